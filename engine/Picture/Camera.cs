@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>Looks along its object's forward axis.</summary>
+public sealed class Camera : Component
+{
+    internal static readonly List<Camera> All = [];
+
+    /// <summary>The enabled camera that draws the world to the window; null in a game without a picture.</summary>
+    public static Camera? Main => All.Find(c => c.Object.Tag == "MainCamera") ?? (All.Count > 0 ? All[0] : null);
+
+    /// <summary>Vertical field of view in degrees.</summary>
+    public float FieldOfView { get; set; } = 50;
+
+    public float Near { get; set; } = 0.3f;
+
+    public float Far { get; set; } = 1000;
+
+    /// <summary>Half the height of the picture in metres; 0 gives a perspective picture.</summary>
+    public float OrthographicSize { get; set; }
+
+    /// <summary>Bit n shows layer n.</summary>
+    public uint LayerMask { get; set; } = uint.MaxValue;
+
+    /// <summary>Cameras draw in rising order.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Width over height of its picture; set by the renderer.</summary>
+    public float Aspect { get; set; } = 16f / 9;
+
+    /// <summary>World to camera space: x right, y up, z forward.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            Matrix4x4 turned = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
+            return Matrix4x4.CreateTranslation(-Transform.Position) * turned;
+        }
+    }
+
+    /// <summary>Camera space to clip space, z from -w to w.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            if (OrthographicSize > 0)
+                return new(1 / (OrthographicSize * Aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, 2 / (Far - Near), 0, 0, 0, -(Far + Near) / (Far - Near), 1);
+            float y = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
+            return new(y / Aspect, 0, 0, 0, 0, y, 0, 0, 0, 0, (Far + Near) / (Far - Near), 1, 0, 0, -2 * Far * Near / (Far - Near), 0);
+        }
+    }
+
+    /// <summary>World to view coordinates: x and y from 0 (left, bottom) to 1, z metres in front of the camera.</summary>
+    public Vector3 WorldToView(Vector3 world)
+    {
+        Vector4 clip = Vector4.Transform(new Vector4(world, 1), View * Projection);
+        float depth = Vector3.Dot(world - Transform.Position, Transform.Forward);
+        float w = clip.W == 0 ? 1e-6f : clip.W;
+        return new(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, depth);
+    }
+
+    /// <summary>The ray through a point of the picture, 0 to 1 from its lower left corner.</summary>
+    public Ray ViewRay(Vector2 point)
+    {
+        float x = (point.X * 2 - 1) * Aspect, y = point.Y * 2 - 1;
+        if (OrthographicSize > 0)
+            return new(Transform.ToWorldPoint(new(x * OrthographicSize, y * OrthographicSize, 0)), Transform.Forward);
+        float t = MathF.Tan(FieldOfView * MathF.PI / 360);
+        return new(Transform.Position, Vector3.Normalize(Transform.ToWorldDirection(new(x * t, y * t, 1))));
+    }
+
+    protected internal override void OnEnable() { All.Add(this); All.Sort((a, b) => a.Order.CompareTo(b.Order)); }
+
+    protected internal override void OnDisable() => All.Remove(this);
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+public enum ShadowCasting { Off, On, ShadowsOnly }
+
+/// <summary>Shows a mesh at its object's place. Renderers that share mesh and material are drawn together.</summary>
+public class MeshRenderer : Component
+{
+    internal static readonly List<MeshRenderer> All = [];
+    internal int IndexInAll = -1;
+
+    public Mesh? Mesh { get; set; }
+
+    public Material? Material { get; set; }
+
+    /// <summary>Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.</summary>
+    public Mesh? FarMesh { get; set; }
+
+    /// <summary>0 never changes to the far mesh.</summary>
+    public float FarDistance { get; set; }
+
+    /// <summary>Not drawn beyond this distance; 0 draws it at any.</summary>
+    public float EndDistance { get; set; }
+
+    public ShadowCasting Shadows { get; set; } = ShadowCasting.On;
+
+    public bool ReceivesShadows { get; set; } = true;
+
+    /// <summary>Multiplies the mesh's colours.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>0 washed, 1 a working day, 1.5 a wet week.</summary>
+    public float Dirt { get; set; } = 1;
+
+    /// <summary>Overrides material values for this renderer alone.</summary>
+    public ShaderValues? Values { get; set; }
+
+    /// <summary>Set while some camera saw it in the last frame.</summary>
+    public bool IsVisible { get; internal set; }
+
+    public Bounds WorldBounds => (Mesh?.Bounds ?? default).Transformed(Transform.LocalToWorld);
+
+    protected internal override void OnEnable() { IndexInAll = All.Count; All.Add(this); }
+
+    protected internal override void OnDisable()
+    {
+        MeshRenderer last = All[^1];
+        All[IndexInAll] = last;
+        last.IndexInAll = IndexInAll;
+        All.RemoveAt(All.Count - 1);
+        IndexInAll = -1;
+        IsVisible = false;
+    }
+}
+
+/// <summary>Draws that last one frame.</summary>
+public static class Draw
+{
+    internal readonly record struct Call(Mesh Mesh, Matrix4x4 At, Material Material, int Layer, ShaderValues? Values, ShadowCasting Shadows, Camera? OnlyFor);
+
+    internal static readonly List<Call> Calls = [];
+
+    /// <summary>Shows a mesh in this frame, to all cameras or to one.</summary>
+    public static void Mesh(Mesh mesh, in Matrix4x4 at, Material material, int layer = 0, ShaderValues? values = null,
+        ShadowCasting shadows = ShadowCasting.On, Camera? onlyFor = null) =>
+        Calls.Add(new Call(mesh, at, material, layer, values, shadows, onlyFor));
+}

@@ -1,0 +1,88 @@
+using System.Collections;
+
+namespace Kr.Engine;
+
+/// <summary>A piece of behaviour or data on a scene object.</summary>
+public abstract class Component : EngineObject
+{
+    private bool enabled = true;
+    private List<Routine>? routines;
+
+    public SceneObject Object { get; internal set; } = null!;
+
+    public Transform Transform => Object.Transform;
+
+    public override string Name { get => Object?.Name ?? GetType().Name; set => Object.Name = value; }
+
+    /// <summary>The component's own switch; it works only while its object is active too.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            Lifecycle.Refresh(this);
+        }
+    }
+
+    public bool IsActiveAndEnabled => enabled && !IsDestroyed && Object is { ActiveInHierarchy: true };
+
+    internal bool IsCreated, IsLive, IsStarted;
+
+    /// <summary>Runs once when the component's whole template stands, also on an inactive object.</summary>
+    protected internal virtual void OnCreate() { }
+
+    /// <summary>Runs each time the component becomes active and enabled.</summary>
+    protected internal virtual void OnEnable() { }
+
+    /// <summary>Runs once, before the component's first frame.</summary>
+    protected internal virtual void OnStart() { }
+
+    protected internal virtual void OnDisable() { }
+
+    protected internal virtual void OnDestroy() { }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class => Object.GetInChildren<T>(includeInactive);
+
+    public T? GetInParents<T>(bool includeInactive = false) where T : class => Object.GetInParents<T>(includeInactive);
+
+    /// <summary>Removes the component. It is switched off and equals null at once.</summary>
+    public void Destroy() => Lifecycle.Destroy(this);
+
+    /// <summary>Starts a routine hosted here: it ends silently when this object is deactivated or destroyed.</summary>
+    public Routine StartRoutine(IEnumerator steps)
+    {
+        var routine = new Routine(this, steps);
+        if (IsDestroyed || Object is not { ActiveInHierarchy: true })
+        {
+            Log.Warning($"A routine was not started: its host {this} is inactive.", this);
+            routine.Stop();
+            return routine;
+        }
+        (routines ??= []).Add(routine);
+        Routines.Begin(routine);
+        return routine;
+    }
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    /// <summary>Stops the routines running now; a routine that calls this finishes its current step.</summary>
+    public void StopAllRoutines()
+    {
+        if (routines is null) return;
+        foreach (Routine r in routines) r.StopWithoutForgetting();
+        routines.Clear();
+    }
+
+    internal void Forget(Routine routine) => routines?.Remove(routine);
+
+    /// <summary>Calls one of this component's own operations by name after scaled seconds, and again each <paramref name="repeat"/> if above 0.</summary>
+    public void CallLater(string operation, float seconds, float repeat = 0) => DelayedCalls.Add(this, operation, seconds, repeat);
+
+    public bool IsCallPending(string operation) => DelayedCalls.IsPending(this, operation);
+
+    public void CancelCalls(string? operation = null) => DelayedCalls.Cancel(this, operation);
+}

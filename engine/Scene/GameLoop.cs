@@ -1,0 +1,82 @@
+namespace Kr.Engine;
+
+/// <summary>
+/// One game frame after the other, with or without a window: physics steps, frame hooks, routines, late frame hooks.
+/// Whoever shows the game draws between <see cref="Frame"/> and <see cref="EndFrame"/>.
+/// </summary>
+public static class GameLoop
+{
+    /// <summary>A slower computer gets several game frames for each drawn one, since many rules count frames.</summary>
+    public const float LongestFrame = 0.04f;
+
+    private static double owedToPhysics;
+
+    /// <summary>Read input devices here.</summary>
+    public static event Action? FrameBegins;
+
+    /// <summary>The solver and its reports; set by the physics world.</summary>
+    internal static Action? StepPhysics { get; set; }
+
+    /// <summary>Runs after the late frame hooks and before drawing, for what follows the scene, such as sounds and layout.</summary>
+    public static event Action? FrameIsSet;
+
+    public static void Frame(float seconds)
+    {
+        Clock.BeginFrame(seconds);
+        Guarded(FrameBegins);
+        MainThread.Run();
+        Scenes.Continue();
+        Lifecycle.RunStarts();
+        for (owedToPhysics += Clock.Delta; owedToPhysics >= Clock.Step - 1e-6; owedToPhysics -= Clock.Step) Step();
+        DelayedCalls.Run();
+        Lifecycle.RunStarts();
+        HookLists.Frame.Call(static h => h.OnFrame());
+        Routines.RunFrame();
+        HookLists.LateFrame.Call(static h => h.OnLateFrame());
+        Guarded(FrameIsSet);
+    }
+
+    /// <summary>After drawing: routines that wait for the end of the frame, then what was destroyed is taken apart.</summary>
+    public static void EndFrame()
+    {
+        Routines.RunEndOfFrame();
+        Lifecycle.Bury();
+    }
+
+    /// <summary>Runs the game without drawing.</summary>
+    public static void Run(float seconds, float frame = 1f / 60)
+    {
+        for (int i = (int)MathF.Round(seconds / frame); i > 0; i--) { Frame(frame); EndFrame(); }
+    }
+
+    private static void Step()
+    {
+        Clock.BeginStep();
+        HookLists.PhysicsStep.Call(static h => h.OnPhysicsStep());
+        try { StepPhysics?.Invoke(); }
+        catch (Exception e) { Log.Exception(e, "physics"); }
+        Routines.RunPhysicsStep();
+        Clock.EndStep();
+    }
+
+    internal static void Guarded(Action? handlers)
+    {
+        if (handlers is null) return;
+        foreach (Action handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try { handler(); }
+            catch (Exception e) { Log.Exception(e); }
+        }
+    }
+
+    /// <summary>Empties the world and sets the clocks to 0, as at the start of the program. For tests.</summary>
+    public static void Reset()
+    {
+        Scenes.Reset();
+        Routines.Reset();
+        DelayedCalls.Reset();
+        Lifecycle.Reset();
+        Clock.Reset();
+        owedToPhysics = 0;
+    }
+}
