@@ -11,7 +11,7 @@ public static class GameLoop
 
     private static double owedToPhysics;
 
-    /// <summary>Read input devices here.</summary>
+    /// <summary>Input has been read; what was meant for the frame before is cleared here.</summary>
     public static event Action? FrameBegins;
 
     /// <summary>The solver and its reports; set by the physics world.</summary>
@@ -23,6 +23,7 @@ public static class GameLoop
     public static void Frame(float seconds)
     {
         Clock.BeginFrame(seconds);
+        InputQueue.BeginFrame();
         Guarded(FrameBegins);
         MainThread.Run();
         Scenes.Continue();
@@ -77,6 +78,7 @@ public static class GameLoop
         DelayedCalls.Reset();
         Lifecycle.Reset();
         Clock.Reset();
+        InputQueue.Reset();
         owedToPhysics = 0;
     }
 }

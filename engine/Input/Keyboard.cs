@@ -1,0 +1,17 @@
+namespace Kr.Engine;
+
+/// <summary>Text typed on the keyboard, as its layout and input method make it. Single keys are in <see cref="Buttons"/>.</summary>
+public static class Keyboard
+{
+    /// <summary>What was typed since the frame before.</summary>
+    public static string Text { get; private set; } = "";
+
+    /// <summary>Set while a text field has the focus; phones then show their keyboard.</summary>
+    public static bool IsTyping { get; set; }
+
+    public static void Type(string text) => InputQueue.Add(new(InputKind.Text, 0, default, text));
+
+    internal static void ApplyText(string text) => Text += text;
+
+    internal static void BeginFrame() => Text = "";
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>The picture's size and pace. Without a window the game sees a picture of 1280 × 720 pixels.</summary>
+public static class Display
+{
+    /// <summary>Many rules of the game count frames, so there are never more.</summary>
+    public const int MostFramesPerSecond = 60;
+
+    private static int framesPerSecond = MostFramesPerSecond;
+
+    public static int Width { get; internal set; } = 1280;
+
+    public static int Height { get; internal set; } = 720;
+
+    public static Vector2 Size => new(Width, Height);
+
+    /// <summary>Pixels to an inch.</summary>
+    public static float Dpi { get; internal set; } = 96;
+
+    /// <summary>The part of the picture that no notch or rounded corner covers: its lower left corner and its size, in pixels.</summary>
+    public static (Vector2 Corner, Vector2 Size) SafeArea { get; internal set; } = (Vector2.Zero, new(1280, 720));
+
+    /// <summary>Game frames a second.</summary>
+    public static int FrameRate { get => framesPerSecond; set => framesPerSecond = Math.Clamp(value, 1, MostFramesPerSecond); }
+
+    /// <summary>Shows each picture when the screen begins to refresh, so that none is torn.</summary>
+    public static bool IsSynchronised { get; set; } = true;
+
+    public static bool IsFullScreen { get; set; }
+
+    internal static GameWindow? Window { get; set; }
+
+    /// <summary>The finished picture of this frame, or null in a game without a window.</summary>
+    public static Texture? Capture() => Window?.Capture();
+}

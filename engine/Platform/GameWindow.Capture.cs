@@ -1,0 +1,34 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Kr.Engine;
+
+public sealed unsafe partial class GameWindow
+{
+    /// <summary>The picture of this frame, drawn now if it hasn't been yet.</summary>
+    public Texture Capture()
+    {
+        if (drawnFrame != Clock.Frame) Draw();
+        var picture = new Texture(Width, Height, TextureFormat.Rgba32, mips: false) { Wrap = TextureWrap.Clamp };
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.PixelStore(PixelStoreParameter.PackAlignment, 4);
+        fixed (byte* pixels = picture.Pixels)
+            Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        for (int i = 3; i < picture.Pixels.Length; i += 4) picture.Pixels[i] = 255;
+        return picture;
+    }
+
+    /// <summary>Saves the picture of this frame as a PNG file.</summary>
+    public void SavePicture(string path)
+    {
+        Texture picture = Capture();
+        using var image = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        int row = picture.Width * 4;
+        var to = new Span<byte>((void*)image.GetPixels(), picture.Pixels.Length);
+        for (int y = 0; y < picture.Height; y++) // a texture's first row is the lowest
+            picture.Pixels.AsSpan(y * row, row).CopyTo(to[((picture.Height - 1 - y) * row)..]);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using FileStream file = File.Create(path);
+        image.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+}

@@ -1,0 +1,115 @@
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GamepadAxis;
+using static SDL.SDL_GamepadButton;
+using static SDL.SDL3;
+
+namespace Kr.Engine;
+
+/// <summary>Brings SDL's gamepads, known and unknown ones, to the numbered pads of the game.</summary>
+internal sealed unsafe class PadDevices : IDisposable
+{
+    private const int HatAxes = 20;
+
+    private readonly Dictionary<SDL_JoystickID, int> numbers = [];
+
+    public PadDevices()
+    {
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "0"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads cannot be used: {SDL_GetError()}");
+    }
+
+    public void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EVENT_JOYSTICK_ADDED: Connect(e.jdevice.which); break;
+            case SDL_EVENT_JOYSTICK_REMOVED: Disconnect(e.jdevice.which); break;
+            case SDL_EVENT_GAMEPAD_AXIS_MOTION: MoveKnown(e.gaxis); break;
+            case SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EVENT_GAMEPAD_BUTTON_UP: PressKnown(e.gbutton); break;
+            case SDL_EVENT_JOYSTICK_AXIS_MOTION when !SDL_IsGamepad(e.jaxis.which):
+                Gamepads.MoveAxis(Number(e.jaxis.which), e.jaxis.axis, Share(e.jaxis.value));
+                break;
+            case SDL_EVENT_JOYSTICK_HAT_MOTION when !SDL_IsGamepad(e.jhat.which): TurnHat(e.jhat); break;
+            case SDL_EVENT_JOYSTICK_BUTTON_DOWN or SDL_EVENT_JOYSTICK_BUTTON_UP when !SDL_IsGamepad(e.jbutton.which):
+                Press(Number(e.jbutton.which), e.jbutton.button, e.jbutton.down);
+                break;
+        }
+    }
+
+    private void Connect(SDL_JoystickID id)
+    {
+        if (numbers.ContainsKey(id)) return;
+        bool isKnown = SDL_IsGamepad(id);
+        bool isOpen = isKnown ? SDL_OpenGamepad(id) != null : SDL_OpenJoystick(id) != null;
+        if (!isOpen) { Log.Warning($"A gamepad cannot be used: {SDL_GetError()}"); return; }
+        string name = (isKnown ? SDL_GetGamepadNameForID(id) : SDL_GetJoystickNameForID(id)) ?? "";
+        int number = Gamepads.Connect(name);
+        if (number == 0) return;
+        numbers[id] = number;
+        Log.Info($"Gamepad {number} is \"{name}\"{(isKnown ? "" : ", which the mapping database doesn't know")}.");
+    }
+
+    private void Disconnect(SDL_JoystickID id)
+    {
+        if (SDL_GetGamepadFromID(id) is var pad && pad != null) SDL_CloseGamepad(pad);
+        else if (SDL_GetJoystickFromID(id) is var stick && stick != null) SDL_CloseJoystick(stick);
+        if (numbers.Remove(id, out int number)) Gamepads.Disconnect(number);
+    }
+
+    private int Number(SDL_JoystickID id) => numbers.GetValueOrDefault(id);
+
+    private static float Share(short value) => Math.Max(-1, value / 32767f);
+
+    private void MoveKnown(in SDL_GamepadAxisEvent e)
+    {
+        int axis = e.Axis switch
+        {
+            SDL_GAMEPAD_AXIS_LEFTX => 0, SDL_GAMEPAD_AXIS_LEFTY => 1, SDL_GAMEPAD_AXIS_RIGHTX => 3, SDL_GAMEPAD_AXIS_RIGHTY => 4,
+            SDL_GAMEPAD_AXIS_LEFT_TRIGGER => 8, SDL_GAMEPAD_AXIS_RIGHT_TRIGGER => 9, _ => -1,
+        };
+        Gamepads.MoveAxis(Number(e.which), axis, Share(e.value));
+    }
+
+    private void PressKnown(in SDL_GamepadButtonEvent e)
+    {
+        int pad = Number(e.which);
+        if (e.Button is >= SDL_GAMEPAD_BUTTON_DPAD_UP and <= SDL_GAMEPAD_BUTTON_DPAD_RIGHT) { MoveCross(pad, e.which); return; }
+        int button = e.Button switch
+        {
+            SDL_GAMEPAD_BUTTON_SOUTH => 0, SDL_GAMEPAD_BUTTON_EAST => 1, SDL_GAMEPAD_BUTTON_WEST => 2, SDL_GAMEPAD_BUTTON_NORTH => 3,
+            SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => 4, SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => 5,
+            SDL_GAMEPAD_BUTTON_BACK => 6, SDL_GAMEPAD_BUTTON_START => 7,
+            SDL_GAMEPAD_BUTTON_LEFT_STICK => 8, SDL_GAMEPAD_BUTTON_RIGHT_STICK => 9, SDL_GAMEPAD_BUTTON_GUIDE => 10, _ => -1,
+        };
+        Press(pad, button, e.down);
+    }
+
+    private static void MoveCross(int pad, SDL_JoystickID id)
+    {
+        SDL_Gamepad* device = SDL_GetGamepadFromID(id);
+        Gamepads.MoveAxis(pad, 5, Held(SDL_GAMEPAD_BUTTON_DPAD_RIGHT) - Held(SDL_GAMEPAD_BUTTON_DPAD_LEFT));
+        Gamepads.MoveAxis(pad, 6, Held(SDL_GAMEPAD_BUTTON_DPAD_UP) - Held(SDL_GAMEPAD_BUTTON_DPAD_DOWN));
+        int Held(SDL_GamepadButton button) => SDL_GetGamepadButton(device, button) ? 1 : 0;
+    }
+
+    private void TurnHat(in SDL_JoyHatEvent e)
+    {
+        int pad = Number(e.which), axis = HatAxes + 2 * e.hat;
+        Gamepads.MoveAxis(pad, axis, (e.value & SDL_HAT_RIGHT) != 0 ? 1 : (e.value & SDL_HAT_LEFT) != 0 ? -1 : 0);
+        Gamepads.MoveAxis(pad, axis + 1, (e.value & SDL_HAT_UP) != 0 ? 1 : (e.value & SDL_HAT_DOWN) != 0 ? -1 : 0);
+    }
+
+    private static void Press(int pad, int button, bool down)
+    {
+        KeyCode code = Gamepads.Code(pad, button);
+        if (down) Buttons.Press(code);
+        else Buttons.Release(code);
+    }
+
+    public void Dispose()
+    {
+        foreach (SDL_JoystickID id in numbers.Keys.ToArray()) Disconnect(id);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+    }
+}
