@@ -1,0 +1,36 @@
+namespace Kr;
+
+/// <summary>What an object's layer says of it: what it collides with, who sees it.</summary>
+public enum KrLayer
+{
+    Default = 0,
+
+    /// <summary>Small details that the camera leaves out early.</summary>
+    TransparentFX = 1,
+    Water = 4,
+    UI = 5,
+    Coupling = 9,
+    SweepTest = 10,
+
+    /// <summary>Colliders of a machine that its own parts pass through.</summary>
+    M_CompIgnore = 11,
+    M_Comp = 12,
+    HookTrigger = 14,
+    DigableGround = 15,
+
+    /// <summary>Buckets, blades and whatever else works the ground.</summary>
+    GroundManipulator = 16,
+    M_Body = 18,
+    CargoTrigger = 19,
+    PavingGround = 20,
+    ContextMenuTrigger = 21,
+    NPC_Systems = 22,
+
+    /// <summary>Solid for machines, open for what is unloaded.</summary>
+    SolidPassThrough = 23,
+    CargoObject = 24,
+    ForkLiftTrigger = 27,
+
+    /// <summary>As M_CompIgnore, while the machine is being driven.</summary>
+    M_CompIgnore_Active = 29,
+}

@@ -1,0 +1,8 @@
+namespace Kr.Events;
+
+/// <summary>What an event tells its handlers. All handlers of one firing get the same object.</summary>
+public class KrEventArgs
+{
+    /// <summary>Who fired the event; set by the event.</summary>
+    public object? sender;
+}

@@ -1,0 +1,3 @@
+namespace Kr.Events;
+
+public sealed class KrMissionGeneratedArgs : KrEventArgs;

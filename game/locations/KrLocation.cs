@@ -1,0 +1,4 @@
+namespace Kr;
+
+/// <summary>A named area of the map.</summary>
+public partial class KrLocation;

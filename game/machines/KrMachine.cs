@@ -1,0 +1,4 @@
+namespace Kr.MachineSystem;
+
+/// <summary>A machine in the world.</summary>
+public abstract partial class KrMachine : KrBehaviour;

@@ -1,0 +1,4 @@
+namespace Kr.Mission;
+
+/// <summary>One task of a mission.</summary>
+public abstract partial class KrMissionCondition : KrMissionStructureObject;
