@@ -1,0 +1,152 @@
+using Kr.Engine;
+
+namespace Kr.Persistence;
+
+/// <summary>
+/// The files of one slot: the profile, the edited ground, the loads of truck beds. What is written or deleted here waits until the game
+/// is saved; then everything that waits becomes the saved game at once. Whenever the process ends, the slot holds one whole saved game.
+/// </summary>
+public sealed class KrSlotFiles
+{
+    /// <summary>Begins the name of an empty file that says: what waits is complete. The name of the backup follows.</summary>
+    private const string CompleteMark = "complete-";
+
+    private readonly string folder, waitingFolder, backupFolder, profileFile;
+
+    /// <param name="folder">The slot's folder.</param>
+    /// <param name="profileFile">Name of the profile in it.</param>
+    public KrSlotFiles(string folder, string profileFile)
+    {
+        this.folder = folder;
+        this.profileFile = profileFile;
+        waitingFolder = Path.Combine(folder, "next");
+        backupFolder = Path.Combine(folder, "bak");
+    }
+
+    /// <summary>Opens a file as the game last left it, saved or not; null when there is none.</summary>
+    public Stream? OpenRead(string name) => Find(name) is { } path ? File.OpenRead(path) : null;
+
+    public bool Exists(string name) => Find(name) is not null;
+
+    /// <summary>Writes a new version of a file. When <paramref name="write"/> fails, the version before it stays.</summary>
+    public void Write(string name, Action<Stream> write)
+    {
+        FinishSave();
+        Directory.CreateDirectory(waitingFolder);
+        string unfinished = Path.Combine(folder, "unfinished");
+        using (FileStream stream = File.Create(unfinished)) write(stream);
+        using (var handle = File.OpenHandle(unfinished, FileMode.Open, FileAccess.ReadWrite)) RandomAccess.FlushToDisk(handle);
+        File.Move(unfinished, Path.Combine(waitingFolder, name), true);
+    }
+
+    /// <summary>Deletes a file. Its old version stays on the disk until the game is saved.</summary>
+    public void Delete(string name)
+    {
+        // An empty file stands for a deleted one: no file of a slot is ever empty.
+        if (Exists(name)) Write(name, static _ => { });
+    }
+
+    /// <summary>Makes everything that waits the saved game. What it replaces is kept under <paramref name="backup"/>, if given.</summary>
+    internal void Save(string backup = "")
+    {
+        FinishSave();
+        if (!MakeRoom(backup)) backup = "";
+        File.Create(Path.Combine(folder, CompleteMark + backup)).Dispose();
+        FinishSave();
+    }
+
+    /// <summary>Leaves the slot as it was last saved: ends a save that was interrupted, and drops what was written after it.</summary>
+    internal void Recover()
+    {
+        if (!Directory.Exists(folder)) return;
+        FinishSave();
+        if (Directory.Exists(waitingFolder)) Directory.Delete(waitingFolder, true);
+    }
+
+    /// <summary>
+    /// Goes back to the oldest of <paramref name="backups"/>, which are the newest ones in order. The ground goes back with the profile.
+    /// </summary>
+    internal void Restore(IReadOnlyList<string> backups, string keepPresentAs)
+    {
+        Recover();
+        foreach (string backup in backups)
+        {
+            if (!Directory.Exists(ReplacedFolder(backup))) continue;
+            foreach (string file in Directory.GetFiles(ReplacedFolder(backup))) Copy(file, Path.GetFileName(file));
+        }
+        Copy(Path.Combine(backupFolder, backups[^1]), profileFile);
+        Save(keepPresentAs);
+    }
+
+    private void Copy(string source, string name)
+    {
+        using FileStream stream = File.OpenRead(source);
+        Write(name, stream.CopyTo);
+    }
+
+    private string? Find(string name)
+    {
+        string waiting = Path.Combine(waitingFolder, name), saved = Path.Combine(folder, name);
+        if (File.Exists(waiting)) return new FileInfo(waiting).Length > 0 ? waiting : null;
+        return File.Exists(saved) ? saved : null;
+    }
+
+    /// <summary>Moves the files of a complete save to their places. Can be interrupted and begun again at any point.</summary>
+    private void FinishSave()
+    {
+        if (Directory.EnumerateFiles(folder, CompleteMark + "*").FirstOrDefault() is not { } mark) return;
+        string backup = Path.GetFileName(mark)[CompleteMark.Length..];
+        if (Directory.Exists(waitingFolder))
+        {
+            foreach (string waiting in Directory.GetFiles(waitingFolder))
+            {
+                string saved = Path.Combine(folder, Path.GetFileName(waiting));
+                if (backup.Length > 0) KeepReplaced(saved, backup);
+                if (new FileInfo(waiting).Length > 0) File.Move(waiting, saved, true);
+                else
+                {
+                    File.Delete(saved);
+                    File.Delete(waiting);
+                }
+            }
+        }
+        File.Delete(mark);
+    }
+
+    /// <summary>Moves a file that is about to be replaced to the backup. An empty file there says that there was none.</summary>
+    private void KeepReplaced(string saved, string backup)
+    {
+        string name = Path.GetFileName(saved);
+        string kept = name == profileFile ? Path.Combine(backupFolder, backup) : Path.Combine(ReplacedFolder(backup), name);
+        try
+        {
+            if (File.Exists(kept)) return;
+            Directory.CreateDirectory(Path.GetDirectoryName(kept)!);
+            if (File.Exists(saved)) File.Move(saved, kept);
+            else File.Create(kept).Dispose();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { LogBackupError(e); }
+    }
+
+    /// <summary>Deletes an older backup of that name.</summary>
+    private bool MakeRoom(string backup)
+    {
+        if (backup.Length == 0) return false;
+        try
+        {
+            File.Delete(Path.Combine(backupFolder, backup));
+            if (Directory.Exists(ReplacedFolder(backup))) Directory.Delete(ReplacedFolder(backup), true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogBackupError(e);
+            return false;
+        }
+    }
+
+    private static void LogBackupError(Exception e) => Log.Error($"Error while processing ProfileBackup: {e.Message}");
+
+    /// <summary>Where the other files that a save replaced lie beside the backup of the profile.</summary>
+    private string ReplacedFolder(string backup) => Path.Combine(backupFolder, backup + ".files");
+}
