@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>Marks the interfaces below, so that components with one are found as they come and go.</summary>
+public interface IPhysicsReport;
+
+// Each is called within the physics step, after the solver, on live components of the collider's object and of its body's object.
+
+/// <summary>Two colliders began to touch.</summary>
+public interface ICollisionEnter : IPhysicsReport { void OnCollisionEnter(Collision collision); }
+
+/// <summary>Called in each step in which they still touch.</summary>
+public interface ICollisionStay : IPhysicsReport { void OnCollisionStay(Collision collision); }
+
+/// <summary>They parted, or one of them was switched off, destroyed or given to another body.</summary>
+public interface ICollisionExit : IPhysicsReport { void OnCollisionExit(Collision collision); }
+
+/// <summary>
+/// A collider entered a trigger; told to both sides. Two triggers meet too. At least one of them must belong to a body.
+/// Whoever already stands in a new trigger enters it in the next step.
+/// </summary>
+public interface ITriggerEnter : IPhysicsReport { void OnTriggerEnter(Collider other); }
+
+public interface ITriggerStay : IPhysicsReport { void OnTriggerStay(Collider other); }
+
+/// <summary>It left, was switched off or destroyed. A destroyed collider equals null but can still be found in lists.</summary>
+public interface ITriggerExit : IPhysicsReport { void OnTriggerExit(Collider other); }
+
+/// <summary>One point of a touch. The normal points into the one who is told.</summary>
+public readonly record struct ContactPoint(Vector3 Point, Vector3 Normal);
+
+/// <summary>What one side of a touch is told. Valid during the call only.</summary>
+public sealed class Collision
+{
+    private readonly ContactPoint[] points = new ContactPoint[4];
+
+    /// <summary>The collider of the one who is told.</summary>
+    public Collider OwnCollider { get; internal set; } = null!;
+
+    /// <summary>The other side.</summary>
+    public Collider Collider { get; internal set; } = null!;
+
+    /// <summary>The other side's body, if it has one.</summary>
+    public Body? Body { get; internal set; }
+
+    /// <summary>The other body's object, or the other collider's without a body.</summary>
+    public SceneObject Object => Body is { } body ? body.Object : Collider.Object;
+
+    /// <summary>Velocity of the other side as seen from the one who is told, at the first point. When the touch begins, that before the blow.</summary>
+    public Vector3 RelativeVelocity { get; internal set; }
+
+    /// <summary>kN s exchanged during the step.</summary>
+    public float Impulse { get; internal set; }
+
+    internal int Count;
+
+    /// <summary>Up to four points; none when they part.</summary>
+    public ReadOnlySpan<ContactPoint> Points => points.AsSpan(0, Count);
+}

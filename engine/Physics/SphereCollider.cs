@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>A ball.</summary>
+public sealed class SphereCollider : Collider
+{
+    public Vector3 Center { get; set; }
+
+    public float Radius { get; set; } = 0.5f;
+}
