@@ -1,0 +1,16 @@
+namespace Kr.FileSystem;
+
+/// <summary>How the payload of a chunk is stored. No file of the game sets any flag.</summary>
+[Flags]
+public enum DataInfo : byte
+{
+    None = 0,
+    Compressed = 1,
+    Encrypted = 2,
+    Deflate = 4,
+    GZip = 8,
+    AES = 16,
+    DES = 32,
+    NOTUSED2 = 64,
+    NOTUSED3 = 96,
+}

@@ -1,0 +1,108 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+
+namespace Kr.FileSystem;
+
+public abstract partial class KrFile
+{
+    /// <summary>A list of chunks. Walking through it gives its chunks.</summary>
+    public sealed class KrFileDataList : KrFileData, IEnumerable<KrFileDataChunk>
+    {
+        private const byte KIND_LIST = 0, KIND_SUBLIST = 2;
+
+        private bool isSubList;
+
+        /// <summary>The index by which a file knows its list.</summary>
+        public byte ListId { get; set; }
+
+        /// <summary>How chunks added to this list are stored.</summary>
+        public DataInfo dataInfo { get; set; }
+
+        public int Count => ChunkList.Count;
+
+        internal List<KrFileData> ChunkList { get; } = [];
+
+        /// <summary>The chunk at an index, or nothing past the end.</summary>
+        public KrFileDataChunk? this[int index] => index < Count ? ChunkList[index] as KrFileDataChunk : null;
+
+        /// <summary>Appends a chunk for an object, which is encoded when the file is written. Returns the chunk's index.</summary>
+        public int Add(object? o) => Add(o, dataInfo);
+
+        public int Add(object? o, DataInfo info)
+        {
+            ChunkList.Add(new KrFileDataChunk(o, info));
+            return Count - 1;
+        }
+
+        public KrFileDataList AddSublist()
+        {
+            var list = new KrFileDataList { isSubList = true };
+            ChunkList.Add(list);
+            return list;
+        }
+
+        public IEnumerator<KrFileDataChunk> GetEnumerator() => ChunkList.OfType<KrFileDataChunk>().GetEnumerator();
+
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+        public override bool CheckCRC() => ChunkList.TrueForAll(entry => entry.CheckCRC());
+
+        internal override void Read(BinaryReader reader, KrFile file)
+        {
+            RuntimeHelpers.EnsureSufficientExecutionStack();
+            // Entries follow each other, so that no damaged position can send us in circles.
+            foreach (uint position in ReadPositions(reader))
+            {
+                if (position < reader.BaseStream.Position) throw new SerializerException("An entry begins within another one.");
+                reader.BaseStream.Position = position;
+                KrFileData? entry = NewEntry(reader);
+                reader.BaseStream.Position = position;
+                entry?.Read(reader, file);
+            }
+        }
+
+        internal override void Write(BinaryWriter writer)
+        {
+            Stream stream = writer.BaseStream;
+            writer.Write([isSubList ? KIND_SUBLIST : KIND_LIST, (byte)dataInfo, ListId, 0]);
+            writer.Write(isSubList ? new byte[4] : "LIST"u8);
+            writer.Write(Count);
+            writer.Write(new byte[6]);
+            long positions = stream.Position;
+            stream.Position += 4 * Count;
+            for (int i = 0; i < Count; i++)
+            {
+                long position = stream.Position;
+                stream.Position = positions + 4 * i;
+                writer.Write((uint)position);
+                stream.Position = position;
+                ChunkList[i].Write(writer);
+            }
+            writer.Write(0);
+        }
+
+        private static uint[] ReadPositions(BinaryReader reader)
+        {
+            Stream stream = reader.BaseStream;
+            stream.Position += 8;
+            uint count = reader.ReadUInt32();
+            stream.Position += 6;
+            if (count > (stream.Length - stream.Position) / 4) throw new SerializerException($"No list of this file can have {count} entries.");
+            var positions = new uint[count];
+            for (int i = 0; i < count; i++) positions[i] = reader.ReadUInt32();
+            return positions;
+        }
+
+        /// <summary>Lists are those that the file class declares; one that this version of the game doesn't know is passed over.</summary>
+        private KrFileData? NewEntry(BinaryReader reader)
+        {
+            uint signature = reader.ReadUInt32();
+            (byte kind, byte index) = ((byte)signature, (byte)(signature >> 16));
+            if (kind == KIND_LIST) return ChunkList.Find(entry => entry is KrFileDataList { isSubList: false } list && list.ListId == index);
+            if (kind == KIND_SUBLIST) return AddSublist();
+            var chunk = new KrFileDataChunk(null, DataInfo.None);
+            ChunkList.Add(chunk);
+            return chunk;
+        }
+    }
+}

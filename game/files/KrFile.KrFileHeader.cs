@@ -1,0 +1,57 @@
+namespace Kr.FileSystem;
+
+public abstract partial class KrFile
+{
+    /// <summary>The beginning of a file. Files of 30 bytes' header have no time stamp.</summary>
+    private sealed class KrFileHeader
+    {
+        public const int LENGTH = 38;
+        private const int LENGTH_WITHOUT_TIMESTAMP = 30;
+
+        private readonly byte[] Sig = [0x89, 0, 0, 0, 0x0D, 0x0A, 0x1A, 0x0A];
+
+        public int VersionMain { get; private set; }
+
+        public int VersionSub { get; private set; }
+
+        public DateTime writeTimestamp { get; private set; }
+
+        public void Declare(DataFileAttr attr)
+        {
+            for (int i = 0; i < 3; i++) Sig[i + 1] = (byte)attr.Signature[i];
+            (VersionMain, VersionSub) = (attr.VersionMain, attr.VersionSub);
+        }
+
+        /// <summary>Leaves the reader at the root list.</summary>
+        public void Read(BinaryReader reader)
+        {
+            reader.BaseStream.Position = Sig.Length;
+            (VersionMain, VersionSub) = (reader.ReadInt32(), reader.ReadInt32());
+            reader.BaseStream.Position += 2;
+            uint headerLength = reader.ReadUInt32();
+            reader.BaseStream.Position += 4;
+            long ticks = headerLength >= LENGTH ? reader.ReadInt64() : 0;
+            uint length = reader.ReadUInt32();
+            if (headerLength < LENGTH_WITHOUT_TIMESTAMP || length > reader.BaseStream.Length) throw new SerializerException("This is no complete data file.");
+            writeTimestamp = ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : default;
+            reader.BaseStream.Position = headerLength;
+        }
+
+        /// <summary>Fills the space before the lists and closes the file with four zeros, where a checksum was meant to be.</summary>
+        public void Write(BinaryWriter writer)
+        {
+            writeTimestamp = DateTime.Now;
+            writer.Write(0);
+            var length = (uint)writer.BaseStream.Length;
+            writer.BaseStream.Position = 0;
+            writer.Write(Sig);
+            writer.Write(VersionMain);
+            writer.Write(VersionSub);
+            writer.Write((ushort)0);
+            writer.Write(LENGTH);
+            writer.Write(LENGTH);
+            writer.Write(writeTimestamp.Ticks);
+            writer.Write(length);
+        }
+    }
+}

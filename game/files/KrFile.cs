@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using Kr.Engine;
+
+namespace Kr.FileSystem;
+
+/// <summary>
+/// A data file: a header, then lists of chunks, each chunk holding one object. A file class names its signature and version with
+/// <see cref="DataFileAttr"/> and its lists with <see cref="DataChunkListAttr"/>.
+/// To write: Create, fill the lists, Write. To read: Open, take what you need from the chunks, Close.
+/// </summary>
+public abstract partial class KrFile : IDisposable
+{
+    private static readonly ConcurrentDictionary<Type, (PropertyInfo Property, DataChunkListAttr Attr)[]> cachedPropertyInfos = new();
+
+    private readonly KrFileHeader header = new();
+
+    /// <summary>The root list: one list for each that the file class declares.</summary>
+    private readonly KrFileDataList chunks = new();
+    private string fileInfo = "";
+    private byte[]? content;
+
+    protected KrFile()
+    {
+        foreach ((PropertyInfo property, DataChunkListAttr attr) in cachedPropertyInfos.GetOrAdd(GetType(), DeclaredLists))
+        {
+            var list = (KrFileDataList)property.GetValue(this)!;
+            (list.ListId, list.dataInfo) = (attr.index, attr.dataInfo);
+            chunks.ChunkList.Add(list);
+        }
+    }
+
+    /// <summary>When the file was written, in local time; the smallest date when it was neither written nor read.</summary>
+    public DateTime WriteTimestamp => header.writeTimestamp;
+
+    /// <summary>Main and sub version as the one number that records compare: 2 and 8 give 2.8, 2 and 10 give 2.1.</summary>
+    public float Version => float.Parse($"{header.VersionMain}.{header.VersionSub}", CultureInfo.InvariantCulture);
+
+    public void GetVersion(out int main, out int sub) => (main, sub) = (header.VersionMain, header.VersionSub);
+
+    /// <summary>Begins a new file for this path; nothing touches the disk before <see cref="Write"/>.</summary>
+    public void Create(string path)
+    {
+        fileInfo = path;
+        header.Declare(GetType().GetCustomAttribute<DataFileAttr>()!);
+        Clear();
+    }
+
+    /// <summary>Reads an existing file. A missing one is logged and leaves the lists empty; a damaged one fails.</summary>
+    public void Open(string path)
+    {
+        fileInfo = path;
+        if (File.Exists(path)) Open(File.ReadAllBytes(path));
+        else Log.Error("The File you wanted to load does not exist : " + path);
+    }
+
+    /// <summary>Reads a file from a stream, which stays open and belongs to the caller.</summary>
+    public void Open(Stream stream)
+    {
+        if (stream.CanSeek) stream.Position = 0;
+        using var copy = new MemoryStream();
+        stream.CopyTo(copy);
+        Open(copy.ToArray());
+    }
+
+    /// <summary>Reads a file that is in memory already. The bytes must not change while it is open.</summary>
+    public void Open(byte[] bytes)
+    {
+        Clear();
+        using var reader = new BinaryReader(new MemoryStream(bytes, writable: false));
+        header.Read(reader);
+        chunks.Read(reader, this);
+        content = bytes;
+    }
+
+    /// <summary>Writes the whole file. When anything fails, an older file of that name stays as it was.</summary>
+    public void Write()
+    {
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        stream.Position = KrFileHeader.LENGTH;
+        chunks.Write(writer);
+        header.Write(writer);
+        string neighbour = fileInfo + ".new";
+        File.WriteAllBytes(neighbour, stream.ToArray());
+        File.Move(neighbour, fileInfo, overwrite: true);
+    }
+
+    /// <summary>True when every payload still is what was written.</summary>
+    public bool CheckCRC() => chunks.CheckCRC();
+
+    /// <summary>Forgets the content; chunks can't be decoded afterwards.</summary>
+    public void Close() => content = null;
+
+    public void Dispose() => Close();
+
+    private void Clear()
+    {
+        content = null;
+        chunks.ChunkList.RemoveAll(entry => entry is not KrFileDataList);
+        foreach (KrFileData list in chunks.ChunkList) ((KrFileDataList)list).ChunkList.Clear();
+    }
+
+    private static byte[] WriteTypeData(object? o) => o switch
+    {
+        Mesh mesh => KrMeshSerializer.WriteMeshComplete(mesh),
+        Texture texture => KrTextureSerializer.WriteTexture(texture),
+        byte[] bytes => bytes,
+        _ => KrBuiltinTypeSerializer.Write(o),
+    } ?? throw new SerializerException($"{o} can't be stored.");
+
+    private static object? ReadTypeData<T>(MemoryStream stream, KrFile file)
+    {
+        if (typeof(T) == typeof(Mesh)) return KrMeshSerializer.ReadMeshBuffered(stream)?.GetMesh();
+        if (typeof(T) == typeof(Texture)) return KrTextureSerializer.ReadTexture(stream);
+        if (typeof(T) == typeof(byte[])) return stream.ToArray();
+        return KrBuiltinTypeSerializer.Read<T>(stream, file);
+    }
+
+    /// <summary>In the order of their indices, which is the order in the file; reflection promises none.</summary>
+    private static (PropertyInfo, DataChunkListAttr)[] DeclaredLists(Type fileClass) =>
+        [.. from property in fileClass.GetProperties()
+            let attr = property.GetCustomAttribute<DataChunkListAttr>()
+            where attr is not null
+            orderby attr.index
+            select (property, attr)];
+}
