@@ -129,6 +129,7 @@ public class Transform
             SetPose(position, turned);
         }
         else MarkMoved();
+        OnParentChanged(keepWorld);
         Object.RefreshActive();
     }
 
@@ -168,6 +169,9 @@ public class Transform
 
     /// <summary>Interface rectangles redraw when their order changes.</summary>
     protected virtual void OnOrderChanged() { }
+
+    /// <summary>Interface rectangles find their place on the new parent.</summary>
+    protected virtual void OnParentChanged(bool keepWorld) { }
 
     /// <summary>Called whenever the pose relative to the world may have changed.</summary>
     protected virtual void OnMoved() { }

@@ -1,0 +1,84 @@
+namespace Kr.Engine;
+
+/// <summary>Fades a branch of the interface as one, and switches its controls and its hold on the pointer.</summary>
+public sealed class CanvasGroup : UiComponent
+{
+    private float alpha = 1;
+    private bool interactable = true;
+
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (alpha == value) return;
+            alpha = value;
+            Rect.MarkBranch();
+        }
+    }
+
+    /// <summary>Off: all controls below act as if they were disabled.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            Selectable.GroupChanged(Rect);
+        }
+    }
+
+    /// <summary>Off: the pointer goes through to what lies behind.</summary>
+    public bool BlocksPointer { get; set; } = true;
+
+    /// <summary>The groups above have no say here.</summary>
+    public bool IgnoresParents { get; set { field = value; Rect.MarkBranch(); } }
+
+    /// <summary>What all groups from this rectangle up leave of a thing's colour.</summary>
+    internal static float AlphaAt(UiRect? rect)
+    {
+        float alpha = 1;
+        for (; rect is not null; rect = rect.ParentRect)
+        {
+            if (rect.Group is not { } group) continue;
+            alpha *= group.alpha;
+            if (group.IgnoresParents) break;
+        }
+        return alpha;
+    }
+
+    internal static bool IsInteractableAt(UiRect? rect)
+    {
+        for (; rect is not null; rect = rect.ParentRect)
+        {
+            if (rect.Group is not { } group) continue;
+            if (!group.interactable) return false;
+            if (group.IgnoresParents) break;
+        }
+        return true;
+    }
+
+    internal static bool BlocksPointerAt(UiRect? rect)
+    {
+        for (; rect is not null; rect = rect.ParentRect)
+        {
+            if (rect.Group is not { } group) continue;
+            if (!group.BlocksPointer) return false;
+            if (group.IgnoresParents) break;
+        }
+        return true;
+    }
+
+    protected internal override void OnEnable() => Attach(this);
+
+    protected internal override void OnDisable() => Attach(null);
+
+    private void Attach(CanvasGroup? group)
+    {
+        Rect.Group = group;
+        Rect.MarkBranch();
+        Selectable.GroupChanged(Rect);
+    }
+}

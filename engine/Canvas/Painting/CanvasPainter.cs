@@ -1,0 +1,7 @@
+namespace Kr.Engine;
+
+/// <summary>Paints all canvases, and of them only what has changed.</summary>
+public sealed class CanvasPainter
+{
+    internal static void MarkAll() { }
+}

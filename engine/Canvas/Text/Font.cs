@@ -1,0 +1,44 @@
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+
+namespace Kr.Engine;
+
+/// <summary>One face of a family of type, such as its bold one.</summary>
+public sealed class Font : EngineObject
+{
+    internal const float ShapingSize = 64;
+
+    private readonly SKShaper shaper;
+
+    internal Font(SKTypeface face)
+    {
+        Name = face.FamilyName;
+        Face = face;
+        shaper = new SKShaper(face);
+        Skia = new SKFont(face, ShapingSize) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        CapHeight = Skia.Metrics.CapHeight > 0 ? Skia.Metrics.CapHeight / ShapingSize : 0.71f;
+        IsBold = face.FontWeight >= (int)SKFontStyleWeight.SemiBold;
+    }
+
+    /// <summary>Fonts asked, in this order, for characters that this one lacks; after them any font of the system.</summary>
+    public List<Font?> Fallbacks { get; } = [null];
+
+    /// <summary>The face that bold tags switch to.</summary>
+    public Font? Bold { get; set; }
+
+    /// <summary>Height of capital letters as a share of the size.</summary>
+    public float CapHeight { get; }
+
+    public bool IsBold { get; }
+
+    /// <summary>Distance of lines as a share of the size.</summary>
+    public float LineHeight => Skia.Spacing / ShapingSize;
+
+    internal SKTypeface Face { get; }
+
+    internal SKFont Skia { get; }
+
+    internal SKShaper.Result Shape(string text) => shaper.Shape(text, Skia);
+
+    internal bool Has(int character) => Skia.ContainsGlyph(character);
+}
