@@ -1,6 +1,6 @@
 namespace Kr.Engine;
 
-public enum InputKind { Any, WholeNumber, DecimalNumber, Password }
+public enum TypedKind { Any, WholeNumber, DecimalNumber, Password }
 
 /// <summary>A text that the player types.</summary>
 public class InputField : Selectable, IPointerClickHook, ISubmitHook, IUpdateSelectedHook, IPotentialDragHook, IDragHook
@@ -13,7 +13,7 @@ public class InputField : Selectable, IPointerClickHook, ISubmitHook, IUpdateSel
     /// <summary>Shown while nothing is typed.</summary>
     public Graphic? Placeholder { get; set; }
 
-    public InputKind Kind { get; set; }
+    public TypedKind Kind { get; set; }
 
     public bool IsMultiLine { get; set; }
 
