@@ -1,0 +1,13 @@
+namespace Kr;
+
+/// <summary>Three whole numbers.</summary>
+public record struct Int3(int x, int y, int z)
+{
+    public int x = x, y = y, z = z;
+
+    public void SetValues(int x, int y, int z) => (this.x, this.y, this.z) = (x, y, z);
+
+    public readonly override int GetHashCode() => x ^ y ^ z;
+
+    public readonly override string ToString() => $"Int3: {x}/{y}/{z}";
+}
