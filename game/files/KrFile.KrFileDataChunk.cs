@@ -28,7 +28,7 @@ public abstract partial class KrFile
             : KrFileCompression.DeCompress(KrFileEncryption.Decrypt(GetBytes(), dataInfo, encryptionData), dataInfo);
 
         /// <summary>Decodes the stored object.</summary>
-        public T? GetData<T>() => (T?)ReadTypeData<T>(GetSubStream(), file!);
+        public T? GetData<T>() => (T?)ReadTypeData<T>(Plain, file!);
 
         /// <summary>Decodes now and calls back in the next frame, unless the caller is gone by then.</summary>
         public Routine GetDataAsync<T>(Component caller, Action<T?, int, int> callback, int id, int id2)
@@ -44,9 +44,7 @@ public abstract partial class KrFile
         }
 
         /// <summary>Decodes a mesh without touching the scene, for other threads.</summary>
-        public KrMeshSerializer.KrMesh? GetAsyncMeshData() => KrMeshSerializer.ReadMeshBuffered(GetSubStream());
-
-        public MemoryStream GetSubStream() => new MemoryStream(Plain.Array!, Plain.Offset, Plain.Count, writable: false);
+        public KrMeshSerializer.KrMesh? GetAsyncMeshData() => KrMeshSerializer.ReadMeshBuffered(Plain);
 
         /// <summary>The bytes as they are stored.</summary>
         public byte[] GetBytes() => Stored.ToArray();

@@ -77,14 +77,24 @@ public abstract partial class KrFile : IDisposable
     /// <summary>Writes the whole file. When anything fails, an older file of that name stays as it was.</summary>
     public void Write()
     {
-        using var stream = new MemoryStream();
-        using var writer = new BinaryWriter(stream);
-        stream.Position = KrFileHeader.LENGTH;
+        string neighbour = fileInfo + ".new";
+        using (FileStream stream = File.Create(neighbour))
+        {
+            Write(stream);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(neighbour, fileInfo, overwrite: true);
+    }
+
+    /// <summary>Encodes everything first and then writes it to a stream that belongs to the caller.</summary>
+    public void Write(Stream stream)
+    {
+        using var whole = new MemoryStream();
+        using var writer = new BinaryWriter(whole);
+        whole.Position = KrFileHeader.LENGTH;
         chunks.Write(writer);
         header.Write(writer);
-        string neighbour = fileInfo + ".new";
-        File.WriteAllBytes(neighbour, stream.ToArray());
-        File.Move(neighbour, fileInfo, overwrite: true);
+        whole.WriteTo(stream);
     }
 
     /// <summary>True when every payload still is what was written.</summary>
@@ -110,11 +120,12 @@ public abstract partial class KrFile : IDisposable
         _ => KrBuiltinTypeSerializer.Write(o),
     } ?? throw new SerializerException($"{o} can't be stored.");
 
-    private static object? ReadTypeData<T>(MemoryStream stream, KrFile file)
+    private static object? ReadTypeData<T>(ArraySegment<byte> payload, KrFile file)
     {
-        if (typeof(T) == typeof(Mesh)) return KrMeshSerializer.ReadMeshBuffered(stream)?.GetMesh();
-        if (typeof(T) == typeof(Texture)) return KrTextureSerializer.ReadTexture(stream);
-        if (typeof(T) == typeof(byte[])) return stream.ToArray();
+        if (typeof(T) == typeof(byte[])) return payload.ToArray();
+        if (typeof(T) == typeof(Mesh)) return KrMeshSerializer.ReadMeshBuffered(payload)?.GetMesh();
+        if (typeof(T) == typeof(Texture)) return KrTextureSerializer.ReadTexture(payload);
+        using var stream = new MemoryStream(payload.Array!, payload.Offset, payload.Count, writable: false);
         return KrBuiltinTypeSerializer.Read<T>(stream, file);
     }
 

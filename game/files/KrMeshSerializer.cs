@@ -1,16 +1,93 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Kr.Engine;
 
 namespace Kr.FileSystem;
 
-/// <summary>Stores meshes compactly.</summary>
-public static class KrMeshSerializer
+/// <summary>
+/// Stores meshes in about 13 bytes for each vertex: positions in steps of 6 mm from the first vertex, normals in bytes, texture
+/// coordinates as half floats. Tangents are read but not written.
+/// </summary>
+public static partial class KrMeshSerializer
 {
-    public sealed class KrMesh
+    /// <summary>The farthest that a vertex may lie from the first one along an axis.</summary>
+    private const float VERT_MULTIPLICATOR = 200;
+    private const int MAX_VERTICES = 65535, MAX_INDICES = 196605;
+
+    /// <summary>What a stored mesh holds besides vertices and triangles.</summary>
+    [Flags]
+    public enum MeshData : byte { Normals = 2, Tangents = 4, UV = 8, UV1 = 16, UV2 = 32, Colors = 64, Bounds = 128 }
+
+    /// <summary>Encodes a mesh; null, with the reason in the log, when it can't be stored.</summary>
+    public static byte[]? WriteMeshComplete(Mesh? mesh)
     {
-        public Mesh GetMesh() => throw new NotImplementedException();
+        if (FindFault(mesh) is { } fault)
+        {
+            Log.Error(fault, mesh);
+            return null;
+        }
+        mesh!.RecalculateBounds();
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write(mesh.Vertices.Length);
+        writer.Write(mesh.Indices.Length);
+        writer.Write((byte)FlagsOf(mesh));
+        WriteVertices(writer, mesh.Vertices);
+        foreach (Vector3 normal in mesh.Normals) WriteNormal(writer, normal);
+        foreach (Vector2 uv in mesh.Uv) WriteUv(writer, uv);
+        foreach (Vector2 uv in mesh.Uv2) WriteUv(writer, uv);
+        writer.Write(MemoryMarshal.AsBytes(mesh.Colors.AsSpan()));
+        writer.Write(MemoryMarshal.AsBytes(mesh.Indices.AsSpan()));
+        writer.Write(MemoryMarshal.AsBytes([mesh.Bounds]));
+        return stream.ToArray();
     }
 
-    public static byte[]? WriteMeshComplete(Mesh? mesh) => throw new NotImplementedException();
+    private static string? FindFault(Mesh? mesh)
+    {
+        if (mesh == null) return "No mesh given!";
+        int count = mesh.Vertices.Length;
+        if (count is 0 or > MAX_VERTICES) return "Invalid vertex count in the mesh data! Too many Verteces : " + count;
+        if (mesh.Indices.Length > MAX_INDICES) return "Invalid triangle count in the mesh data! Too many Triangles : " + mesh.Indices.Length;
+        if (Array.Exists(mesh.Indices, index => (uint)index >= count)) return "Invalid mesh data! A triangle has a vertex that is not there.";
+        if (!IsPerVertex(mesh.Normals.Length) || !IsPerVertex(mesh.Uv.Length) || !IsPerVertex(mesh.Uv2.Length) || !IsPerVertex(mesh.Colors.Length))
+            return "Invalid mesh data! Normals, coordinates and colours must be there for all vertices or for none.";
+        Vector3 first = mesh.Vertices[0], farthest = new(VERT_MULTIPLICATOR);
+        bool isTooLarge = Array.Exists(mesh.Vertices, v => !Vector3.LessThanOrEqualAll(Vector3.Abs(v - first), farthest));
+        return isTooLarge ? "Invalid mesh data! A vertex is farther than 200 m from the first one." : null;
 
-    public static KrMesh? ReadMeshBuffered(Stream? stream) => throw new NotImplementedException();
+        bool IsPerVertex(int length) => length == 0 || length == count;
+    }
+
+    private static MeshData FlagsOf(Mesh mesh) =>
+        MeshData.Bounds
+        | (mesh.Normals.Length > 0 ? MeshData.Normals : 0)
+        | (mesh.Uv.Length > 0 ? MeshData.UV : 0)
+        | (mesh.Uv2.Length > 0 ? MeshData.UV2 : 0)
+        | (mesh.Colors.Length > 0 ? MeshData.Colors : 0);
+
+    private static void WriteVertices(BinaryWriter writer, Vector3[] vertices)
+    {
+        writer.Write(MemoryMarshal.AsBytes(vertices.AsSpan(0, 1)));
+        foreach (Vector3 vertex in vertices.AsSpan(1))
+        {
+            Vector3 steps = (vertex - vertices[0]) * short.MaxValue / VERT_MULTIPLICATOR;
+            writer.Write((short)steps.X);
+            writer.Write((short)steps.Y);
+            writer.Write((short)steps.Z);
+        }
+    }
+
+    private static void WriteNormal(BinaryWriter writer, Vector3 normal)
+    {
+        Vector3 steps = Vector3.Clamp(normal * 127 + new Vector3(128), Vector3.Zero, new Vector3(255));
+        writer.Write((byte)steps.X);
+        writer.Write((byte)steps.Y);
+        writer.Write((byte)steps.Z);
+    }
+
+    private static void WriteUv(BinaryWriter writer, Vector2 uv)
+    {
+        writer.Write(HalfHelper.SingleToHalf(uv.X));
+        writer.Write(HalfHelper.SingleToHalf(uv.Y));
+    }
 }

@@ -7,5 +7,5 @@ public static class KrTextureSerializer
 {
     public static byte[]? WriteTexture(Texture? texture) => throw new NotImplementedException();
 
-    public static Texture? ReadTexture(Stream? stream) => throw new NotImplementedException();
+    public static Texture? ReadTexture(ReadOnlySpan<byte> data) => throw new NotImplementedException();
 }
