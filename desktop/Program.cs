@@ -1,8 +1,17 @@
+using Groundwork;
+using Groundwork.Benchmarks;
 using Kr.Engine;
+
+if (args is ["--bench", .. var names])
+{
+    AllBenchmarks.Print(names);
+    return 0;
+}
 
 try
 {
-    using var window = new GameWindow("Groundwork", 1280, 720);
+    using GameWindow window = Game.OpenWindow();
+    Game.Begin();
     window.Run();
     return 0;
 }

@@ -1,0 +1,17 @@
+namespace Groundwork.Benchmarks;
+
+internal static class AllBenchmarks
+{
+    private static readonly Benchmark[] all =
+    [
+        new IdleComponents(),
+        new FrameGarbage(),
+    ];
+
+    /// <summary>Prints a line for each benchmark, or for those named.</summary>
+    public static void Print(IReadOnlyCollection<string> names)
+    {
+        foreach (Benchmark benchmark in all)
+            if (names.Count == 0 || names.Contains(benchmark.Name)) benchmark.Print();
+    }
+}

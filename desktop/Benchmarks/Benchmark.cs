@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using Kr.Engine;
+
+namespace Groundwork.Benchmarks;
+
+/// <summary>One figure of the program's speed. Add yours to the list in <see cref="AllBenchmarks"/>.</summary>
+internal abstract class Benchmark
+{
+    /// <summary>One word, as printed.</summary>
+    public abstract string Name { get; }
+
+    public virtual string Unit => "ms";
+
+    /// <summary>How many measurements the median and the 99th percentile are taken from.</summary>
+    public virtual int Samples => 1000;
+
+    /// <summary>Builds what is measured, in an empty world.</summary>
+    public abstract void SetUp();
+
+    /// <summary>The work of one measurement.</summary>
+    protected abstract void Run();
+
+    /// <summary>One measurement, in <see cref="Unit"/>.</summary>
+    public virtual double Measure()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Run();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Prints name, median, 99th percentile and unit.</summary>
+    public void Print()
+    {
+        GameLoop.Reset();
+        SetUp();
+        for (int i = 0; i < Samples / 2; i++) Measure(); // until the compiler has settled
+        Thread.Sleep(100);
+        var figures = new double[Samples];
+        for (int i = 0; i < Samples; i++) figures[i] = Measure();
+        GameLoop.Reset();
+        Array.Sort(figures);
+        Console.WriteLine($"{Name} {figures[Samples / 2]:0.0000} {figures[Samples * 99 / 100]:0.0000} {Unit}");
+    }
+}

@@ -1,0 +1,19 @@
+using Kr.Engine;
+
+namespace Groundwork;
+
+/// <summary>Puts the engine, the rules and the content together.</summary>
+public static class Game
+{
+    /// <summary>The window with everything that draws in it, from back to front.</summary>
+    public static GameWindow OpenWindow()
+    {
+        var window = new GameWindow("Groundwork", 1280, 720);
+        return window;
+    }
+
+    /// <summary>Starts the first scene.</summary>
+    public static void Begin()
+    {
+    }
+}

@@ -1,0 +1,46 @@
+using Kr.Engine;
+
+namespace Journeys;
+
+public abstract partial class Journey
+{
+    /// <summary>Lets one game frame pass, without drawing it.</summary>
+    protected void Step()
+    {
+        GameLoop.Frame(FrameLength);
+        if (IsWatched) { Window.Draw(); GameLoop.EndFrame(); Window.Show(); Thread.Sleep(10); }
+        else GameLoop.EndFrame();
+    }
+
+    protected void Steps(int frames)
+    {
+        for (; frames > 0; frames--) Step();
+    }
+
+    /// <summary>Lets this many unscaled seconds pass.</summary>
+    protected void Pass(float seconds) => Steps((int)MathF.Ceiling(seconds / FrameLength - 0.01f));
+
+    /// <summary>Plays on until something is so; fails when it takes longer than <paramref name="seconds"/>.</summary>
+    protected void Until(Func<bool> condition, string what, float seconds = 10)
+    {
+        for (double end = Clock.UnscaledNow + seconds; !condition(); Step())
+            if (Clock.UnscaledNow >= end) throw new JourneyException($"waited {seconds} s in vain: {what}");
+    }
+
+    /// <summary>Like <see cref="Until"/> for what other threads and the disk do in real time, such as loading.</summary>
+    protected void Await(Func<bool> condition, string what, float seconds = 60)
+    {
+        for (double end = Clock.RealNow + seconds; !condition(); Step())
+        {
+            if (Clock.RealNow >= end) throw new JourneyException($"waited {seconds} real seconds in vain: {what}");
+            Thread.Sleep(1);
+        }
+    }
+
+    /// <summary>Draws the present frame and saves it as out/JOURNEY-name.png.</summary>
+    protected void Picture(string name)
+    {
+        Window.SavePicture(Path.Combine(Harness.OutFolder, $"{Name}-{name}.png"));
+        Window.Show();
+    }
+}
