@@ -1,4 +1,3 @@
-
 namespace Kr.FileSystem;
 
 /// <summary>
