@@ -34,6 +34,9 @@ public static class Clock
 
     private static readonly System.Diagnostics.Stopwatch stopwatch = System.Diagnostics.Stopwatch.StartNew();
 
+    /// <summary>Five frames of 0.02 s make 0.1 s, whatever the last digits say.</summary>
+    internal static bool HasCome(double now, double moment) => now > moment - 1e-5;
+
     internal static void BeginFrame(float seconds)
     {
         Frame++;

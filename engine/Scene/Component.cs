@@ -59,7 +59,7 @@ public abstract class Component : EngineObject
         if (IsDestroyed || Object is not { ActiveInHierarchy: true })
         {
             Log.Warning($"A routine was not started: its host {this} is inactive.", this);
-            routine.Stop();
+            routine.IsDone = true; // whoever waits for it goes on
             return routine;
         }
         (routines ??= []).Add(routine);
@@ -72,9 +72,10 @@ public abstract class Component : EngineObject
     /// <summary>Stops the routines running now; a routine that calls this finishes its current step.</summary>
     public void StopAllRoutines()
     {
-        if (routines is null) return;
-        foreach (Routine r in routines) r.StopWithoutForgetting();
-        routines.Clear();
+        if (routines is null or []) return;
+        List<Routine> stopping = routines;
+        routines = null; // a finally block may start another one
+        foreach (Routine r in stopping) r.StopWithoutForgetting();
     }
 
     internal void Forget(Routine routine) => routines?.Remove(routine);

@@ -58,7 +58,7 @@ internal static class DelayedCalls
         for (int i = 0; i < count; i++)
         {
             Entry e = entries[i];
-            if (e.IsCancelled || e.Due > Clock.Now) continue;
+            if (e.IsCancelled || !Clock.HasCome(Clock.Now, e.Due)) continue;
             if (e.Repeat > 0) e.Due += e.Repeat;
             else e.IsCancelled = true;
             if (e.Target.IsDestroyed) { e.IsCancelled = true; continue; }

@@ -33,6 +33,7 @@ public static class GameLoop
         Lifecycle.RunStarts();
         HookLists.Frame.Call(static h => h.OnFrame());
         Routines.RunFrame();
+        Lifecycle.RunStarts();
         HookLists.LateFrame.Call(static h => h.OnLateFrame());
         Guarded(FrameIsSet);
     }
@@ -52,6 +53,7 @@ public static class GameLoop
 
     private static void Step()
     {
+        Lifecycle.RunStarts();
         Clock.BeginStep();
         HookLists.PhysicsStep.Call(static h => h.OnPhysicsStep());
         try { StepPhysics?.Invoke(); }
@@ -77,6 +79,7 @@ public static class GameLoop
         Routines.Reset();
         DelayedCalls.Reset();
         Lifecycle.Reset();
+        MainThread.Reset();
         Clock.Reset();
         InputQueue.Reset();
         owedToPhysics = 0;

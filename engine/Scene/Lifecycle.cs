@@ -117,28 +117,48 @@ internal static class Lifecycle
         TakeApart(target);
     }
 
+    /// <summary>First tells every component below, while all of them still exist, then lets all of them equal null.</summary>
     private static void SwitchOff(SceneObject target)
     {
-        foreach (SceneObject child in target.Children) if (!child.IsDestroyed) SwitchOff(child);
-        foreach (Component c in target.ComponentList.ToArray()) if (!c.IsDestroyed) SwitchOff(c);
-        target.IsDestroyed = true;
+        Disable(target);
+        MarkDestroyed(target);
     }
 
-    private static void SwitchOff(Component component)
+    private static void Disable(SceneObject target)
     {
-        component.StopAllRoutines();
-        DelayedCalls.Cancel(component, null);
-        component.IsDestroyed = true;
+        for (int i = 0; i < target.ComponentList.Count; i++) Disable(target.ComponentList[i]);
+        for (int i = 0; i < target.Children.Count; i++) Disable(target.Children[i]);
+    }
+
+    private static void Disable(Component component)
+    {
         if (!component.IsLive) return;
         component.IsLive = false;
         HookLists.Remove(component);
         Call(component, static c => c.OnDisable());
     }
 
+    private static void MarkDestroyed(SceneObject target)
+    {
+        target.SetDestroyed();
+        for (int i = 0; i < target.ComponentList.Count; i++) SwitchOff(target.ComponentList[i]);
+        for (int i = 0; i < target.Children.Count; i++) MarkDestroyed(target.Children[i]);
+    }
+
+    private static void SwitchOff(Component component)
+    {
+        if (component.IsDestroyed) return;
+        Disable(component);
+        component.IsDestroyed = true;
+        component.StopAllRoutines();
+        DelayedCalls.Cancel(component, null);
+    }
+
     private static void TakeApart(SceneObject target)
     {
         if (target.IsTakenApart) return;
         target.IsTakenApart = true;
+        SwitchOff(target); // something may have been added since it was destroyed
         foreach (SceneObject child in target.Children.ToArray()) TakeApart(child);
         foreach (Component c in target.ComponentList.ToArray()) TakeApart(c);
         target.LeaveParent();

@@ -35,7 +35,7 @@ public static class Log
     }
 
     public static void Exception(Exception e, object? context = null) =>
-        Send(new LogMessage($"{e.GetType().Name}: {e.Message}{Where(context)}", e.StackTrace ?? "", LogKind.Exception, context));
+        Send(new LogMessage($"{e.GetType().Name}: {e.Message}{Where(context)}", withStack[(int)LogKind.Exception] ? e.StackTrace ?? "" : "", LogKind.Exception, context));
 
     private static string Where(object? context) => context is null ? "" : $" [{context}]";
 

@@ -17,4 +17,6 @@ public static class MainThread
             catch (Exception e) { Log.Exception(e); }
         }
     }
+
+    internal static void Reset() => waiting.Clear();
 }

@@ -2,121 +2,127 @@ using System.Collections;
 
 namespace Kr.Engine;
 
-/// <summary>What a routine can yield besides another routine: it goes on when the wait says so.</summary>
-public interface IWait { bool IsOver { get; } }
-
-/// <summary>Waits for a routine's yield. Yielding null waits for the next frame.</summary>
-public static class Wait
-{
-    /// <summary>Goes on after the frame has been drawn.</summary>
-    public static readonly object EndOfFrame = new();
-
-    /// <summary>Goes on after the next physics step.</summary>
-    public static readonly object PhysicsStep = new();
-
-    /// <summary>Scaled seconds: stands still while the game is paused.</summary>
-    public static IWait Seconds(float seconds) => new Until(() => Clock.Now, Clock.Now + seconds);
-
-    public static IWait RealSeconds(float seconds) => new Until(() => Clock.UnscaledNow, Clock.UnscaledNow + seconds);
-
-    public static IWait For(Func<bool> condition) => new Condition(condition);
-
-    private sealed class Until(Func<double> clock, double end) : IWait { public bool IsOver => clock() >= end; }
-
-    private sealed class Condition(Func<bool> condition) : IWait { public bool IsOver => condition(); }
-}
-
 /// <summary>A method that runs over several frames. Handle for stopping it or waiting for it.</summary>
 public sealed class Routine
 {
-    internal readonly IEnumerator Steps;
-    internal readonly Component Host;
-    internal object? WaitsFor;
-    internal Routine? Waiter;
+    private readonly Component host;
+    private readonly Stack<IEnumerator> callers = []; // those that wait for the method they yielded
+    private IEnumerator steps;
+    private object? awaited;
+    private int frameOfYield;
+    private List<Routine>? waiters;
+    private bool isStepping;
 
-    internal Routine(Component host, IEnumerator steps) => (Host, Steps) = (host, steps);
+    internal Routine(Component host, IEnumerator steps) => (this.host, this.steps) = (host, steps);
 
-    /// <summary>Ran to its end, or threw.</summary>
+    /// <summary>Ran to its end, or threw, or could not start.</summary>
     public bool IsDone { get; internal set; }
 
     public bool IsStopped { get; private set; }
 
     public bool IsRunning => !IsDone && !IsStopped;
 
-    /// <summary>Whoever waits for a stopped routine waits for ever.</summary>
+    /// <summary>Whoever waits for a stopped routine waits for ever. One that stops itself finishes its current step.</summary>
     public void Stop()
     {
+        if (!IsRunning) return;
+        host.Forget(this);
         StopWithoutForgetting();
-        Host.Forget(this);
     }
 
-    internal void StopWithoutForgetting() => IsStopped = true;
-}
-
-/// <summary>Advances all routines.</summary>
-internal static class Routines
-{
-    private static readonly List<Routine> running = [];
-    private static int walks;
-
-    /// <summary>Runs the first segment at once.</summary>
-    public static void Begin(Routine routine)
+    internal void StopWithoutForgetting()
     {
-        running.Add(routine);
-        Step(routine);
+        IsStopped = true;
+        if (!isStepping) Close();
     }
 
-    public static void RunFrame() => Walk(static r => r.WaitsFor switch
+    internal bool IsDueInFrame
     {
-        null => true,
-        IWait wait => wait.IsOver,
-        _ => false,
-    });
-
-    public static void RunEndOfFrame() => Walk(static r => ReferenceEquals(r.WaitsFor, Wait.EndOfFrame));
-
-    public static void RunPhysicsStep() => Walk(static r => ReferenceEquals(r.WaitsFor, Wait.PhysicsStep));
-
-    private static void Walk(Func<Routine, bool> isDue)
-    {
-        walks++;
-        int count = running.Count; // those started during the walk have had their first segment already
-        for (int i = 0; i < count; i++)
+        get
         {
-            Routine r = running[i];
-            if (!r.IsRunning) continue;
-            bool due;
-            try { due = isDue(r); }
-            catch (Exception e) { Log.Exception(e, r.Host); due = true; }
-            if (due) Step(r);
+            if (frameOfYield == Clock.Frame) return false;
+            if (awaited is null) return true;
+            if (awaited is not IWait wait) return false;
+            try { return wait.IsOver; }
+            catch (Exception e)
+            {
+                Log.Exception(e, host);
+                return true;
+            }
         }
-        if (--walks == 0) running.RemoveAll(static r => !r.IsRunning);
     }
 
-    private static void Step(Routine routine)
+    internal bool AwaitsEndOfFrame => ReferenceEquals(awaited, Wait.EndOfFrame);
+
+    internal bool AwaitsPhysicsStep => ReferenceEquals(awaited, Wait.PhysicsStep);
+
+    /// <summary>Runs on to the next wait.</summary>
+    internal void Step()
     {
-        bool goesOn = false;
-        try
+        awaited = null;
+        frameOfYield = Clock.Frame;
+        isStepping = true;
+        bool goesOn = Move(out object? yielded);
+        isStepping = false;
+        if (IsStopped) Close();
+        else if (goesOn) Await(yielded);
+        else Finish();
+    }
+
+    /// <summary>Also enters the methods that are yielded, and returns to their callers. False at the end of all.</summary>
+    private bool Move(out object? yielded)
+    {
+        for (bool hasJustEntered = false; ;)
         {
-            goesOn = routine.Steps.MoveNext();
-            if (goesOn) routine.WaitsFor = Understand(routine, routine.Steps.Current);
+            yielded = null;
+            bool goesOn = false;
+            try
+            {
+                goesOn = steps.MoveNext();
+                if (goesOn) yielded = steps.Current;
+            }
+            catch (Exception e) { Log.Exception(e, host); }
+
+            if (IsStopped) return false;
+            if (goesOn && yielded is not IEnumerator) return true;
+            if (goesOn)
+            {
+                callers.Push(steps);
+                steps = (IEnumerator)yielded!;
+            }
+            else if (!callers.TryPop(out IEnumerator? caller)) return false;
+            else
+            {
+                steps = caller;
+                if (hasJustEntered) return true; // it had nothing to wait for, but a yield always lets a frame pass
+            }
+            hasJustEntered = goesOn;
         }
-        catch (Exception e) { Log.Exception(e, routine.Host); }
-        if (goesOn) { if (routine.WaitsFor is Routine { IsDone: true }) routine.WaitsFor = null; return; }
-        if (routine.IsStopped) return;
-        routine.IsDone = true;
-        routine.Host.Forget(routine);
-        if (routine.Waiter is { IsRunning: true } waiter) Step(waiter);
     }
 
-    private static object? Understand(Routine routine, object? yielded)
+    private void Await(object? yielded)
     {
-        if (yielded is IEnumerator steps) yielded = routine.Host.StartRoutine(steps);
-        if (yielded is Routine { IsDone: false } other) other.Waiter = routine;
-        return yielded is Routine or IWait || ReferenceEquals(yielded, Wait.EndOfFrame) || ReferenceEquals(yielded, Wait.PhysicsStep)
-            ? yielded
-            : null;
+        if (yielded is Routine { IsDone: false } other) (other.waiters ??= []).Add(this);
+        else if (yielded is not IWait && !ReferenceEquals(yielded, Wait.EndOfFrame) && !ReferenceEquals(yielded, Wait.PhysicsStep)) yielded = null;
+        awaited = yielded;
     }
 
-    public static void Reset() => running.Clear();
+    private void Finish()
+    {
+        IsDone = true;
+        host.Forget(this);
+        if (waiters is null) return;
+        foreach (Routine waiter in waiters) if (waiter.IsRunning) waiter.Step();
+    }
+
+    /// <summary>Runs the finally blocks of the methods that it was in.</summary>
+    private void Close()
+    {
+        do
+        {
+            try { (steps as IDisposable)?.Dispose(); }
+            catch (Exception e) { Log.Exception(e, host); }
+        }
+        while (callers.TryPop(out steps!));
+    }
 }

@@ -178,6 +178,8 @@ public sealed class SceneObject : EngineObject
 
     public void DestroyNow() => Lifecycle.DestroyNow(this);
 
+    internal void SetDestroyed() => (IsDestroyed, ActiveInHierarchy) = (true, false);
+
     internal void LeaveParent()
     {
         if (Parent is { } parent) parent.Children.Remove(this);

@@ -57,8 +57,13 @@ public static class Scenes
             return load;
         }
         load.Scene = new Scene(name);
-        loading.Add((load, builder().GetEnumerator(), [], !additive));
+        loading.Add((load, Begin(builder), [], !additive));
         return load;
+    }
+
+    private static IEnumerator<float> Begin(Func<IEnumerable<float>> builder)
+    {
+        foreach (float progress in builder()) yield return progress;
     }
 
     public static Scene? Find(string name) => loaded.Find(s => s.Name == name);
@@ -94,9 +99,8 @@ public static class Scenes
             finally { target = null; }
             if (goesOn) continue;
             loading.RemoveAt(i--);
-            if (alone) RemoveAllButKept();
             loaded.Add(load.Scene!);
-            if (alone) Active = load.Scene!;
+            if (alone) RemoveAllBut(load.Scene!);
             target = load.Scene;
             Lifecycle.Complete(built);
             target = null;
@@ -104,16 +108,27 @@ public static class Scenes
         }
     }
 
-    private static void RemoveAllButKept()
+    /// <summary>The old objects are gone before the new ones wake up. Kept ones move to a scene of their own.</summary>
+    private static void RemoveAllBut(Scene next)
     {
+        Active = next;
         var kept = new Scene("kept");
         foreach (Scene scene in loaded.ToArray())
         {
+            if (scene == next) continue;
+            loaded.Remove(scene);
             foreach (SceneObject root in scene.Roots.ToArray())
-                if (root.KeepAcrossScenes && !root.IsDestroyed) { scene.Roots.Remove(root); Adopt(root, kept); kept.Roots.Add(root); }
-            Remove(scene);
+                if (root.KeepAcrossScenes && root) Move(root, kept);
+                else root.DestroyNow();
         }
         loaded.Insert(0, kept);
+    }
+
+    private static void Move(SceneObject root, Scene to)
+    {
+        root.Scene.Roots.Remove(root);
+        to.Roots.Add(root);
+        Adopt(root, to);
     }
 
     private static void Adopt(SceneObject target, Scene scene)
@@ -157,7 +172,9 @@ public static class Scenes
 
     internal static void Reset()
     {
-        foreach (Scene scene in loaded.ToArray()) foreach (SceneObject root in scene.Roots.ToArray()) root.DestroyNow();
+        // Some objects make others when they are destroyed.
+        for (int pass = 0; pass < 3; pass++)
+            foreach (Scene scene in loaded.ToArray()) foreach (SceneObject root in scene.Roots.ToArray()) root.DestroyNow();
         loaded.Clear();
         loading.Clear();
         loaded.Add(Active = new Scene(""));

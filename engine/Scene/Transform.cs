@@ -113,7 +113,7 @@ public class Transform
     /// <summary>Moves the object under another parent, or to the scene's roots; the last child is drawn on top.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
-        if (ReferenceEquals(parent, Parent)) return;
+        if (ReferenceEquals(parent, Parent) || Object.IsDestroyed) return;
         for (Transform? t = parent; t is not null; t = t.Parent)
             if (ReferenceEquals(t, this)) { Log.Error($"{Object} cannot become a child of its own child {parent!.Object}.", Object); return; }
 
