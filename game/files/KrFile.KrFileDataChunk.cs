@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.Engine;
 
 namespace Kr.FileSystem;
 

@@ -1,3 +1,4 @@
+
 namespace Kr.FileSystem;
 
 /// <summary>

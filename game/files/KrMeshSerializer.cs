@@ -1,4 +1,6 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
+using Kr.Engine;
 
 namespace Kr.FileSystem;
 

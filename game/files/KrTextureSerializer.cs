@@ -1,3 +1,5 @@
+using Kr.Engine;
+
 namespace Kr.FileSystem;
 
 /// <summary>Stores textures as pictures with their sampler settings.</summary>

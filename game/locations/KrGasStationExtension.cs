@@ -1,0 +1,7 @@
+using Kr.Persistence;
+
+namespace Kr;
+
+/// <summary>Lowers the maintenance of all machines.</summary>
+public sealed partial class KrGasStationExtension(KrEVOStage location)
+    : KrHomebaseExtension(location, KrProfileLinks.Economy.GetgasStationPurchaseCosts());

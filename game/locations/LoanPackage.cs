@@ -1,0 +1,25 @@
+using Kr.Localization;
+
+namespace Kr;
+
+/// <summary>A loan that the bank offers.</summary>
+public sealed class LoanPackage(string packageID, int value, int requiredLevel)
+{
+    public string PackageID { get; } = packageID;
+
+    public int Value { get; } = value;
+
+    public int RequiredLevel { get; } = requiredLevel;
+
+    public bool Available { get; internal set; }
+
+    public LoanState LoanPackageState { get; internal set; } = LoanState.LOCKED;
+
+    /// <summary>Seconds of play for which the loan has been running.</summary>
+    public float ActiveTime { get; set; }
+
+    /// <summary>Seconds into the month at which it was taken.</summary>
+    public float EcoTimeStamp { get; set; }
+
+    public string PackageName => $"{KrText.Bank_Loan_Title.Translate()} {PackageID}";
+}

@@ -1,0 +1,79 @@
+using Kr.MachineSystem;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
+
+namespace Kr.Persistence;
+
+public sealed partial class KrProfile
+{
+    /// <summary>What the player has done with the machines of one model.</summary>
+    public sealed class MachineStatsData(KrMachine.MachineID machineID) : IEquatable<MachineStatsData>
+    {
+        public readonly KrMachine.MachineID machineID = machineID;
+
+        /// <summary>Metres.</summary>
+        public float coveredDistance;
+        public float secondsUsed;
+        public DateTime ownedSince = DateTime.Now;
+
+        /// <summary>Seconds of play since the machine joined the fleet.</summary>
+        public float inGameTimeOwned;
+
+        /// <summary>Seconds into the month at which it was bought or rented.</summary>
+        public float ecoCycleTimeStamp = -1;
+
+        /// <summary>These three begin at -1, also in saved games.</summary>
+        public int diggedVolumen = -1, transportedVolumen = -1, transportedCargos = -1;
+        public bool wasBoughtByPlayer;
+
+        /// <summary>The distance that analytics know of.</summary>
+        private float lastCoveredDistance;
+
+        /// <summary>Reports the distance driven since the last report.</summary>
+        public void SendCoveredDistance()
+        {
+            if (coveredDistance - lastCoveredDistance <= 1) return;
+            KrProfileLinks.Analytics.LogVehicleMoved(machineID.ToString(), (coveredDistance - lastCoveredDistance) / 1000);
+            lastCoveredDistance = coveredDistance;
+        }
+
+        public void Write(BinaryWriter writer)
+        {
+            WriteInt32(writer, (int)machineID);
+            WriteSingle(writer, coveredDistance);
+            WriteSingle(writer, secondsUsed);
+            WriteInt64(writer, ownedSince.Ticks);
+            WriteSingle(writer, inGameTimeOwned);
+            WriteSingle(writer, ecoCycleTimeStamp);
+            WriteInt32(writer, diggedVolumen);
+            WriteInt32(writer, transportedVolumen);
+            WriteInt32(writer, transportedCargos);
+            WriteBoolean(writer, wasBoughtByPlayer);
+            SendCoveredDistance();
+        }
+
+        public static MachineStatsData Read(BinaryReader reader, float profileVersion)
+        {
+            var data = new MachineStatsData((KrMachine.MachineID)ReadInt32(reader))
+            {
+                coveredDistance = ReadSingle(reader),
+                secondsUsed = ReadSingle(reader),
+                ownedSince = new DateTime(ReadInt64(reader)),
+                inGameTimeOwned = ReadSingle(reader),
+                ecoCycleTimeStamp = ReadSingle(reader),
+                diggedVolumen = ReadInt32(reader),
+                transportedVolumen = ReadInt32(reader),
+                transportedCargos = ReadInt32(reader),
+                wasBoughtByPlayer = profileVersion > 1.5f && ReadBoolean(reader),
+            };
+            data.lastCoveredDistance = data.coveredDistance;
+            return data;
+        }
+
+        public bool Equals(MachineStatsData? other) =>
+            other is not null && machineID == other.machineID && Approximately(coveredDistance, other.coveredDistance)
+            && Approximately(secondsUsed, other.secondsUsed) && ownedSince == other.ownedSince
+            && Approximately(inGameTimeOwned, other.inGameTimeOwned) && Approximately(ecoCycleTimeStamp, other.ecoCycleTimeStamp)
+            && diggedVolumen == other.diggedVolumen && transportedVolumen == other.transportedVolumen
+            && transportedCargos == other.transportedCargos && wasBoughtByPlayer == other.wasBoughtByPlayer;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Kr.Persistence;
+
+public sealed partial class KrProfile
+{
+    public sealed partial class PlayerData
+    {
+        private const float PARAGON_GROWTH = 1.05f;
+        private const int PARAGON_BASIS = 1000;
+
+        private int experience;
+        private float paragonProgress;
+
+        /// <summary>
+        /// Experience up to the end of the last level. Setting it raises the level; what lies beyond the last level counts for paragon levels.
+        /// </summary>
+        public int Experience
+        {
+            get => Level > 1 ? experience = Math.Max(experience, CurrentLevelStartExperience) : experience;
+            set
+            {
+                experience = Math.Clamp(value, 0, MaxXP);
+                int levelBefore = Level;
+                while (Level < Balancing.MaxPlayerLevel && experience >= TotalOf(Level)) OnLevelUp();
+                if (Level != levelBefore) KrProfileLinks.Missions.GenerateMissions();
+                if (value > MaxXP) AddParagonExperience((ulong)(value - MaxXP));
+                else KrProfileLinks.Notices.UpdateProfileProgress(GetLevelProgess(), Level);
+            }
+        }
+
+        public int Level { get; set; }
+
+        /// <summary>Levels gained after the last one.</summary>
+        public int ParagonLevel { get; set; }
+
+        public ulong ParagonXP { get; set; }
+
+        /// <summary>From 0 to 1.</summary>
+        public float ParagonProgress { get => paragonProgress; set => paragonProgress = Math.Clamp(value, 0, 1); }
+
+        public int CurrentLevelStartExperience => Level > 0 ? TotalOf(Level - 1) : 0;
+
+        public int NextLevelExperience => Level < Balancing.MaxPlayerLevel ? TotalOf(Level) : experience;
+
+        private static IKrBalancing Balancing => KrProfileLinks.Balancing;
+
+        private static int MaxXP => Balancing.ExperienceTable[^1];
+
+        /// <summary>Single precision decides the thresholds: 1000, 1050, 1102, 1157, ...</summary>
+        private ulong NextParagonExperience => Math.Max(1, (ulong)(PARAGON_BASIS * MathF.Pow(PARAGON_GROWTH, ParagonLevel)));
+
+        public float GetLevelProgess() =>
+            Level >= Balancing.MaxPlayerLevel ? 1
+            : Math.Clamp((float)(experience - CurrentLevelStartExperience) / (NextLevelExperience - CurrentLevelStartExperience), 0, 1);
+
+        public void OnLevelUp()
+        {
+            Level++;
+            availableSkillPoints++;
+            KrProfileLinks.Analytics.LogLevelUp(Level, 1, PlayerStats.overallTime);
+            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.LevelUp, 1);
+            if (KrProfileLinks.Game.GameStarted) KrProfileLinks.Notices.ShowLevelUpWindow(Level, false);
+            KrProfileLinks.Game.SaveProfile(true, false);
+            KrEvents.LevelUp.Fire(this, new KrPlayerLevelUpArgs(Level));
+        }
+
+        public void OnParagonLevelUp()
+        {
+            ParagonLevel++;
+            KrProfileLinks.Analytics.LogParagonLevelUp(ParagonLevel, PlayerStats.overallTime);
+            if (KrProfileLinks.Game.GameStarted) KrProfileLinks.Notices.ShowLevelUpWindow(ParagonLevel, true);
+        }
+
+        private void AddParagonExperience(ulong amount)
+        {
+            ParagonXP += amount;
+            while (ParagonXP >= NextParagonExperience)
+            {
+                ParagonXP -= NextParagonExperience;
+                OnParagonLevelUp();
+            }
+            ParagonProgress = (float)ParagonXP / NextParagonExperience;
+            KrProfileLinks.Notices.UpdateParagonProgress(ParagonProgress);
+        }
+
+        /// <summary>The experience that ends a level.</summary>
+        private static int TotalOf(int level)
+        {
+            int[] table = Balancing.ExperienceTable;
+            return table[Math.Clamp(level, 0, table.Length - 1)];
+        }
+    }
+}

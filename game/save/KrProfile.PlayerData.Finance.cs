@@ -1,0 +1,145 @@
+using Kr.MachineSystem;
+
+namespace Kr.Persistence;
+
+public sealed partial class KrProfile
+{
+    public sealed partial class PlayerData
+    {
+        private const int MAX_SHEETS = 5;
+
+        private KrFinanceSheet? currentSheet;
+        private string currentLoanID = "";
+
+        /// <summary>Rented buildings. Nothing in the game rents any.</summary>
+        private int ownedBuildings;
+
+        private static IKrEconomy Economy => KrProfileLinks.Economy;
+
+        /// <summary>The sheet of the running month.</summary>
+        public KrFinanceSheet CurrentSheet { get => currentSheet ??= new(); set => currentSheet = value; }
+
+        /// <summary>The running month as last saved, then up to five closed months, the newest first.</summary>
+        public List<KrFinanceSheet> AllSheets { get; private set; } = new(MAX_SHEETS + 1);
+
+        public int Employees { get; private set; }
+
+        public LoanPackage? ActiveLoan => HasActiveLoan() ? KrFinanceBank.Instance.GetLoanPackage(currentLoanID) : null;
+
+        public bool HasActiveLoan() => currentLoanID.Length > 0;
+
+        public void HireEmployee() => Employees++;
+
+        public void FireEmployee() => Employees = Math.Max(0, Employees - 1);
+
+        /// <summary>Takes the sheets of a saved game.</summary>
+        public void RestoreEcoSheets(List<KrFinanceSheet>? sheets)
+        {
+            if (sheets is null)
+            {
+                Log.Warning("data was null. Creating new empty eco sheet list.");
+                AllSheets = [new()];
+                return;
+            }
+            AllSheets = sheets;
+            if (sheets.Count == 0)
+            {
+                Log.Warning("Eco Sheets have not been restored! List is empty! Current Sheet is null. Creating new one.");
+                sheets.Add(new());
+            }
+            currentSheet = sheets[0];
+        }
+
+        /// <summary>Puts the running month at its place among the sheets.</summary>
+        internal void StoreCurrentSheet()
+        {
+            if (AllSheets.Count == 0) AllSheets.Add(CurrentSheet);
+            else AllSheets[0] = CurrentSheet;
+        }
+
+        /// <summary>The running month with its recurring costs: those up to now, or those due at the end of the month.</summary>
+        public KrFinanceSheet GetPreviewSheet(bool endOfMonth)
+        {
+            var sheet = new KrFinanceSheet { Transactions = CurrentSheet.Transactions };
+            Charge(TransactionItem.BuildingRental, KrMoney.Round(ownedBuildings * Economy.GetRealEstateIncome()));
+            Charge(TransactionItem.LoanRate, LoanInterest());
+            foreach ((KrMachine.MachineID id, KrMachineExistence existence) in KrProfileLinks.Fleet.Machines)
+            {
+                bool isRented = existence == KrMachineExistence.Rented;
+                Charge(isRented ? TransactionItem.MachineRental : TransactionItem.MachineMaintainings, MachineCosts(id, isRented, endOfMonth));
+            }
+            Charge(TransactionItem.Employee, KrMoney.Round(Economy.GetEmployeeSalary(Employees)));
+            Charge(TransactionItem.HomebaseMaintainings, KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost()));
+            return sheet;
+
+            void Charge(TransactionItem item, int amount) => sheet.Add(TransactionCategory.RecurringExpense, item, -amount);
+        }
+
+        /// <summary>Called at the start of each month. Nothing is due then.</summary>
+        public void OnEcoCycleStart() { }
+
+        /// <summary>Charges the month's costs and closes its sheet.</summary>
+        public void OnEcoCycleEnd()
+        {
+            int total = KrProfileLinks.Fleet.Machines.Sum(m => MachineCosts(m.MachineID, m.Existence == KrMachineExistence.Rented, true))
+                + LoanInterest()
+                + KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost())
+                + KrMoney.Round(Economy.GetEmployeeSalary(Employees));
+            KrProfileLinks.Analytics.LogEcoCycleEnd(unlockedEvoStage, -total, money);
+            if (money < total) KrProfileLinks.Analytics.LogPlayerBankrupt(BankruptCounter);
+
+            KrFinanceSheet closed = GetPreviewSheet(true);
+            currentSheet = closed;
+            Economy.ShowEcoCycleEndingWindow(total);
+            KrProfileManager.ActiveProfile.AdjustPlayerMoney(-total);
+            if (AllSheets.Count == 0) AllSheets.Add(new());
+            AllSheets.Insert(1, closed);
+            currentSheet = null;
+            if (AllSheets.Count > MAX_SHEETS + 1) AllSheets.RemoveAt(MAX_SHEETS + 1);
+        }
+
+        /// <summary>Takes a loan, or repays the running one when there is no package.</summary>
+        public void SetLoan(LoanPackage? package)
+        {
+            if (package is null)
+            {
+                RepayLoan();
+                return;
+            }
+            KrProfileManager.ActiveProfile.AdjustPlayerMoney(package.Value);
+            CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Loan, package.Value);
+            currentLoanID = package.PackageID;
+            KrProfileLinks.Analytics.LogLoanTaken(package);
+        }
+
+        /// <summary>Pays the loan back with the interest of the running month. Nothing happens without a loan.</summary>
+        public void RepayLoan()
+        {
+            if (ActiveLoan is not { } loan) return;
+            int due = KrMoney.Round(Economy.GetLoanRepayValue(loan)) + loan.Value;
+            KrProfileManager.ActiveProfile.AdjustPlayerMoney(-due);
+            CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.LoanRepaid, -due);
+            currentLoanID = "";
+            KrFinanceBank.CurrentLoan = null;
+        }
+
+        private int LoanInterest()
+        {
+            if (ActiveLoan is not { } loan) return 0;
+            float interest = loan.Value * (Economy.GetLoanInterestRate() - 1);
+            return KrMoney.Round(loan.ActiveTime < Economy.CycleLength ? Prorate(interest, loan.EcoTimeStamp) : interest);
+        }
+
+        private int MachineCosts(KrMachine.MachineID id, bool isRented, bool endOfMonth)
+        {
+            if (!isRented) return KrMoney.Round(Economy.GetMachineMaintenanceCosts(id, false));
+            MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(id);
+            if (!endOfMonth) return KrMoney.Round(Economy.GetMachineCurrentRentalCosts(id, stats.inGameTimeOwned));
+            float rent = Economy.GetMachineRentalCosts(id);
+            return KrMoney.Round(stats.inGameTimeOwned < Economy.CycleLength ? Prorate(rent, stats.ecoCycleTimeStamp) : rent);
+        }
+
+        /// <summary>The share of a month's charge for what began within the month.</summary>
+        private static float Prorate(float charge, float beganAt) => charge * (Economy.CycleLength - beganAt) / Economy.CycleLength;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Kr.Persistence;
+
+public sealed partial class KrProfile
+{
+    private const int LARGEST_CHARGE = 10_000_000;
+
+    /// <summary>
+    /// Gives or takes money. Never refuses: the account stops at 0, so a seller makes sure first that the player can pay.
+    /// </summary>
+    public void AdjustPlayerMoney(int amount)
+    {
+        if (amount < -LARGEST_CHARGE)
+        {
+            Log.Error("Reducing an unrealistic amount of money! There is possibly something wrong!");
+            amount = 0;
+        }
+        PlayerStats stats = Data.PlayerStats;
+        Data.money = Math.Max(0, KrMoney.Add(Data.money, amount));
+        if (amount > 0)
+        {
+            stats.overallEarnedMoney = KrMoney.Add(stats.overallEarnedMoney, amount);
+            KrProfileLinks.Notices.PlayUISound(KrUISoundId.CASH_IN);
+        }
+        else stats.overallSpentMoney = KrMoney.Add(stats.overallSpentMoney, -amount);
+
+        if (Data.money > stats.maximumBalance)
+        {
+            stats.maximumBalance = Data.money;
+            KrProfileLinks.Achievements.SetAchievementValue(KrAchievements.MaxAccountBalance, Data.money);
+        }
+        else if (Data.money < stats.minimumBalance) stats.minimumBalance = Data.money;
+        KrProfileLinks.Notices.UpdatePlayerMoney(amount);
+    }
+
+    /// <summary>Experience only grows; an amount below 0 changes nothing.</summary>
+    public void AdjustPlayerExperience(int amount)
+    {
+        if (amount > 0) Data.Experience = KrMoney.Add(Data.Experience, amount);
+    }
+
+    /// <summary>Turns earned money into points of the leaderboard. Short months give more of them.</summary>
+    public void AdjustPlayerHighscore(int earnedMoney)
+    {
+        float factor = KrProfileLinks.Economy.CycleLength switch { 2700 => 0.015f, 5400 => 0.005f, _ => 0.01f };
+        Data.Highscore = KrMoney.Add(Data.Highscore, KrMoney.Round(earnedMoney * factor));
+    }
+}

@@ -1,0 +1,70 @@
+using Kr.FileSystem;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
+
+namespace Kr.Persistence;
+
+public sealed partial class KrProfile
+{
+    /// <summary>
+    /// The version by which records tell which fields they have: that of the file they are read from. Records compare it with single-precision
+    /// numbers, as 2.8f is less than 2.8.
+    /// </summary>
+    public static float VersionOf(KrFile? file) => file?.Version ?? KrProfileManager.ActiveProfile.ProfileVersion;
+
+    public void Write(BinaryWriter writer, Type declaredType, object instance)
+    {
+        profileSlot = KrProfileManager.ActiveSlot;
+        if (string.IsNullOrEmpty(profileName)) profileName = $"Profile Slot {(int)profileSlot}";
+        WriteString(writer, KrProfileLinks.Game.GameVersion);
+        WriteString(writer, profileName);
+        WriteString(writer, companyName);
+        WriteColor32(writer, companyColor);
+        WriteInt32(writer, (int)profileSlot);
+        WriteBoolean(writer, useCloudSync);
+        WriteInt32(writer, (int)character);
+        WriteInt32(writer, IAPs_Bought);
+        Data.Write(writer);
+    }
+
+    /// <summary>Without an active slot only the head is read, which is all that the list of slots shows.</summary>
+    public object Read(BinaryReader reader, Type declaredType, KrFile? file)
+    {
+        float version = ProfileVersion = VersionOf(file);
+        if (version == 0.1f) ReadString(reader);
+        gameVersion = ReadString(reader);
+        profileName = ReadString(reader);
+        companyName = ReadString(reader);
+        companyColor = ReadColor32(reader);
+        profileSlot = (KrProfileSlot)ReadInt32(reader);
+        useCloudSync = ReadBoolean(reader);
+        character = (CharacterIcon)ReadInt32(reader);
+        if (version >= 2.8f) IAPs_Bought = ReadInt32(reader);
+        if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined) Data = PlayerData.Read(reader, version);
+        return this;
+    }
+
+    /// <summary>Whether two profiles agree in everything that the game would miss.</summary>
+    public bool Equals(KrProfile? other) =>
+        other is not null && profileName == other.profileName && companyName == other.companyName && profileSlot == other.profileSlot
+        && useCloudSync == other.useCloudSync && character == other.character && Data.Equals(other.Data);
+
+    /// <summary>Reads a part of a record. Damage ends the part, not the record: what follows is read from there on.</summary>
+    private static bool Guard(string warning, Action read)
+    {
+        try
+        {
+            read();
+            return true;
+        }
+        catch (Exception e)
+        {
+            LogBroken(warning, e);
+            return false;
+        }
+    }
+
+    private static void LogBroken(string warning, Exception e) => Log.Warning($"{warning} Broken Profile... {e.Message}");
+
+    private static bool Approximately(float a, float b) =>
+        MathF.Abs(a - b) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
+}

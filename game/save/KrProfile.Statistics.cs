@@ -1,0 +1,121 @@
+using Kr.MachineSystem;
+
+namespace Kr.Persistence;
+
+public sealed partial class KrProfile
+{
+    private const string FIRST_MISSION = "EVOI_GameStart_25x25_03";
+
+    /// <summary>The two tutorials of the dozer count as one.</summary>
+    private static readonly string[] dozerTutorials = ["Tutorial_75x50_Dozer_01", "Tutorial_75x50_Dozer_02"];
+
+    public void IncreaseBoughtMachines() => Data.PlayerStats.boughtMachines++;
+
+    public void IncreaseSoldMachines() => Data.PlayerStats.soldMachines++;
+
+    /// <summary>The machine must have its entry already, see <see cref="GetMachineStats"/>.</summary>
+    public void UpdateDiggedVolumen(KrMachine.MachineID mId, int volumen) => Data.PlayerStats.machineStats[mId].diggedVolumen += volumen;
+
+    public void UpdateTransportedVolumen(KrMachine.MachineID mId, int volumen) =>
+        Data.PlayerStats.machineStats[mId].transportedVolumen += volumen;
+
+    public void UpdateTransportedCargos(KrMachine.MachineID mId, int amount) =>
+        Data.PlayerStats.machineStats[mId].transportedCargos += amount;
+
+    /// <summary>The entry of a machine, made now when it is missing.</summary>
+    public MachineStatsData GetMachineStats(KrMachine.MachineID machineID)
+    {
+        if (!Data.PlayerStats.machineStats.TryGetValue(machineID, out MachineStatsData? stats)) AddOrUpdateMachineStats(stats = new(machineID));
+        return stats;
+    }
+
+    public void AddOrUpdateMachineStats(MachineStatsData data) => Data.PlayerStats.machineStats[data.machineID] = data;
+
+    public int GetBoughtMachineCount() => Data.PlayerStats.machineStats.Values.Count(static machine => machine.wasBoughtByPlayer);
+
+    public void AddMissionStatsData(string missionUID) => MissionStats(missionUID);
+
+    public void AddSubMissionStatsData(string missionUID, string submissionUID) => SubmissionStats(missionUID, submissionUID);
+
+    public void AddConditionStatsData(string missionUID, string submissionUID, string conditionUID) =>
+        ConditionStats(missionUID, submissionUID, conditionUID);
+
+    public void IncreaseFinishedMission(string missionUID, float time, bool isTutorial)
+    {
+        MissionStatsData stats = MissionStats(missionUID);
+        try { CountForAchievements(missionUID, isTutorial); }
+        catch (Exception e) { Log.Error($"Error while Updating Achievement for Tutorial Mission: {missionUID} {e.Message}"); }
+        stats.UpdateData(time);
+        Data.PlayerStats.completedMissions++;
+    }
+
+    public void IncreaseFinishedSubMissions(string missionUID, string submissionUID, float time)
+    {
+        SubmissionStats(missionUID, submissionUID).UpdateData(time);
+        Data.PlayerStats.completedSubMissions++;
+    }
+
+    public void IncreaseFinishedConditions(string missionUID, string submissionUID, string conditionUID, float time, KrMachineCategory machineCategory)
+    {
+        ConditionStats(missionUID, submissionUID, conditionUID).UpdateData(time);
+        PlayerStats stats = Data.PlayerStats;
+        stats.completedConditions++;
+        switch (machineCategory)
+        {
+            case KrMachineCategory.Hook:
+                stats.completedHookConditions++;
+                break;
+            case KrMachineCategory.Excavator or KrMachineCategory.Blade or KrMachineCategory.FrontLoader or KrMachineCategory.CompactingSoil:
+                stats.completedDigConditions++;
+                break;
+            case KrMachineCategory.Paving or KrMachineCategory.CompactingAsphalt or KrMachineCategory.Milling:
+                stats.completedRoadConditions++;
+                break;
+            case KrMachineCategory.PourConcrete:
+                stats.completedConcreteConditions++;
+                break;
+        }
+    }
+
+    public void IncreaseAbortedMission(string missionUID)
+    {
+        MissionStats(missionUID).abortCounter++;
+        Data.PlayerStats.abortedMissions++;
+    }
+
+    public void IncreaseAbortedSubMission(string missionUID, string submissionUID) => SubmissionStats(missionUID, submissionUID).abortCounter++;
+
+    public void IncreaseAbortedConditions(string missionUID, string submissionUID, string conditionUID) =>
+        ConditionStats(missionUID, submissionUID, conditionUID).abortCounter++;
+
+    public bool HasFinishedMission(string missionID) =>
+        Data.PlayerStats.missionStats.TryGetValue(missionID, out MissionStatsData? stats) && stats.completionCounter > 0;
+
+    public List<string> GetFinishedMissions() =>
+        [.. from mission in Data.PlayerStats.missionStats.Values where mission.completionCounter > 0 select mission.UID];
+
+    public int GetFinishedMissionsCount() => (int)Data.PlayerStats.missionStats.Values.Sum(static mission => mission.completionCounter);
+
+    private void CountForAchievements(string missionUID, bool isTutorial)
+    {
+        if (isTutorial)
+        {
+            string[] countedOnce = dozerTutorials.Contains(missionUID) ? dozerTutorials : [missionUID];
+            if (!countedOnce.Any(HasFinishedMission)) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.EveryMachineTutorial, 1);
+        }
+        if (missionUID == FIRST_MISSION) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.AFreshStart, 1);
+    }
+
+    private MissionStatsData MissionStats(string uid) => Entry(Data.PlayerStats.missionStats, uid);
+
+    private SubmissionStatsData SubmissionStats(string mission, string uid) => Entry(MissionStats(mission).submissionStats, uid);
+
+    private ConditionStatsData ConditionStats(string mission, string submission, string uid) =>
+        Entry(SubmissionStats(mission, submission).conditionStats, uid);
+
+    private static T Entry<T>(Dictionary<string, T> entries, string uid) where T : StatsData, new()
+    {
+        if (!entries.TryGetValue(uid, out T? entry)) entries.Add(uid, entry = new T { UID = uid });
+        return entry;
+    }
+}

@@ -1,0 +1,29 @@
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr.Persistence;
+
+public static partial class KrProfileManager
+{
+    private const int REMINDER_INTERVAL = 900, REMINDER_LEVEL = 2, REMINDER_MONEY = 150000;
+
+    private static readonly KrUIReminderNotification notificationReminder =
+        new(HomebaseExtensionEval, NotificationCallback, REMINDER_INTERVAL, initialCheck: false, important: false);
+
+    /// <summary>Lets the player be reminded of home-base extensions that can be built.</summary>
+    public static void RegisterNotification()
+    {
+        if (!KrProfileLinks.Notices.IsReminderRegistered(notificationReminder)) KrProfileLinks.Notices.AddReminder(notificationReminder);
+    }
+
+    internal static bool HomebaseExtensionEval()
+    {
+        KrProfile profile = ActiveProfile;
+        if (profile.PlayerLevel <= REMINDER_LEVEL && profile.PlayerMoney < REMINDER_MONEY) return false;
+        return profile.Data.AllHomeBaseExtensions.Any(extension =>
+            extension.Location <= profile.PlayerUnlockedEVOStage && !extension.IsBuilt() && !extension.IsLocked());
+    }
+
+    private static void NotificationCallback() =>
+        KrProfileLinks.Notices.ShowMessageWindow(KrText.AvailableExtension_Description.Translate(), 3);
+}

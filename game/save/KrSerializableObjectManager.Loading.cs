@@ -1,0 +1,123 @@
+using Kr.FileSystem;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.Persistence;
+
+public static partial class KrSerializableObjectManager
+{
+    /// <summary>
+    /// Reads the profile of a slot. A damaged one is replaced by the newest sound backup. When there is none the slot gets a new profile,
+    /// but its files stay: only the player deletes a company.
+    /// </summary>
+    public static KrProfile LoadProfile(KrProfileSlot profileSlot)
+    {
+        string path = KrProfileManager.GetActiveProfileDataPath(profileSlot);
+        try
+        {
+            KrProfileManager.GetFiles(profileSlot).Recover();
+            if (File.Exists(path)) return ReadProfile(path);
+        }
+        catch (Exception e) when (IsOutOfReach(e))
+        {
+            Log.Exception(e, path);
+            return new KrProfile(true);
+        }
+        catch (Exception e) { Log.Exception(e, path); }
+        return RestoreNewestBackup(profileSlot) ?? TryReadProfile(path, mustBeSound: false) ?? new KrProfile(true);
+    }
+
+    public static KrProfile LoadActiveProfile() => LoadProfile(KrProfileManager.ActiveSlot);
+
+    public static List<KrMachinePersistence> LoadMachineData() => ReadAll<KrMachinePersistence>(static file => file.VehicleData);
+
+    public static List<KrMachine.MachineID> LoadStoredMachineData() =>
+        ReadFirst<List<KrMachine.MachineID>>(static file => file.StoredVehicleData) ?? [];
+
+    public static List<KrCargoPersistence> LoadCargoData() => ReadAll<KrCargoPersistence>(static file => file.CargoData);
+
+    public static Dictionary<string, int> LoadStoredCargoData() => ReadFirst<Dictionary<string, int>>(static file => file.StoredCargoData) ?? [];
+
+    public static KrMissionPersistence LoadMissionPersistence() => ReadFirst<KrMissionPersistence>(static file => file.MissionData) ?? new();
+
+    /// <summary>When the slot was last saved; the latest date when it never was.</summary>
+    public static DateTime GetDateFromProfile(KrProfileSlot slot) => GetDateFromProfileBytes(GetBytesForProfile(slot));
+
+    /// <summary>When a profile was written; the latest date for anything that is no profile.</summary>
+    public static DateTime GetDateFromProfileBytes(byte[] value) => TryOpen(value) is { } file ? file.WriteTimestamp : DateTime.MaxValue;
+
+    public static byte[] GetBytesForProfile(KrProfileSlot slot)
+    {
+        string path = KrProfileManager.GetActiveProfileDataPath(slot);
+        return File.Exists(path) ? File.ReadAllBytes(path) : [];
+    }
+
+    /// <summary>Puts a profile from elsewhere into a slot. The one before it becomes a backup. Anything that is no sound profile is refused.</summary>
+    public static void CreateProfileFromBytes(byte[] value, KrProfileSlot slot)
+    {
+        if (value.Length == 0) Log.Warning("Tried to create a Profile from empty ByteArray... Process will be skipped");
+        else if (slot == KrProfileSlot.Undefined) Log.Warning("Tried to create a Profile for Undefined KrProfileSlot... Process will be skipped");
+        else if (TryOpen(value)?.CheckCRC() != true) Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
+        else
+        {
+            KrSlotFiles files = KrProfileManager.GetFiles(slot);
+            files.Recover();
+            files.Write(KrProfileManager.GetProfileFileName(slot), stream => stream.Write(value));
+            files.Save(TakeBackupName(slot));
+        }
+    }
+
+    /// <param name="mustBeSound">False takes what is left of a damaged profile.</param>
+    private static KrProfile ReadProfile(string path, bool mustBeSound = true)
+    {
+        using var file = new KrProfileFile();
+        file.Open(path);
+        if (mustBeSound && !file.CheckCRC()) throw new SerializerException("The profile is damaged.");
+        return file.ProfileData[0]?.GetData<KrProfile>() ?? throw new SerializerException("The file holds no profile.");
+    }
+
+    private static KrProfile? TryReadProfile(string path, bool mustBeSound = true)
+    {
+        try { return File.Exists(path) ? ReadProfile(path, mustBeSound) : null; }
+        catch (Exception e)
+        {
+            Log.Error($"Profile couldn't be loaded: {path} Exception: {e.Message} | {e.StackTrace}");
+            return null;
+        }
+    }
+
+    /// <summary>The file may be whole but locked or on a missing disk: nothing to repair.</summary>
+    private static bool IsOutOfReach(Exception e) => e is UnauthorizedAccessException or IOException and not EndOfStreamException;
+
+    private static KrProfileFile? TryOpen(byte[] bytes)
+    {
+        try
+        {
+            var file = new KrProfileFile();
+            file.Open(bytes);
+            return file.ProfileData.Count > 0 ? file : null;
+        }
+        catch (Exception e) when (e is SerializerException or IOException or ArgumentException) { return null; }
+    }
+
+    private static List<T> ReadAll<T>(Func<KrProfileFile, KrFile.KrFileDataList> section)
+    {
+        using KrProfileFile? file = OpenActive();
+        return file is null ? [] : [.. section(file).Select(static chunk => chunk.GetData<T>()!)];
+    }
+
+    private static T? ReadFirst<T>(Func<KrProfileFile, KrFile.KrFileDataList> section) where T : class
+    {
+        using KrProfileFile? file = OpenActive();
+        return file is null ? null : section(file)[0]?.GetData<T>();
+    }
+
+    private static KrProfileFile? OpenActive()
+    {
+        string path = KrProfileManager.GetActiveProfileDataPath();
+        if (!File.Exists(path)) return null;
+        var file = new KrProfileFile();
+        file.Open(path);
+        return file;
+    }
+}

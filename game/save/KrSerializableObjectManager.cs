@@ -1,0 +1,60 @@
+using Kr.FileSystem;
+using Kr.Localization;
+
+namespace Kr.Persistence;
+
+/// <summary>Writes the running game to the active slot and reads it back.</summary>
+public static partial class KrSerializableObjectManager
+{
+    private const int SAVED_MESSAGE_ID = -666;
+
+    /// <summary>
+    /// Saves the active slot. Tells whether it worked; when it did not, the player hears of it and the saved game before it stays.
+    /// </summary>
+    public static bool SerializeProfile()
+    {
+        try
+        {
+            Save(KrProfileManager.ActiveSlot, KrProfileManager.ActiveProfile);
+            Log.Info("Profile saved...");
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            KrProfileLinks.Notices.ShowMessageWindow(KrText.profileNotSaved.Translate(), 5, SAVED_MESSAGE_ID);
+            return false;
+        }
+    }
+
+    private static void Save(KrProfileSlot slot, KrProfile profile)
+    {
+        KrSlotFiles files = KrProfileManager.GetFiles(slot);
+        string backup = TakeBackupName(slot);
+        profile.ResetTimeTracking(true);
+        profile.Data.StoreCurrentSheet();
+
+        using var file = new KrProfileFile();
+        string name = KrProfileManager.GetProfileFileName(slot);
+        file.Create(KrProfileManager.GetActiveProfileDataPath(slot));
+        file.ProfileData.Add(profile);
+        file.ProfileEcoData.Add(profile.Data.AllSheets);
+        foreach (IKrSavedSection section in KrManagerBase.managerList.Where(static manager => manager).OfType<IKrSavedSection>()) section.OnSave(file);
+        files.Write(name, file.Write);
+        Check(files, name, profile);
+        files.Save(backup);
+        profile.ProfileVersion = file.Version;
+    }
+
+    /// <summary>Reads what was written before it replaces anything.</summary>
+    private static void Check(KrSlotFiles files, string name, KrProfile profile)
+    {
+        using Stream stream = files.OpenRead(name)!;
+        using var written = new KrProfileFile();
+        written.Open(stream);
+        if (!written.CheckCRC()) throw new IOException("The profile on the disk is not what was written.");
+        if (!KrProfileLinks.Game.DevelopmentBuild) return;
+        if (!profile.Equals(written.ProfileData[0]!.GetData<KrProfile>())) Log.Error("Saved and loaded Profile mismatch!");
+        KrProfileLinks.Notices.ShowMessageWindow(KrText.profileSaved.Translate(), 2, SAVED_MESSAGE_ID);
+    }
+}

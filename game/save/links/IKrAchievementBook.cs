@@ -1,0 +1,13 @@
+namespace Kr.Persistence;
+
+/// <summary>Counts what the player achieves. Implemented by the achievement manager.</summary>
+public interface IKrAchievementBook
+{
+    void IncreaseAchievement(KrAchievements id, float amount) { }
+
+    void SetAchievementValue(KrAchievements id, float value) { }
+
+    bool IsCompleted(KrAchievements id) => false;
+
+    float GetCurrentValue(KrAchievements id) => 0;
+}

@@ -1,0 +1,24 @@
+using Kr.FileSystem;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
+
+namespace Kr.Persistence;
+
+/// <summary>What one part of a machine keeps in the saved game. Parts with nothing more to keep use this class itself.</summary>
+public class KrMachineComponentPersistence : ISerializableData
+{
+    /// <summary>The part's number on its machine.</summary>
+    public uint uid;
+
+    public static KrMachineComponentPersistence CreateInstance() => new();
+
+    public virtual void Write(BinaryWriter writer, Type declaredType, object instance) => WriteUInt32(writer, uid);
+
+    public virtual object Read(BinaryReader reader, Type declaredType, KrFile? file)
+    {
+        uid = ReadUInt32(reader);
+        return this;
+    }
+
+    /// <summary>The version that decides which fields a record has.</summary>
+    protected static float VersionOf(KrFile? file) => KrProfile.VersionOf(file);
+}

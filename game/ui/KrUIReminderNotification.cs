@@ -1,0 +1,20 @@
+namespace Kr.UI;
+
+/// <summary>Reminds the player of something worth doing, as long as it applies.</summary>
+/// <param name="evaluate">Whether it applies now.</param>
+/// <param name="execute">Shows the reminder.</param>
+/// <param name="interval">Seconds between two checks.</param>
+/// <param name="initialCheck">Also checked when a game starts.</param>
+/// <param name="important">Shown even when the player wants no reminders.</param>
+public sealed class KrUIReminderNotification(Func<bool> evaluate, Action execute, int interval, bool initialCheck, bool important)
+{
+    public Func<bool> Evaluate { get; } = evaluate;
+
+    public Action Execute { get; } = execute;
+
+    public int Interval { get; } = interval;
+
+    public bool HasInitalCheck { get; } = initialCheck;
+
+    public bool Important { get; } = important;
+}
