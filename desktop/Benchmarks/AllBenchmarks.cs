@@ -6,6 +6,8 @@ internal static class AllBenchmarks
     [
         new IdleComponents(),
         new FrameGarbage(),
+        new ManagerDispatch(),
+        new ManagerGarbage(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named.</summary>
