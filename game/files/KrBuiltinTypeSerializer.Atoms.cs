@@ -1,8 +1,6 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Runtime.CompilerServices;
 using System.Text;
-using Kr.Engine;
 
 namespace Kr.FileSystem;
 
@@ -26,6 +24,7 @@ public static partial class KrBuiltinTypeSerializer
         [typeof(uint)] = Atom(WriteUInt32, ReadUInt32),
         [typeof(ulong)] = Atom(WriteUInt64, ReadUInt64),
         [typeof(string)] = Atom<string>(WriteString, ReadString),
+        [typeof(Int3)] = Atom(WriteInt3, ReadInt3),
         [typeof(Vector2)] = Atom(WriteVector2, ReadVector2),
         [typeof(Vector3)] = Atom(WriteVector3, ReadVector3),
         [typeof(Vector4)] = Atom(WriteVector4, ReadVector4),
@@ -104,6 +103,10 @@ public static partial class KrBuiltinTypeSerializer
         int count = ReadLength(reader);
         return count == 0 ? "" : Encoding.UTF8.GetString(ReadBytesFromBuffer(count, reader));
     }
+
+    public static void WriteInt3(BinaryWriter writer, Int3 value) => Put(writer, value);
+
+    public static Int3 ReadInt3(BinaryReader reader) => Get<Int3>(reader);
 
     public static void WriteVector2(BinaryWriter writer, Vector2 value) => Put(writer, value);
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Runtime.CompilerServices;
-using Kr.Engine;
 
 namespace Kr.FileSystem;
 
@@ -13,16 +12,16 @@ public static partial class KrBuiltinTypeSerializer
         Type type = instance?.GetType() ?? declaredType;
         if (instance is ISerializableData record) WriteRecord(writer, declaredType, record);
         else if (HasType(type)) WriteAtom(writer, instance, type);
-        else if (IsGenericDictionary(type)) WriteDictionary(writer, (IDictionary)instance!);
-        else if (IsGenericCollection(type)) WriteCollection(writer, type, (IEnumerable?)instance);
+        else if (type.IsGenericDictionary()) WriteDictionary(writer, (IDictionary)instance!);
+        else if (type.IsGenericCollection()) WriteCollection(writer, type, (IEnumerable?)instance);
     }
 
     /// <summary>Reads a value of a declared type; <paramref name="existingInstance"/> is the collection, dictionary or record to fill.</summary>
     public static object? ReadInternal(BinaryReader reader, Type declaredType, object? existingInstance, KrFile? file)
     {
-        if (IsGenericDictionary(declaredType)) return ReadDictionary(reader, declaredType, (IDictionary?)existingInstance, file);
+        if (declaredType.IsGenericDictionary()) return ReadDictionary(reader, declaredType, (IDictionary?)existingInstance, file);
         if (HasType(declaredType)) return ReadAtom(reader, declaredType);
-        if (IsGenericCollection(declaredType)) return ReadArray(reader, declaredType, (IList?)existingInstance, file);
+        if (declaredType.IsGenericCollection()) return ReadArray(reader, declaredType, (IList?)existingInstance, file);
         if (!typeof(ISerializableData).IsAssignableFrom(declaredType)) return existingInstance;
         return ReadRecord(reader, declaredType, (ISerializableData?)existingInstance, file);
     }
@@ -109,12 +108,6 @@ public static partial class KrBuiltinTypeSerializer
     /// <summary>A missing text is written as an empty one.</summary>
     private static bool HasForm(object? element, Type elementType) => element is not null || elementType == typeof(string);
 
-    private static bool IsGenericDictionary(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>);
-
-    private static bool IsGenericCollection(Type type) => CollectionOf(type) is not null;
-
-    private static Type ElementType(Type type) => CollectionOf(type)!.GetGenericArguments()[0];
-
-    private static Type? CollectionOf(Type type) =>
-        Array.Find(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>));
+    private static Type ElementType(Type type) =>
+        Array.Find(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>))!.GetGenericArguments()[0];
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kr.Engine;
 
 namespace Kr.FileSystem;
 

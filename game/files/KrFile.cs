@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
-using Kr.Engine;
 
 namespace Kr.FileSystem;
 
@@ -75,16 +74,7 @@ public abstract partial class KrFile : IDisposable
     }
 
     /// <summary>Writes the whole file. When anything fails, an older file of that name stays as it was.</summary>
-    public void Write()
-    {
-        string neighbour = fileInfo + ".new";
-        using (FileStream stream = File.Create(neighbour))
-        {
-            Write(stream);
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(neighbour, fileInfo, overwrite: true);
-    }
+    public void Write() => DurableFile.Write(fileInfo, Write);
 
     /// <summary>Encodes everything first and then writes it to a stream that belongs to the caller.</summary>
     public void Write(Stream stream)

@@ -1,54 +1,133 @@
+using System.IO.Compression;
 
 namespace Kr.FileSystem;
 
 /// <summary>
-/// Where the game's files are: those delivered with it (the streaming assets) and the player's own (the persistent data).
-/// Names are relative to their folder; one that begins with a separator means the same file.
+/// Opens the files delivered with the game (the streaming assets) and the player's own (the persistent data).
+/// Names are relative to their folder, with or without a separator in front.
 /// </summary>
 public static class KrFileManager
 {
     /// <summary>Open streams by full path, so that one part of the game can open a file and another close it. Main thread only.</summary>
     private static readonly Dictionary<string, Stream> currentFiles = [];
 
-    /// <summary>True once the delivered files lie unpacked beside the package archive.</summary>
+    /// <summary>Set when the delivered files lie unpacked beside the package archive.</summary>
     public static bool useExtractedAssetFiles { get; set; }
 
-    /// <summary>The package archive, or the program's folder where the delivered files are not packed.</summary>
-    public static string ApplicationDataPath => throw new NotImplementedException();
+    /// <summary>The package archive; there is none where the game comes with unpacked files.</summary>
+    public static string ApplicationDataPath => Folders.Delivered + ".zip";
 
-    public static string StreamingAssetsPath => throw new NotImplementedException();
+    public static string StreamingAssetsPath => Folders.Delivered;
 
-    public static string PersistentDataPath => throw new NotImplementedException();
+    public static string PersistentDataPath => Folders.Persistent;
 
     public static char DirectorySeparatorChar => Path.DirectorySeparatorChar;
 
-    public static void Init() => throw new NotImplementedException();
+    private static bool IsPacked => !useExtractedAssetFiles && File.Exists(ApplicationDataPath);
+
+    /// <summary>Makes the player's folder.</summary>
+    public static void Init() => Directory.CreateDirectory(PersistentDataPath);
 
     /// <summary>Closes every open stream.</summary>
-    public static void DeInit() => throw new NotImplementedException();
-
-    /// <summary>Opens a delivered file, or returns the stream that is open already; nothing when there is no such file.</summary>
-    public static Stream? GetStreamFromStreamingAssets(string fileName) => throw new NotImplementedException();
-
-    /// <summary>Opens a delivered file for the caller alone, on any thread.</summary>
-    public static Stream? GetStreamFromStreamingAssetsWithoutKeepingStream(string fileName) => throw new NotImplementedException();
-
-    /// <summary>False when no such stream was open.</summary>
-    public static bool CloseStreamFromStreamingAssets(string fileName) => throw new NotImplementedException();
-
-    public static bool StreamingFileExists(string fileName) => throw new NotImplementedException();
-
-    /// <summary>Opens a file of the player's for reading and writing; makes it when it is missing.</summary>
-    public static Stream? GetStreamFromPersistentData(string fileName) => throw new NotImplementedException();
-
-    public static bool CloseStreamFromPersistentData(string fileName) => throw new NotImplementedException();
-
-    public static void CopyFromStreamingToPersistence(string source, string destination) => throw new NotImplementedException();
+    public static void DeInit()
+    {
+        foreach (Stream stream in currentFiles.Values) stream.Dispose();
+        currentFiles.Clear();
+    }
 
     public static bool FileExists(string path) => File.Exists(path);
 
     public static bool DirectoryExists(string path) => Directory.Exists(path);
 
-    /// <summary>Reads a delivered data file; close its stream with <see cref="CloseStreamFromStreamingAssets"/>.</summary>
-    public static T? GetStreamingFile<T>(string innerPath) where T : KrFile, new() => throw new NotImplementedException();
+    public static bool StreamingFileExists(string fileName)
+    {
+        string path = PathOf(StreamingAssetsPath, fileName);
+        if (currentFiles.ContainsKey(path)) return true;
+        if (!IsPacked) return File.Exists(path);
+        using ZipArchive archive = ZipFile.OpenRead(ApplicationDataPath);
+        return archive.GetEntry(EntryOf(fileName)) is not null;
+    }
+
+    /// <summary>Opens a delivered file, or returns its stream when it is open already; null when there is no such file.</summary>
+    public static Stream? GetStreamFromStreamingAssets(string fileName)
+    {
+        string path = PathOf(StreamingAssetsPath, fileName);
+        if (currentFiles.TryGetValue(path, out Stream? open)) return open;
+        return Keep(path, GetStreamFromStreamingAssetsWithoutKeepingStream(fileName));
+    }
+
+    /// <summary>Opens a delivered file for the caller alone. The one way in for other threads.</summary>
+    public static Stream? GetStreamFromStreamingAssetsWithoutKeepingStream(string fileName)
+    {
+        string path = PathOf(StreamingAssetsPath, fileName);
+        try { return IsPacked ? Unpack(fileName) : File.OpenRead(path); }
+        catch (Exception e)
+        {
+            Log.Error("Failed to open stream from " + path + "\r\n" + e);
+            return null;
+        }
+    }
+
+    /// <summary>Closes a kept stream; false when there was none.</summary>
+    public static bool CloseStreamFromStreamingAssets(string fileName) => Close(PathOf(StreamingAssetsPath, fileName));
+
+    /// <summary>Opens one of the player's files for reading and writing, and makes it when it is missing.</summary>
+    public static Stream? GetStreamFromPersistentData(string fileName)
+    {
+        string path = PathOf(PersistentDataPath, fileName);
+        if (currentFiles.TryGetValue(path, out Stream? open)) return open;
+        try { return Keep(path, File.Open(path, FileMode.OpenOrCreate, FileAccess.ReadWrite)); }
+        catch (Exception e)
+        {
+            Log.Error(e.Message);
+            return null;
+        }
+    }
+
+    public static bool CloseStreamFromPersistentData(string fileName) => Close(PathOf(PersistentDataPath, fileName));
+
+    /// <summary>Copies a delivered file over one of the player's.</summary>
+    public static void CopyFromStreamingToPersistence(string source, string destination)
+    {
+        using Stream? stream = GetStreamFromStreamingAssetsWithoutKeepingStream(source);
+        if (stream is not null) DurableFile.Write(PathOf(PersistentDataPath, destination), stream.CopyTo);
+    }
+
+    /// <summary>Reads a delivered data file; null when there is none. Its stream stays open until it is closed by name.</summary>
+    public static T? GetStreamingFile<T>(string innerPath) where T : KrFile, new()
+    {
+        if (GetStreamFromStreamingAssets(innerPath) is not { } stream) return null;
+        var file = new T();
+        file.Open(stream);
+        return file;
+    }
+
+    private static string PathOf(string folder, string name) => folder + DirectorySeparatorChar + name.TrimStart('/');
+
+    private static string EntryOf(string name) => "assets/" + name.TrimStart('/');
+
+    /// <summary>A stream on an entry can't seek and needs its archive open, so the whole entry is read.</summary>
+    private static MemoryStream? Unpack(string name)
+    {
+        using ZipArchive archive = ZipFile.OpenRead(ApplicationDataPath);
+        if (archive.GetEntry(EntryOf(name)) is not { } entry) return null;
+        var result = new MemoryStream();
+        using Stream packed = entry.Open();
+        packed.CopyTo(result);
+        result.Position = 0;
+        return result;
+    }
+
+    private static Stream? Keep(string path, Stream? stream)
+    {
+        if (stream is not null) currentFiles[path] = stream;
+        return stream;
+    }
+
+    private static bool Close(string path)
+    {
+        if (!currentFiles.Remove(path, out Stream? stream)) return false;
+        stream.Dispose();
+        return true;
+    }
 }

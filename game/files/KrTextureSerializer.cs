@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.FileSystem;
 
 /// <summary>Stores textures as pictures with their sampler settings.</summary>

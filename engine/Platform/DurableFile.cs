@@ -1,0 +1,19 @@
+namespace Kr.Engine;
+
+/// <summary>Writes files so that at any moment, whatever fails, either the old file or the whole new one is there.</summary>
+public static class DurableFile
+{
+    public static void Write(string path, Action<Stream> write)
+    {
+        string neighbour = path + ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using (FileStream stream = File.Create(neighbour))
+        {
+            write(stream);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(neighbour, path, overwrite: true);
+    }
+
+    public static void Write(string path, string text) => Write(path, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(text)));
+}
