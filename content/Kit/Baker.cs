@@ -16,14 +16,14 @@ public static class Baker
 
     public static void Bake(Model model)
     {
-        List<Part> kinds = [.. model.Parts.Where(p => p.Shape.Corners.Count > 0).DistinctBy(p => p.Shape)];
-        foreach (Part part in kinds) Refine(part.Shape, model.LongestEdge);
+        List<Part> kinds = [.. model.Parts.Where(p => p.Form.Corners.Count > 0).DistinctBy(p => p.Form)];
+        foreach (Part part in kinds) Refine(part.Form, model.LongestEdge);
 
         RayTree whole = Obstacles(model.Parts);
         foreach (Part part in kinds)
         {
             Shade(part, part.Spins ? Obstacles([part]) : whole);
-            for (int pass = 0; pass < 2; pass++) Smooth(part.Shape);
+            for (int pass = 0; pass < 2; pass++) Smooth(part.Form);
         }
     }
 
@@ -33,8 +33,8 @@ public static class Baker
         foreach (Part part in parts)
         {
             Matrix4x4 at = part.Frame;
-            foreach (int i in part.Shape.Triangles)
-                if (part.Shape.Corners[i].Surface.Kind != SurfaceKind.Glass) corners.Add(Vector3.Transform(part.Shape.Corners[i].Position, at));
+            foreach (int i in part.Form.Triangles)
+                if (part.Form.Corners[i].Surface.Kind != SurfaceKind.Glass) corners.Add(Vector3.Transform(part.Form.Corners[i].Position, at));
         }
         return new([.. corners]);
     }
@@ -42,19 +42,19 @@ public static class Baker
     private static void Shade(Part part, RayTree obstacles)
     {
         const int Block = 256;
-        var (shape, at, spins) = (part.Shape, part.Frame, part.Spins);
-        int count = shape.Corners.Count;
+        var (form, at, spins) = (part.Form, part.Frame, part.Spins);
+        int count = form.Corners.Count;
         float axle = Math.Clamp(1 - at.Translation.Y / DirtHeight, 0, 1);
         Parallel.For(0, (count + Block - 1) / Block, halfTheCores, block =>
         {
-            foreach (ref Corner c in shape.AllCorners[(block * Block)..Math.Min(count, (block + 1) * Block)])
+            foreach (ref Corner c in form.AllCorners[(block * Block)..Math.Min(count, (block + 1) * Block)])
             {
                 if (c.Surface.Kind == SurfaceKind.Leaf) continue;
                 Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(c.Normal, at)), place = Vector3.Transform(c.Position, at);
                 float open = Openness(obstacles, place + normal * 0.012f, normal);
                 float low = spins ? axle : Math.Clamp(1 - place.Y / DirtHeight, 0, 1), dust = spins ? 0 : 0.14f * Math.Max(0, normal.Y);
-                c.Color.A = Shape.Byte(0.12f + 0.88f * open);
-                c.Surface.Dirt = Shape.Byte(c.Surface.Dirt / 255f + 0.75f * low + 0.45f * (1 - open) + dust);
+                c.Color.A = Form.Byte(0.12f + 0.88f * open);
+                c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.75f * low + 0.45f * (1 - open) + dust);
             }
         });
     }
@@ -72,12 +72,12 @@ public static class Baker
     }
 
     /// <summary>Evens out the shade between neighbours on one face: big sheets would show their triangles otherwise.</summary>
-    private static void Smooth(Shape shape)
+    private static void Smooth(Form form)
     {
-        Span<Corner> corners = shape.AllCorners;
+        Span<Corner> corners = form.AllCorners;
         var sum = new int[corners.Length];
         var count = new int[corners.Length];
-        List<int> triangles = shape.Triangles;
+        List<int> triangles = form.Triangles;
         for (int i = 0; i < triangles.Count; i++)
         {
             int a = triangles[i], b = triangles[i % 3 == 2 ? i - 2 : i + 1];
@@ -91,24 +91,24 @@ public static class Baker
     }
 
     /// <summary>Splits long edges, so that shade can vary along a big sheet. Both neighbours of an edge decide alike: no cracks.</summary>
-    private static void Refine(Shape shape, float longest)
+    private static void Refine(Form form, float longest)
     {
-        while (RefineOnce(shape, longest)) { }
+        while (RefineOnce(form, longest)) { }
     }
 
-    private static bool RefineOnce(Shape shape, float longest)
+    private static bool RefineOnce(Form form, float longest)
     {
         bool again = false;
         var halves = new Dictionary<(int, int), int>();
-        int[] old = [.. shape.Triangles];
-        shape.Triangles.Clear();
-        void Put(int a, int b, int c) => shape.Triangles.AddRange([a, b, c]);
+        int[] old = [.. form.Triangles];
+        form.Triangles.Clear();
+        void Put(int a, int b, int c) => form.Triangles.AddRange([a, b, c]);
 
         for (int i = 0; i < old.Length; i += 3)
         {
             int a = old[i], b = old[i + 1], c = old[i + 2];
-            if (shape.Corners[a].Surface.Kind == SurfaceKind.Leaf) { Put(a, b, c); continue; }
-            int ab = Half(shape, halves, a, b, longest), bc = Half(shape, halves, b, c, longest), ca = Half(shape, halves, c, a, longest);
+            if (form.Corners[a].Surface.Kind == SurfaceKind.Leaf) { Put(a, b, c); continue; }
+            int ab = Half(form, halves, a, b, longest), bc = Half(form, halves, b, c, longest), ca = Half(form, halves, c, a, longest);
             int cuts = (ab >= 0 ? 1 : 0) + (bc >= 0 ? 1 : 0) + (ca >= 0 ? 1 : 0);
             if (cuts == 0) { Put(a, b, c); continue; }
             again = true;
@@ -120,21 +120,21 @@ public static class Baker
         return again;
     }
 
-    private static int Half(Shape shape, Dictionary<(int, int), int> halves, int a, int b, float longest)
+    private static int Half(Form form, Dictionary<(int, int), int> halves, int a, int b, float longest)
     {
-        Corner p = shape.Corners[a], q = shape.Corners[b];
+        Corner p = form.Corners[a], q = form.Corners[b];
         if (Vector3.DistanceSquared(p.Position, q.Position) <= longest * longest) return -1;
         var edge = a < b ? (a, b) : (b, a);
         if (halves.TryGetValue(edge, out int half)) return half;
         Vector3 normal = p.Normal + q.Normal;
-        shape.Corners.Add(p with
+        form.Corners.Add(p with
         {
             Position = (p.Position + q.Position) / 2,
             Normal = normal.LengthSquared() > 0.01f ? Vector3.Normalize(normal) : p.Normal,
             Surface = p.Surface with { Wear = (byte)((p.Surface.Wear + q.Surface.Wear) / 2), Dirt = (byte)((p.Surface.Dirt + q.Surface.Dirt) / 2) },
             Step = (p.Step + q.Step) / 2,
         });
-        return halves[edge] = shape.Corners.Count - 1;
+        return halves[edge] = form.Corners.Count - 1;
     }
 
     private static Vector3[] Sphere()

@@ -6,7 +6,7 @@ namespace Kr.Content.Kit;
 /// <param name="size">Scales the steelwork, so that one description serves a family of machines.</param>
 public sealed class Model(string name, bool coarse = false, double size = 1)
 {
-    private readonly Dictionary<(double, double, Finish), (Shape Barrel, Shape Rod)> ramShapes = [];
+    private readonly Dictionary<(double, double, Finish), (Form Barrel, Form Rod)> ramForms = [];
 
     public string Name { get; } = name;
 
@@ -25,18 +25,18 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
 
     public Part this[string part] => Parts.Find(p => p.Name == part) ?? throw new ArgumentException($"{Name} has no part {part}.");
 
-    public Shape NewShape() => new(Coarse, Size);
+    public Form NewForm() => new(Coarse, Size);
 
-    /// <summary>Adds a part at its joint in the parent's frame, with a shape of its own unless one is given.</summary>
-    public Part Add(string name, Part? parent = null, Point joint = default, Shape? shape = null, bool spins = false)
+    /// <summary>Adds a part at its joint in the parent's frame, with a form of its own unless one is given.</summary>
+    public Part Add(string name, Part? parent = null, Point joint = default, Form? form = null, bool spins = false)
     {
-        var part = new Part(name, parent, Scaled(joint), shape ?? NewShape()) { Spins = spins };
+        var part = new Part(name, parent, Scaled(joint), form ?? NewForm()) { Spins = spins };
         Parts.Add(part);
         return part;
     }
 
-    /// <summary>A part whose links run round in its frame; see <see cref="Shape.Lay"/>.</summary>
-    public Part AddBelt(string name, Part parent, Shape links, BeltDrive drive)
+    /// <summary>A part whose links run round in its frame; see <see cref="Form.Lay"/>.</summary>
+    public Part AddBelt(string name, Part parent, Form links, BeltDrive drive)
     {
         var part = new Part(name, parent, Vector3.Zero, links) { Drive = drive };
         Parts.Add(part);
@@ -49,13 +49,13 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     /// </summary>
     public void Ram(string name, Part from, Point a, Part to, Point b, double bore, double closed, Finish paint, Point? pin = null)
     {
-        if (!ramShapes.TryGetValue((bore, closed, paint), out var shapes))
-            shapes = ramShapes[(bore, closed, paint)] = (NewShape().RamBarrel(bore, closed, paint), NewShape().RamRod(bore, closed));
-        Vector3 axis = Shape.V(pin ?? (0, 0, 1));
+        if (!ramForms.TryGetValue((bore, closed, paint), out var forms))
+            forms = ramForms[(bore, closed, paint)] = (NewForm().RamBarrel(bore, closed, paint), NewForm().RamRod(bore, closed));
+        Vector3 axis = Form.V(pin ?? (0, 0, 1));
         Vector3 A() => Vector3.Transform(Scaled(a), from.Frame);
         Vector3 B() => Vector3.Transform(Scaled(b), to.Frame);
-        Part barrel = Follower(name, from, a, shapes.Barrel, () => Shape.Facing(A(), B() - A(), Vector3.TransformNormal(axis, from.Frame)));
-        Part rod = Follower(name + "Rod", to, b, shapes.Rod, () => Shape.Facing(B(), A() - B(), Vector3.TransformNormal(axis, to.Frame)));
+        Part barrel = Follower(name, from, a, forms.Barrel, () => Form.Facing(A(), B() - A(), Vector3.TransformNormal(axis, from.Frame)));
+        Part rod = Follower(name + "Rod", to, b, forms.Rod, () => Form.Facing(B(), A() - B(), Vector3.TransformNormal(axis, to.Frame)));
         Aims.Add(new(barrel, rod, axis));
         Aims.Add(new(rod, barrel, axis));
     }
@@ -70,8 +70,8 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
         Vector3 A() => Vector3.Transform(Scaled(p), from.Frame);
         Vector3 B() => Vector3.Transform(Scaled(q), to.Frame);
         Vector3 Pin() => Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, from.Frame));
-        Part one = Follower(name, from, p, NewShape(), () => Shape.Facing(A(), Link.Joint(A(), B(), r, s, Pin()) - A(), Pin()));
-        Part two = Follower(name + "Bar", to, q, NewShape(), () => Shape.Facing(B(), Link.Joint(A(), B(), r, s, Pin()) - B(), Pin()));
+        Part one = Follower(name, from, p, NewForm(), () => Form.Facing(A(), Link.Joint(A(), B(), r, s, Pin()) - A(), Pin()));
+        Part two = Follower(name + "Bar", to, q, NewForm(), () => Form.Facing(B(), Link.Joint(A(), B(), r, s, Pin()) - B(), Pin()));
         Links.Add(new(one, two, r, s));
         return (one, two);
     }
@@ -79,26 +79,26 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     /// <summary>A rope from one part to another, as long as it needs to be.</summary>
     public void Rope(string name, Part from, Point a, Part to, Point b, double radius)
     {
-        Shape metre = new(Coarse);
+        Form metre = new(Coarse);
         metre.Use(Palette.BareSteel).Cylinder((0, 0, 0), (1, 0, 0), radius, 6, 0);
         Vector3 A() => Vector3.Transform(Scaled(a), from.Frame);
         Vector3 B() => Vector3.Transform(Scaled(b), to.Frame);
         Part end = Add(name + "End", to, b);
         Part rope = Follower(name, from, a, metre, () =>
-            Matrix4x4.CreateScale(Vector3.Distance(A(), B()), 1, 1) * Shape.Facing(A(), B() - A(), Vector3.TransformNormal(Vector3.UnitZ, from.Frame)));
+            Matrix4x4.CreateScale(Vector3.Distance(A(), B()), 1, 1) * Form.Facing(A(), B() - A(), Vector3.TransformNormal(Vector3.UnitZ, from.Frame)));
         Aims.Add(new(rope, end, Vector3.UnitZ, Stretches: true));
     }
 
-    private Part Follower(string name, Part parent, Point joint, Shape shape, Func<Matrix4x4> frame)
+    private Part Follower(string name, Part parent, Point joint, Form form, Func<Matrix4x4> frame)
     {
-        var part = new Part(name, parent, Scaled(joint), shape) { Follows = frame };
+        var part = new Part(name, parent, Scaled(joint), form) { Follows = frame };
         Parts.Add(part);
         return part;
     }
 
-    private Vector3 Scaled(Point p) => Shape.V(p) * (float)Size;
+    private Vector3 Scaled(Point p) => Form.V(p) * (float)Size;
 
-    public int TriangleCount => Parts.Sum(p => p.Shape.Triangles.Count / 3);
+    public int TriangleCount => Parts.Sum(p => p.Form.Triangles.Count / 3);
 }
 
 /// <summary>A part that always points at another, turning about `Pin` in its parent's frame; a rope also stretches.</summary>

@@ -53,7 +53,7 @@ internal static class ModelFile
         foreach (ModelAsset.Node n in model.Nodes)
         {
             file.Write(n.Name);
-            WriteValue(file, (n.Parent, n.Shape, n.Position, n.Rotation, n.Length));
+            WriteValue(file, (n.Parent, n.Form, n.Position, n.Rotation, n.Length));
         }
         WriteArray(file, model.Aims);
         WriteArray(file, model.Links);
@@ -64,8 +64,8 @@ internal static class ModelFile
             WriteArray(file, b.Wheels);
         }
         WriteArray(file, model.Lamps);
-        file.Write(model.Shapes.Length);
-        foreach (var (near, far) in model.Shapes)
+        file.Write(model.Forms.Length);
+        foreach (var (near, far) in model.Forms)
         {
             WriteMesh(file, near);
             WriteMesh(file, far);
@@ -79,8 +79,8 @@ internal static class ModelFile
         for (int i = 0; i < nodes.Length; i++)
         {
             string part = file.ReadString();
-            var (parent, shape, position, rotation, length) = ReadValue<(int, int, Vector3, Quaternion, float)>(file);
-            nodes[i] = new(part, parent, shape, position, rotation, length);
+            var (parent, form, position, rotation, length) = ReadValue<(int, int, Vector3, Quaternion, float)>(file);
+            nodes[i] = new(part, parent, form, position, rotation, length);
         }
         var aims = ReadArray<ModelAsset.AimRow>(file);
         var links = ReadArray<ModelAsset.LinkRow>(file);
@@ -91,9 +91,9 @@ internal static class ModelFile
             belts[i] = new(part, pitch, ReadArray<ModelAsset.WheelRow>(file));
         }
         var lamps = ReadArray<ModelAsset.LampRow>(file);
-        var shapes = new (Mesh, Mesh)[Count(file)];
-        for (int i = 0; i < shapes.Length; i++) shapes[i] = (ReadMesh(file, $"{name} {i}"), ReadMesh(file, $"{name} {i} far"));
-        var model = new ModelAsset { Name = name, Nodes = nodes, Aims = aims, Links = links, Belts = belts, Lamps = lamps, Shapes = shapes };
+        var forms = new (Mesh, Mesh)[Count(file)];
+        for (int i = 0; i < forms.Length; i++) forms[i] = (ReadMesh(file, $"{name} {i}"), ReadMesh(file, $"{name} {i} far"));
+        var model = new ModelAsset { Name = name, Nodes = nodes, Aims = aims, Links = links, Belts = belts, Lamps = lamps, Forms = forms };
         Check(model);
         return model;
     }
@@ -102,7 +102,7 @@ internal static class ModelFile
     {
         int parts = model.Nodes.Length;
         bool IsPart(int i) => (uint)i < (uint)parts;
-        bool holds = model.Nodes.Select((n, i) => n.Parent >= -1 && n.Parent < i && (uint)n.Shape < (uint)model.Shapes.Length).All(ok => ok)
+        bool holds = model.Nodes.Select((n, i) => n.Parent >= -1 && n.Parent < i && (uint)n.Form < (uint)model.Forms.Length).All(ok => ok)
             && model.Aims.All(a => IsPart(a.Part) && IsPart(a.Target)) && model.Links.All(l => IsPart(l.One) && IsPart(l.Two))
             && model.Belts.All(b => IsPart(b.Part) && b.Wheels.All(w => IsPart(w.Part))) && model.Lamps.All(l => IsPart(l.Part));
         if (!holds) throw new InvalidDataException("its parts do not fit together");

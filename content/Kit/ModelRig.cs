@@ -32,7 +32,7 @@ public sealed class ModelRig : Component, ILateFrameHook
             SceneObject part = parts[i] = new SceneObject(node.Name, node.Parent < 0 ? root : parts[node.Parent]);
             part.Transform.SetLocalPose(node.Position, node.Rotation);
             if (node.Length != 1) part.Transform.LocalScale = new(1, 1, node.Length);
-            Show(part, model, node.Shape);
+            Show(part, model, node.Form);
         }
         foreach (ModelAsset.LampRow lamp in model.Lamps)
             new SceneObject($"{lamp.Kind}Lamp", parts[lamp.Part]).Transform.SetLocalPose(lamp.At, Turn.Look(lamp.Towards));
@@ -42,9 +42,9 @@ public sealed class ModelRig : Component, ILateFrameHook
         return root;
     }
 
-    private static void Show(SceneObject part, ModelAsset model, int shape)
+    private static void Show(SceneObject part, ModelAsset model, int form)
     {
-        var (near, far) = model.Shapes[shape];
+        var (near, far) = model.Forms[form];
         if (near.Vertices.Length == 0) return;
         part.Add<MeshRenderer>(r =>
         {

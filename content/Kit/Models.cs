@@ -62,11 +62,11 @@ public static class Models
     internal static ModelAsset Assemble(Model near, Model far)
     {
         ModelAsset asset = ModelAsset.Of(near);
-        List<Shape> fine = ModelAsset.ShapesOf(near), coarse = ModelAsset.ShapesOf(far);
+        List<Form> fine = ModelAsset.FormsOf(near), coarse = ModelAsset.FormsOf(far);
         for (int i = 0; i < fine.Count; i++)
         {
-            GameAxes.Fill(asset.Shapes[i].Near, fine[i]);
-            GameAxes.Fill(asset.Shapes[i].Far, coarse[i]);
+            GameAxes.Fill(asset.Forms[i].Near, fine[i]);
+            GameAxes.Fill(asset.Forms[i].Far, coarse[i]);
         }
         return asset;
     }

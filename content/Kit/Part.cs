@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kr.Content.Kit;
 
-/// <summary>A part of a model at its joint: the origin of its shape lies where it turns.</summary>
+/// <summary>A part of a model at its joint: the origin of its form lies where it turns.</summary>
 public sealed class Part
 {
-    internal Part(string name, Part? parent, Vector3 joint, Shape shape) => (Name, Parent, Joint, Shape) = (name, parent, joint, shape);
+    internal Part(string name, Part? parent, Vector3 joint, Form form) => (Name, Parent, Joint, Form) = (name, parent, joint, form);
 
     public string Name { get; }
 
@@ -14,8 +14,8 @@ public sealed class Part
     /// <summary>In the parent's frame.</summary>
     public Vector3 Joint { get; }
 
-    /// <summary>Parts of one kind, such as a truck's wheels, may hold the same shape.</summary>
-    public Shape Shape { get; }
+    /// <summary>Parts of one kind, such as a truck's wheels, may hold the same form.</summary>
+    public Form Form { get; }
 
     /// <summary>The rest pose in degrees: about y (nose to the left), about z (nose up) and about x (right side down).</summary>
     public double Swing { get; set; }
@@ -39,7 +39,7 @@ public sealed class Part
             * Matrix4x4.CreateTranslation(Joint) * (Parent?.Frame ?? Matrix4x4.Identity);
 
     /// <summary>A point of this part in the model's frame.</summary>
-    public Vector3 Spot(Point p) => Vector3.Transform(Shape.V(p), Frame);
+    public Vector3 Spot(Point p) => Vector3.Transform(Form.V(p), Frame);
 
     private static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
 }

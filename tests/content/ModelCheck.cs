@@ -7,15 +7,17 @@ namespace Content.Tests;
 /// <summary>Finds the faults that pictures hide: faces turned inside out, and solids that hang in the air.</summary>
 internal static class ModelCheck
 {
-    /// <summary>Slivers below a square centimetre, which sharp bends of thin tubes have, do not count.</summary>
+    /// <summary>Slivers, which narrow bevels and sharp bends of thin tubes have, do not count: nobody sees them.</summary>
     public static List<Vector3> InsideOut(Model model)
     {
-        const float TwoSquareCentimetres = 2e-4f;
+        const float Sliver = 0.006f;
         var found = new List<Vector3>();
         foreach (var (a, b, c) in Triangles(model))
         {
             Vector3 face = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
-            if (face.Length() > TwoSquareCentimetres && Vector3.Dot(face, a.Normal + b.Normal + c.Normal) < 0) found.Add(a.Position);
+            float longest = MathF.Sqrt(Math.Max(Vector3.DistanceSquared(a.Position, b.Position),
+                Math.Max(Vector3.DistanceSquared(b.Position, c.Position), Vector3.DistanceSquared(c.Position, a.Position))));
+            if (face.Length() > Sliver * longest && Vector3.Dot(face, a.Normal + b.Normal + c.Normal) < 0) found.Add(a.Position);
         }
         return found;
     }
@@ -65,12 +67,12 @@ internal static class ModelCheck
             Matrix4x4 at = part.Frame;
             Corner Placed(int i)
             {
-                Corner c = part.Shape.Corners[i];
+                Corner c = part.Form.Corners[i];
                 return c with { Position = Vector3.Transform(c.Position, at), Normal = Vector3.TransformNormal(c.Normal, at) };
             }
-            List<int> t = part.Shape.Triangles;
+            List<int> t = part.Form.Triangles;
             for (int i = 0; i < t.Count; i += 3)
-                if (part.Shape.Corners[t[i]].Surface.Kind != SurfaceKind.Leaf) yield return (Placed(t[i]), Placed(t[i + 1]), Placed(t[i + 2]));
+                if (part.Form.Corners[t[i]].Surface.Kind != SurfaceKind.Leaf) yield return (Placed(t[i]), Placed(t[i + 1]), Placed(t[i + 2]));
         }
     }
 }

@@ -23,8 +23,8 @@ public sealed class ModelsTests : IDisposable
     {
         var model = new Model("barrow", coarse);
         Part tray = model.Add("Tray");
-        tray.Shape.Box((-0.5, 0.3, -0.3), (0.5, 0.32, 0.3)).Box((-0.5, 0.3, -0.3), (-0.48, 0.6, 0.3));
-        model.Add("Wheel", tray, (0.6, 0.2, 0), spins: true).Shape.RoadWheel(0.2, 0.08, Palette.BrennarWhite);
+        tray.Form.Box((-0.5, 0.3, -0.3), (0.5, 0.32, 0.3)).Box((-0.5, 0.3, -0.3), (-0.48, 0.6, 0.3));
+        model.Add("Wheel", tray, (0.6, 0.2, 0), spins: true).Form.RoadWheel(0.2, 0.08, Palette.BrennarWhite);
         return model;
     }
 
@@ -39,16 +39,16 @@ public sealed class ModelsTests : IDisposable
         }
 
         ModelAsset first = Load();
-        Assert.All(first.Shapes[0].Near.Colors, c => Assert.Equal(255, c.A));
+        Assert.All(first.Forms[0].Near.Colors, c => Assert.Equal(255, c.A));
         await Models.Baking;
         GameLoop.Run(0.02f);
-        Assert.Contains(first.Shapes[0].Near.Colors, c => c.A < 200);
+        Assert.Contains(first.Forms[0].Near.Colors, c => c.A < 200);
         Assert.Equal(2, built);
 
         ModelAsset second = Load();
         Assert.Equal(2, built);
         Assert.Equal(first.Nodes, second.Nodes);
-        Assert.Equal(first.Shapes[1].Near.Colors, second.Shapes[1].Near.Colors);
+        Assert.Equal(first.Forms[1].Near.Colors, second.Forms[1].Near.Colors);
 
         string file = Path.Combine(folder, "barrow.model");
         byte[] kept = File.ReadAllBytes(file), damaged = [.. kept], stale = [.. kept];

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kr.Content.Kit;
 
-public sealed partial class Shape
+public sealed partial class Form
 {
     /// <summary>
     /// Lays a copy of the link at each place, its y axis outwards, and gives every corner the step that takes it to the next place:
     /// so one mesh runs round by a single number.
     /// </summary>
-    public Shape Lay(Shape link, (Vector2 At, Vector2 Along)[] places)
+    public Form Lay(Form link, (Vector2 At, Vector2 Along)[] places)
     {
         for (int i = 0; i < places.Length; i++)
         {

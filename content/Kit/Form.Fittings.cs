@@ -4,10 +4,10 @@ using Kr.Engine;
 namespace Kr.Content.Kit;
 
 /// <summary>The small parts that machines share: rams, grilles, ladders, rails, lamps.</summary>
-public sealed partial class Shape
+public sealed partial class Form
 {
     /// <summary>The barrel of a hydraulic cylinder with its eye at the origin, along x; `closed` metres from eye to eye when shut.</summary>
-    public Shape RamBarrel(double bore, double closed, Finish paint)
+    public Form RamBarrel(double bore, double closed, Finish paint)
     {
         double r = bore / 2, length = closed - r * 1.6;
         Use(paint).Cylinder((0, 0, -r * 0.8), (0, 0, r * 0.8), r * 0.95, 16, 0.01)
@@ -18,7 +18,7 @@ public sealed partial class Shape
     }
 
     /// <summary>The rod that goes with <see cref="RamBarrel"/>, its eye at the origin too and pointing at the barrel.</summary>
-    public Shape RamRod(double bore, double closed)
+    public Form RamRod(double bore, double closed)
     {
         double r = bore / 2;
         Use(Palette.Chrome).Cylinder((r * 0.8, 0, 0), (closed * 0.94, 0, 0), r * 0.62, 16, 0);
@@ -27,7 +27,7 @@ public sealed partial class Shape
     }
 
     /// <summary>Slats in a frame, in the plane x, y and facing +z: turn it with At.</summary>
-    public Shape Grille(double width, double height, int slats, Finish rim, Finish slat)
+    public Form Grille(double width, double height, int slats, Finish rim, Finish slat)
     {
         const double Rim = 0.025;
         double w = width / 2, h = height / 2;
@@ -46,7 +46,7 @@ public sealed partial class Shape
     }
 
     /// <summary>Rungs between two stiles, standing in the plane x, y and facing +z.</summary>
-    public Shape Ladder(double width, double height, int rungs, double radius = 0.016)
+    public Form Ladder(double width, double height, int rungs, double radius = 0.016)
     {
         double w = width / 2;
         foreach (double x in new[] { -w, w }) Tube(radius, 0, (x, 0, 0), (x, height, 0));
@@ -56,7 +56,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A handrail of round tube with posts that go down by `drop` at every point.</summary>
-    public Shape Rail(double drop, params Point[] path)
+    public Form Rail(double drop, params Point[] path)
     {
         Tube(0.017, 0.07, path);
         foreach (Point p in path) Tube(0.015, 0, p, (p.X, p.Y - drop, p.Z));
@@ -64,7 +64,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A row of bolt heads from one point to another, standing out along `face`.</summary>
-    public Shape Bolts(Point from, Point to, int count, Point face, double radius = 0.012)
+    public Form Bolts(Point from, Point to, int count, Point face, double radius = 0.012)
     {
         if (Coarse) return this;
         Vector3 proud = Vector3.Normalize(V(face)) * 0.012f;
@@ -77,7 +77,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A ring of bolt heads or wheel nuts round the z axis.</summary>
-    public Shape BoltRing(double radius, int count, double z0, double z1, double size = 0.018)
+    public Form BoltRing(double radius, int count, double z0, double z1, double size = 0.018)
     {
         for (int i = 0; i < count && !Coarse; i++)
         {
@@ -88,7 +88,7 @@ public sealed partial class Shape
     }
 
     /// <summary>Yellow and black warning stripes on a flat strip in the plane x, y facing +z.</summary>
-    public Shape HazardStripes(double width, double height)
+    public Form HazardStripes(double width, double height)
     {
         int count = Math.Max(2, (int)Math.Round(width / height));
         double w = width / count;
@@ -103,7 +103,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A mirror head on its arm.</summary>
-    public Shape Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
+    public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
     {
         Use(Palette.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
         return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)

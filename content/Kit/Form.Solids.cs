@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Kr.Content.Kit;
 
-public sealed partial class Shape
+public sealed partial class Form
 {
     private static readonly Matrix4x4
         DrawnFromAbove = new(1, 0, 0, 0, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 1),
         DrawnFromFront = new(0, 0, 1, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1);
 
     /// <summary>A box between two corners. Every edge is bevelled: nothing on a machine is razor sharp.</summary>
-    public Shape Box(Point from, Point to, double bevel = 0.012)
+    public Form Box(Point from, Point to, double bevel = 0.012)
     {
         Flat low = (Math.Min(from.X, to.X), Math.Min(from.Y, to.Y)), high = (Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
         return Side(from.Z, to.Z, bevel, low, (high.X, low.Y), high, (low.X, high.Y));
     }
 
     /// <summary>A plate or prism: the outline drawn in side view (x, y), reaching from z0 to z1.</summary>
-    public Shape Side(double z0, double z1, double bevel, params Flat[] outline) => Extrude(Matrix4x4.Identity, z0, z1, bevel, outline);
+    public Form Side(double z0, double z1, double bevel, params Flat[] outline) => Extrude(Matrix4x4.Identity, z0, z1, bevel, outline);
 
     /// <summary>The outline drawn from above (x, z), reaching from y0 to y1.</summary>
-    public Shape Top(double y0, double y1, double bevel, params Flat[] outline) => Extrude(DrawnFromAbove, y0, y1, bevel, outline);
+    public Form Top(double y0, double y1, double bevel, params Flat[] outline) => Extrude(DrawnFromAbove, y0, y1, bevel, outline);
 
     /// <summary>The outline drawn from the front (z, y), reaching from x0 to x1.</summary>
-    public Shape Front(double x0, double x1, double bevel, params Flat[] outline) => Extrude(DrawnFromFront, x0, x1, bevel, outline);
+    public Form Front(double x0, double x1, double bevel, params Flat[] outline) => Extrude(DrawnFromFront, x0, x1, bevel, outline);
 
-    private Shape Extrude(Matrix4x4 axes, double from, double to, double bevel, Flat[] outline) => Within(axes, () =>
+    private Form Extrude(Matrix4x4 axes, double from, double to, double bevel, Flat[] outline) => Within(axes, () =>
     {
         float z0 = (float)Math.Min(from, to), z1 = (float)Math.Max(from, to);
         if (Coarse) bevel = 0;
@@ -66,7 +66,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A profile of (distance along the axis, radius) turned around the line from `from` towards `to`.</summary>
-    public Shape Lathe(Point from, Point to, int sides, params Flat[] profile) => Within(Facing(V(from), V(to) - V(from)), () =>
+    public Form Lathe(Point from, Point to, int sides, params Flat[] profile) => Within(Facing(V(from), V(to) - V(from)), () =>
     {
         Vector2[] o = Outline.Vectors(profile);
         var normals = Outline.Normals(o, closed: false);
@@ -86,10 +86,10 @@ public sealed partial class Shape
         }
     });
 
-    public Shape Cylinder(Point from, Point to, double radius, int sides = 16, double bevel = 0.006) =>
+    public Form Cylinder(Point from, Point to, double radius, int sides = 16, double bevel = 0.006) =>
         Cone(from, to, radius, radius, sides, bevel);
 
-    public Shape Cone(Point from, Point to, double radius0, double radius1, int sides = 16, double bevel = 0.006)
+    public Form Cone(Point from, Point to, double radius0, double radius1, int sides = 16, double bevel = 0.006)
     {
         double length = Vector3.Distance(V(from), V(to));
         double b = Math.Min(bevel, Math.Min(length, Math.Max(radius0, radius1)) * 0.3);
@@ -98,7 +98,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A flat sheet of four corners, counter-clockwise as seen from its front.</summary>
-    public Shape Pane(Point a, Point b, Point c, Point d)
+    public Form Pane(Point a, Point b, Point c, Point d)
     {
         Vector3 p = V(a), q = V(b), r = V(c), s = V(d), n = Vector3.Normalize(Vector3.Cross(r - p, s - q));
         Quad(Add(p, n), Add(q, n), Add(r, n), Add(s, n));
@@ -106,7 +106,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A single-sided flat cut-out in side view at depth z, facing +z (or -z for `back`): panes, stickers, markings.</summary>
-    public Shape Face(double z, bool back, params Flat[] outline)
+    public Form Face(double z, bool back, params Flat[] outline)
     {
         Vector2[] o = Outline.Vectors(outline);
         if (Outline.Area(o) < 0) Array.Reverse(o);

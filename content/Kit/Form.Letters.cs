@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kr.Content.Kit;
 
 /// <summary>Block capitals of our own, drawn as thick strokes on a grid four wide and six high: names on machines need no font.</summary>
-public sealed partial class Shape
+public sealed partial class Form
 {
     private const double Cut = 0.9;   // of the round corners
 
@@ -51,7 +51,7 @@ public sealed partial class Shape
     };
 
     /// <summary>Letters of the given height in the plane x, y, facing +z; they start at the frame's origin or are centred on it.</summary>
-    public Shape Letters(string text, double height, double slant = 0.12, double weight = 1.25, bool centred = false)
+    public Form Letters(string text, double height, double slant = 0.12, double weight = 1.25, bool centred = false)
     {
         double unit = height / 7.25, x = weight / 2;
         if (centred) x -= TextWidth(text, weight) / 2;
@@ -65,7 +65,7 @@ public sealed partial class Shape
     }
 
     /// <summary>Letters round a drum that stands at the origin, centred on the side that faces +z.</summary>
-    public Shape LettersRound(string text, double height, double radius, double slant = 0.12, double weight = 1.25)
+    public Form LettersRound(string text, double height, double radius, double slant = 0.12, double weight = 1.25)
     {
         double unit = height / 7.25, x = -TextWidth(text, weight) / 2;
         foreach (char letter in text)

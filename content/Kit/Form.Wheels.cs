@@ -6,10 +6,10 @@ namespace Kr.Content.Kit;
 public readonly record struct Tread(int Lugs = 22, double Lean = 0, double Height = 0.035);
 
 /// <summary>Wheels stand at the origin with their axle along z.</summary>
-public sealed partial class Shape
+public sealed partial class Form
 {
     /// <summary>A big tyre with lugs on a dished rim, the same from both sides.</summary>
-    public Shape LuggedWheel(double radius, double width, Finish rim, Tread tread)
+    public Form LuggedWheel(double radius, double width, Finish rim, Tread tread)
     {
         double r = radius - tread.Height, w = width / 2, hub = radius * 0.56;
         Use(Palette.Rubber).Lathe((0, 0, -w), (0, 0, w), 40, (0.03, hub), (0, hub + 0.05), (-0.015, (hub + r) / 2), (0.02, r - 0.10), (0.09, r - 0.02),
@@ -58,7 +58,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A lorry wheel with its hub looking towards +z (or -z on the left). Twin tyres share one rim and hide the hub deep inside.</summary>
-    public Shape RoadWheel(double radius, double width, Finish rim, bool twin = false, bool left = false) =>
+    public Form RoadWheel(double radius, double width, Finish rim, bool twin = false, bool left = false) =>
         Within(Matrix4x4.CreateScale(1, 1, left ? -1 : 1), () =>
         {
             const double Gap = 0.03;

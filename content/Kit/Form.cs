@@ -4,7 +4,7 @@ using Kr.Engine;
 
 namespace Kr.Content.Kit;
 
-/// <summary>One corner of a shape.</summary>
+/// <summary>One corner of a form.</summary>
 public struct Corner
 {
     public Vector3 Position, Normal;
@@ -24,7 +24,7 @@ public struct Corner
 /// </summary>
 /// <param name="coarse">Leaves out bevels, bolts and slats: the same code then gives the model for the distance.</param>
 /// <param name="size">Scales all that is built; see <see cref="LifeSize"/> for what stays as it is.</param>
-public sealed partial class Shape(bool coarse = false, double size = 1)
+public sealed partial class Form(bool coarse = false, double size = 1)
 {
     private Matrix4x4 frame = Matrix4x4.CreateScale((float)size);
     private Finish finish = Palette.ChassisGrey;
@@ -39,38 +39,38 @@ public sealed partial class Shape(bool coarse = false, double size = 1)
     public List<int> Triangles { get; } = [];
 
     /// <summary>Sets colour and surface of what follows.</summary>
-    public Shape Use(Finish next)
+    public Form Use(Finish next)
     {
         finish = next;
         return this;
     }
 
     /// <summary>Parts that dig get dirt of their own (0 to 1), wherever they are held.</summary>
-    public Shape Soiled(double dirt)
+    public Form Soiled(double dirt)
     {
         soiled = (float)dirt;
         return this;
     }
 
     /// <summary>Builds in a frame moved and turned in degrees: yaw about y, roll about x, pitch about z.</summary>
-    public Shape At(Point at, Action build, double yaw = 0, double pitch = 0, double roll = 0, double scale = 1) =>
+    public Form At(Point at, Action build, double yaw = 0, double pitch = 0, double roll = 0, double scale = 1) =>
         Within(Matrix4x4.CreateScale((float)scale) * Matrix4x4.CreateRotationX(Radians(roll)) * Matrix4x4.CreateRotationZ(Radians(pitch))
             * Matrix4x4.CreateRotationY(Radians(yaw)) * Matrix4x4.CreateTranslation(V(at)), build);
 
     /// <summary>Builds twice: as written, and mirrored to the other side (z becomes -z).</summary>
-    public Shape BothSides(Action build) => Within(Matrix4x4.Identity, build).Within(Matrix4x4.CreateScale(1, 1, -1), build);
+    public Form BothSides(Action build) => Within(Matrix4x4.Identity, build).Within(Matrix4x4.CreateScale(1, 1, -1), build);
 
     /// <summary>The same, telling which side it is: 1 for the right, -1 for the mirrored left.</summary>
-    public Shape BothSides(Action<int> build) => Within(Matrix4x4.Identity, () => build(1)).Within(Matrix4x4.CreateScale(1, 1, -1), () => build(-1));
+    public Form BothSides(Action<int> build) => Within(Matrix4x4.Identity, () => build(1)).Within(Matrix4x4.CreateScale(1, 1, -1), () => build(-1));
 
     /// <summary>Builds in a slanted frame: z grows with height, x and y with z. For walls that lean and arms that splay.</summary>
-    public Shape Leaning(double zPerY, double xPerZ, double yPerZ, Action build) =>
+    public Form Leaning(double zPerY, double xPerZ, double yPerZ, Action build) =>
         Within(new(1, 0, 0, 0, 0, 1, (float)zPerY, 0, (float)xPerZ, (float)yPerZ, 1, 0, 0, 0, 0, 1), build);
 
     /// <summary>Builds cabs, people and ladders in real metres on a machine that is scaled.</summary>
-    public Shape LifeSize(Point at, Action build) => At(at, build, scale: 1 / size);
+    public Form LifeSize(Point at, Action build) => At(at, build, scale: 1 / size);
 
-    public Shape Within(Matrix4x4 inner, Action build)
+    public Form Within(Matrix4x4 inner, Action build)
     {
         var (outerFrame, outerFinish) = (frame, finish);
         Enter(inner * frame);
@@ -86,8 +86,8 @@ public sealed partial class Shape(bool coarse = false, double size = 1)
         mirrored = frame.GetDeterminant() < 0;
     }
 
-    /// <summary>Copies another shape into this one at the present frame.</summary>
-    public Shape Copy(Shape other)
+    /// <summary>Copies another form into this one at the present frame.</summary>
+    public Form Copy(Form other)
     {
         int first = Corners.Count;
         foreach (Corner c in other.Corners)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kr.Content.Kit;
 
-public sealed partial class Shape
+public sealed partial class Form
 {
     /// <summary>A round bar or pipe along a path whose corners are bent with the given radius.</summary>
-    public Shape Tube(double radius, double bend, params Point[] path)
+    public Form Tube(double radius, double bend, params Point[] path)
     {
         if (Coarse && radius < 0.012) return this;
         var bent = new List<Vector3>();
@@ -22,7 +22,7 @@ public sealed partial class Shape
     }
 
     /// <summary>A hose that hangs between two ends; `sag` bends it down, or along `towards`.</summary>
-    public Shape Hose(Point from, Point to, double radius, double sag, Point? towards = null)
+    public Form Hose(Point from, Point to, double radius, double sag, Point? towards = null)
     {
         if (Coarse) return this;
         Vector3 a = V(from), b = V(to), pull = towards is { } t ? Vector3.Normalize(V(t)) : -Vector3.UnitY;
@@ -34,7 +34,7 @@ public sealed partial class Shape
         (1 - t) * (1 - t) * from + 2 * t * (1 - t) * control + t * t * to;
 
     /// <summary>The radius may change along the path (0 to 1).</summary>
-    internal Shape Pipe(IReadOnlyList<Vector3> path, Func<float, float> radius, int sides)
+    internal Form Pipe(IReadOnlyList<Vector3> path, Func<float, float> radius, int sides)
     {
         Vector3 start = Vector3.Normalize(path[1] - path[0]);
         Vector3 side = Vector3.Normalize(Vector3.Cross(start, MathF.Abs(start.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));

@@ -18,7 +18,7 @@ public enum LampKind { Head, Tail, Brake, Backup, IndicatorLeft, IndicatorRight,
 /// <summary>A lamp's place and the way it shines, in the frame of its part.</summary>
 public readonly record struct LampSpot(LampKind Kind, Vector3 At, Vector3 Towards);
 
-public sealed partial class Shape
+public sealed partial class Form
 {
     /// <summary>Every lamp that was built, for flares and beams of light.</summary>
     public List<LampSpot> Lamps { get; } = [];
@@ -37,7 +37,7 @@ public sealed partial class Shape
     };
 
     /// <summary>Builds glass that lights up with its group, and notes the lamp's place. It shines along the frame's x axis.</summary>
-    public Shape Lit(LampKind kind, Point at, Action<Shape> glass)
+    public Form Lit(LampKind kind, Point at, Action<Form> glass)
     {
         var (look, group) = LookOf(kind);
         int first = Corners.Count;
@@ -48,18 +48,18 @@ public sealed partial class Shape
     }
 
     /// <summary>A flat oblong lens at the middle of its back, shining along x unless turned.</summary>
-    public Shape Lens(LampKind kind, Point at, double width, double height, double yaw = 0, double pitch = 0, double depth = 0.018) => At(at, () =>
+    public Form Lens(LampKind kind, Point at, double width, double height, double yaw = 0, double pitch = 0, double depth = 0.018) => At(at, () =>
     {
         double w = width / 2, h = height / 2;
         Lit(kind, (depth, 0, 0), s => s.Front(0, depth, 0.006, (-w, -h), (w, -h), (w, h), (-w, h)));
     }, yaw, pitch);
 
     /// <summary>A round lens.</summary>
-    public Shape RoundLens(LampKind kind, Point at, double radius, double yaw = 0, double pitch = 0, double depth = 0.02) =>
+    public Form RoundLens(LampKind kind, Point at, double radius, double yaw = 0, double pitch = 0, double depth = 0.02) =>
         At(at, () => Lit(kind, (depth, 0, 0), s => s.Cylinder((0, 0, 0), (depth, 0, 0), radius, 18, 0.008)), yaw, pitch);
 
     /// <summary>A work lamp in its housing on a short stalk.</summary>
-    public Shape WorkLamp(Point at, double size = 0.13, double yaw = 0, double pitch = 0, LampKind kind = LampKind.Work) => At(at, () =>
+    public Form WorkLamp(Point at, double size = 0.13, double yaw = 0, double pitch = 0, LampKind kind = LampKind.Work) => At(at, () =>
     {
         double h = size / 2;
         Use(Palette.Plastic).Front(-size * 0.55, 0, 0.012, (-h, -h * 0.8), (h, -h * 0.8), (h, h * 0.8), (-h, h * 0.8))
@@ -68,7 +68,7 @@ public sealed partial class Shape
     }, yaw, pitch);
 
     /// <summary>A rotating beacon on its foot.</summary>
-    public Shape Beacon(Point foot)
+    public Form Beacon(Point foot)
     {
         Use(Palette.Plastic).Cylinder(foot, (foot.X, foot.Y + 0.045, foot.Z), 0.062, 16, 0.01);
         return Lit(LampKind.Beacon, (foot.X, foot.Y + 0.12, foot.Z),
