@@ -14,7 +14,7 @@ public sealed class RenderTexture : Texture
     public void ReadInto(Texture copy)
     {
         Array.Clear(copy.Pixels);
-        Picture.Current?.Read(this, copy.Pixels);
+        WorldPicture.Current?.Read(this, copy.Pixels);
         copy.Changed();
     }
 }

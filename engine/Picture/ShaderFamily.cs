@@ -6,11 +6,11 @@ internal sealed class ShaderFamily
     private static readonly ShaderFamily[] all =
     [
         // Machines, buildings, plants: colour and SurfaceCorner of each corner say what it is made of.
-        new("World", "world.vert", "world.frag"),
+        new("World", "world.vert", "world.frag") { ReadsValues = false },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
         new("Belt", "world.vert", "world.frag", "BELT") { MovesCorners = true },
         // Land: see GroundCorner.
-        new("Ground", "world.vert", "ground.frag", "GROUND"),
+        new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false },
         // A flat grid lifted by a height map, painted by a splat map.
         new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesCorners = true },
         // Colour and texture as they are, lit by nothing: ropes, marks, signs, ghosts, skid marks, sprites.
@@ -39,6 +39,9 @@ internal sealed class ShaderFamily
 
     /// <summary>The vertex shader reads the material, so shadows need it too.</summary>
     public bool MovesCorners { get; private init; }
+
+    /// <summary>False for those whose renderers differ only in what <see cref="Instance"/> holds: they are drawn together whatever else is set.</summary>
+    public bool ReadsValues { get; private init; } = true;
 
     public bool CastsShadow { get; private init; } = true;
 

@@ -20,9 +20,8 @@ internal sealed partial class ViewList
             mesh.Measure();
             if (!view.IsShadow) r.IsVisible = true;
             var instance = new Instance(r.Transform.LocalToWorld, r.Tint, r.Dirt, r.ReceivesShadows);
-            ShaderValues? values = r.Values;
-            if (values is not null && values.TryTakeLights(out float lit)) instance.Lights = lit;
-            Add(view, mesh, material, values is { HasOnlyLights: true } ? null : values, null, AddInstance(instance), distance);
+            if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
+            Add(view, mesh, material, material.Family.ReadsValues ? r.Values : null, null, AddInstance(instance), distance);
         }
     }
 
@@ -35,7 +34,7 @@ internal sealed partial class ViewList
             if (call.OnlyFor is not null && !ReferenceEquals(call.OnlyFor, view.Camera) || !call.Mesh || !call.Material) continue;
             call.Mesh.Measure();
             if (!Sees(view, Instance.SphereOf(call.Mesh, call.At), call.Layer, 0, out float distance)) continue;
-            Add(view, call.Mesh, call.Material, call.Values, null, AddInstance(new Instance(call.At, call.Tint, 1, true)), distance);
+            Add(view, call.Mesh, call.Material, call.Material.Family.ReadsValues ? call.Values : null, null, AddInstance(new Instance(call.At, call.Tint, 1, true)), distance);
         }
     }
 
