@@ -9,6 +9,7 @@ public static class Game
     public static GameWindow OpenWindow()
     {
         var window = new GameWindow("Groundwork", 1280, 720);
+        window.Add(new WorldPicture());
         return window;
     }
 

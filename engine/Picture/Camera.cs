@@ -103,6 +103,12 @@ public sealed partial class Camera : Component
         return new(Transform.Position, Vector3.Normalize(Transform.ToWorldDirection(new(x * t, y * t, 1))));
     }
 
+    /// <summary>
+    /// Draws at once into <see cref="Target"/>, also while switched off and several times in a frame; into one face of a cube
+    /// (+x, -x, +y, -y, +z, -z). Does nothing in a game without a picture.
+    /// </summary>
+    public void Render(int face = 0) => WorldPicture.Current?.Render(this, face);
+
     protected internal override void OnEnable() { All.Add(this); All.Sort(static (a, b) => a.Order.CompareTo(b.Order)); }
 
     protected internal override void OnDisable() => All.Remove(this);

@@ -45,11 +45,11 @@ internal sealed unsafe class GlTarget
     /// <summary>The finished picture as a texture; call <see cref="Resolve"/> first.</summary>
     public uint Picture { get; }
 
-    public void Begin()
+    /// <summary>To draw a new picture into.</summary>
+    public DrawTarget Begin()
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
-        gl.Viewport(0, 0, (uint)Width, (uint)Height);
         isResolved = false;
+        return new(Frame, Width, Height);
     }
 
     public void Resolve()

@@ -9,8 +9,8 @@ public sealed unsafe partial class WorldPicture
         fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT", horizon = "additionalLightingVars",
         sunColor = "_SunColor", sunSize = "_SunIntensity";
 
-    /// <summary>Everything in the block but the shadow maps.</summary>
-    private void FillLight(ref FrameBlock frame, Camera camera, in Matrix4x4 view, GlTarget target)
+    /// <summary>Everything in the block but lamps and shadow maps.</summary>
+    private void FillLight(ref FrameBlock frame, Camera camera, in Matrix4x4 view, DrawTarget target)
     {
         ShaderValues globals = ShaderGlobals.Values;
         Matrix4x4.Invert(view, out frame.Back);
@@ -24,7 +24,6 @@ public sealed unsafe partial class WorldPicture
             globals.Has(flutter) ? globals.GetFloat(flutter) : 0);
         frame.Mono = ShaderGlobals.IsEnabled("USE_BW_RENDERING") ? new(globals.GetFloat(fade), globals.GetFloat(wave), 0, 0) : default;
         frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);
-        FillLamps(ref frame, eye);
     }
 
     private void FillSun(ref FrameBlock frame, ShaderValues globals)
@@ -65,6 +64,4 @@ public sealed unsafe partial class WorldPicture
         float low = Math.Clamp((0.45f - sunHeight) / 0.47f, 0, 1), night = Math.Clamp((-0.02f - sunHeight) / 0.15f, 0, 1);
         return 1.5f + 1.9f * low * low * low + 5 * night;
     }
-
-    private void FillLamps(ref FrameBlock frame, Vector3 eye) => frame.Count.Y = 60;
 }

@@ -5,10 +5,11 @@ namespace Kr.Engine;
 
 public sealed unsafe partial class WorldPicture
 {
-    private void Draw(Camera camera, GlTarget target, bool isFirst)
+    private void Draw(Camera camera, DrawTarget target, bool isFirst)
     {
         clock.Start();
         Matrix4x4 view = camera.View * camera.Projection;
+        if (target.IsUpsideDown) view *= Matrix4x4.CreateScale(1, -1, 1);
         Vector3 eye = camera.Transform.Position;
         float zoom = PictureSettings.DetailDistance;
         if (camera.OrthographicSize <= 0) zoom *= MathF.Tan(25 * MathF.PI / 180) / MathF.Tan(Math.Clamp(camera.FieldOfView, 1, 170) * MathF.PI / 360);
@@ -22,16 +23,18 @@ public sealed unsafe partial class WorldPicture
         clock.Stop();
         gl.Enable(EnableCap.DepthTest);
         paints.Bind();
-        if (camera.ShowsShadows) DrawShadows(ref frame, look);
+        DrawShadows(ref frame, look);
         clock.Start();
         seen.Fill(look);
         clock.Stop();
         SendFrame(frame);
-        target.Begin();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame);
+        gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
         Clear(camera, isFirst);
         sky.Bind();
         shadows.Bind(ready: true);
         instances.Send(seen.Instances);
+        gl.FrontFace(target.IsUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         gl.Enable(EnableCap.CullFace);
         DrawBatches(seen.Batches[..seen.OpaqueCount], view, depth: false);
         if (camera.Background == Background.Sky) DrawSky();

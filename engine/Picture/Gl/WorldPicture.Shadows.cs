@@ -13,7 +13,7 @@ public sealed unsafe partial class WorldPicture
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 3);
         shadows.Bind(ready: false);
-        int count = PictureSettings.Shadows && SunLight.Current is not { Shadows: SunShadows.None } && frame.SunLight.X > 1e-4f
+        int count = PictureSettings.Shadows && look.Camera!.ShowsShadows && SunLight.Current is not { Shadows: SunShadows.None } && frame.SunLight.X > 1e-4f
             ? Math.Clamp(PictureSettings.ShadowMaps, 1, FrameBlock.SunMaps) : 0;
         var towards = new Vector3(frame.SunDirection.X, frame.SunDirection.Y, frame.SunDirection.Z);
         float from = look.Camera!.Near;
@@ -28,6 +28,7 @@ public sealed unsafe partial class WorldPicture
         }
         frame.SunLight.W = count;
         if (PictureSettings.ShaderDetail > 1) DrawAbove(ref frame, look);
+        FillLamps(ref frame, look);
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
 

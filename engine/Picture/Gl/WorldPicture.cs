@@ -13,6 +13,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlMeshes meshes = null!;
     private GlTextures textures = null!;
     private GlInstances instances = null!;
+    private GlRenderFrames frames = null!;
     private GlPaints paints = null!;
     private GlSky sky = null!;
     private GlShadows shadows = null!;
@@ -32,6 +33,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         meshes = new GlMeshes(gl);
         textures = new GlTextures(gl);
         instances = new GlInstances(gl);
+        frames = new GlRenderFrames(gl, textures);
         paints = new GlPaints(gl, 512);
         nothing = gl.GenVertexArray();
         frameBlock = gl.GenBuffer();
@@ -44,24 +46,27 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     public void Draw(int width, int height)
     {
         BeginFrame();
-        Camera? first = null;
+        foreach (Camera camera in Camera.All) if (camera.Target is not null) Render(camera, 0);
+        DrawToWindow(width, height);
+        PictureStatistics.Waiting = meshes.Waiting;
+        PictureStatistics.PrepareTime = clock.Elapsed.TotalMilliseconds;
+    }
+
+    private void DrawToWindow(int width, int height)
+    {
+        bool isFirst = true;
         foreach (Camera camera in Camera.All)
         {
             if (camera.Target is not null) continue;
-            if (first is null) Prepare(width, height);
-            first ??= camera;
+            if (isFirst) Prepare(width, height);
             camera.Aspect = (float)width / height;
-            Draw(camera, picture!, isFirst: ReferenceEquals(first, camera));
+            Draw(camera, picture!.Begin(), isFirst);
+            isFirst = false;
         }
-        if (first is null)
-        {
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-            gl.ClearColor(0, 0, 0, 1);
-            gl.Clear(ClearBufferMask.ColorBufferBit);
-        }
-        else Show(width, height);
-        PictureStatistics.Waiting = meshes.Waiting;
-        PictureStatistics.PrepareTime = clock.Elapsed.TotalMilliseconds;
+        if (!isFirst) { picture!.CopyTo(0, width, height); return; }
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     public void Stop()
@@ -128,6 +133,4 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         picture?.Delete();
         picture = new GlTarget(gl, w, h, PictureSettings.EdgeSamples);
     }
-
-    private void Show(int width, int height) => picture!.CopyTo(0, width, height);
 }
