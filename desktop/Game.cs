@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Engine;
 
 namespace Groundwork;
@@ -16,5 +17,7 @@ public static class Game
     /// <summary>Starts the first scene.</summary>
     public static void Begin()
     {
+        KrDebug.Init();
+        KrEventLogger.Init();
     }
 }
