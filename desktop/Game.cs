@@ -1,4 +1,3 @@
-using Kr;
 using Kr.Engine;
 
 namespace Groundwork;
@@ -10,14 +9,11 @@ public static class Game
     public static GameWindow OpenWindow()
     {
         var window = new GameWindow("Groundwork", 1280, 720);
-        window.Add(new WorldPicture());
         return window;
     }
 
     /// <summary>Starts the first scene.</summary>
     public static void Begin()
     {
-        KrDebug.Init();
-        KrEventLogger.Init();
     }
 }

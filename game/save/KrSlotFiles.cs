@@ -28,15 +28,11 @@ public sealed class KrSlotFiles
 
     public bool Exists(string name) => Find(name) is not null;
 
-    /// <summary>Writes a new version of a file. When <paramref name="write"/> fails, the version before it stays.</summary>
+    /// <summary>Writes a new version of a file. When <paramref name="write"/> fails, the version before it stays. It leaves the stream open.</summary>
     public void Write(string name, Action<Stream> write)
     {
         FinishSave();
-        Directory.CreateDirectory(waitingFolder);
-        string unfinished = Path.Combine(folder, "unfinished");
-        using (FileStream stream = File.Create(unfinished)) write(stream);
-        using (var handle = File.OpenHandle(unfinished, FileMode.Open, FileAccess.ReadWrite)) RandomAccess.FlushToDisk(handle);
-        File.Move(unfinished, Path.Combine(waitingFolder, name), true);
+        DurableFile.Write(Path.Combine(waitingFolder, name), write);
     }
 
     /// <summary>Deletes a file. Its old version stays on the disk until the game is saved.</summary>

@@ -1,0 +1,191 @@
+using Kr;
+using Kr.Events;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+public class SaveProgressTests : SaveFixture
+{
+    private readonly KrProfile.PlayerData data;
+
+    public SaveProgressTests()
+    {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        data = Profile.Data;
+    }
+
+    [Theory]
+    [InlineData(500, 50500, 500, 0)]
+    [InlineData(-60000, 0, 0, 60000)]
+    [InlineData(-10_000_000, 0, 0, 10_000_000)]
+    [InlineData(-10_000_001, 50000, 0, 0)]
+    [InlineData(int.MaxValue, int.MaxValue, int.MaxValue, 0)]
+    public void Money_stays_within_its_limits(int amount, int money, int earned, int spent)
+    {
+        Profile.AdjustPlayerMoney(amount);
+
+        Assert.Equal((money, earned, spent), (Profile.PlayerMoney, data.PlayerStats.overallEarnedMoney, data.PlayerStats.overallSpentMoney));
+        Assert.Equal((Math.Max(50000, money), Math.Min(50000, money)), (data.PlayerStats.maximumBalance, data.PlayerStats.minimumBalance));
+    }
+
+    [Fact]
+    public void One_gain_can_raise_several_levels()
+    {
+        var levels = new List<int>();
+        void OnLevelUp(KrPlayerLevelUpArgs args) => levels.Add(args.newPlayerLevel);
+        KrEvents.LevelUp += OnLevelUp;
+        Neighbours.GameStarted = true;
+
+        Profile.AdjustPlayerExperience(450);
+        Profile.AdjustPlayerExperience(-100);
+
+        KrEvents.LevelUp -= OnLevelUp;
+        Assert.Equal([1, 2], levels);
+        Assert.Equal((2, 450, 0.5f), (Profile.PlayerLevel, Profile.PlayerExperience, data.GetLevelProgess()));
+        Assert.Equal(["analytics 1", "LevelUp 1", "window 1", "save", "analytics 2", "LevelUp 1", "window 2", "save", "missions"], Neighbours.Noted);
+    }
+
+    [Fact]
+    public void Experience_beyond_the_last_level_counts_for_paragon_levels()
+    {
+        Profile.AdjustPlayerExperience(1000);
+        Profile.AdjustPlayerExperience(2100);
+
+        Assert.Equal((3, 1000, 2, 50ul, 50f / 1102), (data.Level, data.Experience, data.ParagonLevel, data.ParagonXP, data.ParagonProgress));
+    }
+
+    [Fact]
+    public void A_month_charges_what_the_company_had_for_its_time()
+    {
+        data.HireEmployee();
+        data.HireEmployee();
+        data.FireEmployee();
+        Neighbours.Machines.AddRange([(KrMachine.MachineID.KR_SUV, KrMachineExistence.Rented), (KrMachine.MachineID.Ferrod_F80, KrMachineExistence.Stored)]);
+        KrProfile.MachineStatsData rented = Profile.GetMachineStats(KrMachine.MachineID.KR_SUV);
+        (rented.ecoCycleTimeStamp, rented.inGameTimeOwned) = (900, 2700);
+        Neighbours.CurrentCycleTime = 1800;
+        TakeLoan("I");
+
+        data.OnEcoCycleEnd();
+        KrFinanceSheet first = data.AllSheets[1];
+        rented.inGameTimeOwned = KrFinanceBank.CurrentLoan!.ActiveTime = 6300;
+        data.OnEcoCycleEnd();
+        KrFinanceSheet second = data.AllSheets[1];
+
+        Assert.Equal((-3000, -100, -1000, -1000, 50000), Rows(first));
+        Assert.Equal((-4000, -100, -2000, -1000, 0), Rows(second));
+        Assert.Equal(100000 - 5100 - 7100, Profile.PlayerMoney);
+    }
+
+    [Fact]
+    public void A_month_that_costs_too_much_leaves_nothing_and_old_months_are_dropped()
+    {
+        for (int i = 0; i < 60; i++) data.HireEmployee();
+
+        for (int month = 0; month < 7; month++) data.OnEcoCycleEnd();
+
+        Assert.Equal((0, 6), (Profile.PlayerMoney, data.AllSheets.Count));
+        Assert.Equal(7, Neighbours.Noted.Count(note => note == "bankrupt"));
+    }
+
+    [Fact]
+    public void A_loan_is_paid_back_once()
+    {
+        TakeLoan("I");
+
+        data.SetLoan(null);
+        data.SetLoan(null);
+
+        Assert.Equal((50000, false), (Profile.PlayerMoney, data.HasActiveLoan()));
+        Assert.Null(KrFinanceBank.CurrentLoan);
+    }
+
+    [Fact]
+    public void The_bank_lends_by_level_and_one_loan_at_a_time()
+    {
+        LoanState[] States() => Array.ConvertAll(KrFinanceBank.Instance.AllLoanPackages, package => package.LoanPackageState);
+        data.Level = 9;
+        Assert.Equal([LoanState.NORMAL, LoanState.LOCKED, LoanState.LOCKED], States());
+
+        TakeLoan("I");
+        data.Level = 10;
+
+        Assert.Equal([LoanState.RUNNING, LoanState.NOT_AVAILABLE, LoanState.LOCKED], States());
+    }
+
+    [Fact]
+    public void Free_skill_points_follow_from_the_level()
+    {
+        data.Level = 3;
+        data.AvailableSkillPoints = 17;
+
+        data.SetSkillbranchLevel(SkillBranchID.Business, 2, fromFile: false);
+
+        Assert.Equal((1, 2), (data.AvailableSkillPoints, data.UsedSkillPoints));
+        Assert.Contains("Business_02 3", Neighbours.Noted);
+    }
+
+    [Fact]
+    public void Extensions_are_reminded_of_until_they_are_built()
+    {
+        Assert.False(KrProfileManager.HomebaseExtensionEval());
+        data.Level = 3;
+        Assert.True(KrProfileManager.HomebaseExtensionEval());
+
+        data.BuildWorkshop(KrEVOStage.EVO1, true);
+        data.BuildGasstation(KrEVOStage.EVO1, true);
+        data.BuildGasstation(KrEVOStage.None, true);
+
+        Assert.False(KrProfileManager.HomebaseExtensionEval());
+        Assert.Equal((1, 1), (KrProfileManager.HomebaseExtensionWorkshopsBuilt(), KrProfileManager.HomebaseExtensionGasstationsBuilt()));
+    }
+
+    [Fact]
+    public void Statistics_know_the_fastest_the_slowest_and_the_average()
+    {
+        Profile.IncreaseFinishedMission("House", 100, false);
+        Profile.IncreaseFinishedMission("House", 300, false);
+        Profile.IncreaseFinishedSubMissions("Road", "Pit", 20);
+
+        KrProfile.MissionStatsData house = data.PlayerStats.missionStats["House"];
+        Assert.Equal((2u, 100, 300, 200), (house.completionCounter, house.fastestCompletion, house.slowestCompletion, house.averangeCompletion));
+        Assert.Equal(["House"], Profile.GetFinishedMissions());
+        Assert.Equal(1u, data.PlayerStats.missionStats["Road"].submissionStats["Pit"].completionCounter);
+    }
+
+    [Fact]
+    public void Each_tutorial_counts_once_and_both_of_the_dozer_as_one()
+    {
+        foreach (string tutorial in (string[])["Crane", "Crane", "Tutorial_75x50_Dozer_01", "Tutorial_75x50_Dozer_02"])
+            Profile.IncreaseFinishedMission(tutorial, 10, true);
+
+        Assert.Equal(["EveryMachineTutorial 1", "EveryMachineTutorial 1"], Neighbours.Noted);
+    }
+
+    [Theory]
+    [InlineData(59 * 60, "59 {1}")]
+    [InlineData(61 * 60, "1 {0} 01 {1}")]
+    [InlineData(24 * 3600 + 30 * 60, "24 {0} 30 {1}")]
+    public void Play_time_is_told_in_hours_and_minutes(int seconds, string expected)
+    {
+        string units = string.Format(expected, KrText.startScreen_hourShort.Translate(), KrText.startScreen_minShort.Translate());
+
+        Assert.Equal(units, KrProfile.PlayerStats.convertToTimeFormat(seconds));
+    }
+
+    private void TakeLoan(string id)
+    {
+        LoanPackage package = KrFinanceBank.Instance.GetLoanPackage(id)!;
+        data.SetLoan(package);
+        KrFinanceBank.CurrentLoan = package;
+    }
+
+    private static (int, int, int, int, int) Rows(KrFinanceSheet sheet)
+    {
+        int Value(TransactionItem item) => sheet.Transactions.Find(row => row.TransactionItem == item)!.Value;
+        return (Value(TransactionItem.MachineRental), Value(TransactionItem.MachineMaintainings), Value(TransactionItem.LoanRate),
+            Value(TransactionItem.Employee), Value(TransactionItem.Loan));
+    }
+}

@@ -1,0 +1,182 @@
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+public class SaveSlotTests : SaveFixture
+{
+    private const string Ground = "gr_0_0.td";
+
+    [Fact]
+    public void Three_companies_live_side_by_side()
+    {
+        Assert.True(KrProfileManager.AllProfilesNew);
+        foreach (KrProfileSlot slot in (KrProfileSlot[])[KrProfileSlot.Slot01, KrProfileSlot.Slot03])
+        {
+            KrProfileManager.SetActiveSlot(slot);
+            Profile.profileName = "Owner of " + slot;
+            Profile.AdjustPlayerMoney((int)slot);
+            Assert.True(KrSerializableObjectManager.SerializeProfile());
+        }
+
+        KrProfileManager.SetInitialValues();
+
+        Assert.Contains(Logged, text => text.EndsWith("Name: 'Owner of Slot03' | Slot: Slot03 | Profile Version: 2.8"));
+        Assert.Equal(50001, Reload(KrProfileSlot.Slot01).PlayerMoney);
+        Assert.Equal(50003, Reload(KrProfileSlot.Slot03).PlayerMoney);
+        Assert.True(Reload(KrProfileSlot.Slot02).newProfile);
+    }
+
+    [Fact]
+    public void A_deleted_company_is_gone_with_all_its_files()
+    {
+        SaveGame(1);
+        SaveGame(2);
+
+        KrProfileManager.DeleteProfile(KrProfileSlot.Slot01);
+
+        Assert.True(Reload().newProfile);
+        Assert.Empty(Directory.GetFiles(KrProfileManager.GetProfilePath(KrProfileSlot.Slot01), "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void Backups_are_kept_in_a_ring()
+    {
+        KrSerializableObjectManager.ResetBackupID(1);
+        for (int money = 1; money <= 24; money++) SaveGame(money);
+
+        List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
+
+        Assert.Equal(21, backups.Count);
+        Assert.Equal(3, KrSerializableObjectManager.CurrentBackupID);
+        Assert.EndsWith("Data01.krp.bak3", backups[0].pathToFile);
+        Assert.EndsWith("Data01.krp.bak2", backups[^1].pathToFile);
+    }
+
+    [Fact]
+    public void A_backup_brings_back_the_ground_of_its_time()
+    {
+        for (int money = 1; money <= 5; money++) SaveGame(money, writesGround: money != 3);
+        KrProfileManager.ActiveFiles!.Delete(Ground);
+        SaveGame(6, writesGround: false);
+        List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
+
+        for (int at = backups.Count - 1; at >= 0; at--)
+        {
+            Assert.True(KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backups[at]));
+            Assert.Equal((at + 1, at == 2 ? 2 : at + 1), (Reload().PlayerMoney, ReadGround()));
+        }
+        Assert.Equal(10, KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01).Count);
+    }
+
+    [Fact]
+    public void Ground_that_was_not_saved_with_the_game_is_forgotten()
+    {
+        SaveGame(1);
+        WriteGround(2);
+        Assert.Equal(2, ReadGround());
+
+        Reload();
+
+        Assert.Equal(1, ReadGround());
+    }
+
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("flipped")]
+    [InlineData("empty")]
+    [InlineData("gone")]
+    public void A_damaged_profile_gives_way_to_its_newest_sound_backup(string damage)
+    {
+        for (int money = 1; money <= 4; money++) SaveGame(money);
+        string path = KrProfileManager.GetActiveProfileDataPath();
+        string newestBackup = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01)[^1].pathToFile;
+        Damage(path, damage);
+        Damage(newestBackup, "flipped");
+
+        Assert.Equal((2, 2), (Reload().PlayerMoney, ReadGround()));
+        Assert.True(KrProfile.autoRestoreDone);
+        Assert.Equal(2, Reload().PlayerMoney);
+        KrProfile.autoRestoreDone = false;
+    }
+
+    [Fact]
+    public void Files_of_a_company_that_cannot_be_read_stay()
+    {
+        SaveGame(1);
+        string path = KrProfileManager.GetActiveProfileDataPath();
+        Damage(path, "cut");
+        byte[] damaged = File.ReadAllBytes(path);
+
+        Assert.True(Reload().newProfile);
+
+        Assert.Equal(damaged, File.ReadAllBytes(path));
+        Assert.Equal(1, ReadGround());
+    }
+
+    [Fact]
+    public void A_save_that_fails_leaves_the_saved_game_and_tells_the_player()
+    {
+        SaveGame(1);
+        Directory.CreateDirectory(Path.Combine(KrProfileManager.GetCurrentProfilePath()!, "next/Data01.krp"));
+        Profile.AdjustPlayerMoney(5);
+
+        Assert.False(KrSerializableObjectManager.SerializeProfile());
+
+        Assert.Contains("message", Neighbours.Noted);
+        Assert.Equal(1, Reload().PlayerMoney);
+    }
+
+    [Fact]
+    public void Bytes_from_elsewhere_are_taken_only_when_they_are_a_profile()
+    {
+        SaveGame(1);
+        byte[] other = KrSerializableObjectManager.GetBytesForProfile(KrProfileSlot.Slot01);
+        SaveGame(2);
+        byte[] damaged = [.. other];
+        damaged[^40] ^= 1;
+
+        foreach (byte[] bytes in (byte[][])[[], "<html>"u8.ToArray(), other[..^9], damaged])
+        {
+            KrSerializableObjectManager.CreateProfileFromBytes(bytes, KrProfileSlot.Slot01);
+            Assert.Equal(2, Reload().PlayerMoney);
+        }
+        Assert.Equal(DateTime.MaxValue, KrSerializableObjectManager.GetDateFromProfileBytes(other[..^9]));
+        KrSerializableObjectManager.CreateProfileFromBytes(other, KrProfileSlot.Slot01);
+        Assert.Equal(1, Reload().PlayerMoney);
+    }
+
+    [Fact]
+    public void Sections_of_a_slot_without_a_file_are_empty()
+    {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+
+        Assert.Empty(KrSerializableObjectManager.LoadMachineData());
+        Assert.Empty(KrSerializableObjectManager.LoadStoredCargoData());
+        Assert.False(KrSerializableObjectManager.LoadMissionPersistence().isActiveMission);
+    }
+
+    /// <summary>Saves a game whose money and ground tell the same number.</summary>
+    private static void SaveGame(int money, bool writesGround = true)
+    {
+        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
+        if (writesGround) WriteGround(money);
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+    }
+
+    private static void WriteGround(int value) => KrProfileManager.ActiveFiles!.Write(Ground, stream => stream.Write(BitConverter.GetBytes(value)));
+
+    private static int ReadGround()
+    {
+        using var reader = new BinaryReader(KrProfileManager.ActiveFiles!.OpenRead(Ground)!);
+        return reader.ReadInt32();
+    }
+
+    private static void Damage(string path, string damage)
+    {
+        byte[] bytes = File.ReadAllBytes(path);
+        bytes[bytes.Length / 2] ^= 4;
+        if (damage == "gone") File.Delete(path);
+        else File.WriteAllBytes(path, damage switch { "cut" => bytes[..(bytes.Length / 2)], "empty" => [], _ => bytes });
+    }
+}
