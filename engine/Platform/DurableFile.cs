@@ -16,4 +16,11 @@ public static class DurableFile
     }
 
     public static void Write(string path, string text) => Write(path, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>Moves a file that cannot be read out of the way, for a person who may want to rescue it.</summary>
+    public static void SetAside(string path)
+    {
+        try { File.Move(path, path + ".damaged", overwrite: true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, path); }
+    }
 }

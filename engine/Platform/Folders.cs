@@ -1,16 +1,30 @@
 namespace Kr.Engine;
 
-/// <summary>Where the program's files are.</summary>
+/// <summary>Where the game finds and keeps its files.</summary>
 public static class Folders
 {
+    /// <summary>Set in the environment to keep everything the game writes below one folder, as tests do.</summary>
+    public const string Variable = "GROUNDWORK_FOLDER";
+
     /// <summary>Files delivered with the program. Never written to.</summary>
     public static string Delivered { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
     /// <summary>The player's files, which outlive updates of the program.</summary>
-    public static string Persistent { get; set; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
-        AppDomain.CurrentDomain.FriendlyName);
+    public static string Persistent { get; set; } = "";
 
     /// <summary>Files that nobody misses when they are gone.</summary>
-    public static string Temporary { get; set; } = Path.Combine(Path.GetTempPath(), AppDomain.CurrentDomain.FriendlyName);
+    public static string Temporary { get; set; } = "";
+
+    static Folders()
+    {
+        string local = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        UseRoot(Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } wanted ? wanted : Path.Combine(local, "Groundwork"));
+    }
+
+    /// <summary>Keeps everything written from now on below another folder.</summary>
+    public static void UseRoot(string folder)
+    {
+        Persistent = Path.Combine(folder, "saved");
+        Temporary = Path.Combine(folder, "temporary");
+    }
 }

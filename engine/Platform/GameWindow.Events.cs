@@ -14,6 +14,7 @@ public sealed unsafe partial class GameWindow
     {
         SDL_Event e;
         while (SDL_PollEvent(&e)) Take(e);
+        motion.Read();
     }
 
     private void Take(in SDL_Event e)

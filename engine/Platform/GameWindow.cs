@@ -14,6 +14,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     private SDL_GLContextState* context;
     private SKSurface? surface;
     private readonly PadDevices pads;
+    private readonly MotionSensor motion;
     private int drawnFrame = -1;
     private bool isDisposed;
 
@@ -39,9 +40,12 @@ public sealed unsafe partial class GameWindow : IDisposable
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         // X11's loader answers every name, also EGL's, with a stub that ends the process when Skia calls it.
         Skia = GRContext.CreateGl(GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)));
+        (Device.GraphicsName, Device.GraphicsVendor, Device.GraphicsVersion) =
+            (Gl.GetStringS(StringName.Renderer), Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version));
         SDL_SetWindowMinimumSize(window, 640, 360);
         ReadSize();
         pads = new PadDevices();
+        motion = new MotionSensor();
         Display.Window = this;
     }
 
@@ -119,6 +123,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         Gl.Dispose();
         Display.Window = null;
         pads.Dispose();
+        motion.Dispose();
         Close();
     }
 

@@ -24,6 +24,7 @@ public static class App
         IsQuitting = true;
         HookLists.Quit.Call(static h => h.OnQuit());
         GameLoop.Reset();
+        Preferences.Save();
         IsQuitting = false;
     }
 }

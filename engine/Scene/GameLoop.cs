@@ -43,6 +43,7 @@ public static class GameLoop
     {
         Routines.RunEndOfFrame();
         Lifecycle.Bury();
+        Preferences.EndFrame();
     }
 
     /// <summary>Runs the game without drawing.</summary>

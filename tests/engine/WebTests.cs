@@ -1,0 +1,128 @@
+using System.Net;
+using System.Text;
+using Kr.Engine;
+
+namespace Engine.Tests;
+
+/// <summary>Asks a small server on this computer.</summary>
+public sealed class WebTests : EngineTest
+{
+    private static readonly DateTime modified = new(2026, 3, 14, 9, 26, 53, DateTimeKind.Utc);
+    private static readonly byte[] file = [.. Enumerable.Range(0, 300_000).Select(i => (byte)(i * 7 >> 3))];
+
+    private readonly HttpListener server = new();
+    private readonly string address;
+
+    public WebTests()
+    {
+        address = $"http://127.0.0.1:{Random.Shared.Next(20000, 60000)}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        _ = Serve();
+    }
+
+    public override void Dispose()
+    {
+        server.Close();
+        base.Dispose();
+    }
+
+    private async Task Serve()
+    {
+        while (server.IsListening)
+        {
+            HttpListenerContext call;
+            try { call = await server.GetContextAsync(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            _ = Task.Run(() => Answer(call.Request, call.Response));
+        }
+    }
+
+    private static async Task Answer(HttpListenerRequest request, HttpListenerResponse response)
+    {
+        byte[] body = [];
+        switch (request.Url!.AbsolutePath)
+        {
+            case "/text": body = "Schaufelgröße"u8.ToArray(); break;
+            case "/echo":
+                using (var reader = new StreamReader(request.InputStream)) body = Encoding.UTF8.GetBytes($"{request.ContentType}|{await reader.ReadToEndAsync()}");
+                break;
+            case "/moved": response.Redirect("/file"); break;
+            case "/slow": await Task.Delay(3000); break;
+            case "/file":
+                response.AddHeader("Last-Modified", modified.ToString("R"));
+                body = file;
+                if (request.Headers["Range"] is { } range)
+                {
+                    int[] ends = [.. range["bytes=".Length..].Split('-').Select(int.Parse)];
+                    response.StatusCode = 206;
+                    response.AddHeader("Content-Range", $"bytes {ends[0]}-{ends[1]}/{file.Length}");
+                    body = file[ends[0]..(ends[1] + 1)];
+                }
+                break;
+            default: response.StatusCode = 404; break;
+        }
+        response.ContentLength64 = body.Length;
+        if (request.HttpMethod != "HEAD") await response.OutputStream.WriteAsync(body);
+        response.Close();
+    }
+
+    /// <summary>Plays frames until the call is over, and for a while after it.</summary>
+    private static WebAnswer Await(Func<Action<WebAnswer>, WebCall> send)
+    {
+        var answers = new List<WebAnswer>();
+        int thread = Environment.CurrentManagedThreadId;
+        WebCall call = send(a => { Assert.Equal(thread, Environment.CurrentManagedThreadId); answers.Add(a); });
+        for (int i = 0; i < 1000 && !call.IsOver; i++) { Thread.Sleep(5); Frame(); }
+        Frame(3);
+        return Assert.Single(answers);
+    }
+
+    [Theory]
+    [InlineData("text", "Schaufelgröße", "")]
+    [InlineData("nothing", "", "404")]
+    [InlineData("slow", "", "No answer within 0.5 seconds.")]
+    [InlineData("http://127.0.0.1:9/", "", "refused")]
+    [InlineData("::no address::", "", "URI")]
+    public void Every_question_gets_one_answer_on_the_main_thread(string path, string text, string error)
+    {
+        WebAnswer answer = Await(done => Web.Get(path.Contains(':') ? path : address + path, done, timeout: 0.5f));
+        Assert.Equal((text, error.Length == 0), (answer.Text, answer.IsGood));
+        Assert.Contains(error, answer.Error);
+    }
+
+    [Fact]
+    public void Head_tells_size_date_and_final_address()
+    {
+        WebAnswer answer = Await(done => Web.Head(address + "moved", done));
+        Assert.Equal((address + "file", modified, file.Length, ""), (answer.Address, answer.LastModified, answer.Length, answer.Error));
+    }
+
+    [Fact]
+    public void Forms_and_files_are_posted()
+    {
+        Assert.Equal("application/x-www-form-urlencoded|&token=17", Await(done => Web.Post(address + "echo", "&token=17", done)).Text);
+        string sent = Await(done => Web.Post(address + "echo", [new("name", "Ada")], [("report", "log.txt", "all well"u8.ToArray())], done)).Text;
+        Assert.StartsWith("multipart/form-data", sent);
+        Assert.Matches("(?s)name=\"?name\"?.*Ada.*name=\"?report\"?; filename=\"?log.txt\"?.*all well", sent);
+    }
+
+    [Fact]
+    public void A_broken_download_is_continued()
+    {
+        string path = Path.GetTempFileName();
+        File.WriteAllBytes(path, file[..1000]);
+        WebAnswer answer = Await(done => Web.Send(new WebQuery(address + "file") { File = path, Range = (1000, file.Length - 1) }, done));
+        Assert.Equal((206, file.Length), (answer.Status, answer.Length));
+        Assert.Equal(file, File.ReadAllBytes(path));
+        File.Delete(path);
+    }
+
+    [Fact]
+    public void A_cancelled_call_is_answered_too() => Assert.Contains("cancelled", Await(done =>
+    {
+        WebCall call = Web.Get(address + "slow", done);
+        call.Cancel();
+        return call;
+    }).Error);
+}
