@@ -1,9 +1,56 @@
+using System.Runtime.InteropServices;
+
 namespace Kr.FileSystem;
 
-/// <summary>Stores textures as pictures with their sampler settings.</summary>
+/// <summary>Stores textures as PNG pictures behind a head with their sampler settings.</summary>
 public static class KrTextureSerializer
 {
-    public static byte[]? WriteTexture(Texture? texture) => throw new NotImplementedException();
+    private const int HEAD_LENGTH = 17;
+    private const ushort RGB24 = 3, RGBA32 = 4, ANISOTROPIC_LEVEL = 1;
 
-    public static Texture? ReadTexture(ReadOnlySpan<byte> data) => throw new NotImplementedException();
+    /// <summary>Encodes a texture; nothing, with a line in the log, when there is none.</summary>
+    public static byte[]? WriteTexture(Texture? texture)
+    {
+        if (texture == null)
+        {
+            Log.Error("No Texture2D given!");
+            return null;
+        }
+        byte[] png = TexturePng.Encode(texture);
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write((ushort)texture.Width);
+        writer.Write((ushort)texture.Height);
+        writer.Write(texture.Format == TextureFormat.Rgb24 ? RGB24 : RGBA32);
+        writer.Write(texture.HasMips);
+        writer.Write(ANISOTROPIC_LEVEL);
+        writer.Write((ushort)texture.Filter);
+        writer.Write((ushort)texture.Wrap);
+        writer.Write(png.Length);
+        writer.Write(png);
+        return stream.ToArray();
+    }
+
+    /// <summary>Decodes a texture; nothing, with a line in the log, when the data can't be one.</summary>
+    public static Texture? ReadTexture(ReadOnlySpan<byte> data)
+    {
+        Texture? texture = data.Length > HEAD_LENGTH ? ReadPicture(data) : null;
+        if (texture == null)
+        {
+            Log.Error("Invalid Texture file!");
+            return null;
+        }
+        ReadOnlySpan<ushort> sampler = MemoryMarshal.Cast<byte, ushort>(data[9..13]);
+        texture.Filter = (TextureFilter)Math.Min(sampler[0], (ushort)TextureFilter.Trilinear);
+        // The files also know 2 for mirrored and 3 for mirrored once.
+        texture.Wrap = sampler[1] is 1 or 3 ? TextureWrap.Clamp : TextureWrap.Repeat;
+        return texture;
+    }
+
+    private static Texture? ReadPicture(ReadOnlySpan<byte> data)
+    {
+        ReadOnlySpan<ushort> head = MemoryMarshal.Cast<byte, ushort>(data[..6]);
+        TextureFormat format = head[2] == RGB24 ? TextureFormat.Rgb24 : TextureFormat.Rgba32;
+        return TexturePng.Decode(data[HEAD_LENGTH..], head[0], head[1], format, mips: data[6] != 0);
+    }
 }
