@@ -17,6 +17,7 @@ try
 }
 catch (StartException e)
 {
-    Console.Error.WriteLine($"{e.Message} ({e.Detail})");
+    Log.Error($"{e.Message} {e.Detail}");
+    Desktop.Ask("Groundwork", e.Message);
     return 1;
 }

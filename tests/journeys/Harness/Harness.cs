@@ -17,8 +17,17 @@ internal static class Harness
 
     public static Journey? Find(string name) => All.Find(j => j.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Plays one journey in this process.</summary>
+    /// <summary>Plays one journey in this process, without touching the player's files or desktop.</summary>
     public static int Play(Journey journey, bool watched)
+    {
+        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-journey");
+        Folders.UseRoot(files.FullName);
+        Desktop.Current = new QuietDesktop();
+        try { return PlayHere(journey, watched); }
+        finally { files.Delete(recursive: true); }
+    }
+
+    private static int PlayHere(Journey journey, bool watched)
     {
         using GameWindow window = Game.OpenWindow();
         Display.IsSynchronised = false;
