@@ -1,35 +1,40 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Kr.Engine;
 
-public enum CanvasSpace { Screen, World }
+public enum CanvasSpace
+{
+    Screen,
+    /// <summary>Stands in the world and is seen through a camera, in front of everything.</summary>
+    World,
+    /// <summary>Is painted on a texture, for displays and signs in the world.</summary>
+    Texture,
+}
 
 /// <summary>
 /// The sheet that interface objects are drawn on. The topmost canvas of a branch is its root: it covers the screen, or stands in the world.
 /// </summary>
 public sealed class Canvas : UiComponent
 {
-    private static readonly List<Canvas> all = [], roots = [];
+    // Sizes are right when the late frame hooks of the next frame ask for them, with or without a window.
+    static Canvas() => GameLoop.FrameIsSet += static () => { FollowAll(); LayoutPass.Run(); };
+
+    private static readonly List<Canvas> all = [], roots = [], onTextures = [];
 
     private float scaleFactor = 1;
     private int order;
+    private Matrix4x4 seenFrom;
+    private static Vector2 screen;
 
     /// <summary>All root canvases that are switched on, the lowest first.</summary>
     public static IReadOnlyList<Canvas> Roots => roots;
 
-    /// <summary>The size of the window's picture in pixels; every screen canvas follows it.</summary>
-    public static Vector2 ScreenSize
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            foreach (Canvas canvas in all) canvas.CoverScreen();
-        }
-    } = new(1920, 1080);
+    /// <summary>Set before the canvas is switched on.</summary>
+    public CanvasSpace Space { get; set; }
 
-    public CanvasSpace Space { get; set { field = value; CoverScreen(); } }
+    /// <summary>What a canvas of the space <see cref="CanvasSpace.Texture"/> is painted on.</summary>
+    public Texture? Target { get; set { field = value; CoverScreen(); } }
 
     /// <summary>The camera through which a canvas in the world is seen; the main camera when there is none.</summary>
     public Camera? Camera { get; set; }
@@ -61,16 +66,22 @@ public sealed class Canvas : UiComponent
     /// <summary>Picture pixels of one canvas unit, times 100: a sprite made for 200 pixels per unit is half as large.</summary>
     public float ReferencePixelsPerUnit { get; set; } = 100;
 
-    public bool IsRoot => Rect.RootCanvas == this;
+    public bool IsRoot => UiRect.RootCanvas == this;
 
-    internal readonly PaintList Items = new();
+    internal PaintList Items => field ??= new(Space == CanvasSpace.Texture ? new Damage() : CanvasPainter.Damage);
+
+    /// <summary>Canvases that are painted on textures.</summary>
+    internal static IReadOnlyList<Canvas> OnTextures => onTextures;
+
+    /// <summary>Pixels of the sheet it is painted on.</summary>
+    internal Vector2 SheetSize => Space == CanvasSpace.Texture && Target is { } target ? new(target.Width, target.Height) : Display.Size;
 
     internal void MarkOrder() => Items.IsStale = true;
 
     // Also on an inactive object: screens measure themselves while they are set up.
     protected internal override void OnCreate()
     {
-        Rect.OwnCanvas = this;
+        UiRect.OwnCanvas = this;
         all.Add(this);
         CoverScreen();
     }
@@ -78,7 +89,7 @@ public sealed class Canvas : UiComponent
     protected internal override void OnEnable()
     {
         if (!IsRoot) return;
-        roots.Add(this);
+        (Space == CanvasSpace.Texture ? onTextures : roots).Add(this);
         CoverScreen();
         Sort();
     }
@@ -86,12 +97,13 @@ public sealed class Canvas : UiComponent
     protected internal override void OnDisable()
     {
         roots.Remove(this);
-        CanvasPainter.MarkAll();
+        onTextures.Remove(this);
+        Items.Drop();
     }
 
     protected internal override void OnDestroy()
     {
-        Rect.OwnCanvas = null;
+        UiRect.OwnCanvas = null;
         all.Remove(this);
     }
 
@@ -100,31 +112,52 @@ public sealed class Canvas : UiComponent
         // A stable order: of two equal canvases the later one lies on top.
         for (int i = 1; i < roots.Count; i++)
             for (int j = i; j > 0 && roots[j].order < roots[j - 1].order; j--) (roots[j], roots[j - 1]) = (roots[j - 1], roots[j]);
-        CanvasPainter.MarkAll();
+        foreach (Canvas canvas in roots) canvas.UiRect.MarkBranch();
+    }
+
+    /// <summary>Follows the window's size and, in the world, the camera.</summary>
+    internal static void FollowAll()
+    {
+        if (screen != Display.Size)
+        {
+            screen = Display.Size;
+            foreach (Canvas canvas in all) canvas.CoverScreen();
+            CanvasPainter.Damage.Add(SKRect.Create(Display.Width, Display.Height));
+        }
+        foreach (Canvas canvas in roots) if (canvas.Space == CanvasSpace.World) canvas.FollowCamera();
+    }
+
+    private void FollowCamera()
+    {
+        Matrix4x4 now = View is { } view ? view.View * view.Projection : default;
+        if (now == seenFrom) return;
+        seenFrom = now;
+        UiRect.MarkBranch();
     }
 
     private void CoverScreen()
     {
-        if (!IsCreated || Space != CanvasSpace.Screen || !IsRoot) return;
-        Rect.Pin(Vector2.Zero, new(0.5f), ScreenSize / 2, ScreenSize / scaleFactor);
-        Rect.LocalScale = new(scaleFactor);
-        Rect.SetPose(new(ScreenSize / 2, 0), Quaternion.Identity);
+        if (!IsCreated || Space == CanvasSpace.World || !IsRoot) return;
+        Vector2 size = SheetSize;
+        UiRect.Pin(Vector2.Zero, new(0.5f), size / 2, size / scaleFactor);
+        UiRect.LocalScale = new(scaleFactor);
+        UiRect.SetPose(new(size / 2, 0), Quaternion.Identity);
     }
 
-    private Camera? View => Camera ? Camera : Camera.Main;
+    internal Camera? View => Camera ? Camera : Camera.Main;
 
     internal Vector2 ToScreen(Vector3 world)
     {
         if (View is not { } view) return default;
         Vector3 seen = view.WorldToView(world);
-        return new Vector2(seen.X, seen.Y) * ScreenSize;
+        return new Vector2(seen.X, seen.Y) * Display.Size;
     }
 
     /// <summary>Where the ray through a screen point meets the plane of a rectangle in the world.</summary>
     internal Vector3 OnPlane(Vector2 screen, UiRect rect)
     {
         if (View is not { } view) return rect.Position;
-        Ray ray = view.ViewRay(screen / ScreenSize);
+        Ray ray = view.ViewRay(screen / Display.Size);
         float slope = Vector3.Dot(ray.Direction, rect.Forward);
         return MathF.Abs(slope) < 1e-6f ? rect.Position : ray.Origin + ray.Direction * (Vector3.Dot(rect.Position - ray.Origin, rect.Forward) / slope);
     }

@@ -14,7 +14,7 @@ public sealed class CanvasGroup : UiComponent
             value = Math.Clamp(value, 0, 1);
             if (alpha == value) return;
             alpha = value;
-            Rect.MarkBranch();
+            UiRect.MarkBranch();
         }
     }
 
@@ -26,7 +26,7 @@ public sealed class CanvasGroup : UiComponent
         {
             if (interactable == value) return;
             interactable = value;
-            Selectable.GroupChanged(Rect);
+            Selectable.GroupChanged(UiRect);
         }
     }
 
@@ -34,7 +34,7 @@ public sealed class CanvasGroup : UiComponent
     public bool BlocksPointer { get; set; } = true;
 
     /// <summary>The groups above have no say here.</summary>
-    public bool IgnoresParents { get; set { field = value; Rect.MarkBranch(); } }
+    public bool IgnoresParents { get; set { field = value; UiRect.MarkBranch(); } }
 
     /// <summary>What all groups from this rectangle up leave of a thing's colour.</summary>
     internal static float AlphaAt(UiRect? rect)
@@ -77,8 +77,8 @@ public sealed class CanvasGroup : UiComponent
 
     private void Attach(CanvasGroup? group)
     {
-        Rect.Group = group;
-        Rect.MarkBranch();
-        Selectable.GroupChanged(Rect);
+        UiRect.Group = group;
+        UiRect.MarkBranch();
+        Selectable.GroupChanged(UiRect);
     }
 }

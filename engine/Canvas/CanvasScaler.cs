@@ -25,9 +25,6 @@ public sealed class CanvasScaler : UiComponent, ILateFrameHook
     /// <summary>The player's own enlargement.</summary>
     public float ExtraFactor { get; set; } = 1;
 
-    /// <summary>Dots per inch of the screen, for physical sizes.</summary>
-    public static float ScreenDpi { get; set; } = 96;
-
     public void Apply()
     {
         if (Get<Canvas>() is { IsRoot: true } canvas) canvas.ScaleFactor = ExtraFactor * Factor;
@@ -36,8 +33,8 @@ public sealed class CanvasScaler : UiComponent, ILateFrameHook
     private float Factor => Scaling switch
     {
         CanvasScaling.ConstantPixels => Value,
-        CanvasScaling.PhysicalSize => ScreenDpi / Value,
-        _ => FactorFor(Canvas.ScreenSize, ReferenceResolution, Match, MatchWidthOrHeight),
+        CanvasScaling.PhysicalSize => Display.Dpi / Value,
+        _ => FactorFor(Display.Size, ReferenceResolution, Match, MatchWidthOrHeight),
     };
 
     /// <summary>Pixels of one unit, so that a screen of this size shows the reference resolution in the way asked for.</summary>

@@ -3,7 +3,7 @@ namespace Kr.Engine;
 /// <summary>A component of an interface object, that is, of an object whose transform is a <see cref="UiRect"/>.</summary>
 public abstract class UiComponent : Component
 {
-    public UiRect Rect => (UiRect)Object.Transform;
+    public UiRect UiRect => (UiRect)Object.Transform;
 
     /// <summary>The rectangle has got another size.</summary>
     protected internal virtual void OnResized() { }
@@ -15,7 +15,7 @@ public static class UiObjects
     extension(SceneObject thing)
     {
         /// <summary>The rectangle of an interface object.</summary>
-        public UiRect Rect => (UiRect)thing.Transform;
+        public UiRect UiRect => (UiRect)thing.Transform;
 
         /// <summary>Makes an interface object below this one.</summary>
         public SceneObject AddChild(string name) => UiRect.Create(name, thing);

@@ -17,6 +17,10 @@ public sealed class UiRect : Transform
     internal CanvasGroup? Group;
     internal Mask? Mask;
     internal Canvas? OwnCanvas;
+    internal LayoutGroup? Layout;
+    internal FitToContent? Fitter;
+
+    internal bool IsLaidOut => Layout is not null || Fitter is not null;
 
     /// <summary>Makes an object with a rectangle. Without a place it is 100 by 100 in the middle of its parent.</summary>
     public static SceneObject Create(string name, SceneObject? parent = null) => new(name, parent, new UiRect()) { Layer = 5 };
@@ -80,7 +84,7 @@ public sealed class UiRect : Transform
     public float Height { get => size.Y; set => SizeDelta = new(sizeDelta.X, value - (anchorMax.Y - anchorMin.Y) * ParentSize.Y); }
 
     /// <summary>The rectangle as its children see it: measured from its pivot.</summary>
-    public Rectangle Local => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
+    public Rect Local => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
 
     /// <summary>Keeps these distances from the parent's sides.</summary>
     public UiRect Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
@@ -105,6 +109,23 @@ public sealed class UiRect : Transform
     /// <summary>Takes the place of an area of its parent, which is measured from the parent's upper left corner.</summary>
     public UiRect Cover(Area area) =>
         Pin(new(0, 1), pivot, new(area.X + area.Width * pivot.X, -area.Y - area.Height * (1 - pivot.Y)), new(area.Width, area.Height));
+
+    /// <summary>Places it along one axis, 0 across or 1 down, at a distance from the parent's left or upper edge.</summary>
+    internal void SetAlong(int axis, float inset, float length, bool setsLength)
+    {
+        if (!setsLength) length = axis == 0 ? size.X : size.Y;
+        if (axis == 0)
+        {
+            (anchorMin.X, anchorMax.X, sizeDelta.X) = (0, 0, length);
+            anchoredPosition.X = inset + length * pivot.X;
+        }
+        else
+        {
+            (anchorMin.Y, anchorMax.Y, sizeDelta.Y) = (1, 1, length);
+            anchoredPosition.Y = -inset - length * (1 - pivot.Y);
+        }
+        Place();
+    }
 
     /// <summary>The canvas that this rectangle is drawn on, or null.</summary>
     public Canvas? RootCanvas
@@ -133,12 +154,12 @@ public sealed class UiRect : Transform
     }
 
     /// <summary>The smallest upright rectangle around it, in screen pixels.</summary>
-    public Rectangle OnScreen
+    public Rect OnScreen
     {
         get
         {
-            Rectangle r = Local;
-            Vector2 a = ToScreen(r.Corner), b = ToScreen(new(r.Right, r.Y)), c = ToScreen(new(r.X, r.Top)), d = ToScreen(new(r.Right, r.Top));
+            Rect r = Local;
+            Vector2 a = ToScreen(r.Position), b = ToScreen(new(r.XMax, r.Y)), c = ToScreen(new(r.X, r.YMax)), d = ToScreen(new(r.XMax, r.YMax));
             Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
             return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
         }
@@ -175,7 +196,6 @@ public sealed class UiRect : Transform
     protected override void OnMoved()
     {
         Graphic?.MarkChanged();
-        Mask?.MarkChanged();
         if (isPlacing) return;
         Vector2 now = new(LocalPosition.X, LocalPosition.Y);
         if (now == placed) return;
@@ -203,11 +223,12 @@ public sealed class UiRect : Transform
         if (ParentRect is { } parent) LayoutPass.Mark(parent);
     }
 
+    protected internal override void OnActiveChanged() { if (ParentRect is { IsLaidOut: true } parent) LayoutPass.Mark(parent); }
+
     /// <summary>Everything at and below this rectangle is painted again.</summary>
     internal void MarkBranch()
     {
         Graphic?.MarkChanged();
-        Mask?.MarkChanged();
         List<SceneObject> children = Object.Children;
         for (int i = 0; i < children.Count; i++) if (children[i].Transform is UiRect child) child.MarkBranch();
     }

@@ -60,6 +60,7 @@ public sealed class SceneObject : EngineObject
         bool now = activeSelf && !IsDestroyed && (Parent is null || Parent.ActiveInHierarchy);
         if (now == ActiveInHierarchy) return;
         ActiveInHierarchy = now;
+        Transform.OnActiveChanged();
         for (int i = 0; i < ComponentList.Count; i++)
         {
             if (!now) ComponentList[i].StopAllRoutines();

@@ -173,6 +173,9 @@ public class Transform
     /// <summary>Interface rectangles find their place on the new parent.</summary>
     protected virtual void OnParentChanged(bool keepWorld) { }
 
+    /// <summary>The object has been switched on or off, itself or with a parent.</summary>
+    protected internal virtual void OnActiveChanged() { }
+
     /// <summary>Called whenever the pose relative to the world may have changed.</summary>
     protected virtual void OnMoved() { }
 

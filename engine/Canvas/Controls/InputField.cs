@@ -3,17 +3,21 @@ namespace Kr.Engine;
 public enum TypedKind { Any, WholeNumber, DecimalNumber, Password }
 
 /// <summary>A text that the player types.</summary>
-public class InputField : Selectable, IPointerClickHook, ISubmitHook, IUpdateSelectedHook, IPotentialDragHook, IDragHook
+public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IUpdateSelectedHook, IPotentialDragHook, IDragHook
 {
-    public string Value { get; set; } = "";
+    private string value = "", valueBefore = "";
+    private int caret, anchor;
+
+    /// <summary>Setting another text tells the listeners.</summary>
+    public string Value { get => value; set => SetValue(value ?? "", tells: true); }
 
     /// <summary>Shows what was typed.</summary>
-    public Text? Label { get; set; }
+    public Text? Label { get; set { field = value; ShowValue(); } }
 
     /// <summary>Shown while nothing is typed.</summary>
-    public Graphic? Placeholder { get; set; }
+    public Graphic? Placeholder { get; set { field = value; ShowValue(); } }
 
-    public TypedKind Kind { get; set; }
+    public TypedKind Kind { get; set { field = value; ShowValue(); } }
 
     public bool IsMultiLine { get; set; }
 
@@ -29,21 +33,71 @@ public class InputField : Selectable, IPointerClickHook, ISubmitHook, IUpdateSel
     public Signal<string> Ended { get; set; } = new();
 
     /// <summary>Keys go to this field.</summary>
-    public bool IsFocused => throw new NotImplementedException();
+    public bool IsFocused { get; private set; }
 
-    public void SetQuietly(string value) => throw new NotImplementedException();
+    public void SetQuietly(string value) => SetValue(value, tells: false);
 
-    public void Focus() => throw new NotImplementedException();
+    private void SetValue(string wanted, bool tells)
+    {
+        if (CharacterLimit > 0 && wanted.Length > CharacterLimit) wanted = wanted[..CharacterLimit];
+        bool isNew = wanted != value;
+        value = wanted;
+        (caret, anchor) = (Math.Min(caret, value.Length), Math.Min(anchor, value.Length));
+        ShowValue();
+        if (isNew && tells) Changed.Invoke(value);
+    }
 
-    public void Unfocus() => throw new NotImplementedException();
+    private void ShowValue()
+    {
+        if (Label != null) Label.Content = Kind == TypedKind.Password ? new string('•', value.Length) : value;
+        if (Placeholder != null) Placeholder.Enabled = value.Length == 0;
+        ShowCaret();
+    }
 
-    public virtual void OnPointerClick(PointerEvent e) => throw new NotImplementedException();
+    /// <summary>Begins typing; the whole text is marked.</summary>
+    public void Focus()
+    {
+        if (IsFocused || !IsActiveAndEnabled || !IsInteractable) return;
+        if (EventSystem.Current is { IsSelecting: false } system && system.Selected != Object) { system.Select(Object); return; }
+        (IsFocused, Keyboard.IsTyping, valueBefore) = (true, true, value);
+        if (Label != null) Label.IsRich = false;
+        (anchor, caret) = (0, value.Length);
+        ShowCaret();
+    }
 
-    public virtual void OnSubmit(UiEvent e) => throw new NotImplementedException();
+    /// <summary>Ends typing.</summary>
+    public void Unfocus()
+    {
+        if (!IsFocused) return;
+        (IsFocused, Keyboard.IsTyping) = (false, false);
+        anchor = caret;
+        ShowCaret();
+        Ended.Invoke(value);
+    }
 
-    public virtual void OnUpdateSelected(UiEvent e) => throw new NotImplementedException();
+    public override void OnSelect(UiEvent e)
+    {
+        base.OnSelect(e);
+        Focus();
+    }
 
-    public virtual void OnPotentialDrag(PointerEvent e) => throw new NotImplementedException();
+    public override void OnDeselect(UiEvent e)
+    {
+        Unfocus();
+        base.OnDeselect(e);
+    }
 
-    public virtual void OnDrag(PointerEvent e) => throw new NotImplementedException();
+    public virtual void OnPointerClick(PointerEvent e) => Focus();
+
+    public virtual void OnSubmit(UiEvent e)
+    {
+        e.Use();
+        Focus();
+    }
+
+    protected internal override void OnDisable()
+    {
+        Unfocus();
+        base.OnDisable();
+    }
 }

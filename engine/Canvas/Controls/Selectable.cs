@@ -1,24 +1,31 @@
-using System.Numerics;
-
 namespace Kr.Engine;
 
 public enum SelectableState { Normal, Highlighted, Pressed, Selected, Disabled }
 
 /// <summary>A control that can be pointed at, selected and switched off.</summary>
-public class Selectable : UiComponent, IPointerEnterHook, IPointerExitHook, IPointerDownHook, IPointerUpHook, ISelectHook, IDeselectHook, IMoveHook
+public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHook, IPointerDownHook, IPointerUpHook, ISelectHook, IDeselectHook, IMoveHook
 {
-    /// <summary>All that are active, in no particular order.</summary>
-    public static IReadOnlyList<Selectable> All => throw new NotImplementedException();
+    private static readonly List<Selectable> all = [];
 
-    public bool Interactable { get; set; } = true;
+    private bool interactable = true, isPointerInside, isPointerDown, isSelected;
+
+    /// <summary>All that are active, in no particular order.</summary>
+    public static IReadOnlyList<Selectable> All => all;
+
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            if (!value && EventSystem.Current is { IsSelecting: false } system && system.Selected == Object) system.Select(null);
+            Refresh();
+        }
+    }
 
     /// <summary>Switched on, and not switched off by a group above.</summary>
-    public virtual bool IsInteractable => throw new NotImplementedException();
-
-    public Navigation Navigation { get; set; } = Navigation.Automatic;
-
-    /// <summary>The graphic that shows the state, where the control has no other look.</summary>
-    public Graphic? Target { get; set; }
+    public virtual bool IsInteractable => interactable && CanvasGroup.IsInteractableAt(UiRect);
 
     public SelectableState State { get; private set; }
 
@@ -26,35 +33,68 @@ public class Selectable : UiComponent, IPointerEnterHook, IPointerExitHook, IPoi
     public Signal<(SelectableState State, bool Instant)> StateChanged { get; } = new();
 
     /// <summary>Makes it the selected object.</summary>
-    public virtual void Select() => throw new NotImplementedException();
+    public virtual void Select()
+    {
+        if (EventSystem.Current is { IsSelecting: false } system) system.Select(Object);
+    }
 
-    public virtual Selectable? FindUp() => throw new NotImplementedException();
+    public virtual void OnPointerEnter(PointerEvent e) { isPointerInside = true; Refresh(); }
 
-    public virtual Selectable? FindDown() => throw new NotImplementedException();
+    public virtual void OnPointerExit(PointerEvent e) { isPointerInside = false; Refresh(); }
 
-    public virtual Selectable? FindLeft() => throw new NotImplementedException();
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left) return;
+        if (IsInteractable && Navigation.Mode != NavigationMode.None && EventSystem.Current is { IsSelecting: false } system) system.Select(Object, e);
+        isPointerDown = true;
+        Refresh();
+    }
 
-    public virtual Selectable? FindRight() => throw new NotImplementedException();
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left) return;
+        isPointerDown = false;
+        Refresh();
+    }
 
-    /// <summary>The nearest control in a direction.</summary>
-    public Selectable? Find(Vector2 direction) => throw new NotImplementedException();
+    public virtual void OnSelect(UiEvent e) { isSelected = true; Refresh(); }
 
-    public virtual void OnPointerEnter(PointerEvent e) => throw new NotImplementedException();
-
-    public virtual void OnPointerExit(PointerEvent e) => throw new NotImplementedException();
-
-    public virtual void OnPointerDown(PointerEvent e) => throw new NotImplementedException();
-
-    public virtual void OnPointerUp(PointerEvent e) => throw new NotImplementedException();
-
-    public virtual void OnSelect(UiEvent e) => throw new NotImplementedException();
-
-    public virtual void OnDeselect(UiEvent e) => throw new NotImplementedException();
-
-    public virtual void OnMove(MoveEvent e) => throw new NotImplementedException();
+    public virtual void OnDeselect(UiEvent e) { isSelected = false; Refresh(); }
 
     /// <summary>Shows a state.</summary>
-    protected virtual void ChangeState(SelectableState state, bool instant) => throw new NotImplementedException();
+    protected virtual void ChangeState(SelectableState state, bool instant)
+    {
+        State = state;
+        StateChanged.Invoke((state, instant));
+    }
 
-    internal static void GroupChanged(UiRect rect) { }
+    private protected void Refresh(bool instant = false, bool force = false)
+    {
+        if (!IsLive) return;
+        SelectableState now = !IsInteractable ? SelectableState.Disabled
+            : isPointerDown ? SelectableState.Pressed
+            : isSelected ? SelectableState.Selected
+            : isPointerInside ? SelectableState.Highlighted
+            : SelectableState.Normal;
+        if (now != State || instant || force) ChangeState(now, instant);
+    }
+
+    internal static void GroupChanged(UiRect rect)
+    {
+        for (int i = 0; i < all.Count; i++) if (all[i].UiRect.IsChildOf(rect)) all[i].Refresh();
+    }
+
+    protected internal override void OnEnable()
+    {
+        all.Add(this);
+        isSelected = EventSystem.Current?.Selected == Object;
+        Refresh(instant: true);
+    }
+
+    protected internal override void OnDisable()
+    {
+        all.Remove(this);
+        (isPointerInside, isPointerDown, isSelected) = (false, false, false);
+        if (EventSystem.Current is { IsSelecting: false } system && system.Selected == Object) system.Select(null);
+    }
 }

@@ -3,19 +3,71 @@ namespace Kr.Engine;
 /// <summary>A switch, or one of several choices when it belongs to a group.</summary>
 public class Toggle : Selectable, IPointerClickHook, ISubmitHook
 {
-    /// <summary>Setting another value tells the listeners.</summary>
-    public bool IsOn { get; set; }
+    private bool isOn;
+    private ToggleGroup? group;
+    private Graphic? mark;
 
-    public ToggleGroup? Group { get; set; }
+    /// <summary>Setting another value tells the listeners.</summary>
+    public bool IsOn { get => isOn; set => Set(value, tells: true); }
+
+    public ToggleGroup? Group
+    {
+        get => group;
+        set
+        {
+            if (group == value) return;
+            group?.Remove(this);
+            group = value;
+            group?.Add(this);
+        }
+    }
 
     /// <summary>Shown while the toggle is on.</summary>
-    public Graphic? Mark { get; set; }
+    public Graphic? Mark { get => mark; set { mark = value; ShowMark(); } }
 
     public Signal<bool> Changed { get; set; } = new();
 
-    public void SetQuietly(bool on) => throw new NotImplementedException();
+    public void SetQuietly(bool on) => Set(on, tells: false);
 
-    public virtual void OnPointerClick(PointerEvent e) => throw new NotImplementedException();
+    private void Set(bool on, bool tells)
+    {
+        if (isOn == on || !on && group != null && !group.MayBeOff(this)) return;
+        isOn = on;
+        if (on && group != null) group.SwitchOthersOff(this, tells);
+        ShowMark();
+        if (tells) Changed.Invoke(on);
+    }
 
-    public virtual void OnSubmit(UiEvent e) => throw new NotImplementedException();
+    /// <summary>By its group, when another one has been switched on.</summary>
+    internal void SwitchOff(bool tells)
+    {
+        if (!isOn) return;
+        isOn = false;
+        ShowMark();
+        if (tells) Changed.Invoke(false);
+    }
+
+    private void ShowMark() { if (mark != null) mark.Object.SetActive(isOn); }
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Left) Flip();
+    }
+
+    public virtual void OnSubmit(UiEvent e)
+    {
+        e.Use();
+        Flip();
+    }
+
+    private void Flip()
+    {
+        if (IsActiveAndEnabled && IsInteractable) IsOn = !isOn;
+    }
+
+    protected internal override void OnDestroy()
+    {
+        group?.Remove(this);
+        base.OnDestroy();
+    }
 }

@@ -3,13 +3,33 @@ namespace Kr.Engine;
 /// <summary>Of its toggles only one is on.</summary>
 public sealed class ToggleGroup : UiComponent
 {
+    private readonly List<Toggle> toggles = [];
+
     /// <summary>The one that is on may be switched off.</summary>
     public bool AllowsNone { get; set; }
 
-    /// <summary>The first toggle that is on, or null.</summary>
-    public Toggle? FirstOn => throw new NotImplementedException();
+    /// <summary>The first active toggle that is on, or null.</summary>
+    public Toggle? FirstOn => toggles.Find(static t => t.IsOn && t.IsActiveAndEnabled);
 
-    public IReadOnlyList<Toggle> Toggles => throw new NotImplementedException();
+    public IReadOnlyList<Toggle> Toggles => toggles;
 
-    public void SwitchAllOff() => throw new NotImplementedException();
+    public void SwitchAllOff()
+    {
+        foreach (Toggle toggle in toggles.ToArray()) toggle.SwitchOff(tells: true);
+    }
+
+    internal void Add(Toggle toggle)
+    {
+        toggles.Add(toggle);
+        if (toggle.IsOn) SwitchOthersOff(toggle, tells: false);
+    }
+
+    internal void Remove(Toggle toggle) => toggles.Remove(toggle);
+
+    internal bool MayBeOff(Toggle toggle) => AllowsNone || toggles.Exists(t => t != toggle && t.IsOn);
+
+    internal void SwitchOthersOff(Toggle on, bool tells)
+    {
+        foreach (Toggle toggle in toggles.ToArray()) if (toggle != on) toggle.SwitchOff(tells);
+    }
 }

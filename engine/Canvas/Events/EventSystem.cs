@@ -4,20 +4,47 @@ namespace Kr.Engine;
 
 /// <summary>
 /// Brings pointers, keys and gamepad to the interface, and knows what is selected. Switched off, the interface hears nothing.
-/// Its input module decides which devices are read.
+/// An input module on the same object decides which devices are read.
 /// </summary>
 public sealed class EventSystem : Component
 {
-    /// <summary>The one that is switched on, or null.</summary>
-    public static EventSystem? Current { get; private set; }
+    private static readonly List<EventSystem> active = [];
 
-    public SceneObject? Selected => throw new NotImplementedException();
+    private readonly List<InputModule> modules = [];
+    private readonly UiEvent plainEvent = new();
+    private InputModule? module;
+    private SceneObject? selected;
+
+    // Before the frame hooks, so that they see what the player has just pressed.
+    static EventSystem() => GameLoop.FrameBegins += static () => Current?.Process();
+
+    /// <summary>The one that is switched on, or null.</summary>
+    public static EventSystem? Current => active.Count > 0 ? active[^1] : null;
+
+    /// <summary>
+    /// The player uses keys or a gamepad, so the selected control must stand out. Follows the devices; a game with an input mode of its own may set it.
+    /// </summary>
+    public static bool ShowsFocus
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            FocusShown.Invoke(value);
+        }
+    }
+
+    /// <summary>Told when <see cref="ShowsFocus"/> changes.</summary>
+    public static Signal<bool> FocusShown { get; } = new();
+
+    public SceneObject? Selected => selected == null ? null : selected;
 
     /// <summary>Selected when the module starts and nothing else is.</summary>
     public SceneObject? FirstSelected { get; set; }
 
     /// <summary>True while objects are told of a change of the selection; it cannot be changed meanwhile.</summary>
-    public bool IsSelecting => throw new NotImplementedException();
+    public bool IsSelecting { get; private set; }
 
     /// <summary>Off: keys and gamepad neither move the selection nor press anything.</summary>
     public bool SendsNavigation { get; set; } = true;
@@ -25,13 +52,85 @@ public sealed class EventSystem : Component
     /// <summary>Pixels that a pointer must move before a press becomes a drag.</summary>
     public float DragThreshold { get; set; } = 10;
 
-    public void Select(SceneObject? thing, UiEvent? e = null) => throw new NotImplementedException();
+    /// <summary>Selects an object, or nothing. The old one is told first.</summary>
+    public void Select(SceneObject? thing, UiEvent? e = null)
+    {
+        if (IsSelecting) { Log.Warning($"{thing} was not selected: the selection is just being changed.", thing); return; }
+        if (thing == selected) return;
+        IsSelecting = true;
+        if (e is null) (e = plainEvent).Reset();
+        SceneObject? old = selected;
+        selected = thing;
+        Dispatch.Deselect(old, e);
+        Dispatch.Select(thing, e);
+        IsSelecting = false;
+    }
 
     /// <summary>A pointer is over something of the interface.</summary>
-    public bool IsPointerOver(int pointerId = PointerEvent.Mouse) => throw new NotImplementedException();
+    public bool IsPointerOver(int pointerId = PointerEvent.Mouse) => module is PointerInputModule pointers && pointers.IsOverSomething(pointerId);
 
     /// <summary>Adds every object whose graphic lies under a screen point, the topmost first.</summary>
-    public static void ObjectsAt(Vector2 screen, List<SceneObject> into) => throw new NotImplementedException();
+    public static void ObjectsAt(Vector2 screen, List<SceneObject> into)
+    {
+        for (int i = Canvas.Roots.Count - 1; i >= 0; i--) Find(Canvas.Roots[i], screen, into);
+    }
 
-    public static SceneObject? TopObjectAt(Vector2 screen) => throw new NotImplementedException();
+    public static SceneObject? TopObjectAt(Vector2 screen)
+    {
+        for (int i = Canvas.Roots.Count - 1; i >= 0; i--)
+            if (Find(Canvas.Roots[i], screen, null) is { } top) return top;
+        return null;
+    }
+
+    private static SceneObject? Find(Canvas canvas, Vector2 screen, List<SceneObject>? all)
+    {
+        canvas.Items.Refresh(canvas);
+        List<PaintItem> items = canvas.Items.Items;
+        for (int i = items.Count - 1; i >= 0; i--)
+        {
+            Graphic graphic = items[i].Graphic;
+            if (!graphic.IsPointerTarget || items[i].List is null || !IsAt(graphic, items[i].Clip, screen)) continue;
+            if (all is null) return graphic.Object;
+            all.Add(graphic.Object);
+        }
+        return null;
+    }
+
+    private static bool IsAt(Graphic graphic, Mask? mask, Vector2 screen)
+    {
+        Vector2 local = graphic.UiRect.FromScreen(screen);
+        if (!graphic.UiRect.Local.Contains(local) || !graphic.IsHitAt(local)) return false;
+        for (; mask is not null; mask = mask.Above) if (!mask.UiRect.Contains(screen)) return false;
+        return CanvasGroup.BlocksPointerAt(graphic.UiRect);
+    }
+
+    private void Process()
+    {
+        modules.Clear();
+        Object.GetAll(modules);
+        foreach (InputModule m in modules) if (m.IsActiveAndEnabled) m.UpdateModule();
+        if (module != null && !module.IsActiveAndEnabled) Change(null);
+        foreach (InputModule m in modules)
+        {
+            if (!m.IsModuleSupported() || !m.ShouldActivateModule()) continue;
+            if (m != module) Change(m);
+            break;
+        }
+        if (module is { } chosen && chosen.IsActiveAndEnabled) chosen.Process();
+    }
+
+    private void Change(InputModule? to)
+    {
+        if (module != null) module.DeactivateModule();
+        module = to;
+        if (to != null) to.ActivateModule();
+    }
+
+    protected internal override void OnEnable() => active.Add(this);
+
+    protected internal override void OnDisable()
+    {
+        Change(null);
+        active.Remove(this);
+    }
 }

@@ -5,6 +5,18 @@ namespace Kr.Engine;
 /// <summary>Mouse, touch, keyboard and gamepad as players expect them. Each step can be replaced.</summary>
 public class StandardInputModule : PointerInputModule
 {
+    private static readonly (int Id, KeyCode Key, PointerButton Button)[] mouseButtons =
+    [
+        (PointerEvent.Mouse, KeyCode.MouseLeft, PointerButton.Left), (PointerEvent.RightMouse, KeyCode.MouseRight, PointerButton.Right),
+        (PointerEvent.MiddleMouse, KeyCode.MouseMiddle, PointerButton.Middle),
+    ];
+
+    private readonly UiEvent keyEvent = new();
+    private readonly MoveEvent moveEvent = new();
+    private int movesInARow;
+    private double lastMoveTime;
+    private Vector2 lastMove;
+
     /// <summary>Moves per second while a direction is held, after the first repeat.</summary>
     public float ActionsPerSecond { get; set; } = 10;
 
@@ -14,20 +26,109 @@ public class StandardInputModule : PointerInputModule
     /// <summary>The object under the mouse.</summary>
     public SceneObject? FocusedByMouse { get; protected set; }
 
-    public override void Process() => throw new NotImplementedException();
+    public override void ActivateModule()
+    {
+        if (System.Selected == null && System.FirstSelected != null) System.Select(System.FirstSelected);
+    }
+
+    public override void Process()
+    {
+        bool isUsed = SendUpdateEventToSelectedObject();
+        if (System.SendsNavigation)
+        {
+            if (!isUsed) isUsed = SendMoveEventToSelectedObject();
+            if (!isUsed) SendSubmitEventToSelectedObject();
+        }
+        if (!ProcessTouchEvents()) ProcessMouseEvent();
+    }
 
     /// <summary>Lets the selected object have the frame to itself; true when it takes it.</summary>
-    protected virtual bool SendUpdateEventToSelectedObject() => throw new NotImplementedException();
+    protected virtual bool SendUpdateEventToSelectedObject()
+    {
+        keyEvent.Reset();
+        Dispatch.UpdateSelected(System.Selected, keyEvent);
+        return keyEvent.IsUsed;
+    }
 
-    protected virtual bool SendMoveEventToSelectedObject() => throw new NotImplementedException();
+    /// <summary>A held direction moves at once, again after the delay, then steadily.</summary>
+    protected virtual bool SendMoveEventToSelectedObject()
+    {
+        Vector2 move = GetRawMoveVector();
+        if (move.LengthSquared() < 1e-6f) { movesInARow = 0; return false; }
+        bool isSimilar = Vector2.Dot(move, lastMove) > 0;
+        double wait = isSimilar && movesInARow == 1 ? RepeatDelay : 1 / ActionsPerSecond;
+        if (movesInARow > 0 && isSimilar && Clock.UnscaledNow <= lastMoveTime + wait) return false;
+        moveEvent.Reset();
+        (moveEvent.Vector, moveEvent.Direction) = (move, MoveEvent.DirectionOf(move));
+        if (moveEvent.Direction == MoveDirection.None) { movesInARow = 0; return false; }
+        EventSystem.ShowsFocus = true;
+        Dispatch.Move(System.Selected, moveEvent);
+        (movesInARow, lastMoveTime, lastMove) = (isSimilar ? movesInARow + 1 : 1, Clock.UnscaledNow, move);
+        return moveEvent.IsUsed;
+    }
 
-    protected virtual bool SendSubmitEventToSelectedObject() => throw new NotImplementedException();
+    protected virtual bool SendSubmitEventToSelectedObject()
+    {
+        if (System.Selected == null) return false;
+        keyEvent.Reset();
+        if (NavigationKeys.SubmitWentDown) { EventSystem.ShowsFocus = true; Dispatch.Submit(System.Selected, keyEvent); }
+        if (NavigationKeys.CancelWentDown) Dispatch.Cancel(System.Selected, keyEvent);
+        return keyEvent.IsUsed;
+    }
 
     /// <summary>Where stick or arrow keys point.</summary>
-    protected virtual Vector2 GetRawMoveVector() => throw new NotImplementedException();
+    protected virtual Vector2 GetRawMoveVector() => NavigationKeys.Direction;
 
     /// <summary>True when there are fingers on the screen.</summary>
-    protected virtual bool ProcessTouchEvents() => throw new NotImplementedException();
+    protected virtual bool ProcessTouchEvents()
+    {
+        IReadOnlyList<Touch> touches = Touches.All;
+        for (int i = 0; i < touches.Count; i++)
+        {
+            Touch touch = touches[i];
+            PointerEvent e = Pointer((int)(touch.Finger & int.MaxValue));
+            if (touch.Phase == TouchPhase.Began) { e.Position = touch.Position; EventSystem.ShowsFocus = false; }
+            MovePointer(e, touch.Position);
+            ProcessTouchPress(e, touch.Phase == TouchPhase.Began, touch.IsOver);
+            if (touch.IsOver) RemovePointer(e);
+            else Drag(e);
+        }
+        return touches.Count > 0;
+    }
 
-    protected virtual void ProcessMouseEvent() => throw new NotImplementedException();
+    protected virtual void ProcessTouchPress(PointerEvent e, bool pressed, bool released)
+    {
+        if (pressed) Press(e);
+        if (released) Release(e);
+    }
+
+    protected virtual void ProcessMouseEvent()
+    {
+        if (Mouse.Delta != Vector2.Zero) EventSystem.ShowsFocus = false;
+        foreach (var (id, key, button) in mouseButtons)
+        {
+            PointerEvent e = Pointer(id);
+            e.Button = button;
+            if (id == PointerEvent.Mouse) MovePointer(e, Mouse.Position);
+            else Follow(e, Pointer(PointerEvent.Mouse));
+            ProcessMousePress(e, Buttons.WentDown(key), Buttons.WentUp(key));
+            Drag(e);
+        }
+        PointerEvent mouse = Pointer(PointerEvent.Mouse);
+        FocusedByMouse = mouse.Over;
+        mouse.Scroll = Mouse.Wheel;
+        if (mouse.Scroll != Vector2.Zero) Dispatch.Scroll(Dispatch.HandlerOf<IScrollHook>(mouse.Over), mouse);
+    }
+
+    protected virtual void ProcessMousePress(PointerEvent e, bool pressed, bool released)
+    {
+        if (pressed) { EventSystem.ShowsFocus = false; Press(e); }
+        if (released) Release(e);
+    }
+
+    private static void Follow(PointerEvent e, PointerEvent mouse)
+    {
+        e.Delta = mouse.Position - e.Position;
+        (e.Position, e.Over) = (mouse.Position, mouse.Over);
+    }
 }

@@ -81,4 +81,6 @@ public sealed class PointerEvent : UiEvent
     public double PressTime { get; set; }
 
     internal readonly List<SceneObject> Hovered = [];
+
+    internal SceneObject? LastPressed;
 }

@@ -38,13 +38,13 @@ public abstract class Graphic : UiComponent
 
     protected internal override void OnEnable()
     {
-        Rect.Graphic = this;
-        Rect.RootCanvas?.MarkOrder();
+        UiRect.Graphic = this;
+        UiRect.RootCanvas?.MarkOrder();
     }
 
     protected internal override void OnDisable()
     {
-        if (ReferenceEquals(Rect.Graphic, this)) Rect.Graphic = null;
+        if (ReferenceEquals(UiRect.Graphic, this)) UiRect.Graphic = null;
         Item.Leave();
     }
 }

@@ -1,4 +1,4 @@
-using System.Numerics;
+using SkiaSharp;
 
 namespace Kr.Engine;
 
@@ -7,37 +7,30 @@ public abstract class GraphicEffect : UiComponent
 {
     private Color color = new(0, 0, 0, 0.5f);
 
-    public Color Color { get => color; set { color = value; MarkChanged(); } }
+    public Color Color { get => color; set => Set(ref color, value); }
 
+    /// <summary>How far the effect reaches beyond the graphic.</summary>
     internal abstract float Reach { get; }
 
-    protected void MarkChanged() => Rect?.Graphic?.MarkChanged();
+    /// <summary>Turns the graphic's picture into that of the effect.</summary>
+    private protected abstract SKImageFilter MakeFilter(SKColor color);
 
-    protected internal override void OnEnable() => MarkChanged();
+    internal void Paint(Pen pen, Graphic graphic)
+    {
+        using SKImageFilter filter = MakeFilter(new SKColor((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), (byte)(color.A * 255)));
+        using var paint = new SKPaint { ImageFilter = filter };
+        pen.Canvas.SaveLayer(paint);
+        graphic.OnPaint(pen);
+        pen.Canvas.Restore();
+    }
 
-    protected internal override void OnDisable() => MarkChanged();
-}
+    private protected void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (Object is not null) UiRect.Graphic?.MarkChanged();
+    }
 
-/// <summary>A shadow of the graphic's shape.</summary>
-public sealed class Shadow : GraphicEffect
-{
-    private Vector2 offset = new(0, -2);
-    private float blur;
+    protected internal override void OnEnable() => UiRect.Graphic?.MarkChanged();
 
-    public Vector2 Offset { get => offset; set { offset = value; MarkChanged(); } }
-
-    /// <summary>0 gives a sharp shadow.</summary>
-    public float Blur { get => blur; set { blur = value; MarkChanged(); } }
-
-    internal override float Reach => MathF.Max(MathF.Abs(offset.X), MathF.Abs(offset.Y)) + blur * 2;
-}
-
-/// <summary>A line around the graphic's shape.</summary>
-public sealed class Outline : GraphicEffect
-{
-    private float width = 2;
-
-    public float Width { get => width; set { width = value; MarkChanged(); } }
-
-    internal override float Reach => width;
+    protected internal override void OnDisable() => UiRect.Graphic?.MarkChanged();
 }

@@ -13,11 +13,11 @@ public enum ImageKind
 
 public enum FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 }
 
-/// <summary>Where a fill begins. A quarter begins at the corner that follows the side counter-clockwise.</summary>
-public enum FillOrigin { Bottom, Right, Top, Left }
+/// <summary>The side where a fill begins. A quarter turns about the corner that comes next clockwise.</summary>
+public enum FillOrigin { Bottom, Left, Top, Right }
 
 /// <summary>A sprite, or without one a plate of plain colour.</summary>
-public class Image : Graphic
+public partial class Image : Graphic, ILayoutElement
 {
     private Sprite? sprite;
     private ImageKind kind;
@@ -59,9 +59,13 @@ public class Image : Graphic
     public void SetNativeSize()
     {
         if (sprite == null) return;
-        Rect.AnchorMax = Rect.AnchorMin;
-        Rect.SizeDelta = sprite.Size * (Rect.RootCanvas?.ReferencePixelsPerUnit ?? 100) / sprite.PixelsPerUnit;
+        UiRect.AnchorMax = UiRect.AnchorMin;
+        UiRect.SizeDelta = NativeSize;
     }
 
-    protected internal override void OnPaint(Pen pen) => throw new NotImplementedException();
+    public float PreferredWidth => NativeSize.X;
+
+    public float PreferredHeight => NativeSize.Y;
+
+    private Vector2 NativeSize => sprite == null ? default : sprite.Size * (UiRect.RootCanvas?.ReferencePixelsPerUnit ?? 100) / sprite.PixelsPerUnit;
 }

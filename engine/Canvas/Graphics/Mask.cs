@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kr.Engine;
 
 /// <summary>Shows what lies below it only inside its rectangle. The pointer meets nothing outside either.</summary>
@@ -8,29 +10,46 @@ public class Mask : UiComponent
     /// <summary>Radius of the corners; half the height makes the ends round.</summary>
     public float Corner { get => corner; set { corner = value; MarkBranch(); } }
 
-    internal int Version { get; private set; }
+    /// <summary>The next mask above, set by the painter.</summary>
+    internal Mask? Above;
 
-    internal void MarkChanged() => Version++;
+    /// <summary>The pixels inside.</summary>
+    internal SKRect BoundsOn(Canvas canvas) =>
+        PaintItem.Project(canvas, UiRect, out SKMatrix matrix) ? matrix.MapRect(Inside) : SKRect.Empty;
 
-    protected void MarkBranch() { if (Object is not null) Rect.MarkBranch(); }
+    protected SKRect Inside => SKRect.Create(UiRect.Size.X, UiRect.Size.Y);
+
+    /// <summary>Puts the mask in force until <see cref="End"/>.</summary>
+    internal virtual void Begin(SKCanvas sheet, Canvas canvas)
+    {
+        sheet.Save();
+        if (!PaintItem.Project(canvas, UiRect, out SKMatrix matrix)) return;
+        SKMatrix before = sheet.TotalMatrix;
+        sheet.Concat(matrix);
+        if (corner <= 0) sheet.ClipRect(Inside, antialias: true);
+        else
+        {
+            float radius = MathF.Min(corner, MathF.Min(UiRect.Size.X, UiRect.Size.Y) / 2);
+            using var round = new SKRoundRect(Inside, radius);
+            sheet.ClipRoundRect(round, antialias: true);
+        }
+        sheet.SetMatrix(before);
+    }
+
+    internal virtual void End(SKCanvas sheet, Canvas canvas) => sheet.Restore();
+
+    protected void MarkBranch() { if (Object is not null) UiRect.MarkBranch(); }
 
     protected internal override void OnResized() => MarkBranch();
 
-    protected internal override void OnEnable() { Rect.Mask = this; MarkBranch(); }
+    protected internal override void OnEnable() => Attach(this);
 
-    protected internal override void OnDisable() { Rect.Mask = null; MarkBranch(); }
-}
+    protected internal override void OnDisable() => Attach(null);
 
-/// <summary>A mask with a band of light: what lies below fades out on both sides of it.</summary>
-public sealed class SoftMask : Mask
-{
-    private float offset, alpha = 1, width = 1;
-
-    /// <summary>Where the middle of the band lies, from 0 at the left edge to 1.</summary>
-    public float Offset { get => offset; set { offset = value; MarkBranch(); } }
-
-    public float AlphaMultiplier { get => alpha; set { alpha = value; MarkBranch(); } }
-
-    /// <summary>Width of the band as a share of the rectangle.</summary>
-    public float WidthFactor { get => width; set { width = value; MarkBranch(); } }
+    private void Attach(Mask? mask)
+    {
+        UiRect.Mask = mask;
+        UiRect.RootCanvas?.MarkOrder();
+        UiRect.MarkBranch();
+    }
 }

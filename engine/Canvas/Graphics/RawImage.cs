@@ -1,15 +1,51 @@
+using SkiaSharp;
+
 namespace Kr.Engine;
 
 /// <summary>A texture as it is, or a part of it. Follows the texture's changes.</summary>
 public sealed class RawImage : Graphic
 {
     private Texture? texture;
-    private Rectangle part = new(0, 0, 1, 1);
+    private Rect part = new(0, 0, 1, 1);
+    private SKImage? pixels;
+    private (Texture?, int) copied;
 
-    public Texture? Texture { get => texture; set => Set(ref texture, value); }
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            Set(ref texture, value);
+            if (IsLive) LivePictures.Show(this, value);
+        }
+    }
 
     /// <summary>The part shown, from (0, 0) lower left to (1, 1).</summary>
-    public Rectangle Part { get => part; set => Set(ref part, value); }
+    public Rect Part { get => part; set => Set(ref part, value); }
 
-    protected internal override void OnPaint(Pen pen) => throw new NotImplementedException();
+    protected internal override void OnPaint(Pen pen)
+    {
+        if (texture == null) return;
+        if (copied != (texture, texture.Version))
+        {
+            pixels?.Dispose();
+            pixels = TexturePixels.ToImage(texture);
+            copied = (texture, texture.Version);
+        }
+        if (pixels is null) return;
+        var region = new SKRect(part.X * pixels.Width, (1 - part.YMax) * pixels.Height, part.XMax * pixels.Width, (1 - part.Y) * pixels.Height);
+        pen.Picture(pixels, region, pen.Area, pen.Color);
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        LivePictures.Show(this, texture);
+    }
+
+    protected internal override void OnDisable()
+    {
+        LivePictures.Show(this, null);
+        base.OnDisable();
+    }
 }

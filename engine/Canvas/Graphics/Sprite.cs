@@ -8,11 +8,11 @@ public sealed class Sprite : EngineObject
 {
     private readonly Action<Pen>? draw;
     private readonly Texture? texture;
-    private readonly Rectangle part;
+    private readonly Rect part;
     private SKImage? image;
     private int imageVersion;
 
-    private Sprite(string name, Vector2 size, Action<Pen>? draw, Texture? texture = null, Rectangle part = default, SKImage? image = null)
+    private Sprite(string name, Vector2 size, Action<Pen>? draw, Texture? texture = null, Rect part = default, SKImage? image = null)
     {
         (Name, Size, this.draw, this.texture, this.part, this.image) = (name, size, draw, texture, part, image);
     }
@@ -27,9 +27,9 @@ public sealed class Sprite : EngineObject
     public float PixelsPerUnit { get; init; } = 100;
 
     /// <summary>The whole texture, or a part of it in pixels from the lower left corner.</summary>
-    public static Sprite FromTexture(Texture texture, Rectangle? part = null, Padding border = default, string name = "")
+    public static Sprite FromTexture(Texture texture, Rect? part = null, Padding border = default, string name = "")
     {
-        Rectangle region = part ?? new(0, 0, texture.Width, texture.Height);
+        Rect region = part ?? new(0, 0, texture.Width, texture.Height);
         return new(name.Length > 0 ? name : texture.Name, region.Size, null, texture, region) { Border = border };
     }
 
@@ -86,7 +86,7 @@ public sealed class Sprite : EngineObject
         }
     }
 
-    internal SKRect Region => texture is null ? SKRect.Create(0, 0, Size.X, Size.Y) : SKRect.Create(part.X, texture.Height - part.Top, part.Width, part.Height);
+    internal SKRect Region => texture is null ? SKRect.Create(0, 0, Size.X, Size.Y) : SKRect.Create(part.X, texture.Height - part.YMax, part.Width, part.Height);
 
     internal bool IsDrawing => draw is not null;
 }

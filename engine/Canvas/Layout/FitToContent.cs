@@ -9,7 +9,21 @@ public sealed class FitToContent : UiComponent
 
     public bool Height { get => height; set { height = value; Mark(); } }
 
-    private void Mark() { if (Object is not null) LayoutPass.Mark(Rect); }
+    internal void Apply(int axis)
+    {
+        if (axis == 0 && width) UiRect.Width = LayoutSize.Of(UiRect, 0).Preferred;
+        if (axis == 1 && height) UiRect.Height = LayoutSize.Of(UiRect, 1).Preferred;
+    }
 
-    protected internal override void OnEnable() => Mark();
+    private void Mark() { if (IsLive) LayoutPass.Mark(UiRect); }
+
+    protected internal override void OnResized() => Mark();
+
+    protected internal override void OnEnable()
+    {
+        UiRect.Fitter = this;
+        LayoutPass.Mark(UiRect);
+    }
+
+    protected internal override void OnDisable() => UiRect.Fitter = null;
 }

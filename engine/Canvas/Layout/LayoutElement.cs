@@ -27,10 +27,10 @@ public sealed class LayoutElement : UiComponent, ILayoutElement
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        if (Object is not null) LayoutPass.Mark(Rect);
+        if (Object is not null) LayoutPass.Mark(UiRect);
     }
 
-    protected internal override void OnEnable() => LayoutPass.Mark(Rect);
+    protected internal override void OnEnable() => LayoutPass.Mark(UiRect);
 
-    protected internal override void OnDisable() => LayoutPass.Mark(Rect);
+    protected internal override void OnDisable() => LayoutPass.Mark(UiRect);
 }

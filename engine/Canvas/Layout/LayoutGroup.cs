@@ -10,6 +10,7 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement
 {
     private Padding padding;
     private Vector2 alignment = new(0, 1);
+    private readonly List<UiRect> children = [];
 
     public Padding Padding { get => padding; set => Set(ref padding, value); }
 
@@ -36,6 +37,18 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement
 
     public abstract void SetVertical();
 
+    /// <summary>The active objects below that take part, in order.</summary>
+    protected List<UiRect> Children
+    {
+        get
+        {
+            children.Clear();
+            foreach (SceneObject child in Object.Children)
+                if (child.ActiveInHierarchy && child.Transform is UiRect rect && child.Get<LayoutElement>() is not { IsIgnored: true }) children.Add(rect);
+            return children;
+        }
+    }
+
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -44,11 +57,19 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement
     }
 
     /// <summary>Asks for a new layout before the next picture.</summary>
-    public void MarkLayout() { if (Object is not null) LayoutPass.Mark(Rect); }
+    public void MarkLayout() { if (IsLive) LayoutPass.Mark(UiRect); }
 
     protected internal override void OnResized() => MarkLayout();
 
-    protected internal override void OnEnable() => MarkLayout();
+    protected internal override void OnEnable()
+    {
+        UiRect.Layout = this;
+        MarkLayout();
+    }
 
-    protected internal override void OnDisable() => MarkLayout();
+    protected internal override void OnDisable()
+    {
+        MarkLayout();
+        UiRect.Layout = null;
+    }
 }

@@ -20,6 +20,8 @@ public sealed class Pen
     /// <summary>Told of each text, for instance to check whether it can be read.</summary>
     internal ITextWatcher? Watcher;
 
+    internal Graphic? Graphic;
+
     /// <summary>The rectangle to draw in; its upper left corner is (0, 0).</summary>
     public Area Area { get; internal set; }
 
@@ -195,26 +197,4 @@ public sealed class Pen
     internal static SKRect ToSkia(Area a) => SKRect.Create(a.X, a.Y, a.Width, a.Height);
 
     private static SKColorF Skia(Color c) => new(c.R, c.G, c.B, c.A);
-}
-
-/// <summary>Sees every text that is drawn, just before it is.</summary>
-internal interface ITextWatcher
-{
-    void Look(Pen pen, string text, Area area, float size, bool bold, Color color);
-
-    /// <summary>A text did not fit its place.</summary>
-    void CutOff(string text, float needed, float available);
-}
-
-/// <summary>Blur filters by radius, made once.</summary>
-internal static class Blurs
-{
-    private static readonly Dictionary<float, SKMaskFilter> made = [];
-
-    public static SKMaskFilter Of(float sigma)
-    {
-        if (made.TryGetValue(sigma, out SKMaskFilter? filter)) return filter;
-        if (made.Count > 64) made.Clear();
-        return made[sigma] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, sigma);
-    }
 }

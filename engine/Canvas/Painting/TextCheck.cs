@@ -1,8 +1,71 @@
+using SkiaSharp;
+
 namespace Kr.Engine;
 
 /// <summary>Looks at every text of the canvases: is it cut off, off the screen, or hard to read on what lies behind it?</summary>
-public static class TextCheck
+public sealed class TextCheck : ITextWatcher
 {
+    /// <summary>Least contrast for text, and for large text: 24 pixels, or 19 when bold.</summary>
+    private const float Normal = 4.5f, Large = 3;
+
+    private readonly SKSurface surface;
+    private readonly List<string> faults = [];
+
+    private TextCheck(SKSurface surface) => this.surface = surface;
+
+    /// <summary>Colours for what cannot be used, which may be faint.</summary>
+    public static HashSet<Color> FaintColors { get; } = [];
+
+    /// <summary>Number of texts seen by the last check.</summary>
+    public static int Count { get; private set; }
+
     /// <summary>Paints all canvases over a picture of the world, or over black, and gives a line for each fault.</summary>
-    public static List<string> Run(int width, int height, Sprite? behind = null) => throw new NotImplementedException();
+    public static List<string> Run(Sprite? behind = null)
+    {
+        Count = 0;
+        TextCheck? check = null;
+        using SKSurface surface = CanvasPictures.Paint(behind, s => check = new(s));
+        return check!.faults;
+    }
+
+    void ITextWatcher.CutOff(string text, float needed, float available) => faults.Add($"cut off: '{text}' needs {needed:0} of {available:0}");
+
+    void ITextWatcher.Look(Pen pen, string text, Area area, float size, bool bold, Color color)
+    {
+        Count++;
+        if (color.A * pen.Alpha <= 0 || FaintColors.Contains(color) || IsOfDisabledControl(pen.Graphic)) return;
+        SKMatrix matrix = pen.Canvas.TotalMatrix;
+        SKRectI place = SKRectI.Ceiling(matrix.MapRect(Pen.ToSkia(area)));
+        using SKPixmap pixels = surface.PeekPixels();
+        if (!place.IntersectsWith(pixels.Rect)) { faults.Add($"outside the screen: '{text}'"); return; }
+        if (!SKRectI.Intersect(place, pen.Canvas.DeviceClipBounds).Equals(place)) return; // scrolled half out of sight
+        float worst = WorstContrast(pixels, place, color with { A = color.A * pen.Alpha }), height = size * matrix.ScaleY;
+        bool isLarge = height >= 24 || bold && height >= 18.66f;
+        if (worst < (isLarge ? Large : Normal)) faults.Add($"contrast {worst:0.0}: '{text}' ({height:0} px)");
+    }
+
+    private static bool IsOfDisabledControl(Graphic? graphic) => graphic?.GetInParents<Selectable>() is { IsInteractable: false };
+
+    /// <summary>Leaves out the worst twentieth, so that single pixels don't count.</summary>
+    private static float WorstContrast(SKPixmap pixels, SKRectI place, Color color)
+    {
+        place = SKRectI.Intersect(place, pixels.Rect);
+        var found = new List<float>();
+        for (int y = place.Top; y < place.Bottom; y += 3)
+            for (int x = place.Left; x < place.Right; x += 3) found.Add(Contrast(color, pixels.GetPixelColor(x, y)));
+        if (found.Count == 0) return float.MaxValue;
+        found.Sort();
+        return found[found.Count / 20];
+    }
+
+    private static float Contrast(Color text, SKColor behind)
+    {
+        Color back = new(behind.Red / 255f, behind.Green / 255f, behind.Blue / 255f);
+        float front = Light(Color.Mix(back, text with { A = 1 }, text.A)), ground = Light(back);
+        return (MathF.Max(front, ground) + 0.05f) / (MathF.Min(front, ground) + 0.05f);
+    }
+
+    private static float Light(Color c) => 0.2126f * Linear(c.R) + 0.7152f * Linear(c.G) + 0.0722f * Linear(c.B);
+
+    private static float Linear(float v) => v <= 0.04045f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
 }

@@ -54,9 +54,9 @@ internal sealed class ShapedText
     private static float Add(SKTextBlobBuilder builder, string part, Font face, float x, ref List<float>? strokes)
     {
         // Condensed faces lack the cedi sign: it is a C that gets its upright stroke here.
-        string letters = part.Replace(Cedi, 'C');
+        string letters = part.Replace(Cedi, 'C').Replace("\u00ad", "");
         for (int i = part.IndexOf(Cedi); i >= 0; i = part.IndexOf(Cedi, i + 1))
-            (strokes ??= []).Add((x + face.Shape(letters[..i]).Width + face.Skia.MeasureText("C") * 0.54f) / Font.ShapingSize);
+            (strokes ??= []).Add((x + face.Shape(part[..i].Replace(Cedi, 'C')).Width + face.Skia.MeasureText("C") * 0.54f) / Font.ShapingSize);
         var placed = face.Shape(letters);
         var ids = new ushort[placed.Codepoints.Length];
         var points = new SKPoint[ids.Length];

@@ -23,7 +23,7 @@ public partial class Text : Graphic, ILayoutElement
     private TextAlign align;
     private TextPlace place = TextPlace.Middle;
     private TextOverflow overflow;
-    private bool wraps = true, isRich = true, isUpperCase, isAutoSized, isBalanced;
+    private bool wraps = true, isRich = true, isUpperCase, isAutoSized, isBalanced, boldColors;
 
     public virtual string Content { get => content; set => Change(ref content, value ?? ""); }
 
@@ -48,6 +48,9 @@ public partial class Text : Graphic, ILayoutElement
     public bool IsBalanced { get => isBalanced; set => Change(ref isBalanced, value); }
 
     public bool IsRich { get => isRich; set => Change(ref isRich, value); }
+
+    /// <summary>Words in a colour tag are set in bold too: coloured thin letters are hard to read.</summary>
+    public bool BoldColors { get => boldColors; set => Change(ref boldColors, value); }
 
     public bool IsUpperCase { get => isUpperCase; set => Change(ref isUpperCase, value); }
 

@@ -1,0 +1,10 @@
+namespace Kr.Engine;
+
+/// <summary>Sees every text that is drawn, just before it is.</summary>
+internal interface ITextWatcher
+{
+    void Look(Pen pen, string text, Area area, float size, bool bold, Color color);
+
+    /// <summary>A text did not fit its place.</summary>
+    void CutOff(string text, float needed, float available);
+}

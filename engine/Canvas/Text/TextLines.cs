@@ -1,0 +1,92 @@
+namespace Kr.Engine;
+
+/// <summary>A piece of text in its place, measured from the line's beginning.</summary>
+internal readonly record struct TextRun(TextPiece Piece, string Text, float X, float Width);
+
+/// <summary>Runs that stand side by side. The size is that of the tallest one, as a share of the text's.</summary>
+internal readonly record struct TextLine(int FirstRun, int RunCount, float Width, float Size);
+
+/// <summary>Lines broken at a width. The lists are used again for each new text.</summary>
+internal sealed class TextLines
+{
+    public readonly List<TextRun> Runs = [];
+    public readonly List<TextLine> Lines = [];
+
+    /// <summary>The longest line.</summary>
+    public float Width { get; private set; }
+
+    /// <summary>Height of all lines, in line heights.</summary>
+    public float Height { get; private set; }
+
+    private float limit, x, tallest, pendingSpace;
+    private int firstRun, lastBreak;
+
+    /// <summary>Breaks the pieces, set at a size, into lines.</summary>
+    public void Break(List<TextPiece> pieces, float size, float width)
+    {
+        Runs.Clear();
+        Lines.Clear();
+        (limit, Width, Height) = (width + 0.01f, 0, 0);
+        (firstRun, lastBreak, x, tallest, pendingSpace) = (0, 0, 0, 0, 0);
+        foreach (TextPiece piece in pieces)
+        {
+            switch (piece.Kind)
+            {
+                case PieceKind.Break: EndLine(Runs.Count); break;
+                case PieceKind.Space: pendingSpace += piece.Width * size; break;
+                default: Place(piece, size); break;
+            }
+        }
+        EndLine(Runs.Count);
+    }
+
+    private void Place(TextPiece piece, float size)
+    {
+        float width = piece.Width * size;
+        bool mayBreakHere = pendingSpace > 0 || piece.StandsAlone || Runs.Count > firstRun && Runs[^1].Piece.StandsAlone;
+        if (mayBreakHere) lastBreak = Runs.Count;
+        if (x + pendingSpace + width > limit)
+        {
+            if (piece.CanBreak && TryHyphenate(piece, size)) return;
+            if (lastBreak > firstRun) EndLine(lastBreak);
+        }
+        Add(piece, piece.Text, width);
+    }
+
+    private void Add(TextPiece piece, string text, float width)
+    {
+        x += pendingSpace;
+        pendingSpace = 0;
+        Runs.Add(new(piece, text, x, width));
+        x += width;
+        tallest = MathF.Max(tallest, piece.Size);
+    }
+
+    /// <summary>Ends the line before a run; what stands behind it begins the next line.</summary>
+    private void EndLine(int end)
+    {
+        float width = end > firstRun ? Runs[end - 1].X + Runs[end - 1].Width : 0, size = tallest > 0 ? tallest : 1;
+        Lines.Add(new(firstRun, end - firstRun, width, size));
+        Width = MathF.Max(Width, width);
+        Height += size;
+        float start = end < Runs.Count ? Runs[end].X : x;
+        for (int i = end; i < Runs.Count; i++) Runs[i] = Runs[i] with { X = Runs[i].X - start };
+        (firstRun, lastBreak, x, tallest, pendingSpace) = (end, end, x - start, 0, 0);
+    }
+
+    /// <summary>Sets as much of a long word as fits, up to one of its soft hyphens, and goes on with the rest.</summary>
+    private bool TryHyphenate(TextPiece piece, float size)
+    {
+        for (int at = piece.Text.LastIndexOf(TextPiece.SoftHyphen); at > 0; at = piece.Text.LastIndexOf(TextPiece.SoftHyphen, at - 1))
+        {
+            string head = piece.Text[..at] + "-";
+            float width = ShapedText.Of(head, piece.Font).Width * piece.Size * size;
+            if (x + pendingSpace + width > limit) continue;
+            Add(piece, head, width);
+            EndLine(Runs.Count);
+            Place(piece with { Text = piece.Text[(at + 1)..], Start = piece.Start + at + 1 }, size);
+            return true;
+        }
+        return false;
+    }
+}

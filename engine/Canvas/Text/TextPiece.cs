@@ -1,0 +1,27 @@
+namespace Kr.Engine;
+
+internal enum PieceKind { Word, Space, Break, Picture }
+
+/// <summary>A word, a space, a line break or a small picture of a text, with its own way of being set.</summary>
+internal readonly record struct TextPiece(PieceKind Kind, string Text, int Start, Font Font, float Size, Color? Color, Sprite? Sprite = null)
+{
+    public const char SoftHyphen = '\u00ad';
+
+    /// <summary>Height of a picture in the text as a share of the size.</summary>
+    public const float PictureHeight = 1.2f;
+
+    /// <summary>Width at a size of one unit.</summary>
+    public float Width => Kind switch
+    {
+        PieceKind.Break => 0,
+        PieceKind.Picture => Size * PictureHeight * (Sprite == null ? 1 : Sprite.Size.X / Sprite.Size.Y),
+        _ => Size * ShapedText.Of(Text, Font).Width,
+    };
+
+    /// <summary>A Chinese or Japanese sign: lines may break before and behind it.</summary>
+    public bool StandsAlone => Kind == PieceKind.Word && IsWholeWord(Text[0]);
+
+    public static bool IsWholeWord(char c) => c is >= '\u3040' and <= '\u30ff' or >= '\u4e00' and <= '\u9fff';
+
+    public bool CanBreak => Kind == PieceKind.Word && Text.Contains(SoftHyphen);
+}
