@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Engine;
 
 namespace Groundwork;
@@ -9,11 +10,14 @@ public static class Game
     public static GameWindow OpenWindow()
     {
         var window = new GameWindow("Groundwork", 1280, 720);
+        window.Add(new WorldPicture());
         return window;
     }
 
     /// <summary>Starts the first scene.</summary>
     public static void Begin()
     {
+        KrDebug.Init();
+        KrEventLogger.Init();
     }
 }

@@ -13,30 +13,47 @@ public enum ForceMode { Force, Acceleration, Impulse, VelocityChange }
 /// </summary>
 public sealed partial class Body : Component
 {
-    public float Mass { get; set; } = 1;
-
-    /// <summary>In the body's own space; found from the colliders until it is set.</summary>
-    public Vector3 CenterOfMass { get; set; }
-
-    public Vector3 WorldCenterOfMass => throw new NotImplementedException();
-
-    /// <summary>Moments of inertia about the centre of mass, along the axes of <see cref="InertiaTensorRotation"/>; found from the colliders until set.</summary>
-    public Vector3 InertiaTensor { get; set; }
-
-    public Quaternion InertiaTensorRotation { get; set; }
-
-    /// <summary>Goes back to the centre of mass and the inertia that the colliders give.</summary>
-    public void ResetMassDistribution() => throw new NotImplementedException();
+    private bool isKinematic, usesGravity = true;
+    private float drag, angularDrag = 0.05f;
 
     /// <summary>Part of the speed lost each second.</summary>
-    public float Drag { get; set; }
+    public float Drag
+    {
+        get => drag;
+        set { drag = value; SetDamping(); }
+    }
 
-    public float AngularDrag { get; set; } = 0.05f;
+    public float AngularDrag
+    {
+        get => angularDrag;
+        set { angularDrag = value; SetDamping(); }
+    }
 
-    public bool UseGravity { get; set; } = true;
+    public bool UseGravity
+    {
+        get => usesGravity;
+        set
+        {
+            if (usesGravity == value) return;
+            usesGravity = value;
+            if (rigid is null) return;
+            rigid.AffectedByGravity = value;
+            ClearForces();
+            WakeUp();
+        }
+    }
 
-    /// <summary>Moved by the game or its parent instead of by forces.</summary>
-    public bool IsKinematic { get; set; }
+    /// <summary>Moved by the game or its parent instead of by forces. Switching it on stops the body.</summary>
+    public bool IsKinematic
+    {
+        get => isKinematic;
+        set
+        {
+            if (isKinematic == value) return;
+            isKinematic = value;
+            if (rigid is not null) SetMotionType();
+        }
+    }
 
     /// <summary>Between two physics steps the object is shown in between their poses; for what the player looks at.</summary>
     public bool Interpolate { get; set; }
@@ -49,35 +66,84 @@ public sealed partial class Body : Component
     /// <summary>The most speed with which the body is pushed out of something it stands in.</summary>
     public float MaxDepenetrationVelocity { get; set; } = 10;
 
-    public Vector3 Velocity { get; set; }
+    /// <summary>Setting it has no effect on a kinematic body.</summary>
+    public Vector3 Velocity
+    {
+        get => rigid is null ? velocity : rigid.Velocity;
+        set
+        {
+            if (rigid is null) velocity = value;
+            else if (!isKinematic) rigid.Velocity = value;
+        }
+    }
 
-    public Vector3 AngularVelocity { get; set; }
+    public Vector3 AngularVelocity
+    {
+        get => rigid is null ? angularVelocity : rigid.AngularVelocity;
+        set
+        {
+            if (rigid is null) angularVelocity = value;
+            else if (!isKinematic) rigid.AngularVelocity = value;
+        }
+    }
 
     /// <summary>Where the solver has the body; its transform may be shown in between two steps. Setting it is a teleport.</summary>
-    public Vector3 Position { get; set; }
+    public Vector3 Position
+    {
+        get
+        {
+            if (rigid is null) return Transform.Position;
+            Physics.TakeChanges();
+            return Origin;
+        }
+        set => SetPose(value, Rotation);
+    }
 
-    public Quaternion Rotation { get; set; }
+    public Quaternion Rotation
+    {
+        get
+        {
+            if (rigid is null) return Transform.Rotation;
+            Physics.TakeChanges();
+            return rigid.Orientation;
+        }
+        set => SetPose(Position, value);
+    }
+
+    /// <summary>Teleports the body with everything below its object.</summary>
+    public void SetPose(Vector3 position, Quaternion rotation) => Transform.SetPose(position, rotation);
 
     /// <summary>Moves a kinematic body there within the next step, taking along what rests on it.</summary>
-    public void MoveTo(Vector3 position, Quaternion rotation) => throw new NotImplementedException();
+    public void MoveTo(Vector3 position, Quaternion rotation)
+    {
+        if (rigid is null || !isKinematic) SetPose(position, rotation);
+        else destination = (position, rotation);
+    }
 
-    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => throw new NotImplementedException();
+    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => Push(force, Vector3.Zero, mode);
 
     /// <summary>A force along the body's own axes.</summary>
-    public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) => throw new NotImplementedException();
+    public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) =>
+        Push(Vector3.Transform(force, Rotation), Vector3.Zero, mode);
 
-    public void AddForceAt(Vector3 force, Vector3 worldPoint, ForceMode mode = ForceMode.Force) => throw new NotImplementedException();
+    public void AddForceAt(Vector3 force, Vector3 worldPoint, ForceMode mode = ForceMode.Force) =>
+        Push(force, Vector3.Cross(worldPoint - WorldCenterOfMass, force), mode);
 
-    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => throw new NotImplementedException();
+    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => Push(Vector3.Zero, torque, mode);
 
-    public void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => throw new NotImplementedException();
+    public void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode.Force) =>
+        Push(Vector3.Zero, Vector3.Transform(torque, Rotation), mode);
 
     /// <summary>Velocity of a point that moves with the body.</summary>
-    public Vector3 VelocityAt(Vector3 worldPoint) => throw new NotImplementedException();
+    public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCenterOfMass);
 
-    public bool IsSleeping => throw new NotImplementedException();
+    public bool IsSleeping => rigid is not null && !IsAwake;
 
-    public void WakeUp() => throw new NotImplementedException();
+    public void WakeUp() => rigid?.SetActivationState(true);
 
-    public void Sleep() => throw new NotImplementedException();
+    /// <summary>Lets the body rest, with all that touches it, until something moves it.</summary>
+    public void Sleep()
+    {
+        if (rigid is not null) Physics.World.ForceSleepIsland(rigid.Island);
+    }
 }

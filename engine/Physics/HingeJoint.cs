@@ -1,20 +1,51 @@
 namespace Kr.Engine;
 
+/// <summary>Degrees.</summary>
 public record struct HingeLimits(float Min, float Max, float Bounciness = 0);
 
-/// <summary>Pulls the hinge to an angle in degrees.</summary>
+/// <summary>Pulls the hinge to an angle in degrees; spring and damper are per radian.</summary>
 public record struct HingeSpring(float Spring, float Damper, float TargetPosition);
 
 /// <summary>Lets the body turn about one axis. Angles are the body's own turn from the joint's zero, in degrees.</summary>
 public sealed class HingeJoint : Joint
 {
-    public bool UseLimits { get; set; }
+    private const float ToRadians = MathF.PI / 180;
 
-    public HingeLimits Limits { get; set; }
+    private bool usesLimits, usesSpring;
+    private HingeLimits limits;
+    private HingeSpring spring;
 
-    public bool UseSpring { get; set; }
+    public bool UseLimits
+    {
+        get => usesLimits;
+        set { usesLimits = value; Changed(); }
+    }
 
-    public HingeSpring Spring { get; set; }
+    public HingeLimits Limits
+    {
+        get => limits;
+        set { limits = value; Changed(); }
+    }
 
-    public float Angle => throw new NotImplementedException();
+    public bool UseSpring
+    {
+        get => usesSpring;
+        set { usesSpring = value; Changed(); }
+    }
+
+    public HingeSpring Spring
+    {
+        get => spring;
+        set { spring = value; Changed(); }
+    }
+
+    public float Angle => Motion.AngleX;
+
+    private protected override void Fill(JointSettings s)
+    {
+        s.Motions[JointSettings.AngularX] = usesLimits ? JointMotion.Limited : JointMotion.Free;
+        s.Angular[0] = new() { Low = limits.Min * ToRadians, High = limits.Max * ToRadians, Bounciness = limits.Bounciness };
+        s.AngularDrive = usesSpring ? new JointDrive(spring.Spring, spring.Damper, float.MaxValue) : default;
+        s.TargetAngle = spring.TargetPosition * ToRadians;
+    }
 }

@@ -1,10 +1,35 @@
+using System.Numerics;
+
 namespace Kr.Engine;
 
 /// <summary>
 /// The front sides of a mesh, for ground, buildings and loads of any shape. Setting the mesh again takes over its changed vertices.
-/// On a dynamic body it is met by rays and overlaps only.
+/// On a dynamic body it is met by queries and triggers only.
 /// </summary>
 public sealed class MeshCollider : Collider
 {
-    public Mesh? Mesh { get; set; }
+    private static readonly Mesh noMesh = new();
+
+    private Mesh? mesh;
+    private MeshSurface? surface;
+    private Vector3? knownScale;                      // of the vertices that the surface has
+
+    public Mesh? Mesh
+    {
+        get => mesh;
+        set
+        {
+            mesh = value;
+            knownScale = null;
+            Reshape();
+        }
+    }
+
+    private protected override IColliderForm Shape(Vector3 scale)
+    {
+        surface ??= new MeshSurface(this);
+        if (knownScale != scale) surface.SetMesh(mesh ?? noMesh, scale);
+        knownScale = scale;
+        return surface;
+    }
 }

@@ -34,6 +34,7 @@ public readonly record struct ContactPoint(Vector3 Point, Vector3 Normal);
 public sealed class Collision
 {
     private readonly ContactPoint[] points = new ContactPoint[4];
+    private int count;
 
     /// <summary>The collider of the one who is told.</summary>
     public Collider OwnCollider { get; internal set; } = null!;
@@ -53,8 +54,12 @@ public sealed class Collision
     /// <summary>kN s exchanged during the step.</summary>
     public float Impulse { get; internal set; }
 
-    internal int Count;
-
     /// <summary>Up to four points; none when they part.</summary>
-    public ReadOnlySpan<ContactPoint> Points => points.AsSpan(0, Count);
+    public ReadOnlySpan<ContactPoint> Points => points.AsSpan(0, count);
+
+    internal void SetPoints(ReadOnlySpan<ContactPoint> of, float sign)
+    {
+        count = of.Length;
+        for (int i = 0; i < count; i++) points[i] = new ContactPoint(of[i].Point, of[i].Normal * sign);
+    }
 }

@@ -4,14 +4,15 @@ namespace Kr.Engine;
 
 /// <summary>
 /// A sprung wheel of the body above it. Its object marks the top of the suspension's travel, with y up and z forward.
-/// The game sets steering and torques before each physics step and reads the rest after it.
+/// The game sets steering and torques before each physics step and reads the rest after it. The wheel stands on what collides
+/// with its object's layer.
 /// </summary>
-public sealed class Wheel : Component
+public sealed partial class Wheel : Component
 {
     public float Radius { get; set; } = 0.5f;
 
-    /// <summary>Tonnes.</summary>
-    public float Mass { get; set; } = 0.08f;
+    /// <summary>Tonnes, with what turns along.</summary>
+    public float Mass { get; set; } = 0.1f;
 
     /// <summary>How far the wheel can drop below its object, in metres.</summary>
     public float SuspensionDistance { get; set; } = 0.3f;
@@ -19,7 +20,7 @@ public sealed class Wheel : Component
     /// <summary>kN per metre.</summary>
     public float SpringRate { get; set; } = 300;
 
-    /// <summary>kN per metre and second.</summary>
+    /// <summary>kN for each metre per second.</summary>
     public float DamperRate { get; set; } = 30;
 
     /// <summary>Tyre force along the wheel over the load on it, before it slips.</summary>
@@ -48,30 +49,35 @@ public sealed class Wheel : Component
     /// <summary>Radians per second, positive when rolling forward.</summary>
     public float AngularVelocity { get; set; }
 
-    public bool IsGrounded => throw new NotImplementedException();
+    public bool IsGrounded => Ground is not null;
 
     /// <summary>What the wheel stands on.</summary>
-    public Collider? Ground => throw new NotImplementedException();
+    public Collider? Ground { get; private set; }
 
-    public Vector3 ContactPoint => throw new NotImplementedException();
+    public Vector3 ContactPoint { get; private set; }
 
-    public Vector3 ContactNormal => throw new NotImplementedException();
+    public Vector3 ContactNormal { get; private set; }
 
     /// <summary>Metres from the lowest place of the wheel; more than the suspension distance when it bottoms out.</summary>
-    public float Compression => throw new NotImplementedException();
+    public float Compression { get; internal set; }
 
     /// <summary>kN with which the wheel stands on the ground.</summary>
-    public float Load => throw new NotImplementedException();
+    public float Load { get; internal set; }
 
     /// <summary>kN that the ground gives the tyre: x to the right, y forward.</summary>
-    public Vector2 TyreForce => throw new NotImplementedException();
+    public Vector2 TyreForce { get; internal set; }
 
-    /// <summary>Speed of the wheel's centre over the ground, along the contact: x to the right, y forward.</summary>
-    public Vector2 GroundVelocity => throw new NotImplementedException();
+    /// <summary>Speed of the wheel over the ground: x to the right, y forward.</summary>
+    public Vector2 GroundVelocity { get; internal set; }
 
-    /// <summary>Speed with which the tyre's tread rubs over the ground, in metres per second: x to the right, y forward.</summary>
-    public Vector2 Slip => throw new NotImplementedException();
+    /// <summary>Speed with which the tread rubs over the ground: x to the right, y forward.</summary>
+    public Vector2 Slip => IsGrounded ? GroundVelocity - new Vector2(0, AngularVelocity * Radius) : Vector2.Zero;
 
     /// <summary>Where to show the wheel: on its suspension, steered and turned.</summary>
-    public void GetPose(out Vector3 position, out Quaternion rotation) => throw new NotImplementedException();
+    public void GetPose(out Vector3 position, out Quaternion rotation)
+    {
+        float drop = SuspensionDistance - Math.Clamp(Compression, 0, SuspensionDistance);
+        position = Transform.Position - Transform.Up * drop;
+        rotation = Transform.Rotation * Turn.Euler(turned, SteerAngle, 0);
+    }
 }

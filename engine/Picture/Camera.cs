@@ -2,13 +2,33 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
+/// <summary>What a camera's picture is filled with before the world is drawn into it.</summary>
+public enum Background
+{
+    /// <summary>The sky.</summary>
+    Sky,
+
+    /// <summary><see cref="Camera.BackgroundColor"/>.</summary>
+    Color,
+
+    /// <summary>The picture of the cameras before it stays; all that is drawn now stands in front.</summary>
+    Overlay,
+}
+
 /// <summary>Looks along its object's forward axis.</summary>
-public sealed class Camera : Component
+public sealed partial class Camera : Component
 {
     internal static readonly List<Camera> All = [];
 
     /// <summary>The enabled camera that draws the world to the window; null in a game without a picture.</summary>
-    public static Camera? Main => All.Find(c => c.Object.Tag == "MainCamera") ?? (All.Count > 0 ? All[0] : null);
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (Camera c in All) if (c.Object.Tag == "MainCamera") return c;
+            return All.Count > 0 ? All[0] : null;
+        }
+    }
 
     /// <summary>Vertical field of view in degrees.</summary>
     public float FieldOfView { get; set; } = 50;
@@ -25,6 +45,19 @@ public sealed class Camera : Component
 
     /// <summary>Cameras draw in rising order.</summary>
     public int Order { get; set; }
+
+    public Background Background { get; set; }
+
+    public Color BackgroundColor { get; set; } = Color.Black;
+
+    /// <summary>Draws here in place of the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Whether things throw shadows in its picture.</summary>
+    public bool ShowsShadows { get; set; } = true;
+
+    /// <summary>Metres beyond which the things of a layer are left out; 0 shows them up to <see cref="Far"/>.</summary>
+    public float[] LayerDistances { get; } = new float[32];
 
     /// <summary>Width over height of its picture; set by the renderer.</summary>
     public float Aspect { get; set; } = 16f / 9;
@@ -44,12 +77,12 @@ public sealed class Camera : Component
     {
         get
         {
-            if (OrthographicSize > 0)
-                return new(1 / (OrthographicSize * Aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, 2 / (Far - Near), 0, 0, 0, -(Far + Near) / (Far - Near), 1);
-            float y = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
-            return new(y / Aspect, 0, 0, 0, 0, y, 0, 0, 0, 0, (Far + Near) / (Far - Near), 1, 0, 0, -2 * Far * Near / (Far - Near), 0);
+            if (OrthographicSize > 0) return Optics.Box(OrthographicSize * Aspect, OrthographicSize, Near, Far);
+            return Optics.Perspective(FieldOfView, Aspect, Near, Far);
         }
     }
+
+    public Frustum Frustum => new(View * Projection);
 
     /// <summary>World to view coordinates: x and y from 0 (left, bottom) to 1, z metres in front of the camera.</summary>
     public Vector3 WorldToView(Vector3 world)
@@ -70,7 +103,13 @@ public sealed class Camera : Component
         return new(Transform.Position, Vector3.Normalize(Transform.ToWorldDirection(new(x * t, y * t, 1))));
     }
 
-    protected internal override void OnEnable() { All.Add(this); All.Sort((a, b) => a.Order.CompareTo(b.Order)); }
+    /// <summary>
+    /// Draws at once into <see cref="Target"/>, also while switched off and several times in a frame; into one face of a cube
+    /// (+x, -x, +y, -y, +z, -z). Does nothing in a game without a picture.
+    /// </summary>
+    public void Render(int face = 0) => WorldPicture.Current?.Render(this, face);
+
+    protected internal override void OnEnable() { All.Add(this); All.Sort(static (a, b) => a.Order.CompareTo(b.Order)); }
 
     protected internal override void OnDisable() => All.Remove(this);
 }

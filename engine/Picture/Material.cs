@@ -2,108 +2,89 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
-/// <summary>A shader value's name as a number, looked up once and kept.</summary>
-public readonly record struct ShaderValue(int Id)
-{
-    private static readonly Dictionary<string, int> ids = [];
-    private static readonly List<string> names = [];
-
-    public static ShaderValue Of(string name)
-    {
-        lock (ids)
-        {
-            if (ids.TryGetValue(name, out int id)) return new(id);
-            names.Add(name);
-            return new(ids[name] = names.Count - 1);
-        }
-    }
-
-    public string Name { get { lock (ids) return names[Id]; } }
-
-    public static implicit operator ShaderValue(string name) => Of(name);
-}
-
-/// <summary>Values for a shader by name: of a material, of one renderer, or of all (see <see cref="ShaderGlobals"/>).</summary>
-public class ShaderValues
-{
-    private readonly Dictionary<int, Vector4> vectors = [];
-    private readonly Dictionary<int, Matrix4x4> matrices = [];
-    private readonly Dictionary<int, object?> textures = [];
-
-    public int Version { get; private set; }
-
-    public void Set(ShaderValue name, float value) => Set(name, new Vector4(value, 0, 0, 0));
-
-    public void Set(ShaderValue name, Color value) => Set(name, (Vector4)value);
-
-    public void Set(ShaderValue name, Vector4 value)
-    {
-        if (vectors.TryGetValue(name.Id, out Vector4 old) && old == value) return;
-        vectors[name.Id] = value;
-        Version++;
-    }
-
-    public void Set(ShaderValue name, Matrix4x4 value) { matrices[name.Id] = value; Version++; }
-
-    public void Set(ShaderValue name, Texture? value) { textures[name.Id] = value; Version++; }
-
-    public float GetFloat(ShaderValue name) => GetVector(name).X;
-
-    public Vector4 GetVector(ShaderValue name) => vectors.GetValueOrDefault(name.Id);
-
-    public Matrix4x4 GetMatrix(ShaderValue name) => matrices.TryGetValue(name.Id, out Matrix4x4 m) ? m : Matrix4x4.Identity;
-
-    public Texture? GetTexture(ShaderValue name) => textures.GetValueOrDefault(name.Id) as Texture;
-
-    public bool Has(ShaderValue name) => vectors.ContainsKey(name.Id) || textures.ContainsKey(name.Id) || matrices.ContainsKey(name.Id);
-
-    public void Clear() { vectors.Clear(); matrices.Clear(); textures.Clear(); Version++; }
-
-    protected void CopyFrom(ShaderValues other)
-    {
-        foreach (var (k, v) in other.vectors) vectors[k] = v;
-        foreach (var (k, v) in other.matrices) matrices[k] = v;
-        foreach (var (k, v) in other.textures) textures[k] = v;
-        Version++;
-    }
-}
-
-/// <summary>Values that every shader sees.</summary>
-public static class ShaderGlobals
-{
-    public static readonly ShaderValues Values = new();
-
-    private static readonly HashSet<string> keywords = [];
-
-    public static void Enable(string keyword, bool on) { if (on) keywords.Add(keyword); else keywords.Remove(keyword); }
-
-    public static bool IsEnabled(string keyword) => keywords.Contains(keyword);
-}
+/// <summary>How a material mixes with what was drawn before it.</summary>
+public enum Blend { Opaque, Alpha, Add }
 
 /// <summary>A shader with its values; shared by all renderers that hold it.</summary>
 public sealed class Material : EngineObject
 {
+    private static int lastId;
+
     private readonly HashSet<string> keywords = [];
+    private ShaderFamily? family;
+    private string shader;
+    private Blend blend;
 
-    public Material(string shader, string name = "") => (Shader, Name) = (shader, name);
+    public Material(string shader, string name = "") => (this.shader, Name) = (shader, name);
 
-    /// <summary>Name of the shader program; one that does not exist draws like "World" and is logged once.</summary>
-    public string Shader { get; set; }
+    internal int Id { get; } = Interlocked.Increment(ref lastId);
+
+    /// <summary>
+    /// "World", "Ground", "Unlit" and so on (see <see cref="ShaderFamily"/>). What follows a slash is for the game to read and changes
+    /// nothing in the picture: "World/NonLightmapped". A name that does not exist draws like "World" and is logged once.
+    /// </summary>
+    public string Shader
+    {
+        get => shader;
+        set => (shader, family) = (value, null);
+    }
+
+    internal ShaderFamily Family => family ??= ShaderFamily.Find(shader);
 
     public ShaderValues Values { get; } = new MaterialValues();
 
-    /// <summary>Below 2500 opaque, from 3000 blended, drawn in rising order.</summary>
+    /// <summary>Order among opaque things, and order among blended ones; those of equal order are drawn far to near.</summary>
     public int Queue { get; set; } = 2000;
 
-    public void Enable(string keyword, bool on = true) { if (on) keywords.Add(keyword); else keywords.Remove(keyword); }
+    public Blend Blend
+    {
+        get => blend;
+        set
+        {
+            blend = value;
+            if (value != Blend.Opaque && Queue < 2500) Queue = 3000;
+        }
+    }
+
+    /// <summary>False shows it through everything that stands in front.</summary>
+    public bool TestsDepth { get; set; } = true;
+
+    public bool IsTwoSided { get; set; }
+
+    internal bool IsBlended => blend != Blend.Opaque || !TestsDepth;
+
+    /// <summary>Grows with every switched keyword.</summary>
+    internal int KeywordVersion { get; private set; }
+
+    public void Enable(string keyword, bool on = true)
+    {
+        if (on ? keywords.Add(keyword) : keywords.Remove(keyword)) KeywordVersion++;
+    }
 
     public bool IsEnabled(string keyword) => keywords.Contains(keyword);
 
+    /// <summary>Scales and shifts the corners of one of the material's textures.</summary>
+    public void SetPlacement(ShaderValue texture, Vector2 scale, Vector2 offset) =>
+        Values.Set(ShaderValues.PlacementOf(texture), new Vector4(scale, offset.X, offset.Y));
+
+    public Vector2 GetOffset(ShaderValue texture)
+    {
+        Vector4 place = Values.GetVector(ShaderValues.PlacementOf(texture));
+        return new(place.Z, place.W);
+    }
+
+    public void SetOffset(ShaderValue texture, Vector2 offset)
+    {
+        ShaderValue place = ShaderValues.PlacementOf(texture);
+        Vector4 old = Values.Has(place) ? Values.GetVector(place) : new(1, 1, 0, 0);
+        Values.Set(place, new Vector4(old.X, old.Y, offset.X, offset.Y));
+    }
+
     public Material Copy()
     {
-        var copy = new Material(Shader, Name) { Queue = Queue };
+        var copy = new Material(shader, Name) { Queue = Queue, blend = blend, TestsDepth = TestsDepth, IsTwoSided = IsTwoSided };
         ((MaterialValues)copy.Values).Take(Values);
-        foreach (string k in keywords) copy.keywords.Add(k);
+        foreach (string k in keywords) copy.Enable(k);
         return copy;
     }
 

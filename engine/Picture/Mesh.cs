@@ -6,7 +6,7 @@ namespace Kr.Engine;
 /// Triangles in plain memory. The renderer uploads them when it first sees their <see cref="Version"/>:
 /// call <see cref="Changed"/> after writing into an array. A front is seen clockwise.
 /// </summary>
-public sealed class Mesh : EngineObject
+public sealed partial class Mesh : EngineObject
 {
     public Mesh(string name = "") => Name = name;
 
@@ -33,7 +33,11 @@ public sealed class Mesh : EngineObject
 
     public int Version { get; private set; } = 1;
 
-    public void Changed() => Version++;
+    /// <summary>Call after writing into any of the arrays.</summary>
+    public void Changed() => (Version, ShapeVersion) = (Version + 1, ShapeVersion + 1);
+
+    /// <summary>Call after writing into <see cref="Colors"/> only; cheaper than <see cref="Changed"/>.</summary>
+    public void ColorsChanged() => Version++;
 
     public void RecalculateBounds() => Bounds = Bounds.Of(Vertices);
 

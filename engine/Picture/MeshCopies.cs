@@ -39,6 +39,11 @@ public sealed class MeshCopies : Component
 
     public int Version { get; private set; } = 1;
 
+    /// <summary>What the renderer keeps for these copies.</summary>
+    internal object? Uploaded { get; set; }
+
+    internal Bounds WorldBounds => Bounds.Transformed(Transform.LocalToWorld);
+
     public void Set(MeshCopy[] copies)
     {
         Copies = copies;

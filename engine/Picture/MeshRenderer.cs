@@ -9,6 +9,8 @@ public class MeshRenderer : Component
 {
     internal static readonly List<MeshRenderer> All = [];
     internal int IndexInAll = -1;
+    private int seenPose = -1, seenShape = -1;
+    private Mesh? seenMesh;
 
     public Mesh? Mesh { get; set; }
 
@@ -41,6 +43,19 @@ public class MeshRenderer : Component
 
     public Bounds WorldBounds => (Mesh?.Bounds ?? default).Transformed(Transform.LocalToWorld);
 
+    /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>
+    internal Vector4 Sphere { get; private set; }
+
+    /// <summary>Brings <see cref="Sphere"/> up to date; cheap while nothing has moved.</summary>
+    internal void Locate(Mesh mesh)
+    {
+        Transform place = Transform;
+        if (seenPose == place.Version && ReferenceEquals(seenMesh, mesh) && seenShape == mesh.ShapeVersion) return;
+        mesh.Measure();
+        (seenPose, seenMesh, seenShape) = (place.Version, mesh, mesh.ShapeVersion);
+        Sphere = Instance.SphereOf(mesh, place.LocalToWorld);
+    }
+
     protected internal override void OnEnable() { IndexInAll = All.Count; All.Add(this); }
 
     protected internal override void OnDisable()
@@ -52,17 +67,4 @@ public class MeshRenderer : Component
         IndexInAll = -1;
         IsVisible = false;
     }
-}
-
-/// <summary>Draws that last one frame.</summary>
-public static class Draw
-{
-    internal readonly record struct Call(Mesh Mesh, Matrix4x4 At, Material Material, int Layer, ShaderValues? Values, ShadowCasting Shadows, Camera? OnlyFor);
-
-    internal static readonly List<Call> Calls = [];
-
-    /// <summary>Shows a mesh in this frame, to all cameras or to one.</summary>
-    public static void Mesh(Mesh mesh, in Matrix4x4 at, Material material, int layer = 0, ShaderValues? values = null,
-        ShadowCasting shadows = ShadowCasting.On, Camera? onlyFor = null) =>
-        Calls.Add(new Call(mesh, at, material, layer, values, shadows, onlyFor));
 }

@@ -14,9 +14,6 @@ public static class GameLoop
     /// <summary>Input has been read; what was meant for the frame before is cleared here.</summary>
     public static event Action? FrameBegins;
 
-    /// <summary>The solver and its reports; set by the physics world.</summary>
-    internal static Action? StepPhysics { get; set; }
-
     /// <summary>Runs after the late frame hooks and before drawing, for what follows the scene, such as sounds and layout.</summary>
     public static event Action? FrameIsSet;
 
@@ -28,7 +25,7 @@ public static class GameLoop
         MainThread.Run();
         Scenes.Continue();
         Lifecycle.RunStarts();
-        for (owedToPhysics += Clock.Delta; owedToPhysics >= Clock.Step - 1e-6; owedToPhysics -= Clock.Step) Step();
+        RunPhysics();
         DelayedCalls.Run();
         Lifecycle.RunStarts();
         HookLists.Frame.Call(static h => h.OnFrame());
@@ -52,12 +49,20 @@ public static class GameLoop
         for (int i = (int)MathF.Round(seconds / frame); i > 0; i--) { Frame(frame); EndFrame(); }
     }
 
+    private static void RunPhysics()
+    {
+        owedToPhysics += Clock.Delta;
+        if (owedToPhysics >= Clock.Step - 1e-6) Physics.ShowSolvedPoses();
+        for (; owedToPhysics >= Clock.Step - 1e-6; owedToPhysics -= Clock.Step) Step();
+        Physics.ShowPosesBetween((float)Math.Max(0, owedToPhysics / Clock.Step));
+    }
+
     private static void Step()
     {
         Lifecycle.RunStarts();
         Clock.BeginStep();
         HookLists.PhysicsStep.Call(static h => h.OnPhysicsStep());
-        try { StepPhysics?.Invoke(); }
+        try { Physics.Step(); }
         catch (Exception e) { Log.Exception(e, "physics"); }
         Routines.RunPhysicsStep();
         Clock.EndStep();
@@ -77,6 +82,7 @@ public static class GameLoop
     public static void Reset()
     {
         Scenes.Reset();
+        Physics.Reset();
         Routines.Reset();
         DelayedCalls.Reset();
         Lifecycle.Reset();

@@ -64,6 +64,7 @@ internal static class HookLists
         if (c is IPhysicsStepHook step) PhysicsStep.Add(step);
         if (c is IPauseHook pause) Pause.Add(pause);
         if (c is IQuitHook quit) Quit.Add(quit);
+        if (c is IPhysicsReport report) PhysicsNode.Of(c.Object).Add(report);
     }
 
     public static void Remove(Component c)
@@ -73,5 +74,6 @@ internal static class HookLists
         if (c is IPhysicsStepHook step) PhysicsStep.Remove(step);
         if (c is IPauseHook pause) Pause.Remove(pause);
         if (c is IQuitHook quit) Quit.Remove(quit);
+        if (c is IPhysicsReport report) PhysicsNode.Of(c.Object).Remove(report);
     }
 }

@@ -9,6 +9,7 @@ public sealed class SceneObject : EngineObject
     internal readonly List<SceneObject> Children = [];
     internal bool IsTakenApart;
     private bool activeSelf = true;
+    private int layer;
 
     public SceneObject(string name, SceneObject? parent = null) : this(name, parent, new Transform()) { }
 
@@ -29,7 +30,16 @@ public sealed class SceneObject : EngineObject
     public Scene Scene { get; internal set; }
 
     /// <summary>0 to 31; decides what collides with it, who sees it and which light falls on it.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            if (layer == value) return;
+            layer = value;
+            Transform.Listener?.OnLayerChanged();
+        }
+    }
 
     public string Tag { get; set; } = "";
 

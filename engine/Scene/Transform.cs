@@ -2,8 +2,12 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
-/// <summary>Told when an object has been moved by game code, itself or through a parent.</summary>
-public interface IPoseListener { void OnPoseChanged(); }
+/// <summary>Told when an object has been moved, itself or through a parent, or put on another layer.</summary>
+public interface IObjectListener
+{
+    void OnPoseChanged();
+    void OnLayerChanged();
+}
 
 /// <summary>Place, rotation and scale of an object relative to its parent.</summary>
 public class Transform
@@ -18,8 +22,8 @@ public class Transform
 
     public Transform? Parent { get; private set; }
 
-    /// <summary>Physics listens here to learn of teleports.</summary>
-    public IPoseListener? Listener { get; set; }
+    /// <summary>Physics listens here.</summary>
+    public IObjectListener? Listener { get; set; }
 
     /// <summary>Grows with every change of the world pose, so that others need not compare matrices.</summary>
     public int Version { get; private set; }

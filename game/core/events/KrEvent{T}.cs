@@ -64,6 +64,7 @@ public sealed class KrEvent<T> : KrEvent where T : KrEventArgs
     public override void Clear() => entries = [];
 
     /// <summary>Calls every handler before it returns. One that fails is logged and the others still run.</summary>
+    [OverloadResolutionPriority(1)]
     public void Fire(object? sender, T eventArgs)
     {
         foreach (Entry entry in entries)

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Kr.Content.Kit;
+
+/// <summary>
+/// Sits on the root of a model's tree: finds its parts by name, and keeps rams, links and ropes in step with the parts they hold.
+/// </summary>
+public sealed class ModelRig : Component, ILateFrameHook
+{
+    private const float FarDistance = 60;
+
+    private SceneObject[] parts = [];
+
+    public ModelAsset Model { get; private set; } = null!;
+
+    public IReadOnlyList<SceneObject> Parts => parts;
+
+    /// <summary>The part of this name; wrong names are mistakes in the content.</summary>
+    public SceneObject this[string name] =>
+        Find(name) ?? throw new ArgumentException($"{Model.Name} has no part {name}.");
+
+    public SceneObject? Find(string name) => Array.Find(parts, p => p.Name == name);
+
+    internal static SceneObject Create(ModelAsset model, SceneObject? parent)
+    {
+        var root = new SceneObject(model.Name, parent);
+        var parts = new SceneObject[model.Nodes.Length];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            ModelAsset.Node node = model.Nodes[i];
+            SceneObject part = parts[i] = new SceneObject(node.Name, node.Parent < 0 ? root : parts[node.Parent]);
+            part.Transform.SetLocalPose(node.Position, node.Rotation);
+            if (node.Length != 1) part.Transform.LocalScale = new(1, 1, node.Length);
+            Show(part, model, node.Form);
+        }
+        foreach (ModelAsset.LampRow lamp in model.Lamps)
+            new SceneObject($"{lamp.Kind}Lamp", parts[lamp.Part]).Transform.SetLocalPose(lamp.At, Turn.Look(lamp.Towards));
+        foreach (ModelAsset.BeltRow belt in model.Belts)
+            parts[belt.Part].Add<BeltRun>(b => b.Set(belt.Pitch, [.. belt.Wheels.Select(w => (parts[w.Part].Transform, w.Radius))]));
+        root.Add<ModelRig>(rig => (rig.Model, rig.parts) = (model, parts));
+        return root;
+    }
+
+    private static void Show(SceneObject part, ModelAsset model, int form)
+    {
+        var (near, far) = model.Forms[form];
+        if (near.Vertices.Length == 0) return;
+        part.Add<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.FarMesh, r.FarDistance) = (near, far, FarDistance);
+            r.Material = near.Tangents.Length > 0 ? Models.BeltMaterial : Models.Material;
+            // At this distance a part is three pixels wide.
+            r.EndDistance = near.Bounds.Size.Length() * 450;
+        });
+    }
+
+    public void OnLateFrame()
+    {
+        foreach (ModelAsset.LinkRow link in Model.Links) Follow(link);
+        foreach (ModelAsset.AimRow aim in Model.Aims) Follow(aim);
+    }
+
+    private void Follow(in ModelAsset.LinkRow link)
+    {
+        Transform one = parts[link.One].Transform, two = parts[link.Two].Transform;
+        Vector3 a = one.LocalPosition, b = one.Parent!.ToLocalPoint(two.Position);
+        // The game's axes are left-handed: the pin points the other way round.
+        Vector3 joint = Link.Joint(a, b, link.First, link.Second, -Vector3.UnitX);
+        one.LocalRotation = Facing(joint - a, Vector3.UnitX);
+        two.LocalRotation = Facing(two.Parent!.ToLocalPoint(one.Parent.ToWorldPoint(joint)) - two.LocalPosition, Vector3.UnitX);
+    }
+
+    private void Follow(in ModelAsset.AimRow aim)
+    {
+        Transform part = parts[aim.Part].Transform;
+        Vector3 way = part.Parent!.ToLocalPoint(parts[aim.Target].Transform.Position) - part.LocalPosition;
+        part.LocalRotation = Facing(way, aim.Pin);
+        if (aim.Stretches) part.LocalScale = new(1, 1, way.Length());
+    }
+
+    private static Quaternion Facing(Vector3 way, Vector3 pin) => Turn.Look(way, Vector3.Cross(way, pin));
+}

@@ -1,0 +1,68 @@
+using Kr.Engine;
+
+namespace Kr.Content.Kit;
+
+/// <summary>People of 1.8 m.</summary>
+public static class People
+{
+    /// <summary>Adds part "Driver" to a cab: on a suspended seat, hands on the levers. `floor` lies below the hips.</summary>
+    public static Part AddDriver(this Model model, Part cab, Point floor)
+    {
+        Part driver = model.Add("Driver", cab, floor);
+        Form f = driver.Form;
+        f.LifeSize((0, 0, 0), () => Driver(f));
+        return driver;
+    }
+
+    /// <summary>A seat with armrests and levers; it stays when the driver leaves.</summary>
+    public static void Seat(Form f, Point floor) => f.At(floor, () =>
+    {
+        f.Use(Palette.Plastic).Box((-0.2, 0, -0.2), (0.2, 0.3, 0.2), 0.03);
+        f.Use(Palette.Seat).Box((-0.24, 0.3, -0.25), (0.28, 0.42, 0.25), 0.05).At((-0.22, 0.4, 0), () =>
+            f.Box((-0.07, 0, -0.24), (0.06, 0.62, 0.24), 0.05).Box((-0.05, 0.60, -0.13), (0.05, 0.84, 0.13), 0.04), pitch: 8);
+        f.BothSides(() => f.Use(Palette.Plastic).Box((-0.05, 0.5, 0.27), (0.36, 0.6, 0.4), 0.03).Tube(0.018, 0, (0.3, 0.58, 0.33), (0.33, 0.76, 0.32))
+            .Cylinder((0.33, 0.75, 0.32), (0.335, 0.83, 0.32), 0.028, 8));
+    });
+
+    private static void Driver(Form f)
+    {
+        f.BothSides(() =>
+        {
+            f.Use(Palette.Trousers).Tube(0.075, 0.1, (0, 0.50, 0.1), (0.42, 0.52, 0.13), (0.5, 0.08, 0.13));
+            f.Use(Palette.Boots).Box((0.44, 0.02, 0.08), (0.70, 0.11, 0.18), 0.03);
+            f.Use(Palette.SafetyVest).Tube(0.052, 0.1, (-0.08, 0.94, 0.2), (0.02, 0.66, 0.29), (0.28, 0.74, 0.32));
+            f.Use(Palette.Skin).Cylinder((0.27, 0.74, 0.32), (0.34, 0.78, 0.32), 0.04, 8, 0.01);
+        });
+        f.Use(Palette.SafetyVest).At((-0.07, 0.46, 0), () =>
+            f.Front(-0.11, 0.11, 0.05, (-0.15, 0), (0.15, 0), (0.22, 0.42), (0.12, 0.54), (-0.12, 0.54), (-0.22, 0.42)), pitch: 6);
+        Head(f, (-0.08, 1.0, 0));
+    }
+
+    /// <summary>A worker, one arm raised to guide a driver.</summary>
+    public static void Worker(Form f, bool waves)
+    {
+        f.BothSides(() =>
+        {
+            f.Use(Palette.Trousers).Tube(0.085, 0.1, (-0.01, 0.92, 0.09), (0.03, 0.5, 0.11), (0, 0.1, 0.12));
+            f.Use(Palette.Boots).Box((-0.09, 0, 0.06), (0.20, 0.11, 0.17), 0.035);
+        });
+        f.Use(Palette.SafetyVest).Front(-0.12, 0.12, 0.06, (-0.17, 0.86), (0.17, 0.86), (0.22, 1.36), (0.10, 1.50), (-0.10, 1.50), (-0.22, 1.36));
+        f.Use(Palette.VestStripe).Front(-0.125, 0.125, 0.05, (-0.185, 1.04), (0.185, 1.04), (0.19, 1.10), (-0.19, 1.10));
+        Arm(f, 1, waves: false);
+        Arm(f, -1, waves);
+        Head(f, (0, 1.47, 0));
+    }
+
+    private static void Arm(Form f, int side, bool waves)
+    {
+        Point elbow = waves ? (0.10, 1.46, side * 0.50) : (0.02, 1.10, side * 0.30), wrist = waves ? (0.16, 1.80, side * 0.48) : (0.16, 0.90, side * 0.28);
+        f.Use(Palette.SafetyVest).Tube(0.055, 0.08, (0, 1.39, side * 0.21), elbow, wrist);
+        f.Use(Palette.Skin).Cylinder(wrist, (wrist.X + 0.03, wrist.Y + (waves ? 0.12 : -0.10), wrist.Z), 0.045, 8, 0.015);
+    }
+
+    private static void Head(Form f, Point neck) => f.At(neck, () =>
+    {
+        f.Use(Palette.Skin).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.052), (0.055, 0.052), (0.085, 0.085), (0.165, 0.10), (0.255, 0.088), (0.30, 0));
+        f.Use(Palette.Helmet).Lathe((0, 0.18, 0), (0, 1, 0), 16, (0, 0.142), (0.015, 0.122), (0.085, 0.117), (0.14, 0.078), (0.163, 0));
+    });
+}

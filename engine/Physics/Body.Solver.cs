@@ -1,0 +1,240 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+
+namespace Kr.Engine;
+
+// The body inside the solver, which puts a body's position at its centre of mass.
+public sealed partial class Body
+{
+    private static int lastOrder;
+
+    private RigidBody? rigid;
+    private Vector3 velocity, angularVelocity;              // until the body is live
+    private Vector3 previousPosition, shownPosition;        // of the object's origin
+    private Quaternion previousRotation, shownRotation;
+    private (Vector3 Position, Quaternion Rotation)? destination;
+
+    internal IgnoreList Ignored;
+
+    /// <summary>Joints that end at this body, on either side.</summary>
+    internal readonly List<Joint> Joints = [];
+
+    /// <summary>Objects above this one; poses are written from the top down.</summary>
+    internal int Depth { get; private set; }
+
+    internal readonly int Order = ++lastOrder;
+
+    /// <summary>The object was moved along with one above it.</summary>
+    internal bool WasCarried { get; set; }
+
+    internal RigidBody? Rigid => rigid;
+
+    /// <summary>Moves in the coming step, or may.</summary>
+    internal bool IsAwake => rigid is not null && Physics.World.Islands.IsActive(rigid.Island);
+
+    internal Vector3 SolverCenter => centerOfMass;
+
+    internal PhysicsNode Node => PhysicsNode.Of(Object);
+
+    private Vector3 Origin => (Vector3)rigid!.Position - Vector3.Transform(centerOfMass, rigid.Orientation);
+
+    protected internal override void OnEnable()
+    {
+        rigid = Physics.World.CreateRigidBody();
+        rigid.Tag = this;
+        rigid.DeactivationThreshold = (0.02f, 0.02f); // a slowly moving boom must not fall asleep
+        rigid.AffectedByGravity = usesGravity;
+        rigid.BeginCollide += CollisionReports.OnBegin;
+        SetDamping();
+        PlaceRigid(Transform.Position, Transform.Rotation);
+        SetMotionType();
+        Node.Body = this;
+        Physics.Add(this);
+        PhysicsNode.RenewCollidersBelow(Object);
+        hasStaleMass = true;
+        ApplyMass();
+        (Velocity, AngularVelocity) = (velocity, angularVelocity);
+        Joint.ConnectWaiting();
+    }
+
+    protected internal override void OnDisable()
+    {
+        (velocity, angularVelocity) = (Vector3.Zero, Vector3.Zero);
+        Node.Body = null;
+        Physics.Remove(this);
+        while (colliders.Count > 0)
+        {
+            Collider last = colliders[^1];
+            last.Detach();
+            last.Changed();
+        }
+        foreach (Joint joint in Joints) joint.Disconnect();
+        Physics.World.Remove(rigid!);
+        rigid = null;
+    }
+
+    private void SetMotionType()
+    {
+        destination = null;
+        rigid!.MotionType = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        if (isKinematic) rigid.Velocity = rigid.AngularVelocity = default;
+        ClearForces();
+    }
+
+    private void SetDamping()
+    {
+        if (rigid is not null) rigid.Damping = (Math.Clamp(drag * Clock.Step, 0, 1), Math.Clamp(angularDrag * Clock.Step, 0, 1));
+    }
+
+    /// <summary>Only gravity acts until the game pushes again. The solver itself would add it one step late.</summary>
+    private void ClearForces()
+    {
+        ref RigidBodyData data = ref rigid!.Data;
+        data.DeltaAngularVelocity = default;
+        data.DeltaVelocity = !isKinematic && usesGravity ? Physics.Gravity * SubStep : Vector3.Zero;
+    }
+
+    private static float SubStep => Clock.Step / Physics.World.SubstepCount;
+
+    private void Push(Vector3 force, Vector3 torque, ForceMode mode)
+    {
+        if (rigid is null || isKinematic || force == Vector3.Zero && torque == Vector3.Zero) return;
+        Physics.TakeChanges();
+        ApplyMass();
+        rigid.SetActivationState(true);
+        ref RigidBodyData data = ref rigid.Data;
+        bool countsMass = mode is ForceMode.Force or ForceMode.Impulse;
+        Vector3 push = countsMass ? force / mass : force;
+        Vector3 turn = countsMass ? Jitter2.LinearMath.JVector.Transform(torque, data.InverseInertiaWorld) : torque;
+        if (mode is ForceMode.Impulse or ForceMode.VelocityChange)
+        {
+            data.Velocity += push;
+            data.AngularVelocity += turn;
+        }
+        else
+        {
+            data.DeltaVelocity += push * SubStep;
+            data.DeltaAngularVelocity += turn * SubStep;
+        }
+    }
+
+    /// <summary>Takes over where game code has put the object.</summary>
+    internal void TakePose()
+    {
+        int depth = 0;
+        for (Transform? t = Transform.Parent; t is not null; t = t.Parent) depth++;
+        if (depth != Depth)
+        {
+            Depth = depth;
+            Physics.SortBodies();
+        }
+        Vector3 position = Transform.Position;
+        Quaternion rotation = Transform.Rotation;
+        if (IsSame(position, rotation)) return;
+        PlaceRigid(position, rotation);
+    }
+
+    /// <summary>An object that was given the place it had, or moved by less than the precision of a long chain of parents, stays asleep.</summary>
+    private bool IsSame(Vector3 position, Quaternion rotation) =>
+        Vector3.DistanceSquared(position, shownPosition) < 1e-9f && MathF.Abs(Quaternion.Dot(rotation, shownRotation)) > 1 - 1e-7f;
+
+    private void PlaceRigid(Vector3 position, Quaternion rotation)
+    {
+        destination = null;
+        (previousPosition, previousRotation) = (shownPosition, shownRotation) = (position, rotation);
+        rigid!.Data.Orientation = rotation;
+        rigid.Position = position + Vector3.Transform(centerOfMass, rotation); // wakes it and renews its boxes
+    }
+
+    internal void BeforeStep()
+    {
+        ApplyMass();
+        (previousPosition, previousRotation) = (Origin, rigid!.Orientation);
+        if (!isKinematic) return;
+        if (destination is { } goal) SetMotionTowards(goal.Position, goal.Rotation);
+        else if (!Stands && Object.Parent is { } parent && PhysicsNode.BodyAbove(parent) is { } carrier)
+            SetMotion(carrier.VelocityAt(rigid.Position), carrier.AngularVelocity); // what touches it feels the right speed
+        else SetMotion(Vector3.Zero, Vector3.Zero);
+    }
+
+    private void SetMotionTowards(Vector3 position, Quaternion rotation)
+    {
+        ref RigidBodyData data = ref rigid!.Data;
+        Vector3 center = position + Vector3.Transform(centerOfMass, rotation);
+        Quaternion turn = rotation * Quaternion.Conjugate(data.Orientation);
+        if (turn.W < 0) turn = -turn;
+        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        float sin = axis.Length();
+        SetMotion((center - (Vector3)data.Position) / Clock.Step,
+            sin < 1e-6f ? Vector3.Zero : axis * (2 * MathF.Atan2(sin, turn.W) / sin / Clock.Step));
+    }
+
+    private void SetMotion(Vector3 along, Vector3 turning)
+    {
+        if (along != (Vector3)rigid!.Velocity) rigid.Velocity = along;
+        if (turning != (Vector3)rigid.AngularVelocity) rigid.AngularVelocity = turning;
+    }
+
+    /// <summary>A kinematic body that a joint holds to a dynamic one above it, like a leg on the ground.</summary>
+    private bool Stands
+    {
+        get
+        {
+            foreach (Joint joint in Joints)
+                if (joint.OtherBody(this) is { isKinematic: false } other && Transform.IsChildOf(other.Transform)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Carried by the other body, so that the two must not push each other.</summary>
+    internal bool RidesOn(Body other) => isKinematic && !other.isKinematic && Transform.IsChildOf(other.Transform) && !Stands;
+
+    internal void AfterStep()
+    {
+        ref RigidBodyData data = ref rigid!.Data;
+        if (destination is { } goal)
+        {
+            destination = null;
+            data.Orientation = goal.Rotation;
+            data.Position = goal.Position + Vector3.Transform(centerOfMass, goal.Rotation);
+            data.Velocity = data.AngularVelocity = default;
+        }
+        else if (!isKinematic && data.IsActive)
+        {
+            float turning = data.AngularVelocity.Length();
+            if (turning > MaxAngularVelocity) data.AngularVelocity *= MaxAngularVelocity / turning;
+        }
+    }
+
+    /// <summary>Writes the solver's pose to the object, or one on the way to it.</summary>
+    internal void ShowPose(float share)
+    {
+        if (isKinematic && WasCarried && !Stands) { FollowCarrier(share == 1); return; }
+        Vector3 position = Origin;
+        Quaternion rotation = rigid!.Orientation;
+        if (Interpolate && share < 1)
+            (position, rotation) = (Vector3.Lerp(previousPosition, position, share), Quaternion.Slerp(previousRotation, rotation, share));
+        if (!WasCarried && position == shownPosition && rotation == shownRotation) return;
+        Transform.SetPose(position, rotation);
+        (shownPosition, shownRotation) = (position, rotation);
+        WasCarried = false;
+    }
+
+    private void FollowCarrier(bool isSolved)
+    {
+        WasCarried = false;
+        (shownPosition, shownRotation) = (Transform.Position, Transform.Rotation);
+        if (!isSolved) return;
+        ref RigidBodyData data = ref rigid!.Data;
+        data.Orientation = shownRotation;
+        data.Position = shownPosition + Vector3.Transform(centerOfMass, shownRotation);
+    }
+
+    /// <summary>Drops what the solver remembers of touches, after a change of who may touch whom.</summary>
+    internal void ForgetContacts()
+    {
+        if (rigid is null) return;
+        rigid.ClearContactCache();
+        rigid.SetActivationState(true);
+    }
+}

@@ -1,0 +1,300 @@
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using static Kr.Engine.JointSettings;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// The solver's side of every joint, between the connected body (a) and the joint's own (b). All rows of a joint are solved together,
+/// so that a hinge with a long arm on it needs far fewer iterations than separate constraints would.
+/// </summary>
+internal sealed class JointRows : SolverConstraint
+{
+    private const int LinearDriveRow = 6, AngularDriveRow = 7, Rows = 8, Side = 6;
+    private const float Correction = 0.1f;            // part of a position error removed per step; 0.3 threw a truck off its legs
+    private const float MaxCorrectionSpeed = 4;       // m/s or rad/s: a badly posed joint closes, it does not explode
+    private const float WatchedDistance = 0.02f;      // a limit nearer than this is in the solver's view
+
+    public JointSettings Settings = null!;
+
+    private JVector anchorA, anchorB;                 // from the centres of mass, in body space
+    private JQuaternion frameA, frameB;
+    private float twist;                              // the angle about x, counted on past half a turn
+
+    private struct Row
+    {
+        public JVector Dir, ArmA, ArmB;               // Jacobian: Dir for linear rows, ArmA and ArmB for rotation
+        public JVector TurnA, TurnB;                  // inverse inertia times ArmA and ArmB
+        public double Bias, Gamma, Low, High, Impulse;
+    }
+
+    private readonly Row[] rows = new Row[Rows];
+    private readonly int[] order = new int[Rows];     // locked rows first, then the bounded ones
+    private int locked, count;
+    private readonly double[] inverse = new double[Side * Side], coupling = new double[Side * Side], schur = new double[Side * Side];
+    private float massA, massB, rate;
+
+    public void Place(in JVector ownAnchor, in JVector connectedAnchor, in JQuaternion ownFrame, in JQuaternion connectedFrame) =>
+        (anchorB, anchorA, frameB, frameA) = (ownAnchor, connectedAnchor, ownFrame, connectedFrame);
+
+    /// <summary>Starts counting the angle anew from within half a turn of the zero.</summary>
+    public void ForgetTurns() => twist = 0;
+
+    public void GetMotion(out JVector position, out float angleX)
+    {
+        Measure(ref Body1.Data, ref Body2.Data, out Pose pose);
+        (position, angleX) = (new JVector(pose.Lx, pose.Ly, pose.Lz), pose.Ax);
+    }
+
+    public override void ResetWarmStart()
+    {
+        for (int i = 0; i < Rows; i++) rows[i].Impulse = 0;
+    }
+
+    private struct Pose
+    {
+        public JVector X, Y, Z;                       // joint axes, fixed to the connected body
+        public JVector ArmA, ArmB, Offset;            // centre of mass to the own anchor; way between the anchors
+        public float Lx, Ly, Lz, Ax, Ay, Az;
+        public readonly float this[int i] => i switch { 0 => Lx, 1 => Ly, 2 => Lz, 3 => Ax, 4 => Ay, _ => Az };
+        public readonly JVector Axis(int i) => (i % 3) switch { 0 => X, 1 => Y, _ => Z };
+    }
+
+    private void Measure(ref RigidBodyData a, ref RigidBodyData b, out Pose p)
+    {
+        JQuaternion qa = a.Orientation * frameA, qb = b.Orientation * frameB;
+        p.X = qa.GetBasisX(); p.Y = qa.GetBasisY(); p.Z = qa.GetBasisZ();
+        JVector ra = JVector.Transform(anchorA, a.Orientation);
+        p.ArmB = JVector.Transform(anchorB, b.Orientation);
+        p.Offset = b.Position - a.Position + p.ArmB - ra; // difference of positions first: keeps precision far from the origin
+        p.ArmA = ra + p.Offset;
+        p.Lx = p.Offset * p.X; p.Ly = p.Offset * p.Y; p.Lz = p.Offset * p.Z;
+
+        JQuaternion turn = qa.Conjugate() * qb;
+        float angle = 2f * MathF.Atan2(turn.X, turn.W);
+        p.Ax = twist + MathF.IEEERemainder(angle - twist, MathF.Tau);
+        JVector axis = turn.GetBasisX();
+        p.Ay = -MathF.Asin(Math.Clamp(axis.Z, -1f, 1f));
+        p.Az = MathF.Asin(Math.Clamp(axis.Y, -1f, 1f));
+    }
+
+    private static void SetRow(ref Row row, int motion, ref RigidBodyData a, ref RigidBodyData b, in Pose p)
+    {
+        JVector axis = p.Axis(motion);
+        if (motion < AngularX) SetLinear(ref row, axis, ref a, ref b, p);
+        else SetJacobian(ref row, JVector.Zero, axis, axis, ref a, ref b);
+    }
+
+    private static void SetLinear(ref Row row, in JVector dir, ref RigidBodyData a, ref RigidBodyData b, in Pose p) =>
+        SetJacobian(ref row, dir, p.ArmA % dir, p.ArmB % dir, ref a, ref b);
+
+    private static void SetJacobian(ref Row row, in JVector dir, in JVector armA, in JVector armB, ref RigidBodyData a, ref RigidBodyData b)
+    {
+        row.Dir = dir; row.ArmA = armA; row.ArmB = armB;
+        row.TurnA = JVector.Transform(armA, a.InverseInertiaWorld);
+        row.TurnB = JVector.Transform(armB, b.InverseInertiaWorld);
+        row.Gamma = 0; row.Low = double.NegativeInfinity; row.High = double.PositiveInfinity;
+    }
+
+    private static double Speed(in Row row, ref RigidBodyData a, ref RigidBodyData b) =>
+        row.Dir * (b.Velocity - a.Velocity) + row.ArmB * b.AngularVelocity - row.ArmA * a.AngularVelocity;
+
+    private double Mass(in Row i, in Row j) =>
+        (massA + massB) * (i.Dir * j.Dir) + i.ArmA * j.TurnA + i.ArmB * j.TurnB;
+
+    protected override void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step)
+    {
+        rate = Correction / step;
+        massA = a.InverseMassVector.X;
+        massB = b.InverseMassVector.X;
+        Measure(ref a, ref b, out Pose pose);
+        twist = pose.Ax;
+
+        count = 0;
+        uint used = 0;
+        for (int m = 0; m < 6; m++)
+        {
+            if (Settings.Motions[m] != JointMotion.Locked) continue;
+            SetRow(ref rows[m], m, ref a, ref b, pose);
+            rows[m].Bias = Correct(pose[m]);
+            order[count++] = m;
+        }
+        locked = count;
+        AddLinearLimit(ref a, ref b, pose, h);
+        for (int m = AngularX; m <= AngularZ; m++) AddAngularLimit(m, ref a, ref b, pose, h);
+        AddDrive(LinearDriveRow, LinearX, Settings.LinearDrive, Settings.TargetPosition, Settings.TargetSpeed, ref a, ref b, pose, h);
+        float target = pose.Ax + MathF.IEEERemainder(Settings.TargetAngle - pose.Ax, MathF.Tau); // the shorter way round
+        AddDrive(AngularDriveRow, AngularX, Settings.AngularDrive, target, Settings.TargetTurning, ref a, ref b, pose, h);
+
+        for (int i = 0; i < count; i++) used |= 1u << order[i];
+        for (int i = 0; i < Rows; i++) if ((used >> i & 1) == 0) rows[i].Impulse = 0;
+        Factorise();
+        for (int i = 0; i < count; i++) Apply(in rows[order[i]], rows[order[i]].Impulse, ref a, ref b);
+    }
+
+    private double Correct(float error) => Math.Clamp(rate * error, -MaxCorrectionSpeed, MaxCorrectionSpeed);
+
+    private void AddLinearLimit(ref RigidBodyData a, ref RigidBodyData b, in Pose p, float h)
+    {
+        JVector off = JVector.Zero;
+        int first = -1;
+        for (int m = LinearZ; m >= LinearX; m--)
+        {
+            if (Settings.Motions[m] != JointMotion.Limited) continue;
+            first = m;
+            off += p[m] * p.Axis(m);
+        }
+        if (first < 0) return;
+        float distance = off.Length();
+        if (distance < 1e-5f) return;
+        SetLinear(ref rows[first], off * (1f / distance), ref a, ref b, p);
+        AddUpperBound(first, distance - Settings.Linear.High, Settings.LinearLimitSpeed, Settings.Linear, ref a, ref b, h);
+    }
+
+    private void AddAngularLimit(int m, ref RigidBodyData a, ref RigidBodyData b, in Pose p, float h)
+    {
+        if (Settings.Motions[m] != JointMotion.Limited) return;
+        ref readonly Stop stop = ref Settings.Angular[m - AngularX];
+        ref Row row = ref rows[m];
+        SetRow(ref row, m, ref a, ref b, p);
+        float over = p[m] - stop.High, under = stop.Low - p[m];
+        if (under > over) (row.ArmA, row.ArmB, row.TurnA, row.TurnB) = (-row.ArmA, -row.ArmB, -row.TurnA, -row.TurnB);
+        AddUpperBound(m, MathF.Max(over, under), 0, stop, ref a, ref b, h);
+    }
+
+    /// <summary>The row may move on freely until it would pass its bound within this substep.</summary>
+    private void AddUpperBound(int index, float over, float boundSpeed, in Stop stop, ref RigidBodyData a, ref RigidBodyData b, float h)
+    {
+        ref Row row = ref rows[index];
+        float speed = (float)Speed(in row, ref a, ref b);
+        if (over + 2 * h * MathF.Abs(speed) < -MathF.Max(WatchedDistance, stop.ContactDistance)) return;
+        row.High = 0; // it can only pull back
+        bool isSoft = stop.Spring.Spring + stop.Spring.Damper > 0;
+        if (isSoft && over <= 0) return;
+        if (isSoft) SetSpring(ref row, over, 0, stop.Spring.Spring, stop.Spring.Damper, h);
+        else row.Bias = (over > 0 ? Correct(over) : over / h) - boundSpeed;
+        if (stop.Bounciness > 0 && speed > 0.2f && over + h * speed > 0) row.Bias = Math.Max(row.Bias, stop.Bounciness * speed);
+        order[count++] = index;
+    }
+
+    private void AddDrive(int index, int motion, in JointDrive drive, float target, float speed, ref RigidBodyData a, ref RigidBodyData b, in Pose p, float h)
+    {
+        if (Settings.Motions[motion] == JointMotion.Locked || drive.MaxForce <= 0 || drive.Spring + drive.Damper <= 0) return;
+        ref Row row = ref rows[index];
+        SetRow(ref row, motion, ref a, ref b, p);
+        SetSpring(ref row, p[motion] - target, speed, drive.Spring, drive.Damper, h);
+        row.High = (double)drive.MaxForce * h;
+        row.Low = -row.High;
+        row.Impulse = Math.Clamp(row.Impulse, row.Low, row.High);
+        order[count++] = index;
+    }
+
+    /// <summary>Spring and damper taken at the end of the substep, so any stiffness is stable.</summary>
+    private void SetSpring(ref Row row, double over, double speed, double spring, double damper, double h)
+    {
+        if (double.IsInfinity(damper)) { row.Bias = -speed; return; }
+        // A spring stiffer than the solver can follow would overshoot along a chain of joints: it then
+        // returns more slowly, but still carries its load with the same deflection.
+        double pull = spring / (damper + h * spring);
+        row.Gamma = pull > rate ? rate / (h * spring) : 1 / (h * (damper + h * spring));
+        row.Bias = Math.Min(pull, rate) * over - row.Gamma * h * damper * speed;
+    }
+
+    /// <summary>Inverts the locked rows and expresses the bounded ones as seen through them.</summary>
+    private void Factorise()
+    {
+        Span<double> k = stackalloc double[Side * Side];
+        for (int i = 0; i < locked; i++)
+            for (int j = 0; j <= i; j++)
+                k[i * Side + j] = k[j * Side + i] = Mass(in rows[order[i]], in rows[order[j]]) * (i == j ? 1 + 1e-6 : 1);
+        Invert(k, inverse, locked);
+
+        int free = count - locked;
+        Span<double> c = stackalloc double[Side];
+        for (int e = 0; e < free; e++)
+        {
+            ref Row row = ref rows[order[locked + e]];
+            for (int i = 0; i < locked; i++) c[i] = Mass(in rows[order[i]], in row);
+            for (int i = 0; i < locked; i++)
+            {
+                double sum = 0;
+                for (int j = 0; j < locked; j++) sum += inverse[i * Side + j] * c[j];
+                coupling[e * Side + i] = sum;
+            }
+            for (int f = 0; f < free; f++)
+            {
+                ref Row other = ref rows[order[locked + f]];
+                double m = Mass(in row, in other);
+                for (int i = 0; i < locked; i++) m -= coupling[e * Side + i] * Mass(in rows[order[i]], in other);
+                schur[e * Side + f] = m + (e == f ? row.Gamma + 1e-9 * m : 0);
+            }
+        }
+    }
+
+    /// <summary>Inverse of a small symmetric positive matrix (Gauss-Jordan, no pivoting).</summary>
+    private static void Invert(Span<double> m, Span<double> result, int n)
+    {
+        for (int i = 0; i < n; i++)
+            for (int j = 0; j < n; j++) result[i * Side + j] = i == j ? 1 : 0;
+        for (int p = 0; p < n; p++)
+        {
+            double scale = 1 / m[p * Side + p];
+            for (int j = 0; j < n; j++) { m[p * Side + j] *= scale; result[p * Side + j] *= scale; }
+            for (int i = 0; i < n; i++)
+            {
+                double f = m[i * Side + p];
+                if (i == p || f == 0) continue;
+                for (int j = 0; j < n; j++) { m[i * Side + j] -= f * m[p * Side + j]; result[i * Side + j] -= f * result[p * Side + j]; }
+            }
+        }
+    }
+
+    protected override void Iterate(ref RigidBodyData a, ref RigidBodyData b)
+    {
+        Span<double> wanted = stackalloc double[Rows], delta = stackalloc double[Rows];
+        for (int i = 0; i < count; i++)
+        {
+            ref Row row = ref rows[order[i]];
+            wanted[i] = -(Speed(in row, ref a, ref b) + row.Bias + row.Gamma * row.Impulse);
+        }
+        SolveBounded(wanted, delta);
+        for (int i = 0; i < locked; i++)
+        {
+            double sum = 0;
+            for (int j = 0; j < locked; j++) sum += inverse[i * Side + j] * wanted[j];
+            for (int e = 0; e < count - locked; e++) sum -= coupling[e * Side + i] * delta[locked + e];
+            delta[i] = sum;
+        }
+        for (int i = 0; i < count; i++)
+        {
+            ref Row row = ref rows[order[i]];
+            row.Impulse += delta[i];
+            Apply(in row, delta[i], ref a, ref b);
+        }
+    }
+
+    private void SolveBounded(Span<double> wanted, Span<double> delta)
+    {
+        int free = count - locked;
+        for (int e = 0; e < free; e++)
+            for (int i = 0; i < locked; i++) wanted[locked + e] -= coupling[e * Side + i] * wanted[i];
+        for (int sweep = 0; sweep < (free > 1 ? 4 : 1); sweep++)
+            for (int e = 0; e < free; e++)
+            {
+                ref Row row = ref rows[order[locked + e]];
+                double rest = wanted[locked + e];
+                for (int f = 0; f < free; f++) rest -= schur[e * Side + f] * delta[locked + f];
+                double total = row.Impulse + delta[locked + e] + rest / schur[e * Side + e];
+                delta[locked + e] = Math.Clamp(total, row.Low, row.High) - row.Impulse;
+            }
+    }
+
+    private void Apply(in Row row, double impulse, ref RigidBodyData a, ref RigidBodyData b)
+    {
+        float s = (float)impulse;
+        a.Velocity -= row.Dir * (s * massA);
+        b.Velocity += row.Dir * (s * massB);
+        a.AngularVelocity -= row.TurnA * s;
+        b.AngularVelocity += row.TurnB * s;
+    }
+}

@@ -1,0 +1,205 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// A collider made of many small faces, as one entry of the solver's tree. Touches have the normals of the faces, never of
+/// the edges between them, so nothing stumbles over a seam; their number does not grow with the fineness of the faces.
+/// </summary>
+internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable, IUpdatableBoundingBox
+{
+    /// <summary>A point of a shape that lies below a face, in the surface's own space.</summary>
+    protected struct Touch { public JVector OnShape, Normal; public float Depth; }
+
+    protected const int MostCandidates = 64;
+    private const float NearlyTheSame = 0.0025f;      // square metres: two touches within 5 cm are one
+
+    private JVector place;                            // relative to the body's centre of mass
+    private JQuaternion turn = JQuaternion.Identity;
+
+    public Collider Owner => owner;
+
+    public ulong Id { get; } = World.RequestId();
+
+    public RigidBody Rigid { get; private set; } = null!;
+
+    public int SetIndex { get; set; } = -1;
+
+    public int NodePtr { get; set; }
+
+    public JVector Velocity => Rigid.Velocity;
+
+    public JBoundingBox WorldBoundingBox { get; private set; }
+
+    public float Volume => 0;
+
+    public Vector3 InertiaAlong(Quaternion rotation) => Vector3.Zero;
+
+    /// <summary>Around the faces, in their own space.</summary>
+    protected abstract JBoundingBox LocalBox { get; }
+
+    protected abstract int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box, Span<Touch> found) where T : ISupportMappable;
+
+    protected abstract bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box) where T : ISupportMappable;
+
+    protected abstract bool RayCastLocal(in JVector origin, in JVector direction, out JVector normal, out float distance);
+
+    /// <summary>The shape meets the box around the faces between these two distances.</summary>
+    protected abstract bool SweepLocal<T>(in T shape, in JQuaternion turn, in JVector from, in JVector direction, float enter, float leave,
+        out JVector point, out JVector normal, out float distance) where T : ISupportMappable;
+
+    public void Place(Vector3 position, Quaternion rotation) => (place, turn) = (position, rotation);
+
+    public void AttachTo(RigidBody rigid)
+    {
+        Rigid = rigid;
+        UpdateWorldBoundingBox();
+        Physics.World.DynamicTree.AddProxy(this, active: rigid.MotionType != MotionType.Static);
+    }
+
+    public void Detach()
+    {
+        Physics.ForgetContacts(Owner);
+        Physics.World.DynamicTree.RemoveProxy(this);
+    }
+
+    private JQuaternion WorldTurn => Rigid.Orientation * turn;
+
+    private JVector WorldPlace => Rigid.Position + JVector.Transform(place, Rigid.Orientation);
+
+    public void UpdateWorldBoundingBox(float dt = 0)
+    {
+        JBoundingBox box = LocalBox;
+        JVector half = (box.Max - box.Min) * 0.5f, middle = WorldPlace + JVector.Transform((box.Max + box.Min) * 0.5f, WorldTurn);
+        JMatrix m = JMatrix.CreateFromQuaternion(WorldTurn);
+        var reach = new JVector(
+            MathF.Abs(m.M11) * half.X + MathF.Abs(m.M12) * half.Y + MathF.Abs(m.M13) * half.Z,
+            MathF.Abs(m.M21) * half.X + MathF.Abs(m.M22) * half.Y + MathF.Abs(m.M23) * half.Z,
+            MathF.Abs(m.M31) * half.X + MathF.Abs(m.M32) * half.Y + MathF.Abs(m.M33) * half.Z);
+        WorldBoundingBox = new JBoundingBox(middle - reach, middle + reach);
+    }
+
+    /// <summary>Brings a pose from the world into the surface's own space.</summary>
+    private void ToLocal(in JQuaternion worldTurn, in JVector worldAt, out JQuaternion localTurn, out JVector at)
+    {
+        JQuaternion own = WorldTurn;
+        localTurn = own.Conjugate() * worldTurn;
+        at = JVector.ConjugatedTransform(worldAt - WorldPlace, own);
+    }
+
+    /// <summary>Called by the solver for a shape whose box meets this one's.</summary>
+    [SkipLocalsInit]
+    public void Collide(ConvexForm shape, float mostDepth)
+    {
+        RigidBody body = shape.RigidBody;
+        if (body.MotionType != MotionType.Dynamic || !body.IsActive || Rigid.MotionType == MotionType.Dynamic) return;
+        ToLocal(body.Orientation, body.Position, out JQuaternion localTurn, out JVector at);
+        shape.CalculateBoundingBox(localTurn, at, out JBoundingBox box);
+        Span<Touch> candidates = stackalloc Touch[MostCandidates], touches = stackalloc Touch[4];
+        int count = Spread(candidates[..Find(shape, localTurn, at, box, candidates)], touches);
+        JQuaternion own = WorldTurn;
+        JVector offset = WorldPlace;
+        for (int i = 0; i < count; i++)
+        {
+            ref Touch t = ref touches[i];
+            JVector on = offset + JVector.Transform(t.OnShape, own), normal = JVector.Transform(t.Normal, own);
+            Physics.World.RegisterContact(Id, shape.ShapeId, Rigid, body, on + normal * MathF.Min(t.Depth, mostDepth), on, normal);
+        }
+    }
+
+    public bool Overlaps<T>(in T shape, in JQuaternion worldTurn, in JVector worldAt) where T : ISupportMappable
+    {
+        ToLocal(worldTurn, worldAt, out JQuaternion localTurn, out JVector at);
+        ShapeHelper.CalculateBoundingBox(shape, localTurn, at, out JBoundingBox box);
+        return Overlaps(shape, localTurn, at, box);
+    }
+
+    public bool RayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    {
+        JQuaternion own = WorldTurn;
+        bool hit = RayCastLocal(JVector.ConjugatedTransform(origin - WorldPlace, own), JVector.ConjugatedTransform(direction, own), out normal, out lambda);
+        normal = JVector.Transform(normal, own);
+        return hit;
+    }
+
+    public bool Sweep<T>(in T support, in JQuaternion orientation, in JVector position, in JVector sweep,
+        out JVector pointA, out JVector pointB, out JVector normal, out float lambda) where T : ISupportMappable
+    {
+        pointA = pointB = normal = default;
+        lambda = 0;
+        ToLocal(orientation, position, out JQuaternion localTurn, out JVector at);
+        JVector direction = JVector.ConjugatedTransform(sweep, WorldTurn);
+        ShapeHelper.CalculateBoundingBox(support, localTurn, JVector.Zero, out JBoundingBox box);
+        var around = new JBoundingBox(LocalBox.Min - box.Max, LocalBox.Max - box.Min); // a point in here is a shape that meets the box
+        float enter = 0, leave = float.MaxValue;
+        if (!Clip(at, direction, around, ref enter, ref leave)) return false;
+        if (!SweepLocal(support, localTurn, at, direction, enter, leave, out JVector point, out JVector face, out lambda)) return false;
+        pointA = pointB = WorldPlace + JVector.Transform(point, WorldTurn);
+        normal = JVector.Transform(face, WorldTurn);
+        return true;
+    }
+
+    protected static bool Clip(in JVector origin, in JVector direction, in JBoundingBox box, ref float enter, ref float leave) =>
+        Clip(origin.X, direction.X, box.Min.X, box.Max.X, ref enter, ref leave) &&
+        Clip(origin.Y, direction.Y, box.Min.Y, box.Max.Y, ref enter, ref leave) &&
+        Clip(origin.Z, direction.Z, box.Min.Z, box.Max.Z, ref enter, ref leave);
+
+    protected static bool Clip(float origin, float direction, float low, float high, ref float enter, ref float leave)
+    {
+        if (MathF.Abs(direction) < 1e-9f) return origin >= low && origin <= high;
+        float a = (low - origin) / direction, b = (high - origin) / direction;
+        enter = MathF.Max(enter, MathF.Min(a, b));
+        leave = MathF.Min(leave, MathF.Max(a, b));
+        return enter <= leave;
+    }
+
+    /// <summary>The eight outermost points of a shape towards a face, as a flat side has four corners there.</summary>
+    protected static void Corners<T>(in T shape, in JQuaternion turn, in JVector at, in JVector normal, Span<JVector> corners) where T : ISupportMappable
+    {
+        JVector a = turn.GetBasisX() - normal * (turn.GetBasisX() * normal);
+        a = a.LengthSquared() > 0.01f ? JVector.Normalize(a) : MathHelper.CreateOrthonormal(normal);
+        JVector b = normal % a;
+        for (int k = 0; k < 8; k++)
+        {
+            (float sin, float cos) = MathF.SinCos((k + 0.5f) * MathF.PI / 4);
+            shape.SupportMap(JVector.ConjugatedTransform(a * (cos * 0.05f) + b * (sin * 0.05f) - normal, turn), out JVector corner);
+            corners[k] = JVector.Transform(corner, turn) + at;
+        }
+    }
+
+    /// <summary>Adds a touch unless one close by is known; gives the new count.</summary>
+    protected static int Add(Span<Touch> found, int count, in JVector onShape, in JVector normal, float depth)
+    {
+        if (count == found.Length) return count;
+        for (int i = 0; i < count; i++)
+            if ((found[i].OnShape - onShape).LengthSquared() < NearlyTheSame) return count;
+        found[count] = new Touch { OnShape = onShape, Normal = normal, Depth = depth };
+        return count + 1;
+    }
+
+    /// <summary>Keeps the deepest touch and then those farthest from the ones already kept.</summary>
+    private static int Spread(Span<Touch> found, Span<Touch> kept)
+    {
+        int count = 0;
+        while (count < kept.Length && count < found.Length)
+        {
+            int best = -1;
+            float most = NearlyTheSame;
+            for (int i = 0; i < found.Length; i++)
+            {
+                float value = count == 0 ? 1 + found[i].Depth : float.MaxValue;
+                for (int k = 0; k < count; k++) value = MathF.Min(value, (kept[k].OnShape - found[i].OnShape).LengthSquared());
+                if (value > most) (most, best) = (value, i);
+            }
+            if (best < 0) break;
+            kept[count++] = found[best];
+        }
+        return count;
+    }
+}

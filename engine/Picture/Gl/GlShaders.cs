@@ -1,0 +1,67 @@
+using Silk.NET.OpenGL;
+
+namespace Kr.Engine;
+
+/// <summary>Compiles the programs, each when it is first needed. One that fails is logged and replaced by a plain one.</summary>
+internal sealed class GlShaders(GL gl)
+{
+    private readonly Dictionary<(int Family, int Part, bool Depth, int Detail), GlProgram> surfaces = [];
+    private readonly Dictionary<string, GlProgram> screens = [];
+
+    private static readonly string[] partDefines = ["SOLID", "LEAF", "PANE"];
+
+    public GlProgram Surface(ShaderFamily family, MeshPart part, bool depth)
+    {
+        int kind = depth && !family.MovesCorners && family.Vertex == "world.vert" ? 0 : family.Index;
+        var key = (kind, (int)part, depth, PictureSettings.ShaderDetail);
+        if (surfaces.TryGetValue(key, out GlProgram? program)) return program;
+        string defines = $"#define {partDefines[(int)part]}\n" + (family.Define.Length > 0 ? $"#define {family.Define}\n" : "");
+        program = depth
+            ? Link(family.Vertex, "depth.frag", defines, isLit: false)
+            : Link(family.Vertex, family.Fragment, defines, isLit: true);
+        return surfaces[key] = program;
+    }
+
+    /// <summary>A program that covers the whole picture or draws sprites.</summary>
+    public GlProgram Screen(string fragment, bool isLit = false, string vertex = "screen.vert", string defines = "")
+    {
+        string key = fragment + defines;
+        return screens.TryGetValue(key, out GlProgram? program) ? program : screens[key] = Link(vertex, fragment, defines, isLit);
+    }
+
+    private GlProgram Link(string vertex, string fragment, string defines, bool isLit)
+    {
+        string head = $"#version 330 core\n#define DETAIL {PictureSettings.ShaderDetail}\n{defines}{Read("frame")}";
+        string vertexText = head + Read(vertex), fragmentText = head + (isLit ? Read("light") : "") + Read(fragment);
+        uint id = gl.CreateProgram(), v = Compile(ShaderType.VertexShader, vertexText, vertex), f = Compile(ShaderType.FragmentShader, fragmentText, fragment);
+        gl.AttachShader(id, v);
+        gl.AttachShader(id, f);
+        gl.LinkProgram(id);
+        if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0) Log.Error($"Shader {vertex} + {fragment}: {gl.GetProgramInfoLog(id)}");
+        gl.DeleteShader(v);
+        gl.DeleteShader(f);
+        return new GlProgram(gl, id, vertexText + fragmentText);
+    }
+
+    private uint Compile(ShaderType type, string text, string name)
+    {
+        uint shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, text);
+        gl.CompileShader(shader);
+        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0) return shader;
+        Log.Error($"Shader {name} does not compile and is drawn in one colour: {gl.GetShaderInfoLog(shader)}");
+        gl.ShaderSource(shader, type == ShaderType.VertexShader
+            ? "#version 330 core\nlayout(location = 0) in vec3 aPosition; uniform mat4 uView; void main() { gl_Position = uView * vec4(aPosition, 1.0); }"
+            : "#version 330 core\nout vec4 oColour; void main() { oColour = vec4(0.6, 0.6, 0.6, 1.0); }");
+        gl.CompileShader(shader);
+        return shader;
+    }
+
+    private static string Read(string name)
+    {
+        using Stream? file = typeof(GlShaders).Assembly.GetManifestResourceStream(name + ".glsl");
+        if (file is null) return "";
+        using var reader = new StreamReader(file);
+        return reader.ReadToEnd();
+    }
+}

@@ -1,0 +1,192 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// Paints the panorama of the sky: at once in the first frame and after a leap of the sun, else strip by strip when the hour or the weather has changed.
+/// Tells how bright each side of it is.
+/// </summary>
+internal sealed unsafe class GlSky
+{
+    private const int Strips = 64, CubeSize = 64;
+
+    private readonly GL gl;
+    private readonly GlShaders shaders;
+    private readonly int width, height;
+    private readonly uint panorama, frame, cube, probe, probeFrame, transfer;
+    private readonly Vector4[] small;
+    private readonly Vector3[] measured = new Vector3[6];
+    private SkyState painted, aim;
+    private int strip = Strips, framesToWait = -1;
+    private bool isPainted;
+
+    public GlSky(GL gl, GlShaders shaders, int width)
+    {
+        (this.gl, this.shaders, this.width, height) = (gl, shaders, width, width / 4);
+        panorama = Texture(width, height, mips: true);
+        frame = Frame(panorama);
+        (int probeWidth, int probeHeight) = (48, 12);
+        probe = Texture(probeWidth, probeHeight, mips: false);
+        probeFrame = Frame(probe);
+        small = new Vector4[probeWidth * probeHeight];
+        transfer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, transfer);
+        gl.BufferData(BufferTargetARB.PixelPackBuffer, (nuint)(small.Length * 16), null, BufferUsageARB.StreamRead);
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
+        cube = Cube();
+    }
+
+    /// <summary>Light from +x, -x, +y, -y, +z, -z.</summary>
+    public Vector3[] Ambient { get; } = new Vector3[6];
+
+    public void Bind()
+    {
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, panorama);
+    }
+
+    public void Update(in SkyState state)
+    {
+        if (!isPainted || state.IsFarFrom(aim))
+        {
+            (aim, isPainted) = (state, true);
+            Begin(1);
+            Paint(0, width);
+            Complete();
+            Measure(wait: true);
+            measured.CopyTo(Ambient.AsSpan());
+            return;
+        }
+        if (strip == Strips && state.DiffersFrom(painted)) (aim, strip) = (state, 0);
+        if (strip < Strips)
+        {
+            Begin(0.5f);
+            Paint(width * strip / Strips, width * (strip + 1) / Strips);
+            if (++strip == Strips) Complete();
+        }
+        if (framesToWait >= 0 && framesToWait-- == 0) Measure(wait: false);
+        for (int i = 0; i < 6; i++) Ambient[i] = Vector3.Lerp(Ambient[i], measured[i], 0.04f);
+    }
+
+    private void Begin(float blend)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        GlProgram p = shaders.Screen("clouds.frag", defines: $"#define AIR_STEPS {(width > 1024 ? 24 : 12)}\n");
+        p.Use();
+        void Set(string name, Vector3 v) => gl.Uniform3(p[name], v.X, v.Y, v.Z);
+        Set("uSun", aim.Sun);
+        Set("uSunAbove", Atmosphere.SunAt(5500, aim.Sun));
+        Set("uDome", Atmosphere.Sky(Vector3.Normalize(new(0.3f, 0.9f, 0.3f)), aim.Sun) * 1.6f
+            + Atmosphere.Sky(Vector3.Normalize(new(-aim.Sun.X, 0.15f, -aim.Sun.Z)), aim.Sun) * 0.6f);
+        Set("uTop", aim.Top);
+        Set("uHorizon", aim.Horizon);
+        Set("uFront", aim.CloudFront);
+        Set("uBehind", aim.CloudBack);
+        Set("uNight", aim.Night);
+        gl.Uniform1(p["uCover"], 0.16f + 0.62f * aim.Clouds);
+        gl.Uniform2(p["uDrift"], aim.Drift.X, aim.Drift.Y);
+        gl.Uniform1(p["uSteps"], width switch { <= 512 => 14, <= 1024 => 24, <= 2048 => 48, _ => 80 });
+        gl.Uniform1(p["uBlend"], blend);
+        gl.Uniform1(p["uNoise"], 0);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture3D, cube);
+    }
+
+    private void Paint(int from, int to)
+    {
+        gl.Scissor(from, 0, (uint)(to - from), (uint)height);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    private void Complete()
+    {
+        (painted, strip) = (aim, Strips);
+        gl.BindTexture(TextureTarget.Texture2D, panorama);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+        // A small copy is read back some frames later, when the card is surely done with it.
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, probeFrame);
+        gl.Viewport(0, 0, 48, 12);
+        GlProgram copy = shaders.Screen("copy.frag");
+        copy.Use();
+        gl.Uniform1(copy["uPicture"], 0);
+        gl.Uniform1(copy["uBlur"], MathF.Log2(width / 48f));
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, transfer);
+        gl.ReadPixels(0, 0, 48, 12, PixelFormat.Rgba, PixelType.Float, null);
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
+        framesToWait = 4;
+    }
+
+    /// <summary>Adds up the light that falls on each side of a cube.</summary>
+    private void Measure(bool wait)
+    {
+        if (wait) framesToWait = -1;
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, transfer);
+        fixed (Vector4* p = small) gl.GetBufferSubData(BufferTargetARB.PixelPackBuffer, 0, (nuint)(small.Length * 16), p);
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
+        Array.Clear(measured);
+        for (int y = 0; y < 12; y++)
+            for (int x = 0; x < 48; x++)
+            {
+                float v = (y + 0.5f) / 12, rise = v * v * MathF.PI / 2, turn = ((x + 0.5f) / 48 - 0.5f) * MathF.Tau;
+                float area = MathF.Tau / 48 * (MathF.PI * v / 12) * MathF.Cos(rise);
+                Vector4 texel = small[y * 48 + x];
+                Vector3 light = new Vector3(texel.X, texel.Y, texel.Z) * area;
+                var d = new Vector3(MathF.Cos(turn) * MathF.Cos(rise), MathF.Sin(rise), MathF.Sin(turn) * MathF.Cos(rise));
+                measured[0] += light * MathF.Max(0, d.X);
+                measured[1] += light * MathF.Max(0, -d.X);
+                measured[2] += light * MathF.Max(0, d.Y);
+                measured[4] += light * MathF.Max(0, d.Z);
+                measured[5] += light * MathF.Max(0, -d.Z);
+            }
+    }
+
+    private uint Texture(int w, int h, bool mips)
+    {
+        uint t = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, t);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, (uint)w, (uint)h, 0, PixelFormat.Rgba, PixelType.Float, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(mips ? GLEnum.LinearMipmapLinear : GLEnum.Nearest));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        return t;
+    }
+
+    private uint Frame(uint texture)
+    {
+        uint f = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, f);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        return f;
+    }
+
+    private uint Cube()
+    {
+        uint t = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture3D, t);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        byte[] noise = TileNoise.Block(CubeSize);
+        fixed (byte* p = noise)
+            gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.R8, CubeSize, CubeSize, CubeSize, 0, PixelFormat.Red, PixelType.UnsignedByte, p);
+        gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        return t;
+    }
+
+    public void Delete()
+    {
+        foreach (uint t in (ReadOnlySpan<uint>)[panorama, cube, probe]) gl.DeleteTexture(t);
+        gl.DeleteFramebuffer(frame);
+        gl.DeleteFramebuffer(probeFrame);
+        gl.DeleteBuffer(transfer);
+    }
+}

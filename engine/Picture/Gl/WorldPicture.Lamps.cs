@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+public sealed unsafe partial class WorldPicture
+{
+    private readonly LampList lamps = new();
+
+    private void FillLamps(ref FrameBlock frame, in View look)
+    {
+        lamps.Choose(look, Math.Clamp(PictureSettings.Lamps, 0, FrameBlock.MostLamps));
+        frame.Count.X = lamps.Count;
+        // Lamps seen directly glow as strongly as the eye is open.
+        frame.Count.Y = 60 / MathF.Max(1, frame.Fog.W / 0.17f);
+        int shadowed = 0;
+        for (int i = 0; i < lamps.Count; i++)
+        {
+            Lamp lamp = lamps[i];
+            Vector3 at = lamp.Transform.Position, way = lamp.Transform.Forward;
+            int layer = 0;
+            if (lamp.ThrowsShadows && shadowed < PictureSettings.LampShadows && PictureSettings.ShaderDetail > 1 && lamp.Cone < 90)
+            {
+                layer = FrameBlock.LampMaps + shadowed++;
+                shadows.Aim(layer, at, way, lamp.Cone, lamp.Range);
+                DrawMap(layer, look, lamp.Range / 4);
+                frame.ShadowView[layer] = shadows[layer];
+            }
+            Vector3 light = new Vector3(lamp.Color.R, lamp.Color.G, lamp.Color.B) * (lamp.Strength * lamps.StrengthOf(i));
+            frame.LampAt[i] = new(at, lamp.Range);
+            frame.LampDirection[i] = new(way, MathF.Cos(lamp.Cone * MathF.PI / 180));
+            frame.LampLight[i] = new(light, layer);
+        }
+    }
+}

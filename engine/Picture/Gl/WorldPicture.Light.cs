@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+public sealed unsafe partial class WorldPicture
+{
+    private static readonly ShaderValue ambientColor = "KR_LIGHTMODEL_AMBIENT", fogColor = "KR_FOGCOLOR", fogDensity = "KR_FOGDENSITY",
+        groundFog = "KR_GROUND_FOGDENSITY", fogHeight = "fogHeight", dayNight = "dayNightValues", wind = "_Wind", flutter = "_WindEdgeFlutter",
+        fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT", horizon = "additionalLightingVars",
+        sunColor = "_SunColor", sunSize = "_SunIntensity";
+
+    /// <summary>Everything in the block but lamps and shadow maps.</summary>
+    private void FillLight(ref FrameBlock frame, Camera camera, in Matrix4x4 view, DrawTarget target)
+    {
+        ShaderValues globals = ShaderGlobals.Values;
+        Matrix4x4.Invert(view, out frame.Back);
+        Vector3 eye = camera.Transform.Position;
+        frame.Eye = new(eye, (float)(Clock.UnscaledNow % 3600));
+        FillSun(ref frame, globals);
+        FillFog(ref frame, globals, eye);
+        frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
+        Vector4 blows = globals.Has(wind) ? globals.GetVector(wind) : new(0.7f, 0, 0.7f, 0);
+        frame.Wind = new(blows.X, blows.Z, globals.Has(wind) ? Math.Clamp(new Vector2(blows.X, blows.Z).Length(), 0.3f, 3) : 1,
+            globals.Has(flutter) ? globals.GetFloat(flutter) : 0);
+        frame.Mono = ShaderGlobals.IsEnabled("USE_BW_RENDERING") ? new(globals.GetFloat(fade), globals.GetFloat(wave), 0, 0) : default;
+        frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);
+    }
+
+    private void FillSun(ref FrameBlock frame, ShaderValues globals)
+    {
+        Vector3 visible = SkyState.Now().Sun, towards = SunLight.Towards;
+        SunLight? light = SunLight.Current;
+        Vector3 tint = light is null ? Vector3.One : new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
+        Vector3 sun = Atmosphere.SunOnGround(visible) * 20;
+        float night = Math.Clamp(-visible.Y / 0.12f, 0, 1);
+        if (towards.Y < 0.1f) towards = Vector3.Normalize(towards with { Y = MathF.Max(0.1f, -towards.Y) });
+        Vector3 shine = (sun + new Vector3(0.10f, 0.14f, 0.22f) * night) * tint;
+        frame.SunDirection = new(night > 0 ? towards : visible, 1);
+        frame.SunLight = new(shine, 0);
+        frame.Disc = new(visible, Sky.Values.Has(sunSize) ? Sky.Values.GetFloat(sunSize) : 1);
+        frame.Moon = new(towards, night);
+        Vector3 ambient = Vector3.One;
+        if (globals.Has(ambientColor)) { Vector4 c = globals.GetVector(ambientColor); ambient = new Vector3(c.X, c.Y, c.Z) * 2; }
+        // What sunlit grass and soil throw back.
+        Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + sky.Ambient[2]) / MathF.PI * new Vector3(0.20f, 0.17f, 0.12f);
+        frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
+        for (int i = 0; i < 6; i++)
+            frame.Ambient[i] = new((sky.Ambient[i] + ground * MathF.PI * (i == 3 ? 1 : i == 2 ? 0 : 0.5f)) * ambient, 0);
+    }
+
+    private static void FillFog(ref FrameBlock frame, ShaderValues globals, Vector3 eye)
+    {
+        float density = globals.Has(fogDensity) ? globals.GetFloat(fogDensity) * 0.25f : 0.0002f;
+        frame.Fog = new(density, 0.004f, 0, 0.115f * Exposure(frame.Disc.Y) * Sky.Exposure);
+        Vector4 tint = globals.Has(fogColor) ? globals.GetVector(fogColor) * 2 : Vector4.One;
+        float height = globals.Has(fogHeight) ? globals.GetFloat(fogHeight) : 0.02f;
+        frame.FogTint = new(tint.X, tint.Y, tint.Z, MathF.Max(height, 0.001f));
+        frame.Count.Z = globals.Has(groundFog) ? globals.GetFloat(groundFog) * 0.25f : 0;
+    }
+
+    /// <summary>Eyes open as the sun sinks.</summary>
+    private static float Exposure(float sunHeight)
+    {
+        float low = Math.Clamp((0.45f - sunHeight) / 0.47f, 0, 1), night = Math.Clamp((-0.02f - sunHeight) / 0.15f, 0, 1);
+        return 1.5f + 1.9f * low * low * low + 5 * night;
+    }
+}

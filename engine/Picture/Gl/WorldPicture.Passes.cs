@@ -1,0 +1,122 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Kr.Engine;
+
+public sealed unsafe partial class WorldPicture
+{
+    private void Draw(Camera camera, DrawTarget target, bool isFirst)
+    {
+        clock.Start();
+        Matrix4x4 view = camera.View * camera.Projection;
+        if (target.IsUpsideDown) view *= Matrix4x4.CreateScale(1, -1, 1);
+        Vector3 eye = camera.Transform.Position;
+        float zoom = PictureSettings.DetailDistance;
+        if (camera.OrthographicSize <= 0) zoom *= MathF.Tan(25 * MathF.PI / 180) / MathF.Tan(Math.Clamp(camera.FieldOfView, 1, 170) * MathF.PI / 360);
+        var look = new View
+        {
+            ToClip = view, Frustum = new Frustum(view), Eye = eye, LayerMask = camera.LayerMask, LayerDistances = camera.LayerDistances,
+            Far = camera.Far, Zoom = zoom, Camera = camera,
+        };
+        var frame = new FrameBlock();
+        FillLight(ref frame, camera, view, target);
+        clock.Stop();
+        gl.Enable(EnableCap.DepthTest);
+        paints.Bind();
+        DrawShadows(ref frame, look);
+        clock.Start();
+        seen.Fill(look);
+        clock.Stop();
+        SendFrame(frame);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame);
+        gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
+        Clear(camera, isFirst);
+        sky.Bind();
+        shadows.Bind(ready: true);
+        instances.Send(seen.Instances);
+        gl.FrontFace(target.IsUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        gl.Enable(EnableCap.CullFace);
+        DrawBatches(seen.Batches[..seen.OpaqueCount], view, depth: false);
+        if (camera.Background == Background.Sky) DrawSky();
+        DrawBlended(seen.Batches[seen.OpaqueCount..], view);
+        gl.BindVertexArray(nothing);
+    }
+
+    private void Clear(Camera camera, bool isFirst)
+    {
+        Color c = camera.BackgroundColor;
+        gl.ClearColor(c.R, c.G, c.B, c.A);
+        bool clearsColor = isFirst || camera.Background == Background.Color;
+        gl.Clear((clearsColor ? ClearBufferMask.ColorBufferBit : 0) | ClearBufferMask.DepthBufferBit);
+    }
+
+    private void SendFrame(in FrameBlock frame)
+    {
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBlock);
+        fixed (FrameBlock* p = &frame) gl.BufferSubData(BufferTargetARB.UniformBuffer, 0, (nuint)sizeof(FrameBlock), p);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, frameBlock);
+    }
+
+    private void DrawSky()
+    {
+        gl.BindVertexArray(nothing);
+        gl.Disable(EnableCap.CullFace);
+        gl.DepthMask(false);
+        shaders.Screen("sky.frag", isLit: true).Use();
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.DepthMask(true);
+        PictureStatistics.DrawCalls++;
+    }
+
+    private void DrawBlended(ReadOnlySpan<Batch> batches, in Matrix4x4 view)
+    {
+        if (batches.IsEmpty) return;
+        gl.Enable(EnableCap.Blend);
+        gl.DepthMask(false);
+        DrawBatches(batches, view, depth: false);
+        gl.DepthMask(true);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    private void DrawBatches(ReadOnlySpan<Batch> batches, in Matrix4x4 view, bool depth)
+    {
+        GlProgram? program = null;
+        foreach (ref readonly Batch batch in batches)
+        {
+            if (meshes.Get(batch.Mesh) is not { } mesh) continue;
+            int count = mesh.Count[(int)batch.Part];
+            if (count == 0 || batch.Count == 0) continue;
+            GlProgram needed = shaders.Surface(batch.Material.Family, batch.Part, depth);
+            if (!ReferenceEquals(needed, program))
+            {
+                program = needed;
+                program.Use();
+                program.SetView(view);
+            }
+            program.Apply(batch.Material, batch.Values, textures);
+            if (!depth) SetMixing(batch);
+            gl.BindVertexArray(mesh.Array);
+            instances.Use(batch);
+            int wide = mesh.IndexType == DrawElementsType.UnsignedInt ? 4 : 2;
+            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, mesh.IndexType, (void*)(mesh.Start[(int)batch.Part] * wide), (uint)batch.Count);
+            PictureStatistics.DrawCalls++;
+            PictureStatistics.Triangles += count / 3 * (long)batch.Count;
+        }
+    }
+
+    private void SetMixing(in Batch batch)
+    {
+        Material m = batch.Material;
+        Set(EnableCap.CullFace, batch.Part == MeshPart.Solid && !m.IsTwoSided);
+        if (!batch.IsBlended) return;
+        Set(EnableCap.DepthTest, m.TestsDepth);
+        // Colours come multiplied with their alpha.
+        gl.BlendFunc(BlendingFactor.One, m.Blend == Blend.Add && batch.Part != MeshPart.Glass ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+    }
+
+    private void Set(EnableCap what, bool on)
+    {
+        if (on) gl.Enable(what); else gl.Disable(what);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Kr.Engine;
+
+public sealed unsafe partial class WorldPicture
+{
+    private const float NearestMap = 28;
+
+    private void DrawShadows(ref FrameBlock frame, in View look)
+    {
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.PolygonOffsetFill);
+        gl.PolygonOffset(1.5f, 3);
+        shadows.Bind(ready: false);
+        int count = PictureSettings.Shadows && look.Camera!.ShowsShadows && SunLight.Current is not { Shadows: SunShadows.None } && frame.SunLight.X > 1e-4f
+            ? Math.Clamp(PictureSettings.ShadowMaps, 1, FrameBlock.SunMaps) : 0;
+        var towards = new Vector3(frame.SunDirection.X, frame.SunDirection.Y, frame.SunDirection.Z);
+        float from = look.Camera!.Near;
+        for (int i = 0; i < count; i++)
+        {
+            float reach = ReachOf(i, count);
+            var (middle, radius) = Around(look.Camera, from, reach);
+            if (shadows.Aim(i, middle, radius, towards, every: 1 << i)) DrawMap(i, look, radius);
+            frame.Reach[i] = reach;
+            frame.ShadowView[i] = shadows[i];
+            from = reach * 0.9f;
+        }
+        frame.SunLight.W = count;
+        if (PictureSettings.ShaderDetail > 1) DrawAbove(ref frame, look);
+        FillLamps(ref frame, look);
+        gl.Disable(EnableCap.PolygonOffsetFill);
+    }
+
+    private static float ReachOf(int map, int count)
+    {
+        if (count == 1) return PictureSettings.ShadowDistance;
+        return NearestMap * MathF.Pow(PictureSettings.ShadowDistance / NearestMap, map / (count - 1f));
+    }
+
+    /// <summary>The smallest ball around what a camera sees between two distances.</summary>
+    private static (Vector3 Middle, float Radius) Around(Camera camera, float near, float far)
+    {
+        Vector3 eye = camera.Transform.Position, forward = camera.Transform.Forward;
+        if (camera.OrthographicSize > 0)
+            return (eye + forward * (near + far) / 2, new Vector2((far - near) / 2, camera.OrthographicSize * MathF.Sqrt(1 + camera.Aspect * camera.Aspect)).Length());
+        float wide = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * MathF.Sqrt(1 + camera.Aspect * camera.Aspect), k = wide * wide;
+        if (k >= (far - near) / (far + near)) return (eye + forward * far, far * wide);
+        float at = (far + near) / 2 * (1 + k);
+        return (eye + forward * at, MathF.Sqrt((far - at) * (far - at) + far * far * k));
+    }
+
+    private void DrawAbove(ref FrameBlock frame, in View look)
+    {
+        Vector3 forward = look.Camera!.Transform.Forward, flat = new(forward.X, 0, forward.Z);
+        Vector3 middle = look.Eye + (flat.LengthSquared() > 1e-6f ? Vector3.Normalize(flat) * 15 : Vector3.Zero);
+        if (shadows.Aim(FrameBlock.Above, middle, 26, Vector3.UnitY, every: 2)) DrawMap(FrameBlock.Above, look, 26);
+        frame.ShadowView[FrameBlock.Above] = shadows[FrameBlock.Above];
+    }
+
+    private void DrawMap(int layer, in View look, float radius)
+    {
+        View light = look;
+        light.ToClip = shadows[layer];
+        light.Frustum = new Frustum(light.ToClip);
+        light.IsShadow = true;
+        light.SmallestRadius = 2.5f * radius / shadows.Size;
+        clock.Start();
+        casters.Fill(light);
+        clock.Stop();
+        instances.Send(casters.Instances);
+        shadows.Begin(layer);
+        DrawBatches(casters.Batches, light.ToClip, depth: true);
+    }
+}

@@ -1,0 +1,136 @@
+using System.Diagnostics;
+using Silk.NET.OpenGL;
+
+namespace Kr.Engine;
+
+/// <summary>Draws the scenes as their cameras see them.</summary>
+public sealed unsafe partial class WorldPicture : IPictureLayer
+{
+    private readonly ViewList seen = new(), casters = new();
+    private readonly Stopwatch clock = new();
+    private GL gl = null!;
+    private GlShaders shaders = null!;
+    private GlMeshes meshes = null!;
+    private GlTextures textures = null!;
+    private GlInstances instances = null!;
+    private GlRenderFrames frames = null!;
+    private GlPaints paints = null!;
+    private GlSky sky = null!;
+    private GlShadows shadows = null!;
+    private GlTarget? picture;
+    private uint frameBlock, nothing;
+    private int skySize, drawnFrame = -1;
+
+    internal static WorldPicture? Current { get; private set; }
+
+    /// <summary>All textures are painted and nothing waits to be uploaded: the picture is what it will be.</summary>
+    public bool IsComplete => paints.IsComplete && PictureStatistics.Waiting == 0;
+
+    public void Start(GameWindow window)
+    {
+        gl = window.Gl;
+        shaders = new GlShaders(gl);
+        meshes = new GlMeshes(gl);
+        textures = new GlTextures(gl);
+        instances = new GlInstances(gl);
+        frames = new GlRenderFrames(gl, textures);
+        paints = new GlPaints(gl, 512);
+        nothing = gl.GenVertexArray();
+        frameBlock = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBlock);
+        gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameBlock), null, BufferUsageARB.DynamicDraw);
+        ApplySettings();
+        Current = this;
+    }
+
+    public void Draw(int width, int height)
+    {
+        BeginFrame();
+        foreach (Camera camera in Camera.All) if (camera.Target is not null) Render(camera, 0);
+        DrawToWindow(width, height);
+        PictureStatistics.Waiting = meshes.Waiting;
+        PictureStatistics.PrepareTime = clock.Elapsed.TotalMilliseconds;
+    }
+
+    private void DrawToWindow(int width, int height)
+    {
+        bool isFirst = true;
+        foreach (Camera camera in Camera.All)
+        {
+            if (camera.Target is not null) continue;
+            if (isFirst) Prepare(width, height);
+            camera.Aspect = (float)width / height;
+            Draw(camera, picture!.Begin(), isFirst);
+            isFirst = false;
+        }
+        if (!isFirst) { picture!.CopyTo(0, width, height); return; }
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    public void Stop()
+    {
+        Current = null;
+        picture?.Delete();
+        shadows.Delete();
+        sky.Delete();
+        paints.Delete();
+        gl.DeleteBuffer(frameBlock);
+        gl.DeleteVertexArray(nothing);
+    }
+
+    private void BeginFrame()
+    {
+        clock.Reset();
+        if (drawnFrame != Clock.Frame) (drawnFrame, PictureStatistics.DrawCalls, PictureStatistics.Triangles) = (Clock.Frame, 0, 0);
+        ApplySettings();
+        meshes.BeginFrame();
+        textures.Tidy();
+        instances.Tidy();
+        paints.Update();
+        shadows.BeginFrame();
+        ResetState();
+        gl.BindVertexArray(nothing);
+        sky.Update(SkyState.Now());
+    }
+
+    /// <summary>Other layers leave their own state behind.</summary>
+    private void ResetState()
+    {
+        gl.BindSampler(0, 0);
+        gl.Disable(EnableCap.StencilTest);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.Blend);
+        gl.ColorMask(true, true, true, true);
+        gl.DepthMask(true);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.CullFace(TriangleFace.Back);
+        gl.PolygonMode(TriangleFace.FrontAndBack, PolygonMode.Fill);
+        gl.VertexAttrib3(1, 0f, 1f, 0f);
+        gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
+        gl.VertexAttrib4(3, 0f, 0f, 0f, 0f);
+        gl.VertexAttrib4(11, 0f, 0f, 0f, 0f);
+    }
+
+    private void ApplySettings()
+    {
+        if (sky is null || skySize != PictureSettings.SkySize)
+        {
+            sky?.Delete();
+            sky = new GlSky(gl, shaders, skySize = PictureSettings.SkySize);
+        }
+        if (shadows is not null && shadows.Size == PictureSettings.ShadowSize) return;
+        shadows?.Delete();
+        shadows = new GlShadows(gl, PictureSettings.ShadowSize);
+    }
+
+    private void Prepare(int width, int height)
+    {
+        int w = Math.Max(16, (int)(width * PictureSettings.Resolution)), h = Math.Max(16, (int)(height * PictureSettings.Resolution));
+        if (picture is not null && picture.Width == w && picture.Height == h && picture.Samples == PictureSettings.EdgeSamples) return;
+        picture?.Delete();
+        picture = new GlTarget(gl, w, h, PictureSettings.EdgeSamples);
+    }
+}

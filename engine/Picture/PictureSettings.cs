@@ -1,0 +1,71 @@
+namespace Kr.Engine;
+
+/// <summary>From what software rendering can carry up to pictures for the shop page.</summary>
+public enum PictureLevel { Draft, Low, Medium, High, Showcase }
+
+/// <summary>What a picture may cost. Every value can be changed while the game runs.</summary>
+public static class PictureSettings
+{
+    static PictureSettings() => Apply(PictureLevel.Medium);
+
+    /// <summary>How much the shaders do for each pixel: 0 flat surfaces, 1 textures, 2 also soft shadows and shade below things.</summary>
+    public static int ShaderDetail { get; set; }
+
+    /// <summary>Share of the window's width and height that the world is drawn with, 0.25 to 2.</summary>
+    public static float Resolution { get; set; }
+
+    /// <summary>Samples at each pixel's edges: 0, 2, 4 or 8.</summary>
+    public static int EdgeSamples { get; set; }
+
+    /// <summary>Smooths edges in the finished picture.</summary>
+    public static bool SmoothsEdges { get; set; }
+
+    public static bool Bloom { get; set; }
+
+    public static bool Shadows { get; set; }
+
+    /// <summary>Width of a shadow map in texels.</summary>
+    public static int ShadowSize { get; set; }
+
+    /// <summary>Number of sun shadow maps, 1 to 4: each reaches further and is coarser.</summary>
+    public static int ShadowMaps { get; set; }
+
+    public static float ShadowDistance { get; set; }
+
+    /// <summary>Lamps that light the world at once; the nearest come first.</summary>
+    public static int Lamps { get; set; }
+
+    /// <summary>Lamps that throw shadows, 0 to 2.</summary>
+    public static int LampShadows { get; set; }
+
+    /// <summary>Width of the painted sky in texels.</summary>
+    public static int SkySize { get; set; }
+
+    /// <summary>Factor on all distances at which things become coarse or vanish.</summary>
+    public static float DetailDistance { get; set; }
+
+    /// <summary>Bytes of new meshes and textures sent to the graphics card in one frame. What still waits is not drawn.</summary>
+    public static int UploadBudget { get; set; } = 8 << 20;
+
+    public static void Apply(PictureLevel level)
+    {
+        ShaderDetail = Pick(level, 0, 1, 2, 2, 2);
+        Resolution = Pick(level, 0.6f, 1, 1, 1, 1);
+        EdgeSamples = Pick(level, 0, 0, 2, 4, 8);
+        SmoothsEdges = level == PictureLevel.Low;
+        Bloom = level >= PictureLevel.High;
+        Shadows = true;
+        ShadowSize = Pick(level, 512, 1024, 2048, 2048, 4096);
+        ShadowMaps = Pick(level, 1, 2, 3, 3, 4);
+        ShadowDistance = Pick(level, 40, 150, 200, 250, 400);
+        Lamps = Pick(level, 2, 4, 8, 14, 16);
+        LampShadows = Pick(level, 0, 0, 1, 2, 2);
+        SkySize = Pick(level, 512, 1024, 2048, 4096, 4096);
+        DetailDistance = Pick(level, 0.35f, 0.7f, 1, 1.4f, 3);
+    }
+
+    private static T Pick<T>(PictureLevel level, T draft, T low, T medium, T high, T showcase) => level switch
+    {
+        PictureLevel.Draft => draft, PictureLevel.Low => low, PictureLevel.Medium => medium, PictureLevel.High => high, _ => showcase,
+    };
+}

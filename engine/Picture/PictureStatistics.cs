@@ -1,0 +1,15 @@
+namespace Kr.Engine;
+
+/// <summary>What the last frame asked of the graphics card, shadows and all cameras included.</summary>
+public static class PictureStatistics
+{
+    public static int DrawCalls { get; internal set; }
+
+    public static long Triangles { get; internal set; }
+
+    /// <summary>Meshes and textures that wait for their turn to be uploaded.</summary>
+    public static int Waiting { get; internal set; }
+
+    /// <summary>Milliseconds on the processor for finding, sorting and sending what is seen.</summary>
+    public static double PrepareTime { get; internal set; }
+}

@@ -1,0 +1,65 @@
+namespace Kr.Engine;
+
+/// <summary>A kind of surface the renderer can draw: its shader files and how it behaves.</summary>
+internal sealed class ShaderFamily
+{
+    private static readonly ShaderFamily[] all =
+    [
+        // Machines, buildings, plants: colour and SurfaceCorner of each corner say what it is made of.
+        new("World", "world.vert", "world.frag") { ReadsValues = false },
+        // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
+        new("Belt", "world.vert", "world.frag", "BELT") { MovesCorners = true },
+        // Land: see GroundCorner.
+        new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false },
+        // A flat grid lifted by a height map, painted by a splat map.
+        new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesCorners = true },
+        // Colour and texture as they are, lit by nothing: ropes, marks, signs, ghosts, skid marks, sprites.
+        new("Unlit", "unlit.vert", "unlit.frag") { CastsShadow = false },
+        // Texture and colour in the light of the world.
+        new("Lit", "unlit.vert", "unlit.frag", "LIT"),
+        // Glows in one colour over everything, pulsing.
+        new("Highlight", "unlit.vert", "unlit.frag", "HIGHLIGHT") { CastsShadow = false },
+        // Windows seen from the driver's seat.
+        new("Glass", "unlit.vert", "unlit.frag", "GLASS") { CastsShadow = false },
+        new("Water", "unlit.vert", "water.frag", "LIT") { CastsShadow = false },
+    ];
+
+    private static readonly HashSet<string> missing = [];
+
+    private ShaderFamily(string name, string vertex, string fragment, string define = "") =>
+        (Name, Vertex, Fragment, Define) = (name, vertex, fragment, define);
+
+    public string Name { get; }
+
+    public string Vertex { get; }
+
+    public string Fragment { get; }
+
+    public string Define { get; }
+
+    /// <summary>The vertex shader reads the material, so shadows need it too.</summary>
+    public bool MovesCorners { get; private init; }
+
+    /// <summary>False for those whose renderers differ only in what <see cref="Instance"/> holds: they are drawn together whatever else is set.</summary>
+    public bool ReadsValues { get; private init; } = true;
+
+    public bool CastsShadow { get; private init; } = true;
+
+    public int Index { get; private set; }
+
+    public static int Count => all.Length;
+
+    static ShaderFamily()
+    {
+        for (int i = 0; i < all.Length; i++) all[i].Index = i;
+    }
+
+    public static ShaderFamily Find(string shader)
+    {
+        int slash = shader.IndexOf('/');
+        string name = slash < 0 ? shader : shader[..slash];
+        foreach (ShaderFamily f in all) if (f.Name == name) return f;
+        lock (missing) if (missing.Add(name)) Log.Warning($"There is no shader \"{shader}\": it is drawn like \"World\".");
+        return all[0];
+    }
+}

@@ -1,0 +1,23 @@
+// What all shaders of one camera's picture share. FrameBlock.cs holds the same values in the same order.
+layout(std140) uniform Frame {
+  mat4 uBack;           // clip space to the world
+  vec4 uEye;            // w: seconds
+  vec4 uSunDir;         // towards the sun, at night towards the moon; w: how dark its shadows are
+  vec4 uSunLight;       // w: number of sun shadow maps
+  vec4 uGroundLight;    // what the ground throws back up; w: haze round lamps
+  vec4 uAmbient[6];     // sky light from +x -x +y -y +z -z
+  vec4 uFog;            // density, fall-off with height, base height, exposure
+  vec4 uFogTint;        // w: fall-off of the layer on the ground
+  vec4 uReach;          // how far each sun shadow map reaches
+  vec4 uDay;            // 0 night to 1 day, strength of baked shadows, 1 at night, how wet the roads are
+  vec4 uWind;           // direction and strength, w: flutter
+  vec4 uMono;           // how far the world has faded to grey, how far the wave has run, darkened horizon: radius and light left
+  vec4 uDisc;           // towards the visible sun; w: its strength
+  vec4 uMoon;           // towards the moon; w: how bright the stars are
+  vec4 uCount;          // lamps, glow of lamps, density of the ground's fog layer, share of the sky's map that is painted
+  vec4 uScreen;         // width, height, darkening of the corners, 1 / texels of a shadow map
+  mat4 uShadowView[8];  // 0..3 sun, 4 from straight above, 5..6 lamps
+  vec4 uLampAt[16];     // place and range
+  vec4 uLampDir[16];    // direction and cosine of the cone
+  vec4 uLampLight[16];  // colour and shadow map
+};

@@ -1,0 +1,174 @@
+// Light, shadow, fog and the film curve of everything that is drawn.
+const int GRASS = 0, SOIL = 1, GRAVEL = 2, ASPHALT = 3, ROCK = 4, GRIME = 8, LEAVES = 9;
+const int ABOVE = 4;
+
+uniform sampler2D uSky;            // the painted sky, rows from horizon to zenith
+uniform sampler2DArray uPaint;     // ground and surfaces, alpha is height
+uniform sampler2DArray uBumps;     // their slopes
+uniform sampler2DArrayShadow uShadows;
+
+vec2 skyAt(vec3 d) { return vec2(atan(d.z, d.x) / 6.2831853 + 0.5, sqrt(asin(clamp(d.y, 0.0, 1.0)) / 1.5707963)); }
+
+vec3 skyLight(vec3 d, float blur) { return textureLod(uSky, skyAt(d), blur).rgb; }
+
+// A soft shoulder, deep but open shadows.
+vec3 film(vec3 c) {
+  c *= uFog.w;
+  c = mix(vec3(dot(c, vec3(0.2126, 0.7152, 0.0722))), c, 1.06);
+  c = max(c, 0.0);
+  c = (c * (2.51 * c + 0.09)) / (c * (2.43 * c + 0.59) + 0.14);
+  c = pow(clamp(c, 0.0, 1.0), vec3(1.0 / 2.2));
+  vec2 corner = gl_FragCoord.xy / uScreen.xy - 0.5;
+  c *= 1.0 - uScreen.z * dot(corner, corner);
+  float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+  return c + (grain - 0.5) / 255.0;
+}
+
+// While something is pointed out, the world around it fades to grey behind a running wave.
+vec3 faded(vec3 c, vec3 p) {
+  if (uMono.x <= 0.0) return c;
+  float far = distance(p, uEye.xyz), wave = smoothstep(8.0, 0.0, abs(far - uMono.y));
+  float grey = dot(c, vec3(0.30, 0.59, 0.11));
+  return mix(c, vec3(grey * 0.85) + 0.25 * wave, uMono.x * smoothstep(uMono.y + 2.0, uMono.y - 2.0, far));
+}
+
+// Dusty air glows round lamps: the light scattered along the line of sight has a closed form.
+vec3 lampHaze(vec3 p) {
+  vec3 way = p - uEye.xyz, sum = vec3(0);
+  float far = length(way);
+  way /= far;
+  for (int i = 0; i < int(uCount.x); i++) {
+    vec3 q = uEye.xyz - uLampAt[i].xyz;
+    float b = dot(way, q), s = inversesqrt(max(dot(q, q) - b * b, 0.02));
+    sum += uLampLight[i].rgb * s * (atan((far + b) * s) - atan(b * s));
+  }
+  return sum * uGroundLight.w;
+}
+
+float thickness(float density, float fall, float base, float rise, float far) {
+  float k = fall * rise, here = density * exp(clamp(-fall * (uEye.y - base), -8.0, 4.0));
+  return here * far * (abs(k) > 1e-3 ? (1.0 - exp(-k)) / k : 1.0);
+}
+
+vec3 fogged(vec3 c, vec3 p) {
+  vec3 way = p - uEye.xyz;
+  float far = length(way);
+  vec3 d = way / far;
+  float thick = thickness(uFog.x, uFog.y, uFog.z, way.y, far);
+  if (uCount.z > 0.0) thick += thickness(uCount.z, uFogTint.w, uFog.z, way.y, far);
+  vec3 air = skyLight(normalize(vec3(d.x, max(d.y, 0.0) + 0.035, d.z)), 4.0) * uFogTint.rgb;
+  c = mix(c, air, 1.0 - exp(-thick));
+  return uGroundLight.w > 0.0 ? c + lampHaze(p) : c;
+}
+
+float tap(int layer, vec3 q) { return texture(uShadows, vec4(q.xy, float(layer), q.z)); }
+
+float sunShadow(vec3 p, vec3 n) {
+  float far = distance(p, uEye.xyz);
+  int last = int(uSunLight.w) - 1, i = 0;
+  if (last < 0 || far > uReach[last]) return 1.0;
+  while (i < last && far > uReach[i]) i++;
+  vec3 q = (uShadowView[i] * vec4(p + n * uReach[i] * 0.0016, 1.0)).xyz * 0.5 + 0.5;
+#if DETAIL > 1
+  float r = 1.3 * uScreen.w, s = 0.0;
+  for (int y = -1; y <= 1; y++) for (int x = -1; x <= 1; x++) s += tap(i, q + vec3(x, y, 0) * r) * float((2 - abs(x)) * (2 - abs(y)));
+  s /= 16.0;
+#else
+  float s = tap(i, q);
+#endif
+  s = mix(s, 1.0, smoothstep(uReach[last] * 0.8, uReach[last], far));
+  return mix(1.0, s, uSunDir.w);
+}
+
+// How much sky a spot sees past the things around it: machines darken the ground below them, pits are dim.
+float skyOpen(vec3 p, vec3 n) {
+#if DETAIL > 1
+  vec4 q = uShadowView[ABOVE] * vec4(p, 1.0);
+  vec2 edge = abs(q.xy);
+  float inside = 1.0 - smoothstep(0.8, 0.95, max(edge.x, edge.y));
+  if (inside <= 0.0) return 1.0;
+  p += n * 0.12;
+  float open = 0.0, spin = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.067, 0.0058)))) * 0.5;
+  for (int i = 0; i < 14; i++) {   // a spiral of taps; far ones only count what stands high
+    float r = sqrt((float(i) + 0.5) / 14.0) * 1.9, a = float(i) * 2.39996 + spin;
+    vec2 o = vec2(cos(a), sin(a)) * r;
+    q = uShadowView[ABOVE] * vec4(p.x + o.x, p.y + 0.1 + r * 0.55, p.z + o.y, 1.0);
+    open += tap(ABOVE, q.xyz * 0.5 + 0.5);
+  }
+  return mix(1.0, mix(0.22, 1.0, open / 14.0), inside);
+#else
+  return 1.0;
+#endif
+}
+
+vec3 ambient(vec3 n) {
+  vec3 w = n * n;
+  return w.x * uAmbient[n.x > 0.0 ? 0 : 1].rgb + w.y * uAmbient[n.y > 0.0 ? 2 : 3].rgb + w.z * uAmbient[n.z > 0.0 ? 4 : 5].rgb;
+}
+
+struct Surface {
+  vec3 albedo;
+  float rough, shine;
+  float open;      // baked shade
+  float above;     // what skyOpen found
+  float through;   // light that passes leaves
+  float shadowed;  // 0 lies in no shadow
+};
+
+vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
+  vec3 sum = vec3(0);
+  for (int i = 0; i < int(uCount.x); i++) {
+    vec3 to = uLampAt[i].xyz - p;
+    float d = length(to);
+    if (d > uLampAt[i].w) continue;
+    to /= d;
+    float cone = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.45), dot(-to, uLampDir[i].xyz));
+    if (cone <= 0.0) continue;
+    float edge = 1.0 - pow(d / uLampAt[i].w, 4.0), fall = edge * edge * cone / (d * d + 1.0);
+#if DETAIL > 1
+    int layer = int(uLampLight[i].w);
+    if (layer > 0) {
+      vec4 q = uShadowView[layer] * vec4(p + n * 0.06, 1.0);
+      vec3 at = q.xyz / q.w * 0.5 + 0.5;
+      float t = 1.5 * uScreen.w;
+      fall *= 0.25 * (tap(layer, at + vec3(t, t, 0)) + tap(layer, at + vec3(-t, t, 0)) + tap(layer, at + vec3(t, -t, 0))
+          + tap(layer, at + vec3(-t, -t, 0)));
+    }
+#endif
+    vec3 h = normalize(to + v);
+    float l = max(dot(n, to), 0.0) + s.through * 0.3;
+    sum += uLampLight[i].rgb * fall * l * (s.albedo / 3.14159 * mix(s.open, 1.0, 0.5)
+        + f0 * (power + 8.0) / 25.13 * pow(max(dot(n, h), 0.0), power));
+  }
+  return sum;
+}
+
+vec3 lit(Surface s, vec3 p, vec3 n) {
+  vec3 v = normalize(uEye.xyz - p);
+  float metal = smoothstep(0.15, 0.5, s.shine), nv = max(dot(n, v), 0.02), a = max(s.rough * s.rough, 0.004);
+  vec3 f0 = mix(vec3(s.shine), s.albedo, metal * 0.8);
+  s.albedo *= 1.0 - metal * 0.75;
+  float power = min(2.0 / (a * a) - 2.0, 3000.0);
+  vec3 sum = vec3(0);
+
+  float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
+  if (sun > 0.0) {
+    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n) : 1.0), h = normalize(uSunDir.xyz + v);
+    float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
+    sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
+  }
+  float sky = s.open * s.above;
+  sum += s.albedo / 3.14159 * ambient(n) * sky;
+
+#if DETAIL > 0
+  vec3 r = reflect(-v, n);
+  vec3 seen = mix(uGroundLight.rgb * 0.8, skyLight(vec3(r.x, max(r.y, 0.02), r.z), s.rough * 7.0), smoothstep(-0.12, 0.10, r.y));
+#else
+  vec3 seen = uAmbient[2].rgb / 3.14159;
+#endif
+  float fres = pow(1.0 - nv, 5.0) * (1.0 - s.rough) * (1.0 - s.rough);
+  sum += seen * (f0 * (1.0 - 0.6 * s.rough) + (1.0 - f0) * fres) * sky * sky;
+  return uCount.x > 0.0 ? sum + lampLight(s, p, n, v, f0, power) : sum;
+}
+
+vec4 finished(vec3 c, vec3 p) { return vec4(faded(film(fogged(c, p)), p), 1.0); }

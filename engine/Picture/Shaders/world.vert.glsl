@@ -1,0 +1,47 @@
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec4 aColour;
+layout(location = 3) in vec4 aKind;     // material, wear, dirt, glow
+layout(location = 4) in vec4 aRowX;     // one set for each copy
+layout(location = 5) in vec4 aRowY;
+layout(location = 6) in vec4 aRowZ;
+layout(location = 7) in vec4 aTint;
+layout(location = 8) in vec4 aMore;     // dirt, shown, lights, receives shadows
+layout(location = 11) in vec4 aStep;    // how a corner travels to the next place on its belt, and the turn in radians
+uniform mat4 uView;
+centroid out vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
+centroid out vec4 vKind;                // dirt of the copy, wear, dirt, glow
+centroid out vec3 vMore;                // open sky, receives shadows, shown
+flat out int vMaterial;
+flat out mat3 vTurn;
+#ifdef BELT
+uniform float _VertexDeformationAmount;
+#endif
+
+void main() {
+  vec3 at = aPosition, n = aNormal;
+#ifdef BELT
+  float way = fract(_VertexDeformationAmount), s = sin(aStep.w * way), c = cos(aStep.w * way);
+  at += aStep.xyz * way;
+  n.yz = vec2(n.y * c - n.z * s, n.y * s + n.z * c);
+#endif
+  vec4 p = vec4(at, 1.0);
+  vWorld = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
+  vTurn = transpose(mat3(aRowX.xyz, aRowY.xyz, aRowZ.xyz));
+  vNormal = vTurn * n;
+  vMaterial = int(aKind.x * 255.0 + 0.5);
+  if (vMaterial == 15) {   // leaves sway
+    float gust = sin(uEye.w * 1.7 + vWorld.x * 0.6 + vWorld.z * 0.4) + 0.35 * uWind.w * sin(uEye.w * 5.3 + vWorld.x * 2.1 + vWorld.z * 1.7);
+    vWorld.xz += (0.012 * gust * uWind.z + 0.010 * uWind.xy * uWind.z) * at.y;
+  }
+  vLocal = aPosition;
+  vLocalNormal = aNormal;
+#ifdef GROUND
+  vColour = aColour.rgb;   // weights, not a colour
+#else
+  vColour = pow(aColour.rgb * aTint.rgb, vec3(2.2));
+#endif
+  vKind = vec4(aMore.x, aKind.yzw);
+  vMore = vec3(aColour.a, aMore.w, aMore.y);
+  gl_Position = uView * vec4(vWorld, 1.0);
+}

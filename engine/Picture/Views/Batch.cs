@@ -1,0 +1,23 @@
+namespace Kr.Engine;
+
+/// <summary>Equal things that are drawn with one call.</summary>
+internal struct Batch
+{
+    public Mesh Mesh;
+    public MeshPart Part;
+    public Material Material;
+    public ShaderValues? Values;
+
+    /// <summary>Set when the copies lie in a buffer of their own.</summary>
+    public MeshCopies? Copies;
+
+    /// <summary>Place in <see cref="ViewList.Instances"/>.</summary>
+    public int First;
+
+    public int Count;
+
+    /// <summary>Distance of the nearest one.</summary>
+    public float Nearest;
+
+    public readonly bool IsBlended => Part == MeshPart.Glass || Material.IsBlended;
+}

@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>Finds what a pass sees and groups it into as few draws as possible. Allocates nothing once its arrays have grown.</summary>
+internal sealed partial class ViewList
+{
+    private const ulong BlendedBit = 1ul << 63;
+
+    private Item[] items = new Item[256];
+    private Instance[] found = new Instance[256];
+    private ulong[] keys = new ulong[256];
+    private int[] order = new int[256];
+    private Batch[] batches = new Batch[128];
+    private Instance[] instances = new Instance[256];
+    private int count;
+    private bool isShadow;
+
+    private struct Item
+    {
+        public Mesh Mesh;
+        public Material Material;
+        public ShaderValues? Values;
+        public MeshCopies? Copies;
+        public MeshPart Part;
+        public int Instance;
+        public float Distance;
+    }
+
+    public int FoundCount { get; private set; }
+
+    /// <summary>Opaque draws near to far, then blended ones far to near.</summary>
+    public ReadOnlySpan<Batch> Batches => batches.AsSpan(0, BatchCount);
+
+    public int BatchCount { get; private set; }
+
+    public int OpaqueCount { get; private set; }
+
+    public ReadOnlySpan<Instance> Instances => instances.AsSpan(0, InstanceCount);
+
+    public int InstanceCount { get; private set; }
+
+    public void Fill(in View view)
+    {
+        Clear();
+        isShadow = view.IsShadow;
+        AddRenderers(view);
+        AddCalls(view);
+        AddCopies(view);
+        keys.AsSpan(0, count).Sort(order.AsSpan(0, count));
+        Group();
+        if (!view.IsShadow) SortByDistance();
+    }
+
+    private void Clear()
+    {
+        Array.Clear(items, 0, count);
+        Array.Clear(batches, 0, BatchCount);
+        (count, FoundCount, BatchCount, OpaqueCount, InstanceCount) = (0, 0, 0, 0, 0);
+    }
+
+    /// <summary>One entry for each part of the mesh that this pass needs.</summary>
+    private void Add(in View view, Mesh mesh, Material material, ShaderValues? values, MeshCopies? copies, int instance, float distance)
+    {
+        for (int part = 0; part < 3; part++)
+        {
+            if (mesh.SizeOf((MeshPart)part) == 0 || view.IsShadow && part == (int)MeshPart.Glass) continue;
+            if (count == items.Length) Grow();
+            items[count] = new Item
+            {
+                Mesh = mesh, Material = material, Values = values, Copies = copies, Part = (MeshPart)part, Instance = instance, Distance = distance,
+            };
+            keys[count] = view.IsShadow ? ShadowKey(material, mesh, values, part) : Key(material, mesh, values, part, distance);
+            order[count] = count++;
+        }
+    }
+
+    private int AddInstance(in Instance instance)
+    {
+        if (FoundCount == found.Length) Array.Resize(ref found, found.Length * 2);
+        found[FoundCount] = instance;
+        return FoundCount++;
+    }
+
+    private void Grow()
+    {
+        int size = items.Length * 2;
+        Array.Resize(ref items, size);
+        Array.Resize(ref keys, size);
+        Array.Resize(ref order, size);
+    }
+
+    private static ulong Key(Material material, Mesh mesh, ShaderValues? values, int part, float distance)
+    {
+        ulong queue = Bits(Math.Clamp(material.Queue, 0, 4095), 12, 51);
+        if (part != (int)MeshPart.Glass && !material.IsBlended)
+            return queue | Bits(part, 2, 49) | Bits(material.Id, 14, 35) | Bits(mesh.Id, 22, 13) | Bits(values?.Id ?? 0, 13, 0);
+        if (!material.IsBlended) queue = Bits(3000, 12, 51);
+        return BlendedBit | queue | (ulong)~BitConverter.SingleToUInt32Bits(distance) << 19 | Bits(mesh.Id, 19, 0);
+    }
+
+    private static ulong Bits(int value, int count, int at) => ((ulong)value & (1ul << count) - 1) << at;
+
+    /// <summary>Most materials make no difference to a shadow.</summary>
+    private static ulong ShadowKey(Material material, Mesh mesh, ShaderValues? values, int part)
+    {
+        ulong key = Bits(part, 2, 62) | Bits(material.Family.Index, 6, 56) | Bits(mesh.Id, 22, 34);
+        return material.Family.MovesCorners ? key | Bits(material.Id, 18, 16) | Bits(values?.Id ?? 0, 16, 0) : key;
+    }
+
+    private void Group()
+    {
+        for (int i = 0; i < count; i++)
+        {
+            ref Item item = ref items[order[i]];
+            bool blended = item.Part == MeshPart.Glass || item.Material.IsBlended;
+            if (BatchCount == 0 || !Joins(ref batches[BatchCount - 1], ref item)) Begin(ref item);
+            if (!blended) OpaqueCount = BatchCount;
+            ref Batch batch = ref batches[BatchCount - 1];
+            batch.Nearest = MathF.Min(batch.Nearest, item.Distance);
+            if (item.Copies is not null) continue;
+            batch.Count++;
+            if (InstanceCount == instances.Length) Array.Resize(ref instances, instances.Length * 2);
+            instances[InstanceCount++] = found[item.Instance];
+        }
+    }
+
+    private bool Joins(ref Batch batch, ref Item item)
+    {
+        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies is not null || item.Copies is not null) return false;
+        if (isShadow && !item.Material.Family.MovesCorners) return ReferenceEquals(batch.Material.Family, item.Material.Family);
+        return ReferenceEquals(batch.Material, item.Material) && ReferenceEquals(batch.Values, item.Values);
+    }
+
+    private void Begin(ref Item item)
+    {
+        if (BatchCount == batches.Length) Array.Resize(ref batches, batches.Length * 2);
+        batches[BatchCount++] = new Batch
+        {
+            Mesh = item.Mesh, Part = item.Part, Material = item.Material, Values = item.Values, Copies = item.Copies,
+            First = InstanceCount, Count = item.Copies?.Copies.Length ?? 0, Nearest = item.Distance,
+        };
+    }
+
+    /// <summary>What stands in front is drawn first, so that the card need not shade what it hides.</summary>
+    private void SortByDistance() =>
+        batches.AsSpan(0, OpaqueCount).Sort(static (a, b) =>
+        {
+            int queue = a.Material.Queue.CompareTo(b.Material.Queue);
+            if (queue != 0) return queue;
+            int part = a.Part.CompareTo(b.Part);
+            return part != 0 ? part : a.Nearest.CompareTo(b.Nearest);
+        });
+}

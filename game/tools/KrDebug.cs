@@ -1,0 +1,106 @@
+using System.Text;
+
+namespace Kr;
+
+/// <summary>
+/// The game's own log: all that the engine logs and what is logged here, in memory and in a text file. The file of the run before
+/// is kept too. A message that repeats the one just before it is only counted.
+/// </summary>
+public static class KrDebug
+{
+    /// <summary>Memory holds only the latest; the file has them all.</summary>
+    private const int MostEntries = 1000;
+
+    /// <summary>The latest frame rates; every entry keeps a copy.</summary>
+    public static readonly CircularBuffer<int> fpsBuffer = new(10);
+
+    private static readonly List<KrLogEntry> logEntries = []; // also the lock: other threads log too
+    private static bool canWrite = true;
+
+    public static string LogPath => Path.Combine(Folders.Persistent, "KrLog.txt");
+
+    public static string LogPathBackup => Path.Combine(Folders.Persistent, "KrLog.backup");
+
+    public static int LogCount
+    {
+        get { lock (logEntries) return logEntries.Count; }
+    }
+
+    /// <summary>The entries so far, the oldest first.</summary>
+    public static KrLogEntry[] LogEntries
+    {
+        get { lock (logEntries) return [.. logEntries]; }
+    }
+
+    /// <summary>Begins a new file and listens to the engine's log from now on.</summary>
+    public static void Init()
+    {
+        Stop();
+        canWrite = true;
+        try
+        {
+            Directory.CreateDirectory(Folders.Persistent);
+            if (File.Exists(LogPath)) File.Move(LogPath, LogPathBackup, overwrite: true);
+        }
+        catch (Exception e) { Engine.Log.Error($"KrDebug: {e.Message} // {e.InnerException}"); }
+        Engine.Log.Received += OnEngineLog;
+    }
+
+    /// <summary>Listens no more. For tests.</summary>
+    internal static void Stop() => Engine.Log.Received -= OnEngineLog;
+
+    // An exception's own stack tells where it arose; the entry's tells who caught it.
+    private static void OnEngineLog(LogMessage message) =>
+        LogStack(message.Kind == LogKind.Exception ? $"{message.Text}\n{message.Stack}" : message.Text, message.Kind);
+
+    public static void Log(string message, LogKind type = LogKind.Info) => AddLog(new KrLogEntry(type, message));
+
+    /// <summary>Logs with the calls that led here.</summary>
+    public static void LogStack(string message, LogKind type = LogKind.Info) =>
+        AddLog(new KrLogEntry(type, message, KrStackTraceUtility.ExtractStackTrace()));
+
+    public static void AddLog(KrLogEntry entry)
+    {
+        string? problem = null;
+        lock (logEntries)
+        {
+            if (logEntries.Count > 0 && logEntries[^1].IsRepeatedBy(entry))
+            {
+                logEntries[^1].Count++;
+                return;
+            }
+            if (logEntries.Count == MostEntries) logEntries.RemoveAt(0);
+            logEntries.Add(entry);
+            if (canWrite) problem = Write(entry);
+            if (problem is not null) canWrite = false;
+        }
+        if (problem is not null) Engine.Log.Error($"KrDebug: the log file is given up: {problem}");
+    }
+
+    private static string? Write(KrLogEntry entry)
+    {
+        try
+        {
+            File.AppendAllText(LogPath, $"{entry}\n");
+            return null;
+        }
+        catch (Exception e) { return e.Message; }
+    }
+
+    /// <summary>Forgets the entries; the file keeps them.</summary>
+    public static void ClearLogs()
+    {
+        lock (logEntries) logEntries.Clear();
+    }
+
+    /// <summary>All entries as UTF-8 text.</summary>
+    public static byte[] GetLogEntrys() => Encoding.UTF8.GetBytes(string.Concat<KrLogEntry>(LogEntries));
+
+    /// <summary>The first errors as UTF-8 text, at least one if there is any.</summary>
+    public static byte[] GetErrorEntries(int amount)
+    {
+        var errors = LogEntries.Where(e => e.logType is LogKind.Error or LogKind.Exception).Take(Math.Max(amount, 1));
+        string text = string.Concat(errors);
+        return Encoding.UTF8.GetBytes(text == "" ? "No Errors found in console" : text);
+    }
+}
