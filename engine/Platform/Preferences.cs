@@ -96,7 +96,11 @@ public static class Preferences
     /// <summary>Writes in the background when changes have waited long enough.</summary>
     internal static void EndFrame()
     {
-        if (dueAt is not { } due || Clock.RealNow < due) return;
+        if (dueAt is { } due && Clock.RealNow >= due) SaveInBackground();
+    }
+
+    private static void SaveInBackground()
+    {
         dueAt = null;
         byte[] content = JsonSerializer.SerializeToUtf8Bytes(Values, format);
         var (file, written) = (path, version);
