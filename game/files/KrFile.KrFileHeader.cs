@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kr.FileSystem;
 
 public abstract partial class KrFile
@@ -14,19 +16,21 @@ public abstract partial class KrFile
 
         public int VersionSub { get; private set; }
 
+        public float Version { get; private set; }
+
         public DateTime writeTimestamp { get; private set; }
 
         public void Declare(DataFileAttr attr)
         {
             for (int i = 0; i < 3; i++) Sig[i + 1] = (byte)attr.Signature[i];
-            (VersionMain, VersionSub) = (attr.VersionMain, attr.VersionSub);
+            SetVersion(attr.VersionMain, attr.VersionSub);
         }
 
         /// <summary>Leaves the reader at the root list.</summary>
         public void Read(BinaryReader reader)
         {
             reader.BaseStream.Position = Sig.Length;
-            (VersionMain, VersionSub) = (reader.ReadInt32(), reader.ReadInt32());
+            SetVersion(reader.ReadInt32(), reader.ReadInt32());
             reader.BaseStream.Position += 2;
             uint headerLength = reader.ReadUInt32();
             reader.BaseStream.Position += 4;
@@ -52,6 +56,13 @@ public abstract partial class KrFile
             writer.Write(LENGTH);
             writer.Write(writeTimestamp.Ticks);
             writer.Write(length);
+        }
+
+        private void SetVersion(int main, int sub)
+        {
+            if (sub < 0) throw new SerializerException($"No data file has the version {main}.{sub}.");
+            (VersionMain, VersionSub) = (main, sub);
+            Version = float.Parse($"{main}.{sub}", CultureInfo.InvariantCulture);
         }
     }
 }

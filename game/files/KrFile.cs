@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Reflection;
 
 namespace Kr.FileSystem;
@@ -34,7 +33,7 @@ public abstract partial class KrFile : IDisposable
     public DateTime WriteTimestamp => header.writeTimestamp;
 
     /// <summary>Main and sub version as the one number that records compare: 2 and 8 give 2.8, 2 and 10 give 2.1.</summary>
-    public float Version => float.Parse($"{header.VersionMain}.{header.VersionSub}", CultureInfo.InvariantCulture);
+    public float Version => header.Version;
 
     public void GetVersion(out int main, out int sub) => (main, sub) = (header.VersionMain, header.VersionSub);
 
