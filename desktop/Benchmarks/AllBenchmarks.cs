@@ -8,6 +8,9 @@ internal static class AllBenchmarks
         new FrameGarbage(),
         new ManagerDispatch(),
         new ManagerGarbage(),
+        new DataFileWrite(),
+        new DataFileRead(),
+        new MeshDecode(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named.</summary>

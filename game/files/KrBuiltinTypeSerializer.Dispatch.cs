@@ -16,7 +16,7 @@ public static partial class KrBuiltinTypeSerializer
         else if (type.IsGenericCollection()) WriteCollection(writer, type, (IEnumerable?)instance);
     }
 
-    /// <summary>Reads a value of a declared type; <paramref name="existingInstance"/> is the collection, dictionary or record to fill.</summary>
+    /// <summary>Reads a value; <paramref name="existingInstance"/> is the collection, dictionary or record to fill, if there is one.</summary>
     public static object? ReadInternal(BinaryReader reader, Type declaredType, object? existingInstance, KrFile? file)
     {
         if (declaredType.IsGenericDictionary()) return ReadDictionary(reader, declaredType, (IDictionary?)existingInstance, file);
@@ -109,5 +109,5 @@ public static partial class KrBuiltinTypeSerializer
     private static bool HasForm(object? element, Type elementType) => element is not null || elementType == typeof(string);
 
     private static Type ElementType(Type type) =>
-        Array.Find(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>))!.GetGenericArguments()[0];
+        type.GetInterfaces().First(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>)).GetGenericArguments()[0];
 }

@@ -3,7 +3,9 @@ using Kr.Persistence;
 
 namespace Kr.FileSystem;
 
-/// <summary>The records that can be read by their declared type. Add a line for each class that implements <see cref="ISerializableData"/>.</summary>
+/// <summary>
+/// The records that can be read by their declared type. Add a line for each class that implements <see cref="ISerializableData"/>.
+/// </summary>
 public static partial class KrBuiltinTypeSerializer
 {
     internal static readonly Dictionary<Type, Func<ISerializableData>> typeObjectStuffMapping = new()

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Security.Cryptography;
 
 namespace Kr.FileSystem;
 
@@ -48,14 +49,19 @@ public abstract partial class KrFile
         /// <summary>The bytes as they are stored.</summary>
         public byte[] GetBytes() => Stored.ToArray();
 
-        public override bool CheckCRC() => CRC.CRC32(Plain).AsSpan().SequenceEqual(crc);
+        public override bool CheckCRC()
+        {
+            try { return CRC.CRC32(Plain).AsSpan().SequenceEqual(crc); }
+            catch (Exception e) when (e is InvalidDataException or NotSupportedException or CryptographicException) { return false; }
+        }
 
         internal override void Read(BinaryReader reader, KrFile owner)
         {
             Stream stream = reader.BaseStream;
             stream.Position += 8;
             (uint dataOffset, uint dataLength) = (reader.ReadUInt32(), reader.ReadUInt32());
-            dataInfo = (DataInfo)reader.ReadUInt16();
+            dataInfo = (DataInfo)reader.ReadByte();
+            stream.Position++;
             encryptionData = reader.ReadBytes(reader.ReadUInt16());
             if (dataOffset < stream.Position || (long)dataOffset + dataLength + CRC_LENGTH > stream.Length)
                 throw new SerializerException("A payload lies outside its chunk.");
@@ -71,7 +77,7 @@ public abstract partial class KrFile
             writer.Write((long)KIND_CHUNK);
             writer.Write((uint)writer.BaseStream.Position + 12 + (uint)vector.Length);
             writer.Write(stored.Length);
-            writer.Write((ushort)dataInfo);
+            writer.Write([(byte)dataInfo, 0]);
             writer.Write((ushort)vector.Length);
             writer.Write(vector);
             writer.Write(stored);

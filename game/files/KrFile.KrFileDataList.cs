@@ -53,7 +53,8 @@ public abstract partial class KrFile
             // Entries follow each other, so that no damaged position can send us in circles.
             foreach (uint position in ReadPositions(reader))
             {
-                if (position < reader.BaseStream.Position) throw new SerializerException("An entry begins within another one.");
+                if (position < reader.BaseStream.Position || position > reader.BaseStream.Length)
+                    throw new SerializerException("An entry begins within another one or behind the end.");
                 reader.BaseStream.Position = position;
                 KrFileData? entry = NewEntry(reader);
                 reader.BaseStream.Position = position;
@@ -87,7 +88,7 @@ public abstract partial class KrFile
             stream.Position += 8;
             uint count = reader.ReadUInt32();
             stream.Position += 6;
-            if (count > (stream.Length - stream.Position) / 4) throw new SerializerException($"No list of this file can have {count} entries.");
+            if (count > (stream.Length - stream.Position) / 4) throw new SerializerException($"No list can have {count} entries here.");
             var positions = new uint[count];
             for (int i = 0; i < count; i++) positions[i] = reader.ReadUInt32();
             return positions;
@@ -98,7 +99,7 @@ public abstract partial class KrFile
         {
             uint signature = reader.ReadUInt32();
             (byte kind, byte index) = ((byte)signature, (byte)(signature >> 16));
-            if (kind == KIND_LIST) return ChunkList.Find(entry => entry is KrFileDataList { isSubList: false } list && list.ListId == index);
+            if (kind == KIND_LIST) return ChunkList.Find(e => e is KrFileDataList { isSubList: false } list && list.ListId == index);
             if (kind == KIND_SUBLIST) return AddSublist();
             var chunk = new KrFileDataChunk(null, DataInfo.None);
             ChunkList.Add(chunk);

@@ -36,7 +36,8 @@ public abstract partial class KrFile
             reader.BaseStream.Position += 4;
             long ticks = headerLength >= LENGTH ? reader.ReadInt64() : 0;
             uint length = reader.ReadUInt32();
-            if (headerLength < LENGTH_WITHOUT_TIMESTAMP || length > reader.BaseStream.Length) throw new SerializerException("This is no complete data file.");
+            if (headerLength < LENGTH_WITHOUT_TIMESTAMP || headerLength > length || length > reader.BaseStream.Length)
+                throw new SerializerException("This is no complete data file.");
             writeTimestamp = ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : default;
             reader.BaseStream.Position = headerLength;
         }

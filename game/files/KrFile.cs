@@ -48,6 +48,7 @@ public abstract partial class KrFile : IDisposable
     /// <summary>Reads an existing file. A missing one is logged and leaves the lists empty; a damaged one fails.</summary>
     public void Open(string path)
     {
+        Clear();
         fileInfo = path;
         if (File.Exists(path)) Open(File.ReadAllBytes(path));
         else Log.Error("The File you wanted to load does not exist : " + path);

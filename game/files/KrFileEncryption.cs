@@ -30,7 +30,7 @@ public static class KrFileEncryption
 
     private static Aes CreateCipher()
     {
-        if (ENCRYPTION_KEY.Length == 0) throw new InvalidOperationException("No key is set for enciphered files.");
+        if (ENCRYPTION_KEY.Length == 0) throw new CryptographicException("No key is set for enciphered files.");
         Aes aes = Aes.Create();
         aes.Key = MD5.HashData(Encoding.UTF8.GetBytes(ENCRYPTION_KEY));
         return aes;

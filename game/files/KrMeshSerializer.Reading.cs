@@ -19,7 +19,8 @@ public static partial class KrMeshSerializer
         /// <summary>Main thread only.</summary>
         public Mesh GetMesh() => new()
         {
-            Vertices = vertices, Normals = normals, Tangents = tangents, Uv = uv, Uv2 = uv2, Colors = colors32, Indices = triangles, Bounds = bounds,
+            Vertices = vertices, Normals = normals, Tangents = tangents, Uv = uv, Uv2 = uv2, Colors = colors32,
+            Indices = triangles, Bounds = bounds,
         };
     }
 

@@ -43,17 +43,16 @@ public static partial class KrMeshSerializer
     private static string? FindFault(Mesh? mesh)
     {
         if (mesh == null) return "No mesh given!";
-        int count = mesh.Vertices.Length;
-        if (count is 0 or > MAX_VERTICES) return "Invalid vertex count in the mesh data! Too many Verteces : " + count;
-        if (mesh.Indices.Length > MAX_INDICES) return "Invalid triangle count in the mesh data! Too many Triangles : " + mesh.Indices.Length;
-        if (Array.Exists(mesh.Indices, index => (uint)index >= count)) return "Invalid mesh data! A triangle has a vertex that is not there.";
-        if (!IsPerVertex(mesh.Normals.Length) || !IsPerVertex(mesh.Uv.Length) || !IsPerVertex(mesh.Uv2.Length) || !IsPerVertex(mesh.Colors.Length))
-            return "Invalid mesh data! Normals, coordinates and colours must be there for all vertices or for none.";
+        int count = mesh.Vertices.Length, indexCount = mesh.Indices.Length;
+        if (count == 0) return "Invalid mesh data! There are no vertices.";
+        if (count > MAX_VERTICES) return "Invalid vertex count in the mesh data! Too many Verteces : " + count;
+        if (indexCount > MAX_INDICES) return "Invalid triangle count in the mesh data! Too many Triangles : " + indexCount;
+        if (mesh.Indices.Any(index => (uint)index >= count)) return "Invalid mesh data! A triangle has a vertex that is not there.";
+        int[] lengths = [mesh.Normals.Length, mesh.Uv.Length, mesh.Uv2.Length, mesh.Colors.Length];
+        if (lengths.Any(length => length != 0 && length != count)) return "Invalid mesh data! Some vertices lack what others have.";
         Vector3 first = mesh.Vertices[0], farthest = new(VERT_MULTIPLICATOR);
-        bool isTooLarge = Array.Exists(mesh.Vertices, v => !Vector3.LessThanOrEqualAll(Vector3.Abs(v - first), farthest));
-        return isTooLarge ? "Invalid mesh data! A vertex is farther than 200 m from the first one." : null;
-
-        bool IsPerVertex(int length) => length == 0 || length == count;
+        bool isSmall = mesh.Vertices.All(vertex => Vector3.LessThanOrEqualAll(Vector3.Abs(vertex - first), farthest));
+        return isSmall ? null : "Invalid mesh data! A vertex is farther than 200 m from the first one.";
     }
 
     private static MeshData FlagsOf(Mesh mesh) =>

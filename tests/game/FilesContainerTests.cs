@@ -42,6 +42,14 @@ public sealed class FilesContainerTests : IDisposable
         Assert.Equal([.. "123456789"u8, 0xCB, 0xF4, 0x39, 0x26], bytes[(chunk + 20)..(chunk + 33)]);
     }
 
+    [Fact]
+    public void Checksums_are_the_usual_ones()
+    {
+        Assert.Equal([0xCB, 0xF4, 0x39, 0x26], CRC.CRC32("123456789"u8));
+        Assert.Equal([0x37, 0x4B], CRC.CRC16S("123456789"u8));
+        Assert.Equal(new byte[4], CRC.CRC32([]));
+    }
+
     [Theory]
     [InlineData(DataInfo.None)]
     [InlineData(DataInfo.Compressed | DataInfo.GZip)]

@@ -10,7 +10,8 @@ public static class TexturePng
 
     public static byte[] Encode(Texture texture)
     {
-        using SKImage image = TexturePixels.ToImage(texture) ?? throw new NotSupportedException($"No PNG picture can hold the format {texture.Format}.");
+        using SKImage image = TexturePixels.ToImage(texture)
+            ?? throw new NotSupportedException($"No PNG picture can hold the format {texture.Format}.");
         using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }

@@ -3,7 +3,7 @@ using Kr.FileSystem;
 
 namespace Kr.Threading;
 
-/// <summary>Unpacks a lightmap, a delivered file, into the loading buffer. The callback must copy what it needs before it returns.</summary>
+/// <summary>Unpacks a delivered lightmap into the loading buffer. The callback must copy what it needs before it returns.</summary>
 public sealed class KrLightMapLoadingJob(string fileName, Action<KrJob>? callback) : KrLoadingJob(fileName, callback)
 {
     public readonly LmLoadingJobResult result = new();

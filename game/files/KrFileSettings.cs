@@ -1,0 +1,8 @@
+namespace Kr.FileSystem;
+
+/// <summary>Settings as a data file.</summary>
+[DataFileAttr("set", 0, 1)]
+public sealed class KrFileSettings : KrFile
+{
+    [DataChunkListAttr(0)] public KrFileDataList SettingsData { get; } = new();
+}
