@@ -68,7 +68,17 @@ public sealed partial class Body
         hasStaleMass = true;
     }
 
-    internal void ColliderMoved() => hasStaleMass = true;
+    internal void Add(Joint joint)
+    {
+        Joints.Add(joint);
+        hasStaleMass = true;
+    }
+
+    internal void Remove(Joint joint)
+    {
+        Joints.Remove(joint);
+        hasStaleMass = true;
+    }
 
     private void FindMass()
     {
@@ -83,8 +93,8 @@ public sealed partial class Body
         hasStaleMass = false;
         (Vector3 center, Vector3 spread) = Distribution();
         inertia = ownInertia ?? spread;
-        SetInertia();
         MoveCenter(ownCenter ?? center);
+        SetInertia();
     }
 
     /// <summary>Where the weight sits if every solid collider is of the same stuff, and the moments of inertia about that point.</summary>
@@ -112,10 +122,24 @@ public sealed partial class Body
 
     private void SetInertia()
     {
-        Vector3 inverse = Vector3.One / Vector3.Max(inertia, new Vector3(mass * 1e-4f));
+        Vector3 inverse = Vector3.One / Vector3.Max(inertia, new Vector3(LeastInertia));
         JMatrix turn = JMatrix.CreateFromQuaternion(inertiaRotation);
         var tensor = JSymmetricMatrix.Transform(new JSymmetricMatrix(inverse.X, 0, 0, inverse.Y, 0, inverse.Z), turn);
         rigid!.SetMassInertia(tensor, 1 / mass, setAsInverse: true);
+    }
+
+    /// <summary>
+    /// A small body with its joints far outside turns so easily that the solver would need hundreds of iterations to hold
+    /// a chain of them still. It is made as sluggish as one that reaches to its joints.
+    /// </summary>
+    private float LeastInertia
+    {
+        get
+        {
+            float reach = 0.03f;
+            foreach (Joint joint in Joints) reach = MathF.Max(reach, Vector3.Distance(joint.AnchorOn(this), centerOfMass));
+            return 0.1f * mass * reach * reach;
+        }
     }
 
     /// <summary>The solver keeps a body at its centre of mass, so shapes and joints move the other way and stay where they are.</summary>

@@ -68,7 +68,7 @@ public sealed partial class Body
             last.Detach();
             last.Changed();
         }
-        foreach (Joint joint in Joints) joint.Disconnect();
+        while (Joints.Count > 0) Joints[^1].Disconnect();
         Physics.World.Remove(rigid!);
         rigid = null;
     }

@@ -14,7 +14,7 @@ public abstract class Joint : Component
     private protected readonly JointSettings Settings = new();
 
     private JointRows? rows;
-    private Body? connectedBody;
+    private Body? connectedBody, ownBody;                // the own one only while the joint holds
     private Vector3 anchor, axis = Vector3.UnitX, connectedAnchor;
     private bool hasOwnConnectedAnchor, isStale = true;
     private Quaternion ownFrame = Quaternion.Identity, connectedFrame = Quaternion.Identity;  // the joint's axes in the two bodies
@@ -59,9 +59,7 @@ public abstract class Joint : Component
     /// <summary>A direction that gives the joint's y axis.</summary>
     private protected virtual Vector3 Side => MathF.Abs(axis.Y) < 0.9f * axis.Length() ? Vector3.UnitY : Vector3.UnitZ;
 
-    private Body? OwnBody => PhysicsNode.Find(Object)?.Body;
-
-    internal Body? OtherBody(Body one) => ReferenceEquals(one, connectedBody) ? OwnBody : connectedBody;
+    internal Body? OtherBody(Body one) => ReferenceEquals(one, connectedBody) ? ownBody : connectedBody;
 
     protected internal override void OnCreate() => SetZero();
 
@@ -105,7 +103,7 @@ public abstract class Joint : Component
     private void Connect()
     {
         if (rows is not null) return;
-        Body? own = OwnBody;
+        Body? own = PhysicsNode.Find(Object)?.Body;
         bool isOtherThere = connectedBody is null || connectedBody.Rigid is not null;
         if (own is null || !isOtherThere || ReferenceEquals(own, connectedBody))
         {
@@ -115,8 +113,9 @@ public abstract class Joint : Component
         RigidBody other = connectedBody is null ? Physics.Standing : connectedBody.Rigid!;
         rows = Physics.World.CreateConstraint<JointRows>(other, own.Rigid!);
         rows.Settings = Settings;
-        own.Joints.Add(this);
-        connectedBody?.Joints.Add(this);
+        ownBody = own;
+        own.Add(this);
+        connectedBody?.Add(this);
         PlaceRows();
         if (!BodiesCollide && connectedBody is not null) own.ForgetContacts();
     }
@@ -135,10 +134,10 @@ public abstract class Joint : Component
     internal void Disconnect()
     {
         if (rows is null) return;
-        OwnBody?.Joints.Remove(this);
-        connectedBody?.Joints.Remove(this);
+        ownBody!.Remove(this);
+        connectedBody?.Remove(this);
         Physics.World.Remove(rows);
-        rows = null;
+        (rows, ownBody) = (null, null);
         if (IsLive) waiting.Add(this);
     }
 
@@ -147,17 +146,20 @@ public abstract class Joint : Component
     private void PlaceRows()
     {
         if (rows is null) return;
-        Vector3 own = anchor * Transform.WorldScale - OwnBody!.SolverCenter;
         Vector3 other = connectedAnchor * ScaleOf(connectedBody) - (connectedBody?.SolverCenter ?? Vector3.Zero);
-        rows.Place(own, other, ownFrame, connectedFrame);
-        OwnBody.WakeUp();
+        rows.Place(AnchorOn(ownBody!) - ownBody!.SolverCenter, other, ownFrame, connectedFrame);
+        ownBody.WakeUp();
     }
+
+    /// <summary>The joint's point in the space of one of its bodies.</summary>
+    internal Vector3 AnchorOn(Body body) =>
+        ReferenceEquals(body, connectedBody) ? connectedAnchor * ScaleOf(body) : anchor * Transform.WorldScale;
 
     /// <summary>Call it when a setting has changed; the solver takes it over before its next step.</summary>
     private protected void Changed()
     {
         isStale = true;
-        if (rows is not null) OwnBody!.WakeUp();
+        if (rows is not null) ownBody!.WakeUp();
     }
 
     /// <summary>Translates the joint's settings into the solver's.</summary>
@@ -168,7 +170,7 @@ public abstract class Joint : Component
         if (rows is null) return;
         if (isStale) Fill(Settings);
         isStale = false;
-        if (Settings.IsMoving) OwnBody!.WakeUp(); // the solver would let a slow motor fall asleep
+        if (Settings.IsMoving) ownBody!.WakeUp(); // the solver would let a slow motor fall asleep
     }
 
     /// <summary>How the body has moved from the joint's zero, along the joint's axes and about x.</summary>

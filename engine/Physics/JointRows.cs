@@ -123,13 +123,23 @@ internal sealed class JointRows : SolverConstraint
         AddLinearLimit(ref a, ref b, pose, h);
         for (int m = AngularX; m <= AngularZ; m++) AddAngularLimit(m, ref a, ref b, pose, h);
         AddDrive(LinearDriveRow, LinearX, Settings.LinearDrive, Settings.TargetPosition, Settings.TargetSpeed, ref a, ref b, pose, h);
-        float target = pose.Ax + MathF.IEEERemainder(Settings.TargetAngle - pose.Ax, MathF.Tau); // the shorter way round
-        AddDrive(AngularDriveRow, AngularX, Settings.AngularDrive, target, Settings.TargetTurning, ref a, ref b, pose, h);
+        AddDrive(AngularDriveRow, AngularX, Settings.AngularDrive, TargetFrom(pose.Ax), Settings.TargetTurning, ref a, ref b, pose, h);
 
         for (int i = 0; i < count; i++) used |= 1u << order[i];
         for (int i = 0; i < Rows; i++) if ((used >> i & 1) == 0) rows[i].Impulse = 0;
         Factorise();
         for (int i = 0; i < count; i++) Apply(in rows[order[i]], rows[order[i]].Impulse, ref a, ref b);
+    }
+
+    /// <summary>The target angle to which the way from here is shortest, unless a limit lies in between.</summary>
+    private float TargetFrom(float angle)
+    {
+        float target = angle + MathF.IEEERemainder(Settings.TargetAngle - angle, MathF.Tau);
+        if (Settings.Motions[AngularX] != JointMotion.Limited) return target;
+        ref readonly Stop stop = ref Settings.Angular[0];
+        if (target > stop.High + 0.01f && target - MathF.Tau >= stop.Low) return target - MathF.Tau;
+        if (target < stop.Low - 0.01f && target + MathF.Tau <= stop.High) return target + MathF.Tau;
+        return target;
     }
 
     private double Correct(float error) => Math.Clamp(rate * error, -MaxCorrectionSpeed, MaxCorrectionSpeed);
