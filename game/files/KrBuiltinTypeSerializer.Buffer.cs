@@ -5,7 +5,7 @@ namespace Kr.FileSystem;
 /// </summary>
 public static partial class KrBuiltinTypeSerializer
 {
-    internal const int BYTE_BUFFER_SIZE = 524288;
+    private const int BYTE_BUFFER_SIZE = 524288;
 
     private static readonly byte[] byteBuffer = new byte[BYTE_BUFFER_SIZE];
 
@@ -16,13 +16,13 @@ public static partial class KrBuiltinTypeSerializer
     private static BinaryReader? cachedReader;
 
     /// <summary>Writes the waiting bytes to <paramref name="writer"/>.</summary>
-    public static void FlushByteBuffer(BinaryWriter writer)
+    private static void FlushByteBuffer(BinaryWriter writer)
     {
         writer.Write(byteBuffer, 0, byteBufferIndex);
         byteBufferIndex = 0;
     }
 
-    internal static void WriteBytesToBuffer(ReadOnlySpan<byte> bytes, BinaryWriter writer)
+    private static void WriteBytesToBuffer(ReadOnlySpan<byte> bytes, BinaryWriter writer)
     {
         if (cachedWriter != writer) Bind(writer, null);
         while (bytes.Length >= BYTE_BUFFER_SIZE - byteBufferIndex)
