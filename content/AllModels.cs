@@ -9,6 +9,16 @@ public static class AllModels
     private static readonly Dictionary<string, Func<bool, Model>> builders = new()
     {
         ["Ostrin_E49_Excavator"] = coarse => TrackedExcavator.Build(new("OSTRIN", "E49", Palette.OstrinYellow, Palette.OstrinBlack, 1.08), coarse),
+        ["Velk_A40_ArticulatedTruck"] = coarse => ArticulatedTruck.Build(new("VELK", "A40", Palette.VelkOrange, Palette.VelkGrey, Palette.VelkOrange, 1.09), coarse),
+        ["Ostrin_W50_WheelLoader"] = coarse => WheelLoader.Build(new("OSTRIN", "W50", Palette.OstrinYellow, Palette.OstrinBlack), coarse),
+        ["Ostrin_Z80_Dozer"] = coarse => Dozer.Build(new("OSTRIN", "Z80", Palette.OstrinYellow, Palette.OstrinBlack), coarse),
+        ["Quist_C11_Compactor"] = coarse => Compactor.Build(new("QUIST", "C11", Palette.QuistGreen, Palette.QuistCream), coarse),
+        ["DROVIK_VX_Tractor"] = coarse =>
+            RoadTractor.Build(new("DROVIK", "VX", Palette.DrovikRed, Palette.OstrinBlack, [-3.30, -4.65], -5.55), coarse),
+        ["Sundrel_H44_Semitrailer_Halfpipe"] = coarse =>
+            HalfpipeTrailer.Build("SUNDREL", "H44", Palette.SundrelBlue, Palette.BrennarWhite, coarse),
+        ["KR_SemiTrailer_LowLoader"] = coarse => LowLoader.Build("KR", Palette.DrovikRed, Palette.OstrinBlack, coarse),
+        ["BR_M60_MobileCrane"] = coarse => MobileCrane.Build(new("BRENNAR", "M60", Palette.BrennarYellow, Palette.CabGrey, Palette.BrennarWhite), coarse),
     };
 
     public static IEnumerable<string> Names => builders.Keys;

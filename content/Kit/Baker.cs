@@ -19,7 +19,7 @@ public static class Baker
         List<Part> kinds = [.. model.Parts.Where(p => p.Form.Corners.Count > 0).DistinctBy(p => p.Form)];
         foreach (Part part in kinds) Refine(part.Form, model.LongestEdge);
 
-        RayTree whole = Obstacles(model.Parts);
+        RayTree whole = Obstacles(model.Parts.Where(p => !p.Hidden));
         foreach (Part part in kinds)
         {
             Shade(part, part.Spins ? Obstacles([part]) : whole);

@@ -9,9 +9,8 @@ public static class Cab
     /// </summary>
     public static void Build(Form f, double z0, double z1, double sill, double post, Finish body, Finish roof, params Flat[] side)
     {
+        Greenhouse(f, z0, z1, sill, post, body, side);
         double floor = side.Min(p => p.Y), top = side.Max(p => p.Y), rear = side.Min(p => p.X), front = side.Max(p => p.X);
-        foreach (double z in new[] { z0, z1 }) Wall(f, z, z == z0 ? 1 : -1, sill, post, floor, top, rear, front, body, side);
-        for (int i = 0; i < side.Length; i++) CrossPane(f, z0, z1, side[i], side[(i + 1) % side.Length], (rear + front) / 2, body);
         f.Use(body).Box((rear + 0.01, floor - 0.05, z0), (front - 0.12, floor + 0.04, z1), 0.015)
             .Box((rear + 0.03, floor, z0 + 0.03), (rear + 0.06, sill, z1 - 0.03), 0.01);
 
@@ -25,6 +24,14 @@ public static class Cab
             .Box((front - 0.34, floor + 0.7, middle + 0.14), (front - 0.3, floor + 0.92, middle + 0.38), 0.01);
     }
 
+    /// <summary>Only posts, doors and panes, without floor and roof.</summary>
+    public static void Greenhouse(Form f, double z0, double z1, double sill, double post, Finish body, params Flat[] side)
+    {
+        double floor = side.Min(p => p.Y), top = side.Max(p => p.Y), rear = side.Min(p => p.X), front = side.Max(p => p.X);
+        foreach (double z in new[] { z0, z1 }) Wall(f, z, z == z0 ? 1 : -1, sill, post, floor, top, rear, front, body, side);
+        for (int i = 0; i < side.Length; i++) CrossPane(f, z0, z1, side[i], side[(i + 1) % side.Length], (rear + front) / 2, body);
+    }
+
     /// <summary>One side with its door; `inwards` is 1 or -1 along z.</summary>
     private static void Wall(Form f, double z, int inwards, double sill, double post, double floor, double top, double rear, double front, Finish body,
         Flat[] side)
@@ -34,8 +41,9 @@ public static class Cab
         Flat[] glass = Outline.Shrink(Frame * 0.7, side), ring = Outline.Shrink(Frame / 2, side);
         f.Use(body).Side(z, inner, 0.01, Outline.Sheet(Frame, [.. ring, ring[0], ring[1]]))
             .Side(z, inner, 0.008, (post - 0.035, floor + 0.05), (post + 0.035, floor + 0.05), (post + 0.035, top - 0.04), (post - 0.035, top - 0.04))
-            .Side(z + (inner - z) * 0.2, inner, 0.006, Outline.Cut(sill, false, glass))
             .Box((rear + 0.06, sill - 0.03, z), (front - 0.1, sill + 0.02, inner), 0.006);
+        bool hasDoorPanel = sill > floor + 0.12;
+        if (hasDoorPanel) f.Side(z + (inner - z) * 0.2, inner, 0.006, Outline.Cut(sill, false, glass));
         f.Use(Palette.Glass).Face(z + inwards * 0.02, inwards > 0, Outline.Cut(sill, true, glass));
         f.Use(Palette.Plastic).Box((post + 0.09, sill - 0.13, z), (post + 0.22, sill - 0.09, outside), 0.006);   // handle
     }

@@ -53,6 +53,7 @@ public sealed partial class Form
     /// <summary>Letters of the given height in the plane x, y, facing +z; they start at the frame's origin or are centred on it.</summary>
     public Form Letters(string text, double height, double slant = 0.12, double weight = 1.25, bool centred = false)
     {
+        if (Coarse && height < 0.25) return this;
         double unit = height / 7.25, x = weight / 2;
         if (centred) x -= TextWidth(text, weight) / 2;
         foreach (char letter in text)

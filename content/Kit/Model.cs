@@ -20,17 +20,19 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
 
     internal List<Link> Links { get; } = [];
 
+    internal List<Slide> Slides { get; } = [];
+
     /// <summary>Longer edges are split before shading. Big plain things can do with less.</summary>
-    public float LongestEdge { get; init; } = coarse ? 4 : 0.5f;
+    public float LongestEdge { get; init; } = coarse ? 4 : 0.75f;
 
     public Part this[string part] => Parts.Find(p => p.Name == part) ?? throw new ArgumentException($"{Name} has no part {part}.");
 
     public Form NewForm() => new(Coarse, Size);
 
     /// <summary>Adds a part at its joint in the parent's frame, with a form of its own unless one is given.</summary>
-    public Part Add(string name, Part? parent = null, Point joint = default, Form? form = null, bool spins = false)
+    public Part Add(string name, Part? parent = null, Point joint = default, Form? form = null, bool spins = false, bool hidden = false)
     {
-        var part = new Part(name, parent, Scaled(joint), form ?? NewForm()) { Spins = spins };
+        var part = new Part(name, parent, Scaled(joint), form ?? NewForm()) { Spins = spins, Hidden = hidden };
         Parts.Add(part);
         return part;
     }
@@ -61,19 +63,40 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     }
 
     /// <summary>
-    /// Two bars that meet in a joint above the line between them: the first turns on one part, the second on another.
+    /// Two bars that meet in a joint above (or below) the line between them: the first turns on one part, the second on another.
     /// What pushes the joint is fastened to the first bar, `first` metres along its x axis.
     /// </summary>
-    public (Part First, Part Second) Linkage(string name, Part from, Point p, double first, Part to, Point q, double second)
+    public (Part First, Part Second) Linkage(string name, Part from, Point p, double first, Part to, Point q, double second, bool below = false)
     {
         float r = (float)(first * Size), s = (float)(second * Size);
         Vector3 A() => Vector3.Transform(Scaled(p), from.Frame);
         Vector3 B() => Vector3.Transform(Scaled(q), to.Frame);
         Vector3 Pin() => Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, from.Frame));
-        Part one = Follower(name, from, p, NewForm(), () => Form.Facing(A(), Link.Joint(A(), B(), r, s, Pin()) - A(), Pin()));
-        Part two = Follower(name + "Bar", to, q, NewForm(), () => Form.Facing(B(), Link.Joint(A(), B(), r, s, Pin()) - B(), Pin()));
-        Links.Add(new(one, two, r, s));
+        Vector3 Joint() => Link.Joint(A(), B(), r, s, below ? -Pin() : Pin());
+        Part one = Follower(name, from, p, NewForm(), () => Form.Facing(A(), Joint() - A(), Pin()));
+        Part two = Follower(name + "Bar", to, q, NewForm(), () => Form.Facing(B(), Joint() - B(), Pin()));
+        Links.Add(new(one, two, r, s, below));
         return (one, two);
+    }
+
+    /// <summary>
+    /// A tipping ram of several stages that slide out of each other: `closed` metres long when shut. The barrel is part `name`,
+    /// the stages follow as name + "Stage1" and so on, and the last one reaches the second point.
+    /// </summary>
+    public void TelescopicRam(string name, Part from, Point a, Part to, Point b, double bore, double closed, int stages, Finish paint)
+    {
+        Ram(name, from, a, to, b, bore, closed, paint);
+        Part barrel = this[name], end = this[name + "Rod"];
+        end.Form.Corners.Clear();
+        end.Form.Triangles.Clear();
+        end.Form.Use(Palette.BareSteel).Cylinder((0, 0, -bore * 0.7), (0, 0, bore * 0.7), bore * 0.25, 12);
+        for (int i = 1; i <= stages; i++)
+        {
+            double share = (double)i / stages, r = bore / 2 * (1 - 0.62 * share), length = closed * 0.97;
+            Part stage = Add($"{name}Stage{i}", barrel);
+            stage.Form.Use(Palette.Chrome).Cylinder((0.1, 0, 0), (length, 0, 0), r, 18, 0.004);
+            Slides.Add(new(stage, end, (float)(closed * Size), (float)share));
+        }
     }
 
     /// <summary>A rope from one part to another, as long as it needs to be.</summary>
@@ -104,8 +127,11 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
 /// <summary>A part that always points at another, turning about `Pin` in its parent's frame; a rope also stretches.</summary>
 internal sealed record Aim(Part Part, Part Target, Vector3 Pin, bool Stretches = false);
 
+/// <summary>A part that slides forward in its parent by its share of the way that a target is further than `Closed`.</summary>
+internal sealed record Slide(Part Part, Part Target, float Closed, float Share);
+
 /// <summary>Two bars that meet: `First` and `Second` are their lengths.</summary>
-internal sealed record Link(Part One, Part Two, float First, float Second)
+internal sealed record Link(Part One, Part Two, float First, float Second, bool Below)
 {
     /// <summary>Where bars from `a` and `b` meet, on the left of the way from `a` to `b` as seen along the pin.</summary>
     public static Vector3 Joint(Vector3 a, Vector3 b, float first, float second, Vector3 pin)

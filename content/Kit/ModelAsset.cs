@@ -7,11 +7,13 @@ namespace Kr.Content.Kit;
 public sealed class ModelAsset
 {
     /// <summary>A part at rest. `Parent` and `Form` are -1 when it has none; `Length` stretches a rope along its forward axis.</summary>
-    public readonly record struct Node(string Name, int Parent, int Form, Vector3 Position, Quaternion Rotation, float Length);
+    public readonly record struct Node(string Name, int Parent, int Form, Vector3 Position, Quaternion Rotation, float Length, bool Hidden);
 
     public readonly record struct AimRow(int Part, int Target, Vector3 Pin, bool Stretches);
 
-    public readonly record struct LinkRow(int One, int Two, float First, float Second);
+    public readonly record struct LinkRow(int One, int Two, float First, float Second, bool Below);
+
+    public readonly record struct SlideRow(int Part, int Target, float Closed, float Share);
 
     public readonly record struct WheelRow(int Part, float Radius);
 
@@ -26,6 +28,8 @@ public sealed class ModelAsset
     public required AimRow[] Aims { get; init; }
 
     public required LinkRow[] Links { get; init; }
+
+    public required SlideRow[] Slides { get; init; }
 
     public required BeltRow[] Belts { get; init; }
 
@@ -50,7 +54,8 @@ public sealed class ModelAsset
             Name = model.Name,
             Nodes = [.. model.Parts.Select(p => NodeOf(p, Index(p.Parent), forms.IndexOf(p.Form)))],
             Aims = [.. model.Aims.Select(a => new AimRow(Index(a.Part), Index(a.Target), GameAxes.Turned(a.Pin), a.Stretches))],
-            Links = [.. model.Links.Select(l => new LinkRow(Index(l.One), Index(l.Two), l.First, l.Second))],
+            Links = [.. model.Links.Select(l => new LinkRow(Index(l.One), Index(l.Two), l.First, l.Second, l.Below))],
+            Slides = [.. model.Slides.Select(l => new SlideRow(Index(l.Part), Index(l.Target), l.Closed, l.Share))],
             Belts = [.. model.Parts.Where(p => p.Drive is not null).Select(p => new BeltRow(Index(p), p.Drive!.Pitch, Wheels(p.Drive)))],
             Lamps = [.. model.Parts.SelectMany(p => p.Form.Lamps.Select(l =>
                 new LampRow(Index(p), l.Kind, GameAxes.Turned(l.At), GameAxes.Turned(l.Towards))))],
@@ -85,6 +90,6 @@ public sealed class ModelAsset
         float length = new Vector3(local.M11, local.M12, local.M13).Length();
         local = Matrix4x4.CreateScale(1 / length, 1, 1) * local;
         Quaternion rotation = Quaternion.CreateFromRotationMatrix(local);
-        return new(part.Name, parent, form, GameAxes.Turned(local.Translation), GameAxes.Turned(rotation), length);
+        return new(part.Name, parent, form, GameAxes.Turned(local.Translation), GameAxes.Turned(rotation), length, part.Hidden);
     }
 }

@@ -53,10 +53,11 @@ internal static class ModelFile
         foreach (ModelAsset.Node n in model.Nodes)
         {
             file.Write(n.Name);
-            WriteValue(file, (n.Parent, n.Form, n.Position, n.Rotation, n.Length));
+            WriteValue(file, (n.Parent, n.Form, n.Position, n.Rotation, n.Length, n.Hidden));
         }
         WriteArray(file, model.Aims);
         WriteArray(file, model.Links);
+        WriteArray(file, model.Slides);
         file.Write(model.Belts.Length);
         foreach (ModelAsset.BeltRow b in model.Belts)
         {
@@ -79,11 +80,12 @@ internal static class ModelFile
         for (int i = 0; i < nodes.Length; i++)
         {
             string part = file.ReadString();
-            var (parent, form, position, rotation, length) = ReadValue<(int, int, Vector3, Quaternion, float)>(file);
-            nodes[i] = new(part, parent, form, position, rotation, length);
+            var (parent, form, position, rotation, length, hidden) = ReadValue<(int, int, Vector3, Quaternion, float, bool)>(file);
+            nodes[i] = new(part, parent, form, position, rotation, length, hidden);
         }
         var aims = ReadArray<ModelAsset.AimRow>(file);
         var links = ReadArray<ModelAsset.LinkRow>(file);
+        var slides = ReadArray<ModelAsset.SlideRow>(file);
         var belts = new ModelAsset.BeltRow[Count(file)];
         for (int i = 0; i < belts.Length; i++)
         {
@@ -93,7 +95,10 @@ internal static class ModelFile
         var lamps = ReadArray<ModelAsset.LampRow>(file);
         var forms = new (Mesh, Mesh)[Count(file)];
         for (int i = 0; i < forms.Length; i++) forms[i] = (ReadMesh(file, $"{name} {i}"), ReadMesh(file, $"{name} {i} far"));
-        var model = new ModelAsset { Name = name, Nodes = nodes, Aims = aims, Links = links, Belts = belts, Lamps = lamps, Forms = forms };
+        var model = new ModelAsset
+        {
+            Name = name, Nodes = nodes, Aims = aims, Links = links, Slides = slides, Belts = belts, Lamps = lamps, Forms = forms,
+        };
         Check(model);
         return model;
     }
@@ -104,6 +109,7 @@ internal static class ModelFile
         bool IsPart(int i) => (uint)i < (uint)parts;
         bool holds = model.Nodes.Select((n, i) => n.Parent >= -1 && n.Parent < i && (uint)n.Form < (uint)model.Forms.Length).All(ok => ok)
             && model.Aims.All(a => IsPart(a.Part) && IsPart(a.Target)) && model.Links.All(l => IsPart(l.One) && IsPart(l.Two))
+            && model.Slides.All(s => IsPart(s.Part) && IsPart(s.Target))
             && model.Belts.All(b => IsPart(b.Part) && b.Wheels.All(w => IsPart(w.Part))) && model.Lamps.All(l => IsPart(l.Part));
         if (!holds) throw new InvalidDataException("its parts do not fit together");
     }

@@ -33,6 +33,7 @@ public sealed class ModelRig : Component, ILateFrameHook
             part.Transform.SetLocalPose(node.Position, node.Rotation);
             if (node.Length != 1) part.Transform.LocalScale = new(1, 1, node.Length);
             Show(part, model, node.Form);
+            if (node.Hidden) part.SetActive(false);
         }
         foreach (ModelAsset.LampRow lamp in model.Lamps)
             new SceneObject($"{lamp.Kind}Lamp", parts[lamp.Part]).Transform.SetLocalPose(lamp.At, Turn.Look(lamp.Towards));
@@ -59,6 +60,7 @@ public sealed class ModelRig : Component, ILateFrameHook
     {
         foreach (ModelAsset.LinkRow link in Model.Links) Follow(link);
         foreach (ModelAsset.AimRow aim in Model.Aims) Follow(aim);
+        foreach (ModelAsset.SlideRow slide in Model.Slides) Follow(slide);
     }
 
     private void Follow(in ModelAsset.LinkRow link)
@@ -66,7 +68,7 @@ public sealed class ModelRig : Component, ILateFrameHook
         Transform one = parts[link.One].Transform, two = parts[link.Two].Transform;
         Vector3 a = one.LocalPosition, b = one.Parent!.ToLocalPoint(two.Position);
         // The game's axes are left-handed: the pin points the other way round.
-        Vector3 joint = Link.Joint(a, b, link.First, link.Second, -Vector3.UnitX);
+        Vector3 joint = Link.Joint(a, b, link.First, link.Second, link.Below ? Vector3.UnitX : -Vector3.UnitX);
         one.LocalRotation = Facing(joint - a, Vector3.UnitX);
         two.LocalRotation = Facing(two.Parent!.ToLocalPoint(one.Parent.ToWorldPoint(joint)) - two.LocalPosition, Vector3.UnitX);
     }
@@ -77,6 +79,13 @@ public sealed class ModelRig : Component, ILateFrameHook
         Vector3 way = part.Parent!.ToLocalPoint(parts[aim.Target].Transform.Position) - part.LocalPosition;
         part.LocalRotation = Facing(way, aim.Pin);
         if (aim.Stretches) part.LocalScale = new(1, 1, way.Length());
+    }
+
+    private void Follow(in ModelAsset.SlideRow slide)
+    {
+        Transform part = parts[slide.Part].Transform;
+        float distance = Vector3.Distance(part.Parent!.Position, parts[slide.Target].Transform.Position);
+        part.LocalPosition = new(0, 0, Math.Max(0, distance - slide.Closed) * slide.Share);
     }
 
     private static Quaternion Facing(Vector3 way, Vector3 pin) => Turn.Look(way, Vector3.Cross(way, pin));

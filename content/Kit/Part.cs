@@ -27,6 +27,9 @@ public sealed class Part
     /// <summary>Wheels and the like: no shade of their neighbours sticks to them.</summary>
     public bool Spins { get; init; }
 
+    /// <summary>Switched off when the model is created, such as the second seat's driver.</summary>
+    public bool Hidden { get; init; }
+
     /// <summary>Of a belt: the length of one step, and the wheels that turn with it.</summary>
     public BeltDrive? Drive { get; init; }
 

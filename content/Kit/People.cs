@@ -5,10 +5,10 @@ namespace Kr.Content.Kit;
 /// <summary>People of 1.8 m.</summary>
 public static class People
 {
-    /// <summary>Adds part "Driver" to a cab: on a suspended seat, hands on the levers. `floor` lies below the hips.</summary>
-    public static Part AddDriver(this Model model, Part cab, Point floor)
+    /// <summary>Adds a driver to a cab: on a suspended seat, hands on the levers. `floor` lies below the hips.</summary>
+    public static Part AddDriver(this Model model, Part cab, Point floor, string name = "Driver", bool hidden = false)
     {
-        Part driver = model.Add("Driver", cab, floor);
+        Part driver = model.Add(name, cab, floor, hidden: hidden);
         Form f = driver.Form;
         f.LifeSize((0, 0, 0), () => Driver(f));
         return driver;
