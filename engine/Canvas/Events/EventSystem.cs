@@ -2,6 +2,8 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
+public enum UsedDevice { Pointer, Keyboard, Gamepad }
+
 /// <summary>
 /// Brings pointers, keys and gamepad to the interface, and knows what is selected. Switched off, the interface hears nothing.
 /// An input module on the same object decides which devices are read.
@@ -21,22 +23,22 @@ public sealed class EventSystem : Component
     /// <summary>The one that is switched on, or null.</summary>
     public static EventSystem? Current => active.Count > 0 ? active[^1] : null;
 
-    /// <summary>
-    /// The player uses keys or a gamepad, so the selected control must stand out. Follows the devices; a game with an input mode of its own may set it.
-    /// </summary>
-    public static bool ShowsFocus
+    /// <summary>What the player last used on the interface. A game with an input mode of its own may set it.</summary>
+    public static UsedDevice Device
     {
         get;
         set
         {
             if (field == value) return;
             field = value;
-            FocusShown.Invoke(value);
+            DeviceChanged.Invoke(value);
         }
     }
 
-    /// <summary>Told when <see cref="ShowsFocus"/> changes.</summary>
-    public static Signal<bool> FocusShown { get; } = new();
+    public static Signal<UsedDevice> DeviceChanged { get; } = new();
+
+    /// <summary>The selected control must stand out: the player walks from one to the next.</summary>
+    public static bool ShowsFocus => Device != UsedDevice.Pointer;
 
     public SceneObject? Selected => selected == null ? null : selected;
 

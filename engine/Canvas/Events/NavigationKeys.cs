@@ -9,17 +9,24 @@ internal static class NavigationKeys
 
     public static bool CancelWentDown => Buttons.WentDown(KeyCode.Escape) || PadWentDown(1);
 
-    public static Vector2 Direction
+    public static Vector2 Direction => Vector2.Clamp(Arrows + Sticks, -Vector2.One, Vector2.One);
+
+    /// <summary>Where the present move or submit comes from.</summary>
+    public static UsedDevice Device => Sticks.LengthSquared() > 0.1f || PadWentDown(0) ? UsedDevice.Gamepad : UsedDevice.Keyboard;
+
+    private static Vector2 Arrows => new(Axis(KeyCode.LeftArrow, KeyCode.RightArrow), Axis(KeyCode.DownArrow, KeyCode.UpArrow));
+
+    private static Vector2 Sticks
     {
         get
         {
-            var direction = new Vector2(Axis(KeyCode.LeftArrow, KeyCode.RightArrow), Axis(KeyCode.DownArrow, KeyCode.UpArrow));
+            Vector2 direction = default;
             for (int pad = 1; pad <= Gamepads.MostPads; pad++)
             {
                 if (Gamepads.Names[pad - 1].Length == 0) continue;
                 direction += new Vector2(Gamepads.Axis(pad, 0) + Gamepads.Axis(pad, 5), Gamepads.Axis(pad, 6) - Gamepads.Axis(pad, 1));
             }
-            return Vector2.Clamp(direction, -Vector2.One, Vector2.One);
+            return direction;
         }
     }
 

@@ -61,7 +61,7 @@ public class StandardInputModule : PointerInputModule
         moveEvent.Reset();
         (moveEvent.Vector, moveEvent.Direction) = (move, MoveEvent.DirectionOf(move));
         if (moveEvent.Direction == MoveDirection.None) { movesInARow = 0; return false; }
-        EventSystem.ShowsFocus = true;
+        EventSystem.Device = NavigationKeys.Device;
         Dispatch.Move(System.Selected, moveEvent);
         (movesInARow, lastMoveTime, lastMove) = (isSimilar ? movesInARow + 1 : 1, Clock.UnscaledNow, move);
         return moveEvent.IsUsed;
@@ -71,7 +71,7 @@ public class StandardInputModule : PointerInputModule
     {
         if (System.Selected == null) return false;
         keyEvent.Reset();
-        if (NavigationKeys.SubmitWentDown) { EventSystem.ShowsFocus = true; Dispatch.Submit(System.Selected, keyEvent); }
+        if (NavigationKeys.SubmitWentDown) { EventSystem.Device = NavigationKeys.Device; Dispatch.Submit(System.Selected, keyEvent); }
         if (NavigationKeys.CancelWentDown) Dispatch.Cancel(System.Selected, keyEvent);
         return keyEvent.IsUsed;
     }
@@ -87,7 +87,7 @@ public class StandardInputModule : PointerInputModule
         {
             Touch touch = touches[i];
             PointerEvent e = Pointer((int)(touch.Finger & int.MaxValue));
-            if (touch.Phase == TouchPhase.Began) { e.Position = touch.Position; EventSystem.ShowsFocus = false; }
+            if (touch.Phase == TouchPhase.Began) { e.Position = touch.Position; EventSystem.Device = UsedDevice.Pointer; }
             MovePointer(e, touch.Position);
             ProcessTouchPress(e, touch.Phase == TouchPhase.Began, touch.IsOver);
             if (touch.IsOver) RemovePointer(e);
@@ -104,7 +104,7 @@ public class StandardInputModule : PointerInputModule
 
     protected virtual void ProcessMouseEvent()
     {
-        if (Mouse.Delta != Vector2.Zero) EventSystem.ShowsFocus = false;
+        if (Mouse.Delta != Vector2.Zero) EventSystem.Device = UsedDevice.Pointer;
         foreach (var (id, key, button) in mouseButtons)
         {
             PointerEvent e = Pointer(id);
@@ -122,7 +122,7 @@ public class StandardInputModule : PointerInputModule
 
     protected virtual void ProcessMousePress(PointerEvent e, bool pressed, bool released)
     {
-        if (pressed) { EventSystem.ShowsFocus = false; Press(e); }
+        if (pressed) { EventSystem.Device = UsedDevice.Pointer; Press(e); }
         if (released) Release(e);
     }
 

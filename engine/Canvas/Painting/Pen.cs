@@ -129,6 +129,9 @@ public sealed class Pen
         return width;
     }
 
+    /// <summary>Width of one line of plain text.</summary>
+    public static float Measure(string text, Font font, float size) => ShapedText.Of(text, font).Width * size;
+
     internal void Glyphs(ShapedText text, string source, float x, float baseline, float size, Color color)
     {
         Watcher?.Look(this, source, new(x, baseline - size * 0.72f, text.Width * size, size * 0.74f), size, text.IsBold, color);

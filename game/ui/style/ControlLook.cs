@@ -1,0 +1,115 @@
+namespace Kr.UI;
+
+/// <summary>A colour for each state of a control.</summary>
+public readonly record struct Tones(Color Normal, Color Pressed, Color Disabled)
+{
+    public static Tones Of(Color normal) => new(normal, normal, Palette.Disabled);
+}
+
+/// <summary>Shows a control's states: darker and smaller while pressed, faint when it cannot be used, framed in yellow where keys would press it.</summary>
+public sealed class ControlLook : UiComponent
+{
+    private readonly List<(Graphic Graphic, Tones Tones)> parts = [];
+    private Selectable control = null!;
+    private Image? plate, frame;
+    private Tones plateTones;
+    private Vector2 pressedScale = new(0.97f, 0.92f);
+    private float shownFocus;
+
+    /// <summary>Corner radius of the focus frame.</summary>
+    public float Corner { get; set; } = Kit.Corner;
+
+    /// <summary>Distance of the focus frame from the control.</summary>
+    public float FrameDistance { get; set; } = 4;
+
+    public static ControlLook On(Selectable control, Image? plate, Tones plateTones, bool shrinks = true)
+    {
+        var look = control.Object.Add<ControlLook>(l =>
+        {
+            (l.control, l.plate, l.plateTones) = (control, plate, plateTones);
+            if (!shrinks) l.pressedScale = Vector2.One;
+        });
+        return look;
+    }
+
+    /// <summary>A label or icon that changes its colour with the state.</summary>
+    public ControlLook With(Graphic graphic, Tones tones)
+    {
+        parts.Add((graphic, tones));
+        if (IsActiveAndEnabled) Show(control.State, instant: true);
+        return this;
+    }
+
+    /// <summary>Gives the plate other colours, for instance when another button becomes the main one.</summary>
+    public void SetPlate(Tones tones)
+    {
+        plateTones = tones;
+        Show(control.State, instant: true);
+    }
+
+    protected override void OnEnable()
+    {
+        control.StateChanged.Add(OnStateChanged);
+        EventSystem.DeviceChanged.Add(OnDeviceChanged);
+        Show(control.State, instant: true);
+    }
+
+    protected override void OnDisable()
+    {
+        control.StateChanged.Remove(OnStateChanged);
+        EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+    }
+
+    private void OnStateChanged((SelectableState State, bool Instant) change) => Show(change.State, change.Instant);
+
+    private void OnDeviceChanged(UsedDevice device) => Show(control.State, instant: false);
+
+    private void Show(SelectableState state, bool instant)
+    {
+        foreach (var (graphic, tones) in parts) graphic.Color = ColorOf(tones, state);
+        ShowFocus(state is SelectableState.Selected or SelectableState.Pressed && EventSystem.ShowsFocus, instant);
+        Vector3 scale = state == SelectableState.Pressed ? new(pressedScale, 1) : Vector3.One, before = UiRect.LocalScale;
+        Color color = PlateColor(state), old = plate?.Color ?? color;
+        if (scale == before && color == old) return;
+        Motion.Start(this, instant ? 0 : Motion.Press, Ease.Out, t =>
+        {
+            UiRect.LocalScale = Vector3.Lerp(before, scale, t);
+            if (plate is not null) plate.Color = Color.Mix(old, color, t);
+        }, key: "state");
+    }
+
+    private static Color ColorOf(Tones tones, SelectableState state) => state switch
+    {
+        SelectableState.Pressed => tones.Pressed,
+        SelectableState.Disabled => tones.Disabled,
+        _ => tones.Normal,
+    };
+
+    private Color PlateColor(SelectableState state) => state == SelectableState.Highlighted
+        ? Color.Mix(plateTones.Normal, Color.White with { A = plateTones.Normal.A }, 0.1f)
+        : ColorOf(plateTones, state);
+
+    private void ShowFocus(bool shown, bool instant)
+    {
+        if (frame is null && !shown) return;
+        frame ??= MakeFrame();
+        float from = shownFocus, to = shown ? 1 : 0;
+        if (from == to) return;
+        Motion.Start(this, instant ? 0 : Motion.Focus, Ease.Out, t =>
+        {
+            shownFocus = float.Lerp(from, to, t);
+            frame.Color = Palette.Yellow.WithAlpha(shownFocus);
+        }, key: "focus");
+    }
+
+    private Image MakeFrame()
+    {
+        var made = Object.AddChild<Image>("Focus");
+        const float Width = 5;
+        float distance = -(FrameDistance + Width);
+        made.UiRect.Stretch(distance, distance, distance, distance);
+        (made.IsPointerTarget, made.Outline, made.Corner, made.Color) = (false, Width, Corner - distance - 1, Color.Clear);
+        made.Object.Add<LayoutElement>(e => e.IsIgnored = true);
+        return made;
+    }
+}

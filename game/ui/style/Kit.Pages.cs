@@ -1,0 +1,89 @@
+namespace Kr.UI;
+
+public readonly partial struct Kit
+{
+    /// <summary>The head of a full page: its title on the ground line. Gives the title.</summary>
+    public Text PageHead(ref Area page, string title) => PageHead<Text>(ref page, title);
+
+    public T PageHead<T>(ref Area page, string title) where T : Text, new()
+    {
+        Area head = page.CutTop(92, 28);
+        GroundLine(head.X, head.Y + 74, 96);
+        return Label<T>(head with { Width = head.Width - 480, Height = 64 }, title, Lettering.Title, Palette.Text);
+    }
+
+    /// <summary>The company's money at the right end of a page's head, without the currency sign.</summary>
+    public Text Money(Area page, string amount) => Money<Text>(page, amount);
+
+    public T Money<T>(Area page, string amount) where T : Text, new()
+    {
+        HorizontalLayout row = Place<HorizontalLayout>("Money", new(page.Right - 480, page.Y, 480, 64));
+        (row.Spacing, row.Alignment) = (14, new(1, 0.5f));
+        InRow(row.Object, "x50_Icons_Money", 44).Color = Palette.Yellow;
+        T label = row.Object.AddChild<T>("Amount");
+        Lettering.Heading.ApplyTo(label);
+        (label.Content, label.Color, label.Wraps, label.IsPointerTarget) = (amount, Palette.Text, false, false);
+        return label;
+    }
+
+    /// <summary>Tabs over a page; the chosen one stands on a yellow line.</summary>
+    public Tabs Tabs(Area row, int chosen, params ReadOnlySpan<string> names)
+    {
+        Tabs tabs = Place<Tabs>("Tabs", row);
+        tabs.SetNames(names, chosen);
+        return tabs;
+    }
+
+    /// <summary>
+    /// A window in the middle of the canvas over a darkened world, which takes no presses meanwhile. Its contents are built on the kit it gives;
+    /// fade it in with <see cref="Motion.Open"/> on the kit's <see cref="Fader"/>.
+    /// </summary>
+    public static Kit Window(SceneObject canvas, float width, float height, string name = "Window")
+    {
+        Image shade = canvas.AddChild<Image>(name);
+        shade.UiRect.Stretch();
+        shade.Color = Palette.Dimmed;
+        Area place = Frame.Center(width, height);
+        Kit frame = On(shade.Object), window = frame.Group(place, "Sheet");
+        window.Shadow(place, 40);
+        window.Plate(place, Palette.Ground);
+        return window;
+    }
+
+    /// <summary>A list that scrolls; its rows are laid out below one another. Add rows with <see cref="Row"/>.</summary>
+    public ScrollView List(Area at, float spacing = 8, bool vertical = true)
+    {
+        Image area = Plate(at, Color.Clear, 0, "List"); // takes drags between the rows
+        ScrollView view = area.Object.Add<ScrollView>();
+        area.Object.Add<Mask>();
+        LinearLayout content = vertical ? area.Object.AddChild<VerticalLayout>("Rows") : area.Object.AddChild<HorizontalLayout>("Rows");
+        // The focus frame of the first and last row needs room inside the mask.
+        (content.Spacing, content.Padding) = (spacing, new Padding(10));
+        content.Object.Add<FitToContent>(f => (f.Width, f.Height) = (!vertical, vertical));
+        content.UiRect.Pin(new(0, 1), new(0, 1), Vector2.Zero, new(at.Width, at.Height));
+        (view.Content, view.Horizontal, view.Vertical, view.FollowsSelection) = (content.UiRect, !vertical, vertical, true);
+        if (vertical) view.VerticalBar = ListBar(view, at);
+        return view;
+    }
+
+    private Scrollbar ListBar(ScrollView view, Area at)
+    {
+        Area place = new(at.Right + 4, at.Y + 10, 8, at.Height - 20);
+        Image track = Plate(place, Palette.Control, 4, "Scrollbar"), handle = In(track, place).Plate(place, Palette.Edge, 4, "Handle");
+        handle.UiRect.Stretch();
+        Scrollbar bar = track.Object.Add<Scrollbar>();
+        bar.Handle = handle.UiRect;
+        view.Changed.Add(_ => track.Object.SetActive(bar.Size < 0.999f));
+        return bar;
+    }
+
+    /// <summary>An empty row of a list, and a kit whose area begins at (0, 0).</summary>
+    public static Kit Row(ScrollView list, float height, string name = "Row")
+    {
+        float width = list.UiRect.Size.X - 20;
+        SceneObject row = list.Content!.Object.AddChild(name);
+        row.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(width, height));
+        row.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (width, width, height, height));
+        return new(row, new(0, 0, width, height));
+    }
+}

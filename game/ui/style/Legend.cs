@@ -1,0 +1,21 @@
+namespace Kr.UI;
+
+/// <summary>A row of gamepad keys with what they do. Seen only while the gamepad is used.</summary>
+public sealed class Legend : UiComponent
+{
+    private SceneObject? row;
+
+    public void Set(params ReadOnlySpan<(string Key, string Text)> entries)
+    {
+        if (row is null)
+        {
+            HorizontalLayout layout = Object.AddChild<HorizontalLayout>("Keys");
+            layout.UiRect.Stretch();
+            (layout.Spacing, layout.Alignment) = (40, new(1, 0.5f));
+            row = layout.Object;
+            Object.GetOrAdd<PadOnly>().Add(row);
+        }
+        for (int i = row.Transform.ChildCount - 1; i >= 0; i--) row.Transform.GetChild(i).Object.DestroyNow();
+        foreach (var (key, text) in entries) Kit.LegendEntry(row, key, text);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Kr.UI;
+
+/// <summary>The names of a page's parts side by side. They are pressed, or walked through with <see cref="Step"/> from the gamepad's shoulders.</summary>
+public sealed class Tabs : UiComponent
+{
+    private readonly List<(Text Label, SceneObject Line)> tabs = [];
+
+    public int Chosen { get; private set; }
+
+    /// <summary>Told the index of the tab that the player has chosen.</summary>
+    public Signal<int> Changed { get; } = new();
+
+    public void SetNames(ReadOnlySpan<string> names, int chosen)
+    {
+        for (int i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).Object.DestroyNow();
+        tabs.Clear();
+        HorizontalLayout all = Object.AddChild<HorizontalLayout>("Row");
+        all.UiRect.Stretch();
+        (all.Spacing, all.Alignment) = (24, new(0, 0.5f));
+        Kit.Key(all.Object, "LB", onYellow: false);
+        HorizontalLayout row = all.Object.AddChild<HorizontalLayout>("Names");
+        (row.Spacing, row.ExpandsHeight) = (48, true);
+        row.Object.Add<LayoutElement>(e => e.FlexibleHeight = 1);
+        for (int i = 0; i < names.Length; i++) Add(row.Object, names[i], i);
+        Kit.Key(all.Object, "RB", onYellow: false);
+        Chosen = Math.Clamp(chosen, 0, Math.Max(0, names.Length - 1));
+        Show();
+    }
+
+    private void Add(SceneObject row, string name, int index)
+    {
+        Image tab = row.AddChild<Image>(name);
+        tab.Color = Color.Clear;
+        tab.Object.Add<HorizontalLayout>().ExpandsHeight = true;
+        tab.Object.Add<Button>(b => b.Navigation = Navigation.None).Clicked.Add(() => Choose(index));
+        Text label = tab.Object.AddChild<Text>("Label");
+        (label.Content, label.Wraps, label.IsPointerTarget) = (name, false, false);
+        Image line = tab.Object.AddChild<Image>("Line");
+        (line.Color, line.IsPointerTarget) = (Palette.Yellow, false);
+        line.Object.Add<LayoutElement>(e => e.IsIgnored = true);
+        (line.UiRect.AnchorMin, line.UiRect.AnchorMax, line.UiRect.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
+        (line.UiRect.OffsetMin, line.UiRect.OffsetMax) = (Vector2.Zero, new(0, 5));
+        tabs.Add((label, line.Object));
+    }
+
+    /// <summary>Chooses a tab and tells the listeners.</summary>
+    public void Choose(int index)
+    {
+        if (index == Chosen || index < 0 || index >= tabs.Count) return;
+        Chosen = index;
+        Show();
+        Changed.Invoke(index);
+    }
+
+    /// <summary>Goes on to the next tab, 1, or the one before, -1.</summary>
+    public void Step(int by) => Choose(Chosen + by);
+
+    private void Show()
+    {
+        for (int i = 0; i < tabs.Count; i++)
+        {
+            bool isChosen = i == Chosen;
+            (isChosen ? Lettering.Strong : Lettering.Body).ApplyTo(tabs[i].Label);
+            tabs[i].Label.Color = isChosen ? Palette.Text : Palette.SoftText;
+            tabs[i].Line.SetActive(isChosen);
+        }
+    }
+}
