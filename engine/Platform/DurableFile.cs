@@ -15,8 +15,6 @@ public static class DurableFile
         File.Move(neighbour, path, overwrite: true);
     }
 
-    public static void Write(string path, string text) => Write(path, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(text)));
-
     /// <summary>Moves a file that cannot be read out of the way, for a person who may want to rescue it.</summary>
     public static void SetAside(string path)
     {
