@@ -5,38 +5,38 @@ namespace Kr;
 /// <summary>The one place that says which layers count as solid, as ground, as machine and so on. Bit n stands for layer n.</summary>
 public sealed class KrLayerManager : KrManager<KrLayerManager>
 {
-    public uint solidObjects;
-    public uint machineLayers;
-    public uint wheelCollision;
-    public uint contextMenuObjects;
-    public uint earth;
-    public uint cameraPositionCollision;
-    public uint cameraSphereCollision;
-    public uint solidDynamicObjects;
-    private uint unloadCollision;
+    public int solidObjects;
+    public int machineLayers;
+    public int wheelCollision;
+    public int contextMenuObjects;
+    public int earth;
+    public int cameraPositionCollision;
+    public int cameraSphereCollision;
+    public int solidDynamicObjects;
+    private int unloadCollision;
 
-    public static uint SolidObjects => Instance.solidObjects;
+    public static int SolidObjects => Instance.solidObjects;
 
-    public static uint UnloadCollision => Instance.unloadCollision;
+    public static int UnloadCollision => Instance.unloadCollision;
 
-    public static uint MachineLayers => Instance.machineLayers;
+    public static int MachineLayers => Instance.machineLayers;
 
-    public static uint WheelCollision => Instance.wheelCollision;
+    public static int WheelCollision => Instance.wheelCollision;
 
-    public static uint ContextMenuObjects => Instance.contextMenuObjects;
+    public static int ContextMenuObjects => Instance.contextMenuObjects;
 
-    public static uint Earth => Instance.earth;
+    public static int Earth => Instance.earth;
 
-    public static uint CameraPositionCollision => Instance.cameraPositionCollision;
+    public static int CameraPositionCollision => Instance.cameraPositionCollision;
 
-    public static uint CameraSphereCollision => Instance.cameraSphereCollision;
+    public static int CameraSphereCollision => Instance.cameraSphereCollision;
 
-    public static uint SolidDynamicObjects => Instance.solidDynamicObjects;
+    public static int SolidDynamicObjects => Instance.solidDynamicObjects;
 
-    public static uint Mask(params ReadOnlySpan<KrLayer> layers)
+    public static int Mask(params ReadOnlySpan<KrLayer> layers)
     {
-        uint mask = 0;
-        foreach (KrLayer layer in layers) mask |= 1u << (int)layer;
+        int mask = 0;
+        foreach (KrLayer layer in layers) mask |= 1 << (int)layer;
         return mask;
     }
 

@@ -215,7 +215,7 @@ public sealed class CoreManagerTests : IDisposable
         Frames(10);
 
         Assert.Equal(["early works", "late works"], TellFrame());
-        Assert.Equal(1u, KrLayerManager.UnloadCollision);
+        Assert.Equal(1, KrLayerManager.UnloadCollision);
     }
 
     [Theory]

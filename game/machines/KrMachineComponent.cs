@@ -1,0 +1,4 @@
+namespace Kr.MachineSystem;
+
+/// <summary>A part of a machine.</summary>
+public abstract partial class KrMachineComponent : KrBehaviour;
