@@ -19,6 +19,7 @@ public enum Background
 public sealed partial class Camera : Component
 {
     internal static readonly List<Camera> All = [];
+    private static readonly ViewList counting = new();
 
     /// <summary>The enabled camera that draws the world to the window; null in a game without a picture.</summary>
     public static Camera? Main
@@ -108,6 +109,15 @@ public sealed partial class Camera : Component
     /// (+x, -x, +y, -y, +z, -z). Does nothing in a game without a picture.
     /// </summary>
     public void Render(int face = 0) => WorldPicture.Current?.Render(this, face);
+
+    /// <summary>Number of draws and triangles that its view of the world asks for, without shadows; also in a game without a picture.</summary>
+    public (int Draws, long Triangles) Count()
+    {
+        counting.Fill(new View(this));
+        long triangles = 0;
+        foreach (ref readonly Batch batch in counting.Batches) triangles += batch.Mesh.SizeOf(batch.Part) / 3 * (long)batch.Count;
+        return (counting.BatchCount, triangles);
+    }
 
     protected internal override void OnEnable() { All.Add(this); All.Sort(static (a, b) => a.Order.CompareTo(b.Order)); }
 

@@ -6,7 +6,14 @@ public enum PictureLevel { Draft, Low, Medium, High, Showcase }
 /// <summary>What a picture may cost. Every value can be changed while the game runs.</summary>
 public static class PictureSettings
 {
-    static PictureSettings() => Apply(PictureLevel.Medium);
+    static PictureSettings()
+    {
+        Apply(PictureLevel.Medium);
+        Level = null;
+    }
+
+    /// <summary>What was applied last. While it is null the renderer chooses what the graphics card can carry.</summary>
+    public static PictureLevel? Level { get; private set; }
 
     /// <summary>How much the shaders do for each pixel: 0 flat surfaces, 1 textures, 2 also soft shadows and shade below things.</summary>
     public static int ShaderDetail { get; set; }
@@ -41,14 +48,18 @@ public static class PictureSettings
     /// <summary>Width of the painted sky in texels.</summary>
     public static int SkySize { get; set; }
 
-    /// <summary>Factor on all distances at which things become coarse or vanish.</summary>
+    /// <summary>Factor on the distances at which things vanish.</summary>
     public static float DetailDistance { get; set; }
+
+    /// <summary>Factor on the distances at which things become coarse.</summary>
+    public static float NearDistance { get; set; }
 
     /// <summary>Bytes of new meshes and textures sent to the graphics card in one frame. What still waits is not drawn.</summary>
     public static int UploadBudget { get; set; } = 8 << 20;
 
     public static void Apply(PictureLevel level)
     {
+        Level = level;
         ShaderDetail = Pick(level, 0, 1, 2, 2, 2);
         Resolution = Pick(level, 0.6f, 1, 1, 1, 1);
         EdgeSamples = Pick(level, 0, 0, 2, 4, 8);
@@ -61,7 +72,8 @@ public static class PictureSettings
         Lamps = Pick(level, 2, 4, 8, 14, 16);
         LampShadows = Pick(level, 0, 0, 1, 2, 2);
         SkySize = Pick(level, 512, 1024, 2048, 4096, 4096);
-        DetailDistance = Pick(level, 0.35f, 0.7f, 1, 1.4f, 3);
+        DetailDistance = Pick(level, 0.4f, 0.7f, 1, 1.4f, 3);
+        NearDistance = Pick(level, 0.05f, 0.5f, 1, 1.4f, 4);
     }
 
     private static T Pick<T>(PictureLevel level, T draft, T low, T medium, T high, T showcase) => level switch

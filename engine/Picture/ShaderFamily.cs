@@ -13,15 +13,15 @@ internal sealed class ShaderFamily
         new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false },
         // A flat grid lifted by a height map, painted by a splat map.
         new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesCorners = true },
-        // Colour and texture as they are, lit by nothing: ropes, marks, signs, ghosts, skid marks, sprites.
-        new("Unlit", "unlit.vert", "unlit.frag") { CastsShadow = false },
-        // Texture and colour in the light of the world.
-        new("Lit", "unlit.vert", "unlit.frag", "LIT"),
-        // Glows in one colour over everything, pulsing.
-        new("Highlight", "unlit.vert", "unlit.frag", "HIGHLIGHT") { CastsShadow = false },
-        // Windows seen from the driver's seat.
-        new("Glass", "unlit.vert", "unlit.frag", "GLASS") { CastsShadow = false },
-        new("Water", "unlit.vert", "water.frag", "LIT") { CastsShadow = false },
+        // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
+        new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
+        // Texture and colour in the light of the world: skid marks, labels, loose sheets.
+        new("Lit", "plain.vert", "plain.frag", "LIT"),
+        // Glows in one colour, pulsing unless DISABLE_PINGPONG_EFFECT is on.
+        new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
+        // Panes seen from the driver's seat; mirrors "_CubeMap" when "hasCubeMap" is 1, else the sky.
+        new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
+        new("Water", "plain.vert", "water.frag") { CastsShadow = false },
     ];
 
     private static readonly HashSet<string> missing = [];

@@ -16,9 +16,10 @@ internal sealed unsafe partial class GlProgram
     private readonly List<Slot> slots = [];
     private readonly int view;
     private ShaderValues? lastMaterial, lastRenderer;
-    private int lastMaterialVersion, lastRendererVersion, lastGlobalsVersion = -1;
+    private int lastMaterialVersion, lastRendererVersion, lastGlobalsVersion = -1, lastKeywords;
 
-    private readonly record struct Slot(int Location, int Value, UniformType Type, Vector4 Default, int Unit);
+    /// <summary>A number whose name is all capitals is a keyword: 1 while it is enabled.</summary>
+    private readonly record struct Slot(int Location, int Value, UniformType Type, Vector4 Default, int Unit, string? Keyword);
 
     public GlProgram(GL gl, uint id, string source)
     {
@@ -33,7 +34,8 @@ internal sealed unsafe partial class GlProgram
             if (at < 0 || IsOwn(name)) continue;
             bool isTexture = IsSampler(type);
             ShaderValue value = name.EndsWith("_At", StringComparison.Ordinal) ? ShaderValues.PlacementOf(name[..^3]) : ShaderValue.Of(name);
-            slots.Add(new(at, value.Id, type, DefaultOf(name, source), isTexture ? unit : -1));
+            bool isKeyword = type == UniformType.Float && name.All(c => char.IsUpper(c) || c == '_');
+            slots.Add(new(at, value.Id, type, DefaultOf(name, source), isTexture ? unit : -1, isKeyword ? name : null));
             if (isTexture) gl.Uniform1(at, unit++);
         }
         Unit("uSky", 0);
@@ -86,10 +88,11 @@ internal sealed unsafe partial class GlProgram
     {
         if (slots.Count == 0) return;
         ShaderValues own = material.Values, globals = ShaderGlobals.Values;
-        bool isSame = ReferenceEquals(own, lastMaterial) && own.Version == lastMaterialVersion && globals.Version == lastGlobalsVersion
+        int keywords = material.KeywordVersion + ShaderGlobals.Version;
+        bool isSame = keywords == lastKeywords && ReferenceEquals(own, lastMaterial) && own.Version == lastMaterialVersion && globals.Version == lastGlobalsVersion
             && ReferenceEquals(renderer, lastRenderer) && (renderer is null || renderer.Version == lastRendererVersion);
         (lastMaterial, lastMaterialVersion, lastGlobalsVersion) = (own, own.Version, globals.Version);
-        (lastRenderer, lastRendererVersion) = (renderer, renderer?.Version ?? 0);
+        (lastRenderer, lastRendererVersion, lastKeywords) = (renderer, renderer?.Version ?? 0, keywords);
         foreach (Slot slot in slots)
         {
             if (slot.Unit >= 0)
@@ -97,7 +100,10 @@ internal sealed unsafe partial class GlProgram
                 if (!TryFind(slot.Value, renderer, own, out Texture? texture)) texture = null;
                 textures.Bind(slot.Unit, texture, slot.Type);
             }
-            else if (!isSame) SetValue(slot, renderer, own);
+            else if (isSame) continue;
+            else if (slot.Keyword is { } keyword)
+                gl.Uniform1(slot.Location, material.IsEnabled(keyword) || ShaderGlobals.IsEnabled(keyword) ? 1f : 0f);
+            else SetValue(slot, renderer, own);
         }
     }
 

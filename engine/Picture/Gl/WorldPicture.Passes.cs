@@ -8,16 +8,9 @@ public sealed unsafe partial class WorldPicture
     private void Draw(Camera camera, DrawTarget target, bool isFirst)
     {
         clock.Start();
-        Matrix4x4 view = camera.View * camera.Projection;
-        if (target.IsUpsideDown) view *= Matrix4x4.CreateScale(1, -1, 1);
-        Vector3 eye = camera.Transform.Position;
-        float zoom = PictureSettings.DetailDistance;
-        if (camera.OrthographicSize <= 0) zoom *= MathF.Tan(25 * MathF.PI / 180) / MathF.Tan(Math.Clamp(camera.FieldOfView, 1, 170) * MathF.PI / 360);
-        var look = new View
-        {
-            ToClip = view, Frustum = new Frustum(view), Eye = eye, LayerMask = camera.LayerMask, LayerDistances = camera.LayerDistances,
-            Far = camera.Far, Zoom = zoom, Camera = camera,
-        };
+        var look = new View(camera);
+        if (target.IsUpsideDown) look.Aim(look.ToClip * Matrix4x4.CreateScale(1, -1, 1));
+        Matrix4x4 view = look.ToClip;
         var frame = new FrameBlock();
         FillLight(ref frame, camera, view, target);
         clock.Stop();

@@ -61,8 +61,7 @@ public sealed unsafe partial class WorldPicture
     private void DrawMap(int layer, in View look, float radius)
     {
         View light = look;
-        light.ToClip = shadows[layer];
-        light.Frustum = new Frustum(light.ToClip);
+        light.Aim(shadows[layer]);
         light.IsShadow = true;
         light.SmallestRadius = 2.5f * radius / shadows.Size;
         clock.Start();

@@ -23,12 +23,13 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
 
     internal static WorldPicture? Current { get; private set; }
 
-    /// <summary>All textures are painted and nothing waits to be uploaded: the picture is what it will be.</summary>
-    public bool IsComplete => paints.IsComplete && PictureStatistics.Waiting == 0;
+    /// <summary>All textures are painted and nothing waits to be uploaded: the picture is what it will be. True without a window.</summary>
+    public static bool IsComplete => Current is null || Current.paints.IsComplete && PictureStatistics.Waiting == 0;
 
     public void Start(GameWindow window)
     {
         gl = window.Gl;
+        if (PictureSettings.Level is null && IsSoftware()) PictureSettings.Apply(PictureLevel.Draft);
         shaders = new GlShaders(gl);
         meshes = new GlMeshes(gl);
         textures = new GlTextures(gl);
@@ -41,6 +42,12 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameBlock), null, BufferUsageARB.DynamicDraw);
         ApplySettings();
         Current = this;
+    }
+
+    private bool IsSoftware()
+    {
+        string name = gl.GetStringS(StringName.Renderer);
+        return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
     }
 
     public void Draw(int width, int height)

@@ -15,7 +15,7 @@ internal struct View
     public float[]? LayerDistances;
     public float Far;
 
-    /// <summary>Factor on distances that makes up for a narrow field of view.</summary>
+    /// <summary>Above 1 when a narrow field of view brings things nearer.</summary>
     public float Zoom;
 
     public Camera? Camera;
@@ -25,4 +25,14 @@ internal struct View
 
     /// <summary>Things that reach less far are left out.</summary>
     public float SmallestRadius;
+
+    public View(Camera camera)
+    {
+        Aim(camera.View * camera.Projection);
+        (Eye, Far, Camera) = (camera.Transform.Position, camera.Far, camera);
+        (LayerMask, LayerDistances) = (camera.LayerMask, camera.LayerDistances);
+        Zoom = camera.OrthographicSize > 0 ? 1 : MathF.Tan(25 * MathF.PI / 180) / MathF.Tan(Math.Clamp(camera.FieldOfView, 1, 170) * MathF.PI / 360);
+    }
+
+    public void Aim(in Matrix4x4 toClip) => (ToClip, Frustum) = (toClip, new Frustum(toClip));
 }

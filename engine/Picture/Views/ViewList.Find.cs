@@ -15,7 +15,7 @@ internal sealed partial class ViewList
             if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly) continue;
             r.Locate(near);
             if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
-            Mesh? mesh = r.FarDistance > 0 && distance > r.FarDistance ? r.FarMesh : near;
+            Mesh? mesh = IsFar(distance, r.FarDistance) ? r.FarMesh : near;
             if (!mesh || !material) continue;
             mesh.Measure();
             if (!view.IsShadow) r.IsVisible = true;
@@ -49,15 +49,17 @@ internal sealed partial class ViewList
             var sphere = new Vector4(box.Center, box.Size.Length() / 2);
             if (!Sees(view, sphere, group.Object.Layer, 0, out _)) continue;
             float distance = DistanceTo(view, box);
-            if (group.EndDistance > 0 && distance > group.EndDistance) continue;
-            Mesh? mesh = group.FarDistance > 0 && distance > group.FarDistance ? group.FarMesh : near;
+            if (group.EndDistance > 0 && distance > group.EndDistance * PictureSettings.DetailDistance) continue;
+            Mesh? mesh = IsFar(distance, group.FarDistance) ? group.FarMesh : near;
             if (!mesh || !material) continue;
             mesh.Measure();
             Add(view, mesh, material, null, group, -1, distance);
         }
     }
 
-    /// <summary>Distances are divided by the view's zoom and the player's wish for detail, so that limits need not know of them.</summary>
+    private static bool IsFar(float distance, float limit) => limit > 0 && distance > limit * PictureSettings.NearDistance;
+
+    /// <summary>Gives the distance as an ordinary field of view would have it.</summary>
     private static bool Sees(in View view, Vector4 sphere, int layer, float end, out float distance)
     {
         distance = 0;
@@ -66,7 +68,7 @@ internal sealed partial class ViewList
         if (!view.Frustum.Sees(middle, sphere.W)) return false;
         float metres = Vector3.Distance(middle, view.Eye), nearest = metres - sphere.W;
         distance = metres / view.Zoom;
-        if (end > 0 && distance > end || nearest > view.Far) return false;
+        if (end > 0 && distance > end * PictureSettings.DetailDistance || nearest > view.Far) return false;
         return view.LayerDistances is not { } limits || limits[layer] <= 0 || nearest <= limits[layer];
     }
 

@@ -148,7 +148,7 @@ internal sealed partial class ViewList
         {
             int queue = a.Material.Queue.CompareTo(b.Material.Queue);
             if (queue != 0) return queue;
-            int part = a.Part.CompareTo(b.Part);
+            int part = (int)a.Part - (int)b.Part;
             return part != 0 ? part : a.Nearest.CompareTo(b.Nearest);
         });
 }

@@ -40,6 +40,7 @@ public abstract partial class Journey
     /// <summary>Draws the present frame and saves it as out/JOURNEY-name.png.</summary>
     protected void Picture(string name)
     {
+        for (; !WorldPicture.IsComplete; Thread.Sleep(1)) Window.Draw();
         Window.SavePicture(Path.Combine(Harness.OutFolder, $"{Name}-{name}.png"));
         Window.Show();
     }

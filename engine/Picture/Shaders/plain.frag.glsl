@@ -1,0 +1,48 @@
+// Colour and texture: as they are, in the light of the world, as a window, or pointed out.
+centroid in vec3 vWorld, vNormal;
+centroid in vec4 vColour;
+centroid in vec2 vUv;
+in float vShadowed;
+uniform sampler2D _MainTex;
+uniform vec4 _Color; //= 1 1 1 1
+uniform float cutoff; //= 0.004
+out vec4 oColour;
+
+// A finished colour behind the haze that lies between it and the eye.
+vec3 hazed(vec3 c) {
+  vec3 seen = film(fogged(vec3(0.0), vWorld));
+  float far = distance(vWorld, uEye.xyz);
+  return mix(c, seen, 1.0 - exp(-uFog.x * far));
+}
+
+#ifdef WINDOW
+uniform samplerCube _CubeMap;
+uniform float hasCubeMap;
+#endif
+#ifdef HIGHLIGHT
+uniform float DISABLE_PINGPONG_EFFECT;
+#endif
+
+void main() {
+  vec4 c = texture(_MainTex, vUv) * vColour * _Color;
+  if (c.a < cutoff) discard;
+  vec3 n = normalize(vNormal), look = normalize(uEye.xyz - vWorld);
+  if (dot(n, look) < 0.0) n = -n;
+#if defined(LIT)
+  vec3 light = lit(Surface(pow(c.rgb, vec3(2.2)), 0.85, 0.02, 1.0, 1.0, 0.0, vShadowed), vWorld, n);
+  oColour = vec4(finished(light, vWorld).rgb * c.a, c.a);
+#elif defined(WINDOW)
+  vec3 r = reflect(-look, n);
+  float f = 0.04 + 0.96 * pow(1.0 - max(dot(n, look), 0.0), 5.0);
+  vec3 sky = skyLight(vec3(r.x, max(r.y, 0.02), r.z), 1.5);
+  vec3 seen = hasCubeMap > 0.0 ? pow(texture(_CubeMap, r).rgb, vec3(2.2)) / uFog.w : mix(uGroundLight.rgb * 0.7, sky, smoothstep(-0.1, 0.1, r.y));
+  float veil = clamp(0.06 * c.a + f, 0.0, 1.0);
+  oColour = vec4(film(seen * f / veil) * veil, veil);
+#elif defined(HIGHLIGHT)
+  float beat = DISABLE_PINGPONG_EFFECT > 0.0 ? 1.0 : 0.72 + 0.28 * sin(uEye.w * 4.0), rim = pow(1.0 - max(dot(n, look), 0.0), 1.5);
+  float a = c.a * beat * (0.55 + 0.45 * rim);
+  oColour = vec4(mix(c.rgb, vec3(1.0), 0.25 * rim) * a, a);
+#else
+  oColour = vec4(faded(hazed(c.rgb), vWorld) * c.a, c.a);
+#endif
+}

@@ -1,0 +1,26 @@
+// For meshes with texture corners and without surfaces.
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec4 aColour;   // alpha is opacity
+layout(location = 4) in vec4 aRowX;
+layout(location = 5) in vec4 aRowY;
+layout(location = 6) in vec4 aRowZ;
+layout(location = 7) in vec4 aTint;
+layout(location = 8) in vec4 aMore;
+layout(location = 9) in vec2 aUv;
+uniform mat4 uView;
+uniform vec4 _MainTex_At;
+centroid out vec3 vWorld, vNormal;
+centroid out vec4 vColour;
+centroid out vec2 vUv;
+out float vShadowed;
+
+void main() {
+  vec4 p = vec4(aPosition, 1.0);
+  vWorld = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
+  vNormal = vec3(dot(aRowX.xyz, aNormal), dot(aRowY.xyz, aNormal), dot(aRowZ.xyz, aNormal));
+  vColour = aColour * aTint;
+  vUv = aUv * _MainTex_At.xy + _MainTex_At.zw;
+  vShadowed = aMore.w;
+  gl_Position = uView * vec4(vWorld, 1.0);
+}

@@ -1,0 +1,20 @@
+// Open water: mirrors the sky in small waves that run with the wind.
+centroid in vec3 vWorld, vNormal;
+centroid in vec4 vColour;
+centroid in vec2 vUv;
+in float vShadowed;
+uniform vec4 _Color; //= 0.16 0.24 0.22 1
+out vec4 oColour;
+
+void main() {
+  vec2 g = vWorld.xz, run = uWind.xy * uEye.w * 0.05;
+  vec2 a = texture(uBumps, vec3(g / 7.0 + run, ROCK)).rg, b = texture(uBumps, vec3(g / 3.1 - run * 1.7, SOIL)).rg;
+  float far = distance(vWorld, uEye.xyz), calm = 1.0 / (1.0 + far / 60.0);
+  vec3 n = normalize(vec3((a.x + b.x - 1.0) * 0.10 * calm, 1.0, (a.y + b.y - 1.0) * 0.10 * calm)), look = normalize(uEye.xyz - vWorld);
+  vec3 r = reflect(-look, n), h = normalize(uSunDir.xyz + look);
+  float f = 0.03 + 0.97 * pow(1.0 - max(dot(n, look), 0.0), 5.0);
+  vec3 deep = pow(_Color.rgb, vec3(2.2)) * ambient(vec3(0, 1, 0)) / 3.14159;
+  vec3 c = mix(deep, skyLight(vec3(r.x, max(r.y, 0.02), r.z), 1.0), f);
+  c += uSunLight.rgb * pow(max(dot(n, h), 0.0), 700.0) * 2.0 * sunShadow(vWorld, n);
+  oColour = finished(c, vWorld);
+}
