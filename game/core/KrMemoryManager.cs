@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>Collects garbage at moments when the player would not notice the pause.</summary>
+/// <summary>Collects garbage when the game changes its scenery: at the start, and when menus open and close.</summary>
 public static class KrMemoryManager
 {
     public const long memOffLimit = 3 * 1024 * 1024;
@@ -13,7 +13,8 @@ public static class KrMemoryManager
         if (IsDue(GC.GetTotalMemory(forceFullCollection: false))) CleanGarbage();
     }
 
-    public static void CleanGarbage() => GC.Collect();
+    /// <summary>Goes on in the background: one that blocks holds the picture for some 70 ms in a full world.</summary>
+    public static void CleanGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     internal static bool IsDue(long heapSize)
     {
