@@ -6,6 +6,8 @@ internal static class AllBenchmarks
     [
         new IdleComponents(),
         new FrameGarbage(),
+        new PhysicsStep(),
+        new PhysicsGarbage(),
         new ManagerDispatch(),
         new ManagerGarbage(),
         new DataFileWrite(),

@@ -43,6 +43,7 @@ public sealed partial class Body
         rigid = Physics.World.CreateRigidBody();
         rigid.Tag = this;
         rigid.DeactivationThreshold = (0.02f, 0.02f); // a slowly moving boom must not fall asleep
+        rigid.DeactivationTime = TimeSpan.FromSeconds(0.5);
         rigid.AffectedByGravity = usesGravity;
         rigid.BeginCollide += CollisionReports.OnBegin;
         SetDamping();
@@ -130,16 +131,18 @@ public sealed partial class Body
         }
         Vector3 position = Transform.Position;
         Quaternion rotation = Transform.Rotation;
-        if (IsSame(position, rotation)) return;
-        PlaceRigid(position, rotation);
+        if (!Physics.IsSamePose(position, shownPosition, rotation, shownRotation)) PlaceRigid(position, rotation);
     }
-
-    /// <summary>An object that was given the place it had, or moved by less than the precision of a long chain of parents, stays asleep.</summary>
-    private bool IsSame(Vector3 position, Quaternion rotation) =>
-        Vector3.DistanceSquared(position, shownPosition) < 1e-9f && MathF.Abs(Quaternion.Dot(rotation, shownRotation)) > 1 - 1e-7f;
 
     private void PlaceRigid(Vector3 position, Quaternion rotation)
     {
+        if (!IsFinite(position) || !float.IsFinite(rotation.LengthSquared()))
+        {
+            Log.Error($"{Object} was put nowhere: {position}, {rotation}.", this);
+            WasCarried = true;                        // so that its object is put back to the body
+            return;
+        }
+        rotation = rotation.LengthSquared() < 1e-6f ? Quaternion.Identity : Quaternion.Normalize(rotation);
         destination = null;
         (previousPosition, previousRotation) = (shownPosition, shownRotation) = (position, rotation);
         rigid!.Data.Orientation = rotation;
@@ -189,10 +192,13 @@ public sealed partial class Body
     /// <summary>Carried by the other body, so that the two must not push each other.</summary>
     internal bool RidesOn(Body other) => isKinematic && !other.isKinematic && Transform.IsChildOf(other.Transform) && !Stands;
 
+    private static bool IsFinite(Vector3 v) => float.IsFinite(v.X + v.Y + v.Z);
+
     internal void AfterStep()
     {
         ref RigidBodyData data = ref rigid!.Data;
-        if (destination is { } goal)
+        if (!IsFinite(data.Position) || !IsFinite(data.Velocity) || !IsFinite(data.AngularVelocity)) Recover();
+        else if (destination is { } goal)
         {
             destination = null;
             data.Orientation = goal.Rotation;
@@ -204,6 +210,17 @@ public sealed partial class Body
             float turning = data.AngularVelocity.Length();
             if (turning > MaxAngularVelocity) data.AngularVelocity *= MaxAngularVelocity / turning;
         }
+    }
+
+    /// <summary>Impossible forces must not take the whole machine, and then the world, out of existence.</summary>
+    private void Recover()
+    {
+        Log.Error($"{Object} was torn away by the physics and put back.", this);
+        ref RigidBodyData data = ref rigid!.Data;
+        data.Velocity = data.AngularVelocity = default;
+        ClearForces();
+        foreach (Joint joint in Joints) joint.Calm();
+        PlaceRigid(previousPosition, previousRotation);
     }
 
     /// <summary>Writes the solver's pose to the object, or one on the way to it.</summary>

@@ -107,7 +107,7 @@ public abstract class Collider : Component
         Body? owner = PhysicsNode.BodyAbove(Object);
         (Vector3 at, Quaternion turned) = Physics.PoseWithin(Transform, owner ? owner.Transform : null, Middle, OwnTurn);
         Vector3 scaled = Transform.WorldScale;
-        bool isSamePlace = scaled == scale && Vector3.DistanceSquared(at, place) < 1e-10f && MathF.Abs(Quaternion.Dot(turned, turn)) > 1 - 1e-7f;
+        bool isSamePlace = scaled == scale && Physics.IsSamePose(at, place, turned, turn);
         if (form is not null && ReferenceEquals(owner, body) && !isStale && isSamePlace) return;
 
         Detach();

@@ -21,12 +21,12 @@ public sealed class GroundCollider : Collider
 
     /// <summary>
     /// Takes over a square grid of heights above the object, row by row with x first; the outer ones are shared with the neighbours.
-    /// Wakes what stands on the cell.
+    /// Wakes what stands where the ground has changed.
     /// </summary>
     public void SetHeights(ReadOnlySpan<float> heights)
     {
-        surface.SetHeights(heights, Size);
-        Reshape();
+        if (surface.SetHeights(heights, Size) is not { } changed || Form is null) Reshape();
+        else if (changed.Min.X <= changed.Max.X) surface.Wake(changed);
     }
 
     private protected override IColliderForm Shape(Vector3 scale) => surface;

@@ -16,15 +16,27 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
 
     protected override JBoundingBox LocalBox => box;
 
-    public void SetHeights(ReadOnlySpan<float> values, float edge)
+    /// <summary>Gives a box around all places where the surface has changed, or null if it has another grid now.</summary>
+    public JBoundingBox? SetHeights(ReadOnlySpan<float> values, float edge)
     {
+        bool isSameGrid = heights.Length == values.Length && size == edge;
         if (heights.Length != values.Length) heights = new float[values.Length];
-        values.CopyTo(heights);
         n = (int)MathF.Round(MathF.Sqrt(values.Length));
         (size, step) = (edge, edge / (n - 1));
         float low = float.MaxValue, high = float.MinValue;
-        foreach (float h in values) (low, high) = (MathF.Min(low, h), MathF.Max(high, h));
+        JVector from = new(float.MaxValue), to = new(float.MinValue);
+        for (int i = 0; i < values.Length; i++)
+        {
+            float was = heights[i], now = values[i];
+            (low, high) = (MathF.Min(low, now), MathF.Max(high, now));
+            if (was == now) continue;
+            heights[i] = now;
+            float x = i % n * step, z = i / n * step;
+            from = JVector.Min(from, new JVector(x - step, MathF.Min(was, now), z - step));
+            to = JVector.Max(to, new JVector(x + step, MathF.Max(was, now), z + step));
+        }
         box = new JBoundingBox(new JVector(0, low - Thickness, 0), new JVector(size, high, size));
+        return isSameGrid ? new JBoundingBox(from, to) : null;
     }
 
     /// <summary>Height and normal of the surface at a point of this cell.</summary>

@@ -143,6 +143,9 @@ public abstract class Joint : Component
 
     internal void CenterMoved() => PlaceRows();
 
+    /// <summary>Forgets the forces with which the joint held last.</summary>
+    internal void Calm() => rows?.ResetWarmStart();
+
     private void PlaceRows()
     {
         if (rows is null) return;

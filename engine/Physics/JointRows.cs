@@ -49,6 +49,7 @@ internal sealed class JointRows : SolverConstraint
     public override void ResetWarmStart()
     {
         for (int i = 0; i < Rows; i++) rows[i].Impulse = 0;
+        if (!float.IsFinite(twist)) twist = 0;
     }
 
     private struct Pose

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Jitter2.Collision;
 using Jitter2.Dynamics;
+using Jitter2.LinearMath;
 
 namespace Kr.Engine;
 
@@ -32,6 +34,26 @@ public static partial class Physics
         foreach (Wheel wheel in Wheels)
             if (ReferenceEquals(wheel.Ground, collider)) wheel.Chassis?.WakeUp();
     }
+
+    /// <summary>Does the same for a part of a collider only.</summary>
+    internal static void WakeWithin(Collider collider, in JBoundingBox changed)
+    {
+        Query q = Ask(AllLayers, TriggerQuery.Ignore);
+        var place = new JBoundingBox(changed.Min - new JVector(0.05f), changed.Max + new JVector(0.05f));
+        World.DynamicTree.Query(ref q, place);
+        foreach (IDynamicTreeProxy proxy in q.Found)
+        {
+            if (proxy is not ConvexForm { RigidBody.MotionType: MotionType.Dynamic } form) continue;
+            form.RigidBody.SetActivationState(true);
+            if (World.GetArbiter(collider.Form!.Id, form.Id, out Arbiter? arbiter)) arbiter.Handle.Data.UsageMask = 0;
+        }
+        foreach (Wheel wheel in Wheels)
+            if (ReferenceEquals(wheel.Ground, collider) && place.Contains(wheel.ContactPoint)) wheel.Chassis?.WakeUp();
+    }
+
+    /// <summary>Whether two poses differ by no more than the precision of a long chain of parents.</summary>
+    internal static bool IsSamePose(Vector3 a, Vector3 b, Quaternion turnA, Quaternion turnB) =>
+        Vector3.DistanceSquared(a, b) < 1e-9f && MathF.Min((turnA - turnB).LengthSquared(), (turnA + turnB).LengthSquared()) < 1e-11f;
 
     /// <summary>
     /// A pose in an object's space as seen from one above it, or from the world. Walks up the parents instead of comparing

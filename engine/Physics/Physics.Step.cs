@@ -8,7 +8,7 @@ namespace Kr.Engine;
 public static partial class Physics
 {
     private static World? world;
-    private static RigidBody standing = null!;
+    private static RigidBody? standing;
     private static readonly List<Body> bodies = [];
     private static bool areBodiesSorted = true;
 
@@ -19,7 +19,14 @@ public static partial class Physics
     internal static World World => world ?? Start();
 
     /// <summary>Carries every collider that belongs to no body.</summary>
-    internal static RigidBody Standing => World == null! ? null! : standing;
+    internal static RigidBody Standing
+    {
+        get
+        {
+            if (world is null) Start();
+            return standing!;
+        }
+    }
 
     /// <summary>While the solver's poses are written, moved objects were not moved by the game.</summary>
     internal static bool IsShowingPoses { get; private set; }
@@ -89,8 +96,8 @@ public static partial class Physics
         TakeChanges();
         SortBodiesByDepth();
         IsShowingPoses = true;
-        foreach (Body body in bodies) body.ShowPose(share);
-        IsShowingPoses = false;
+        try { foreach (Body body in bodies) body.ShowPose(share); }
+        finally { IsShowingPoses = false; }
     }
 
     private static void SortBodiesByDepth()

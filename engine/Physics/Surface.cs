@@ -69,20 +69,28 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         Physics.World.DynamicTree.RemoveProxy(this);
     }
 
+    /// <summary>Some faces have moved: whoever is there wakes and finds its touches anew.</summary>
+    public void Wake(in JBoundingBox changed)
+    {
+        Physics.World.DynamicTree.Update(this);
+        Physics.WakeWithin(Owner, BoxInWorld(changed));
+    }
+
     private JQuaternion WorldTurn => Rigid.Orientation * turn;
 
     private JVector WorldPlace => Rigid.Position + JVector.Transform(place, Rigid.Orientation);
 
-    public void UpdateWorldBoundingBox(float dt = 0)
+    public void UpdateWorldBoundingBox(float dt = 0) => WorldBoundingBox = BoxInWorld(LocalBox);
+
+    private JBoundingBox BoxInWorld(in JBoundingBox box)
     {
-        JBoundingBox box = LocalBox;
         JVector half = (box.Max - box.Min) * 0.5f, middle = WorldPlace + JVector.Transform((box.Max + box.Min) * 0.5f, WorldTurn);
         JMatrix m = JMatrix.CreateFromQuaternion(WorldTurn);
         var reach = new JVector(
             MathF.Abs(m.M11) * half.X + MathF.Abs(m.M12) * half.Y + MathF.Abs(m.M13) * half.Z,
             MathF.Abs(m.M21) * half.X + MathF.Abs(m.M22) * half.Y + MathF.Abs(m.M23) * half.Z,
             MathF.Abs(m.M31) * half.X + MathF.Abs(m.M32) * half.Y + MathF.Abs(m.M33) * half.Z);
-        WorldBoundingBox = new JBoundingBox(middle - reach, middle + reach);
+        return new JBoundingBox(middle - reach, middle + reach);
     }
 
     /// <summary>Brings a pose from the world into the surface's own space.</summary>

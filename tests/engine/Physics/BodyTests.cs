@@ -145,7 +145,13 @@ public sealed class BodyTests : PhysicsTest
         Steps(1);
         Assert.True(low.IsSleeping);
 
-        cell.SetHeights(Enumerable.Repeat(-1f, 289).ToArray());
+        var heights = new float[289];
+        heights[^1] = -1;                                                // a hole in the far corner
+        cell.SetHeights(heights);
+        Steps(1);
+        Assert.True(low.IsSleeping);
+        Array.Fill(heights, -1);
+        cell.SetHeights(heights);
         plinth.Object.Destroy();
         Steps(150);
         Assert.Equal(-0.5f, low.Position.Y, 0.03f);
@@ -199,5 +205,24 @@ public sealed class BodyTests : PhysicsTest
         }
         Assert.Equal(1, last, 0.05f);
         Assert.InRange(fastest, 1, 2.1f);
+    }
+
+    [Fact]
+    public void A_body_pushed_beyond_all_numbers_is_put_back_and_the_others_go_on()
+    {
+        Flat();
+        var errors = new List<string>();
+        void Note(LogMessage m) => errors.Add(m.Text);
+        Log.Received += Note;
+        Body wild = Block(V(0, 3, 0)), calm = Block(V(2, 3, 0));
+        wild.Object.Add<FixedJoint>(j => j.ConnectedBody = calm);
+        Steps(5);
+        wild.AddForce(V(float.MaxValue, 0, 0) * 2);
+        wild.Transform.Position = V(float.NaN, 0, 0);
+        Steps(100);
+        Log.Received -= Note;
+        Assert.NotEmpty(errors);
+        Assert.InRange(wild.Position.Length(), 0, 5);
+        Assert.Equal(0.5f, calm.Position.Y, 0.05f);
     }
 }
