@@ -11,6 +11,7 @@ public static class Game
     {
         var window = new GameWindow("Groundwork", 1280, 720);
         window.Add(new WorldPicture());
+        window.Add(new CanvasLayer());
         return window;
     }
 

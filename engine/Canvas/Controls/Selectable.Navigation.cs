@@ -22,23 +22,46 @@ public partial class Selectable
         _ => null,
     };
 
-    /// <summary>The nearest control in a direction: one that lies straight ahead is preferred to a nearer one off to the side.</summary>
+    /// <summary>The nearest control in a direction. One straight ahead is preferred to a nearer one off to the side.</summary>
     public Selectable? Find(Vector2 direction)
     {
-        Rect own = UiRect.OnScreen;
-        Vector2 start = own.Center + direction * own.Size / 2;
+        var own = new Span(UiRect.OnScreen, direction);
         Selectable? best = null;
-        float bestScore = 0;
+        float least = float.MaxValue;
         foreach (Selectable other in all)
         {
-            if (other == this || !other.IsInteractable || other.Navigation.Mode == NavigationMode.None) continue;
-            Vector2 way = other.UiRect.OnScreen.Center - start;
-            float ahead = Vector2.Dot(way, direction);
-            if (ahead <= 0) continue;
-            float score = ahead / way.LengthSquared();
-            if (score > bestScore) (best, bestScore) = (other, score);
+            if (other == this || other.Navigation.Mode == NavigationMode.None || !other.IsInteractable) continue;
+            var way = new Span(other.UiRect.OnScreen, direction);
+            if (way.Middle <= own.Middle || way.Near < own.Middle - 1 || !IsInSight(other)) continue;
+            float aside = MathF.Max(0, MathF.Max(way.Low - own.High, own.Low - way.High));
+            float cost = MathF.Max(0, way.Near - own.Far) + 3 * aside + 0.05f * MathF.Abs(way.Low + way.High - own.Low - own.High);
+            if (cost < least) (best, least) = (other, cost);
         }
         return best;
+    }
+
+    /// <summary>A rectangle as seen on the way: its near and far edge, and its reach to both sides.</summary>
+    private readonly struct Span(Rect rect, Vector2 direction)
+    {
+        private readonly bool isAcross = direction.X != 0;
+
+        public float Near => direction.X + direction.Y > 0 ? isAcross ? rect.X : rect.Y : isAcross ? -rect.XMax : -rect.YMax;
+
+        public float Far => direction.X + direction.Y > 0 ? isAcross ? rect.XMax : rect.YMax : isAcross ? -rect.X : -rect.Y;
+
+        public float Middle => (Near + Far) / 2;
+
+        public float Low => isAcross ? rect.Y : rect.X;
+
+        public float High => isAcross ? rect.YMax : rect.XMax;
+    }
+
+    /// <summary>Rows that are scrolled out of sight are only reached from their own list.</summary>
+    private bool IsInSight(Selectable other)
+    {
+        for (UiRect? rect = other.UiRect.ParentRect; rect is not null; rect = rect.ParentRect)
+            if (rect.Mask is not null && !UiRect.IsChildOf(rect) && !rect.Contains(other.UiRect.OnScreen.Center)) return false;
+        return true;
     }
 
     public virtual void OnMove(MoveEvent e)

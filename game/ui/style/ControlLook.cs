@@ -3,6 +3,9 @@ namespace Kr.UI;
 /// <summary>A colour for each state of a control.</summary>
 public readonly record struct Tones(Color Normal, Color Pressed, Color Disabled)
 {
+    /// <summary>While keys or a gamepad would press it; the normal one when not set.</summary>
+    public Color? Focused { get; init; }
+
     public static Tones Of(Color normal) => new(normal, normal, Palette.Disabled);
 }
 
@@ -15,6 +18,8 @@ public sealed class ControlLook : UiComponent
     private Tones plateTones;
     private Vector2 pressedScale = new(0.97f, 0.92f);
     private float shownFocus;
+    private bool wantsFocus;
+    private (Vector3 Scale, Color Color) wanted;
 
     /// <summary>Corner radius of the focus frame.</summary>
     public float Corner { get; set; } = Kit.Corner;
@@ -66,35 +71,39 @@ public sealed class ControlLook : UiComponent
 
     private void Show(SelectableState state, bool instant)
     {
-        foreach (var (graphic, tones) in parts) graphic.Color = ColorOf(tones, state);
-        ShowFocus(state is SelectableState.Selected or SelectableState.Pressed && EventSystem.ShowsFocus, instant);
-        Vector3 scale = state == SelectableState.Pressed ? new(pressedScale, 1) : Vector3.One, before = UiRect.LocalScale;
-        Color color = PlateColor(state), old = plate?.Color ?? color;
-        if (scale == before && color == old) return;
+        bool isFocused = state is SelectableState.Selected or SelectableState.Pressed && EventSystem.ShowsFocus;
+        foreach (var (graphic, tones) in parts) graphic.Color = ColorOf(tones, state, isFocused);
+        ShowFocus(isFocused, instant);
+        var target = (Scale: state == SelectableState.Pressed ? new Vector3(pressedScale, 1) : Vector3.One, Color: PlateColor(state, isFocused));
+        if (target == wanted && !instant) return;
+        wanted = target;
+        Vector3 scale = UiRect.LocalScale;
+        Color color = plate?.Color ?? default;
         Motion.Start(this, instant ? 0 : Motion.Press, Ease.Out, t =>
         {
-            UiRect.LocalScale = Vector3.Lerp(before, scale, t);
-            if (plate is not null) plate.Color = Color.Mix(old, color, t);
+            UiRect.LocalScale = Vector3.Lerp(scale, target.Scale, t);
+            if (plate is not null) plate.Color = Color.Mix(color, target.Color, t);
         }, key: "state");
     }
 
-    private static Color ColorOf(Tones tones, SelectableState state) => state switch
+    private static Color ColorOf(Tones tones, SelectableState state, bool isFocused) => state switch
     {
         SelectableState.Pressed => tones.Pressed,
         SelectableState.Disabled => tones.Disabled,
-        _ => tones.Normal,
+        _ => isFocused ? tones.Focused ?? tones.Normal : tones.Normal,
     };
 
-    private Color PlateColor(SelectableState state) => state == SelectableState.Highlighted
+    private Color PlateColor(SelectableState state, bool isFocused) => state == SelectableState.Highlighted
         ? Color.Mix(plateTones.Normal, Color.White with { A = plateTones.Normal.A }, 0.1f)
-        : ColorOf(plateTones, state);
+        : ColorOf(plateTones, state, isFocused);
 
     private void ShowFocus(bool shown, bool instant)
     {
         if (frame is null && !shown) return;
         frame ??= MakeFrame();
+        if (shown == wantsFocus && !instant) return;
+        wantsFocus = shown;
         float from = shownFocus, to = shown ? 1 : 0;
-        if (from == to) return;
         Motion.Start(this, instant ? 0 : Motion.Focus, Ease.Out, t =>
         {
             shownFocus = float.Lerp(from, to, t);

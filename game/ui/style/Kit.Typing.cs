@@ -43,7 +43,7 @@ public readonly partial struct Kit
     private static SceneObject MakeOptionList(SceneObject below)
     {
         Image sheet = below.AddChild<Image>("Options");
-        (sheet.Color, sheet.Corner) = (Palette.Ground, Corner);
+        (sheet.Color, sheet.Corner) = (Palette.Raised, Corner);
         sheet.UiRect.Pin(new(0, 1), new(0, 1), new(0, -8), new(below.UiRect.Size.X, 0));
         sheet.Object.Add<Shadow>(s => (s.Offset, s.Blur, s.Color) = (new(0, -12), 10, Color.Black.WithAlpha(0.6f)));
         sheet.Object.Add<VerticalLayout>(l => (l.Padding, l.Spacing, l.ExpandsWidth) = (new Padding(10), 4, true));
@@ -61,7 +61,7 @@ public readonly partial struct Kit
         Lettering.Body.ApplyTo(label);
         (label.Content, label.Wraps, label.IsPointerTarget) = (option, false, false);
         Button button = plate.Object.Add<Button>();
-        ControlLook.On(button, plate, new(Palette.Ground, Palette.Control, Palette.Ground), shrinks: false).FrameDistance = -5;
+        ControlLook.On(button, plate, new(Palette.Raised, Palette.Control, Palette.Raised), shrinks: false).FrameDistance = -5;
         return button;
     }
 }

@@ -93,7 +93,7 @@ public readonly partial struct Kit
         Area place = row.Inset(32, 10), value = place.CutRight(valueWidth, 24);
         Text label = inside.Label(place, name, Lettering.Body, Palette.Text);
         FillStepper(inside, stepper, value, options, index, changed);
-        ControlLook look = ControlLook.On(stepper, plate, new(Palette.Ground, Palette.Raised, Palette.Ground), shrinks: false);
+        ControlLook look = ControlLook.On(stepper, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised }, shrinks: false);
         (look.FrameDistance, look.Corner) = (-2, Corner);
         look.With(label, Tones.Of(Palette.Text)).With(stepper.Label, Tones.Of(Palette.Text));
         return stepper;
