@@ -13,6 +13,8 @@ internal static class AllBenchmarks
         new DataFileWrite(),
         new DataFileRead(),
         new MeshDecode(),
+        new SaveCompany(),
+        new LoadCompany(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named.</summary>

@@ -7,12 +7,20 @@ public static class DurableFile
     {
         string neighbour = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using (FileStream stream = File.Create(neighbour))
+        try
         {
-            write(stream);
-            stream.Flush(flushToDisk: true);
+            using (FileStream stream = File.Create(neighbour))
+            {
+                write(stream);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(neighbour, path, overwrite: true);
         }
-        File.Move(neighbour, path, overwrite: true);
+        catch
+        {
+            File.Delete(neighbour); // a full disk needs the space
+            throw;
+        }
     }
 
     /// <summary>Moves a file that cannot be read out of the way, for a person who may want to rescue it.</summary>

@@ -59,7 +59,7 @@ public static partial class KrSerializableObjectManager
             try
             {
                 string path = KrProfileManager.GetActiveProfileDataPath(slot);
-                if (File.Exists(path)) File.Move(path, path + ".damaged", true);
+                if (File.Exists(path)) DurableFile.SetAside(path);
                 Restore(slot, backups, i, "");
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }
@@ -79,6 +79,7 @@ public static partial class KrSerializableObjectManager
     {
         int number = KrPlayerPrefs.GetInt(KeyOf(slot));
         KrPlayerPrefs.SetInt(KeyOf(slot), number < MAX_BACKUPS ? number + 1 : 0);
+        KrPlayerPrefs.Save(); // a number used twice would cost a backup
         return File.Exists(KrProfileManager.GetActiveProfileDataPath(slot)) ? BackupName(slot, number) : "";
     }
 

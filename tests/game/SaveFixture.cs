@@ -17,6 +17,8 @@ public abstract class SaveFixture : IDisposable
         Log.Received += OnLogged;
         Connect(Neighbours);
         KrGameSettings.DataInstance = new();
+        KrProfile.autoRestoreDone = false;
+        Preferences.Reload();
         KrProfileManager.Init();
     }
 
@@ -29,8 +31,11 @@ public abstract class SaveFixture : IDisposable
     public void Dispose()
     {
         Connect(new SaveNeighbours());
+        KrManagerBase.managerList = [];
+        GameLoop.Reset();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         Log.Received -= OnLogged;
+        Preferences.Reload();
         Directory.Delete(Folders.Persistent, true);
         Folders.Persistent = folderBefore;
         GC.SuppressFinalize(this);

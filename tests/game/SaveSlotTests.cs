@@ -1,3 +1,7 @@
+using System.Collections;
+using Kr;
+using Kr.Engine;
+using Kr.FileSystem;
 using Kr.Persistence;
 
 namespace Game.Tests;
@@ -41,7 +45,6 @@ public class SaveSlotTests : SaveFixture
     [Fact]
     public void Backups_are_kept_in_a_ring()
     {
-        KrSerializableObjectManager.ResetBackupID(1);
         for (int money = 1; money <= 24; money++) SaveGame(money);
 
         List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
@@ -96,7 +99,6 @@ public class SaveSlotTests : SaveFixture
         Assert.Equal((2, 2), (Reload().PlayerMoney, ReadGround()));
         Assert.True(KrProfile.autoRestoreDone);
         Assert.Equal(2, Reload().PlayerMoney);
-        KrProfile.autoRestoreDone = false;
     }
 
     [Fact]
@@ -114,16 +116,29 @@ public class SaveSlotTests : SaveFixture
     }
 
     [Fact]
+    public void Managers_keep_their_records_in_the_saved_game()
+    {
+        KrManagerBase.managerList = [new SceneObject("Yard").Add<Yard>()];
+
+        SaveGame(1);
+
+        Assert.Equal(["a", "b"], KrSerializableObjectManager.LoadCargoData().ConvertAll(cargo => cargo.cargoUID));
+        Assert.Equal(7, KrSerializableObjectManager.LoadStoredCargoData()["Wood_01"]);
+    }
+
+    [Fact]
     public void A_save_that_fails_leaves_the_saved_game_and_tells_the_player()
     {
         SaveGame(1);
-        Directory.CreateDirectory(Path.Combine(KrProfileManager.GetCurrentProfilePath()!, "next/Data01.krp"));
         Profile.AdjustPlayerMoney(5);
+        WriteGround(6);
+        KrManagerBase.managerList = [new SceneObject("Yard").Add<Yard>()];
+        Yard.Instance.Failure = new IOException("No space left on device");
 
         Assert.False(KrSerializableObjectManager.SerializeProfile());
 
-        Assert.Contains("message", Neighbours.Noted);
-        Assert.Equal(1, Reload().PlayerMoney);
+        Assert.Equal(["message"], Neighbours.Noted);
+        Assert.Equal((1, 1), (Reload().PlayerMoney, ReadGround()));
     }
 
     [Fact]
@@ -153,6 +168,21 @@ public class SaveSlotTests : SaveFixture
         Assert.Empty(KrSerializableObjectManager.LoadMachineData());
         Assert.Empty(KrSerializableObjectManager.LoadStoredCargoData());
         Assert.False(KrSerializableObjectManager.LoadMissionPersistence().isActiveMission);
+    }
+
+    private sealed class Yard : KrManager<Yard>, IKrSavedSection
+    {
+        public Exception? Failure;
+
+        public override IEnumerator Init() { yield break; }
+
+        public void OnSave(KrProfileFile file)
+        {
+            if (Failure is not null) throw Failure;
+            file.CargoData.Add(new KrCargoPersistence { cargoUID = "a" });
+            file.CargoData.Add(new KrCargoPersistence { cargoUID = "b" });
+            file.StoredCargoData.Add(new Dictionary<string, int> { ["Wood_01"] = 7 });
+        }
     }
 
     /// <summary>Saves a game whose money and ground tell the same number.</summary>
