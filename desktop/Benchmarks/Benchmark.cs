@@ -33,8 +33,11 @@ internal abstract class Benchmark
     {
         GameLoop.Reset();
         SetUp();
-        for (int i = 0; i < Samples / 2; i++) Measure(); // until the compiler has settled
-        Thread.Sleep(100);
+        for (int round = 0; round < 3; round++) // the compiler improves a busy method twice, each time after a pause
+        {
+            for (int i = 0; i < Samples / 5; i++) Measure();
+            Thread.Sleep(150);
+        }
         var figures = new double[Samples];
         for (int i = 0; i < Samples; i++) figures[i] = Measure();
         GameLoop.Reset();
