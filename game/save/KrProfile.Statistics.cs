@@ -13,14 +13,11 @@ public sealed partial class KrProfile
 
     public void IncreaseSoldMachines() => Data.PlayerStats.soldMachines++;
 
-    /// <summary>The machine must have its entry already, see <see cref="GetMachineStats"/>.</summary>
-    public void UpdateDiggedVolumen(KrMachine.MachineID mId, int volumen) => Data.PlayerStats.machineStats[mId].diggedVolumen += volumen;
+    public void UpdateDiggedVolumen(KrMachine.MachineID mId, int volumen) => GetMachineStats(mId).diggedVolumen += volumen;
 
-    public void UpdateTransportedVolumen(KrMachine.MachineID mId, int volumen) =>
-        Data.PlayerStats.machineStats[mId].transportedVolumen += volumen;
+    public void UpdateTransportedVolumen(KrMachine.MachineID mId, int volumen) => GetMachineStats(mId).transportedVolumen += volumen;
 
-    public void UpdateTransportedCargos(KrMachine.MachineID mId, int amount) =>
-        Data.PlayerStats.machineStats[mId].transportedCargos += amount;
+    public void UpdateTransportedCargos(KrMachine.MachineID mId, int amount) => GetMachineStats(mId).transportedCargos += amount;
 
     /// <summary>The entry of a machine, made now when it is missing.</summary>
     public MachineStatsData GetMachineStats(KrMachine.MachineID machineID)

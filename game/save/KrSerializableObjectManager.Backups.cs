@@ -7,6 +7,7 @@ public static partial class KrSerializableObjectManager
     /// <summary>Backups are numbered from 0 to this number, then from 0 again.</summary>
     public const int MAX_BACKUPS = 20;
 
+    private const int BACKUPS = MAX_BACKUPS + 1;
     private const string IDPREFIX = "bkid";
 
     /// <param name="pathToFile">The backup.</param>
@@ -16,51 +17,38 @@ public static partial class KrSerializableObjectManager
     public static string CurrentBackupKey => KeyOf(KrProfileManager.ActiveSlot);
 
     /// <summary>The number that the next backup of the active slot gets.</summary>
-    public static int CurrentBackupID { get => KrPlayerPrefs.GetInt(CurrentBackupKey); set => KrPlayerPrefs.SetInt(CurrentBackupKey, value); }
+    public static int CurrentBackupID { get => NextNumber(KrProfileManager.ActiveSlot); set => KrPlayerPrefs.SetInt(CurrentBackupKey, value); }
 
     public static void ResetBackupID(int profileSlot) => KrPlayerPrefs.SetInt(IDPREFIX + profileSlot, 0);
 
     /// <summary>The readable backups of a slot, the oldest first.</summary>
-    public static List<BackupWrapper> GetBackupInfos(KrProfileSlot slot)
-    {
-        var found = new List<BackupWrapper>();
-        for (int number = 0; number <= MAX_BACKUPS; number++)
-        {
-            string path = Path.Combine(KrProfileManager.GetBackupProfilePath(slot), BackupName(slot, number));
-            if (!File.Exists(path)) continue;
-            try
-            {
-                if (new FileInfo(path).Length == 0) File.Delete(path);
-                else if (TryOpen(File.ReadAllBytes(path)) is { } backup) found.Add(new(path, backup.WriteTimestamp.ToUniversalTime()));
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error($"Error while processing ProfileBackup: {e.Message}"); }
-        }
-        found.Sort(static (a, b) => a.timeStamp.CompareTo(b.timeStamp));
-        return found;
-    }
+    public static List<BackupWrapper> GetBackupInfos(KrProfileSlot slot) =>
+        [.. from name in BackupNames(slot).Reverse()
+            let path = Path.Combine(KrProfileManager.GetBackupProfilePath(slot), name)
+            let time = TimeOf(path)
+            where time is not null
+            select new BackupWrapper(path, time.Value)];
 
     /// <summary>Goes back to a backup, with the ground as it was then. The present state becomes a backup itself.</summary>
     public static bool RestoreBackup(KrProfileSlot slot, BackupWrapper backup)
     {
-        List<BackupWrapper> backups = GetBackupInfos(slot);
-        int at = backups.IndexOf(backup);
-        if (at < 0) return false;
-        Restore(slot, backups, at, TakeBackupName(slot));
+        if (TryReadProfile(backup.pathToFile) is null) return false;
+        string[] backups = NewestUntil(slot, backup);
+        KrProfileManager.GetFiles(slot).Restore(backups, TakeBackupName(slot));
         return true;
     }
 
     private static KrProfile? RestoreNewestBackup(KrProfileSlot slot)
     {
-        List<BackupWrapper> backups = GetBackupInfos(slot);
-        for (int i = backups.Count - 1; i >= 0; i--)
+        foreach (BackupWrapper backup in Enumerable.Reverse(GetBackupInfos(slot)))
         {
-            if (TryReadProfile(backups[i].pathToFile) is not { } profile) continue;
+            if (TryReadProfile(backup.pathToFile) is not { } profile) continue;
             KrProfile.autoRestoreDone = true;
             try
             {
                 string path = KrProfileManager.GetActiveProfileDataPath(slot);
                 if (File.Exists(path)) DurableFile.SetAside(path);
-                Restore(slot, backups, i, "");
+                KrProfileManager.GetFiles(slot).Restore(NewestUntil(slot, backup), "");
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }
             return profile;
@@ -68,19 +56,45 @@ public static partial class KrSerializableObjectManager
         return null;
     }
 
-    private static void Restore(KrProfileSlot slot, List<BackupWrapper> backups, int at, string keepPresentAs)
-    {
-        IEnumerable<string> newestFirst = backups.Skip(at).Reverse().Select(static backup => Path.GetFileName(backup.pathToFile));
-        KrProfileManager.GetFiles(slot).Restore([.. newestFirst], keepPresentAs);
-    }
-
-    /// <summary>The name for a backup of the present profile, and the next number for the one after it. A slot without profile needs none.</summary>
+    /// <summary>The name for a backup of the present profile; empty when the slot has none yet. The number counts on in any case.</summary>
     private static string TakeBackupName(KrProfileSlot slot)
     {
-        int number = KrPlayerPrefs.GetInt(KeyOf(slot));
-        KrPlayerPrefs.SetInt(KeyOf(slot), number < MAX_BACKUPS ? number + 1 : 0);
+        int number = NextNumber(slot);
+        KrPlayerPrefs.SetInt(KeyOf(slot), (number + 1) % BACKUPS);
         KrPlayerPrefs.Save(); // a number used twice would cost a backup
         return File.Exists(KrProfileManager.GetActiveProfileDataPath(slot)) ? BackupName(slot, number) : "";
+    }
+
+    private static string[] NewestUntil(KrProfileSlot slot, BackupWrapper backup)
+    {
+        string[] names = [.. BackupNames(slot)];
+        return names[..(Array.IndexOf(names, Path.GetFileName(backup.pathToFile)) + 1)];
+    }
+
+    /// <summary>The names of all backups that there can be, from the newest to the oldest.</summary>
+    private static IEnumerable<string> BackupNames(KrProfileSlot slot)
+    {
+        int next = NextNumber(slot);
+        return Enumerable.Range(1, BACKUPS).Select(age => BackupName(slot, (next - age + BACKUPS) % BACKUPS));
+    }
+
+    /// <summary>Where the number is not known, as on another computer, it follows that of the latest backup.</summary>
+    private static int NextNumber(KrProfileSlot slot)
+    {
+        if (KrPlayerPrefs.HasKey(KeyOf(slot))) return KrPlayerPrefs.GetInt(KeyOf(slot)) % BACKUPS;
+        DateTime?[] times = [.. Enumerable.Range(0, BACKUPS).Select(number => TimeOf(Path.Combine(KrProfileManager.GetBackupProfilePath(slot), BackupName(slot, number))))];
+        return times.Max() is { } latest ? (Array.IndexOf(times, latest) + 1) % BACKUPS : 0;
+    }
+
+    /// <summary>When a backup was saved, in universal time; nothing for a file that can't be read.</summary>
+    private static DateTime? TimeOf(string path)
+    {
+        try { return File.Exists(path) ? TryOpen(File.ReadAllBytes(path))?.WriteTimestamp.ToUniversalTime() : null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Error while processing ProfileBackup: {e.Message}");
+            return null;
+        }
     }
 
     private static string KeyOf(KrProfileSlot slot) => IDPREFIX + (int)slot;

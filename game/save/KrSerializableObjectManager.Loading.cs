@@ -27,8 +27,6 @@ public static partial class KrSerializableObjectManager
         return RestoreNewestBackup(profileSlot) ?? TryReadProfile(path, mustBeSound: false) ?? new KrProfile(true);
     }
 
-    public static KrProfile LoadActiveProfile() => LoadProfile(KrProfileManager.ActiveSlot);
-
     public static List<KrMachinePersistence> LoadMachineData() => ReadAll<KrMachinePersistence>(static file => file.VehicleData);
 
     public static List<KrMachine.MachineID> LoadStoredMachineData() =>
@@ -100,16 +98,27 @@ public static partial class KrSerializableObjectManager
         catch (Exception e) when (e is SerializerException or IOException or ArgumentException) { return null; }
     }
 
-    private static List<T> ReadAll<T>(Func<KrProfileFile, KrFile.KrFileDataList> section)
+    private static List<T> ReadAll<T>(Func<KrProfileFile, KrFile.KrFileDataList> section) where T : class
     {
         using KrProfileFile? file = OpenActive();
-        return file is null ? [] : [.. section(file).Select(static chunk => chunk.GetData<T>()!)];
+        return file is null ? [] : [.. section(file).Select(TryDecode<T>).OfType<T>()];
     }
 
     private static T? ReadFirst<T>(Func<KrProfileFile, KrFile.KrFileDataList> section) where T : class
     {
         using KrProfileFile? file = OpenActive();
-        return file is null ? null : section(file)[0]?.GetData<T>();
+        return file is null ? null : TryDecode<T>(section(file)[0]);
+    }
+
+    /// <summary>Only a company without any sound backup has damaged records. It goes on without them.</summary>
+    private static T? TryDecode<T>(KrFile.KrFileDataChunk? chunk) where T : class
+    {
+        try { return chunk?.GetData<T>(); }
+        catch (Exception e)
+        {
+            Log.Exception(e, typeof(T));
+            return null;
+        }
     }
 
     private static KrProfileFile? OpenActive()

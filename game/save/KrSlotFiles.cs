@@ -1,27 +1,17 @@
-using Kr.Engine;
-
 namespace Kr.Persistence;
 
 /// <summary>
 /// The files of one slot: the profile, the edited ground, the loads of truck beds. What is written or deleted here waits until the game
 /// is saved; then everything that waits becomes the saved game at once. Whenever the process ends, the slot holds one whole saved game.
 /// </summary>
-public sealed class KrSlotFiles
+/// <param name="folder">The slot's folder.</param>
+/// <param name="profileFile">Name of the profile in it.</param>
+public sealed class KrSlotFiles(string folder, string profileFile)
 {
     /// <summary>Begins the name of an empty file that says: what waits is complete. The name of the backup follows.</summary>
     private const string CompleteMark = "complete-";
 
-    private readonly string folder, waitingFolder, backupFolder, profileFile;
-
-    /// <param name="folder">The slot's folder.</param>
-    /// <param name="profileFile">Name of the profile in it.</param>
-    public KrSlotFiles(string folder, string profileFile)
-    {
-        this.folder = folder;
-        this.profileFile = profileFile;
-        waitingFolder = Path.Combine(folder, "next");
-        backupFolder = Path.Combine(folder, "bak");
-    }
+    private readonly string waitingFolder = Path.Combine(folder, "next"), backupFolder = Path.Combine(folder, "bak");
 
     /// <summary>Opens a file as the game last left it, saved or not; null when there is none.</summary>
     public Stream? OpenRead(string name) => Find(name) is { } path ? File.OpenRead(path) : null;
@@ -54,13 +44,13 @@ public sealed class KrSlotFiles
     /// <summary>Leaves the slot as it was last saved: ends a save that was interrupted, and drops what was written after it.</summary>
     internal void Recover()
     {
-        if (!Directory.Exists(folder)) return;
         FinishSave();
         if (Directory.Exists(waitingFolder)) Directory.Delete(waitingFolder, true);
     }
 
     /// <summary>
-    /// Goes back to the oldest of <paramref name="backups"/>, which are the newest ones in order. The ground goes back with the profile.
+    /// Goes back to a backup, the ground with the profile. Each backup holds only what its save replaced: <paramref name="backups"/> are
+    /// the names of all from the newest to the wanted one.
     /// </summary>
     internal void Restore(IReadOnlyList<string> backups, string keepPresentAs)
     {
@@ -90,20 +80,17 @@ public sealed class KrSlotFiles
     /// <summary>Moves the files of a complete save to their places. Can be interrupted and begun again at any point.</summary>
     private void FinishSave()
     {
-        if (Directory.EnumerateFiles(folder, CompleteMark + "*").FirstOrDefault() is not { } mark) return;
+        if (!Directory.Exists(waitingFolder) || Directory.EnumerateFiles(folder, CompleteMark + "*").FirstOrDefault() is not { } mark) return;
         string backup = Path.GetFileName(mark)[CompleteMark.Length..];
-        if (Directory.Exists(waitingFolder))
+        foreach (string waiting in Directory.GetFiles(waitingFolder))
         {
-            foreach (string waiting in Directory.GetFiles(waitingFolder))
+            string saved = Path.Combine(folder, Path.GetFileName(waiting));
+            if (backup.Length > 0) KeepReplaced(saved, backup);
+            if (new FileInfo(waiting).Length > 0) File.Move(waiting, saved, true);
+            else
             {
-                string saved = Path.Combine(folder, Path.GetFileName(waiting));
-                if (backup.Length > 0) KeepReplaced(saved, backup);
-                if (new FileInfo(waiting).Length > 0) File.Move(waiting, saved, true);
-                else
-                {
-                    File.Delete(saved);
-                    File.Delete(waiting);
-                }
+                File.Delete(saved);
+                File.Delete(waiting);
             }
         }
         File.Delete(mark);

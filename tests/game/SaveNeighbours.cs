@@ -12,6 +12,8 @@ public sealed class SaveNeighbours :
 
     public bool GameStarted { get; set; }
 
+    public bool DevelopmentBuild => true;
+
     public int[] ExperienceTable { get; } = [100, 300, 600, 1000];
 
     public int MaxPlayerLevel => 3;
@@ -38,7 +40,7 @@ public sealed class SaveNeighbours :
 
     public void ShowLevelUpWindow(int level, bool isParagonLevel) => Noted.Add($"{(isParagonLevel ? "paragon " : "")}window {level}");
 
-    public void ShowMessageWindow(string text, float seconds, int windowID) => Noted.Add("message");
+    public void ShowMessageWindow(string text, float seconds, int windowID) => Noted.Add($"message for {seconds} s");
 
     public void IncreaseAchievement(KrAchievements id, float amount) => Noted.Add($"{id} {amount}");
 

@@ -51,6 +51,9 @@ public class SaveProfileRecordTests : SaveFixture
         (Neighbours.CurrentCycleTime, Neighbours.CurrentCycleCount) = (read.PlayerEcoCycleTime, read.PlayerEcoCycleCount);
         (Neighbours.CycleLength, Neighbours.NewCycleLength) = (read.PlayerEcoCycleDuration, read.PlayerNewEcoCycleDuration);
         Assert.Equal(Record(version, true), KrBuiltinTypeSerializer.Write(read));
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        Assert.DoesNotContain("Saved and loaded Profile mismatch!", Logged);
+        Assert.Equal(2.8f, read.ProfileVersion);
     }
 
     /// <summary>

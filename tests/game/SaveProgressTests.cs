@@ -1,7 +1,9 @@
 using Kr;
+using Kr.Engine;
 using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 
 namespace Game.Tests;
@@ -163,6 +165,30 @@ public class SaveProgressTests : SaveFixture
 
         Assert.Equal(["EveryMachineTutorial 1", "EveryMachineTutorial 1"], Neighbours.Noted);
     }
+
+    [Fact]
+    public void Only_what_was_active_counts_as_done_or_aborted()
+    {
+        var mission = new SceneObject("House").Add<KrMission>();
+        mission.metaData.missionID = "House";
+        var step = new SceneObject("Pit").Add<KrSubmission>();
+        (step.Mission, step.UID, step.PlayedTime) = (mission, "Pit", 30);
+        mission.submissions.Add(step);
+        var task = new SceneObject("Dig").Add<Task>();
+        (task.Mission, task.Submission, task.UID) = (mission, step, "Dig");
+
+        KrEvents.ConditionStateChanged.Fire(this, new KrMissionConditionStateChangeArgs(task, KrMissionConditionState.Active, KrMissionConditionState.Fulfilled));
+        KrEvents.ConditionStateChanged.Fire(this, new KrMissionConditionStateChangeArgs(task, KrMissionConditionState.Active, KrMissionConditionState.Finished));
+        KrEvents.SubmissionStateChanged.Fire(this, new KrSubmissionStateChangeArgs(step, KrSubmissionState.Active, KrSubmissionState.PartiallyFinished));
+        KrEvents.MissionStateChanged.Fire(this, new KrMissionStateChangeArgs(mission, KrMissionState.Inactive, KrMissionState.Aborted));
+        KrEvents.MissionStateChanged.Fire(this, new KrMissionStateChangeArgs(mission, KrMissionState.Active, KrMissionState.Finished));
+
+        KrProfile.PlayerStats stats = data.PlayerStats;
+        Assert.Equal((1u, 1u, 1u, 0u), (stats.completedConditions, stats.completedSubMissions, stats.completedMissions, stats.abortedMissions));
+        Assert.Equal(30, stats.missionStats["House"].fastestCompletion);
+    }
+
+    private sealed class Task : KrMissionCondition;
 
     [Theory]
     [InlineData(59 * 60, "59 {1}")]

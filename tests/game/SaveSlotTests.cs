@@ -8,7 +8,7 @@ namespace Game.Tests;
 
 public class SaveSlotTests : SaveFixture
 {
-    private const string Ground = "gr_0_0.td";
+    private const string Ground = "gr_0_0.td", Bed = "Ostrin_T66_Dumper6x4_bed.td";
 
     [Fact]
     public void Three_companies_live_side_by_side()
@@ -55,20 +55,41 @@ public class SaveSlotTests : SaveFixture
         Assert.EndsWith("Data01.krp.bak2", backups[^1].pathToFile);
     }
 
+    /// <summary>Saves, digs, fills and goes back again and again, and compares with what a plain list of all states says.</summary>
     [Fact]
     public void A_backup_brings_back_the_ground_of_its_time()
     {
-        for (int money = 1; money <= 5; money++) SaveGame(money, writesGround: money != 3);
-        KrProfileManager.ActiveFiles!.Delete(Ground);
-        SaveGame(6, writesGround: false);
-        List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
-
-        for (int at = backups.Count - 1; at >= 0; at--)
+        var random = new Random(1);
+        var kept = new List<(int Money, int Ground, int Bed)>();
+        (int Money, int Ground, int Bed) state = (1, 1, 0);
+        SaveGame(1);
+        for (int number = 2; number < 80; number++)
         {
-            Assert.True(KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backups[at]));
-            Assert.Equal((at + 1, at == 2 ? 2 : at + 1), (Reload().PlayerMoney, ReadGround()));
+            (int, int, int) before = state;
+            if (random.Next(4) > 0 || kept.Count == 0)
+            {
+                state.Money = number;
+                if (random.Next(3) == 0) WriteGround(state.Ground = number);
+                if (random.Next(3) == 0) WriteGround(state.Bed = number, Bed);
+                else if (random.Next(3) == 0)
+                {
+                    state.Bed = 0;
+                    KrProfileManager.ActiveFiles!.Delete(Bed);
+                }
+                SaveGame(number, writesGround: false);
+            }
+            else
+            {
+                List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
+                Assert.Equal(kept.Count, backups.Count);
+                int wanted = random.Next(backups.Count);
+                state = kept[wanted];
+                Assert.True(KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backups[wanted]));
+            }
+            kept.Add(before);
+            if (kept.Count > 21) kept.RemoveAt(0);
+            Assert.Equal(state, (Reload().PlayerMoney, ReadGround(), ReadGround(Bed)));
         }
-        Assert.Equal(10, KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01).Count);
     }
 
     [Fact]
@@ -137,7 +158,7 @@ public class SaveSlotTests : SaveFixture
 
         Assert.False(KrSerializableObjectManager.SerializeProfile());
 
-        Assert.Equal(["message"], Neighbours.Noted);
+        Assert.Equal("message for 5 s", Neighbours.Noted[^1]);
         Assert.Equal((1, 1), (Reload().PlayerMoney, ReadGround()));
     }
 
@@ -194,12 +215,14 @@ public class SaveSlotTests : SaveFixture
         Assert.True(KrSerializableObjectManager.SerializeProfile());
     }
 
-    private static void WriteGround(int value) => KrProfileManager.ActiveFiles!.Write(Ground, stream => stream.Write(BitConverter.GetBytes(value)));
+    private static void WriteGround(int value, string name = Ground) =>
+        KrProfileManager.ActiveFiles!.Write(name, stream => stream.Write(BitConverter.GetBytes(value)));
 
-    private static int ReadGround()
+    /// <summary>0 when there is no such file.</summary>
+    private static int ReadGround(string name = Ground)
     {
-        using var reader = new BinaryReader(KrProfileManager.ActiveFiles!.OpenRead(Ground)!);
-        return reader.ReadInt32();
+        using Stream? stream = KrProfileManager.ActiveFiles!.OpenRead(name);
+        return stream is null ? 0 : new BinaryReader(stream).ReadInt32();
     }
 
     private static void Damage(string path, string damage)
