@@ -21,7 +21,8 @@ internal class SaveCompany : Benchmark
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         KrProfile profile = KrProfileManager.ActiveProfile;
         for (int i = 1; i <= 70; i++) profile.GetMachineStats((KrMachine.MachineID)i);
-        for (int i = 0; i < 1000; i++) profile.IncreaseFinishedConditions($"Mission {i / 20}", $"Step {i / 5 % 4}", $"Task {i % 5}", 60, KrMachineCategory.None);
+        for (int i = 0; i < 1000; i++)
+            profile.IncreaseFinishedConditions($"Mission {i / 20}", $"Step {i / 5 % 4}", $"Task {i % 5}", 60, KrMachineCategory.None);
         KrSerializableObjectManager.SerializeProfile();
     }
 

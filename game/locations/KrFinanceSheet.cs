@@ -10,8 +10,8 @@ public sealed class KrFinanceSheet : ISerializableData
     private static readonly (TransactionCategory Category, TransactionItem[] Items)[] rows =
     [
         (TransactionCategory.OneTimeRevenue,
-            [TransactionItem.Achievement, TransactionItem.Loan, TransactionItem.MachineSale, TransactionItem.MaterialSale, TransactionItem.Mission,
-                TransactionItem.BuildingSale, TransactionItem.InAppPurchase, TransactionItem.HomebaseExtensionSale]),
+            [TransactionItem.Achievement, TransactionItem.Loan, TransactionItem.MachineSale, TransactionItem.MaterialSale,
+                TransactionItem.Mission, TransactionItem.BuildingSale, TransactionItem.InAppPurchase, TransactionItem.HomebaseExtensionSale]),
         (TransactionCategory.RecurringRevenue, [TransactionItem.BuildingRental]),
         (TransactionCategory.OneTimeExpense,
             [TransactionItem.BuildingPermission, TransactionItem.Delivery, TransactionItem.HomebaseExtensionPurchase, TransactionItem.LoanRepaid,

@@ -13,7 +13,8 @@ public sealed partial class KrProfile
 
         /// <summary>A workshop and a gas station for each stage.</summary>
         public List<KrHomebaseExtension> AllHomeBaseExtensions =>
-            allHomeBaseExtensions ??= [.. stages.SelectMany(stage => new KrHomebaseExtension[] { new KrWorkShopExtension(stage), new KrGasStationExtension(stage) })];
+            allHomeBaseExtensions ??= [.. stages.SelectMany(
+                static stage => new KrHomebaseExtension[] { new KrWorkShopExtension(stage), new KrGasStationExtension(stage) })];
 
         public int WorkshopsBuilt => workshopBuilt.Values.Count(static built => built);
 

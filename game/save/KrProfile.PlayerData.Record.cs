@@ -65,7 +65,7 @@ public sealed partial class KrProfile
             return data;
         }
 
-        /// <summary>Tells the rest of the game what this data holds for it: the running loan, the player's options and the HUD's progress.</summary>
+        /// <summary>Tells the rest of the game what this data holds for it: the loan, the player's options and the HUD's progress.</summary>
         internal void Activate()
         {
             KrFinanceBank.CurrentLoan = ActiveLoan;
@@ -143,8 +143,8 @@ public sealed partial class KrProfile
             string loan = ReadString(reader);
             loanTimeStamp = ReadSingle(reader);
             loanActiveTime = ReadSingle(reader);
-            if (KrFinanceBank.Instance.GetLoanPackage(loan) is null) Log.Warning($"The bank has no loan \"{loan}\": it is taken off the company.");
-            else currentLoanID = loan;
+            if (KrFinanceBank.Instance.GetLoanPackage(loan) is not null) currentLoanID = loan;
+            else Log.Warning($"The bank has no loan \"{loan}\": it is taken off the company.");
         }
 
         private void ReadParagon(BinaryReader reader)

@@ -52,7 +52,8 @@ public sealed partial class KrProfile
         Data.PlayerStats.completedSubMissions++;
     }
 
-    public void IncreaseFinishedConditions(string missionUID, string submissionUID, string conditionUID, float time, KrMachineCategory machineCategory)
+    public void IncreaseFinishedConditions(
+        string missionUID, string submissionUID, string conditionUID, float time, KrMachineCategory machineCategory)
     {
         ConditionStats(missionUID, submissionUID, conditionUID).UpdateData(time);
         PlayerStats stats = Data.PlayerStats;

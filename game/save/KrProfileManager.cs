@@ -40,9 +40,10 @@ public static partial class KrProfileManager
     {
         ActiveSlot = KrProfileSlot.Undefined;
         LoadProfileData();
-        string found = string.Concat(from profile in profiles
-                                     where profile.profileSlot != KrProfileSlot.Undefined
-                                     select $"\nName: '{profile.profileName}' | Slot: {profile.profileSlot} | Profile Version: {profile.ProfileVersion}");
+        string found = string.Concat(
+            from profile in profiles
+            where profile.profileSlot != KrProfileSlot.Undefined
+            select $"\nName: '{profile.profileName}' | Slot: {profile.profileSlot} | Profile Version: {profile.ProfileVersion}");
         if (found.Length > 0) Log.Info("[KrProfileManager]: Found Profiles:" + found);
     }
 

@@ -24,7 +24,7 @@ public static partial class KrSerializableObjectManager
     /// <summary>The readable backups of a slot, the oldest first.</summary>
     public static List<BackupWrapper> GetBackupInfos(KrProfileSlot slot) =>
         [.. from name in BackupNames(slot).Reverse()
-            let path = Path.Combine(KrProfileManager.GetBackupProfilePath(slot), name)
+            let path = PathOf(slot, name)
             let time = TimeOf(path)
             where time is not null
             select new BackupWrapper(path, time.Value)];
@@ -82,7 +82,7 @@ public static partial class KrSerializableObjectManager
     private static int NextNumber(KrProfileSlot slot)
     {
         if (KrPlayerPrefs.HasKey(KeyOf(slot))) return KrPlayerPrefs.GetInt(KeyOf(slot)) % BACKUPS;
-        DateTime?[] times = [.. Enumerable.Range(0, BACKUPS).Select(number => TimeOf(Path.Combine(KrProfileManager.GetBackupProfilePath(slot), BackupName(slot, number))))];
+        DateTime?[] times = [.. Enumerable.Range(0, BACKUPS).Select(number => TimeOf(PathOf(slot, BackupName(slot, number))))];
         return times.Max() is { } latest ? (Array.IndexOf(times, latest) + 1) % BACKUPS : 0;
     }
 
@@ -96,6 +96,8 @@ public static partial class KrSerializableObjectManager
             return null;
         }
     }
+
+    private static string PathOf(KrProfileSlot slot, string name) => Path.Combine(KrProfileManager.GetBackupProfilePath(slot), name);
 
     private static string KeyOf(KrProfileSlot slot) => IDPREFIX + (int)slot;
 

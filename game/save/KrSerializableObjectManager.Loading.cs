@@ -50,11 +50,12 @@ public static partial class KrSerializableObjectManager
         return File.Exists(path) ? File.ReadAllBytes(path) : [];
     }
 
-    /// <summary>Puts a profile from elsewhere into a slot. The one before it becomes a backup. Anything that is no sound profile is refused.</summary>
+    /// <summary>Puts a profile from elsewhere into a slot. The one before it becomes a backup. What is no sound profile is refused.</summary>
     public static void CreateProfileFromBytes(byte[] value, KrProfileSlot slot)
     {
         if (value.Length == 0) Log.Warning("Tried to create a Profile from empty ByteArray... Process will be skipped");
-        else if (slot == KrProfileSlot.Undefined) Log.Warning("Tried to create a Profile for Undefined KrProfileSlot... Process will be skipped");
+        else if (slot == KrProfileSlot.Undefined)
+            Log.Warning("Tried to create a Profile for Undefined KrProfileSlot... Process will be skipped");
         else if (TryOpen(value)?.CheckCRC() != true) Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
         else
         {

@@ -39,7 +39,10 @@ public static partial class KrSerializableObjectManager
         file.Create(KrProfileManager.GetActiveProfileDataPath(slot));
         file.ProfileData.Add(profile);
         file.ProfileEcoData.Add(profile.Data.AllSheets);
-        foreach (IKrSavedSection section in KrManagerBase.managerList.Where(static manager => manager).OfType<IKrSavedSection>()) section.OnSave(file);
+        foreach (KrManagerBase manager in KrManagerBase.managerList)
+        {
+            if (manager && manager is IKrSavedSection section) section.OnSave(file);
+        }
         files.Write(name, file.Write);
         Check(files, name, profile);
         files.Save(backup);

@@ -18,7 +18,7 @@ public sealed class KrSlotFiles(string folder, string profileFile)
 
     public bool Exists(string name) => Find(name) is not null;
 
-    /// <summary>Writes a new version of a file. When <paramref name="write"/> fails, the version before it stays. It leaves the stream open.</summary>
+    /// <summary>Writes a new version of a file; <paramref name="write"/> leaves the stream open. When it fails, the old version stays.</summary>
     public void Write(string name, Action<Stream> write)
     {
         FinishSave();

@@ -16,7 +16,8 @@ public static partial class KrUIHelper
     /// <summary>1234567 becomes "1.234.567 ₵r". The colour follows the value's sign, also where the sign itself is left out.</summary>
     public static string GetMoneyString(int value, KrColorFormat colorFormat, bool unsigned, bool showCurrencySymbol)
     {
-        string text = (unsigned ? Math.Abs((long)value) : value).ToString("N0", moneyFormat) + " " + (showCurrencySymbol ? CURRENCY_SYMBOL : "");
+        long amount = unsigned ? Math.Abs((long)value) : value;
+        string text = $"{amount.ToString("N0", moneyFormat)} {(showCurrencySymbol ? CURRENCY_SYMBOL : "")}";
         if (colorFormat == KrColorFormat.Disabled || value == 0) return text;
         bool isNegative = colorFormat == KrColorFormat.Negative || colorFormat == KrColorFormat.Auto && value < 0;
         return GetColoredString(text, isNegative ? COLOR_RED : COLOR_GREEN);

@@ -8,6 +8,9 @@ namespace Kr.Persistence;
 /// </summary>
 public interface IKrSavedSection
 {
-    /// <summary>Adds its records to their lists, or writes files of its own through <see cref="KrProfileManager.ActiveFiles"/>.</summary>
+    /// <summary>
+    /// Adds its records to their lists, or writes files of its own through <see cref="KrProfileManager.ActiveFiles"/>. What it sets in the
+    /// player's data, such as the time of day, is saved too.
+    /// </summary>
     void OnSave(KrProfileFile file);
 }
