@@ -20,6 +20,7 @@ public enum KrLayer
 
     /// <summary>Buckets, blades and whatever else works the ground.</summary>
     GroundManipulator = 16,
+    M_Wheel = 17,
     M_Body = 18,
     CargoTrigger = 19,
     PavingGround = 20,

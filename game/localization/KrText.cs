@@ -4,7 +4,15 @@ namespace Kr.Localization;
 public enum KrText
 {
     Undefined = 0,
+    machineStabilized = 174,
+    retractHighlightedComponents = 199,
+    notAllowedToDriveHere = 209,
+    obstaclesAboveMachine = 212,
+    prepareMachineForTransportation = 1695,
+    msgHelperActivated = 2397,
+    msgHelperDeactivated = 2398,
     placeholder = 3359,
+    Error_ExitMachine_TooFast = 3467,
     profileSaved = 5601,
     profileNotSaved,
     AvailableExtension_Description,

@@ -1,0 +1,8 @@
+namespace Kr.MachineSystem;
+
+/// <summary>A crane's hook, with what hangs on it.</summary>
+public partial class KrHookComponent : KrMachineComponent
+{
+    /// <summary>Reads the controls that the player's layout gives the hook.</summary>
+    public virtual void UpdateInputMode() { }
+}

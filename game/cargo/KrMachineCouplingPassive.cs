@@ -1,0 +1,4 @@
+namespace Kr.MachineSystem;
+
+/// <summary>The half on the machine that is towed.</summary>
+public abstract partial class KrMachineCouplingPassive : KrMachineCoupling;

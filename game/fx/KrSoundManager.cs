@@ -1,0 +1,15 @@
+using System.Collections;
+
+namespace Kr.Sound;
+
+/// <summary>Owns all that is heard.</summary>
+public partial class KrSoundManager : KrManager<KrSoundManager>
+{
+    /// <summary>Metres; sounds of the ground come from there.</summary>
+    public float groundHeight;
+
+    public override IEnumerator Init()
+    {
+        yield return null;
+    }
+}

@@ -1,0 +1,26 @@
+using System.Collections;
+
+namespace Kr.VisualFx;
+
+/// <summary>Owns light, weather and effects.</summary>
+public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>
+{
+    public enum CubeMapAreas { EVOI = 0, VehicleHall = 1 }
+
+    public static readonly KrLightmapArray lightMapArray = new();
+
+    /// <summary>Draws chosen parts in strong colours.</summary>
+    public KrMachineComponentHighlight? componentHighlight;
+
+    public override IEnumerator Init()
+    {
+        yield return null;
+    }
+
+    public void ActivateComponentHighlighting() { }
+
+    public void RegisterComponentHighlightMesh(MeshRenderer? mesh, KrHighlightControl.HighlightColor color) { }
+
+    /// <summary>What shines back from smooth surfaces there.</summary>
+    public Texture? GetCubeMap(CubeMapAreas area) => null;
+}

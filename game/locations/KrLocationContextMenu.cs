@@ -1,0 +1,4 @@
+namespace Kr;
+
+/// <summary>What a location offers.</summary>
+public partial class KrLocationContextMenu : KrBehaviour;

@@ -1,4 +1,0 @@
-namespace Kr.MachineSystem;
-
-/// <summary>A machine in the world.</summary>
-public abstract partial class KrMachine : KrBehaviour;

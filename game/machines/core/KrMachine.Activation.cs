@@ -1,0 +1,159 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.UI;
+using Kr.VisualFx;
+
+namespace Kr.MachineSystem;
+
+// An activated machine is simulated; a deactivated one stands frozen and costs nothing.
+public abstract partial class KrMachine
+{
+    /// <summary>The player may drive the machine only on locations that it belongs to.</summary>
+    public bool driveOnlyOnLocations;
+
+    private bool isActivated;
+    private Routine? engineStart;
+    private Routine? allowedToDrive;
+
+    /// <summary>Driven by the player, towed by an activated machine, or driven by its autopilot.</summary>
+    public bool IsActive => isActivated;
+
+    /// <summary>The engine runs.</summary>
+    public bool IsStarted { get; private set; }
+
+    public void ActivateMachine()
+    {
+        if (BatchComponent) BatchComponent.UnBatchVehicle();
+        if (!IsInTransportMode) ActivateRigidbodies(enable: true, forceValues: true);
+        if (isStabilized) PrepareMainRigidbody(true);
+        RegisterForDispatch();
+        if (MachineType != KrMachineType.Trailer && KrCameraManager.Instance) KrCameraManager.SetCameraTargets(CameraTargets);
+        UpdateInputMode();
+        if (!IsInTransportMode) SetMachineState(lastActiveState);
+        else if (KrCameraManager.Instance) KrCameraManager.ActivateDefaultTarget();
+        if (!IsInTransportMode) StartEngine();
+        ClearSpeedLimit();
+        MoveContextColliders(KrLayer.M_CompIgnore, KrLayer.M_CompIgnore_Active);
+        isActivated = true;
+        ActivateTowedMachine();
+        if (MachineType == KrMachineType.Vehicle && redLightCharger) redLightCharger.HandleTriggerComponent(true);
+        CheckLocations();
+        allowedToDrive?.Stop();
+        allowedToDrive = StartRoutine(AllowedToDrive());
+        FlattenDiggingTerrain();
+        if (!KrEvents.MachineLocationToggle.IsSubscribed(OnMachineLocationToggle)) KrEvents.MachineLocationToggle += OnMachineLocationToggle;
+        KrUIHUDController.CheckLocationHelpItem(data, KrUIHUDHelpController.HelpType.LocationMenu, KrMenuControllerButtons.A);
+        NotifySkillTreeChange();
+        SetCubemap(true);
+        data.IdleTime = 0;
+        if (KrQualitySettings.Shadow) CastShadows();
+    }
+
+    public void DeactivateMachine()
+    {
+        if (isActivated && MachineType != KrMachineType.Trailer && KrCameraManager.Instance)
+            LastActiveCameraTarget = KrCameraManager.Instance.CurrentTarget;
+        KrEvents.MachineLocationToggle -= OnMachineLocationToggle;
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.FillMachine);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.ConnectCargo);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.DisconnectCargo);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.RotateCargo);
+        allowedToDrive?.Stop();
+        allowedToDrive = null;
+        ClearComponentHighlight();
+        if (HasConnectedPassiveCoupling) ConnectedPassiveMachine!.DeactivateMachine();
+        if (ConnectedAutoPilot) ConnectedAutoPilot.machine.DeactivateAutoPilot();
+        Park();
+        ClearSpeedLimit();
+        SetMachineState(KrMachineState.Off);
+        UnregisterFromDispatch();
+        StopEngine();
+        ActivateRigidbodies(enable: false, forceValues: true);
+        Batch();
+        if (MachineType == KrMachineType.Vehicle && redLightCharger) redLightCharger.HandleTriggerComponent(false);
+        MoveContextColliders(KrLayer.M_CompIgnore_Active, KrLayer.M_CompIgnore);
+        isActivated = false;
+    }
+
+    /// <summary>Lets all bodies of the machine go, or freezes them.</summary>
+    public void ActivateRigidbodies(bool enable, bool forceValues)
+    {
+        foreach (KrMachineComponent part in machineComponents) part.PrepareRigidbody(!enable, forceValues);
+    }
+
+    /// <summary>Freezes the main body so that it can be moved, or lets it go.</summary>
+    protected internal virtual void PrepareMainRigidbody(bool prepareForManipulation)
+    {
+        if (machineController) machineController.PrepareRigidbody(prepareForManipulation, forceValues: false);
+    }
+
+    /// <summary>Freezes or releases this machine and all that it tows.</summary>
+    public void ActivateFreezeState(bool enable)
+    {
+        for (KrMachine? machine = this; machine; machine = machine.ConnectedPassiveMachine)
+            machine.ActivateRigidbodies(!enable, forceValues: false);
+    }
+
+    /// <summary>With sound, the engine runs when its start has been heard.</summary>
+    private void StartEngine()
+    {
+        if (IsStarted || engineStart is { IsDone: false }) return;
+        if (engineAudio) engineStart = StartRoutine(engineAudio.PlayEngineStartSound(StartSoundFinished));
+        else IsStarted = true;
+    }
+
+    public void StartSoundFinished() => IsStarted = true;
+
+    private void StopEngine()
+    {
+        if (!IsStarted) engineStart?.Stop();
+        engineStart = null;
+        IsStarted = false;
+    }
+
+    private void Batch()
+    {
+        if (BatchComponent && !KrAdministration.GameRestarting) BatchComponent.BatchVehicle();
+    }
+
+    private static void ClearComponentHighlight()
+    {
+        if (!KrVisualFxSystem.Instance) return;
+        if (KrVisualFxSystem.Instance.componentHighlight) KrVisualFxSystem.Instance.componentHighlight.UnregisterAllMesh();
+        else Log.Error("Machine Component Highlight is null. How is this possible!??");
+    }
+
+    private void CheckLocations()
+    {
+        if (KrLocationManager.Instance) KrLocationManager.Instance.CheckLocations(data);
+    }
+
+    private void MoveContextColliders(KrLayer from, KrLayer to)
+    {
+        foreach (Collider collider in contextColliders)
+            if (collider && collider.Object.Layer == (int)from) collider.Object.Layer = (int)to;
+    }
+
+    private void CastShadows()
+    {
+        foreach (MeshRenderer renderer in Object.GetAllInChildren<MeshRenderer>())
+            (renderer.Shadows, renderer.ReceivesShadows) = (ShadowCasting.On, true);
+    }
+
+    /// <summary>Reminds the player every 15 seconds that a machine belongs to its locations.</summary>
+    public IEnumerator AllowedToDrive()
+    {
+        while (isActivated)
+        {
+            if (driveOnlyOnLocations && !data.IsOnLocation())
+                KrUIWindowController.ShowMessageWindow(KrText.notAllowedToDriveHere, 3, -78, true);
+            yield return Wait.Seconds(15);
+        }
+    }
+
+    public void NotifySkillTreeChange()
+    {
+        foreach (KrMachineComponent part in machineComponents) part.OnSkillTreeChange();
+    }
+}

@@ -1,0 +1,123 @@
+namespace Kr.MachineSystem;
+
+// Speed, brakes and gears.
+public abstract partial class KrMachine
+{
+    private const float KmhPerMetrePerSecond = 3.6f, MilesPerKilometre = 0.621371f;
+
+    /// <summary>km/h above which a clamped machine is held back.</summary>
+    public float maxClampSpeed = 10;
+
+    /// <summary>The template holds the machine back always, for checks of locations.</summary>
+    public bool clampLocationCheckSpeed;
+
+    private bool clampSpeed;
+    private float speedLimit;
+    private float currentSpeed;
+    private int lastSpeedCalculationFrame = -1;
+
+    /// <summary>km/h, negative backwards; 0 in every state but Drive.</summary>
+    public float CurrentSpeed
+    {
+        get
+        {
+            if (currentMachineState != KrMachineState.Drive) return 0;
+            if (lastSpeedCalculationFrame == Clock.Frame) return currentSpeed;
+            lastSpeedCalculationFrame = Clock.Frame;
+            return currentSpeed = machineController && machineController.cachedRigidbody
+                ? Vector3.Dot(machineController.cachedRigidbody.Velocity, machineController.Transform.Forward) * KmhPerMetrePerSecond
+                : 0;
+        }
+    }
+
+    public float AbsCurrentSpeed => MathF.Abs(CurrentSpeed);
+
+    /// <summary>The last speed asked for, in the player's unit.</summary>
+    public float CurrentDisplaySpeed =>
+        MathF.Abs(currentSpeed) * (KrGameSettings.DataInstance.speedModel == KrGameSettings.KrSpeedModel.Mph ? MilesPerKilometre : 1);
+
+    public bool IsDriving => AbsCurrentSpeed > 2;
+
+    /// <summary>The machine is faster than its parts allow now.</summary>
+    public bool ClampSpeed => (clampSpeed || clampLocationCheckSpeed) && AbsCurrentSpeed > maxClampSpeed;
+
+    public void ClampSpeedSetActive(bool value) => clampSpeed = value;
+
+    /// <summary>km/h; 0 for none.</summary>
+    public float SpeedLimit
+    {
+        get => speedLimit;
+        set
+        {
+            speedLimit = value;
+            SmoothBrake = value > 0 && AbsCurrentSpeed > value;
+        }
+    }
+
+    public bool SpeedLimitActive => speedLimit > 0 && AbsCurrentSpeed > speedLimit;
+
+    /// <summary>Brakes fully for the next physics step.</summary>
+    public virtual bool ForceBrake
+    {
+        get => machineController && machineController.forceBrake;
+        set { if (machineController) machineController.forceBrake = value; }
+    }
+
+    public virtual bool SmoothBrake
+    {
+        set { if (machineController) machineController.smoothBrake = value; }
+    }
+
+    public virtual bool IsInReverse => machineController && machineController.data[KrVehicleChannel.Gear] < 0;
+
+    public virtual bool IsBraking => machineController
+        && (machineController.data[KrInputChannel.Brake] >= 1 || machineController.data[KrInputChannel.Handbrake] > 0);
+
+    /// <summary>A towed machine on its outriggers holds the one that tows it.</summary>
+    public bool CanDrive => currentCouplingState != KrCouplingState.Active || !ConnectedPassiveMachine
+        || !ConnectedPassiveMachine.hasStabilizer || !ConnectedPassiveMachine.isStabilized;
+
+    /// <summary>Degrees.</summary>
+    public float MaxSteerInput =>
+        driveType is KrMachineDriveType.Wheel or KrMachineDriveType.Articulated && machineController ? machineController.MaxSteerAngle : 0;
+
+    /// <summary>Holds the machine back while a tool works in the ground.</summary>
+    public void SlowDown(bool enable)
+    {
+        if (!machineController) return;
+        machineController.hasCounterForce = enable;
+        if (!enable) machineController.customCounterForce = null;
+    }
+
+    public void SetCustomCounterForce(float value)
+    {
+        if (machineController) machineController.customCounterForce = value;
+    }
+
+    /// <summary>Holds the present speed from now on, or lets go. Only a machine that drives forward can hold its speed.</summary>
+    public void ToggleCruiseControl(bool forceDisable)
+    {
+        if (!machineInput) return;
+        if (forceDisable || machineInput.cruiseControl) machineInput.cruiseControl = false;
+        else if (CurrentSpeed > 3) (machineInput.cruiseControl, machineInput.cruiseControlSpeed) = (true, CurrentSpeed);
+    }
+
+    public void Honk()
+    {
+        if (engineAudio) engineAudio.Honk();
+    }
+
+    private void ClearSpeedLimit()
+    {
+        speedLimit = 0;
+        SmoothBrake = false;
+    }
+
+    /// <summary>A vehicle that nobody drives stands in neutral, parked.</summary>
+    private void Park()
+    {
+        if (MachineType != KrMachineType.Vehicle || !machineController) return;
+        machineController.data[KrInputChannel.ManualGear] = 0;
+        machineController.data[KrInputChannel.AutomaticGear] = KrVehicleData.GearPark;
+    }
+}

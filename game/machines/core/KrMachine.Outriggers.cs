@@ -1,0 +1,45 @@
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// The legs on which a machine stands while it works.
+public abstract partial class KrMachine
+{
+    /// <summary>The template has outriggers.</summary>
+    public bool hasStabilizer;
+
+    /// <summary>The outriggers hold the machine, or its working state does if it has none.</summary>
+    public bool isStabilized;
+
+    /// <summary>Outriggers, as their parts register them.</summary>
+    protected readonly List<KrMovementComponent> stabilizerComponents = [];
+
+    /// <summary>An outrigger has hit something: none may move until the physics step ends.</summary>
+    public bool StabilizersBlocked { get; set; }
+
+    public bool StabilizersMoving => hasStabilizer && stabilizerComponents.Exists(static leg => leg.StabilizerChainIsAutoMoving);
+
+    public void RegisterStabilizer(KrMovementComponent component) => stabilizerComponents.AddIfNotContained(component);
+
+    public void UnregisterStabilizer(KrMovementComponent component) => stabilizerComponents.Remove(component);
+
+    /// <summary>Sets all outriggers out, or takes them in.</summary>
+    public void ToggleStabilizer()
+    {
+        if (!hasStabilizer) return;
+        foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(null, ignoreParents: false);
+    }
+
+    /// <summary>The outriggers have reached the pose that holds the machine, or left it.</summary>
+    public void SetStabilizedMode(bool enable, bool showMessage)
+    {
+        if (enable == isStabilized) return;
+        isStabilized = enable;
+        PrepareMainRigidbody(enable);
+        if (!enable || !KrAdministration.GameStarted) return;
+        if (HasConnectedActiveCoupling) ConnectedActiveCoupling!.DisconnectCoupling(skipChecks: false);
+        else if (HasMultipleStates() && !SetNextMachineState()) ToggleStabilizer();
+        if (isActivated && showMessage) KrUIWindowController.ShowMessageWindow(KrText.machineStabilized, 1, SwitchMessageID, true);
+    }
+}

@@ -1,0 +1,162 @@
+using Kr.Localization;
+using Kr.UI;
+using Kr.VisualFx;
+
+namespace Kr.MachineSystem;
+
+// Off, driving, working: which state the machine is in and when it may change.
+public abstract partial class KrMachine
+{
+    private const int SwitchMessageID = -2;
+
+    /// <summary>Warn of what stands above the machine when it begins to work.</summary>
+    public bool checkAreaAbove;
+
+    /// <summary>Metres.</summary>
+    public float checkAreaHeight = 10;
+
+    /// <summary>Always exactly one of Off, Drive, Function1 and Function2.</summary>
+    public KrMachineState currentMachineState { get; private set; } = KrMachineState.Off;
+
+    /// <summary>The state before the last change; an activated machine returns to it.</summary>
+    protected internal KrMachineState lastActiveState = KrMachineState.Off;
+
+    /// <summary>Why the last change of state was refused.</summary>
+    public string ErrorMessageFunctionSwitch { get; protected set; } = "";
+
+    /// <summary>Everything may be switched at any time, for tests of the game.</summary>
+    private static bool IgnoresSwitchRules => KrAdministration.Instance && KrAdministration.Instance.ignoreFunctionSwitch;
+
+    private bool IsCurrentMachine => this == KrMachineManager.CurrentMachine;
+
+    /// <summary>False when the machine is in that state already.</summary>
+    public bool SetMachineState(KrMachineState newState)
+    {
+        if (newState == currentMachineState) return false;
+        if (IsCurrentMachine) ShowMinimapWhileDriving(newState);
+        KrMachineState oldState = lastActiveState = currentMachineState;
+        currentMachineState = newState;
+        if (IsCurrentMachine) KrEvents.MachineModeSwitched.Fire(this, new KrMachineModeSwitchedArgs(this, oldState, newState));
+        foreach (KrMachineComponent part in machineComponents) part.SetMachineState(oldState, newState);
+        return true;
+    }
+
+    private static void ShowMinimapWhileDriving(KrMachineState newState)
+    {
+        if (KrGameSettings.DataInstance.minimapControlSetting != KrGameSettings.KrMinimapControlSettings.Automatic) return;
+        if (!KrUIHUDController.Instance || !KrUIHUDController.Instance.minimap) return;
+        KrUIMinimap minimap = KrUIHUDController.Instance.minimap;
+        if (minimap.MinimapState == KrUIMinimap.State.On != (newState == KrMachineState.Drive)) minimap.ToggleMinimap();
+    }
+
+    /// <summary>May the machine change to a state now? If not, <see cref="ErrorMessageFunctionSwitch"/> tells why.</summary>
+    public virtual bool CanSwitchMode(KrMachineState targetState)
+    {
+        if (IgnoresSwitchRules) return true;
+        if (hasStabilizer && !isStabilized && targetState != KrMachineState.Drive)
+        {
+            ErrorMessageFunctionSwitch = "Stabilizer not extended";
+            return false;
+        }
+        IKrPreventFunctionSwitch[] refusing = [.. preventFunctionSwitchComponents.Where(part => !part.CanSwitchMode(targetState))];
+        if (refusing.Length > 0)
+        {
+            ShowRefusals(refusing);
+            return false;
+        }
+        if (targetState != KrMachineState.Drive && checkAreaAbove) WarnOfObstaclesAbove();
+        return true;
+    }
+
+    /// <summary>Parts with a mesh show it in red and where they should be; the others give a text.</summary>
+    private void ShowRefusals(IKrPreventFunctionSwitch[] refusing)
+    {
+        var chains = new List<KrMovementComponent>();
+        string reasons = "";
+        foreach (IKrPreventFunctionSwitch part in refusing)
+        {
+            if (!part.HasHighlightMesh)
+            {
+                reasons += "\n" + part.ErrorMessageFunctionSwitch;
+                continue;
+            }
+            if (part.GetType() == typeof(KrMovementComponent)) AddChain((KrMovementComponent)part, chains);
+            if (KrVisualFxSystem.Instance)
+                KrVisualFxSystem.Instance.RegisterComponentHighlightMesh(part.HighlightMesh, KrHighlightControl.HighlightColor.Red);
+        }
+        foreach (KrMovementComponent part in chains) part.HighlightRetractionState();
+        reasons = reasons.Trim();
+        ErrorMessageFunctionSwitch = KrText.retractHighlightedComponents.Translate() + (reasons.Length > 0 ? "\n" + reasons : "");
+    }
+
+    private static void AddChain(KrMovementComponent part, List<KrMovementComponent> chain)
+    {
+        for (KrMovementComponent? link = part.lastComponentInChain ? part.lastComponentInChain : part; link; link = link.ParentComponent)
+            if (link.HasHighlightMesh) chain.AddIfNotContained(link);
+    }
+
+    private void WarnOfObstaclesAbove()
+    {
+        if (!KrPositionManager.Instance || !machineTrigger) return;
+        bool isTaken = KrPositionManager.Instance.CheckAllStaticObjects(GetPosition(), GetRotation(),
+            machineTrigger.Size, machineTrigger.Center, startHeight: 0.5f, sweepDistance: checkAreaHeight,
+            KrPositionManager.SweepTestParams.IncorporateCenterOffset | KrPositionManager.SweepTestParams.Invert);
+        if (isTaken) KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, 2, 0, true);
+    }
+
+    /// <summary>As <see cref="CanSwitchMode"/>, and shows the player why not.</summary>
+    public bool CanSwitchMachineState(KrMachineState newState)
+    {
+        if (CanSwitchMode(newState)) return true;
+        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.ActivateComponentHighlighting();
+        KrUIWindowController.ShowMessageWindow(ErrorMessageFunctionSwitch, 2, SwitchMessageID, true);
+        return false;
+    }
+
+    public bool SetNextMachineState()
+    {
+        KrMachineState next = GetNextMachineState((KrMachineState)((int)currentMachineState << 1));
+        return next != currentMachineState && CanSwitchMachineState(next) && SetMachineState(next);
+    }
+
+    /// <summary>The first state on offer from this one on; after the last comes Drive. The present one when there is none.</summary>
+    public KrMachineState GetNextMachineState(KrMachineState nextState)
+    {
+        for (int tries = 0; tries < 4; tries++)
+        {
+            if (nextState > availableStates) nextState = KrMachineState.Drive;
+            if ((availableStates & nextState) != 0) return nextState;
+            nextState = (KrMachineState)((int)nextState << 1);
+        }
+        return currentMachineState;
+    }
+
+    /// <summary>
+    /// The player's button. A machine with outriggers in Drive only begins to set them out; it changes its state when they stand.
+    /// </summary>
+    public void CycleThroughMachineStates()
+    {
+        if (IsDriving) return;
+        if (!hasStabilizer || currentMachineState != KrMachineState.Drive) SetNextMachineState();
+        if (hasStabilizer && currentMachineState == KrMachineState.Drive) ToggleStabilizer();
+    }
+
+    public bool HasMultipleStates() => (availableStates & ~DefaultState) != 0;
+
+    public void ResetToDefaultState()
+    {
+        ResetMachineComponents(resetAll: true, ResetObjectType.ResetFunction);
+        SetMachineState(DefaultState);
+    }
+
+    /// <summary>Puts all parts, or those that work now, back to their rest pose.</summary>
+    public void ResetMachineComponents(bool resetAll, ResetObjectType setType)
+    {
+        foreach (KrMachineComponent part in machineComponents)
+        {
+            if (!resetAll && !part.IsStateActive) continue;
+            part.RestoreComponentOffsets(initialOffsets: true);
+            part.ResetComponent(setType);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+namespace Kr.MachineSystem;
+
+// Riding on another machine's deck.
+public abstract partial class KrMachine
+{
+    /// <summary>Straps that are shown while the machine is fixed on a deck.</summary>
+    public SceneObject? transportFixationMeshGroup;
+
+    private bool isInTransportMode;
+
+    /// <summary>The machine's own deck.</summary>
+    public KrMachineTransportArea? OwnTransportArea { get; private set; }
+
+    public bool HasTransportArea => OwnTransportArea;
+
+    /// <summary>The deck of another machine that this one stands on.</summary>
+    public KrMachineTransportArea? OtherTransportArea { get; set; }
+
+    public bool IsOnTransportArea => OtherTransportArea;
+
+    /// <summary>The machine is loaded and fixed on a deck.</summary>
+    public bool IsInTransportMode
+    {
+        get => isInTransportMode;
+        set
+        {
+            isInTransportMode = value;
+            if (transportFixationMeshGroup) transportFixationMeshGroup.SetActive(value);
+        }
+    }
+
+    public void ActivateTransportMode(Transform parentTransform)
+    {
+        IsInTransportMode = true;
+        Transform.SetParent(parentTransform);
+        Park();
+        SetTransportMode(true);
+        SetMachineState(KrMachineState.Off);
+        StopEngine();
+        ActivateRigidbodies(enable: false, forceValues: true);
+        data.CheckLocation = true;
+    }
+
+    public void DeactivateTransportMode()
+    {
+        Transform.SetParent(KrMachineManager.MachineParent?.Transform);
+        ActivateRigidbodies(enable: true, forceValues: true);
+        if (isActivated)
+        {
+            SetMachineState((lastActiveState & KrMachineState.Active) != 0 ? lastActiveState : DefaultState);
+            StartEngine();
+        }
+        SetTransportMode(false);
+        IsInTransportMode = false;
+        data.CheckLocation = false;
+    }
+
+    /// <summary>Tells all parts whether the machine rides on a deck.</summary>
+    public void SetTransportMode(bool enable)
+    {
+        foreach (KrMachineComponent part in machineComponents) part.OnTransportModeChanged(enable);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Kr.MachineSystem;
+
+/// <summary>A machine's lamps.</summary>
+public partial class KrLightsWrapperComponent : KrMachineComponent
+{
+    private KrVehicleLights lights;
+
+    public bool LightIsEnabled(KrVehicleLights bits) => lights.Has(bits);
+
+    public void EnableLights(KrVehicleLights bits, bool on) => lights = on ? lights.Add(bits) : lights.Remove(bits);
+}

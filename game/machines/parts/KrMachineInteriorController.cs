@@ -1,0 +1,4 @@
+namespace Kr.MachineSystem;
+
+/// <summary>The cockpit, loaded while the player looks out of it.</summary>
+public partial class KrMachineInteriorController : KrMachineComponent;

@@ -1,0 +1,17 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Something that holds loose material: a bucket, a bed, a drum.</summary>
+public partial interface IKrFillState
+{
+    /// <summary>0 to 1.</summary>
+    float FillState { get; set; }
+
+    /// <summary>Cubic metres.</summary>
+    float MaxFillAmount { get; }
+
+    double CurrentFillAmount { get; set; }
+
+    bool ShowInHUD { get; }
+
+    SceneObject SceneObject { get; }
+}

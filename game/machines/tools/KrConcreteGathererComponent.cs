@@ -1,0 +1,4 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Holds concrete.</summary>
+public partial class KrConcreteGathererComponent : KrMachineComponent;

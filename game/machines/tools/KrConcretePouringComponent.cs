@@ -1,0 +1,4 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Pours concrete.</summary>
+public partial class KrConcretePouringComponent : KrMachineComponent;

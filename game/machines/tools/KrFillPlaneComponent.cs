@@ -1,0 +1,4 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Shows how full a holder is.</summary>
+public partial class KrFillPlaneComponent : KrMachineComponent;

@@ -1,0 +1,12 @@
+namespace Kr.UI;
+
+/// <summary>The round map in the corner.</summary>
+public partial class KrUIMinimap : KrBehaviour
+{
+    public enum State { Off = 0, On = 1 }
+
+    /// <summary>The player's choice.</summary>
+    public State MinimapState { get; private set; } = State.On;
+
+    public void ToggleMinimap() => MinimapState = MinimapState == State.On ? State.Off : State.On;
+}
