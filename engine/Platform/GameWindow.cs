@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -73,21 +74,29 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Plays until the game quits, then shuts it down.</summary>
     public void Run()
     {
+        using PosixSignalRegistration ended = WhenAskedToEnd(PosixSignal.SIGTERM), interrupted = WhenAskedToEnd(PosixSignal.SIGINT);
         var pacer = new FramePacer(Clock.RealNow);
         while (!App.IsQuitting)
         {
             TakeEvents();
+            if (App.IsPaused) { SDL_Delay(50); continue; } // minimised: the game stands still
             if (pacer.TimeLeft(Clock.RealNow) is var left and > 0) { SDL_DelayNS((ulong)(left * 1e9)); TakeEvents(); }
             var (count, length) = pacer.Take(Clock.RealNow, Display.FrameRate);
             for (; count > 1; count--) { GameLoop.Frame(length); GameLoop.EndFrame(); }
             GameLoop.Frame(length);
-            bool isSeen = (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
-            if (isSeen) Draw();
+            Draw();
             GameLoop.EndFrame();
-            if (isSeen) Show();
+            Show();
         }
         App.ShutDown();
     }
+
+    /// <summary>Quits in order, so that everything is saved. Asked again, the system ends the program at once.</summary>
+    private static PosixSignalRegistration WhenAskedToEnd(PosixSignal signal) => PosixSignalRegistration.Create(signal, asked =>
+    {
+        asked.Cancel = !App.IsQuitting;
+        App.Quit();
+    });
 
     /// <summary>Draws the layers. The picture is seen after <see cref="Show"/>.</summary>
     public void Draw()
