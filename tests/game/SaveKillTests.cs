@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kr.Engine;
 using Kr.Persistence;
 
 namespace Game.Tests;
@@ -33,7 +34,8 @@ public class SaveKillTests : SaveFixture
     private static int SaveAndKill(int milliseconds)
     {
         string program = typeof(SaveUntilKilled).Assembly.Location;
-        using Process child = Process.Start(new ProcessStartInfo("dotnet", [program, Kr.Engine.Folders.Persistent]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo("dotnet", [program, Folders.Persistent]) { RedirectStandardOutput = true };
+        using Process child = Process.Start(start)!;
         string first = child.StandardOutput.ReadLine()!;
         Thread.Sleep(milliseconds);
         child.Kill();

@@ -16,7 +16,10 @@ public class SaveMachineRecordTests
         { "KrMachineComponentPersistence", new KrMachineComponentPersistence(), [] },
         {
             "KrMovementComponentPersistence",
-            new KrMovementComponentPersistence { state = 0.5f, isStabilized = true, lastAutoMovement = KrMovementComponent.AutoInputMovement.Retract },
+            new KrMovementComponentPersistence
+            {
+                state = 0.5f, isStabilized = true, lastAutoMovement = KrMovementComponent.AutoInputMovement.Retract,
+            },
             [0.5f, true, 1]
         },
         {
@@ -31,7 +34,10 @@ public class SaveMachineRecordTests
         { "KrHookMovementPersitence", new KrHookMovementPersitence { cargoConnected = true, position = place }, [true, place] },
         {
             "KrDrillingPipeConnecterComponentPersistence",
-            new KrDrillingPipeConnecterComponentPersistence { isConnected = true, cargoID = "Pipe", cargoUID = "p1", worldPosition = place, worldRotation = turn },
+            new KrDrillingPipeConnecterComponentPersistence
+            {
+                isConnected = true, cargoID = "Pipe", cargoUID = "p1", worldPosition = place, worldRotation = turn,
+            },
             [true, "Pipe", "p1", place, turn, false]
         },
         { "KrRollingPersistence", new KrRollingPersistence { isEnabled = true }, [true] },
@@ -71,7 +77,10 @@ public class SaveMachineRecordTests
         },
         {
             "KrMachineCouplingPersistence",
-            new KrMachineCouplingPersistence { connectedMachineID = KrMachine.MachineID.KR_SemiTrailer_LowLoader, connectedCouplingComponentID = 12 },
+            new KrMachineCouplingPersistence
+            {
+                connectedMachineID = KrMachine.MachineID.KR_SemiTrailer_LowLoader, connectedCouplingComponentID = 12,
+            },
             [20, 12u]
         },
         { "KrSwitcherPerstistence", new KrSwitcherPerstistence { isInCargoState = true }, [true] },

@@ -64,7 +64,8 @@ public class SaveProgressTests : SaveFixture
         data.HireEmployee();
         data.HireEmployee();
         data.FireEmployee();
-        Neighbours.Machines.AddRange([(KrMachine.MachineID.KR_SUV, KrMachineExistence.Rented), (KrMachine.MachineID.Ferrod_F80, KrMachineExistence.Stored)]);
+        Neighbours.Machines.Add((KrMachine.MachineID.KR_SUV, KrMachineExistence.Rented));
+        Neighbours.Machines.Add((KrMachine.MachineID.Ferrod_F80, KrMachineExistence.Stored));
         KrProfile.MachineStatsData rented = Profile.GetMachineStats(KrMachine.MachineID.KR_SUV);
         (rented.ecoCycleTimeStamp, rented.inGameTimeOwned) = (900, 2700);
         Neighbours.CurrentCycleTime = 1800;
@@ -177,11 +178,11 @@ public class SaveProgressTests : SaveFixture
         var task = new SceneObject("Dig").Add<Task>();
         (task.Mission, task.Submission, task.UID) = (mission, step, "Dig");
 
-        KrEvents.ConditionStateChanged.Fire(this, new KrMissionConditionStateChangeArgs(task, KrMissionConditionState.Active, KrMissionConditionState.Fulfilled));
-        KrEvents.ConditionStateChanged.Fire(this, new KrMissionConditionStateChangeArgs(task, KrMissionConditionState.Active, KrMissionConditionState.Finished));
-        KrEvents.SubmissionStateChanged.Fire(this, new KrSubmissionStateChangeArgs(step, KrSubmissionState.Active, KrSubmissionState.PartiallyFinished));
-        KrEvents.MissionStateChanged.Fire(this, new KrMissionStateChangeArgs(mission, KrMissionState.Inactive, KrMissionState.Aborted));
-        KrEvents.MissionStateChanged.Fire(this, new KrMissionStateChangeArgs(mission, KrMissionState.Active, KrMissionState.Finished));
+        KrEvents.ConditionStateChanged.Fire(this, new(task, KrMissionConditionState.Active, KrMissionConditionState.Fulfilled));
+        KrEvents.ConditionStateChanged.Fire(this, new(task, KrMissionConditionState.Active, KrMissionConditionState.Finished));
+        KrEvents.SubmissionStateChanged.Fire(this, new(step, KrSubmissionState.Active, KrSubmissionState.PartiallyFinished));
+        KrEvents.MissionStateChanged.Fire(this, new(mission, KrMissionState.Inactive, KrMissionState.Aborted));
+        KrEvents.MissionStateChanged.Fire(this, new(mission, KrMissionState.Active, KrMissionState.Finished));
 
         KrProfile.PlayerStats stats = data.PlayerStats;
         Assert.Equal((1u, 1u, 1u, 0u), (stats.completedConditions, stats.completedSubMissions, stats.completedMissions, stats.abortedMissions));

@@ -29,7 +29,11 @@ public class SaveSectionRecordTests
             .. SaveBytes.Of(rest[1..]),
         ];
         byte[] Frame(bool written) =>
-            [.. Cargo("Frame", written, 1, true, false, 2), .. Cargo("Wood", written, 0, false, false), .. Cargo("Pipe", written, 0, false, true, "House", "s1")];
+        [
+            .. Cargo("Frame", written, 1, true, false, 2),
+            .. Cargo("Wood", written, 0, false, false),
+            .. Cargo("Pipe", written, 0, false, true, "House", "s1"),
+        ];
 
         var read = SaveFiles.Read<KrCargoPersistence>(Frame(written: false), version);
 
