@@ -77,7 +77,7 @@ public class CoreContainerTests
     public void Types_tell_how_they_are_stored()
     {
         Assert.All(new[] { typeof(int), typeof(string), typeof(Small), typeof(decimal), typeof(float?) }, t => Assert.True(t.IsAtomic()));
-        Assert.All(new[] { typeof(System.Numerics.Vector3), typeof(Kr.Engine.Bounds) }, t => Assert.True(t.IsSerializableEngineType() && !t.IsAtomic()));
+        Assert.All([typeof(System.Numerics.Vector3), typeof(Kr.Engine.Bounds)], t => Assert.True(t.IsSerializableEngineType() && !t.IsAtomic()));
         Assert.True(typeof(List<int>).IsGenericList() && typeof(HashSet<int>).IsHashSet() && typeof(Dictionary<int, int>).IsGenericDictionary());
         Assert.All(new[] { typeof(List<int>), typeof(int[]), typeof(Dictionary<int, int>) }, t => Assert.True(t.IsGenericCollection()));
         Assert.True(typeof(string).ImplementsInterface(typeof(IComparable)) && !typeof(string).ImplementsInterface(typeof(IDisposable)));

@@ -38,7 +38,8 @@ public sealed class CoreGeometryTests : IDisposable
             AssertFound(p => MathF.Abs(p.X - at.X) < 2 && MathF.Abs(p.Z - at.Z) < 1, tree.findNearestInRect(at, 4, 2));
             AssertFound(p => MathF.Abs(p.X - at.X) < 1 && MathF.Abs(p.Z - at.Z) < 2, tree.findNearestInRotatedRect(at, 4, 2, 90));
         }
-        AssertFound(p => KrMath.PointInPolygon(polygon, p), Fill(list => tree.findNearestInPolygon([.. polygon.Select(p => new Vector2(p.X, p.Z))], list)));
+        Vector2[] flat = [.. polygon.Select(p => new Vector2(p.X, p.Z))];
+        AssertFound(p => KrMath.PointInPolygon(polygon, p), Fill(list => tree.findNearestInPolygon(flat, list)));
 
         void AssertFound(Predicate<Vector3> isWanted, List<int> found) =>
             Assert.Equal(Enumerable.Range(0, points.Length).Where(i => isWanted(points[i])), found.Order());
@@ -98,7 +99,8 @@ public sealed class CoreGeometryTests : IDisposable
     [Fact]
     public void A_rectangles_corner_is_told_in_any_parents_frame()
     {
-        UiRect screen = Rect(null, Vector2.Zero, new(800, 600)), panel = Rect(screen, new(100, 50), new(200, 100)), button = Rect(panel, new(10, 20), new(40, 20));
+        UiRect screen = Rect(null, Vector2.Zero, new(800, 600));
+        UiRect panel = Rect(screen, new(100, 50), new(200, 100)), button = Rect(panel, new(10, 20), new(40, 20));
         Assert.Equal(new Vector3(-10, 30, 0), button.GetTopLeftLocalPosition());
         Assert.Equal(new Vector3(90, 80, 0), button.GetTopLeftLocalPosition(screen));
 
@@ -128,7 +130,8 @@ public sealed class CoreGeometryTests : IDisposable
             "ball" => KrMeshCreator.Sphere(0.5f, 16, 16, name, Color.White),
             _ => KrMeshCreator.Sphere(1, 8, 1, name, Color.White),
         };
-        Assert.Equal((name, corners, indices, corners, corners), (mesh.Name, mesh.Vertices.Length, mesh.Indices.Length, mesh.Normals.Length, mesh.Uv.Length));
+        Assert.Equal((name, corners, indices), (mesh.Name, mesh.Vertices.Length, mesh.Indices.Length));
+        Assert.Equal((corners, corners), (mesh.Normals.Length, mesh.Uv.Length));
         Assert.True(mesh.Bounds.Min.AlmostEquals(min, 1e-3f) && mesh.Bounds.Max.AlmostEquals(max, 1e-3f), $"{mesh.Bounds}");
         for (int i = 0; i < indices; i += 3)
         {

@@ -209,7 +209,8 @@ public sealed class CoreManagerTests : IDisposable
     public void A_later_manager_halts_all_work_until_it_is_ready()
     {
         StartManagers();
-        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default, KrLayer.GroundManipulator, KrLayer.SolidPassThrough));
+        int solid = KrLayerManager.Mask(KrLayer.Default, KrLayer.GroundManipulator, KrLayer.SolidPassThrough);
+        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = solid);
 
         Assert.Empty(TellFrame());
         Frames(10);

@@ -83,7 +83,8 @@ public sealed class CorePhysicsTests : IDisposable
         SceneObject falling = Box("crate", new(50, 3, 50));
         falling.Add<Body>();
         SceneObject gate = Box("gate", new(50, 2, 50), box => (box.IsTrigger, box.Size) = (true, new(1, 0.1f, 1)));
-        Listener sound = new() { TargetSceneObject = falling, CollisionCallback = KrPhysicsCallback.Enter }, other = new() { TargetSceneObject = falling, CollisionCallback = KrPhysicsCallback.Enter };
+        Listener sound = new() { TargetSceneObject = falling, CollisionCallback = KrPhysicsCallback.Enter };
+        Listener other = new() { TargetSceneObject = falling, CollisionCallback = KrPhysicsCallback.Enter };
         Listener watch = new() { TargetSceneObject = gate };
         KrOnCollision.AddCollisionComponent(sound);
         KrOnCollision.AddCollisionComponent(other);

@@ -34,7 +34,8 @@ public class CoreTextTests
         using var log = new RecordedLog();
         var filter = new KrSearchFilter
         {
-            condition = condition, caseSensitive = false, compareStringValue = "CRANE", compareIntValue = 5, enumCompareValue = KrMachineState.Drive,
+            condition = condition, caseSensitive = false,
+            compareStringValue = "CRANE", compareIntValue = 5, enumCompareValue = KrMachineState.Drive,
         };
         Assert.Equal(text, filter.StringCompare("tower crane"));
         Assert.Equal((number, number), (filter.IntCompare(6), filter.FloatCompare(6)));

@@ -23,7 +23,8 @@ public sealed class ToolsLogTests : IDisposable
         Folders.Persistent = usualFolder;
     }
 
-    private static string[] FirstLines => [.. File.ReadAllText(KrDebug.LogPath).Split("\n\n", StringSplitOptions.RemoveEmptyEntries).Select(e => e.Split('\n')[0])];
+    private static IEnumerable<string> FirstWords =>
+        File.ReadAllText(KrDebug.LogPath).Split("\n\n", StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split(' ')[0]);
 
     [Fact]
     public void Repeated_messages_are_counted_and_written_once()
@@ -33,7 +34,7 @@ public sealed class ToolsLogTests : IDisposable
         KrDebug.LogStack("a", LogKind.Warning);
 
         Assert.Equal([3, 1, 1, 1, 1], KrDebug.LogEntries.Select(e => e.Count));
-        Assert.Equal(["Log", "Log", "Log", "Warning", "Warning"], FirstLines.Select(line => line.Split(' ')[0]));
+        Assert.Equal(["Log", "Log", "Log", "Warning", "Warning"], FirstWords);
         Assert.Equal(File.ReadAllText(KrDebug.LogPath).Replace("\n\n", "\n"), Encoding.UTF8.GetString(KrDebug.GetLogEntrys()));
     }
 

@@ -34,7 +34,8 @@ public static class SystemTypeExtensions
 
     public static bool IsSerializableEngineType(this Type type) => type.GetCachedTypeProperty().IsSerializableEngineType;
 
-    public static bool ImplementsInterface(this Type type, Type interfaceType) => interfaceType.IsInterface && interfaceType.IsAssignableFrom(type);
+    public static bool ImplementsInterface(this Type type, Type interfaceType) =>
+        interfaceType.IsInterface && interfaceType.IsAssignableFrom(type);
 
     private static TypeProperties Classify(Type type)
     {

@@ -3,7 +3,7 @@ namespace Kr;
 /// <summary>Tests of points against turned boxes, and boxes seen from above.</summary>
 public static class BoundsExtensions
 {
-    /// <summary>Whether a point lies in a box of half size <paramref name="extents"/> around a centre in the frame of a pose; faces count.</summary>
+    /// <summary>Whether a point lies in a box, given by centre and half size in the frame of a pose; faces count.</summary>
     public static bool Contains(Vector3 center, Vector3 extents, Vector3 testPoint, Vector3 position, Quaternion rotation, float radius = 0)
     {
         Vector3 p = Vector3.Abs(Vector3.Transform(testPoint - position, Quaternion.Inverse(rotation)) - center);

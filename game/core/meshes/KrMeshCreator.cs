@@ -55,9 +55,11 @@ public static class KrMeshCreator
             Vertices = [.. boxFaces.SelectMany(face => face.Corners, (_, corner) => corners[corner])],
             Normals = [.. boxFaces.SelectMany(static face => Filled(4, face.Normal))],
             Uv = [.. boxFaces.SelectMany(static _ => new Vector2[] { new(1, 1), new(0, 1), new(0, 0), new(1, 0) })],
-            Indices = [.. Enumerable.Range(0, boxFaces.Length).SelectMany(static f => new[] { 4 * f + 3, 4 * f + 1, 4 * f, 4 * f + 3, 4 * f + 2, 4 * f + 1 })],
+            Indices = [.. Enumerable.Range(0, boxFaces.Length).SelectMany(static f => FaceIndices(4 * f))],
         }, color);
     }
+
+    private static int[] FaceIndices(int first) => [first + 3, first + 1, first, first + 3, first + 2, first + 1];
 
     /// <summary>A sphere of <paramref name="latitude"/> rings between its poles, each of <paramref name="longitude"/> corners.</summary>
     public static Mesh Sphere(float radius, int longitude, int latitude, string name, Color32 color)
