@@ -157,11 +157,17 @@ internal static class Lifecycle
     private static void TakeApart(SceneObject target)
     {
         if (target.IsTakenApart) return;
-        target.IsTakenApart = true;
         SwitchOff(target); // something may have been added since it was destroyed
-        foreach (SceneObject child in target.Children.ToArray()) TakeApart(child);
-        foreach (Component c in target.ComponentList.ToArray()) TakeApart(c);
+        TakeApartBelow(target);
         target.LeaveParent();
+    }
+
+    private static void TakeApartBelow(SceneObject target)
+    {
+        target.IsTakenApart = true;
+        for (int i = 0; i < target.Children.Count; i++) TakeApartBelow(target.Children[i]);
+        target.Children.Clear();
+        foreach (Component c in target.ComponentList.ToArray()) TakeApart(c);
     }
 
     private static void TakeApart(Component component)

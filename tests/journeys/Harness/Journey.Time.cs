@@ -37,9 +37,11 @@ public abstract partial class Journey
         }
     }
 
-    /// <summary>Draws the present frame and saves it as out/JOURNEY-name.png.</summary>
+    /// <summary>Draws the present frame, once its meshes and textures are ready, and saves it as out/JOURNEY-name.png.</summary>
     protected void Picture(string name)
     {
+        Window.Draw();
+        for (int i = 0; i < 500 && !WorldPicture.IsComplete; i++) Window.Draw();
         for (; !WorldPicture.IsComplete; Thread.Sleep(1)) Window.Draw();
         Window.SavePicture(Path.Combine(Harness.OutFolder, $"{Name}-{name}.png"));
         Window.Show();
