@@ -41,7 +41,8 @@ public abstract partial class KrMachine
         allowedToDrive?.Stop();
         allowedToDrive = StartRoutine(AllowedToDrive());
         FlattenDiggingTerrain();
-        if (!KrEvents.MachineLocationToggle.IsSubscribed(OnMachineLocationToggle)) KrEvents.MachineLocationToggle += OnMachineLocationToggle;
+        KrEvents.MachineLocationToggle -= OnMachineLocationToggle; // a machine may be activated twice
+        KrEvents.MachineLocationToggle += OnMachineLocationToggle;
         KrUIHUDController.CheckLocationHelpItem(data, KrUIHUDHelpController.HelpType.LocationMenu, KrMenuControllerButtons.A);
         NotifySkillTreeChange();
         SetCubemap(true);
@@ -77,10 +78,7 @@ public abstract partial class KrMachine
     }
 
     /// <summary>Lets all bodies of the machine go, or freezes them.</summary>
-    public void ActivateRigidbodies(bool enable, bool forceValues)
-    {
-        foreach (KrMachineComponent part in machineComponents) part.PrepareRigidbody(!enable, forceValues);
-    }
+    public void ActivateRigidbodies(bool enable, bool forceValues) => TellParts(part => part.PrepareRigidbody(!enable, forceValues));
 
     /// <summary>Freezes the main body so that it can be moved, or lets it go.</summary>
     protected internal virtual void PrepareMainRigidbody(bool prepareForManipulation)
@@ -152,8 +150,5 @@ public abstract partial class KrMachine
         }
     }
 
-    public void NotifySkillTreeChange()
-    {
-        foreach (KrMachineComponent part in machineComponents) part.OnSkillTreeChange();
-    }
+    public void NotifySkillTreeChange() => TellParts(static part => part.OnSkillTreeChange());
 }

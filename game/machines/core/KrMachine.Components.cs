@@ -79,9 +79,9 @@ public abstract partial class KrMachine
         GatherComponents();
         InitCameraTargets();
         SetupReferences();
-        foreach (KrMachineComponent part in machineComponents) part.PreInitComponet(this);
-        foreach (KrMachineComponent part in machineComponents) part.InitComponent();
-        foreach (KrMachineComponent part in machineComponents) part.PostInitComponent();
+        TellParts(part => part.PreInitComponet(this));
+        TellParts(static part => part.InitComponent());
+        TellParts(static part => part.PostInitComponent());
         if (machineBounds.Length == 0) SetupMachineBounds();
         if (autoPilotTarget is null || !autoPilotTarget.targetMachine) autoPilotTarget = new KrMachineAutoPilot.Target(this);
         if (MachineType != KrMachineType.Stationary && machineTrigger && machineController)
@@ -160,6 +160,16 @@ public abstract partial class KrMachine
         foreach (KrMachineComponent part in machineComponents)
             if (part is KrMovementComponent moving) inputContainer.AddInputElement(moving);
             else if (part is KrHookMovementComponent hook) inputContainer.AddInputElement(hook);
+    }
+
+    /// <summary>Tells all parts in their order. One that fails is logged and the others are still told.</summary>
+    private void TellParts(Action<KrMachineComponent> tell)
+    {
+        foreach (KrMachineComponent part in machineComponents)
+        {
+            try { tell(part); }
+            catch (Exception e) { Log.Exception(e, part); }
+        }
     }
 
     public KrMachineComponent? GetMachineComponent(uint uid) => Array.Find(machineComponents, part => part.componentUID == uid);

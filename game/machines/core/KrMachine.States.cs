@@ -37,7 +37,7 @@ public abstract partial class KrMachine
         KrMachineState oldState = lastActiveState = currentMachineState;
         currentMachineState = newState;
         if (IsCurrentMachine) KrEvents.MachineModeSwitched.Fire(this, new KrMachineModeSwitchedArgs(this, oldState, newState));
-        foreach (KrMachineComponent part in machineComponents) part.SetMachineState(oldState, newState);
+        TellParts(part => part.SetMachineState(oldState, newState));
         return true;
     }
 
@@ -150,13 +150,10 @@ public abstract partial class KrMachine
     }
 
     /// <summary>Puts all parts, or those that work now, back to their rest pose.</summary>
-    public void ResetMachineComponents(bool resetAll, ResetObjectType setType)
+    public void ResetMachineComponents(bool resetAll, ResetObjectType setType) => TellParts(part =>
     {
-        foreach (KrMachineComponent part in machineComponents)
-        {
-            if (!resetAll && !part.IsStateActive) continue;
-            part.RestoreComponentOffsets(initialOffsets: true);
-            part.ResetComponent(setType);
-        }
-    }
+        if (!resetAll && !part.IsStateActive) return;
+        part.RestoreComponentOffsets(initialOffsets: true);
+        part.ResetComponent(setType);
+    });
 }

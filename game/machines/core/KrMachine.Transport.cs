@@ -56,8 +56,5 @@ public abstract partial class KrMachine
     }
 
     /// <summary>Tells all parts whether the machine rides on a deck.</summary>
-    public void SetTransportMode(bool enable)
-    {
-        foreach (KrMachineComponent part in machineComponents) part.OnTransportModeChanged(enable);
-    }
+    public void SetTransportMode(bool enable) => TellParts(part => part.OnTransportModeChanged(enable));
 }

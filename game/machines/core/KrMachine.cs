@@ -82,6 +82,12 @@ public abstract partial class KrMachine : KrBehaviour, IDynamicObject
         SetCubemap(true);
     }
 
+    protected override void OnDestroy()
+    {
+        KrEvents.MachineLocationToggle -= OnMachineLocationToggle;
+        base.OnDestroy();
+    }
+
     private void FindStats()
     {
         if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) return;

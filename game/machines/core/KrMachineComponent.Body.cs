@@ -110,10 +110,7 @@ public abstract partial class KrMachineComponent
         Body body = cachedRigidbody;
         if (setKinematic)
         {
-            if (body.IsKinematic && !forceValues) return;
-            body.AngularVelocity = body.Velocity = Vector3.Zero;
-            body.IsKinematic = true;
-            body.Interpolate = false;
+            if (!body.IsKinematic || forceValues) (body.IsKinematic, body.Interpolate) = (true, false);
         }
         else if (machine.IsActive || forceValues)
         {

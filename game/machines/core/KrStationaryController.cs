@@ -15,9 +15,6 @@ public sealed class KrStationaryController : KrMachineComponent
     /// <summary>The body stays where it is, whatever is asked.</summary>
     public void PrepareRigidbody(bool prepareForManipulation)
     {
-        if (!cachedRigidbody) return;
-        cachedRigidbody.AngularVelocity = cachedRigidbody.Velocity = Vector3.Zero;
-        cachedRigidbody.IsKinematic = true;
-        cachedRigidbody.Interpolate = false;
+        if (cachedRigidbody) (cachedRigidbody.IsKinematic, cachedRigidbody.Interpolate) = (true, false);
     }
 }

@@ -1,0 +1,224 @@
+using System.Collections;
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+/// <summary>An empty world with a fleet manager, and small machines made of parts that note what happens to them.</summary>
+public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchievementBook
+{
+    /// <summary>What the parts were told, in order.</summary>
+    protected static readonly List<string> Told = [];
+
+    protected readonly RecordedLog Logged = new();
+
+    protected readonly List<int> Messages = [];
+
+    protected readonly Dictionary<KrAchievements, float> Achieved = [];
+
+    private readonly IKrPlayerNotices noticesBefore = KrProfileLinks.Notices;
+    private readonly IKrAchievementBook achievementsBefore = KrProfileLinks.Achievements;
+
+    protected MachinesFixture()
+    {
+        GameLoop.Reset();
+        Told.Clear();
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        KrGameSettings.DataInstance = new();
+        (KrProfileLinks.Notices, KrProfileLinks.Achievements) = (this, this);
+        new SceneObject("layers").Add<KrLayerManager>(m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body));
+        new SceneObject("fleet").Add<KrMachineManager>(m => m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(Entry)]);
+        Frames(20);
+        Assert.True(KrManagerBase.AllManagersInitialized);
+
+        static KrMachine.MachineData Entry(KrMachine.MachineID id) => new() { machineID = id };
+    }
+
+    public virtual void Dispose()
+    {
+        (KrProfileLinks.Notices, KrProfileLinks.Achievements) = (noticesBefore, achievementsBefore);
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        KrGameSettings.DataInstance = new();
+        Logged.Dispose();
+        GameLoop.Reset();
+        GC.SuppressFinalize(this);
+    }
+
+    float IKrAchievementBook.MaxSpeedAchievement => 100;
+
+    void IKrPlayerNotices.ShowMessageWindow(string text, float seconds, int windowID) => Messages.Add(windowID);
+
+    void IKrAchievementBook.IncreaseAchievement(KrAchievements id, float amount) => Achieved[id] = Achieved.GetValueOrDefault(id) + amount;
+
+    protected static void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            GameLoop.Frame(Clock.Step);
+            GameLoop.EndFrame();
+        }
+    }
+
+    /// <summary>What the parts are told in the next frame.</summary>
+    protected static string[] TellFrame()
+    {
+        Told.Clear();
+        Frames(1);
+        return [.. Told];
+    }
+
+    protected static void Drive(KrMachine machine)
+    {
+        KrMachineManager.Instance.machineHandler.currentMachine = machine;
+        machine.ActivateMachine();
+        Frames(1);
+    }
+
+    /// <summary>The vehicle of a test machine: it only holds the main body and its numbers.</summary>
+    protected sealed class Rolling : KrVehicleBase;
+
+    /// <summary>A part that notes its calls under its object's name.</summary>
+    protected class Part : KrMachineComponent
+    {
+        public Exception? Failure;
+
+        public override void InitComponent() => Told.Add($"{Name} init");
+
+        public override void UpdateComponent()
+        {
+            Told.Add(Name);
+            if (Failure is not null) throw Failure;
+        }
+
+        public override void FixedUpdateComponent() => Told.Add($"{Name} step");
+
+        public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState) =>
+            Told.Add($"{Name} {lastState} > {newState}");
+
+        public override void OnTransportModeChanged(bool enable) => Told.Add($"{Name} {(enable ? "loaded" : "free")}");
+    }
+
+    /// <summary>Overrides nothing itself.</summary>
+    protected sealed class SpecialPart : Part;
+
+    protected sealed class Leg : KrMachineComponent, IKrPreventFunctionSwitch, IKrPreventMachineSwitch
+    {
+        public bool Refuses;
+
+        public string ErrorMessageFunctionSwitch => "lift the leg";
+
+        public string ErrorMessageMachineSwitch => "the leg moves";
+
+        public bool HasHighlightMesh => false;
+
+        public MeshRenderer? HighlightMesh => null;
+
+        public bool CanSwitchMode(KrMachineState targetState) => !Refuses;
+
+        public bool CanEnterMachine() => !Refuses;
+
+        public bool CanExitMachine() => !Refuses;
+
+        public bool CanSwitchToMachine(KrMachine targetMachine) => !Refuses;
+    }
+
+    /// <summary>A coupling that joins two machines without a joint.</summary>
+    protected sealed class Coupling : KrMachineCoupling
+    {
+        public static void Join(Coupling towing, Coupling towed)
+        {
+            (towing.ConnectedCoupling, towed.ConnectedCoupling) = (towed, towing);
+            towing.machine.SetConnectedPassiveCoupling(towed, true);
+            towed.machine.SetConnectedActiveCoupling(towing, true);
+        }
+
+        public override bool DisconnectCoupling(bool skipChecks)
+        {
+            Told.Add($"{Name} asked to let go");
+            return false;
+        }
+    }
+
+    /// <summary>An audio part whose engine starts when the test says so.</summary>
+    protected sealed class SlowStart : VPAudio
+    {
+        public bool IsHeard;
+
+        public override IEnumerator PlayEngineStartSound(Action callback)
+        {
+            while (!IsHeard) yield return null;
+            callback();
+        }
+    }
+
+    protected static T Add<T>(SceneObject parent, string name, KrMachineState state, Action<T>? set = null) where T : KrMachineComponent, new() =>
+        new SceneObject(name, parent).Add<T>(part =>
+        {
+            part.machineState = state;
+            set?.Invoke(part);
+        });
+
+    /// <summary>Sets up a machine on a chassis of 6 × 2 m. More parts are added to the chassis.</summary>
+    protected static T Build<T>(KrMachine.MachineID id, KrMachineDriveType drive, Action<T, SceneObject> addParts) where T : KrMachine, new()
+    {
+        var template = new Template(id.ToString(), () =>
+        {
+            var root = new SceneObject(id.ToString());
+            var chassis = new SceneObject("chassis", root) { Layer = (int)KrLayer.M_CompIgnore };
+            chassis.Add<Body>(body => (body.Mass, body.UseGravity) = (10, false));
+            chassis.Add<BoxCollider>(box => (box.Size, box.Center) = (new(2, 1, 6), new(0, 1, 0)));
+            if (typeof(T) != typeof(KrStationary)) chassis.Add<Rolling>(part => (part.machineState, part.componentOrder) = (KrMachineState.Active, 0));
+            BoxCollider trigger = new SceneObject("trigger", chassis).Add<BoxCollider>(
+                box => (box.IsTrigger, box.Size, box.Center) = (true, new(2.5f, 3, 6), new(0, 1.5f, 0.5f)));
+            root.Add<T>(machine =>
+            {
+                (machine.data.machineID, machine.driveType, machine.machineTrigger) = (id, drive, trigger);
+                addParts(machine, chassis);
+            });
+            return root;
+        });
+        T made = template.Create(new Vector3(50, 10, 50)).Get<T>()!;
+        made.Init();
+        return made;
+    }
+
+    /// <summary>Drives on tracks and digs: a boom with a body of its own on the chassis.</summary>
+    protected static KrVehicle Excavator(Action<KrVehicle, SceneObject>? more = null) =>
+        Build<KrVehicle>(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineDriveType.Track, (machine, chassis) =>
+        {
+            Add<Part>(chassis, "levers", KrMachineState.Drive);
+            Part boom = Add<Part>(chassis, "boom", KrMachineState.Function1, part => part.componentOrder = 30);
+            boom.Object.Add<Body>(body => body.UseGravity = false);
+            boom.Transform.LocalPosition = new(0, 2, 1);
+            more?.Invoke(machine, chassis);
+        });
+
+    protected static KrVehicle Truck(Action<KrVehicle, SceneObject>? more = null) =>
+        Build<KrVehicle>(KrMachine.MachineID.Ostrin_T66_Tractor, KrMachineDriveType.Wheel, (machine, chassis) =>
+        {
+            Add<Part>(chassis, "wheel", KrMachineState.Drive);
+            Add<Coupling>(chassis, "hitch", KrMachineState.Always, part => part.couplingPosition = KrMachineCoupling.KrCouplingPosition.Rear)
+                .Transform.LocalPosition = new(0, 1, -2);
+            more?.Invoke(machine, chassis);
+        });
+
+    protected static KrTrailer Trailer(Action<KrTrailer, SceneObject>? more = null) =>
+        Build<KrTrailer>(KrMachine.MachineID.KR_SemiTrailer_LowLoader, KrMachineDriveType.Wheel, (machine, chassis) =>
+        {
+            Add<Part>(chassis, "axle", KrMachineState.Drive, part => part.couplingState = KrCouplingState.Passive);
+            Add<Coupling>(chassis, "kingpin", KrMachineState.Always, part => part.couplingPosition = KrMachineCoupling.KrCouplingPosition.Front)
+                .Transform.LocalPosition = new(0, 1, 3);
+            more?.Invoke(machine, chassis);
+        });
+
+    protected static (KrVehicle Truck, KrTrailer Trailer) Train(Action<KrTrailer, SceneObject>? more = null)
+    {
+        (KrVehicle truck, KrTrailer trailer) = (Truck(), Trailer(more));
+        Drive(truck);
+        Coupling.Join(truck.GetInChildren<Coupling>()!, trailer.GetInChildren<Coupling>()!);
+        return (truck, trailer);
+    }
+}
