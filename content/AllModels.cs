@@ -6,7 +6,7 @@ namespace Kr.Content;
 /// <summary>Every model of the game by name. Machines bear the names of their machine ids.</summary>
 public static class AllModels
 {
-    private static readonly Dictionary<string, Func<bool, Model>> builders = new()
+    private static readonly Dictionary<string, Func<bool, Model>> machines = new()
     {
         ["Ostrin_E49_Excavator"] = coarse => TrackedExcavator.Build(new("OSTRIN", "E49", Palette.OstrinYellow, Palette.OstrinBlack, 1.08), coarse),
         ["Velk_A40_ArticulatedTruck"] = coarse => ArticulatedTruck.Build(new("VELK", "A40", Palette.VelkOrange, Palette.VelkGrey, Palette.VelkOrange, 1.09), coarse),
@@ -21,14 +21,17 @@ public static class AllModels
         ["BR_M60_MobileCrane"] = coarse => MobileCrane.Build(new("BRENNAR", "M60", Palette.BrennarYellow, Palette.CabGrey, Palette.BrennarWhite), coarse),
     };
 
-    public static IEnumerable<string> Names => builders.Keys;
+    public static IEnumerable<string> Machines => machines.Keys;
+
+    public static IEnumerable<string> Names => machines.Keys.Concat(PlainModels.All.Keys);
 
     /// <summary>Builds a model anew, without its shade.</summary>
-    public static Model Build(string name, bool coarse) => builders[name](coarse);
+    public static Model Build(string name, bool coarse) =>
+        machines.TryGetValue(name, out var build) ? build(coarse) : PlainModels.Build(name, PlainModels.All[name], coarse);
 
     /// <summary>Makes the models known to <see cref="Models"/>.</summary>
     public static void Register()
     {
-        foreach (var (name, build) in builders) Models.Register(name, build);
+        foreach (string name in Names) Models.Register(name, coarse => Build(name, coarse));
     }
 }

@@ -17,12 +17,12 @@ public static class Baker
     public static void Bake(Model model)
     {
         List<Part> kinds = [.. model.Parts.Where(p => p.Form.Corners.Count > 0).DistinctBy(p => p.Form)];
-        foreach (Part part in kinds) Refine(part.Form, model.LongestEdge);
+        foreach (Part part in kinds) Refiner.Refine(part.Form, model.LongestEdge);
 
         RayTree whole = Obstacles(model.Parts.Where(p => !p.Hidden));
         foreach (Part part in kinds)
         {
-            Shade(part, part.Spins ? Obstacles([part]) : whole);
+            Shade(part, part.Spins ? Obstacles([part]) : whole, model.Coarse ? 0.4f : 0.75f);
             for (int pass = 0; pass < 2; pass++) Smooth(part.Form);
         }
     }
@@ -39,7 +39,8 @@ public static class Baker
         return new([.. corners]);
     }
 
-    private static void Shade(Part part, RayTree obstacles)
+    /// <summary>`mud` is the dirt at the ground; big triangles would drag it up a whole wall.</summary>
+    private static void Shade(Part part, RayTree obstacles, float mud)
     {
         const int Block = 256;
         var (form, at, spins) = (part.Form, part.Frame, part.Spins);
@@ -54,7 +55,7 @@ public static class Baker
                 float open = Openness(obstacles, place + normal * 0.012f, normal);
                 float low = spins ? axle : Math.Clamp(1 - place.Y / DirtHeight, 0, 1), dust = spins ? 0 : 0.14f * Math.Max(0, normal.Y);
                 c.Color.A = Form.Byte(0.12f + 0.88f * open);
-                c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.75f * low + 0.45f * (1 - open) + dust);
+                c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + mud * low + 0.45f * (1 - open) + dust);
             }
         });
     }
@@ -88,53 +89,6 @@ public static class Baker
         }
         for (int i = 0; i < corners.Length; i++)
             if (count[i] > 0 && corners[i].Surface.Kind != SurfaceKind.Leaf) corners[i].Color.A = (byte)((corners[i].Color.A + sum[i] / count[i]) / 2);
-    }
-
-    /// <summary>Splits long edges, so that shade can vary along a big sheet. Both neighbours of an edge decide alike: no cracks.</summary>
-    private static void Refine(Form form, float longest)
-    {
-        while (RefineOnce(form, longest)) { }
-    }
-
-    private static bool RefineOnce(Form form, float longest)
-    {
-        bool again = false;
-        var halves = new Dictionary<(int, int), int>();
-        int[] old = [.. form.Triangles];
-        form.Triangles.Clear();
-        void Put(int a, int b, int c) => form.Triangles.AddRange([a, b, c]);
-
-        for (int i = 0; i < old.Length; i += 3)
-        {
-            int a = old[i], b = old[i + 1], c = old[i + 2];
-            if (form.Corners[a].Surface.Kind == SurfaceKind.Leaf) { Put(a, b, c); continue; }
-            int ab = Half(form, halves, a, b, longest), bc = Half(form, halves, b, c, longest), ca = Half(form, halves, c, a, longest);
-            int cuts = (ab >= 0 ? 1 : 0) + (bc >= 0 ? 1 : 0) + (ca >= 0 ? 1 : 0);
-            if (cuts == 0) { Put(a, b, c); continue; }
-            again = true;
-            if (cuts == 3) { Put(a, ab, ca); Put(ab, b, bc); Put(ca, bc, c); Put(ab, bc, ca); continue; }
-            while (cuts == 1 ? ab < 0 : ca >= 0) (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);   // until the cut edges come first
-            if (cuts == 1) { Put(a, ab, c); Put(ab, b, c); }
-            else { Put(ab, b, bc); Put(a, ab, bc); Put(a, bc, c); }
-        }
-        return again;
-    }
-
-    private static int Half(Form form, Dictionary<(int, int), int> halves, int a, int b, float longest)
-    {
-        Corner p = form.Corners[a], q = form.Corners[b];
-        if (Vector3.DistanceSquared(p.Position, q.Position) <= longest * longest) return -1;
-        var edge = a < b ? (a, b) : (b, a);
-        if (halves.TryGetValue(edge, out int half)) return half;
-        Vector3 normal = p.Normal + q.Normal;
-        form.Corners.Add(p with
-        {
-            Position = (p.Position + q.Position) / 2,
-            Normal = normal.LengthSquared() > 0.01f ? Vector3.Normalize(normal) : p.Normal,
-            Surface = p.Surface with { Wear = (byte)((p.Surface.Wear + q.Surface.Wear) / 2), Dirt = (byte)((p.Surface.Dirt + q.Surface.Dirt) / 2) },
-            Step = (p.Step + q.Step) / 2,
-        });
-        return halves[edge] = form.Corners.Count - 1;
     }
 
     private static Vector3[] Sphere()

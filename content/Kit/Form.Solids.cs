@@ -69,8 +69,8 @@ public sealed partial class Form
     public Form Lathe(Point from, Point to, int sides, params Flat[] profile) => Within(Facing(V(from), V(to) - V(from)), () =>
     {
         Vector2[] o = Outline.Vectors(profile);
+        if (Coarse) (o, sides) = (Outline.Plain(o), Math.Max(6, sides / 2));
         var normals = Outline.Normals(o, closed: false);
-        if (Coarse) sides = Math.Max(6, sides / 2);
         for (int s = 0; s < o.Length - 1; s++)
         {
             float wear = Vector2.Distance(o[s], o[s + 1]) < 0.02f ? 1 : 0;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text;
 using Kr.Engine;
 
 namespace Kr.Content.Kit;
@@ -29,16 +30,14 @@ internal static class ModelFile
 
     public static void Write(string path, ModelAsset model)
     {
-        string fresh = path + ".new";
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            using (var file = new BinaryWriter(new BufferedStream(File.Create(fresh), 1 << 16)))
+            DurableFile.Write(path, stream =>
             {
+                using var file = new BinaryWriter(new BufferedStream(stream, 1 << 16), Encoding.UTF8, leaveOpen: true);
                 file.Write(version.ToByteArray());
                 WriteModel(file, model);
-            }
-            File.Move(fresh, path, overwrite: true);
+            });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -15,8 +15,7 @@ public static class Models
     private static Task baking = Task.CompletedTask;
 
     /// <summary>Where baked models are kept.</summary>
-    public static string Folder { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Groundwork", "Models");
+    public static string Folder { get; set; } = Path.Combine(Folders.Temporary, "models");
 
     /// <summary>What all models are drawn with; colour and surface are in their corners.</summary>
     public static Material Material => world;

@@ -24,6 +24,16 @@ public static partial class Outline
     private static Vector2 Bend(Vector2 from, Vector2 corner, Vector2 to, float t) =>
         (1 - t) * (1 - t) * from + 2 * t * (1 - t) * corner + t * t * to;
 
+    /// <summary>The profile of something round without its bevels and grooves.</summary>
+    internal static Vector2[] Plain(Vector2[] profile)
+    {
+        float least = Math.Min(0.03f, profile.Max(p => p.Y) * 0.3f);
+        var kept = new List<Vector2> { profile[0] };
+        foreach (Vector2 p in profile[1..^1]) if (Vector2.Distance(p, kept[^1]) > least) kept.Add(p);
+        kept.Add(profile[^1]);
+        return [.. kept];
+    }
+
     internal static float Area(Vector2[] outline)
     {
         float area = 0;

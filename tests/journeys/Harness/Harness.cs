@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Groundwork;
+using Kr.Content.Kit;
 using Kr.Engine;
 
 namespace Journeys;
@@ -22,6 +23,7 @@ internal static class Harness
     {
         DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-journey");
         Folders.UseRoot(files.FullName);
+        Models.Folder = Path.Combine(OutFolder, "models");   // baked once for all journeys
         Desktop.Current = new QuietDesktop();
         try { return PlayHere(journey, watched); }
         finally { files.Delete(recursive: true); }

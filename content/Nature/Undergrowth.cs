@@ -1,0 +1,100 @@
+using System.Numerics;
+using Kr.Content.Kit;
+
+namespace Kr.Content.Nature;
+
+/// <summary>What grows and lies low: bushes, hedges, grass, clods and stones.</summary>
+public static class Undergrowth
+{
+    public static void Bush(Form f, int seed, double width, double height, int cards, Finish leaf)
+    {
+        var random = new Random(seed);
+        Vector3 half = new((float)width / 2, (float)height / 2, (float)width / 2), middle = new(0, half.Y * 0.8f, 0);
+        f.Use(leaf);
+        for (int i = 0; i < cards; i++)
+        {
+            Vector3 at = Vector3.Normalize(Leaves.Ball(random)) * (0.55f + 0.4f * random.NextSingle());
+            Leaves.Card(f, random, middle + at * half, (float)Math.Min(width, height) * 0.5f, new(middle, half));
+        }
+    }
+
+    /// <summary>A clipped hedge along x.</summary>
+    public static void Hedge(Form f, int seed, double length, double width, double height, Finish leaf)
+    {
+        var random = new Random(seed);
+        float l = (float)length, w = (float)width / 2, h = (float)height;
+        f.Use(Palette.HedgeShade).Box((0.1, 0, -w * 0.7), (length - 0.1, height * 0.9, w * 0.7), 0.05).Use(leaf);
+        int cards = (int)(length * (height * 2 + width) * (f.Coarse ? 5 : 26));
+        for (int i = 0; i < cards; i++)
+        {
+            // Round the section from one foot over the top to the other.
+            float x = random.NextSingle() * l, way = random.NextSingle() * (2 * h + 2 * w);
+            var (at, outwards) = way < h ? (new Vector3(x, way, -w), -Vector3.UnitZ)
+                : way < 2 * h ? (new(x, way - h, w), Vector3.UnitZ) : (new Vector3(x, h, way - 2 * h - w), Vector3.UnitY);
+            Leaves.Card(f, random, at * 0.97f, f.Coarse ? 0.9f : 0.42f, new(at - outwards, Vector3.One), outwards, 0.35f + 0.65f * MathF.Sqrt(at.Y / h));
+        }
+    }
+
+    /// <summary>A tuft of bent blades. Their normals point up, so that grass and ground take the same light and melt together.</summary>
+    public static void Tuft(Form f, int seed, double height, int blades, Finish finish)
+    {
+        var random = new Random(seed);
+        f.Use(finish);
+        for (int i = 0; i < blades; i++)
+        {
+            float length = (float)height * (0.55f + 0.6f * random.NextSingle()), lean = length * (0.25f + 0.6f * random.NextSingle());
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            Vector3 way = new(cos, 0, sin), side = new Vector3(-sin, 0, cos) * (0.0055f + 0.004f * random.NextSingle());
+            Vector3 root = Leaves.Ball(random) * 0.10f;
+            root.Y = -0.02f;
+            Vector3 bend = root + way * lean * 0.35f + Vector3.UnitY * length * 0.6f, normal = Vector3.Normalize(Vector3.UnitY + way * 0.25f);
+            int first = f.Add(root - side, normal);
+            f.Add(root + side, normal);
+            f.Add(bend + side * 0.8f, normal);
+            f.Add(bend - side * 0.8f, normal);
+            f.Add(root + way * lean + Vector3.UnitY * length, normal);
+            f.Quad(first, first + 1, first + 2, first + 3);
+            f.Triangle(first + 3, first + 2, first + 4);
+            foreach (ref Corner c in f.AllCorners.Slice(first, 2)) c.Color.A = 110;   // dark at the roots
+        }
+    }
+
+    /// <summary>A lump of about one metre: soil when soft, rock when sharp.</summary>
+    public static void Lump(Form f, int seed, Finish finish, bool sharp, int rings = 7)
+    {
+        f.Use(finish);
+        var cuts = new (Vector3 Way, float Depth)[sharp ? 11 : 0];
+        var random = new Random(seed * 31);
+        for (int i = 0; i < cuts.Length; i++) cuts[i] = (Vector3.Normalize(Leaves.Ball(random)), 0.32f + 0.12f * random.NextSingle());
+
+        int width = 2 * rings + 1;
+        var points = new Vector3[(rings + 1) * width];
+        for (int j = 0; j <= rings; j++)
+            for (int i = 0; i < width; i++)
+            {
+                var (sinTurn, cosTurn) = MathF.SinCos(i % (width - 1) * MathF.Tau / (width - 1));
+                var (sinRise, cosRise) = MathF.SinCos(MathF.PI * j / rings);
+                Vector3 way = new(cosTurn * sinRise, cosRise, sinTurn * sinRise);
+                Vector3 p = way * (0.36f + 0.28f * (Relief.Rough(way.X * 1.6f + seed * 7, way.Y * 1.6f + way.Z * 2.3f, 3) - 0.3f));
+                foreach (var (face, depth) in cuts) p -= face * Math.Max(0, Vector3.Dot(p, face) - depth);
+                points[j * width + i] = p with { Y = p.Y * 0.75f };
+            }
+        for (int j = 0; j < rings; j++)
+            for (int i = 0; i < width - 1; i++)
+            {
+                int a = j * width + i;
+                Facet(f, points[a], points[a + 1], points[a + width + 1], sharp);
+                Facet(f, points[a], points[a + width + 1], points[a + width], sharp);
+            }
+    }
+
+    /// <summary>Flat for rock, round for soil.</summary>
+    private static void Facet(Form f, Vector3 a, Vector3 b, Vector3 c, bool sharp)
+    {
+        Vector3 normal = Vector3.Cross(b - a, c - a);
+        if (normal.LengthSquared() < 1e-9f) return;
+        normal = Vector3.Normalize(normal);
+        Vector3 At(Vector3 p) => sharp ? normal : Vector3.Normalize(Vector3.Normalize(p) + normal * 0.6f);
+        f.Triangle(f.Add(a, At(a)), f.Add(b, At(b)), f.Add(c, At(c)));
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Kr.Content.Kit;
+using Kr.Content.Nature;
+using Kr.Engine;
+using static Kr.Content.Nature.Relief;
+
+namespace Kr.Content.Places;
+
+/// <summary>The open country round every site: hills, fields with hedgerows, woods, and villages in the distance.</summary>
+public static class Countryside
+{
+    /// <summary>The middle stays almost level for the site itself.</summary>
+    public const float Calm = 160;
+
+    public static Spot Describe(float x, float z)
+    {
+        float far = MathF.Sqrt(x * x + z * z), wild = Ease((far - Calm) / 900);
+        float height = (Rough(x / 1100 + 5.3f, z / 1100 + 2.1f, 5) - 0.46f) * 170 * wild
+            + Ease((far - 900) / 3600) * 520 * MathF.Pow(Rough(x / 2300 + 1, z / 2300 + 8, 5), 1.6f)
+            + (Noise.Perlin(x / 45, z / 45) - 0.5f) * 0.9f + (Noise.Perlin(x / 7, z / 7) - 0.5f) * 0.12f;
+        // The floor of far woods is dark, so that few trees make a forest.
+        float wood = far > 600 ? Ease((Rough(x / 420 + 3, z / 420 + 4, 3) - 0.55f) / 0.04f) : 0;
+        if (wood > 0) return new(height, Grass: 1, Wet: 0.62f * wood);
+        var (kind, edge) = FieldAt(x, z);
+        if (far < 70) kind = Field.Meadow;
+        return kind switch
+        {
+            Field.Corn => new(height, Grass: 1, Crop: edge), Field.Ploughed => new(height, Grass: 1 - edge, Soil: edge), _ => new(height, Grass: 1),
+        };
+    }
+
+    private enum Field { Meadow, Corn, Ploughed }
+
+    /// <summary>Fields are slanted oblongs: what grows there, and from 0 in the hedgerow to 1 inside.</summary>
+    private static (Field Kind, float Edge) FieldAt(float x, float z)
+    {
+        float a = x * 0.91f + z * 0.42f + 40 * Noise.Perlin(x / 400, z / 400), b = z * 0.91f - x * 0.42f + 40 * Noise.Perlin(x / 500 + 9, z / 500);
+        float column = MathF.Floor(a / 170), shift = (int)column & 1, row = MathF.Floor(b / 250 + shift * 0.4f);
+        float u = a / 170 - column, v = b / 250 + shift * 0.4f - row, edge = Math.Min(Math.Min(u, 1 - u) * 170, Math.Min(v, 1 - v) * 250);
+        int pick = new Random((int)column * 7919 + (int)row * 104729 + 44).Next(100);
+        return (pick < 40 ? Field.Corn : pick < 52 ? Field.Ploughed : Field.Meadow, Math.Clamp((edge - 4) / 3, 0, 1));
+    }
+
+    /// <summary>Trees along the hedgerows, woods on the heights. `isClear` keeps the view and the site free.</summary>
+    public static void Grow(SceneObject parent, Land land, Func<float, float, bool> isClear, float dense = 1)
+    {
+        string[] hedgerow = ["HedgerowOak", "HedgerowLime", "HedgerowTree", "Bush"], wood = ["WoodOak", "WoodLime", "WoodFir"];
+        Planting near = new(parent, 220), far = new(parent, 1300);
+        var random = new Random(11);
+        void Plant(Planting where, string model, float x, float z, float size)
+        {
+            float tone = 0.82f + 0.36f * random.NextSingle(), warm = 0.94f + 0.16f * random.NextSingle();
+            where.Add(model, Matrix4x4.CreateScale(size * (0.75f + 0.5f * random.NextSingle())) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
+                * Matrix4x4.CreateTranslation(land.On(x, z)), new(tone * warm, tone, tone * 0.92f));
+        }
+        for (int i = 0; i < 60000 * dense; i++)
+        {
+            float reach = 60 + 3600 * MathF.Pow(random.NextSingle(), 1.7f);
+            var (z, x) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            (x, z) = (x * reach, z * reach);
+            if (isClear(x, z)) continue;
+            float forest = Rough(x / 420 + 3, z / 420 + 4, 3);
+            bool isHedge = FieldAt(x, z).Edge < 0.02f && reach > Calm * 0.7f && Noise.Perlin(x / 60, z / 60) > 0.42f;
+            if (reach < 650)
+            {
+                if (isHedge && random.Next(3) > 0) Plant(near, hedgerow[random.Next(4)], x, z, 1);
+                else if (forest > 0.66f && reach > 260) Plant(near, hedgerow[random.Next(3)], x, z, 1.15f);
+            }
+            else if (forest > 0.58f) Plant(far, wood[forest > 0.66f ? random.Next(3) : random.Next(2)], x, z, 1.1f);
+            else if (isHedge && random.Next(2) == 0) Plant(far, wood[random.Next(2)], x, z, 0.75f);
+        }
+        near.SetUp(far: 240);
+        far.SetUp(far: 0, shadows: false);
+    }
+
+    /// <summary>A church with houses round it, to be seen from afar.</summary>
+    public static void Village(SceneObject parent, Land land, Vector2 at, int houses, float turn = 0)
+    {
+        string[] kinds = ["HouseOchre", "HouseWhite", "HouseCream", "HouseRose", "HouseSmall"];
+        var planting = new Planting(parent, 400);
+        planting.Add("Church", land.On(at.X, at.Y), turn);
+        var random = new Random(4);
+        var taken = new List<Vector2> { at };
+        for (int i = 0; i < 4000 && taken.Count <= houses; i++)
+        {
+            float reach = 18 + 95 * MathF.Sqrt(random.NextSingle());
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            Vector2 place = at + new Vector2(cos * reach * 1.5f, sin * reach);
+            if (taken.Exists(t => Vector2.Distance(t, place) < 17)) continue;
+            taken.Add(place);
+            planting.Add(kinds[random.Next(kinds.Length)], land.On(place.X, place.Y), turn + random.Next(4) * 90 + random.Next(-12, 12));
+        }
+        planting.SetUp(far: 90);
+    }
+
+    /// <summary>Blades of grass and lumps of soil round a place.</summary>
+    public static void Detail(SceneObject parent, Land land, Vector2 centre, float reach, int tufts, int clods, Func<float, float, bool>? isClear = null)
+    {
+        string[] blades = ["Grass1", "Grass2", "GrassTall"], lumps = ["Clod", "Stone"];
+        var planting = new Planting(parent, 12);
+        var random = new Random(8);
+        for (int i = 0; i < tufts + clods; i++)
+        {
+            bool isGrass = i < tufts;
+            float distance = reach * MathF.Sqrt(random.NextSingle());
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            float x = centre.X + cos * distance, z = centre.Y + sin * distance;
+            if (isClear?.Invoke(x, z) == true) continue;
+            Spot spot = land.At(x, z);
+            float tone = 0.75f + 0.5f * Noise.Perlin(x / 9 + 5, z / 9), turn = random.NextSingle() * MathF.Tau;
+            if (isGrass && spot.Grass > 0.35f + 0.6f * random.NextSingle())
+            {
+                float size = (0.6f + 0.7f * random.NextSingle()) * (0.8f + 0.5f * Noise.Perlin(x / 3, z / 3));
+                planting.Add(blades[random.Next(12) == 0 ? 2 : random.Next(2)], Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn)
+                    * Matrix4x4.CreateTranslation(x, spot.Height, z), new(tone * 1.03f, tone, tone * 0.9f), 0);
+            }
+            else if (!isGrass && Math.Max(spot.Soil, spot.Gravel) > 0.5f)
+            {
+                float size = 0.03f + 0.20f * MathF.Pow(random.NextSingle(), 7);
+                planting.Add(lumps[random.Next(2)], Matrix4x4.CreateScale(size * 1.5f, size, size * 1.2f) * Matrix4x4.CreateRotationY(turn)
+                    * Matrix4x4.CreateTranslation(x, spot.Height + size * 0.08f, z), new(tone), 0);
+            }
+        }
+        planting.SetUp(far: 14, end: 45, shadows: false);
+    }
+}

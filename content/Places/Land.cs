@@ -1,0 +1,88 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Kr.Content.Places;
+
+/// <summary>Turns a description of the land into ground to see and to drive on. East is x, north is z, both relative to the parent object.</summary>
+public sealed class Land(Func<float, float, Spot> describe)
+{
+    /// <summary>What all ground is drawn with; its weights are in the corners.</summary>
+    public static readonly Material Material = new("Ground", "land");
+
+    private const int Cells = 40;   // squares along a tile's edge
+
+    public Spot At(float x, float z) => describe(x, z);
+
+    public Vector3 On(float x, float z, float above = 0) => new(x, describe(x, z).Height + above, z);
+
+    /// <summary>
+    /// Builds square rings of tiles round the middle, each with coarser squares than the one inside it: `Half` its half width, `Step` a square's
+    /// edge. Tiles of solid rings can be driven on.
+    /// </summary>
+    public void Build(SceneObject parent, params (float Half, float Step, bool IsSolid)[] rings)
+    {
+        float hole = 0;
+        foreach (var (half, step, isSolid) in rings)
+        {
+            float size = step * Cells;
+            int tiles = (int)MathF.Round(2 * half / size);
+            var places = new List<Vector2>();
+            for (int i = 0; i < tiles; i++)
+                for (int j = 0; j < tiles; j++)
+                {
+                    Vector2 corner = new(-half + i * size, -half + j * size), middle = corner + new Vector2(size / 2);
+                    if (Math.Max(MathF.Abs(middle.X), MathF.Abs(middle.Y)) > hole) places.Add(corner);
+                }
+            var meshes = new Mesh[places.Count];
+            Parallel.For(0, meshes.Length, i => meshes[i] = Tile(places[i], step));
+            for (int i = 0; i < meshes.Length; i++) Place(parent, places[i], meshes[i], isSolid);
+            hole = half;
+        }
+    }
+
+    private static void Place(SceneObject parent, Vector2 corner, Mesh mesh, bool isSolid)
+    {
+        var tile = new SceneObject("Ground", parent);
+        tile.Transform.LocalPosition = new(corner.X, 0, corner.Y);
+        tile.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Material, ShadowCasting.Off));
+        if (isSolid) tile.Add<MeshCollider>(c => c.Mesh = mesh);
+    }
+
+    /// <summary>A square grid with a skirt that hangs from its rim, so that no slit shows where the steps change.</summary>
+    private Mesh Tile(Vector2 corner, float step)
+    {
+        const int Width = Cells + 3;   // a row for the skirt on either side
+        var spots = new Spot[Width * Width];
+        for (int j = 0; j < Width; j++)
+            for (int i = 0; i < Width; i++) spots[j * Width + i] = describe(corner.X + (i - 1) * step, corner.Y + (j - 1) * step);
+
+        var mesh = new Mesh("land") { Vertices = new Vector3[spots.Length], Normals = new Vector3[spots.Length], Colors = new Color32[spots.Length], Surfaces = new SurfaceCorner[spots.Length] };
+        for (int j = 0; j < Width; j++)
+            for (int i = 0; i < Width; i++)
+            {
+                int x = Math.Clamp(i, 1, Width - 2), z = Math.Clamp(j, 1, Width - 2), from = z * Width + x, to = j * Width + i;
+                float skirt = x == i && z == j ? 0 : step * 0.5f;
+                mesh.Vertices[to] = new((x - 1) * step, spots[from].Height - skirt, (z - 1) * step);
+                mesh.Normals[to] = Vector3.Normalize(new(spots[from - 1].Height - spots[from + 1].Height, 2 * step, spots[from - Width].Height - spots[from + Width].Height));
+                (mesh.Colors[to], mesh.Surfaces[to]) = (spots[from].Weights, spots[from].Surface);
+            }
+        mesh.Indices = Squares(mesh.Vertices, Width);
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+
+    /// <summary>Cuts each square along its flatter diagonal.</summary>
+    internal static int[] Squares(Vector3[] vertices, int width)
+    {
+        int height = vertices.Length / width, next = 0;
+        var indices = new int[(width - 1) * (height - 1) * 6];
+        for (int j = 0; j < height - 1; j++)
+            for (int i = 0; i < width - 1; i++)
+            {
+                int a = j * width + i, b = a + 1, c = a + width, d = c + 1;
+                bool isFlatFromA = MathF.Abs(vertices[a].Y - vertices[d].Y) < MathF.Abs(vertices[b].Y - vertices[c].Y);
+                foreach (int corner in isFlatFromA ? [a, c, d, a, d, b] : new[] { a, c, b, b, c, d }) indices[next++] = corner;
+            }
+        return indices;
+    }
+}

@@ -1,0 +1,59 @@
+using Kr.Content.Kit;
+using Kr.Content.Nature;
+using Kr.Content.Places;
+using static Kr.Content.Kit.Palette;
+
+namespace Kr.Content;
+
+/// <summary>Models that are one piece: buildings, props and plants.</summary>
+internal static class PlainModels
+{
+    public static readonly Dictionary<string, Action<Form>> All = new()
+    {
+        ["Hall"] = f => Sheds.Hall(f, 4, 15, 6.4, SheetGreen, CabGrey, "WORKSHOP"),
+        ["Shelter"] = f => Sheds.Shelter(f, 4, 7, 4.6, SheetRed),
+        ["OfficeBlue"] = f => Sheds.Office(f, MarnockBlue),
+        ["FuelTank"] = Props.FuelTank,
+        ["HouseOchre"] = f => Houses.Build(f, new(11.5, 8.8, 2, PlasterOchre, RoofRed, WoodGreen)),
+        ["HouseWhite"] = f => Houses.Build(f, new(9.6, 9, 1, PlasterWhite, RoofBrown, WoodDark, 48)),
+        ["HouseCream"] = f => Houses.Build(f, new(11, 8.5, 2, PlasterCream, RoofSlate, WoodWhite)),
+        ["HouseRose"] = f => Houses.Build(f, new(9, 8, 1, PlasterRose, RoofRed, WoodWhite)),
+        ["HouseSmall"] = f => Houses.Build(f, new(8.5, 7.5, 1, PlasterWhite, RoofRed, WoodGreen, 46)),
+        ["Church"] = Houses.Church,
+        ["PipeStack"] = Props.PipeStack,
+        ["Cone"] = Props.Cone,
+        ["Barrier"] = Props.Barrier,
+        ["StreetLamp"] = Props.StreetLamp,
+        ["LightMast"] = Props.LightMast,
+        ["PicketFence"] = f => Props.PicketFence(f, 8),
+        ["BarFence"] = Props.BarFence,
+        ["Gate"] = Props.Gate,
+        ["Worker"] = f => People.Worker(f, waves: false),
+        ["WorkerWaving"] = f => People.Worker(f, waves: true),
+        ["KerbStone"] = f => f.Use(Kerb).Box((0, -0.2, -0.07), (0.99, 0.10, 0.07), 0.012),
+
+        // Plants; the coarse version takes over at a distance.
+        ["LimeTree"] = f => Trees.Broad(f, 3, 9.5, f.Coarse ? 240 : 1500, LeafLime, Bark),
+        ["OakTree"] = f => Trees.Broad(f, 7, 12.5, f.Coarse ? 260 : 1600, LeafOak, Bark),
+        ["HedgerowOak"] = f => Trees.Broad(f, 21, 11, f.Coarse ? 34 : 260, LeafOak, Bark),
+        ["HedgerowLime"] = f => Trees.Broad(f, 22, 13, f.Coarse ? 34 : 280, LeafLime, Bark),
+        ["HedgerowTree"] = f => Trees.Broad(f, 23, 9, f.Coarse ? 30 : 220, LeafOak, Bark, 0.5),
+        ["WoodOak"] = f => Trees.Broad(f, 31, 14, 30, LeafOak, Bark),
+        ["WoodLime"] = f => Trees.Broad(f, 32, 15, 34, LeafLime, Bark),
+        ["WoodFir"] = f => Trees.Fir(f, 33, 19, 40, LeafFir),
+        ["Bush"] = f => Undergrowth.Bush(f, 24, 3.4, 2.6, f.Coarse ? 16 : 90, LeafOak),
+        ["Hedge"] = f => Undergrowth.Hedge(f, 1, 7.6, 0.8, 1.15, LeafOak),
+        ["Grass1"] = f => Undergrowth.Tuft(f, 0, 0.24, f.Coarse ? 3 : 9, GrassBlade),
+        ["Grass2"] = f => Undergrowth.Tuft(f, 1, 0.24, f.Coarse ? 3 : 9, GrassBlade),
+        ["GrassTall"] = f => Undergrowth.Tuft(f, 3, 0.42, f.Coarse ? 3 : 6, GrassDry),
+        ["Clod"] = f => Undergrowth.Lump(f, 2, Clod, sharp: false, f.Coarse ? 3 : 5),
+        ["Stone"] = f => Undergrowth.Lump(f, 4, Rock, sharp: true, f.Coarse ? 3 : 6),
+    };
+
+    public static Model Build(string name, Action<Form> build, bool coarse)
+    {
+        var model = new Model(name, coarse) { LongestEdge = coarse ? 5 : 1.2f };
+        build(model.Add(name).Form);
+        return model;
+    }
+}
