@@ -1,4 +1,12 @@
+using Kr.MachineSystem;
+
 namespace Kr;
 
 /// <summary>What a location offers.</summary>
-public partial class KrLocationContextMenu : KrBehaviour;
+public partial class KrLocationContextMenu : KrBehaviour
+{
+    public string locationUID = "";
+
+    /// <summary>Machines that are lent out only on this location.</summary>
+    public List<KrMachine.MachineID> LocationBoundMachines { get; } = [];
+}

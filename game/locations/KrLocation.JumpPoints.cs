@@ -1,0 +1,54 @@
+using Kr.MachineSystem;
+
+namespace Kr;
+
+// Finding room for a machine. A point at the world's origin means that there is none.
+public partial class KrLocation
+{
+    private KrPositionManager.SweepTestParams TestParams => KrPositionManager.SweepTestParams.BlockTestAreaIfFree
+        | (type == KrLocationType.CraneArea ? KrPositionManager.SweepTestParams.Undefined : KrPositionManager.SweepTestParams.BackToTheWall);
+
+    /// <param name="includeGlobalPoints">When all are taken, a place on the map near the location will do.</param>
+    /// <param name="includeCoupledMachine">What the machine tows needs room too.</param>
+    public KrPoint GetFreeJumpPoint(KrMachine machine, bool includeGlobalPoints, bool includeCoupledMachine)
+    {
+        KrPoint free = FindFree(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: true), machine.data.machineID);
+        return free.IsNull() && includeGlobalPoints
+            ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(machine, center, includeCoupledMachine) : free;
+    }
+
+    /// <summary>Room for a machine that does not stand in the world yet.</summary>
+    public KrPoint GetFreeJumpPoint(KrMachine.MachineData newMachine, bool includeGlobalPoints)
+    {
+        var footprint = new KrBounds(newMachine.triggerSize, newMachine.triggerCenter);
+        KrPoint free = FindFree(footprint, newMachine.machineID);
+        return free.IsNull() && includeGlobalPoints
+            ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(footprint, newMachine.machineID, center) : free;
+    }
+
+    /// <summary>Here also what never moves is in the way.</summary>
+    public KrPoint GetFreeJumpPoint(Vector3 areaSize, Vector3 areaCenter, bool includeGlobalPoints)
+    {
+        foreach (KrPoint point in jumpPoints)
+            if (!KrPositionManager.Instance.CheckAllObjectsInArea(point.position, point.rotation, areaSize, areaCenter, TestParams)) return point;
+        return includeGlobalPoints ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(areaSize, areaCenter, center) : default;
+    }
+
+    private KrPoint FindFree(KrBounds footprint, KrMachine.MachineID machineID)
+    {
+        foreach (KrPoint point in jumpPoints)
+            if (!point.IsNull() && !KrPositionManager.Instance.CheckAllObjectsInAreaExludingMachine(
+                point.position, point.rotation, footprint.size, footprint.center, machineID, TestParams)) return point;
+        return default;
+    }
+
+    public void AddJumpPoints(IEnumerable<KrPoint> points)
+    {
+        foreach (KrPoint point in points) jumpPoints.AddIfNotContained(point);
+    }
+
+    public void RemoveJumpPoints(IEnumerable<KrPoint> points)
+    {
+        foreach (KrPoint point in points) jumpPoints.Remove(point);
+    }
+}
