@@ -6,18 +6,18 @@ namespace Journeys;
 /// <summary>An excavator lifts two tonnes of concrete on a sling, turns and sets them down on a plate.</summary>
 public sealed class ExcavatorLiftsLoad : Journey
 {
-    private Yard yard = null!;
+    private OpenGround ground = null!;
     private Excavator excavator = null!;
     private Body load = null!;
     private Sling sling = null!;
 
     protected override void Begin()
     {
-        yard = new Yard(-1, 1, static (_, _) => 5);
+        ground = new OpenGround(-1, 1, static (_, _) => 5);
         excavator = new Excavator(new(0, 5, 0));
-        load = Yard.Block(new(0.1f, 5, 7.2f), new(1.2f, 0.6f, 1.2f), 2).Get<Body>()!;
-        Yard.Block(new(7, 5, 0), new(4, 0.2f, 4));
-        yard.Look(new(12, 9, 13), new(2, 7, 2));
+        load = OpenGround.Block(new(0.1f, 5, 7.2f), new(1.2f, 0.6f, 1.2f), 2).Get<Body>()!;
+        OpenGround.Block(new(7, 5, 0), new(4, 0.2f, 4));
+        ground.Look(new(12, 9, 13), new(2, 7, 2));
     }
 
     protected override void Play()

@@ -8,14 +8,14 @@ public sealed class TruckOnKerbAndSlope : Journey
 {
     private const float Slope = 10 * MathF.PI / 180, Foot = 45;
 
-    private Yard yard = null!;
+    private OpenGround ground = null!;
     private RoadTrain train = null!;
     private float lean, bounce;
 
     protected override void Begin()
     {
-        yard = new Yard(-2, 6, static (_, z) => 5 + MathF.Max(0, z - Foot) * MathF.Tan(Slope));
-        Yard.Block(new(0, 5, 15), new(8, 0.15f, 6));
+        ground = new OpenGround(-2, 6, static (_, z) => 5 + MathF.Max(0, z - Foot) * MathF.Tan(Slope));
+        OpenGround.Block(new(0, 5, 15), new(8, 0.15f, 6));
         train = new RoadTrain(new(0, 5, -15));
     }
 
@@ -24,7 +24,7 @@ public sealed class TruckOnKerbAndSlope : Journey
         Pass(2);
         CheckNear(5, train.Tractor.Position.Y, 0.05f, "the height of the standing truck");
         DriveTo(14.9f, 4);
-        yard.Look(new(-9, 7.5f, 20), new(0, 6, 10));
+        ground.Look(new(-9, 7.5f, 20), new(0, 6, 10));
         Picture("kerb");
         DriveTo(30, 4);
         Check(bounce < 1.5f, $"it does not jump off the kerb ({bounce} m/s up or down)");
@@ -32,7 +32,7 @@ public sealed class TruckOnKerbAndSlope : Journey
         while (train.Speed > 0.01f) { train.Brake(); Step(); }
         Pass(2);                                                         // it rocks on its springs
         Vector3 stopped = train.Tractor.Position;
-        yard.Look(stopped + new Vector3(-14, 2, 4), stopped + new Vector3(0, 0, -5));
+        ground.Look(stopped + new Vector3(-14, 2, 4), stopped + new Vector3(0, 0, -5));
         Picture("slope");
         Pass(10);
         CheckNear(0, Vector3.Distance(stopped, train.Tractor.Position), 0.002f, "the way it creeps in ten seconds");

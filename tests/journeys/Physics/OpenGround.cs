@@ -6,7 +6,7 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>Open ground, sun, a camera and plain things to put on it, for small scenes of machines at work.</summary>
-internal sealed class Yard
+internal sealed class OpenGround
 {
     private const int PerEdge = 51;
     private const float CellSize = 25;
@@ -15,7 +15,7 @@ internal sealed class Yard
     private readonly Transform camera;
 
     /// <summary>Lays a square of ground cells around (0, 0); the function gives the height at x and z.</summary>
-    public Yard(int from, int to, Func<float, float, float> height)
+    public OpenGround(int from, int to, Func<float, float, float> height)
     {
         this.height = height;
         AllModels.Register();
