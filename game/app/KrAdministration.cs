@@ -30,6 +30,9 @@ public partial class KrAdministration : KrManager<KrAdministration>
     /// <summary>The test track takes the place of the world.</summary>
     public bool loadTestTrack;
 
+    /// <summary>The company's machines stand on the test track too.</summary>
+    public bool restoreMachinesOnTestTrack;
+
     /// <summary>Machines can be entered and switched without their usual checks.</summary>
     public bool ignoreFunctionSwitch;
 
@@ -38,6 +41,8 @@ public partial class KrAdministration : KrManager<KrAdministration>
     public static bool GamePaused => CurrentState.Has(State.Paused);
 
     public static bool GameStarted => CurrentState.Has(State.Game);
+
+    public static bool MenuActive => CurrentState.Has(State.Menu);
 
     public static bool GameRestarting => CurrentState.Has(State.Restarting);
 

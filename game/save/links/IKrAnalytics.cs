@@ -19,5 +19,28 @@ public interface IKrAnalytics
 
     void LogVehicleMoved(string vehicleId, float distanceInKM) { }
 
+    void LogMoneySpent(KrAnalytics.MoneySpentCategory category, float amount) { }
+
+    void LogVehiclePurchase(string vehicleId, float costs, float timePlayed, int count) { }
+
+    void LogVehicleSold(string vehicleId, float revenue, float timeOwned) { }
+
+    void LogVehicleRent(string vehicleId, float timePlayed, int count) { }
+
+    void LogVehicleReturned(string vehicleId, float costs, float timeRented) { }
+
+    void LogVehicleStored(string vehicleId) { }
+
+    void LogVehicleRetrieved(string vehicleId) { }
+
+    void LogVehicleReset(string vehicleId) { }
+
+    /// <summary>Seconds of the closed month in which a machine was driven.</summary>
+    void LogVehicleActive(string vehicleId, float time) { }
+
+    void LogVehicleIdle(string vehicleId, float time) { }
+
+    void LogVehicleStored(string vehicleId, float time) { }
+
     void SetUserProperty(string name, int value) { }
 }

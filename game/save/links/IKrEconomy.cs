@@ -16,6 +16,24 @@ public interface IKrEconomy
     /// <summary>Length from the next month on; 0 when it stays.</summary>
     float NewCycleLength => 0;
 
+    float GetMachinePrice(KrMachine.MachineID machineID) => 0;
+
+    /// <summary>What a machine brings in its present condition.</summary>
+    float GetMachineResellingValue(KrMachine.MachineID machineID) => 0;
+
+    float GetMachineRepairCosts(KrMachine.MachineID machineID) => 0;
+
+    /// <summary>What it costs to bring a machine over a distance in metres.</summary>
+    float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) => 0;
+
+    /// <summary>Share of its condition that a machine loses in a minute of use.</summary>
+    float GetMachineValueLossPerUsageMinute() => 0;
+
+    float GetMachineValueLossPerIdleMinute() => 0;
+
+    /// <summary>Share of its condition that a stored machine regains in a minute.</summary>
+    float GetMachineValueRepairPerMinute() => 0;
+
     /// <summary>The rent of a whole month.</summary>
     float GetMachineRentalCosts(KrMachine.MachineID machineID) => 0;
 

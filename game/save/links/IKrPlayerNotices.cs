@@ -19,6 +19,9 @@ public interface IKrPlayerNotices
 
     void ShowMessageWindow(string text, float seconds, int windowID = 0) { }
 
+    /// <summary>Asks the player. Without a caption for it there is no second button.</summary>
+    void ShowConfirmWindow(string header, string text, Action? accept, Action? cancel, string acceptCaption, string cancelCaption) { }
+
     void AddReminder(KrUIReminderNotification reminder) { }
 
     bool IsReminderRegistered(KrUIReminderNotification reminder) => false;
