@@ -18,4 +18,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     public static void SetCameraTargets(Dictionary<KrMachineState, List<KrCameraTarget>> targets) { }
 
     public static void ActivateDefaultTarget() { }
+
+    /// <summary>The machine has been placed somewhere else.</summary>
+    public void UpdateMachineTarget(bool instant) { }
 }

@@ -29,7 +29,7 @@ public abstract partial class KrMachine
         RegisterForDispatch();
         if (MachineType != KrMachineType.Trailer && KrCameraManager.Instance) KrCameraManager.SetCameraTargets(CameraTargets);
         UpdateInputMode();
-        if (!IsInTransportMode) SetMachineState(lastActiveState);
+        if (!IsInTransportMode) ReturnToLastState();
         else if (KrCameraManager.Instance) KrCameraManager.ActivateDefaultTarget();
         if (!IsInTransportMode) StartEngine();
         ClearSpeedLimit();

@@ -36,7 +36,7 @@ public abstract partial class KrMachine
         ActivateRigidbodies(enable: true, forceValues: true);
         if (isStabilized) PrepareMainRigidbody(true);
         RegisterForDispatch();
-        SetMachineState(lastActiveState);
+        ReturnToLastState();
         StartEngine();
         Honk();
         ActivateTowedMachine();

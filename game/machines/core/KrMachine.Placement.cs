@@ -1,67 +1,87 @@
-using System.Collections;
+using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-// Putting the machine somewhere else.
+// Putting the machine somewhere else, with its moving parts and what it tows.
 public abstract partial class KrMachine
 {
-    /// <summary>Places the machine with its moving parts and what it tows. Every move of a machine by the game ends here.</summary>
-    public virtual void SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType) =>
-        throw new NotImplementedException();
+    /// <summary>Every move of a machine by the game ends here.</summary>
+    public virtual void SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType)
+    {
+        bool letsGo = setParams.Has(SetObjectParams.Clear), isReset = setParams.Has(SetObjectParams.Reset);
+        if (letsGo) LetGo(setType);
+        if (!isReset) StoreMachineComponentOffsets(initialOffsets: false);
+        else if (isActivated) SetMachineState(DefaultState);
+        else lastActiveState = DefaultState;
+
+        PrepareMainRigidbody(true);
+        Place.SetPose(position + Vector3.Transform(OffsetFromPlace(setParams), rotation), rotation);
+        if (isReset) ResetMachineComponents(resetAll: true, setType);
+        else RestoreMachineComponentOffsets(initialOffsets: false);
+        if (setParams.Has(SetObjectParams.SetTransportPosition)) PrepareComponentsForTransport();
+        if (!letsGo && HasConnectedPassiveCoupling) PlaceTowedMachine(rotation, setType);
+        OnSetMachine(setParams, setType);
+        PrepareMainRigidbody(false);
+
+        if (BatchComponent) BatchComponent.UpdateBounds();
+        CheckLocations();
+    }
 
     public void SetObject(KrPoint target, SetObjectParams setParams, ResetObjectType setType) =>
         SetObject(target.position, target.rotation, setParams, setType);
 
-    public virtual bool CanSetToPosition() => throw new NotImplementedException();
+    /// <summary>Where the main body stands as seen from the place that was asked for.</summary>
+    private Vector3 OffsetFromPlace(SetObjectParams setParams)
+    {
+        if (setParams.Has(SetObjectParams.IgnoreCenterOffset)) return Vector3.Zero;
+        return setParams.Has(SetObjectParams.BackToTheWallInsteadOfCenterOffset) ? BackToTheWallOffset : -CenterOffset;
+    }
 
-    public bool SetToPosition(Vector3 position, Quaternion rotation, bool includeGlobalPoints, SetObjectParams setParams) =>
-        throw new NotImplementedException();
+    /// <summary>Releases couplings, or the deck on which the machine rides. A trailer stays behind, or finds its own way home.</summary>
+    private void LetGo(ResetObjectType setType)
+    {
+        bool isCoupled = HasConnectedPassiveCoupling || HasConnectedActiveCoupling;
+        if (HasConnectedPassiveCoupling && setType == ResetObjectType.ResetHomebase) ConnectedPassiveMachine!.ResetToHomebase();
+        if (HasConnectedPassiveCoupling) ConnectedPassiveCoupling!.DisconnectCoupling(skipChecks: true);
+        if (HasConnectedActiveCoupling) ConnectedActiveMachine!.ConnectedPassiveCoupling!.DisconnectCoupling(skipChecks: true);
+        if (isCoupled || !IsInTransportMode) return;
+        if (OtherTransportArea)
+        {
+            OtherTransportArea.Disconnect(this);
+            OtherTransportArea = null;
+        }
+        else DeactivateTransportMode();
+    }
 
-    public bool SetToNextGlobalJumpPoint(Vector3 position, SetObjectParams setParams) => throw new NotImplementedException();
+    /// <summary>The towed machine stands straight behind this one, so that both halves of the coupling meet.</summary>
+    private void PlaceTowedMachine(Quaternion rotation, ResetObjectType setType)
+    {
+        KrMachineCoupling towed = ConnectedPassiveCoupling!;
+        if (!towed.ConnectedCoupling || towed.machine.MainTransform is not { } towedBody) return;
+        Vector3 hitch = towed.ConnectedCoupling.Transform.Position, fromHitch = -towedBody.ToLocalPoint(towed.Transform.Position);
+        towed.machine.SetObject(hitch + Vector3.Transform(fromHitch, rotation), rotation,
+            SetObjectParams.ResetStore | SetObjectParams.IgnoreCenterOffset, setType);
+    }
 
-    public bool SetToLocation(KrLocation location, bool includeGlobalPoints, bool calcDeliveryCost, SetObjectParams setParams, bool instant) =>
-        throw new NotImplementedException();
+    public void StoreMachineComponentOffsets(bool initialOffsets) => TellParts(part => part.CalculateComponentOffsets(initialOffsets));
 
-    public int CalculateJumpCosts(KrLocation location, bool includeGlobalPoints, SetObjectParams setParams, bool instant) =>
-        throw new NotImplementedException();
+    public void RestoreMachineComponentOffsets(bool initialOffsets) => TellParts(part => part.RestoreComponentOffsets(initialOffsets));
 
-    public IEnumerator Internal_SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType) =>
-        throw new NotImplementedException();
+    public void PrepareComponentsForTransport() => TellParts(static part => part.SetToTransportPosition());
 
-    public void GenerateFallBarrier(KrPoint jumpPoint) => throw new NotImplementedException();
-
-    public void GenerateFallBarrier() => throw new NotImplementedException();
-
-    public void ClearfallBarrier() => throw new NotImplementedException();
-
-    /// <summary>The player's reset: of the working parts, or of the whole machine while it is driven.</summary>
-    public virtual void ResetObject() => throw new NotImplementedException();
-
-    public bool ResetToHomebase() => throw new NotImplementedException();
-
-    public bool ResetToLocation() => throw new NotImplementedException();
-
-    public bool ResetToLocation(string locationID) => throw new NotImplementedException();
-
-    public bool ResetToAutoPilotTarget() => throw new NotImplementedException();
-
-    public IEnumerator ResetPermanentRentToLocation(string locationUID) => throw new NotImplementedException();
-
-    public void OnMachineLocationToggle(KrMachineLocationToggleArgs args) => throw new NotImplementedException();
+    public void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) => TellParts(part => part.OnSetMachine(setParams, setType));
 
     /// <summary>Lowers earth that stands higher than the machine's wheels.</summary>
     public void FlattenDiggingTerrain() { }
 
     /// <summary>Takes the machine out of the world.</summary>
-    public virtual void SelfDestruct() => throw new NotImplementedException();
+    public virtual void SelfDestruct()
+    {
+        KrUIManager.UnregisterMachineCondition(this);
+        TellParts(static part => part.OnSelfDestruct());
+        Object.Destroy();
+    }
 
-    public bool TransformChainIntersection(Vector3[] poly) => throw new NotImplementedException();
-
-    public void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) => throw new NotImplementedException();
-
-    public void StoreMachineComponentOffsets(bool initialOffsets) => throw new NotImplementedException();
-
-    public void RestoreMachineComponentOffsets(bool initialOffsets) => throw new NotImplementedException();
-
-    public void PrepareComponentsForTransport() => throw new NotImplementedException();
+    /// <summary>A boom or an arm reaches into the polygon, seen from above.</summary>
+    public bool TransformChainIntersection(Vector3[] poly) => Array.Exists(transformChains, chain => chain.PolyIntersection2D(poly));
 }

@@ -41,6 +41,13 @@ public abstract partial class KrMachine
         return true;
     }
 
+    /// <summary>An activated machine does again what it did last. One that is on already stays as it is.</summary>
+    private void ReturnToLastState()
+    {
+        if (currentMachineState == KrMachineState.Off)
+            SetMachineState((lastActiveState & KrMachineState.Active) != 0 ? lastActiveState : DefaultState);
+    }
+
     private static void ShowMinimapWhileDriving(KrMachineState newState)
     {
         if (KrGameSettings.DataInstance.minimapControlSetting != KrGameSettings.KrMinimapControlSettings.Automatic) return;

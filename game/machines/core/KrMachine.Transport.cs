@@ -47,7 +47,7 @@ public abstract partial class KrMachine
         ActivateRigidbodies(enable: true, forceValues: true);
         if (isActivated)
         {
-            SetMachineState((lastActiveState & KrMachineState.Active) != 0 ? lastActiveState : DefaultState);
+            ReturnToLastState();
             StartEngine();
         }
         SetTransportMode(false);

@@ -23,8 +23,9 @@ public interface IKrEconomy
 
     float GetMachineRepairCosts(KrMachine.MachineID machineID) => 0;
 
-    /// <summary>What it costs to bring a machine over a distance in metres.</summary>
-    float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) => 0;
+    /// <summary>What it costs to bring a machine over a distance in metres. The way round the corner is free.</summary>
+    float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) =>
+        distance < 150 ? 0 : MathF.Max(500, distance / 1000 * KrMachineManager.Instance.GetMachineData(machineID).deliveryCost / 2.5f);
 
     /// <summary>Share of its condition that a machine loses in a minute of use.</summary>
     float GetMachineValueLossPerUsageMinute() => 0;

@@ -1,0 +1,162 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// Being brought to a free place somewhere on the map.
+public abstract partial class KrMachine
+{
+    private const float BarrierThickness = 0.6f;
+
+    private SceneObject? fallBarrier;
+
+    public virtual bool CanSetToPosition()
+    {
+        if (!IsInTransportMode) return true;
+        KrUIWindowController.ShowMessageWindow(KrText.machineInTransportMode, 2, 0, true);
+        return false;
+    }
+
+    private bool MayMove(SetObjectParams setParams) => setParams.Has(SetObjectParams.Clear) || CanSetToPosition();
+
+    /// <summary>A machine that lets go first leaves its trailer behind, so only its own footprint needs room.</summary>
+    private static bool BringsTrailer(SetObjectParams setParams) => !setParams.Has(SetObjectParams.Clear);
+
+    /// <summary>To a place, or if that is taken and global points count, to the nearest free one of those.</summary>
+    public bool SetToPosition(Vector3 position, Quaternion rotation, bool includeGlobalPoints, SetObjectParams setParams)
+    {
+        if (!MayMove(setParams)) return false;
+        KrBounds box = GetMachineTriggerBounds(BringsTrailer(setParams), backToTheWall: false);
+        KrPoint target = new(position, rotation);
+        if (KrPositionManager.Instance.CheckAllObjectsInAreaExludingMachine(position, rotation, box.size, box.center, data.machineID,
+                KrPositionManager.SweepTestParams.BlockTestAreaIfFree, KrLayer.Default))
+            target = includeGlobalPoints ? GlobalPointNear(position, setParams) : default;
+        return JumpTo(target, setParams);
+    }
+
+    public bool SetToNextGlobalJumpPoint(Vector3 position, SetObjectParams setParams) =>
+        MayMove(setParams) && JumpTo(GlobalPointNear(position, setParams), setParams);
+
+    private KrPoint GlobalPointNear(Vector3 position, SetObjectParams setParams) =>
+        KrLocationManager.Instance.GetFreeGlobalJumpPoint(this, position, BringsTrailer(setParams));
+
+    private bool JumpTo(KrPoint target, SetObjectParams setParams)
+    {
+        if (IsNowhere(target)) return false;
+        SetObject(target, setParams, ResetObjectType.SetPosition);
+        return true;
+    }
+
+    private static bool IsNowhere(KrPoint target)
+    {
+        if (!target.IsNull()) return false;
+        KrUIWindowController.ShowMessageWindow(KrText.noJumpPointAvailable, 2, 1, true);
+        return true;
+    }
+
+    /// <summary>
+    /// To a free place of a location, for the price of the delivery if asked. A far place is reached behind the loading screen, unless
+    /// the move is to be instant.
+    /// </summary>
+    public bool SetToLocation(KrLocation? location, bool includeGlobalPoints, bool calcDeliveryCost, SetObjectParams setParams, bool instant)
+    {
+        if (location is null || !MayMove(setParams)) return false;
+        KrPoint target = location.GetFreeJumpPoint(this, includeGlobalPoints, BringsTrailer(setParams));
+        if (IsNowhere(target) || calcDeliveryCost && !PayDelivery(location, target)) return false;
+
+        setParams |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
+        bool isNear = KrUtil.Distance2d(GetPosition(), target.position) < KrMachineManager.SKIP_LOADING_SCREEN_DISTANCE;
+        if (isNear || instant || KrAdministration.MenuActive) SetObject(target, setParams, ResetObjectType.SetPosition);
+        else JumpBehindLoadingScreen(location, target, setParams);
+        return true;
+    }
+
+    private void JumpBehindLoadingScreen(KrLocation location, KrPoint target, SetObjectParams setParams)
+    {
+        if (location.type != KrLocationType.CraneArea) GenerateFallBarrier(target);
+        PrepareMainRigidbody(true);
+        KrUILoadingScreenController.OpenLoadingScreen(
+            Internal_SetObject(target.position, target.rotation, setParams, ResetObjectType.SetPosition), ClearfallBarrier, failedCallback: null,
+            waitForTileLoading: true, KrUILoadingScreenController.ScreenType.Tip | KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
+    }
+
+    /// <summary>The way home is never refused for lack of money.</summary>
+    private bool PayDelivery(KrLocation location, KrPoint target)
+    {
+        if (MachineType == KrMachineType.Stationary || data.machineExistence == KrMachineExistence.PermanentRent)
+        {
+            KrUIWindowController.ShowConfirmWindow(KrText.notAvailable, KrText.notAvailableForStationaryMachines, null);
+            return false;
+        }
+        int cost = DeliveryCost(location, target);
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        if (profile.PlayerMoney < cost && location.type != KrLocationType.Homebase)
+        {
+            string price = KrUIHelper.GetMoneyString(cost, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+            KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
+                string.Format(KrText.InsufficientMoney_Description.Translate(), price), null);
+            return false;
+        }
+        if (cost <= 0) return true;
+        profile.AdjustPlayerMoney(-cost);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);
+        KrProfileLinks.Analytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.FastTravel, cost);
+        return true;
+    }
+
+    private int DeliveryCost(KrLocation location, KrPoint target)
+    {
+        if (KrLocationManager.Instance.freeJumpLocation.Contains(location.uid)) return 0;
+        float distance = KrUtil.Distance2d(GetPosition(), target.position);
+        return KrMoney.Round(KrProfileLinks.Economy.GetMachineDeliveryCosts(data.machineID, distance));
+    }
+
+    /// <summary>What <see cref="SetToLocation"/> would charge now.</summary>
+    public int CalculateJumpCosts(KrLocation location, bool includeGlobalPoints, SetObjectParams setParams, bool instant)
+    {
+        KrPoint target = location.GetFreeJumpPoint(this, includeGlobalPoints, BringsTrailer(setParams));
+        return target.IsNull() ? 0 : DeliveryCost(location, target);
+    }
+
+    public IEnumerator Internal_SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType)
+    {
+        SetObject(position, rotation, setParams, setType);
+        if (KrCameraManager.Instance) KrCameraManager.Instance.UpdateMachineTarget(true);
+        yield return null;
+    }
+
+    /// <summary>
+    /// Carries the machine on a construction site until the ground there has been loaded. It reaches from a jump point forward over
+    /// the whole footprint.
+    /// </summary>
+    public void GenerateFallBarrier(KrPoint jumpPoint)
+    {
+        if (!KrConstructionSiteManager.Instance
+            || !KrConstructionSiteManager.Instance.PointOnConstructionSite(jumpPoint.position, out _, includeLockedSites: false)) return;
+        ClearfallBarrier();
+        KrBounds box = GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: true);
+        fallBarrier = new SceneObject("Fall Barrier");
+        fallBarrier.Transform.SetPose(jumpPoint.position, jumpPoint.rotation);
+        fallBarrier.Add<BoxCollider>(barrier =>
+        {
+            barrier.Center = new Vector3(box.center.X, -BarrierThickness / 2, box.size.Z / 2);
+            barrier.Size = box.size with { Y = BarrierThickness };
+        });
+    }
+
+    /// <summary>Under the machine where it stands.</summary>
+    public void GenerateFallBarrier()
+    {
+        Quaternion rotation = GetRotation();
+        GenerateFallBarrier(new KrPoint(GetPosition() - Vector3.Transform(BackToTheWallOffset, rotation), rotation));
+    }
+
+    public void ClearfallBarrier()
+    {
+        if (fallBarrier) fallBarrier.Destroy();
+        fallBarrier = null;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// The player's way out when a machine is stuck, and what keeps lent machines on their location.
+public abstract partial class KrMachine
+{
+    private const float SecondsToComeBack = 10;
+
+    private Routine? returnCountdown;
+
+    private static bool IsOnTestTrack => KrAdministration.Instance && KrAdministration.Instance.loadTestTrack;
+
+    /// <summary>The player's reset: of the working parts, or of the whole machine while it is driven.</summary>
+    public virtual void ResetObject()
+    {
+        if (!isActivated) return;
+        if (currentMachineState != KrMachineState.Drive) ResetMachineComponents(resetAll: false, ResetObjectType.ResetFunction);
+        else if (HasConnectedActiveCoupling) ConnectedActiveMachine!.ResetObject();
+        else if (!ResetToAutoPilotTarget() && (IsOnTestTrack || !ResetToLocation()) && !ResetToNearestPoint()) ResetToHomebase();
+    }
+
+    private bool ResetToNearestPoint()
+    {
+        KrPoint target = KrLocationManager.Instance.GetFreeGlobalJumpPoint(this, GetPosition(), includeCoupledMachine: true);
+        if (target.IsNull()) return false;
+        SetObject(target, SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
+        CountReset();
+        return true;
+    }
+
+    /// <summary>Alone: what the machine tows finds its own way home.</summary>
+    public bool ResetToHomebase()
+    {
+        KrPoint target = KrLocationManager.Instance.GetFreeHomebaseJumpPoint(this, includeGlobalPoints: true, includeCoupledMachine: false);
+        if (IsNowhere(target)) return false;
+        SetObject(target, SetObjectParams.ClearResetStore | SetObjectParams.BackToTheWallInsteadOfCenterOffset, ResetObjectType.ResetHomebase);
+        return true;
+    }
+
+    /// <summary>To one of the locations on which the machine stands.</summary>
+    public bool ResetToLocation() => data.locationUIDs.ToArray().Any(ResetToLocation);
+
+    public bool ResetToLocation(string locationID)
+    {
+        KrPoint target = KrLocationManager.Instance.GetFreeLocationJumpPoint(this, locationID, includeGlobalPoints: false, includeCoupledMachine: true);
+        if (target.IsNull()) return false;
+        SetObject(target, SetObjectParams.ResetStore | SetObjectParams.BackToTheWallInsteadOfCenterOffset, ResetObjectType.SetPosition);
+        CountReset();
+        return true;
+    }
+
+    public bool ResetToAutoPilotTarget()
+    {
+        if (!IsInAutoPilotMode || !AutoPilot || AutoPilot.AutoPilotTarget is not { } leader) return false;
+        var target = new KrPoint(leader.targetTransform.Position, leader.alignTarget.Rotation);
+        if (!KrLocationManager.Instance.CheckSinglePoint(this, target, includeCoupledMachine: true)) return false;
+        SetObject(target, SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
+        CountReset();
+        return true;
+    }
+
+    private void CountReset()
+    {
+        if (!IsOnTestTrack) KrProfileLinks.Analytics.LogVehicleReset(data.machineID.ToString());
+    }
+
+    public void OnMachineLocationToggle(KrMachineLocationToggleArgs args)
+    {
+        bool isStatic = KrLocationManager.Instance && KrLocationManager.Instance.staticLocations.ContainsKey(args.location.uid);
+        if (args.machineData == data && isActivated)
+        {
+            if (args.value) OfferLocation();
+            else if (isStatic) LeaveLocation(args.location.uid);
+        }
+        if (!args.value) TakeBackLentMachines(args.location);
+    }
+
+    private void OfferLocation()
+    {
+        if (!hasConnectedHookCargo)
+            KrUIHUDController.CheckLocationHelpItem(data, KrUIHUDHelpController.HelpType.LocationMenu, KrMenuControllerButtons.A);
+    }
+
+    private void LeaveLocation(string locationUID)
+    {
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
+        if (data.machineExistence == KrMachineExistence.PermanentRent && returnCountdown is not { IsDone: false })
+            returnCountdown = StartRoutine(ResetPermanentRentToLocation(locationUID));
+    }
+
+    /// <summary>Machines that belong to a location leave the world when nobody there needs them any more.</summary>
+    private static void TakeBackLentMachines(KrLocation location)
+    {
+        if (!location.ContextMenu) return;
+        foreach (MachineID id in location.ContextMenu!.LocationBoundMachines.ToArray())
+        {
+            MachineData lent = KrMachineManager.Instance.GetMachineData(id);
+            if (lent.machineExistence == KrMachineExistence.PermanentRent && lent.machineInstance && !lent.machineInstance!.IsActive)
+                KrMachineManager.Instance.UnloadMachine(id, MachineUnloadMode.Destroy, out _, UnloadTime.EndOfFrame);
+        }
+    }
+
+    /// <summary>Counts down while a lent machine is away from its location, then puts it back there.</summary>
+    public IEnumerator ResetPermanentRentToLocation(string locationUID)
+    {
+        if (KrLocationManager.Instance.GetLocation(locationUID) is not { } location) yield break;
+        double end = Clock.Now + SecondsToComeBack;
+        while (!location.Machines.Contains(data))
+        {
+            if (Clock.Now >= end)
+            {
+                ResetToLocation(locationUID);
+                yield break;
+            }
+            KrUIWindowController.ShowMessageWindow(KrText.locationBoundMachineReset.Translate((int)(end - Clock.Now)), 1, 47, true);
+            yield return Wait.Seconds(1);
+        }
+    }
+}
