@@ -1,4 +1,98 @@
+using Kr.Localization;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
-/// <summary>The half on the machine that is towed.</summary>
-public abstract partial class KrMachineCouplingPassive : KrMachineCoupling;
+/// <summary>The half on the machine that is towed. It makes the joint; angular motions stay free.</summary>
+public partial class KrMachineCouplingPassive : KrMachineCoupling
+{
+    /// <summary>Where the mark of a free trailer floats above the coupling.</summary>
+    public Vector3 indicatorOffset = Vector3.UnitY;
+
+    public JointMotion xMotion, yMotion, zMotion;
+    public JointLimit motionLimit;
+
+    public override KrCouplingPart CouplingPart => KrCouplingPart.Passive;
+
+    public override void InitComponent()
+    {
+        base.InitComponent();
+        KrMachineManager.Instance.RegisterPassiveCoupling(this);
+    }
+
+    public override void OnSelfDestruct()
+    {
+        base.OnSelfDestruct();
+        KrMachineManager.Instance.UnregisterPassiveCoupling(this);
+    }
+
+    public override bool CanConnectCoupling(KrMachineCoupling targetCoupling) =>
+        !IsConnected && !targetCoupling.IsConnected && !machine.HasConnectedActiveCoupling && !targetCoupling.machine.HasConnectedPassiveCoupling;
+
+    /// <summary>A trailer stands on its legs before it is left alone: the first attempt only sets them out.</summary>
+    public override bool CanDisconnectCoupling()
+    {
+        if (!IsConnected) return false;
+        if (!machine.hasStabilizer || machine.isStabilized) return true;
+        KrUIWindowController.ShowMessageWindow(KrText.extendingOutrigger, 2, 0, true);
+        machine.ToggleStabilizer();
+        return false;
+    }
+
+    public override void SetupConnection(KrMachineCoupling targetCoupling)
+    {
+        ConnectedCoupling = targetCoupling;
+        machine.SetConnectedActiveCoupling(targetCoupling, connect: true);
+        if (KrAdministration.GameStarted && machine.hasStabilizer && machine.isStabilized) machine.ToggleStabilizer();
+    }
+
+    public override void ClearConnection(KrMachineCoupling targetCoupling)
+    {
+        ConnectedCoupling = null;
+        machine.SetConnectedActiveCoupling(targetCoupling, connect: false);
+    }
+
+    public override bool ConnectCoupling(KrMachineCoupling? targetCoupling)
+    {
+        if (!targetCoupling || !CanConnectCoupling(targetCoupling)) return false;
+        KrMachineManager.DrawPassivCouplings = false;
+        MoveTowingMachine(targetCoupling);
+        SetupConnection(targetCoupling);
+        targetCoupling.SetupConnection(this);
+        Join(targetCoupling);
+        return true;
+    }
+
+    /// <summary>Brings the two halves together. The trailer stays where it stands.</summary>
+    private void MoveTowingMachine(KrMachineCoupling towing)
+    {
+        Vector3 way = towing.Transform.ToLocalPoint(Transform.Position);
+        KrMachine tractor = towing.machine;
+        tractor.SetObject(tractor.MainTransform!.ToWorldPoint(way), tractor.GetRotation(), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+    }
+
+    private void Join(KrMachineCoupling towing)
+    {
+        jointCoupling = correspondigRigidbody!.Object.Add<ConfigurableJoint>(joint =>
+        {
+            (joint.Anchor, joint.ConnectedAnchor) = (jointAnchorOffset, towing.jointAnchorOffset);
+            joint.LinearLimit = motionLimit;
+            (joint.XMotion, joint.YMotion, joint.ZMotion) = (xMotion, yMotion, zMotion);
+            joint.AngularXMotion = joint.AngularYMotion = joint.AngularZMotion = JointMotion.Free;
+            joint.BodiesCollide = true;
+            joint.ConnectedBody = towing.correspondigRigidbody;
+        });
+    }
+
+    public override bool DisconnectCoupling(bool skipChecks)
+    {
+        if (!IsConnected || !skipChecks && !CanDisconnectCoupling()) return false;
+        if (machine.IsActive) KrMachineManager.DrawPassivCouplings = true;
+        KrMachineCoupling towing = ConnectedCoupling!;
+        towing.ClearConnection(this);
+        ClearConnection(towing);
+        if (jointCoupling) jointCoupling.Destroy();
+        jointCoupling = null;
+        return true;
+    }
+}

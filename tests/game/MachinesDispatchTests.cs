@@ -98,7 +98,8 @@ public sealed class MachinesDispatchTests : MachinesFixture
     {
         Body body = machine.machineController!.Get<Body>()!;
         Vector3 ahead = machine.MainTransform!.Forward;
-        machine.MainTransform.Position += ahead * MathF.Sign(kmh) * metres;
+        float own = kmh / 3.6f * Clock.Step;
+        machine.MainTransform.Position += ahead * (MathF.Sign(kmh) * metres - own);
         body.Velocity = ahead * kmh / 3.6f;
         Frames(1);
     }

@@ -95,9 +95,11 @@ public partial class KrMachineManager : KrManager<KrMachineManager>
 
     public int GetNextMachineIndex(int currentMachineIndex) => throw new NotImplementedException();
 
-    public void RegisterPassiveCoupling(KrMachineCouplingPassive component) => throw new NotImplementedException();
+    private readonly List<KrMachineCouplingPassive> passiveCouplings = [];
 
-    public void UnregisterPassiveCoupling(KrMachineCouplingPassive component) => throw new NotImplementedException();
+    public void RegisterPassiveCoupling(KrMachineCouplingPassive component) => passiveCouplings.Add(component);
+
+    public void UnregisterPassiveCoupling(KrMachineCouplingPassive component) => passiveCouplings.Remove(component);
 
     public void RegisterNotification() => throw new NotImplementedException();
 

@@ -6,13 +6,13 @@ namespace Kr.MachineSystem;
 /// </summary>
 public abstract partial class KrVehicleBase : KrMachineComponent
 {
+    /// <summary>A frame can bring more than one physics step.</summary>
+    private const int StepsOfForceBrake = 3;
+
     public readonly KrVehicleData data = new();
 
     /// <summary>Where the main body's weight sits.</summary>
     public Transform? centerOfMass;
-
-    /// <summary>Brakes fully. Whoever wants it asks anew in each frame; the vehicle drops it after a physics step.</summary>
-    public bool forceBrake;
 
     /// <summary>Brakes gently, as long as the machine is too fast.</summary>
     public bool smoothBrake;
@@ -20,36 +20,88 @@ public abstract partial class KrVehicleBase : KrMachineComponent
     /// <summary>A tool works in the ground and holds the machine back.</summary>
     public bool hasCounterForce;
 
-    /// <summary>How much, if the tool says so; else the vehicle's own measure.</summary>
+    /// <summary>How much, if the tool says so; else the vehicle's own measure. 1 holds it fast.</summary>
     public float? customCounterForce;
 
     /// <summary>How hard this vehicle is held back by a tool in full ground.</summary>
-    public float counterForceBrakeFactor;
+    public float counterForceBrakeFactor = 0.3f;
 
     /// <summary>What each wheel does. Of a tracked machine the first half is the left track.</summary>
     public KrWheelState[] wheelState = [];
+
+    private int forceBrakeLeft;
+
+    /// <summary>Brakes fully. Whoever wants it asks anew in each frame; the vehicle drops it soon after.</summary>
+    public bool forceBrake { get => forceBrakeLeft > 0; set => forceBrakeLeft = value ? StepsOfForceBrake : 0; }
 
     public float CounterForceBrakeFactor => counterForceBrakeFactor;
 
     /// <summary>Degrees; 0 for a vehicle that does not steer by its wheels.</summary>
     public virtual float MaxSteerAngle => 0;
 
-    /// <summary>Sum of the last blows against the body, in its own space. Zero length without any.</summary>
-    public Vector3 localImpactPosition { get; protected set; }
+    /// <summary>Metres per second along the vehicle, negative backwards.</summary>
+    public float Speed { get; private set; }
 
-    public Vector3 localImpactVelocity { get; protected set; }
+    /// <summary>The vehicle stands and its brakes hold it there.</summary>
+    public bool IsHeld { get; protected set; }
 
-    public bool isHardImpact { get; protected set; }
+    protected Body Body => cachedRigidbody!;
 
-    /// <summary>Where and how fast the body scrapes over the ground now, in its own space.</summary>
-    public Vector3 localDragPosition { get; protected set; }
+    /// <summary>kN.</summary>
+    protected float Weight => Body.Mass * -Physics.Gravity.Y;
 
-    public Vector3 localDragVelocity { get; protected set; }
+    /// <summary>Share of full braking with which tools in the ground hold the vehicle back.</summary>
+    protected float CounterForce => hasCounterForce ? Math.Clamp(customCounterForce ?? counterForceBrakeFactor, 0, 1) : 0;
 
-    public bool isHardDrag { get; protected set; }
+    public override void InitComponent()
+    {
+        SetMainComponent();
+        if (!hasRigidbody) return;
+        if (centerOfMass is not null) Body.CenterOfMass = Transform.ToLocalPoint(centerOfMass.Position);
+        (Body.MaxAngularVelocity, Body.MaxDepenetrationVelocity) = (14, 8);
+    }
 
-    /// <summary>The body has been hit; the values above tell how.</summary>
-    public Action? OnImpact { get; set; }
+    public override void FixedUpdateComponent()
+    {
+        if (!hasRigidbody || Body.IsKinematic) return;
+        Speed = Vector3.Dot(Body.Velocity, Vector3.Transform(Vector3.UnitZ, Body.Rotation));
+        foreach (KrWheelState wheel in wheelState) wheel.Read(Body);
+        DoUpdateBlocks();
+        DoUpdateData();
+        ProcessImpacts();
+        if (forceBrakeLeft > 0) forceBrakeLeft--;
+    }
 
-    public override void InitComponent() => SetMainComponent();
+    /// <summary>Sets what engine, steering and brakes do in the coming step.</summary>
+    protected virtual void DoUpdateBlocks() { }
+
+    /// <summary>Tells the others what the vehicle does.</summary>
+    protected virtual void DoUpdateData() => data[KrVehicleChannel.Speed] = (int)(Speed * 1000);
+
+    public override void UpdateComponent()
+    {
+        foreach (KrWheelState wheel in wheelState) wheel.Show();
+        FadeDrag();
+    }
+
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        ClearImpacts();
+        foreach (KrWheelState wheel in wheelState) wheel.wheelCol.AngularVelocity = 0;
+    }
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        ClearImpacts();
+        bool works = (machineState & newState) != 0;
+        HandleCollisionComponent(works);
+        if (works) return;
+        foreach (KrWheelState wheel in wheelState) wheel.Rest();
+    }
+
+    /// <summary>On a deck the wheels hang in the machine's own frame and touch nothing.</summary>
+    public override void OnTransportModeChanged(bool enable)
+    {
+        foreach (KrWheelState wheel in wheelState) wheel.wheelCol.Enabled = !enable;
+    }
 }

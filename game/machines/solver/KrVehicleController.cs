@@ -1,19 +1,164 @@
 namespace Kr.MachineSystem;
 
-/// <summary>Drives machines on wheels: an engine, gears, axles, and wheels that steer or a hinge that bends.</summary>
+/// <summary>
+/// Drives machines on wheels: an engine, gears, axles, and wheels that steer or a hinge that bends. Trailers have one without engine.
+/// </summary>
 public partial class KrVehicleController : KrVehicleBase
 {
-    /// <summary>Degrees.</summary>
-    public float maxSteerAngle = 35;
+    private const float StandingSpeed = 0.25f;
 
-    /// <summary>How fast the hinge of an articulated machine follows the wheel, per second.</summary>
-    public float steerLerpFactor = 2;
+    /// <summary>From the front to the back.</summary>
+    public KrAxle[] axles = [];
 
-    /// <summary>Revolutions per minute.</summary>
-    public float idleRpm = 600, maxRpm = 2200;
+    /// <summary>Revolutions per minute. Standing still, the engine turns at the launch speed under full throttle.</summary>
+    public float idleRpm = 600, launchRpm = 1100, peakRpm = 1200, maxRpm = 2200;
 
-    /// <summary>Nm at the engine's best speed.</summary>
+    /// <summary>Nm at the engine's best speed; 0 for a trailer.</summary>
     public float peakRpmTorque = 1700;
 
-    public override float MaxSteerAngle => maxSteerAngle;
+    /// <summary>Engine turns for one turn of the wheels.</summary>
+    public float firstGear = 36, topGear = 3, reverseGear = 34;
+
+    public int gears = 8;
+
+    /// <summary>Seconds without drive at a shift.</summary>
+    public float shiftTime = 0.25f;
+
+    /// <summary>How much torque a converter adds while it slips; 0 for a clutch.</summary>
+    public float converterGain = 0.8f;
+
+    /// <summary>km/h.</summary>
+    public float maxSpeed = 89;
+
+    /// <summary>Metres per second squared under full braking.</summary>
+    public float brakeDeceleration = 6.8f;
+
+    private KrPowerTrain? powerTrain;
+
+    public bool HasEngine => powerTrain is not null;
+
+    public override void InitComponent()
+    {
+        base.InitComponent();
+        if (!hasRigidbody) return;
+        wheelState = KrAxle.WheelsOf(axles, Weight);
+        if (peakRpmTorque > 0 && Array.Exists(axles, static axle => axle.isDriven)) powerTrain = new KrPowerTrain(this);
+        FindSteering();
+    }
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        base.OnMachineStateChange(lastState, newState);
+        if (newState != KrMachineState.Drive && (machineState & newState) != 0) data[KrInputChannel.Brake] = 10000;
+    }
+
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        base.ResetComponent(setType);
+        steer = 0;
+        powerTrain?.Stop();
+    }
+
+    protected override void DoUpdateBlocks()
+    {
+        DoSteer(data[KrInputChannel.Steer] / 10000f);
+        float throttle = data[KrInputChannel.Throttle] / 10000f;
+        float brake = MathF.Max(data[KrInputChannel.Brake], data[KrInputChannel.Handbrake]) / 10000f;
+        LimitPedals(ref throttle, ref brake);
+        Drive(throttle);
+        IsHeld = MustHold(throttle, brake);
+        Brake(brake);
+        foreach (KrAxle axle in axles) axle.SetAntiRoll();
+    }
+
+    private void LimitPedals(ref float throttle, ref float brake)
+    {
+        float speed = MathF.Abs(Speed) * 3.6f, limit = machine.SpeedLimit > 0 ? MathF.Min(machine.SpeedLimit, maxSpeed) : maxSpeed;
+        throttle *= Math.Clamp((limit - speed) / 2, 0, 1);
+        if (machine.ClampSpeed || smoothBrake) (throttle, brake) = (0, MathF.Max(brake, 0.25f));
+        if (forceBrake) (throttle, brake) = (0, 1);
+        if (!machine.IsStarted) throttle = 0;
+        brake = MathF.Max(brake, CounterForce);
+    }
+
+    /// <summary>Passes the engine's torque on to the wheels by the load on them, as locked differentials do.</summary>
+    private void Drive(float throttle)
+    {
+        if (powerTrain is null) return;
+        float load = 0, turning = 0, all = 0;
+        for (int i = 0; i < wheelState.Length; i++)
+        {
+            Wheel wheel = wheelState[i].wheelCol;
+            all += wheel.Load;
+            if (!axles[i / 2].isDriven) continue;
+            load += wheel.Load;
+            turning += wheel.Load * wheel.AngularVelocity;
+        }
+        if (machine.IsStarted) powerTrain.Step(throttle, load > 0 ? turning / load : 0, data[KrInputChannel.AutomaticGear]);
+        else powerTrain.Stop();
+
+        float most = LaunchForce(all), torque = powerTrain.WheelTorque;
+        for (int i = 0; i < wheelState.Length; i++)
+        {
+            if (!axles[i / 2].isDriven) continue;
+            KrWheelState wheel = wheelState[i];
+            float share = load > 0 ? wheel.wheelCol.Load / load : 0, force = MathF.Min(most * share, wheel.Traction);
+            wheel.wheelCol.DriveTorque = Math.Clamp(torque * share, -force * wheel.wheelCol.Radius, force * wheel.wheelCol.Radius);
+        }
+    }
+
+    /// <summary>kN. Empty vehicles do not leap forward in low gear; uphill and with a trailer they may pull harder.</summary>
+    private float LaunchForce(float load)
+    {
+        float pitch = MathF.Abs(Vector3.Transform(Vector3.UnitZ, Body.Rotation).Y), towed = machine.HasConnectedPassiveCoupling ? 0.25f : 0;
+        return load * (0.3f + towed + 2.5f * pitch);
+    }
+
+    private bool IsParked => powerTrain is not null
+        ? data[KrInputChannel.AutomaticGear] is not (KrVehicleData.GearDrive or KrVehicleData.GearReverse)
+        : !machine.HasConnectedActiveCoupling || machine.ConnectedActiveMachine!.machineController is { IsHeld: true };
+
+    /// <summary>A held vehicle lets go when its engine pulls hard enough for the hill it stands on.</summary>
+    private bool MustHold(float throttle, float brake)
+    {
+        if (MathF.Abs(Speed) > StandingSpeed) return false;
+        if (throttle == 0 || powerTrain is null) return brake > 0.05f || IsParked;
+        if (!IsHeld || IsParked) return IsParked;
+        float direction = MathF.Sign(powerTrain.WheelTorque), pull = 0, need = GroundForce;
+        foreach (KrWheelState wheel in wheelState) pull += wheel.wheelCol.DriveTorque / wheel.wheelCol.Radius;
+        if (machine.ConnectedPassiveMachine is { } towed && towed && towed.machineController is KrVehicleController trailer) need += trailer.GroundForce;
+        return pull * direction < need * direction;
+    }
+
+    /// <summary>kN along the vehicle that the ground gives its wheels.</summary>
+    private float GroundForce
+    {
+        get
+        {
+            float sum = 0;
+            foreach (KrWheelState wheel in wheelState) sum += wheel.wheelCol.TyreForce.Y;
+            return sum;
+        }
+    }
+
+    private void Brake(float pedal)
+    {
+        // Parked while it still rolls: it comes to rest softly.
+        float share = MathF.Max(pedal, IsParked ? 0.3f : 0) * brakeDeceleration / -Physics.Gravity.Y;
+        float drag = powerTrain is null ? 0 : powerTrain.Drag / Math.Max(1, drivenWheels);
+        for (int i = 0; i < wheelState.Length; i++)
+            if (IsHeld) wheelState[i].Hold();
+            else wheelState[i].Brake(share, axles[i / 2].isDriven ? drag : 0);
+    }
+
+    protected override void DoUpdateData()
+    {
+        base.DoUpdateData();
+        data[KrVehicleChannel.EngineWorking] = powerTrain is not null && machine.IsStarted ? 1 : 0;
+        if (powerTrain is null) return;
+        data[KrVehicleChannel.EngineRpm] = machine.IsStarted ? (int)(powerTrain.Rpm * 1000) : 0;
+        data[KrVehicleChannel.EngineLoad] = (int)(powerTrain.Load * 1000);
+        data[KrVehicleChannel.EngineTorque] = (int)(powerTrain.EngineTorque * 1000);
+        data[KrVehicleChannel.Gear] = powerTrain.Gear;
+    }
 }

@@ -1,8 +1,13 @@
 namespace Kr.MachineSystem;
 
-/// <summary>What one wheel of a vehicle does, as others see it.</summary>
+/// <summary>What one wheel of a vehicle does, as others see it, and its brake.</summary>
 public sealed partial class KrWheelState(Wheel wheelCol)
 {
+    /// <summary>No brake takes more than this part of the grip, so that a braked wheel goes on rolling and can steer.</summary>
+    private const float UsableGrip = 0.95f;
+
+    private const float RollingResistance = 0.008f, HoldingGrip = 3;
+
     /// <summary>The engine's wheel: radius, suspension, ground, load, slip, forces and turning speed.</summary>
     public readonly Wheel wheelCol = wheelCol;
 
@@ -14,4 +19,46 @@ public sealed partial class KrWheelState(Wheel wheelCol)
 
     /// <summary>How much the tyre slips in all directions together.</summary>
     public float combinedTireSlip;
+
+    internal Transform? shown;
+
+    /// <summary>Top of the wheel's travel in the vehicle's frame.</summary>
+    internal Vector3 place;
+
+    /// <summary>The wheel's even share of the vehicle's weight, kN.</summary>
+    internal float staticLoad = 1;
+
+    /// <summary>kN that the wheel can pass on along its heading without spinning.</summary>
+    internal float Traction => wheelCol.Load * wheelCol.ForwardGrip * UsableGrip;
+
+    /// <summary>Takes over what the last physics step gave.</summary>
+    internal void Read(Body body)
+    {
+        wheelVelocity = body.VelocityAt(wheelCol.Transform.Position);
+        weightRatio = wheelCol.Load / staticLoad;
+        combinedTireSlip = wheelCol.Slip.Length();
+    }
+
+    /// <summary>Brakes the rolling wheel with a share of its load, and with kN m that the engine holds it back.</summary>
+    internal void Brake(float share, float drag = 0)
+    {
+        // Over a bump the load comes and goes; the brake must not.
+        float load = MathF.Max(wheelCol.Load, 0.3f * staticLoad), torque = (share + RollingResistance) * load * wheelCol.Radius + drag;
+        (wheelCol.BrakeTarget, wheelCol.BrakeTorque) = (0, MathF.Min(torque, load * wheelCol.ForwardGrip * UsableGrip * wheelCol.Radius));
+    }
+
+    /// <summary>Locks the wheel of a standing vehicle.</summary>
+    internal void Hold() =>
+        (wheelCol.BrakeTarget, wheelCol.BrakeTorque) = (0, HoldingGrip * MathF.Max(wheelCol.Load, staticLoad) * wheelCol.Radius);
+
+    internal void Rest() =>
+        (wheelCol.DriveTorque, wheelCol.BrakeTorque, wheelCol.BrakeTarget, wheelCol.AddedSpringForce) = (0, 0, 0, 0);
+
+    /// <summary>Puts the wheel that the player sees where the physics has it.</summary>
+    internal void Show()
+    {
+        if (shown is null) return;
+        wheelCol.GetPose(out Vector3 position, out Quaternion rotation);
+        shown.SetPose(position, rotation);
+    }
 }

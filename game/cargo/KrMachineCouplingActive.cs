@@ -1,0 +1,61 @@
+namespace Kr.MachineSystem;
+
+/// <summary>The half on the machine that tows.</summary>
+public partial class KrMachineCouplingActive : KrMachineCoupling
+{
+    /// <summary>A trailer within reach is marked above this point.</summary>
+    public Transform? indicatorTarget;
+
+    public Vector3 IndicatorPosition => (indicatorTarget ?? Transform).Position;
+
+    public override KrCouplingPart CouplingPart => KrCouplingPart.Active;
+
+    public override bool CanConnectCoupling(KrMachineCoupling targetCoupling) =>
+        !IsConnected && !targetCoupling.IsConnected && !machine.HasConnectedPassiveCoupling && !targetCoupling.machine.HasConnectedActiveCoupling;
+
+    public override bool CanDisconnectCoupling() => IsConnected && ConnectedCoupling!.CanDisconnectCoupling();
+
+    public override void SetupConnection(KrMachineCoupling targetCoupling)
+    {
+        ConnectedCoupling = targetCoupling;
+        machine.SetConnectedPassiveCoupling(targetCoupling, connect: true);
+    }
+
+    public override void ClearConnection(KrMachineCoupling targetCoupling)
+    {
+        ConnectedCoupling = null;
+        machine.SetConnectedPassiveCoupling(targetCoupling, connect: false);
+    }
+
+    public override bool ConnectCoupling(KrMachineCoupling? targetCoupling) => true;
+
+    public override bool DisconnectCoupling(bool skipChecks) =>
+        IsConnected && (skipChecks || CanDisconnectCoupling()) && ConnectedCoupling!.DisconnectCoupling(skipChecks);
+
+    /// <summary>The player's button: joins what is within reach, or lets go.</summary>
+    public void ToggleMachineConnection()
+    {
+        if (IsConnected) ConnectedCoupling!.DisconnectCoupling(skipChecks: false);
+        else if (IsTriggered) TriggeredCoupling!.ConnectCoupling(this);
+    }
+
+    /// <summary>A towed machine's half has come within reach.</summary>
+    public void SetTriggeredCoupling(KrMachineCoupling targetCoupling)
+    {
+        if (!CanConnectCoupling(targetCoupling)) return;
+        TriggeredCoupling = targetCoupling;
+        targetCoupling.TriggeredCoupling = this;
+    }
+
+    public void RemovedTriggeredCoupling(KrMachineCoupling targetCoupling)
+    {
+        if (targetCoupling != TriggeredCoupling) return;
+        TriggeredCoupling = targetCoupling.TriggeredCoupling = null;
+    }
+
+    /// <summary>Free trailers are marked while the player drives something that can take them.</summary>
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        if (!IsConnected) KrMachineManager.DrawPassivCouplings = IsStateActive;
+    }
+}

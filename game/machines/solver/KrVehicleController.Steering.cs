@@ -1,0 +1,78 @@
+namespace Kr.MachineSystem;
+
+// The wheels turn about one common point, so that none of them is dragged sideways.
+public partial class KrVehicleController
+{
+    private const float ToDegrees = 180 / MathF.PI;
+
+    /// <summary>Degrees.</summary>
+    public float maxSteerAngle = 35;
+
+    /// <summary>How fast the hinge of an articulated machine follows the wheel, per second.</summary>
+    public float steerLerpFactor = 2;
+
+    /// <summary>Metres per second squared. Full steering never asks for more, so that a fast truck stays on its wheels.</summary>
+    public float maxSidewaysAcceleration = 3;
+
+    private float steer, pivot, wheelBase = 4;
+    private int drivenWheels;
+
+    public override float MaxSteerAngle => maxSteerAngle;
+
+    /// <summary>Steering as it is now, from -1 to 1.</summary>
+    public float SteerState => steer;
+
+    /// <summary>Unsteered axles roll straight: the middle between them is level with the point that the vehicle turns about.</summary>
+    private void FindSteering()
+    {
+        float fixedSum = 0, fixedCount = 0, first = float.MinValue, last = float.MaxValue;
+        foreach (KrWheelState wheel in wheelState) wheel.place = Transform.ToLocalPoint(wheel.wheelCol.Transform.Position);
+        for (int i = 0; i < axles.Length; i++)
+        {
+            KrAxle axle = axles[i];
+            float z = wheelState[2 * i].place.Z;
+            (first, last) = (MathF.Max(first, z), MathF.Min(last, z));
+            if (axle.isDriven) drivenWheels += 2;
+            if (axle.isSteered) continue;
+            fixedSum += z;
+            fixedCount++;
+        }
+        if (axles.Length == 0) return;
+        pivot = fixedCount > 0 ? fixedSum / fixedCount : (first + last) / 2;
+        wheelBase = MathF.Max(1, MathF.Max(first - pivot, pivot - last));
+    }
+
+    private void DoSteer(float steerInput)
+    {
+        if (machine.driveType == KrMachineDriveType.Wheel) SteerWheels(steer = steerInput);
+        else if (machine.driveType == KrMachineDriveType.Articulated) BendHinge(steerInput);
+    }
+
+    private void SteerWheels(float steerInput)
+    {
+        float angle = steerInput * maxSteerAngle * SteerRange, slope = MathF.Tan(angle / ToDegrees);
+        for (int i = 0; i < wheelState.Length; i++)
+        {
+            if (!axles[i / 2].isSteered) continue;
+            Vector3 place = wheelState[i].place;
+            // tan = way ahead of the turning point / way beside it, with the latter written as wheel base / slope
+            wheelState[i].wheelCol.SteerAngle = slope == 0 ? 0 : MathF.Atan((place.Z - pivot) * slope / (wheelBase - place.X * slope)) * ToDegrees;
+        }
+    }
+
+    /// <summary>The part of the steering that the present speed allows.</summary>
+    private float SteerRange
+    {
+        get
+        {
+            float most = MathF.Atan(maxSidewaysAcceleration * wheelBase / MathF.Max(0.01f, Speed * Speed)) * ToDegrees;
+            return MathF.Min(1, most / maxSteerAngle);
+        }
+    }
+
+    private void BendHinge(float steerInput)
+    {
+        steer = float.Lerp(steer, steerInput, MathF.Min(1, steerLerpFactor * Clock.Step));
+        if (machine.articulatedJoint) machine.articulatedJoint.targetAngle = -maxSteerAngle * SteerRange * steer;
+    }
+}

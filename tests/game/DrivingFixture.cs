@@ -1,0 +1,118 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Game.Tests;
+
+/// <summary>Ground of any shape, and plain machines that drive on it.</summary>
+public abstract class DrivingFixture : MachinesFixture
+{
+    protected const float Height = 10;
+
+    /// <summary>Cells of 25 m to both sides of x = 0, from one z to another.</summary>
+    protected static void Ground(int from, int to, Func<float, float, float>? height = null)
+    {
+        const int PerEdge = 51;
+        for (int x = -2; x < 2; x++)
+            for (int z = from; z < to; z++)
+            {
+                var heights = new float[PerEdge * PerEdge];
+                for (int i = 0; height is not null && i < heights.Length; i++)
+                    heights[i] = height((x + i % PerEdge / (PerEdge - 1f)) * 25, (z + i / PerEdge / (PerEdge - 1f)) * 25);
+                var cell = new SceneObject("ground");
+                cell.Transform.Position = new(x * 25, Height, z * 25);
+                cell.Add<GroundCollider>().SetHeights(heights);
+            }
+    }
+
+    protected static void Wall(Vector3 at, Vector3 size)
+    {
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = at + new Vector3(0, Height + size.Y / 2, 0);
+        wall.Add<BoxCollider>(box => box.Size = size);
+    }
+
+    private static T Make<T>(KrMachine.MachineID id, KrMachineDriveType drive, Vector3 at, Quaternion? turn, Vector3 size, Action<T, SceneObject> build)
+        where T : KrMachine, new()
+    {
+        var template = new Template(id.ToString(), () =>
+        {
+            var root = new SceneObject(id.ToString());
+            var chassis = new SceneObject("chassis", root) { Layer = (int)KrLayer.M_Body };
+            BoxCollider trigger = new SceneObject("trigger", chassis).Add<BoxCollider>(box => (box.IsTrigger, box.Size, box.Center) = (true, size, new(0, 1.5f, 0)));
+            root.Add<T>(machine =>
+            {
+                (machine.data.machineID, machine.driveType, machine.machineTrigger) = (id, drive, trigger);
+                build(machine, chassis);
+            });
+            return root;
+        });
+        T made = template.Create(at + new Vector3(0, Height, 0), turn).Get<T>()!;
+        made.Init();
+        return made;
+    }
+
+    protected static Body AddBody(SceneObject chassis, float mass, Vector3 center, Vector3 size, Vector3 middle)
+    {
+        chassis.Add<BoxCollider>(box => (box.Size, box.Center) = (size, middle));
+        return chassis.Add<Body>(body => (body.Mass, body.CenterOfMass) = (mass, center));
+    }
+
+    /// <summary>Three axles, nine tonnes, 500 hp. Its front axle is at z = 0.</summary>
+    protected static KrVehicle Tractor(Vector3 at, Quaternion? turn = null, float plate = 13) =>
+        Make<KrVehicle>(KrMachine.MachineID.DROVIK_VX_Tractor, KrMachineDriveType.Wheel, at, turn, new(2.5f, 3, 7), (_, chassis) =>
+        {
+            AddBody(chassis, 9, new(0, 1, -1.6f), new(2.4f, 0.5f, 6.4f), new(0, 0.85f, -2.3f));
+            chassis.Add<BoxCollider>(cab => (cab.Size, cab.Center) = (new(2.4f, 2, 2.2f), new(0, 2, 0.3f)));
+            float load = (9 + plate) * 9.81f / 6;
+            chassis.Add<KrVehicleController>(c =>
+            {
+                c.machineState = KrMachineState.Active;
+                c.axles =
+                [
+                    KrAxle.Create(chassis, new(1.03f, 0.52f, 0), 0.52f, load), KrAxle.Create(chassis, new(0.93f, 0.52f, -3.3f), 0.52f, load),
+                    KrAxle.Create(chassis, new(0.93f, 0.52f, -4.65f), 0.52f, load),
+                ];
+                c.axles[0].isSteered = c.axles[1].isDriven = c.axles[2].isDriven = true;
+                foreach (KrAxle axle in c.axles) axle.antiRoll = 200;
+                (c.peakRpmTorque, c.idleRpm, c.peakRpm, c.maxRpm, c.launchRpm) = (2500, 550, 1100, 1900, 900);
+                (c.firstGear, c.topGear, c.converterGain) = (30, 2.9f, 0);
+            });
+            AddCoupling<KrMachineCouplingActive>(chassis, new(0, 1.22f, -3.855f), 101);
+        });
+
+    /// <summary>Three axles behind a kingpin at z = 0; 31 tonnes.</summary>
+    protected static KrTrailer Semitrailer(Vector3 at, Quaternion? turn = null) =>
+        Make<KrTrailer>(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, KrMachineDriveType.Wheel, at, turn, new(2.5f, 3, 9), (_, chassis) =>
+        {
+            AddBody(chassis, 31, new(0, 1.8f, -3.9f), new(2.4f, 2, 8.6f), new(0, 2.5f, -3.3f));
+            chassis.Add<KrVehicleController>(c =>
+            {
+                (c.machineState, c.peakRpmTorque) = (KrMachineState.Active, 0);
+                c.axles = [.. new[] { -4.35f, -5.66f, -6.97f }.Select(z => KrAxle.Create(chassis, new(1.02f, 0.53f, z), 0.53f, 18 * 9.81f / 6))];
+                foreach (KrAxle axle in c.axles) axle.antiRoll = 500;
+            });
+            chassis.Add<KrRemoteMachineInput>(r => (r.machineState, r.componentOrder, r.enableBrakeInput) = (KrMachineState.Drive, 20, true));
+            AddCoupling<KrMachineCouplingPassive>(chassis, new(0, 1.22f, 0), 102);
+        });
+
+    private static void AddCoupling<T>(SceneObject chassis, Vector3 at, uint uid) where T : KrMachineCoupling, new()
+    {
+        var place = new SceneObject("coupling", chassis);
+        place.Transform.LocalPosition = at;
+        place.Add<T>(c => (c.machineState, c.componentUID, c.correspondigRigidbody) = (KrMachineState.Always, uid, chassis.Get<Body>()));
+    }
+
+    protected static void Pedals(KrMachine machine, float throttle, float brake, float steer = 0, int gear = KrVehicleData.GearDrive)
+    {
+        KrVehicleData data = machine.machineController!.data;
+        (data[KrInputChannel.Throttle], data[KrInputChannel.Brake]) = ((int)(throttle * 10000), (int)(brake * 10000));
+        (data[KrInputChannel.Steer], data[KrInputChannel.AutomaticGear]) = ((int)(steer * 10000), gear);
+    }
+
+    protected static Body BodyOf(KrMachine machine) => machine.machineController!.Get<Body>()!;
+
+    /// <summary>km/h.</summary>
+    protected static float SpeedOf(KrMachine machine) => machine.machineController!.Speed * 3.6f;
+}
