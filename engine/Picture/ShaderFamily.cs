@@ -21,6 +21,10 @@ internal sealed class ShaderFamily
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
         // Panes seen from the driver's seat; mirrors "_CubeMap" when "hasCubeMap" is 1, else the sky.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
+        // Particles and glares: squares that face the eye.
+        new("Sprite", "sprite.vert", "sprite.frag") { CastsShadow = false },
+        new("Spark", "sprite.vert", "sprite.frag", "SPARK") { CastsShadow = false },
+        new("Glare", "sprite.vert", "sprite.frag", "GLARE") { CastsShadow = false },
         new("Water", "plain.vert", "water.frag") { CastsShadow = false },
     ];
 
@@ -44,6 +48,9 @@ internal sealed class ShaderFamily
     public bool ReadsValues { get; private init; } = true;
 
     public bool CastsShadow { get; private init; } = true;
+
+    /// <summary>Its triangles turn to the eye, whichever way round they are.</summary>
+    public bool IsSprite => Vertex == "sprite.vert";
 
     public int Index { get; private set; }
 

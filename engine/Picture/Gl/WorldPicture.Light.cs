@@ -31,14 +31,14 @@ public sealed unsafe partial class WorldPicture
         Vector3 visible = SkyState.Now().Sun, towards = SunLight.Towards;
         SunLight? light = SunLight.Current;
         Vector3 tint = light is null ? Vector3.One : new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
-        Vector3 sun = Atmosphere.SunOnGround(visible) * 20;
-        float night = Math.Clamp(-visible.Y / 0.12f, 0, 1);
-        if (towards.Y < 0.1f) towards = Vector3.Normalize(towards with { Y = MathF.Max(0.1f, -towards.Y) });
-        Vector3 shine = (sun + new Vector3(0.10f, 0.14f, 0.22f) * night) * tint;
-        frame.SunDirection = new(night > 0 ? towards : visible, 1);
+        // The moon takes over when the last sunlight has gone, from where the game says or opposite the sun.
+        float night = Math.Clamp((-0.04f - visible.Y) / 0.1f, 0, 1);
+        Vector3 moon = towards.Y > 0.2f ? towards : Vector3.Normalize(new(-visible.X, 0.6f, -visible.Z));
+        Vector3 shine = (Atmosphere.SunOnGround(visible) * 20 + new Vector3(0.10f, 0.14f, 0.22f) * night) * tint;
+        frame.SunDirection = new(visible.Y < -0.03f ? moon : visible, 1);
         frame.SunLight = new(shine, 0);
         frame.Disc = new(visible, Sky.Values.Has(sunSize) ? Sky.Values.GetFloat(sunSize) : 1);
-        frame.Moon = new(towards, night);
+        frame.Moon = new(moon, night);
         Vector3 ambient = Vector3.One;
         if (globals.Has(ambientColor)) { Vector4 c = globals.GetVector(ambientColor); ambient = new Vector3(c.X, c.Y, c.Z) * 2; }
         // What sunlit grass and soil throw back.

@@ -1,7 +1,7 @@
 // Ground: the corner's colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn and rock.
 centroid in vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
 centroid in vec4 vKind;
-centroid in vec3 vMore;
+centroid in vec4 vMore;
 uniform vec4 cropColour; //= 0.48 0.32 0.085 1
 #ifdef TERRAIN
 uniform sampler2D TERRAIN_SPLATMAP;   // one for a square of 150 m: touched, compacted, excavated

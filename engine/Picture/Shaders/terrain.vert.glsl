@@ -10,7 +10,7 @@ uniform sampler2D _HeightMap;
 uniform float heightOffset;
 centroid out vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
 centroid out vec4 vKind;
-centroid out vec3 vMore;
+centroid out vec4 vMore;
 
 void main() {
   ivec2 size = textureSize(_HeightMap, 0);
@@ -24,6 +24,6 @@ void main() {
   vLocal = p.xyz;
   vColour = vec3(0.0);
   vKind = vec4(0.0);
-  vMore = vec3(0.0, aMore.w, 1.0);
+  vMore = vec4(0.0, aMore.w, 1.0, 1.0);
   gl_Position = uView * vec4(vWorld, 1.0);
 }

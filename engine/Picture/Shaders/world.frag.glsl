@@ -1,6 +1,6 @@
 centroid in vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
 centroid in vec4 vKind;
-centroid in vec3 vMore;
+centroid in vec4 vMore;
 flat in int vMaterial;
 flat in mat3 vTurn;
 layout(std140) uniform Surfaces {
@@ -11,6 +11,7 @@ layout(std140) uniform Surfaces {
 uniform vec4 _Color; //= 1 1 1 1
 uniform vec4 dirtColour; //= 0.23 0.165 0.11 1
 out vec4 oColour;
+const int LAMP = 7;
 
 // Side on which a flat texture is laid.
 void sides(out vec3 u, out vec3 v) {
@@ -77,8 +78,13 @@ void main() {
 #ifdef PANE
   glass(n, albedo, mud);
 #else
+  float glow = vKind.w;
+  if (vMaterial == LAMP && vKind.y > 0.001) {   // its number divides the product of those that are on
+    float part = vMore.w / floor(vKind.y * 255.0 + 0.5);
+    if (abs(part - floor(part + 0.5)) < 0.001) glow = 1.0;
+  }
   vec3 c = lit(Surface(albedo, rough, shine, vMore.x, 1.0, 0.0, vMore.y), vWorld, n);
-  oColour = finished(c + vColour * vKind.w * vKind.w * uCount.y, vWorld);
+  oColour = finished(c + vColour * glow * glow * uCount.y, vWorld);
 #endif
 #endif
 }

@@ -11,7 +11,7 @@ layout(location = 11) in vec4 aStep;    // how a corner travels to the next plac
 uniform mat4 uView;
 centroid out vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
 centroid out vec4 vKind;                // dirt of the copy, wear, dirt, glow
-centroid out vec3 vMore;                // open sky, receives shadows, shown
+centroid out vec4 vMore;                // open sky, receives shadows, shown, lights
 flat out int vMaterial;
 flat out mat3 vTurn;
 #ifdef BELT
@@ -42,6 +42,6 @@ void main() {
   vColour = pow(aColour.rgb * aTint.rgb, vec3(2.2));
 #endif
   vKind = vec4(aMore.x, aKind.yzw);
-  vMore = vec3(aColour.a, aMore.w, aMore.y);
+  vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
   gl_Position = uView * vec4(vWorld, 1.0);
 }

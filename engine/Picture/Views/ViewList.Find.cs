@@ -57,6 +57,42 @@ internal sealed partial class ViewList
         }
     }
 
+    private void AddParticles(in View view)
+    {
+        foreach (Particles system in CollectionsMarshal.AsSpan(Particles.All))
+        {
+            if (system.Count == 0) continue;
+            Bounds box = system.WorldBounds;
+            if (!Sees(view, new(box.Center, box.Size.Length() / 2), system.Object.Layer, system.EndDistance, out float distance)) continue;
+            Mesh mesh = system.Mesh ? system.Mesh : Sprites.Square;
+            Material material = system.Material ? system.Material : system.Mesh ? Sprites.Solid : Sprites.Puffs;
+            if (view.IsShadow && (!material.Family.CastsShadow || distance > 40)) continue;
+            mesh.Measure();
+            EnsureFound(system.Count);
+            system.Show(found.AsSpan(FoundCount, system.Count));
+            Add(view, mesh, material, null, null, FoundCount, distance, system.Count);
+            FoundCount += system.Count;
+        }
+    }
+
+    private void AddGlares(in View view)
+    {
+        if (view.IsShadow || Lamp.All.Count == 0) return;
+        foreach (Lamp lamp in CollectionsMarshal.AsSpan(Lamp.All))
+        {
+            if (lamp.GlareSize <= 0 || lamp.Strength <= 0) continue;
+            Vector3 at = lamp.Transform.Position, to = view.Eye - at;
+            if (!Sees(view, new(at, lamp.GlareSize), lamp.Object.Layer, 400, out float distance)) continue;
+            float facing = lamp.Cone > 90 ? 1 : Math.Clamp(0.25f + Vector3.Dot(lamp.Transform.Forward, to) / MathF.Max(to.Length(), 0.1f), 0, 1);
+            if (facing <= 0) continue;
+            // A little nearer than the lamp, so that its own glass does not cut the glare.
+            Matrix4x4 place = Matrix4x4.CreateScale(lamp.GlareSize * (1 + distance * 0.01f));
+            place.Translation = at + to * MathF.Min(0.3f, 0.4f / MathF.Max(to.Length(), 0.1f));
+            Color c = lamp.Color;
+            Add(view, Sprites.Square, Sprites.Glares, null, null, AddInstance(new Instance(place, new(c.R, c.G, c.B, facing), 0, false)), distance);
+        }
+    }
+
     private static bool IsFar(float distance, float limit) => limit > 0 && distance > limit * PictureSettings.NearDistance;
 
     /// <summary>Gives the distance as an ordinary field of view would have it.</summary>

@@ -23,7 +23,7 @@ internal sealed partial class ViewList
         public ShaderValues? Values;
         public MeshCopies? Copies;
         public MeshPart Part;
-        public int Instance;
+        public int Instance, Count;
         public float Distance;
     }
 
@@ -47,6 +47,8 @@ internal sealed partial class ViewList
         AddRenderers(view);
         AddCalls(view);
         AddCopies(view);
+        AddParticles(view);
+        AddGlares(view);
         keys.AsSpan(0, count).Sort(order.AsSpan(0, count));
         Group();
         if (!view.IsShadow) SortByDistance();
@@ -60,7 +62,8 @@ internal sealed partial class ViewList
     }
 
     /// <summary>One entry for each part of the mesh that this pass needs.</summary>
-    private void Add(in View view, Mesh mesh, Material material, ShaderValues? values, MeshCopies? copies, int instance, float distance)
+    private void Add(in View view, Mesh mesh, Material material, ShaderValues? values, MeshCopies? copies, int instance, float distance,
+        int copyCount = 1)
     {
         for (int part = 0; part < 3; part++)
         {
@@ -68,7 +71,8 @@ internal sealed partial class ViewList
             if (count == items.Length) Grow();
             items[count] = new Item
             {
-                Mesh = mesh, Material = material, Values = values, Copies = copies, Part = (MeshPart)part, Instance = instance, Distance = distance,
+                Mesh = mesh, Material = material, Values = values, Copies = copies, Part = (MeshPart)part, Instance = instance, Count = copyCount,
+                Distance = distance,
             };
             keys[count] = view.IsShadow ? ShadowKey(material, mesh, values, part) : Key(material, mesh, values, part, distance);
             order[count] = count++;
@@ -77,9 +81,14 @@ internal sealed partial class ViewList
 
     private int AddInstance(in Instance instance)
     {
-        if (FoundCount == found.Length) Array.Resize(ref found, found.Length * 2);
+        EnsureFound(1);
         found[FoundCount] = instance;
         return FoundCount++;
+    }
+
+    private void EnsureFound(int more)
+    {
+        if (FoundCount + more > found.Length) Array.Resize(ref found, Math.Max(FoundCount + more, found.Length * 2));
     }
 
     private void Grow()
@@ -119,9 +128,10 @@ internal sealed partial class ViewList
             ref Batch batch = ref batches[BatchCount - 1];
             batch.Nearest = MathF.Min(batch.Nearest, item.Distance);
             if (item.Copies is not null) continue;
-            batch.Count++;
-            if (InstanceCount == instances.Length) Array.Resize(ref instances, instances.Length * 2);
-            instances[InstanceCount++] = found[item.Instance];
+            batch.Count += item.Count;
+            if (InstanceCount + item.Count > instances.Length) Array.Resize(ref instances, Math.Max(InstanceCount + item.Count, instances.Length * 2));
+            found.AsSpan(item.Instance, item.Count).CopyTo(instances.AsSpan(InstanceCount));
+            InstanceCount += item.Count;
         }
     }
 

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// Smoke, dust, sparks or clods that leave along the object's forward axis and then go their own way in the world.
+/// Without a mesh they are soft sprites. They run in scaled time; <see cref="Advance"/> moves them on by hand.
+/// </summary>
+public sealed partial class Particles : Component, IFrameHook
+{
+    internal static readonly List<Particles> All = [];
+
+    private static readonly Vector3 gravity = new(0, -9.81f, 0);
+
+    private Particle[] alive = new Particle[64];
+    private float owed;
+    private uint chance = 2463534242;
+
+    private struct Particle
+    {
+        public Vector3 At, Speed;
+        public float Age, Life, Size, Turn, Spin, Tone;
+    }
+
+    /// <summary>New particles a second while playing.</summary>
+    public float Rate { get; set; } = 10;
+
+    /// <summary>False lets those in the air finish while no new ones come.</summary>
+    public bool Emits { get; set; } = true;
+
+    public bool PlaysAtOnce { get; set; } = true;
+
+    /// <summary>New ones wait while so many are in the air.</summary>
+    public int MostAlive { get; set; } = 300;
+
+    public float StartSpeed { get; set; } = 1;
+
+    public float StartSize { get; set; } = 1;
+
+    /// <summary>Seconds that each lasts.</summary>
+    public float StartLife { get; set; } = 2;
+
+    public Color StartColor { get; set; } = Color.White;
+
+    /// <summary>By how much speed, size and life differ from one to the next, 0 to 1.</summary>
+    public float Variation { get; set; } = 0.3f;
+
+    /// <summary>Size at the end as a multiple of that at the start.</summary>
+    public float Growth { get; set; } = 1;
+
+    /// <summary>Multiplies <see cref="StartColor"/>.</summary>
+    public Gradient ColorOverLife { get; set; } = new((0, Color.White), (1, new Color(1, 1, 1, 0)));
+
+    /// <summary>1 falls like a stone; below 0 rises.</summary>
+    public float Gravity { get; set; }
+
+    /// <summary>Share of its speed that the air takes from a particle in a second.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Acceleration along the world's axes, such as the wind's.</summary>
+    public Vector3 WorldForce { get; set; }
+
+    /// <summary>Half the angle of the cone in which they leave, in degrees.</summary>
+    public float Spread { get; set; } = 15;
+
+    /// <summary>They start anywhere in a box of this size around the object.</summary>
+    public Vector3 Box { get; set; }
+
+    /// <summary>Metres at which a particle that hits the ground's height stops; far below by default.</summary>
+    public float Floor { get; set; } = -1000;
+
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>Null draws soft puffs for sprites and the world's surfaces for meshes.</summary>
+    public Material? Material { get; set; }
+
+    /// <summary>Throws <see cref="HeirCount"/> particles from where each of this one's ends: a rocket's stars.</summary>
+    public Particles? Heir { get; set; }
+
+    public int HeirCount { get; set; } = 20;
+
+    /// <summary>Not drawn beyond this distance; 0 draws at any.</summary>
+    public float EndDistance { get; set; } = 250;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Number in the air.</summary>
+    public int Count { get; private set; }
+
+    public void Play() => IsPlaying = true;
+
+    /// <summary>No new ones come; those in the air finish, or vanish at once.</summary>
+    public void Stop(bool clear = false)
+    {
+        IsPlaying = false;
+        owed = 0;
+        if (clear) Count = 0;
+    }
+
+    public void Emit(int count)
+    {
+        Matrix4x4 place = Transform.LocalToWorld;
+        for (; count > 0 && Count < MostAlive; count--) Begin(Vector3.Transform(Box * new Vector3(Any(-0.5f, 0.5f), Any(-0.5f, 0.5f), Any(-0.5f, 0.5f)), place), Aim());
+    }
+
+    public void OnFrame() => Advance(Clock.Delta, withChildren: false);
+
+    public void Advance(float seconds, bool withChildren = true)
+    {
+        if (seconds > 0) Move(seconds);
+        if (!withChildren) return;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            foreach (Component c in Transform.GetChild(i).Object.Components)
+                if (c is Particles below) below.Advance(seconds);
+    }
+
+    protected internal override void OnEnable()
+    {
+        All.Add(this);
+        if (PlaysAtOnce) Play();
+    }
+
+    protected internal override void OnDisable()
+    {
+        All.Remove(this);
+        Stop(clear: true);
+    }
+}

@@ -1,0 +1,31 @@
+in vec3 vWorld;
+in vec4 vColour;
+in vec2 vAt;
+uniform sampler2D _MainTex;
+uniform vec4 _Color; //= 1 1 1 1
+uniform float _cutoffDistance;   // metres from the eye within which sprites have faded away
+out vec4 oColour;
+
+void main() {
+  vec4 c = texture(_MainTex, vAt * 0.5 + 0.5) * vColour * _Color;
+  float r = length(vAt), far = distance(vWorld, uEye.xyz);
+#ifdef GLARE
+  float glow = exp(-r * r * 60.0) + 0.25 * exp(-r * 6.0);
+  oColour = vec4(c.rgb * c.a * glow * smoothstep(1.0, 0.6, r), 0.0);
+#else
+  float lumps = texture(uPaint, vec3(vAt * 0.21 + vColour.a * 3.0 + 0.5, GRIME)).r;
+  float a = c.a * smoothstep(1.0, 0.15, r + (lumps - 0.5) * 0.7) * smoothstep(0.3 + _cutoffDistance, 1.5 + _cutoffDistance * 1.5, far);
+  if (a < 0.004) discard;
+#ifdef SPARK
+  vec3 light = pow(c.rgb, vec3(2.2)) / uFog.w * 3.0;
+#else
+  vec3 light = pow(c.rgb, vec3(2.2)) / 3.14159 * (ambient(vec3(0.0, 1.0, 0.0)) + uSunLight.rgb * 0.45);
+  for (int i = 0; i < int(uCount.x); i++) {
+    vec3 to = uLampAt[i].xyz - vWorld;
+    float d = length(to), cone = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.45), dot(-to / d, uLampDir[i].xyz));
+    light += pow(c.rgb, vec3(2.2)) / 6.0 * uLampLight[i].rgb * cone * max(0.0, 1.0 - d / uLampAt[i].w) / (d * d + 1.0);
+  }
+#endif
+  oColour = vec4(finished(light, vWorld).rgb * a, a);
+#endif
+}
