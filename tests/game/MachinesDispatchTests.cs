@@ -98,8 +98,7 @@ public sealed class MachinesDispatchTests : MachinesFixture
     {
         Body body = machine.machineController!.Get<Body>()!;
         Vector3 ahead = machine.MainTransform!.Forward;
-        float own = kmh / 3.6f * Clock.Step;
-        machine.MainTransform.Position += ahead * (MathF.Sign(kmh) * metres - own);
+        machine.MainTransform.Position += ahead * MathF.Sign(kmh) * metres;
         body.Velocity = ahead * kmh / 3.6f;
         Frames(1);
     }

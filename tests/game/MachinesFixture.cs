@@ -125,37 +125,6 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
         public bool CanSwitchToMachine(KrMachine targetMachine) => !Refuses;
     }
 
-    /// <summary>A coupling that joins two machines without a joint.</summary>
-    protected sealed class Coupling : KrMachineCoupling
-    {
-        public static void Join(Coupling towing, Coupling towed)
-        {
-            (towing.ConnectedCoupling, towed.ConnectedCoupling) = (towed, towing);
-            towing.machine.SetConnectedPassiveCoupling(towed, true);
-            towed.machine.SetConnectedActiveCoupling(towing, true);
-        }
-
-        public override KrCouplingPart CouplingPart => KrCouplingPart.Active;
-
-        public override void InitComponent() { }
-
-        public override bool CanConnectCoupling(KrMachineCoupling targetCoupling) => true;
-
-        public override bool CanDisconnectCoupling() => true;
-
-        public override void SetupConnection(KrMachineCoupling targetCoupling) { }
-
-        public override void ClearConnection(KrMachineCoupling targetCoupling) { }
-
-        public override bool ConnectCoupling(KrMachineCoupling? targetCoupling) => false;
-
-        public override bool DisconnectCoupling(bool skipChecks)
-        {
-            Told.Add($"{Name} asked to let go");
-            return false;
-        }
-    }
-
     /// <summary>An audio part whose engine starts when the test says so.</summary>
     protected sealed class SlowStart : VPAudio
     {
@@ -214,8 +183,6 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
         Build<KrVehicle>(KrMachine.MachineID.Ostrin_T66_Tractor, KrMachineDriveType.Wheel, (machine, chassis) =>
         {
             Add<Part>(chassis, "wheel", KrMachineState.Drive);
-            Add<Coupling>(chassis, "hitch", KrMachineState.Always, part => part.couplingPosition = KrMachineCoupling.KrCouplingPosition.Rear)
-                .Transform.LocalPosition = new(0, 1, -2);
             more?.Invoke(machine, chassis);
         });
 
@@ -223,16 +190,6 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
         Build<KrTrailer>(KrMachine.MachineID.KR_SemiTrailer_LowLoader, KrMachineDriveType.Wheel, (machine, chassis) =>
         {
             Add<Part>(chassis, "axle", KrMachineState.Drive, part => part.couplingState = KrCouplingState.Passive);
-            Add<Coupling>(chassis, "kingpin", KrMachineState.Always, part => part.couplingPosition = KrMachineCoupling.KrCouplingPosition.Front)
-                .Transform.LocalPosition = new(0, 1, 3);
             more?.Invoke(machine, chassis);
         });
-
-    protected static (KrVehicle Truck, KrTrailer Trailer) Train(Action<KrTrailer, SceneObject>? more = null)
-    {
-        (KrVehicle truck, KrTrailer trailer) = (Truck(), Trailer(more));
-        Drive(truck);
-        Coupling.Join(truck.GetInChildren<Coupling>()!, trailer.GetInChildren<Coupling>()!);
-        return (truck, trailer);
-    }
 }
