@@ -20,6 +20,8 @@ internal static class PlainModels
         ["HouseRose"] = f => Houses.Build(f, new(9, 8, 1, PlasterRose, RoofRed, WoodWhite)),
         ["HouseSmall"] = f => Houses.Build(f, new(8.5, 7.5, 1, PlasterWhite, RoofRed, WoodGreen, 46)),
         ["Church"] = Houses.Church,
+        ["Sleeper"] = f => f.Use(WoodDark).Box((-0.13, -0.1, -2.6), (0.13, 0.11, 2.6), 0.02),
+        ["Marker"] = f => f.Use(BrennarWhite).Box((-0.05, -0.2, -0.05), (0.05, 0.9, 0.05), 0.01).Use(DrovikRed).Box((-0.054, 0.62, -0.054), (0.054, 0.78, 0.054), 0.004),
         ["PipeStack"] = Props.PipeStack,
         ["Cone"] = Props.Cone,
         ["Barrier"] = Props.Barrier,

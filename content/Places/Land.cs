@@ -11,6 +11,9 @@ public sealed class Land(Func<float, float, Spot> describe)
 
     private const int Cells = 40;   // squares along a tile's edge
 
+    /// <summary>An oblong that is left out, for ground that can be dug. Its edges lie on edges of the squares there.</summary>
+    public (float West, float South, float East, float North) Opening { get; init; }
+
     public Spot At(float x, float z) => describe(x, z);
 
     public Vector3 On(float x, float z, float above = 0) => new(x, describe(x, z).Height + above, z);
@@ -67,9 +70,17 @@ public sealed class Land(Func<float, float, Spot> describe)
                 (mesh.Colors[to], mesh.Surfaces[to]) = (spots[from].Weights, spots[from].Surface);
             }
         mesh.Indices = Squares(mesh.Vertices, Width);
+        if (corner.X < Opening.East && corner.X + step * Cells > Opening.West) mesh.Indices = WithoutOpening(mesh, corner);
         mesh.RecalculateBounds();
         return mesh;
     }
+
+    private int[] WithoutOpening(Mesh mesh, Vector2 corner) => [.. mesh.Indices.Chunk(3).Where(t =>
+    {
+        Vector3 middle = (mesh.Vertices[t[0]] + mesh.Vertices[t[1]] + mesh.Vertices[t[2]]) / 3;
+        float x = corner.X + middle.X, z = corner.Y + middle.Z;
+        return x < Opening.West || x > Opening.East || z < Opening.South || z > Opening.North;
+    }).SelectMany(t => t)];
 
     /// <summary>Cuts each square along its flatter diagonal.</summary>
     internal static int[] Squares(Vector3[] vertices, int width)

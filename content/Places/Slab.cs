@@ -10,12 +10,17 @@ public sealed record Slab(float West, float South, float East, float North, floa
 
     public bool Contains(float x, float z, float margin = 0) => x > West - margin && x < East + margin && z > South - margin && z < North + margin;
 
-    /// <summary>Lowers the land below the paving.</summary>
-    public Spot Bed(Spot land, float x, float z)
+    /// <summary>Lowers the land below the paving and levels it for some metres around.</summary>
+    public Spot Bed(Spot land, float x, float z, float reach = 12)
     {
         float outside = Math.Max(Math.Max(West - x, x - East), Math.Max(South - z, z - North));
-        float near = Nature.Relief.Ease((12 - outside) / 11);
-        return near <= 0 ? land : land with { Height = float.Lerp(land.Height, Height - (outside < 1.2f ? 0.25f : 0.04f), near), Crop = land.Crop * (1 - near) };
+        float near = Nature.Relief.Ease((reach - outside) / (reach - 1));
+        if (near <= 0) return land;
+        Spot trodden = land with { Grass = land.Grass * 0.3f, Gravel = 0.8f, Soil = 0.3f };
+        return Spot.Mix(land, trodden, Nature.Relief.Ease((2.5f - outside) / 1.5f)) with
+        {
+            Height = float.Lerp(land.Height, Height - (outside < 1.2f ? 0.14f : 0.04f), near), Crop = land.Crop * (1 - near),
+        };
     }
 
     /// <summary>`paint` tells what lies where; heights in it are added to the slab's.</summary>

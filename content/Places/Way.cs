@@ -6,6 +6,7 @@ namespace Kr.Content.Places;
 public sealed class Way
 {
     private readonly Vector3[] points, along;
+    private readonly Vector3 low, high;
 
     /// <param name="step">Metres between the places that meshes follow.</param>
     public Way(float step, bool isClosed, params Vector3[] through)
@@ -23,6 +24,7 @@ public sealed class Way
             int before = isClosed && i == 0 ? points.Length - 2 : Math.Max(i - 1, 0), after = isClosed && i == points.Length - 1 ? 1 : Math.Min(i + 1, points.Length - 1);
             along[i] = Vector3.Normalize(points[after] - points[before]);
         }
+        (low, high) = (points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
         Length = Enumerable.Range(1, points.Length - 1).Sum(i => Vector3.Distance(points[i - 1], points[i]));
     }
 
@@ -40,6 +42,9 @@ public sealed class Way
         Vector3 way = Vector3.Normalize(Vector3.Lerp(along[i], along[i + 1], step - i));
         return (Vector3.Lerp(points[i], points[i + 1], step - i) + Right(way) * right, way);
     }
+
+    /// <summary>A quick test that spares the search for <see cref="Nearest"/>.</summary>
+    public bool MayBeNear(float x, float z, float reach) => x > low.X - reach && x < high.X + reach && z > low.Z - reach && z < high.Z + reach;
 
     /// <summary>The nearest place of the way and how far away it is on the map.</summary>
     public (float Distance, float Height) Nearest(float x, float z)

@@ -6,17 +6,33 @@ using static Kr.Content.Nature.Relief;
 
 namespace Kr.Content.Places;
 
-/// <summary>The company's building yard at the edge of a village, with its machines. East is x, north is z.</summary>
-public static class Yard
+/// <summary>
+/// The company's yard at the edge of a village, and all that is needed to try out machines: a field to dig in, a hill with a steep and an
+/// easy side, sleepers to rattle over, and a road round it all for full speed. East is x, north is z.
+/// </summary>
+public static partial class Yard
 {
     public const string SceneName = "Yard";
 
     /// <summary>Where the yard's middle lies in the world.</summary>
     public static readonly Vector3 Middle = new(300, 20, 300);
 
-    private static readonly Vector2 village = new(-330, 250), heap = new(58, 6);
+    /// <summary>The ground that can be dug, relative to the middle: two by two cells of 25 m.</summary>
+    public static readonly (float West, float South, float East, float North) Field = (50, 0, 100, 50);
 
-    private static readonly Slab court = new(-34, -26, 34, 26, 0.02f), drive = new(-5, -40, 5, -26, 0.02f);
+    private static readonly Vector2 village = new(-330, 250);
+
+    private static readonly Slab
+        court = new(-34, -26, 34, 26, 0.02f), drive = new(-5, -40, 5, -26, 0.02f), entry = new(34, 8, 46, 18, 0.02f), turnOff = new(-106, -40, -94, -33, 0.02f);
+
+    /// <summary>Once round is 2.2 km, with bends that can be taken at 80 km/h.</summary>
+    private static readonly Way circuit = new(4, true, new(0, 0, -43.3f), new(130, 0, -43.3f), new(260, 0, -43.3f), new(394, 0.5f, -98.7f), new(450, 2, -233.3f), new(394, 3, -367.7f),
+        new(260, 3, -423.3f), new(130, 2, -423.3f), new(0, 1, -423.3f), new(-130, 0.5f, -423.3f), new(-260, 1, -423.3f), new(-394, 2, -367.7f), new(-450, 1.5f, -233.3f),
+        new(-394, 0.5f, -98.7f), new(-260, 0, -43.3f), new(-130, 0, -43.3f));
+
+    /// <summary>Over a hill: up at 15 degrees, round, and down at 8.</summary>
+    private static readonly Way hill = new(1.5f, false, new(-100, 0, -33), new(-100, 0, -24), new(-100, 0.1f, -16), new(-100, 4.02f, -1), new(-100, 7.8f, 13), new(-100, 8.2f, 22),
+        new(-107, 8.2f, 36), new(-122, 8.2f, 42), new(-137, 8.2f, 36), new(-144, 7.9f, 22), new(-144, 3.9f, -7), new(-144, 0.2f, -33), new(-138, 0, -41), new(-125, 0, -43));
 
     public static void Register() => Scenes.Register(SceneName, Load);
 
@@ -24,46 +40,52 @@ public static class Yard
     {
         var root = new SceneObject("Yard");
         root.Transform.Position = Middle;
-        Road road = new(new Way(3, false, new(-900, 3, -86), new(-420, 0.5f, -62), new(-160, 0, -44), new(0, 0, -43.3f), new(160, 0, -46), new(420, 1, -90), new(900, 4, -150)), 6.5f);
-        var land = new Land((x, z) => Describe(road, x, z));
+        Road road = new(circuit, 7), slope = new(hill, 6);
+        var land = new Land((x, z) => Describe(road, slope, x, z)) { Opening = Field };
 
-        land.Build(root, (80, 1, true), (400, 4, true), (1200, 10, false), (6000, 60, false));
+        land.Build(root, (80, 1, true), (160, 2, true), (480, 4, true), (1120, 8, false), (5600, 56, false));
         yield return 0.3f;
         road.Build(root);
-        court.Build(root, Paving);
-        drive.Build(root, Paving);
+        slope.Build(root, hasMiddleLine: false);
+        foreach (Slab slab in new[] { court, drive, entry, turnOff }) slab.Build(root, Paving);
         Markings(root);
         yield return 0.4f;
         Buildings(root, land, road);
+        Track(root);
         yield return 0.6f;
         Countryside.Village(root, land, village, 26, -20);
-        Countryside.Grow(root, land, (x, z) => Math.Max(MathF.Abs(x), MathF.Abs(z)) < 75 || IsNearRoad(road, x, z, 9) || Vector2.Distance(new(x, z), village) < 150);
+        Countryside.Grow(root, land, (x, z) => IsSite(x, z) || IsNear(circuit, x, z, 12) || Vector2.Distance(new(x, z), village) < 150);
         yield return 0.8f;
-        Countryside.Detail(root, land, new(0, -30), 60, 22000, 2500, (x, z) => court.Contains(x, z, 0.6f) || drive.Contains(x, z, 0.4f) || IsNearRoad(road, x, z, 4.0f));
-        Fleet(root);
+        Countryside.Detail(root, land, new(10, -20), 75, 26000, 2500, (x, z) => IsPaved(x, z) || IsNear(circuit, x, z, 5) || IsNear(hill, x, z, 4));
         Light(root);
     }
 
-    private static bool IsNearRoad(Road road, float x, float z, float reach) => MathF.Abs(z + 44) < 120 && road.Way.Nearest(x, z).Distance < reach;
+    private static bool IsSite(float x, float z) => x is > -165 and < 125 && z is > -75 and < 80;
 
-    private static Spot Describe(Road road, float x, float z)
+    private static bool IsPaved(float x, float z) => court.Contains(x, z, 0.6f) || drive.Contains(x, z, 0.4f) || entry.Contains(x, z, 0.4f) || turnOff.Contains(x, z, 0.4f)
+        || (x > Field.West - 1 && x < Field.East + 1 && z > Field.South - 1 && z < Field.North + 1);
+
+    private static bool IsNear(Way way, float x, float z, float reach) => way.MayBeNear(x, z, reach) && way.Nearest(x, z).Distance < reach;
+
+    private static Spot Describe(Road road, Road slope, float x, float z)
     {
         Spot spot = Countryside.Describe(x, z);
         float rough = Rough(x / 3.1f, z / 3.1f) - 0.5f, fine = Rough(x / 0.9f + 3, z / 0.9f, 3) - 0.5f;
-        float level = Ease((100 - Math.Max(MathF.Abs(x), MathF.Abs(z))) / 40);
+        float level = Ease((170 - Math.Max(MathF.Abs(x + 20), MathF.Abs(z))) / 50);
         spot = spot with { Height = float.Lerp(spot.Height, 0.10f * rough, level) };
 
-        // A field of soil and gravel east of the court, with a heap in it
-        float work = Ease((22 + rough * 9 - Vector2.Distance(new(x, z), heap)) / 5);
+        // Trodden soil and gravel round the field; its rim is level, so that the ground that can be dug meets it without a step.
+        float outside = Math.Max(Math.Max(Field.West - x, x - Field.East), Math.Max(Field.South - z, z - Field.North));
+        float work = Ease((9 + rough * 9 - outside) / 5), rim = Ease((4 - outside) / 3);
         spot = Spot.Mix(spot, new(spot.Height + 0.06f * fine, Soil: 0.9f, Gravel: 0.25f, Wet: 0.2f * Ease(0.5f - rough * 4)), work);
-        float pile = 3.4f - 0.68f * Vector2.Distance(new(x, z), heap + new Vector2(6, 5)) + rough * 0.8f;
-        if (pile > 0) spot = Spot.Mix(spot, new(spot.Height + pile + 0.25f * fine * Math.Min(1, pile * 2), Soil: 1, Wet: 0.1f), Ease(pile * 6));
+        spot = spot with { Height = spot.Height * (1 - rim) };
 
         // Trodden ground along the court
         float edge = court.Contains(x, z, 2.2f + rough * 3) ? 0.7f : 0;
         spot = Spot.Mix(spot, spot with { Grass = 0.1f, Gravel = 0.7f, Soil = 0.3f }, edge);
-        spot = MathF.Abs(z + 44) < 260 ? road.Bed(spot, x, z) : spot;
-        return drive.Bed(court.Bed(spot, x, z), x, z);
+        if (circuit.MayBeNear(x, z, 32)) spot = road.Bed(spot, x, z);
+        if (hill.MayBeNear(x, z, 24)) spot = slope.Bed(spot, x, z, 18);
+        return turnOff.Bed(entry.Bed(drive.Bed(court.Bed(spot, x, z), x, z), x, z, 3), x, z, 3);
     }
 
     /// <summary>Old asphalt with patches and gravel swept to the edges.</summary>
@@ -73,74 +95,6 @@ public static class Yard
         float gravel = Math.Clamp((worn - 0.62f) * 5, 0, 0.5f) + edge * worn;
         return new(0, Gravel: gravel, Asphalt: 1 - gravel * 0.7f, Wet: worn < 0.36f ? Ease((0.36f - worn) / 0.06f) * 0.92f : 0.05f);
     }
-
-    private static void Markings(SceneObject root)
-    {
-        var marks = new Strips();
-        for (int i = 0; i < 8; i++) marks.Line(new(-31 + i * 5.2f, 0.02f, 8.5f), new(-31 + i * 5.2f, 0.02f, 21), 0.12f);   // stands in front of the hall
-        marks.Line(new(-31, 0.02f, 8.5f), new(5.4f, 0.02f, 8.5f), 0.12f);
-        marks.Line(new(-4.4f, 0.02f, -38.6f), new(4.4f, 0.02f, -38.6f), 0.4f);
-        Mesh mesh = new("yard lines");
-        marks.Fill(mesh);
-        new SceneObject("Lines", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Models.Material, ShadowCasting.Off));
-    }
-
-    private static void Buildings(SceneObject root, Land land, Road road)
-    {
-        Put(root, "Hall", new(-12, 0, 35), 90);
-        Put(root, "Shelter", new(-40.5f, 0, 2), 0);
-        Put(root, "OfficeBlue", new(26.5f, 0, -21), -90);
-        Put(root, "FuelTank", new(28, 0, 19), 90);
-        Put(root, "PipeStack", new(-40, 0, -3), 4);
-        Put(root, "LightMast", new(33, 0, 6), 200);
-        Put(root, "Gate", new(0, 0, -29), 90);
-        Put(root, "Worker", new(14, 0.02f, -9), 200);
-        Put(root, "WorkerWaving", new(46, 0.05f, 1.5f), 40);
-        Put(root, "HouseOchre", land.On(58, -62), -90);
-        Put(root, "HouseWhite", land.On(83, -66), -84);
-        Put(root, "HouseCream", land.On(108, -70), -80);
-
-        var small = new Planting(root, 60);
-        court.AddKerbs(small, new(-34, -26), new(34, -26), (29, 39));
-        court.AddKerbs(small, new(34, -26), new(34, 26), (20, 34));
-        court.AddKerbs(small, new(-34, 26), new(-34, -26));
-        court.AddKerbs(small, new(34, 26), new(-34, 26));
-        road.AddKerbs(small, -1, 880, 922);
-        road.AddKerbs(small, -1, 932, 980);
-        for (float x = -50; x < 48; x += 2.5f) if (MathF.Abs(x + 1.2f) > 5.3f) small.Add("BarFence", new(x, 0, -29), 90);
-        for (float z = -29; z < 45; z += 2.5f) small.Add("BarFence", new(-50, 0, z), 0);
-        foreach (var (x, z) in new[] { (12f, -12f), (16.5f, -12.2f), (12.4f, -5f), (44f, -3f), (44.4f, 12f) }) small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
-        for (float at = 760; at < 1060; at += 32)
-        {
-            var (place, along) = road.Way.Place(at, 5.0f);
-            small.Add("StreetLamp", place with { Y = place.Y - 0.1f }, MathF.Atan2(along.X, along.Z) * 180 / MathF.PI + 180);
-        }
-        small.SetUp(far: 55, end: 350);
-
-        var trees = new Planting(root, 60);
-        foreach (var (x, z, size) in new[] { (-56f, 30f, 1f), (-58f, -12f, 0.9f), (40f, 44f, 1.1f), (20f, 52f, 1f), (-66f, 48f, 1.2f), (70f, -50f, 0.9f), (44f, -54f, 1f), (-30f, -58f, 1.05f), (-52f, -60f, 0.9f) })
-            trees.Add((int)x % 4 == 0 ? "OakTree" : "LimeTree", land.On(x, z), x * 7, size);
-        for (int i = 0; i < 5; i++) trees.Add("Hedge", land.On(46 + i * 7.8f, -55.6f - i * 0.9f), 96);
-        trees.SetUp(far: 70);
-    }
-
-    private static void Fleet(SceneObject root)
-    {
-        Park(root, "Ostrin_Z80_Dozer", new(-23.2f, 0.02f, 14), 180);
-        Park(root, "Ostrin_W50_WheelLoader", new(-18, 0.02f, 14), 180);
-        Park(root, "Quist_C11_Compactor", new(-12.8f, 0.02f, 14.5f), 180);
-        Park(root, "Velk_A40_ArticulatedTruck", new(-7.6f, 0.02f, 16), 180);
-        Park(root, "BR_M60_MobileCrane", new(12, 0.02f, 10), 205);
-        Park(root, "Ostrin_E49_Excavator", new(50, 0.05f, 6), 62);
-        Park(root, "DROVIK_VX_Tractor", new(-16, 0.02f, -12), 90);
-        Park(root, "Sundrel_H44_Semitrailer_Halfpipe", new(-19.85f, 0.02f, -12), 90);
-        Park(root, "KR_SemiTrailer_LowLoader", new(-14, 0.02f, -19), 90);
-    }
-
-    private static void Park(SceneObject root, string machine, Vector3 at, float yaw) => Put(root, machine, at, yaw);
-
-    private static void Put(SceneObject root, string model, Vector3 at, float yaw) =>
-        Models.Create(model, root)?.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
 
     private static void Light(SceneObject root)
     {

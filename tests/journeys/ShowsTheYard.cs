@@ -24,10 +24,10 @@ public sealed class ShowsTheYard : Journey
 
         Camera camera = FreeCamera.Create(Yard.Middle + new Vector3(30, 4.5f, -36), Yard.Middle + new Vector3(-4, 2.5f, 6));
         Look("gate", new(30, 5.5f, -34), new(-6, 1.5f, 6));
-        Look("court", new(3, 2.2f, -4), new(-16, 1.8f, 12));
-        Look("crane", new(25, 2.4f, -8), new(10, 3.5f, 12));
-        Look("heap", new(38, 2.6f, -7), new(53, 2.4f, 7));
-        Look("road", new(30, 2.0f, -43), new(70, 3, -55));
+        Look("field", new(30, 6, -12), new(75, 0, 25));
+        Look("hill", new(-70, 6, -62), new(-115, 3, 0));
+        Look("road", new(6, 2.6f, -42), new(90, 1.5f, -44));
+        Look("above", new(40, 120, -190), new(-10, 0, -20));
 
         void Look(string name, Vector3 eye, Vector3 target)
         {

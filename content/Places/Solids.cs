@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kr.Content.Kit;
+using Kr.Engine;
+
+namespace Kr.Content.Places;
+
+/// <summary>Makes what stands about solid. Everything stands still; places are relative to the parent.</summary>
+public static class Solids
+{
+    /// <summary>Shows a model and makes it solid in its coarse shape.</summary>
+    public static SceneObject? Put(SceneObject parent, string model, Vector3 at, float yaw)
+    {
+        if (Models.Load(model) is not { } asset || Models.Create(model, parent) is not { } thing) return null;
+        thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+        for (int i = 0; i < asset.Nodes.Length; i++)
+            if (asset.Forms[asset.Nodes[i].Form].Far is { Indices.Length: > 0 } mesh)
+                thing.Get<ModelRig>()!.Parts[i].Add<MeshCollider>(c => c.Mesh = mesh);
+        return thing;
+    }
+
+    /// <summary>A kerb, a fence or a wall from one place to another.</summary>
+    public static void Wall(SceneObject parent, Vector3 from, Vector3 to, float width, float height)
+    {
+        Vector3 way = to - from;
+        var wall = new SceneObject("Wall", parent);
+        wall.Transform.SetLocalPose((from + to) / 2, Turn.Look(way));
+        wall.Add<BoxCollider>(b => (b.Size, b.Center) = (new(width, height + 0.3f, way.Length()), new(0, (height - 0.3f) / 2, 0)));
+    }
+
+    /// <summary>A lamp post or the trunk of a tree.</summary>
+    public static void Post(SceneObject parent, Vector3 at, float radius, float height = 4)
+    {
+        var post = new SceneObject("Post", parent);
+        post.Transform.LocalPosition = at;
+        post.Add<BoxCollider>(b => (b.Size, b.Center) = (new(radius * 2, height, radius * 2), new(0, height / 2, 0)));
+    }
+}

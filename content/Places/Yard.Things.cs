@@ -1,0 +1,110 @@
+using System.Numerics;
+using Kr.Content.Kit;
+using Kr.Engine;
+
+namespace Kr.Content.Places;
+
+public static partial class Yard
+{
+    private static void Markings(SceneObject root)
+    {
+        var marks = new Strips();
+        for (int i = 0; i < 8; i++) marks.Line(new(-31 + i * 5.2f, 0.02f, 8.5f), new(-31 + i * 5.2f, 0.02f, 21), 0.12f);   // stands in front of the hall
+        marks.Line(new(-31, 0.02f, 8.5f), new(5.4f, 0.02f, 8.5f), 0.12f);
+        marks.Line(new(-4.4f, 0.02f, -38.6f), new(4.4f, 0.02f, -38.6f), 0.4f);
+        Mesh mesh = new("yard lines");
+        marks.Fill(mesh);
+        new SceneObject("Lines", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Models.Material, ShadowCasting.Off));
+    }
+
+    private static void Buildings(SceneObject root, Land land, Road road)
+    {
+        Solids.Put(root, "Hall", new(-12, 0, 35), 90);
+        Solids.Put(root, "Shelter", new(-40.5f, 0, 2), 0);
+        Solids.Put(root, "OfficeBlue", new(26.5f, 0, -21), -90);
+        Solids.Put(root, "FuelTank", new(28, 0, 21.5f), 90);
+        Solids.Put(root, "PipeStack", new(-40, 0, -3), 4);
+        Solids.Put(root, "LightMast", new(36.5f, 0, 5), 200);
+        Solids.Put(root, "Gate", new(0, 0, -29), 90);
+        Show(root, "Worker", new(24, 0.02f, -16), 200);
+        Show(root, "WorkerWaving", new(46.5f, 0.05f, 4), 40);
+        Solids.Put(root, "HouseOchre", land.On(58, -62), -90);
+        Solids.Put(root, "HouseWhite", land.On(83, -64), -90);
+        Solids.Put(root, "HouseCream", land.On(108, -63), -88);
+
+        var small = new Planting(root, 60);
+        Kerb(root, small, new(-34, -26), new(34, -26), (29, 39));
+        Kerb(root, small, new(34, -26), new(34, 26), (34, 44));
+        Kerb(root, small, new(-34, 26), new(-34, -26));
+        Kerb(root, small, new(34, 26), new(-34, 26));
+        Fence(root, small, new(-49, -29), new(-4.2f, -29));
+        Fence(root, small, new(4.2f, -29), new(47, -29));
+        Fence(root, small, new(-49, 45), new(-49, -29));
+        foreach (var (x, z) in new[] { (47f, 6f), (47f, 20f), (-97f, -26f), (-103f, -26f) }) small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
+        for (float at = 0; at < 220; at += 32) Lamp(root, small, road, at);
+        for (float at = road.Way.Length - 32; at > road.Way.Length - 200; at -= 32) Lamp(root, small, road, at);
+        small.SetUp(far: 55, end: 350);
+
+        var trees = new Planting(root, 60);
+        foreach (var (x, z, size) in new[] { (-56f, 30f, 1f), (-58f, -12f, 0.9f), (38f, 52f, 1.1f), (22f, 54f, 1f), (-66f, 48f, 1.2f), (70f, -50f, 0.9f), (44f, -54f, 1f), (-30f, -58f, 1.05f), (-52f, -60f, 0.9f) })
+        {
+            trees.Add((int)x % 4 == 0 ? "OakTree" : "LimeTree", land.On(x, z), x * 7, size);
+            Solids.Post(root, land.On(x, z), 0.25f * size);
+        }
+        for (int i = 0; i < 5; i++) trees.Add("Hedge", land.On(46 + i * 7.8f, -53.6f), 90);
+        trees.SetUp(far: 70);
+    }
+
+    /// <summary>Sleepers across the way to the hill, and kerbs that show where it falls away.</summary>
+    private static void Track(SceneObject root)
+    {
+        var small = new Planting(root, 60);
+        for (int i = 0; i < 8; i++)
+        {
+            Vector3 at = hill.Place(hill.Length - 16 - i * 2.2f).At, along = hill.Place(hill.Length - 16 - i * 2.2f).Along;
+            float yaw = MathF.Atan2(along.X, along.Z) * 180 / MathF.PI;
+            SceneObject? sleeper = Solids.Put(root, "Sleeper", at with { Y = at.Y + 0.01f }, yaw);
+            if (sleeper) sleeper.Name = $"Sleeper{i}";
+        }
+        for (float at = 28; at < hill.Length - 40; at += 6)
+            foreach (float side in new[] { -3.5f, 3.5f })
+            {
+                var (place, along) = hill.Place(at, side);
+                small.Add("Marker", place with { Y = place.Y - 0.1f }, MathF.Atan2(along.X, along.Z) * 180 / MathF.PI);
+            }
+        small.SetUp(far: 50, end: 300);
+    }
+
+    private static void Show(SceneObject root, string model, Vector3 at, float yaw) =>
+        Models.Create(model, root)?.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+
+    private static void Kerb(SceneObject root, Planting planting, Vector2 from, Vector2 to, (float From, float To) gap = default)
+    {
+        court.AddKerbs(planting, from, to, gap);
+        Vector2 way = Vector2.Normalize(to - from);
+        Vector3 At(float distance) => new(from.X + way.X * distance, court.Height, from.Y + way.Y * distance);
+        float length = Vector2.Distance(from, to);
+        if (gap.To == 0) Solids.Wall(root, At(0), At(length), 0.14f, 0.1f);
+        else
+        {
+            Solids.Wall(root, At(0), At(gap.From), 0.14f, 0.1f);
+            Solids.Wall(root, At(gap.To), At(length), 0.14f, 0.1f);
+        }
+    }
+
+    private static void Fence(SceneObject root, Planting planting, Vector2 from, Vector2 to)
+    {
+        Vector2 way = Vector2.Normalize(to - from);
+        float length = Vector2.Distance(from, to), yaw = MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
+        for (float at = 0; at < length - 1.2f; at += 2.5f) planting.Add("BarFence", new(from.X + way.X * at, 0, from.Y + way.Y * at), yaw);
+        Solids.Wall(root, new(from.X, 0, from.Y), new(to.X, 0, to.Y), 0.1f, 1.9f);
+    }
+
+    private static void Lamp(SceneObject root, Planting planting, Road road, float distance)
+    {
+        var (place, along) = road.Way.Place(distance, 5.2f);
+        place.Y -= 0.1f;
+        planting.Add("StreetLamp", place, MathF.Atan2(along.X, along.Z) * 180 / MathF.PI + 180);
+        Solids.Post(root, place, 0.1f, 6);
+    }
+}
