@@ -19,6 +19,16 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
 
     protected readonly Dictionary<KrAchievements, float> Achieved = [];
 
+    /// <summary>A homebase far off with two places, each for the rear end of a machine.</summary>
+    protected readonly KrLocation Yard = new()
+    {
+        uid = "HomebaseEVO1",
+        type = KrLocationType.Homebase,
+        center = new(300, 10, 300),
+        bounds = [new(280, 0, 280), new(280, 0, 320), new(320, 0, 320), new(320, 0, 280)],
+        jumpPoints = [new(new(300, 10, 300), Quaternion.Identity), new(new(310, 10, 300), Quaternion.Identity)],
+    };
+
     private readonly IKrPlayerNotices noticesBefore = KrProfileLinks.Notices;
     private readonly IKrAchievementBook achievementsBefore = KrProfileLinks.Achievements;
 
@@ -31,7 +41,9 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
         (KrProfileLinks.Notices, KrProfileLinks.Achievements) = (this, this);
         new SceneObject("layers").Add<KrLayerManager>(m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body));
         new SceneObject("fleet").Add<KrMachineManager>(m => m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(Entry)]);
-        Frames(20);
+        new SceneObject("places").Add<KrPositionManager>();
+        new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations = [Yard]);
+        Frames(30);
         Assert.True(KrManagerBase.AllManagersInitialized);
 
         static KrMachine.MachineData Entry(KrMachine.MachineID id) => new() { machineID = id };

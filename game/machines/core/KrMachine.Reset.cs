@@ -8,7 +8,7 @@ namespace Kr.MachineSystem;
 // The player's way out when a machine is stuck, and what keeps lent machines on their location.
 public abstract partial class KrMachine
 {
-    private const float SecondsToComeBack = 10;
+    private const int SecondsToComeBack = 10;
 
     private Routine? returnCountdown;
 
@@ -108,16 +108,12 @@ public abstract partial class KrMachine
     public IEnumerator ResetPermanentRentToLocation(string locationUID)
     {
         if (KrLocationManager.Instance.GetLocation(locationUID) is not { } location) yield break;
-        double end = Clock.Now + SecondsToComeBack;
-        while (!location.Machines.Contains(data))
+        for (int seconds = SecondsToComeBack; seconds > 0; seconds--)
         {
-            if (Clock.Now >= end)
-            {
-                ResetToLocation(locationUID);
-                yield break;
-            }
-            KrUIWindowController.ShowMessageWindow(KrText.locationBoundMachineReset.Translate((int)(end - Clock.Now)), 1, 47, true);
+            if (location.Machines.Contains(data)) yield break;
+            KrUIWindowController.ShowMessageWindow(KrText.locationBoundMachineReset.Translate(seconds), 1, 47, true);
             yield return Wait.Seconds(1);
         }
+        if (!location.Machines.Contains(data)) ResetToLocation(locationUID);
     }
 }
