@@ -1,0 +1,208 @@
+using System.Collections;
+
+namespace Kr.Scene.Terrain;
+
+public sealed partial class KrTerrain
+{
+    /// <summary>Slots of the counters of fulfilled states.</summary>
+    public enum StateConditionEnumPositions { TOUCHED = 0, EXCAVATED = 1, COMPACTED = 2, RIPPED = 3 }
+
+    private const int TexelsPerFrame = 1000;
+
+    private static readonly TerrainDataState[] countedStates =
+        [TerrainDataState.TOUCHED, TerrainDataState.EXCAVATED, TerrainDataState.COMPACTED, TerrainDataState.RIPPED];
+
+    /// <summary>The largest difference between the ground and its target that was seen since this was last set.</summary>
+    public static float MaxConditionDelta { get; set; }
+
+    public int[] ConditionIndices => stackData.conditionIndices;
+
+    /// <summary>How much of the earthwork is done, 0 to 1. It lags a little behind the edits.</summary>
+    public float DiggingProgress => stackData.conditionDiggingProgress;
+
+    public float TouchedProgress => ShareOf(StateConditionEnumPositions.TOUCHED);
+
+    public float ExcavatedProgress => ShareOf(StateConditionEnumPositions.EXCAVATED);
+
+    public float CompactedProgress => ShareOf(StateConditionEnumPositions.COMPACTED);
+
+    public float RippedProgress => ShareOf(StateConditionEnumPositions.RIPPED);
+
+    private float ShareOf(StateConditionEnumPositions state) =>
+        ConditionIndices.Length == 0 ? 0 : (float)stackData.conditionStateFulfilledCount[(int)state] / ConditionIndices.Length;
+
+    /// <summary>Sets the heights that a mission asks for, relative to the site and as on a site that is not turned.</summary>
+    /// <param name="heights">One for each texel, else nothing happens.</param>
+    public void SetMinHeights(float[] heights, bool recalculateCondition)
+    {
+        if (heights.Length != encodedColorArray.Length) return;
+        if (FlipArray(heights, Width, Height, stackData.orientation, 1) is not { } turned) return;
+        stackData.minimumHeights = Array.ConvertAll(turned, height => height + BaseHeight);
+        if (recalculateCondition) CalculateCondition(0);
+    }
+
+    public void SetPlanarMinHeight(float height, bool recalculateCondition)
+    {
+        Array.Fill(stackData.minimumHeights, BaseHeight + height);
+        if (recalculateCondition) CalculateCondition(0);
+    }
+
+    public float GetMinHeightAtIndex(int x, int y) => stackData.minimumHeights[x + y * Width];
+
+    /// <summary>Sets what a mission asks of which texels, given as on a site that is not turned.</summary>
+    /// <param name="restoredProgress">From which a restored mission goes on.</param>
+    public void SetConditionIndices(int[] indices, TerrainConditionType conditionType, TerrainDataState stateConditionState,
+        GroundType targetGroundType, bool showIndicator, float restoredProgress)
+    {
+        SharedStackData s = stackData;
+        s.conditionIndices = FlipArrayIndices(indices, Width, Height, s.orientation) ?? [];
+        Array.Clear(s.stateConditionFulfilled);
+        foreach (int i in s.conditionIndices) s.stateConditionFulfilled[i] = true;
+        (s.currentConditionType, s.stateConditionState, s.conditionGroundType) = (conditionType, stateConditionState, targetGroundType);
+        CalculateCondition(restoredProgress);
+    }
+
+    public void ClearCondition()
+    {
+        ClearMinHeights();
+        ClearConditionIndicies();
+    }
+
+    public void ClearMinHeights()
+    {
+        Array.Clear(stackData.minimumHeights);
+        StopCheckConditionRoutine();
+    }
+
+    public void ClearConditionIndicies()
+    {
+        StopCheckConditionRoutine();
+        SharedStackData s = stackData;
+        s.conditionIndices = [];
+        Array.Clear(s.stateConditionFulfilled);
+        Array.Clear(s.minimumHeights);
+        (s.currentConditionType, s.conditionHeigtSum, s.conditionDiggingProgress) = (TerrainConditionType.NONE, 0, 0);
+    }
+
+    /// <summary>Measures the work there is and counts the states there are.</summary>
+    public void CalculateCondition(float restoredProgress)
+    {
+        SharedStackData s = stackData;
+        if (s.currentConditionType == TerrainConditionType.STATE) StopCheckConditionRoutine();
+        else if (s.currentConditionType != TerrainConditionType.NONE)
+        {
+            double left = 0, sum = 0;
+            foreach (int i in s.conditionIndices)
+            {
+                float above = TopTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i];
+                MaxConditionDelta = MathF.Max(MaxConditionDelta, MathF.Abs(above));
+                left += WorkLeft(above);
+                // Ground that is too deep already makes the pit count as smaller.
+                sum += s.currentConditionType == TerrainConditionType.HEIGHTS_DOWN ? above : WorkLeft(above);
+            }
+            s.conditionHeigtSum = restoredProgress is > 0 and < 1 ? left / (1 - restoredProgress) : sum;
+            s.conditionDiggingProgress = 0;
+            CalculateDiggingProgress(true);
+        }
+        Array.Clear(s.conditionStateFulfilledCount);
+        foreach (int i in s.conditionIndices)
+            for (int slot = 0; slot < 4; slot++)
+                if ((TopTerrain.encodedColorArray[i].state & countedStates[slot]) != 0) s.conditionStateFulfilledCount[slot]++;
+    }
+
+    /// <summary>Sums up the work that is left, unless that is under way.</summary>
+    /// <param name="force">Begins anew.</param>
+    public void CalculateDiggingProgress(bool force)
+    {
+        if (force) StopCheckConditionRoutine();
+        if (stackData.diggingProgressRoutine is { IsRunning: true } || !MeasuresHeights) return;
+        stackData.diggingProgressRoutine = Manager.StartRoutine(SumUpProgress());
+    }
+
+    public void StopCheckConditionRoutine()
+    {
+        stackData.diggingProgressRoutine?.Stop();
+        stackData.diggingProgressRoutine = null;
+    }
+
+    private bool MeasuresHeights =>
+        stackData.currentConditionType is TerrainConditionType.HEIGHTS_UP or TerrainConditionType.HEIGHTS_DOWN or TerrainConditionType.FLATTEN;
+
+    private float WorkLeft(float above) => stackData.currentConditionType switch
+    {
+        TerrainConditionType.HEIGHTS_DOWN => Math.Clamp(above, 0, TERRAIN_HEIGHT),
+        TerrainConditionType.HEIGHTS_UP => Math.Clamp(-above, 0, TERRAIN_HEIGHT),
+        _ => MathF.Abs(above),
+    };
+
+    private IEnumerator SumUpProgress()
+    {
+        SharedStackData s = stackData;
+        double left = 0;
+        for (int k = 0; k < s.conditionIndices.Length; k++)
+        {
+            int i = s.conditionIndices[k];
+            left += WorkLeft(s.topTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i]);
+            if (k % TexelsPerFrame == 0) yield return null;
+        }
+        s.conditionDiggingProgress = s.conditionHeigtSum == 0 ? 0 : (float)Math.Clamp(1 - left / s.conditionHeigtSum, 0, 1);
+    }
+
+    private void CountAdded(int i, TerrainDataState added)
+    {
+        if (!stackData.stateConditionFulfilled[i]) return;
+        if ((added & TerrainDataState.TOUCHED) != 0) Count(i, StateConditionEnumPositions.TOUCHED, 1);
+        if (FirstOf(added) is { } slot) Count(i, slot, 1);
+    }
+
+    private void CountRemoved(int i, TerrainDataState removed)
+    {
+        if (stackData.stateConditionFulfilled[i] || !stackData.conditionIndices.Contains(i)) return;
+        if ((removed & TerrainDataState.TOUCHED) != 0) Count(i, StateConditionEnumPositions.TOUCHED, -1);
+        if (FirstOf(removed) is { } slot) Count(i, slot, -1);
+    }
+
+    /// <summary>Of these three only one is counted at a time.</summary>
+    private static StateConditionEnumPositions? FirstOf(TerrainDataState states) =>
+        (states & TerrainDataState.EXCAVATED) != 0 ? StateConditionEnumPositions.EXCAVATED
+        : (states & TerrainDataState.COMPACTED) != 0 ? StateConditionEnumPositions.COMPACTED
+        : (states & TerrainDataState.RIPPED) != 0 ? StateConditionEnumPositions.RIPPED : null;
+
+    private void Count(int i, StateConditionEnumPositions slot, int by)
+    {
+        stackData.conditionStateFulfilledCount[(int)slot] += by;
+        if (countedStates[(int)slot] == stackData.stateConditionState) stackData.stateConditionFulfilled[i] = by < 0;
+    }
+
+    /// <summary>Brings every texel of the condition to its target.</summary>
+    public void FulFillDiggingCondition()
+    {
+        GroundType type = stackData.conditionGroundType == GroundType.NONE ? TopTerrain.groundType : stackData.conditionGroundType;
+        foreach (int i in ConditionIndices)
+        {
+            (int y, int x) = Math.DivRem(i, Width);
+            float moved = TopTerrain.SetHeightAtTextureIndex(x, y, stackData.minimumHeights[i], type, true);
+            TerrainDataState state = TerrainDataState.QUAD_STEEPNESS;
+            if (MathF.Abs(moved) > Noticeable) state |= TerrainDataState.TOUCHED;
+            if (stackData.currentConditionType == TerrainConditionType.HEIGHTS_DOWN) state |= TerrainDataState.EXCAVATED;
+            TopTerrain.AddStateAtTextureIndex(x, y, state, false);
+        }
+    }
+
+    public void FulFilStateCondition(TerrainDataState state)
+    {
+        foreach (int i in ConditionIndices) TopTerrain.AddStateAtTextureIndex(i % Width, i / Width, state, false);
+    }
+
+    /// <summary>Cuts furrows three texels apart that wander a little.</summary>
+    public void FulfillRipCondition()
+    {
+        foreach (int i in ConditionIndices)
+        {
+            (int y, int x) = Math.DivRem(i, Width);
+            float wander = Noise.Perlin(MinPosition.Z + y * TERRAIN_RESOLUTION.Y, 123);
+            double phase = (MinPosition.X + x * TERRAIN_RESOLUTION.X) * Math.Tau / (3 * TERRAIN_RESOLUTION.X) + 3 * Math.PI * wander;
+            TopTerrain.SetHeightDeltaAtTextureIndex(x, y, 0.25f * (float)Math.Sin(phase), TopTerrain.groundType, true);
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Kr.Scene.Terrain;
+
+public sealed partial class KrTerrain
+{
+    /// <summary>What the layers that lie on each other have in common.</summary>
+    public sealed class SharedStackData(KrTerrain baseTerrain, int orientation, float baseHeight)
+    {
+        public readonly KrTerrain baseTerrain = baseTerrain;
+
+        /// <summary>All edits go to this one.</summary>
+        public KrTerrain topTerrain = baseTerrain;
+
+        /// <summary>Degrees by which the site's mission data is turned: 0, 90, 180 or 270.</summary>
+        public readonly int orientation = orientation;
+
+        /// <summary>Height of the site.</summary>
+        public readonly float baseHeight = baseHeight;
+
+        /// <summary>None in beds without one.</summary>
+        public KrTerrainCollider? terrainCollider;
+
+        /// <summary>The corners and the middle of a cell in the world, at height 0.</summary>
+        public Vector3 minPosition, midPosition, maxPosition;
+
+        /// <summary>The heights that a mission asks for; in a truck bed the heights that loads can reach.</summary>
+        public float[] minimumHeights = new float[baseTerrain.encodedColorArray.Length];
+
+        /// <summary>Room in an empty truck bed: the sum of what its texels can take.</summary>
+        public double minHeightsHeightSum;
+
+        /// <summary>The texels of the mission's condition.</summary>
+        public int[] conditionIndices = [];
+
+        /// <summary>True while a texel of the condition lacks the wanted state.</summary>
+        public readonly bool[] stateConditionFulfilled = new bool[baseTerrain.encodedColorArray.Length];
+
+        /// <summary>How many texels of the condition have each state, by <see cref="StateConditionEnumPositions"/>.</summary>
+        public readonly int[] conditionStateFulfilledCount = new int[4];
+
+        public TerrainConditionType currentConditionType;
+        public TerrainDataState stateConditionState;
+        public GroundType conditionGroundType = GroundType.SOIL;
+
+        /// <summary>The work there was when the condition was set, in metres over all texels.</summary>
+        public double conditionHeigtSum;
+
+        /// <summary>0 to 1.</summary>
+        public float conditionDiggingProgress;
+
+        public Routine? diggingProgressRoutine;
+
+        /// <summary>The surface as it is drawn: see <see cref="KrEncodedTerrainDataValue.GetColor()"/>.</summary>
+        public readonly Texture heightMap = new(baseTerrain.TERRAIN_TEXTURE_SIZE.x, baseTerrain.TERRAIN_TEXTURE_SIZE.y, mips: false)
+        {
+            Name = "Ground heights", Wrap = TextureWrap.Clamp, Filter = TextureFilter.Point,
+        };
+
+        /// <summary>What lies on top: red is gravel, green sand, blue asphalt or concrete, the rest soil.</summary>
+        public readonly Texture materialMap = new(baseTerrain.TERRAIN_TEXTURE_SIZE.x, baseTerrain.TERRAIN_TEXTURE_SIZE.y, mips: false)
+        {
+            Name = "Ground materials", Wrap = TextureWrap.Clamp, Filter = TextureFilter.Bilinear,
+        };
+
+        /// <summary>Shows the whole stack.</summary>
+        public MeshRenderer? renderer;
+
+        internal readonly Vector3[] cachedTerrainPolygon = new Vector3[4];
+
+        /// <summary>The lowest layers of the cells around, row by row from south-west; this cell itself is in the middle.</summary>
+        internal readonly KrTerrain?[] neighbours = new KrTerrain?[9];
+    }
+}

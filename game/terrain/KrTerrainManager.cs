@@ -1,0 +1,120 @@
+using System.Collections;
+using Kr.FileSystem;
+using Kr.Persistence;
+
+namespace Kr.Scene.Terrain;
+
+/// <summary>
+/// Keeps all ground that can be dug: cells of 25 m that sites load and unload, and the loads in truck beds. Ask and edit it by world
+/// position, or take a cell's top layer and work on its texels.
+/// </summary>
+public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrSavedSection
+{
+    /// <summary>Edge of a cell in metres.</summary>
+    public const float SITE_TERRAIN_SIZE = 25;
+
+    /// <summary>Texels along the edge of a cell.</summary>
+    public const int SITE_TERRAIN_TEXTURE_SIZE = 128;
+
+    /// <summary>Edge of a texel in metres.</summary>
+    public const float SITE_TERRAIN_RESOLUTION = SITE_TERRAIN_SIZE / SITE_TERRAIN_TEXTURE_SIZE;
+
+    public static readonly Dictionary<GroundType, GroundType> staticToCargoTypeMapping = new()
+    {
+        [GroundType.SOIL] = GroundType.SOIL_CARGO, [GroundType.GRAVEL] = GroundType.GRAVEL_CARGO, [GroundType.SAND] = GroundType.SAND_CARGO,
+    };
+
+    public static readonly Dictionary<GroundType, GroundType> cargoToStaticTypeMapping =
+        staticToCargoTypeMapping.ToDictionary(static pair => pair.Value, static pair => pair.Key);
+
+    public GroundTypeProperties[] groundTypeProperties = GroundTypeProperties.Standard;
+    public Template? colliderTemplate = KrTerrainCollider.Standard;
+    public Material terrainMaterial = new("Terrain", "Ground"), vehicleTerrainMaterial = new("Terrain", "Load");
+
+    /// <summary>Flat, with its middle in the middle of the cell; the second one is for cells far away.</summary>
+    public Mesh terrainMesh = CreateCellMesh(SITE_TERRAIN_TEXTURE_SIZE), farTerrainMesh = CreateCellMesh(33);
+
+    /// <summary>Lets loose material slide.</summary>
+    public bool flowActive = true;
+
+    private readonly HashSet<Action> onTerrainRemoveUpdateList = [];
+    private HashSet<Action> onTerrainUpdateList1 = [], onTerrainUpdateList2 = [];
+
+    public float WorldTerrainResolution => SITE_TERRAIN_RESOLUTION;
+
+    /// <summary>The solid ground somewhere still lags behind.</summary>
+    public bool CollidersUpdating => KrTerrainCollider.collidersToUpdate.Count > 0;
+
+    private static Mesh CreateCellMesh(int corners)
+    {
+        const float Half = SITE_TERRAIN_SIZE / 2, Skirt = 0.4f, UsualDepth = 12;
+        return KrTerrainMesh.Create(new(-Half, 0, -Half), new(Half, 0, Half), new(corners, corners), Skirt, UsualDepth);
+    }
+
+    public override IEnumerator Init()
+    {
+        terrainGrid = new KrTerrain?[GridSlots];
+        terrainGridIds = [];
+        dynamicTerrains = [];
+        KrTerrain.ForgetSplatMaps();
+        while (KrTerrainCollider.collidersToUpdate.Count > 0) KrTerrainCollider.collidersToUpdate.Dequeue();
+        yield return null;
+    }
+
+    public override IEnumerator SetInitialValues()
+    {
+        RegisterForUpdateEvent(UpdateTarget);
+        RegisterForFixedUpdateEvent(UpdateCollider);
+        flowActive = true;
+        yield return null;
+    }
+
+    public override IEnumerator Stop()
+    {
+        UnregisterFromUpdateEvent(UpdateTarget);
+        UnregisterFromFixedUpdateEvent(UpdateCollider);
+        yield return null;
+    }
+
+    public GroundTypeProperties? FindGroundType(GroundType type)
+    {
+        foreach (GroundTypeProperties entry in groundTypeProperties) if (entry.groundType == type) return entry;
+        return null;
+    }
+
+    /// <summary>Calls the action once, in the next frame in which the game is not paused.</summary>
+    public void RegisterForTerrainUpdateEvent(Action callback) => onTerrainUpdateList2.Add(callback);
+
+    public void UnregisterFromTerrainUpdateEvent(Action callback) => onTerrainRemoveUpdateList.Add(callback);
+
+    private void UpdateTarget()
+    {
+        (onTerrainUpdateList1, onTerrainUpdateList2) = (onTerrainUpdateList2, onTerrainUpdateList1);
+        foreach (Action callback in onTerrainRemoveUpdateList)
+        {
+            onTerrainUpdateList1.Remove(callback);
+            onTerrainUpdateList2.Remove(callback);
+        }
+        onTerrainRemoveUpdateList.Clear();
+        if (KrAdministration.GamePaused) return;
+        foreach (Action callback in onTerrainUpdateList1)
+        {
+            try { callback(); }
+            catch (Exception e) { Log.Exception(e, callback.Target); }
+        }
+        onTerrainUpdateList1.Clear();
+    }
+
+    private void UpdateCollider()
+    {
+        if (KrAdministration.GamePaused || KrTerrainCollider.collidersToUpdate.Count == 0) return;
+        if (KrTerrainCollider.collidersToUpdate.Dequeue() is { IsDestroyed: false } next) next.UpdateCollider();
+    }
+
+    /// <summary>Writes the cells that have changed since they were last written.</summary>
+    void IKrSavedSection.OnSave(KrProfileFile file)
+    {
+        foreach (int id in terrainGridIds)
+            if (terrainGrid[id] is { IsChanged: true } cell) cell.SaveHeightData(false);
+    }
+}
