@@ -1,24 +1,144 @@
 using System.Collections;
 using Kr.MachineSystem;
+using static Kr.KrAdministration;
+using static Kr.KrInputManager;
 
 namespace Kr;
 
-/// <summary>Owns the view of the game.</summary>
+/// <summary>
+/// Owns the view of the game: the camera that draws the world and the pivot that carries it. One action at a time moves it in each
+/// late frame; by default that is the current view of the current machine.
+/// </summary>
 public partial class KrCameraManager : KrManager<KrCameraManager>
 {
-    /// <summary>The view in use.</summary>
-    public KrCameraTarget? CurrentTarget { get; private set; }
+    private static readonly ShaderValue cameraRollCorrection = "_cameraRollCorrection";
+
+    /// <summary>Draws the world. It hangs on the pivot. Both are made at the start unless the scene brings them.</summary>
+    public Camera? mainCamera;
+    public Transform? cameraPivot;
+
+    /// <summary>The camera of the interface, where it has one.</summary>
+    public Camera? uiCamera;
+
+    public KrCameraCollisionCheck? cameraCollision;
+
+    /// <summary>What moves the camera now; it is given the frame's time.</summary>
+    private Action<float>? cameraUpdateAction;
+
+    // The left stick, as the map and the vehicle hall use it.
+    private Vector3 controllerInput;
+    private bool gotControllerInput;
+    private Vector3 camPositionBuffered, camForwardBuffered;
+    private bool cameraControllActive;
+
+    /// <summary>The camera that shows the world; null in a game without a picture.</summary>
+    public static Camera? CurrentCamera => Instance ? Instance.mainCamera : null;
+
+    public static Camera? UICamera => Instance ? Instance.uiCamera : null;
+
+    /// <summary>Where the camera was at the end of the frame before.</summary>
+    public static Vector3 CameraPositionBuffered => Instance ? Instance.camPositionBuffered : default;
+
+    public static Vector3 CameraForwardBuffered => Instance ? Instance.camForwardBuffered : Vector3.UnitZ;
+
+    /// <summary>The player turns the camera with the sticks: machines must not listen to them meanwhile.</summary>
+    public static bool CameraControllActive => Instance && Instance.cameraControllActive;
+
+    /// <summary>What the camera sees, renewed in each late frame.</summary>
+    public KrCameraFrustum CameraFrustum { get; } = new();
+
+    /// <summary>The camera's own object, moved by views that need no pivot.</summary>
+    public Transform? CameraTransform { get; set; }
 
     public override IEnumerator Init()
     {
+        BuildCamera();
+        if (KrInputManager.Instance) ListenToGestures(KrInputManager.Instance);
+        cameraCollision!.Init();
+        ResetLens();
+        SetCameraCullingLayers();
+        KrEvents.MachineModeSwitched.Subscribe(OnMachineModeSwitched);
         yield return null;
     }
 
-    /// <summary>Takes over the views of the machine that the player now drives.</summary>
-    public static void SetCameraTargets(Dictionary<KrMachineState, List<KrCameraTarget>> targets) { }
+    private void BuildCamera()
+    {
+        cameraPivot ??= new SceneObject("Camera pivot", Object).Transform;
+        if (!mainCamera) mainCamera = new SceneObject("Camera", cameraPivot.Object) { Tag = "MainCamera" }.Add<Camera>();
+        if (!cameraCollision) cameraCollision = Object.GetOrAdd<KrCameraCollisionCheck>();
+        CameraTransform ??= mainCamera!.Transform;
+    }
 
-    public static void ActivateDefaultTarget() { }
+    public override IEnumerator SetInitialValues()
+    {
+        KrEvents.GameStarted += OnGameStartedEvent;
+        yield return null;
+    }
 
-    /// <summary>The machine has been placed somewhere else.</summary>
-    public void UpdateMachineTarget(bool instant) { }
+    private void OnGameStartedEvent(KrGameStartedArgs args)
+    {
+        if (!args.gameStarted) return;
+        RegisterForUpdateEvent(OnUpdate);
+        RegisterForLateUpdateEvent(OnLateUpdate);
+        KrEvents.GameStarted -= OnGameStartedEvent;
+    }
+
+    public override IEnumerator Stop()
+    {
+        KrEvents.GameStarted -= OnGameStartedEvent;
+        UnregisterFromUpdateEvent(OnUpdate);
+        UnregisterFromLateUpdateEvent(OnLateUpdate);
+        TakeBackPivot();
+        cameraPivot!.LocalPosition = Vector3.Zero;
+        yield return null;
+    }
+
+    protected override void OnDestroy()
+    {
+        KrEvents.MachineModeSwitched -= OnMachineModeSwitched;
+        KrEvents.GameStarted -= OnGameStartedEvent;
+    }
+
+    private void OnUpdate()
+    {
+        UpdateCameraRoll();
+        if (IsControllerActive) MapControllerInput();
+        if (DevelopmentBuild && !externCameraActionActive && KrKeys.WentUp(KeyCode.P)) ToggleDebugCamera();
+    }
+
+    private void OnLateUpdate()
+    {
+        bool isUnscaled = CurrentState.Has(State.VehicleHall) || externCameraActionActive && externCameraActionUnscaled;
+        UpdateCameraTarget(isUnscaled ? Clock.UnscaledDelta : Clock.Delta);
+        Transform view = mainCamera!.Transform;
+        (camPositionBuffered, camForwardBuffered) = (view.Position, view.Forward);
+        CameraFrustum.UpdatePlanes(mainCamera);
+        ShaderGlobals.Values.Set(cameraRollCorrection, Matrix4x4.CreateRotationZ(Turn.ToEuler(view.Rotation).Z * (MathF.PI / 180)));
+    }
+
+    private void UpdateCameraTarget(float deltaTime)
+    {
+        if (CurrentState.Has(State.Loading) || !GameStarted) return;
+        UpdateCameraControl();
+        cameraUpdateAction?.Invoke(deltaTime);
+    }
+
+    /// <summary>The usual action: the current view of the machine.</summary>
+    public void UpdateMachineTarget(float deltaTime)
+    {
+        if (!CurrentTarget) return;
+        zoomDistance = KrGlide.Lerp(zoomDistance, zoomDistanceTarget, CurrentTarget.zoomSmoothing * deltaTime);
+        CurrentTarget.UpdateCamera(deltaTime);
+    }
+
+    public void SetCameraPivotWorldSpace(Vector3? position = null, Quaternion? rotation = null)
+    {
+        if (position is { } place) cameraPivot!.Position = place;
+        if (rotation is { } turn) cameraPivot!.Rotation = turn;
+    }
+
+    public void ResetCameraPivotLocal() => cameraPivot!.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+
+    /// <summary>Takes the pivot from whatever it hangs on.</summary>
+    internal void TakeBackPivot() => cameraPivot?.SetParent(Transform);
 }

@@ -1,12 +1,111 @@
+using Kr.Localization;
 using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>One way of looking at a machine in one of its states.</summary>
-public abstract partial class KrCameraTarget : KrMachineComponent
+/// <summary>
+/// One way of looking at a machine in one of its states. The camera manager keeps one view current; most of them only set its
+/// angles and distance and let it place the camera.
+/// </summary>
+public abstract class KrCameraTarget : KrMachineComponent
 {
-    public static int Compare(KrCameraTarget a, KrCameraTarget b) => a.GetOrder().CompareTo(b.GetOrder());
+    public KrCameraType type = KrCameraType.Unknown;
+
+    /// <summary>The view to begin with in its state.</summary>
+    public bool defaultForState;
+
+    /// <summary>Metres from the target.</summary>
+    public float zoomMin = 4, zoomMax = 25;
+
+    /// <summary>Metres for a pinch of 1; a notch of the wheel counts for about 0.08.</summary>
+    public float zoomSpeed = 1;
+
+    /// <summary>How fast the distance follows its goal, per second.</summary>
+    public float zoomSmoothing = 0.3f;
+
+    /// <summary>Lowest angle from which the view looks down, in degrees, by distance.</summary>
+    public Curve tiltImpact = new();
+
+    // Where the camera manager's goals stood when the view was left.
+    private float lookAngle, tiltAngle, zoomDistance;
+
+    /// <summary>The camera hangs on this object instead of circling around it.</summary>
+    public bool isStatic { get; protected set; }
+
+    /// <summary>The view that its state returns to.</summary>
+    public bool Selected { get; set; }
+
+    /// <summary>The view was in use before and knows how it was left.</summary>
+    public bool SavedSwitchData { get; private set; }
+
+    /// <summary>Degrees from bottom to top.</summary>
+    public float FieldOfView => 60;
+
+    /// <summary>The view's name for the player.</summary>
+    public abstract KrText CameraName { get; set; }
+
+    /// <summary>The game may turn this view to show something.</summary>
+    public virtual bool AllowLookAt => false;
+
+    protected static KrCameraManager Manager => KrCameraManager.Instance;
 
     /// <summary>Place of this kind of view among the others.</summary>
     public abstract int GetOrder();
+
+    public static int Compare(KrCameraTarget a, KrCameraTarget b) => a.GetOrder().CompareTo(b.GetOrder());
+
+    /// <summary>The view's work in each frame while it is current.</summary>
+    public virtual void UpdateCamera(float deltaTime) { }
+
+    /// <summary>The view has become current, or its machine has been placed elsewhere.</summary>
+    public virtual void SetActive() { }
+
+    /// <summary>The view was left, or taken away while it was current.</summary>
+    public virtual void OnTargetLeft() { }
+
+    public virtual void OnCameraDeactivated() { }
+
+    public virtual void OnPinch(float localDeltaScale) { }
+
+    public virtual void OnPinchStart(float localDeltaScale) { }
+
+    /// <summary>Thousandths of the screen.</summary>
+    public virtual void OnSinglePan(Vector2 delta) { }
+
+    public virtual void OnDoublePan(Vector2 delta) { }
+
+    public virtual void OnSingleTap(Vector2 screenPosition) { }
+
+    public virtual void OnDoubleTap(Vector2 screenPosition) { }
+
+    public virtual void OnLongPress(Vector2 screenPosition) { }
+
+    public virtual void OnPress(Vector2 screenPosition) { }
+
+    public virtual void OnRelease(Vector2 screenPosition) { }
+
+    /// <summary>Leaves the view and remembers how it stood.</summary>
+    public void DeactivateCamera()
+    {
+        (lookAngle, tiltAngle) = (Manager.TargetLookAngle, Manager.TargetTiltAngle);
+        zoomDistance = Math.Clamp(Manager.ZoomDistance, zoomMin, zoomMax);
+        SavedSwitchData = true;
+        OnCameraDeactivated();
+        OnTargetLeft();
+    }
+
+    /// <summary>Lets the camera glide to where this view was left.</summary>
+    protected void ReturnToSavedView() => Manager.SetCameraTo(tiltAngle, lookAngle, zoomDistance);
+
+    public override void OnSetMachine(SetObjectParams setParams, ResetObjectType setType)
+    {
+        if (setType != ResetObjectType.ResetFunction && IsStateActive && Manager && Manager.CurrentTarget == this) SetActive();
+    }
+
+    protected override void OnDisable()
+    {
+        if (!Manager || Manager.CurrentTarget != this) return;
+        Manager.TakeBackPivot(); // else the camera would go with the machine
+        OnTargetLeft();
+    }
 }

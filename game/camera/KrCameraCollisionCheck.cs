@@ -1,0 +1,59 @@
+namespace Kr;
+
+/// <summary>Asks the world what stands in the camera's way. Triggers never do.</summary>
+public class KrCameraCollisionCheck : KrBehaviour
+{
+    /// <summary>Layers that block the view, the ground, and what the camera must not enter.</summary>
+    public int positionCollisionMask, terrainCollisionMask, sphereCollisionMask;
+
+    private readonly List<Vector3> hitPoints = [];
+    private readonly List<RayHit> hits = [];
+
+    public override void Init()
+    {
+        if (!KrLayerManager.Instance) return;
+        positionCollisionMask = KrLayerManager.CameraPositionCollision;
+        terrainCollisionMask = KrLayerManager.Earth;
+        sphereCollisionMask = KrLayerManager.CameraSphereCollision;
+    }
+
+    /// <summary>Metres from the first obstacle to the end; 0 for a free way.</summary>
+    public float SimpleCollision(Vector3 start, Vector3 end) => SimpleCollision(start, end, out _);
+
+    public float SimpleCollision(Vector3 start, Vector3 end, out RayHit hit) =>
+        Physics.Linecast(start, end, out hit, positionCollisionMask, TriggerQuery.Ignore) ? Vector3.Distance(hit.Point, end) : 0;
+
+    /// <summary>Metres from the start to the ground; 0 when there is none in between.</summary>
+    public float SimpleTerrainCollision(Vector3 start, Vector3 end) =>
+        Physics.Linecast(start, end, out RayHit hit, terrainCollisionMask, TriggerQuery.Ignore) ? hit.Distance : 0;
+
+    /// <summary>
+    /// How many metres a camera must come nearer to its target so that nothing reaches into its picture: looks back from the nearest
+    /// place allowed, through the middle and the corners of the picture.
+    /// </summary>
+    public float NearClipPlaneCollisionCheck(Vector3 camPosition, Vector3 targetPosition, float minCamDistance, Transform cameraPivot)
+    {
+        if (KrCameraManager.CurrentCamera is not { } camera) return 0;
+        Vector3 forward = cameraPivot.Forward, nearest = targetPosition - forward * minCamDistance;
+        float way = Vector3.Distance(camPosition, nearest);
+        float halfHeight = MathF.Tan(camera.FieldOfView * (MathF.PI / 360)) * camera.Near;
+        Vector3 up = cameraPivot.Up * halfHeight, right = cameraPivot.Right * (halfHeight * Display.Width / Display.Height);
+        Vector3 middle = nearest + forward * camera.Near, back = -forward * way;
+        float free = way;
+        foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, middle + up - right, middle + up + right, middle - up - right, middle - up + right])
+            if (Physics.Linecast(point, point + back, out RayHit hit, positionCollisionMask, TriggerQuery.Ignore)) free = MathF.Min(free, hit.Distance);
+        return way - free;
+    }
+
+    /// <summary>All places at which a line enters something, the nearest first. The list serves again in the next call.</summary>
+    public IReadOnlyList<Vector3> RayCastAllCollision(Vector3 start, Vector3 end)
+    {
+        hitPoints.Clear();
+        Physics.RaycastAll(start, end - start, hits, Vector3.Distance(start, end), positionCollisionMask, TriggerQuery.Ignore);
+        foreach (RayHit hit in hits) hitPoints.Add(hit.Point);
+        return hitPoints;
+    }
+
+    public bool SphereIntersection(Vector3 position, float radius) =>
+        Physics.CheckSphere(position, radius, sphereCollisionMask, TriggerQuery.Ignore);
+}

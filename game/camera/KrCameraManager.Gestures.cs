@@ -1,0 +1,58 @@
+using static Kr.KrAdministration;
+using static Kr.KrInputManager;
+
+namespace Kr;
+
+// The player's hands on the view.
+public partial class KrCameraManager
+{
+    /// <summary>Movements that the camera understands.</summary>
+    public enum KrTouchGesture { SingleTap = 0, DoubleTap = 1, SinglePan = 2, DoublePan = 3, Pinch = 4, LongPress = 5, Release = 6, Press = 7 }
+
+    private const float PanUnits = 1000, StickDeadZone = 0.05f;
+
+    private void ListenToGestures(KrInputManager input)
+    {
+        input.OnPinch += (_, pinch) => Pinch(pinch.Delta.X);
+        input.OnPinchStart += (_, pinch) => { if (CurrentTarget) CurrentTarget.OnPinchStart(pinch.Delta.X); };
+        input.OnSinglePan += (_, pan) => SinglePan(pan.Delta, pan.Position);
+        input.OnDoublePan += (_, pan) => { if (CurrentTarget) CurrentTarget.OnDoublePan(pan.Delta); };
+        input.OnSingleTap += (_, tap) => { if (CurrentTarget) CurrentTarget.OnSingleTap(tap.Value); };
+        input.OnDoubleTap += (_, tap) => { if (CurrentTarget) CurrentTarget.OnDoubleTap(tap.Value); };
+        input.OnPress += (_, press) => { if (CurrentTarget) CurrentTarget.OnPress(press.Value); };
+        input.OnRelease += (_, release) => { if (CurrentTarget) CurrentTarget.OnRelease(release.Value); };
+    }
+
+    private void Pinch(float scale)
+    {
+        if (CurrentTarget) CurrentTarget.OnPinch(scale);
+    }
+
+    private void SinglePan(Vector2 delta, Vector2 position)
+    {
+        if (CurrentTarget) CurrentTarget.OnSinglePan(delta * PanUnits);
+        if (DebugCameraActive) DragDebugCamera(delta);
+    }
+
+    /// <summary>The left stick moves what has no machine: the map, the vehicle hall.</summary>
+    private void MapControllerInput()
+    {
+        gotControllerInput = false;
+        if (CurrentState.Has(State.Window)) return;
+        float horizontal = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL);
+        float vertical = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
+        controllerInput = new(horizontal, 0, vertical);
+        gotControllerInput = MathF.Abs(horizontal) > StickDeadZone || MathF.Abs(vertical) > StickDeadZone;
+    }
+
+    /// <summary>While B is held, stick and shoulder buttons turn and zoom the view.</summary>
+    private void UpdateCameraControl()
+    {
+        cameraControllActive = !DebugCameraActive && !CurrentState.Has(State.Menu) && VirtualInput.GetButton(InputData.BUTTON_B);
+        if (!cameraControllActive) return;
+        float zoom = (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 0.02f : 0) - (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT) ? 0.02f : 0);
+        if (zoom != 0) Pinch(zoom);
+        var pan = new Vector2(VirtualInput.GetAxis(InputData.AXIS_STEER), VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) * 0.01f;
+        if (pan != Vector2.Zero) SinglePan(pan, Vector2.Zero);
+    }
+}

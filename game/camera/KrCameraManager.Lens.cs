@@ -1,0 +1,98 @@
+using System.Collections;
+using Kr.MachineSystem;
+
+namespace Kr;
+
+// What the camera draws, its roll, and shaking it.
+public partial class KrCameraManager
+{
+    private const float LowestNearClipPlane = 0.2f, DefaultNearClipPlane = 0.3f;
+
+    /// <summary>Metres up to which small details are drawn.</summary>
+    public float detailFarClipPlane = 125;
+
+    /// <summary>How fast the roll follows the steering, and how much steering counts as none.</summary>
+    public float cameraRollLerpFactor = 10, deadZone = 0.05f;
+
+    private bool cameraRollActive;
+    private float cameraRollValue;
+    private double shakeCameraTill;
+
+    /// <summary>Metres. Things nearer to the camera are cut away.</summary>
+    public float NearClipPlane
+    {
+        get => mainCamera!.Near;
+        set => mainCamera!.Near = KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low
+            ? DefaultNearClipPlane : MathF.Max(value, LowestNearClipPlane);
+    }
+
+    public void ResetNearClipPlane() => mainCamera!.Near = DefaultNearClipPlane;
+
+    private void ResetLens()
+    {
+        mainCamera!.FieldOfView = CurrentTarget ? CurrentTarget.FieldOfView : 60;
+        mainCamera.Far = KrQualitySettings.FarClipPlaneValue;
+    }
+
+    private void SetCameraCullingLayers() => mainCamera!.LayerDistances[(int)KrLayer.TransparentFX] = detailFarClipPlane;
+
+    /// <summary>False when the camera is in that state already.</summary>
+    public bool EnableMainCamera(bool enable)
+    {
+        if (mainCamera!.Enabled == enable) return false;
+        foreach (Camera camera in mainCamera.Object.GetAllInChildren<Camera>(includeInactive: true)) camera.Enabled = enable;
+        return true;
+    }
+
+    /// <summary>Smooth edges in the whole picture.</summary>
+    public void OnFXAA(bool enable) => PictureSettings.SmoothsEdges = enable;
+
+    /// <summary>The player's choice: the view leans into curves.</summary>
+    public void SetCameraRoll(bool active) => cameraRollActive = active;
+
+    private void UpdateCameraRoll()
+    {
+        if (!KrInputManager.Instance || !KrInputManager.Instance.tiltInput) return;
+        float tilt = KrInputManager.VirtualInput.GetAxis(KrInputManager.Instance.tiltInput.axisName);
+        float strength = KrGlide.InverseLerp(deadZone, 1, KrGlide.InverseLerp(deadZone, 1, MathF.Abs(tilt)));
+        cameraRollValue = KrGlide.Lerp(cameraRollValue, MathF.CopySign(strength, tilt), cameraRollLerpFactor * Clock.Delta);
+    }
+
+    private bool RollsWithMachine => cameraRollActive && CurrentMachineState == KrMachineState.Drive;
+
+    /// <summary>Degrees.</summary>
+    private float Roll => RollsWithMachine ? -cameraRollValue * KrMachineManager.CurrentMachine!.MaxSteerInput : 0;
+
+    /// <summary>Shakes the camera for up to 2 seconds.</summary>
+    public void ShakeCamera(float amount, float duration)
+    {
+        if (duration <= 0) return;
+        shakeCameraTill = Clock.UnscaledNow + Math.Clamp(duration, 0, 2);
+        StartRoutine(Shake(Math.Clamp(amount, 0, 10)));
+    }
+
+    private IEnumerator Shake(float amount)
+    {
+        Transform view = mainCamera!.Transform;
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            bool isOver = Clock.UnscaledNow > shakeCameraTill;
+            Vector3 goal = isOver ? Vector3.Zero : RandomPoint() * amount;
+            view.LocalPosition = KrGlide.Lerp(view.LocalPosition, goal, Clock.UnscaledDelta * (isOver ? 1.5f : 0.76f));
+            if (!isOver || view.LocalPosition.LengthSquared() > 1e-8f) continue;
+            view.LocalPosition = Vector3.Zero;
+            yield break;
+        }
+    }
+
+    /// <summary>Somewhere in a ball of radius 1.</summary>
+    private static Vector3 RandomPoint()
+    {
+        while (true)
+        {
+            var point = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2 - Vector3.One;
+            if (point.LengthSquared() <= 1) return point;
+        }
+    }
+}

@@ -1,0 +1,141 @@
+namespace Kr;
+
+// Places the camera around the current target, clear of walls and ground. Each angle and the distance has a goal, which the player
+// and the views change, and a present value, which follows it.
+public partial class KrCameraManager
+{
+    private const float LargestDrag = 150, RotationStep = 5, HeightOverGround = 0.3f;
+
+    /// <summary>Higher than any hill above the camera's place.</summary>
+    private const float AboveGround = 100;
+
+    /// <summary>Steepest look down, in degrees.</summary>
+    public float maxTiltAngle = 60;
+
+    public bool collisionCheckActive = true;
+
+    /// <summary>Off: the camera jumps in front of the first thing in between instead of keeping its whole picture clear.</summary>
+    public bool useLineCast = true;
+
+    public bool SphereIntersectionEnabled = true;
+
+    /// <summary>Seconds in which the camera returns once its way is free.</summary>
+    public float zoomBackDuration = 2;
+
+    /// <summary>Metres kept in front of the target, and towards it from an obstacle.</summary>
+    public float minCamDistance = 0.5f, collisionOffset = 0.5f;
+
+    /// <summary>Half the room that the camera needs, in metres.</summary>
+    public float cameraBounds = 0.1f;
+
+    /// <summary>The angles go on but the pivot keeps its rotation.</summary>
+    public bool camBlocked;
+
+    private float tiltAngle, targetTiltAngle, lookAngle, zoomDistance, zoomDistanceTarget;
+    private Quaternion preCalcRotation = Quaternion.Identity;
+    private Vector3 preCalcPosition, currentTargetPosition;
+    private float collisionLerpOffset, collisionLerpTime = 1, validDistanceLerped;
+
+    /// <summary>Goal of the yaw, in degrees.</summary>
+    public float TargetLookAngle { get; set; }
+
+    /// <summary>Goal of the angle from which the camera looks down.</summary>
+    public float TargetTiltAngle { get => targetTiltAngle; set => targetTiltAngle = value; }
+
+    /// <summary>Metres to the target. Setting it leaves the camera no time to follow.</summary>
+    public float ZoomDistance { get => zoomDistance; set => zoomDistance = zoomDistanceTarget = value; }
+
+    private float LowestTilt => CurrentTarget!.tiltImpact.Evaluate(zoomDistance);
+
+    /// <summary>Brings the tilt above what the distance allows, or at once exactly there.</summary>
+    public void EvalTilt(bool lerp)
+    {
+        if (lerp) targetTiltAngle = HoldTilt(targetTiltAngle);
+        else tiltAngle = targetTiltAngle = LowestTilt;
+    }
+
+    private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), maxTiltAngle);
+
+    /// <summary>A positive value brings the camera nearer.</summary>
+    public void UpdateZoom(float value) =>
+        zoomDistanceTarget = Math.Clamp(zoomDistanceTarget - CurrentTarget!.zoomSpeed * value, CurrentTarget.zoomMin, CurrentTarget.zoomMax);
+
+    public void UpdateRotation(float value, float speed) =>
+        TargetLookAngle = Turn.ToEuler(preCalcRotation).Y + Math.Clamp(value * speed, -LargestDrag, LargestDrag);
+
+    public void UpdateTiltRoation(float value, float speed) =>
+        targetTiltAngle = HoldTilt(targetTiltAngle + Math.Clamp(value * speed, -LargestDrag, LargestDrag));
+
+    public void LerpTiltAngle(float delta) => tiltAngle = KrGlide.Lerp(tiltAngle, targetTiltAngle, delta);
+
+    public void LerpLookAngle(float angle, float delta) =>
+        lookAngle = Turn.ToEuler(KrGlide.Lerp(preCalcRotation, Turn.Euler(0, angle, 0), 2 * delta)).Y;
+
+    public void SetLookAngle() => lookAngle = TargetLookAngle;
+
+    public void SetLookAngle(float value) => lookAngle = TargetLookAngle = value;
+
+    public void SetCameraTo(float tilt, float look, float zoom) => (targetTiltAngle, TargetLookAngle, zoomDistanceTarget) = (tilt, look, zoom);
+
+    /// <summary>Turns the pivot towards the present angles, by at most 5 × <paramref name="maxDelta"/> degrees.</summary>
+    public void ApplyTiltAndLook(float maxDelta)
+    {
+        preCalcRotation = Turn.Towards(preCalcRotation, Turn.Euler(tiltAngle, lookAngle, Roll), RotationStep * maxDelta);
+        if (!camBlocked || RollsWithMachine) cameraPivot!.Rotation = preCalcRotation;
+    }
+
+    public void ApplyPosition(float delta) => cameraPivot!.Position = CalculatePosition(delta);
+
+    public Vector3 CalculatePosition(float delta)
+    {
+        currentTargetPosition = CurrentTarget!.Transform.Position;
+        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -zoomDistance), preCalcRotation);
+        Vector3 correction = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition);
+        if (correction != Vector3.Zero) (collisionLerpTime, collisionLerpOffset) = (0, correction.Length() + 2 * cameraBounds);
+        else collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
+
+        if (SphereIntersectionEnabled && cameraCollision!.SphereIntersection(preCalcPosition, 2 * cameraBounds)) return StayInRange();
+        float way = KrGlide.Lerp(collisionLerpOffset, 0, KrMath.SmoothStep(collisionLerpTime));
+        return preCalcPosition = LiftOverGround(preCalcPosition + Direction(correction) * way);
+    }
+
+    /// <summary>The wanted place is inside something: the camera waits where it is, unless the target has gone too far.</summary>
+    private Vector3 StayInRange()
+    {
+        Vector3 toCamera = cameraPivot!.Position - currentTargetPosition;
+        float longest = CurrentTarget!.zoomMax;
+        return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
+    }
+
+    private Vector3 LiftOverGround(Vector3 position)
+    {
+        float toGround = cameraCollision!.SimpleTerrainCollision(position + Vector3.UnitY * AboveGround, position);
+        float depth = toGround > 0 ? AboveGround - toGround : 0;
+        return position + Vector3.UnitY * (depth + HeightOverGround);
+    }
+
+    private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;
+
+    /// <summary>How far the camera must move so that nothing stands between it and its target. Mode 1 keeps the whole picture clear.</summary>
+    public Vector3 CollisionCheck(int mode, Vector3 position)
+    {
+        if (!collisionCheckActive) return Vector3.Zero;
+        return mode switch { 1 => KeepPictureClear(position), 2 => JumpInFrontOfObstacle(position), _ => Vector3.Zero };
+    }
+
+    private Vector3 KeepPictureClear(Vector3 position)
+    {
+        float toGround = cameraCollision!.SimpleTerrainCollision(currentTargetPosition, position);
+        float tooFar = cameraCollision.NearClipPlaneCollisionCheck(position, currentTargetPosition, toGround + minCamDistance, cameraPivot!);
+        validDistanceLerped = KrGlide.Lerp(validDistanceLerped, tooFar + collisionOffset, Clock.Delta * 15);
+        return Direction(currentTargetPosition - position) * validDistanceLerped;
+    }
+
+    private Vector3 JumpInFrontOfObstacle(Vector3 position)
+    {
+        float wanted = Vector3.Distance(position, currentTargetPosition);
+        foreach (Vector3 point in cameraCollision!.RayCastAllCollision(currentTargetPosition, position))
+            if (Vector3.Distance(point, currentTargetPosition) is var distance && distance > CurrentTarget!.zoomMin && distance < wanted) return point - position;
+        return Vector3.Zero;
+    }
+}

@@ -1,0 +1,140 @@
+using Kr.MachineSystem;
+
+namespace Kr;
+
+// The views of the current machine: which one is current, and which each state returns to.
+public partial class KrCameraManager
+{
+    private Dictionary<KrMachineState, List<KrCameraTarget>> currentTargets = [];
+
+    /// <summary>The view in use. None when its machine has left the world.</summary>
+    public KrCameraTarget? CurrentTarget { get => field ? field : null; private set; }
+
+    public bool IsCurrentTargetSet => CurrentTarget;
+
+    public Dictionary<KrMachineState, List<KrCameraTarget>> CurrentTargets => currentTargets;
+
+    private static KrMachineState CurrentMachineState =>
+        KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachineState : KrMachineState.Undefined;
+
+    /// <summary>Takes over the views of the machine that the player now drives.</summary>
+    public static void SetCameraTargets(Dictionary<KrMachineState, List<KrCameraTarget>> targets)
+    {
+        Instance.currentTargets = targets;
+        NextTarget(functionSwitch: false, KrCameraType.Vehicle);
+    }
+
+    /// <summary>The views of a state; of the machine's present state for Undefined.</summary>
+    public static List<KrCameraTarget> GetCameraTargets(KrMachineState state) =>
+        Instance.currentTargets.GetValueOrDefault(state == KrMachineState.Undefined ? CurrentMachineState : state) ?? [];
+
+    /// <summary>The player's choice among the views of the present state.</summary>
+    public static void SetCameraTarget(KrCameraTarget target, bool clearCurrentSelected)
+    {
+        if (GetCameraTargets(KrMachineState.Undefined).Contains(target)) Instance.SwitchCameraTarget(target, clearCurrentSelected);
+        else Log.Warning("Selected CameraTarget is not valid!");
+    }
+
+    /// <summary>The last view in use, if it belongs to the state in which the machine starts, or that state's first choice.</summary>
+    public static void ActivateDefaultTarget()
+    {
+        if (!KrMachineManager.CurrentMachine) return;
+        KrMachine machine = KrMachineManager.CurrentMachine;
+        if (machine.LastActiveCameraTarget && machine.LastActiveCameraTarget.machineState == machine.DefaultState)
+            Instance.SwitchCameraTarget(machine.LastActiveCameraTarget, clear: false);
+        else if (DefaultOf(machine.DefaultState) is { } first) Instance.SwitchCameraTarget(first, clear: false);
+    }
+
+    private static KrCameraTarget? DefaultOf(KrMachineState state) =>
+        Instance.currentTargets.GetValueOrDefault(state)?.Find(static target => target.defaultForState);
+
+    /// <summary>Makes a view current. With <paramref name="clear"/>, its state no longer returns to the one before.</summary>
+    public void SwitchCameraTarget(KrCameraTarget newTarget, bool clear)
+    {
+        if (CurrentTarget)
+        {
+            if (clear) CurrentTarget.Selected = false;
+            CurrentTarget.DeactivateCamera();
+        }
+        CurrentTarget = newTarget;
+        newTarget.Selected = true;
+        if (newTarget.isStatic) cameraPivot!.SetParentAndReset(newTarget.Transform);
+        else TakeBackPivot();
+        ZoomDistance = newTarget.zoomMin;
+        ResetLens();
+        if (KrAdministration.GameStarted && UI.KrUIHUDController.Instance) UI.KrUIHUDController.Instance.UpdateCameraIcon(newTarget);
+        newTarget.SetActive();
+        if (!newTarget.isStatic)
+        {
+            ApplyTiltAndLook(5);
+            ApplyPosition(0);
+        }
+        cameraUpdateAction ??= UpdateMachineTarget;
+    }
+
+    /// <summary>Goes on to the state's next view of a kind; after a change of state, to the view that the state returns to.</summary>
+    public static void NextTarget(bool functionSwitch, KrCameraType type) => Instance.GoToNextTarget(functionSwitch, type);
+
+    private void GoToNextTarget(bool functionSwitch, KrCameraType type)
+    {
+        KrMachineState state = CurrentMachineState;
+        if (!currentTargets.TryGetValue(state, out List<KrCameraTarget>? views))
+        {
+            KrMachineState fallback = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine.DefaultState : state;
+            if (state != KrMachineState.Off) Log.Error($"No CameraTarget setup for {state}");
+            else if (DefaultOf(fallback) is { } first) SwitchCameraTarget(first, clear: !functionSwitch);
+            return;
+        }
+        if (functionSwitch)
+        {
+            if (views.Find(static view => view.Selected) is { } remembered)
+            {
+                SwitchCameraTarget(remembered, clear: false);
+                return;
+            }
+            if (CurrentTarget) CurrentTarget.DeactivateCamera();
+            CurrentTarget = null;
+        }
+        if (!CurrentTarget && BeginState(state, views, clear: !functionSwitch)) return;
+        Cycle(views, type, clear: !functionSwitch);
+    }
+
+    private bool BeginState(KrMachineState state, List<KrCameraTarget> views, bool clear)
+    {
+        KrCameraTarget? first = views.Find(static view => view.defaultForState);
+        if (!first && state == KrMachineState.Off) return false;
+        if (!first && views.Count == 0)
+        {
+            Log.Error($"No CameraTarget is setup for MachineState: {state}");
+            ActivateDefaultTarget();
+            return true;
+        }
+        if (!first) Log.Error($"No Default CameraTarget setup for MachineState: {state}. Using first found one");
+        SwitchCameraTarget(first ? first : views[0], clear);
+        return true;
+    }
+
+    private void Cycle(List<KrCameraTarget> views, KrCameraType type, bool clear)
+    {
+        int selected = views.FindIndex(static view => view.Selected);
+        if (selected < 0) return;
+        views[selected].Selected = false;
+        int next = (selected + 1) % views.Count;
+        for (int i = 0; i < views.Count; i++)
+        {
+            int candidate = (next + i) % views.Count;
+            if (views[candidate].type != type) continue;
+            next = candidate;
+            break;
+        }
+        SwitchCameraTarget(views[next], clear);
+    }
+
+    private void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)
+    {
+        if (!KrMachineManager.CurrentMachine) return;
+        KrCameraTarget? last = KrMachineManager.CurrentMachine.LastActiveCameraTarget;
+        if (last && last.machineState == CurrentMachineState) SwitchCameraTarget(last, clear: false);
+        else NextTarget(functionSwitch: true, KrCameraType.Vehicle);
+    }
+}

@@ -1,0 +1,63 @@
+using Kr.Localization;
+
+namespace Kr;
+
+/// <summary>Circles around a part of the machine as the player turns it.</summary>
+public class KrCameraTargetOrbit : KrCameraTarget
+{
+    /// <summary>The view begins behind it.</summary>
+    public Transform? forwardTarget;
+
+    public float panSpeed = 1, lookSmoothing = 0.3f;
+
+    public KrText cameraName = KrText.CameraTargetOrbit;
+
+    public override KrText CameraName { get => cameraName; set => cameraName = value; }
+
+    public override bool AllowLookAt => true;
+
+    /// <summary>What a drag up or down counts in relation to one sideways.</summary>
+    protected virtual float VerticalPanFactor => 0.5f;
+
+    protected float ForwardYaw => Turn.ToEuler((forwardTarget ?? Transform).Rotation).Y;
+
+    public override int GetOrder() => 2;
+
+    public override void SetActive()
+    {
+        if (SavedSwitchData) ReturnToSavedView();
+        else SnapTo(ForwardYaw);
+    }
+
+    protected static void SnapTo(float yaw)
+    {
+        Manager.SetLookAngle(yaw);
+        Manager.EvalTilt(lerp: false);
+        Manager.ApplyTiltAndLook(360);
+        Manager.ApplyPosition(0);
+    }
+
+    public override void UpdateCamera(float deltaTime)
+    {
+        Manager.EvalTilt(lerp: true);
+        Manager.LerpLookAngle(Manager.TargetLookAngle, lookSmoothing * deltaTime);
+        Place(deltaTime);
+    }
+
+    protected static void Place(float deltaTime)
+    {
+        Manager.LerpTiltAngle(3 * deltaTime);
+        Manager.ApplyTiltAndLook(5);
+        Manager.ApplyPosition(deltaTime);
+    }
+
+    public override void OnSinglePan(Vector2 delta)
+    {
+        if (MathF.Abs(delta.X) > MathF.Abs(delta.Y)) TurnBy(delta.X);
+        else Manager.UpdateTiltRoation(-delta.Y, VerticalPanFactor * panSpeed);
+    }
+
+    protected virtual void TurnBy(float pan) => Manager.UpdateRotation(pan, panSpeed);
+
+    public override void OnPinch(float localDeltaScale) => Manager.UpdateZoom(localDeltaScale);
+}

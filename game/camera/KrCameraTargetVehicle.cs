@@ -1,0 +1,82 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr;
+
+/// <summary>Follows a machine: swings behind it while it drives, and in front of it while it reverses.</summary>
+public class KrCameraTargetVehicle : KrCameraTargetOrbit
+{
+    /// <summary>Seconds after the player's last turn of the view until it swings back.</summary>
+    private const float Patience = 1;
+
+    /// <summary>The body whose speed counts.</summary>
+    public Body? targetRigidbody;
+
+    public float drivingLookSmoothing = 5, reverseLerp = 1;
+
+    /// <summary>Degrees per frame that the view leads into a curve at full steering.</summary>
+    public float advancedSteerAngle;
+
+    /// <summary>km/h below which the view stays as the player has turned it.</summary>
+    public float camAlignAtSpeed = 5;
+
+    /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
+    public Vector3 pivotDrivingOffset;
+    public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
+
+    private float steerLookAngle;
+    private KrVehicleBase? vehicleBase;
+    private Vector3 startPos;
+    private double lastPan;
+
+    public KrCameraTargetVehicle()
+    {
+        cameraName = KrText.CameraTargetVehicle;
+        lookSmoothing = 5;
+    }
+
+    /// <summary>km/h, negative backwards.</summary>
+    public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
+
+    private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
+
+    public override int GetOrder() => 0;
+
+    public override void InitComponent()
+    {
+        vehicleBase = machine.driveType == KrMachineDriveType.Articulated
+            ? machine.GetInChildren<KrVehicleBase>() : GetInParents<KrVehicleBase>();
+        startPos = Transform.LocalPosition;
+    }
+
+    public override void UpdateCamera(float deltaTime)
+    {
+        Manager.TargetLookAngle = VehicleMovementAlignment(deltaTime);
+        ShiftTarget(deltaTime);
+        base.UpdateCamera(deltaTime);
+    }
+
+    /// <summary>The yaw to look along from now on.</summary>
+    private float VehicleMovementAlignment(float deltaTime)
+    {
+        float yaw = Manager.TargetLookAngle, speed = TargetSpeed;
+        if (KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive)
+        {
+            lastPan = Clock.UnscaledNow;
+            return yaw;
+        }
+        if (MathF.Abs(speed) <= camAlignAtSpeed) return yaw;
+        steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
+        float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
+        float heading = ForwardYaw + (speed <= 0 ? 180 : 0);
+        return KrGlide.LerpAngle(yaw + steerLookAngle * advancedSteerAngle * MathF.Sign(speed), heading,
+            share * reverseLerp * deltaTime * drivingLookSmoothing);
+    }
+
+    private void ShiftTarget(float deltaTime)
+    {
+        Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
+        Vector3 goal = KrGlide.Lerp(startPos, startPos + shift, offsetSpeedImpact.Evaluate(TargetSpeed));
+        Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using static Kr.KrAdministration;
+
+namespace Kr;
+
+/// <summary>Brings all that the player does to the game: axes and buttons by name, pushes of gamepad buttons, gestures.</summary>
+public partial class KrInputManager : KrManager<KrInputManager>
+{
+    [Flags]
+    public enum InputBehaviourType
+    {
+        None = 0,
+
+        /// <summary>Controls on the screen and the tilted device.</summary>
+        Touch = 1,
+        Keyboard = 2,
+        Controller = 4,
+        TouchAndKeyBoard = Touch | Keyboard,
+        TouchAndController = Touch | Controller,
+        KeyboardAndController = Keyboard | Controller,
+        All = Touch | Keyboard | Controller,
+    }
+
+    /// <summary>Keys of a development build.</summary>
+    public KeyCode inputResetMachine = KeyCode.Backspace, inputToggleMachineState = KeyCode.Tab;
+
+    /// <summary>While set, controls on the screen have no effect.</summary>
+    public bool deactiveInputs;
+
+    // Answers where a game has no input manager, as in a test of a machine.
+    private static readonly KrCombinedInputBehaviour noInput = new(InputBehaviourType.Touch);
+
+    private readonly KrCombinedInputBehaviour activeInputBehaviour = new(InputBehaviourType.Touch);
+
+    /// <summary>All devices in one. Everybody reads axes and buttons here, and controls on the screen write them.</summary>
+    public static KrInputBehaviour VirtualInput => Sources;
+
+    private static KrCombinedInputBehaviour Sources => Instance ? Instance.activeInputBehaviour : noInput;
+
+    public static bool IsControllerActive => InputBehaviourContains(InputBehaviourType.Controller);
+
+    public static bool IsKeyboardActive => InputBehaviourContains(InputBehaviourType.Keyboard);
+
+    public static bool IsTouchActive => InputBehaviourContains(InputBehaviourType.Touch);
+
+    /// <summary>Any of the given kinds of devices takes part.</summary>
+    public static bool InputBehaviourContains(InputBehaviourType type) => (Sources.RegisteredBehaviourTypes & type) != 0;
+
+    /// <summary>Nobody hears of gamepad buttons while the game loads or shows a film.</summary>
+    public static bool BlockNativeInputs => (CurrentState & (State.Loading | State.Cinematic)) != 0;
+
+    /// <summary>Where the mouse or the first finger is, in pixels from the lower left corner.</summary>
+    public static Vector2 InputPosition => Touches.All.Count > 0 ? Touches.All[0].Position : Mouse.Position;
+
+    public static Vector3 Acceleration => Accelerometer.Value;
+
+    public override IEnumerator Init()
+    {
+        activeInputBehaviour.AddBehaviourType(InputBehaviourType.Keyboard);
+        SetupGestures();
+        if (!EventSystem.Current) Log.Info("The interface's event system is still missing.");
+        StartRoutine(ScanForGamepads());
+        yield return null;
+    }
+
+    public override IEnumerator SetInitialValues()
+    {
+        RegisterForUpdateEvent(OnUpdateManager);
+        tiltInput.Init();
+        OnButtonALongpress += OnLongPressAButtonCallback;
+        yield return null;
+    }
+
+    public override IEnumerator Stop()
+    {
+        OnButtonALongpress -= OnLongPressAButtonCallback;
+        UnregisterFromUpdateEvent(OnUpdateManager);
+        tiltInput.Stop();
+        yield return null;
+    }
+
+    private void OnUpdateManager()
+    {
+        hands.Update();
+        activeInputBehaviour.UpdateModule();
+        WelcomeUsedGamepad();
+        RaisePushEvents();
+        ContextMenuUpdate();
+        filterZ.NextStep(Clock.Delta, Acceleration.Z);
+        filterX.NextStep(Clock.Delta, Acceleration.X);
+    }
+}

@@ -1,0 +1,67 @@
+using static Kr.KrInputManager;
+
+namespace Kr;
+
+/// <summary>Answers the logical names from keys. Keys count by their place on the board, so that every layout steers with the same fingers.</summary>
+public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
+{
+    public const float VALUE_NEUTRAL = 0, VALUE_POSITIVE = 1, VALUE_NEGATIVE = -1;
+
+    private readonly OrderedDictionary<string, KeyboardConfiguration> inputConfigurations = [];
+    private double lastUpdateTime;
+
+    public KrKeyboardInputBehaviour()
+    {
+        Add(InputData.AXIS_THROTTLE, KeyCode.W, KeyCode.S);
+        Add(InputData.AXIS_THUMBSTICKLEFT_VERTICAL, KeyCode.W, KeyCode.S);
+        Add(InputData.AXIS_STEER, KeyCode.D, KeyCode.A);
+        Add(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, KeyCode.D, KeyCode.A);
+        Add(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, KeyCode.UpArrow, KeyCode.DownArrow);
+        Add(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, KeyCode.RightArrow, KeyCode.LeftArrow);
+        Add(InputData.AXIS_DPAD_VERTICAL_ADDITIONAL, KeyCode.Keypad8, KeyCode.Keypad5);
+        Add(InputData.AXIS_DPAD_HORIZONTAL_ADDITIONAL, KeyCode.Keypad6, KeyCode.Keypad4);
+        Add(InputData.AXIS_DPAD_VERTICAL, KeyCode.R, KeyCode.F);
+        Add(InputData.BUTTON_BUMPER_LEFT, KeyCode.Y);
+        Add(InputData.BUTTON_BUMPER_RIGHT, KeyCode.C);
+        Add(InputData.AXIS_TRIGGER_LEFT, KeyCode.Q);
+        Add(InputData.AXIS_TRIGGER_RIGHT, KeyCode.E);
+        Add(InputData.BUTTON_A, KeyCode.Space);
+
+        // The key marked Y lies beside C on some boards and far away on others: there its neighbour does the same.
+        inputConfigurations[InputData.BUTTON_BUMPER_LEFT].positiveAlt = KeyCode.Z;
+    }
+
+    private void Add(string name, KeyCode positive, KeyCode negative = KeyCode.None) =>
+        inputConfigurations.Add(name, new KeyboardConfiguration(name) { positive = positive, negative = negative });
+
+    /// <summary>The keys of each name.</summary>
+    public IReadOnlyDictionary<string, KeyboardConfiguration> InputConfigurations => inputConfigurations;
+
+    public override InputBehaviourType BehaviourType => InputBehaviourType.Keyboard;
+
+    public override void UpdateModule()
+    {
+        float deltaTime = (float)(Clock.UnscaledNow - lastUpdateTime);
+        lastUpdateTime = Clock.UnscaledNow;
+        for (int i = 0; i < inputConfigurations.Count; i++) inputConfigurations.GetAt(i).Value.UpdateInput(deltaTime);
+    }
+
+    public override float GetAxis(string axisName, bool swapDirection = false)
+    {
+        if (!inputConfigurations.TryGetValue(axisName, out KeyboardConfiguration? keys)) return VALUE_NEUTRAL;
+        return swapDirection ? -keys.GetAxis() : keys.GetAxis();
+    }
+
+    public override bool GetButton(string keycode) => inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButton();
+
+    public override bool GetButtonUp(string keycode) => inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButtonUp();
+
+    public override bool GetButtonDown(string keycode) => inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButtonDown();
+
+    public override bool AnyButtonDown()
+    {
+        for (int i = 0; i < inputConfigurations.Count; i++)
+            if (inputConfigurations.GetAt(i).Value is var keys && (keys.GetButton() || keys.GetAxis() != VALUE_NEUTRAL)) return true;
+        return false;
+    }
+}
