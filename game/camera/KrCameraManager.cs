@@ -131,6 +131,9 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         CurrentTarget.UpdateCamera(deltaTime);
     }
 
+    /// <summary>The machine was placed elsewhere: at once, the camera arrives together with it.</summary>
+    public void UpdateMachineTarget(bool instant) => UpdateMachineTarget(instant ? 1 : Clock.Delta);
+
     public void SetCameraPivotWorldSpace(Vector3? position = null, Quaternion? rotation = null)
     {
         if (position is { } place) cameraPivot!.Position = place;

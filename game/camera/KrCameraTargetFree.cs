@@ -43,13 +43,13 @@ public class KrCameraTargetFree : KrCameraTarget
             Vector3 nearer = Vector3.Normalize(forwardTarget.Position - position) * (Mouse.Wheel.Y * deltaTime * 45);
             position = KrGlide.Lerp(position, position + nearer, 15 * deltaTime);
         }
-        position += View.Forward * (Axis(KeyCode.K, KeyCode.I) * step * Math.Min(2 * deltaTime, 1));
-        position += View.Right * (Axis(KeyCode.J, KeyCode.L) * step * Math.Min(2 * deltaTime, 1));
-        position += View.Up * (Axis(KeyCode.RightControl, KeyCode.Space) * debugSpeed * 0.5f * deltaTime);
+        position += View.Forward * (Push(KeyCode.K, KeyCode.I) * step * Math.Min(2 * deltaTime, 1));
+        position += View.Right * (Push(KeyCode.J, KeyCode.L) * step * Math.Min(2 * deltaTime, 1));
+        position += View.Up * (Push(KeyCode.RightControl, KeyCode.Space) * debugSpeed * 0.5f * deltaTime);
         View.Position = position;
     }
 
-    private static float Axis(KeyCode low, KeyCode high) => (KrKeys.IsHeld(high) ? 1 : 0) - (KrKeys.IsHeld(low) ? 1 : 0);
+    private static float Push(KeyCode low, KeyCode high) => (KrKeys.IsHeld(high) ? 1 : 0) - (KrKeys.IsHeld(low) ? 1 : 0);
 
     public override void OnSinglePan(Vector2 delta)
     {

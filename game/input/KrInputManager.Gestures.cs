@@ -122,8 +122,6 @@ public partial class KrInputManager
     public void SetLongPressGestureActive(bool active)
     {
         hands.Watch(longPressGesture, active);
-        KrEvents.LongPressChanged -= OnLongPressEvent;
-        if (active) KrEvents.LongPressChanged += OnLongPressEvent;
     }
 
     protected override void OnDestroy() => SetLongPressGestureActive(false);
@@ -153,7 +151,6 @@ public partial class KrInputManager
     private void GestureScaleStartedEvent(KrTransformGesture pinch)
     {
         if (!IsPinch(pinch)) return;
-        KrUIWindowController.CancelContextMenu();
         OnPinchStart?.Invoke(this, moved);
     }
 
@@ -170,14 +167,11 @@ public partial class KrInputManager
 
     private static void GestureMultiTapEvent(Vector2 position)
     {
-        if (GesturesActive) KrUIWindowController.OpenMantisWindow();
     }
 
     private static void GestureDoubleTapEvent(Vector2 position)
     {
         if (!GameRunning || !KrVisualFxSystem.Instance) return;
-        KrVisualFxSystem.ActivateMeshHighlighting();
-        KrVisualFxSystem.ActivateTerrainHighlighting();
     }
 
     private void GesturePressEvent(Vector2 position) => Tell(GameRunning, OnPress, position);

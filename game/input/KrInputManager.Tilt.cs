@@ -5,7 +5,7 @@ public partial class KrInputManager
 {
     private const float DegreesPerRadian = 57.29578f;
 
-    public KrTiltInput tiltInput = null!;
+    public KrTiltInput? tiltInput;
 
     /// <summary>How fast a machine's wheels follow the tilt, and how little of it counts as none.</summary>
     public float tiltSteerLerpFactor = 2, steerDeadZone = 0.15f;

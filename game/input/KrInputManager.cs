@@ -59,6 +59,9 @@ public partial class KrInputManager : KrManager<KrInputManager>
         activeInputBehaviour.AddBehaviourType(InputBehaviourType.Keyboard);
         SetupGestures();
         if (!EventSystem.Current) Log.Info("The interface's event system is still missing.");
+        if (!tiltInput) tiltInput = new SceneObject("Tilt", Object).Add<KrTiltInput>();
+        filterX.NextStep(0, Acceleration.X);
+        filterZ.NextStep(0, Acceleration.Z);
         StartRoutine(ScanForGamepads());
         yield return null;
     }
@@ -66,16 +69,14 @@ public partial class KrInputManager : KrManager<KrInputManager>
     public override IEnumerator SetInitialValues()
     {
         RegisterForUpdateEvent(OnUpdateManager);
-        tiltInput.Init();
-        OnButtonALongpress += OnLongPressAButtonCallback;
+        tiltInput!.Init();
         yield return null;
     }
 
     public override IEnumerator Stop()
     {
-        OnButtonALongpress -= OnLongPressAButtonCallback;
         UnregisterFromUpdateEvent(OnUpdateManager);
-        tiltInput.Stop();
+        tiltInput!.Stop();
         yield return null;
     }
 
@@ -85,7 +86,6 @@ public partial class KrInputManager : KrManager<KrInputManager>
         activeInputBehaviour.UpdateModule();
         WelcomeUsedGamepad();
         RaisePushEvents();
-        ContextMenuUpdate();
         filterZ.NextStep(Clock.Delta, Acceleration.Z);
         filterX.NextStep(Clock.Delta, Acceleration.X);
     }

@@ -14,7 +14,7 @@ public sealed class KrVirtualInputBehaviour : KrInputBehaviour
 
     public override InputBehaviourType BehaviourType => InputBehaviourType.Touch;
 
-    private static bool IsDeaf => Instance && Instance.deactiveInputs;
+    private static bool IsDeaf => KrInputManager.Instance && KrInputManager.Instance.deactiveInputs;
 
     private KrVirtualAxis Axis(string name)
     {

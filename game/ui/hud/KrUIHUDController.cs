@@ -9,6 +9,17 @@ public partial class KrUIHUDController : KrBehaviour
 
     public static KrUIHUDController? Instance { get; private set; }
 
+    /// <summary>Shows the gamepad's sign, bright while a gamepad is in use.</summary>
+    public void SetControllerIndicator(bool imageActive, bool controllerActive) { }
+
+    public void FadeHUD(bool visible, bool instant) { }
+
+    /// <summary>Shows on the camera's button which view is in use.</summary>
+    public void UpdateCameraIcon(KrCameraTarget target) { }
+
+    /// <summary>Leaves only the sticks that move a free camera.</summary>
+    public void SetupFPSCameraControl() { }
+
     /// <summary>False when no such line was shown.</summary>
     public static bool RemoveHelpItem(KrUIHUDHelpController.HelpType type) => false;
 
