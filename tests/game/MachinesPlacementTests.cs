@@ -3,7 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.Events;
 using Kr.MachineSystem;
-using Kr.Persistence;
+using Kr.Scene.Terrain;
 
 namespace Game.Tests;
 
@@ -123,6 +123,24 @@ public sealed class MachinesPlacementTests : MachinesFixture
         GameLoop.Run(2, Clock.Step);
         AssertAt(stays ? outside : new(300, 10, 302.5f), machine);
         Assert.Equal(stays ? 3 : 10, Messages.Count(id => id == 47));
+    }
+
+    [Theory]
+    [InlineData(0, 9.97f)]
+    [InlineData(90, 10.5f)]
+    public void The_ground_below_a_machine_is_lowered_to_its_wheels_unless_it_lies_on_its_side(float lean, float below)
+    {
+        KrTerrainManager ground = new SceneObject("ground").Add<KrTerrainManager>();
+        Frames(10);
+        ground.LoadTerrain(3, 2, orientation: 0, planar: true, GroundType.SOIL, baseHeight: 10.5f, fromBackup: false);
+        KrVehicle machine = Excavator();
+        machine.SetObject(place, Turn.Euler(0, 0, lean), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+
+        machine.ActivateMachine();
+        Assert.Equal(below, KrTerrainManager.GetTerrainHeightAtPosition(place), 0.005f);
+        Assert.Equal(below, KrTerrainManager.GetTerrainHeightAtPosition(place + new Vector3(1.2f, 0, -2.9f)), 0.005f);
+        Assert.Equal(10.5f, KrTerrainManager.GetTerrainHeightAtPosition(place + new Vector3(1.8f, 0, 0)), 0.005f);
+        ground.UnLoadTerrain(3, 2, save: false);
     }
 
     [Fact]

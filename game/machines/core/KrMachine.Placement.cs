@@ -1,3 +1,4 @@
+using Kr.Scene.Terrain;
 using Kr.UI;
 
 namespace Kr.MachineSystem;
@@ -71,8 +72,22 @@ public abstract partial class KrMachine
 
     public void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) => TellParts(part => part.OnSetMachine(setParams, setType));
 
-    /// <summary>Lowers earth that stands higher than the machine's wheels.</summary>
-    public void FlattenDiggingTerrain() { }
+    /// <summary>Lowers earth that stands higher than the machine's wheels, so that it never begins inside the ground.</summary>
+    public void FlattenDiggingTerrain()
+    {
+        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+        Transform place = Place;
+        if (place.Up.Y < 0.7f) return; // one that lies on its side would cut a trench
+        Vector3 size = TriggerBox.size;
+        int columns = (int)MathF.Ceiling(size.X / Texel) + 2, rows = (int)MathF.Ceiling(size.Z / Texel) + 2;
+        for (int i = 0; i < columns; i++)
+            for (int j = 0; j < rows; j++)
+            {
+                Vector3 point = place.ToWorldPoint(new((i - columns / 2f) * Texel, -0.02f, (j - rows / 2f) * Texel));
+                if (KrTerrainManager.GetStaticTerrainAtWorldPosition(point, out KrTerrain? ground) && ground.GetHeightAtWorldPosition(point) > point.Y)
+                    ground.SetHeightAtWorldPosition(point, point.Y - 0.01f, ground.groundType, ignoreMinHeights: true);
+            }
+    }
 
     /// <summary>Takes the machine out of the world.</summary>
     public virtual void SelfDestruct()
