@@ -36,6 +36,9 @@ public partial class KrAdministration : KrManager<KrAdministration>
     /// <summary>Machines can be entered and switched without their usual checks.</summary>
     public bool ignoreFunctionSwitch;
 
+    /// <summary>Parts of machines move in any order, for tests of the game.</summary>
+    public bool ignoreMovementComponentRules;
+
     public static State CurrentState { get; set; }
 
     public static bool GamePaused => CurrentState.Has(State.Paused);

@@ -8,6 +8,9 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     /// <summary>Metres; sounds of the ground come from there.</summary>
     public float groundHeight;
 
+    /// <summary>The player works with the machine: the music may follow.</summary>
+    public void ReportPlayerAction() { }
+
     public override IEnumerator Init()
     {
         yield return null;

@@ -21,6 +21,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>
 
     public void RegisterComponentHighlightMesh(MeshRenderer? mesh, KrHighlightControl.HighlightColor color) { }
 
+    public void RegisterComponentHighlightMesh(Mesh mesh, Matrix4x4 matrix, KrHighlightControl.HighlightColor color) { }
+
     /// <summary>What shines back from smooth surfaces there.</summary>
     public Texture? GetCubeMap(CubeMapAreas area) => null;
 }

@@ -9,7 +9,7 @@ public static partial class KrUIHelper
 
     public const string CURRENCY_SYMBOL = "₵r";
 
-    public static readonly Color32 COLOR_GREEN = new(0, 150, 64), COLOR_RED = new(215, 0, 27);
+    public static readonly Color32 COLOR_GREEN = new(0, 150, 64), COLOR_RED = new(215, 0, 27), COLOR_HIGHLIGHT_GREEN = new(83, 248, 174);
 
     private static readonly NumberFormatInfo moneyFormat = new() { NumberGroupSeparator = "." };
 

@@ -70,6 +70,10 @@ public static class KrMath
         return (newMax - newMin) * (held - oldMin) / (oldMax - oldMin) + newMin;
     }
 
+    /// <summary>Where a value lies on the way from one number to another, held between 0 and 1.</summary>
+    public static float InverseLerp(float from, float to, float value) =>
+        from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
+
     public static float EaseInOutQuad(float t, float start = 0, float end = 1)
     {
         float v = 2 * t, change = end - start;

@@ -1,48 +1,200 @@
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.Sound;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
-/// <summary>A part that moves between two limits, such as a boom.</summary>
+/// <summary>
+/// Moves one part of a machine, such as a boom, on the body that it hangs on: it turns about the x axis of its joint or slides along it.
+/// Its state tells how far it stands out, from 0 at the low limit to 1 at the high one.
+/// </summary>
 public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctionSwitch, IKrPreventMachineSwitch
 {
-    /// <summary>0 at one limit, 1 at the other.</summary>
+    public enum KrMovementType { Rotation = 0, Translation = 1 }
+
+    public KrMovementType movementType;
+
+    /// <summary>Range of the part in degrees or metres; both 0 means that it has no limits.</summary>
+    public float lowLimit, highLimit;
+
+    /// <summary>0 at the low limit, 1 at the high one. A part that turns freely begins anew after each full turn.</summary>
     public float state;
 
-    /// <summary>An outrigger that moves by itself does not brake its vehicle.</summary>
-    public bool ignoreRulesOnAutoMoving;
+    /// <summary>The state in which the part stands after a reset.</summary>
+    public bool setInitialState;
+    public float initialState;
 
-    public bool hasHighlightMesh;
-    public MeshRenderer? highlightMesh;
+    /// <summary>The state in which the machine can be carried.</summary>
+    public bool setTransportationState;
+    public float transportationState;
 
-    /// <summary>The outermost part that hangs on this one.</summary>
-    public KrMovementComponent? lastComponentInChain;
+    /// <summary>How far the part may be away from its initial state for the machine to drive.</summary>
+    public float retractionStateThreshold = 0.05f;
 
-    /// <summary>The part on which this one hangs.</summary>
-    public KrMovementComponent? ParentComponent { get; private set; }
+    /// <summary>The machine may drive whatever the part does.</summary>
+    public bool ignoreRetractionState;
 
-    /// <summary>Some part of this outrigger moves by itself.</summary>
-    public bool StabilizerChainIsAutoMoving { get; private set; }
+    /// <summary>What is heard of the part.</summary>
+    public readonly KrComponentSoundDataHodler soundData = new();
+
+    /// <summary>False when the template is faulty: the part then never moves.</summary>
+    protected bool properSetup = true;
+
+    protected bool hasLimits;
+
+    /// <summary>The state to which the part is retracted.</summary>
+    private float retractionState;
+
+    // A connector has attached the part, with this rotation, before it was set up.
+    private bool getsConnected;
+    private Quaternion connectedRot;
+
+    public bool HasLimits => hasLimits;
+
+    public override void InitComponent()
+    {
+        FindMovementBlocker();
+        if (useCustomCoM && cachedRigidbody)
+            (cachedRigidbody.InertiaTensor, cachedRigidbody.InertiaTensorRotation) = (Vector3.One, Quaternion.Identity);
+        InitialSetupAndCheck();
+        if (HasJoint) SetupJoint();
+        inputAxis = NoAxis;
+        UpdateInputMode();
+        if (HasJoint) SetupPose();
+        if (!properSetup) Log.Warning($"[MovmentComponent]: Component has no proper setup. IT WON'T MOVE! Name: {Name} UID: {componentUID}", Object);
+    }
+
+    private void SetupPose()
+    {
+        if (isStabilizer) SetupStabilizer();
+        if (getsConnected)
+        {
+            SetState(RotationToState(connectedRot), updateChildren: true);
+            getsConnected = false;
+        }
+        else if (!hasChildComponent) OnChainInitialized(this);
+        if (isStabilizer && state >= stabilizingState) IsStabilized = true;
+        retractionState = autoInputRetractDirection switch
+        {
+            AutoInputDirection.Negative => 0,
+            AutoInputDirection.Positive => 1,
+            _ => initialState,
+        };
+    }
+
+    /// <summary>Finds joint, body and parent, and tells what is wrong with the template. Most faults keep the part from moving.</summary>
+    public List<string> InitialSetupAndCheck()
+    {
+        var messages = new List<string>();
+        properSetup = true;
+        hasLimits = lowLimit != 0 || highLimit != 0;
+        if (!joint) joint = Get<ConfigurableJoint>();
+        if (!componentRigidbody) componentRigidbody = Get<Body>();
+        parentTransform = joint && joint.ConnectedBody ? joint.ConnectedBody.Transform : null;
+
+        Check(IsAxisName(inputAxis_krDefault) && IsAxisName(inputAxis_SaeEuro), "No Input axis defined!");
+        Check(joint, "Could not find joint!");
+        Check(!joint || parentTransform is not null, "No connected body set!");
+        Check(!joint || joint.Anchor == Vector3.Zero, "Anchor has to be 0/0/0! *");
+        Check(componentRigidbody, "Could not find rigidbody!");
+        Check(machineState != KrMachineState.Undefined, "No function state defined!");
+        Check(hasLimits || movementType == KrMovementType.Rotation, "Translation Components must have a defined limit!");
+        if (componentRigidbody) TakeBody(componentRigidbody);
+        if (parentTransform is null) messages.Add("No parent set!");
+        else FindParent(parentTransform);
+        if (parent && parent.componentOrder >= componentOrder)
+            messages.Add("Component order of child should be higher than parents component order. *");
+        return messages;
+
+        void Check(bool isRight, string message)
+        {
+            if (isRight) return;
+            messages.Add(message);
+            properSetup = false;
+        }
+    }
+
+    private static bool IsAxisName(string name) => name is not ("" or NoAxis);
+
+    private void TakeBody(Body body)
+    {
+        mass = body.Mass;
+        body.SolverIterations = solverIterations;
+        if (useCustomCoM) body.CenterOfMass = customCoM;
+    }
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        if (lastState == KrMachineState.Off && isStabilizer && isStabilized) IsStabilized = true;
+        HandleCollisionComponent(IsStateActive);
+        if (HasJoint) Stop();
+    }
+
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        ForgetStabilizing();
+        autoPositiveInput = autoNegativeInput = false;
+        moveToState = NoTarget;
+        moveToStateCallback = null;
+        lastAutoMovement = AutoInputMovement.None;
+        if (!HasJoint) return;
+        Stop();
+        SetTarget(0);
+        bool keepsStanding = isStabilizer && machine.MachineType == KrMachineType.Trailer && IsStateActive;
+        if (setInitialState && !keepsStanding) SetState(initialState);
+        UpdateState();
+        ProcessGlobalLimits();
+        if (!isStabilizer) return;
+        if (!isStabilized && state >= stabilizingState) IsStabilized = true;
+        else if (isStabilized && state < stabilizingState) LoseStand();
+    }
+
+    public override void SetToTransportPosition()
+    {
+        if (setTransportationState && HasJoint) SetState(transportationState, updateChildren: true);
+    }
+
+    public override void OnStore()
+    {
+        var record = new KrMovementComponentPersistence();
+        componentData = record;
+        base.OnStore();
+        (record.state, record.isStabilized, record.lastAutoMovement) = (state, isStabilized, lastAutoMovement);
+    }
+
+    public override void OnRestore()
+    {
+        base.OnRestore();
+        if (componentData is not KrMovementComponentPersistence record || !HasJoint) return;
+        SetState(Math.Clamp(record.state, 0, 1));
+        lastAutoMovement = record.lastAutoMovement;
+        UpdateState();
+        if (!isStabilizer) return;
+        if (isStabilized && state < stabilizingState && !ConnectedStabilizerStood()) LoseStand();
+        else if (!isStabilized && state >= stabilizingState) IsStabilized = true;
+    }
 
     public bool HasHighlightMesh => hasHighlightMesh;
 
     public MeshRenderer? HighlightMesh => highlightMesh;
 
-    public string ErrorMessageFunctionSwitch => "";
+    public string ErrorMessageFunctionSwitch => Name;
 
-    public string ErrorMessageMachineSwitch => "";
+    public string ErrorMessageMachineSwitch => KrText.cantSwitchWhileAutoMoving.Translate();
 
-    public virtual bool CanSwitchMode(KrMachineState targetState) => true;
+    /// <summary>A machine does not drive while its boom is out of its rest pose.</summary>
+    public virtual bool CanSwitchMode(KrMachineState targetState) =>
+        targetState != KrMachineState.Drive || ignoreRetractionState || isStabilizer || isStabilizerPart || IsNear(initialState);
+
+    /// <summary>A part that turns freely is also near when it lacks a little to a full turn.</summary>
+    private bool IsNear(float restState) =>
+        MathF.Abs(state - restState) <= retractionStateThreshold
+        || !hasLimits && MathF.Abs(state + restState - 1) < retractionStateThreshold;
 
     public virtual bool CanEnterMachine() => true;
 
-    public virtual bool CanExitMachine() => true;
+    public virtual bool CanExitMachine() => !isStabilizerPart || !childStabilizer || !childStabilizer.StabilizerChainIsAutoMoving;
 
     public virtual bool CanSwitchToMachine(KrMachine targetMachine) => true;
-
-    /// <summary>Extends the part by itself, or retracts it.</summary>
-    public virtual void ToggleAutoInput(Action? callback = null, bool ignoreParents = false) { }
-
-    /// <summary>Reads the control that the player's layout gives the part.</summary>
-    public virtual void UpdateInputMode() { }
-
-    /// <summary>Shows where the part should be for the machine to drive.</summary>
-    public virtual void HighlightRetractionState() { }
 }

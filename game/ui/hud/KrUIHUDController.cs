@@ -20,6 +20,9 @@ public partial class KrUIHUDController : KrBehaviour
     /// <summary>Leaves only the sticks that move a free camera.</summary>
     public void SetupFPSCameraControl() { }
 
+    /// <summary>Shows on the touch controls that an axis has no effect now.</summary>
+    public void BlockAxis(string axisName, bool block) { }
+
     /// <summary>False when no such line was shown.</summary>
     public static bool RemoveHelpItem(KrUIHUDHelpController.HelpType type) => false;
 

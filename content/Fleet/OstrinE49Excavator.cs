@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+using static Kr.Content.Fleet.Rigging;
+
+namespace Kr.Content.Fleet;
+
+/// <summary>An excavator of 49 tonnes. Its arm reaches 11 metres.</summary>
+internal static class OstrinE49Excavator
+{
+    public static SceneObject Build()
+    {
+        var rig = new Rigging(KrMachine.MachineID.Ostrin_E49_Excavator);
+        SceneObject tracks = rig["Tracks"];
+        rig.AddBody(tracks, KrLayer.M_Body, 18, Box(-1.73f, 0.3f, -2.5f, -1.08f, 1.1f, 2.5f), Box(1.08f, 0.3f, -2.5f, 1.73f, 1.1f, 2.5f),
+            Box(1.1f, 0.6f, -1.2f, 1.1f, 1.2f));
+        tracks.AddTracks(49, 1.4f, 0.57f, 1.95f);
+
+        rig.AddBody(rig["House"], KrLayer.M_CompIgnore, 21, Box(1.57f, 0.05f, -3.7f, 1.5f, 1.5f), Box(-1.61f, 0.3f, -0.4f, -0.47f, 2.2f, 1.75f));
+        rig.Swings("House", 10, part =>
+        {
+            part.Swing();
+            (part.maxSpeed, part.speedIncrease, part.slowDownChainBased) = (0.8f, 0.5f, KrMovementComponent.SlowDownChainBasedDirection.Off);
+        });
+        rig.AddBody(rig["Boom"], KrLayer.M_CompIgnore, 5, Box(0.36f, -0.2f, -0.2f, 1.15f, 2.2f), Box(0.36f, 0.4f, 2.2f, 1.55f, 4.4f), Box(0.34f, -0.2f, 4.4f, 1.1f, 7.1f));
+        rig.Tips("Boom", 20, -35, 57, part =>
+        {
+            part.Boom();
+            part.maxSpeed = 0.38f;
+        });
+        rig.AddBody(rig["Stick"], KrLayer.M_CompIgnore, 2.6f, Box(0.24f, -0.33f, -0.97f, 0.5f, 3.55f));
+        rig.Tips("Stick", 30, -155, -38, part =>
+        {
+            part.Stick();
+            part.maxSpeed = 0.55f;
+        });
+        rig.AddBody(rig["Bucket"], KrLayer.GroundManipulator, 2, Box(0.8f, -0.45f, 0.2f, 0.7f, 0.5f), Box(0.8f, 0.55f, 0.5f, 0.92f, 1.5f), Box(0.8f, -0.15f, 1.4f, 0.6f, 1.8f));
+        rig.Tips("Bucket", 40, -130, 35, part =>
+        {
+            part.Bucket();
+            (part.maxSpeed, part.speedIncrease) = (0.95f, 1.6f);
+        });
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, Box(1.8f, 0, -3.8f, 3.5f, 5.2f), machine => machine.transformChains =
+        [
+            new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] },
+        ]);
+    }
+}

@@ -1,0 +1,26 @@
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+/// <summary>Offers in the machine's menu to extend and retract some of its parts.</summary>
+public sealed class KrAutoInputComponent : KrMachineComponent
+{
+    private const KrSprite SPRITE = KrSprite.x50_Inputs_RotateUp;
+
+    public List<KrMovementComponent> movementComponents = [];
+
+    /// <summary>Moves only the listed parts, not those that carry them.</summary>
+    public bool ignoreParents;
+
+    public KrText contextMenuText = KrText.toggleBedCover;
+
+    public KrText ContextMenuText => contextMenuText;
+
+    public KrSprite Sprite => SPRITE;
+
+    public void ToggleAutoInput()
+    {
+        foreach (KrMovementComponent part in movementComponents) part.ToggleAutoInput(null, ignoreParents);
+    }
+}

@@ -1,0 +1,102 @@
+using Kr.KrPhysics;
+
+namespace Kr.MachineSystem;
+
+// What the part touches keeps it, and the parts that carry it, from pushing on.
+public partial class KrMovementComponent : IKrOnCollision
+{
+    private const float DotRegion = 0.3f, SteepestGround = 0.7f;
+
+    /// <summary>Nothing that the part touches bars its way.</summary>
+    public bool ignoreBlocking;
+
+    /// <summary>Degrees by which the direction of a touch is turned before it is judged.</summary>
+    public bool useCustomBlockingRotation;
+    public Vector3 customBlockingRotation;
+
+    /// <summary>The parts above judge a touch in the direction in which this one felt it.</summary>
+    public bool ignoreCollisionRotation;
+
+    /// <summary>Something has touched the part since its last step.</summary>
+    protected bool isColliding;
+
+    public bool IsColliding => isColliding || isOnGround;
+
+    public KrPhysicsCallback CollisionCallback => KrPhysicsCallback.Stay;
+
+    public KrOnCollision? CollisionComponent { get; set; }
+
+    public SceneObject TargetSceneObject => Object;
+
+    public void HandleCollisionComponent(bool activate)
+    {
+        if (!activate) CollisionComponent?.RemoveCollisionComponent();
+        else if (!CollisionComponent) KrOnCollision.AddCollisionComponent(this);
+    }
+
+    public void KrOnCollisionEnter(Collision collision) { }
+
+    public void KrOnCollisionExit(Collision collision) { }
+
+    public void KrOnCollisionStay(Collision collision)
+    {
+        if (collision.Points.Length == 0 || IsHookedCargo(collision.Body)) return;
+        ContactPoint touch = collision.Points[0];
+        CheckCollisionNormal(touch.Point, touch.Normal, touch.Normal);
+    }
+
+    private static bool IsHookedCargo(Body? body) => body && body.Get<KrCargoObject>() is { IsHooked: true };
+
+    /// <summary>
+    /// Bars the direction in which the part would push further against what it touches, and asks the parts above the same. The normal points
+    /// into the part.
+    /// </summary>
+    /// <param name="testNormal">The normal as the part that was touched would feel it if it were this one.</param>
+    /// <param name="dotRegion">A touch that points less along the part's way than this does not count.</param>
+    public void CheckCollisionNormal(Vector3 position, Vector3 testNormal, Vector3 originalNormal, bool blockImmediately = false,
+        float dotRegion = DotRegion)
+    {
+        isColliding = true;
+        if (ignoreBlocking || !HasJoint) return;
+        Vector3 normal = useCustomBlockingRotation ? TurnedNormal(testNormal) : testNormal;
+        float along = Vector3.Dot(normal, Turns ? jointUpAxis : jointRightAxis);
+        bool isInRegion = MathF.Abs(along) > dotRegion;
+        bool isOpposite = Vector3.Dot(originalNormal, normal) <= -SteepestGround;
+        bool barsPositive = isInRegion && along > 0 == isOpposite, barsNegative = isInRegion && !barsPositive;
+
+        bool isHandled = isStabilizer ? TouchesGround(barsPositive, normal) : barsPositive;
+        if (!isStabilizer && barsPositive) blockPositiveInput = true;
+        if (isStabilizerPart && !isOnGround) BlockStabilizers(isHandled, barsNegative);
+        if (barsNegative) blockNegativeInput = true;
+        if (blockImmediately && (blockPositiveInput || blockNegativeInput)) Stop();
+        if (isStabilizer && isOnGround || !parent) return;
+
+        Vector3 passedOn = Turns && isInRegion && !ignoreCollisionRotation
+            ? Vector3.Transform(testNormal, parent.Transform.Rotation * Quaternion.Inverse(Transform.Rotation))
+            : Vector3.Normalize(testNormal);
+        parent.CheckCollisionNormal(position, passedOn, originalNormal);
+    }
+
+    private Vector3 TurnedNormal(Vector3 normal) =>
+        Vector3.Transform(normal, Transform.Rotation * Turn.Euler(customBlockingRotation) * Quaternion.Inverse(Transform.Rotation));
+
+    /// <summary>A leg on the ground waits for the others; when all stand, those that move by themselves hold the machine.</summary>
+    private bool TouchesGround(bool barsPositive, Vector3 normal)
+    {
+        if (!barsPositive && !(useUpVectorForStabilizing && normal.Y > SteepestGround)) return false;
+        if (stabalizerReleasePressed) return true;
+        if (!checkStateForStabalizing || state > startStabilizingState) isOnGround = true;
+        if (!Array.TrueForAll(connectedStabilizers, static leg => leg.isOnGround)) blockPositiveInput = true;
+        else if (!isStabilized && IsAutoMoving) IsStabilized = true;
+        return true;
+    }
+
+    /// <summary>An outrigger that has hit something on its way stops all of them.</summary>
+    private void BlockStabilizers(bool isHandled, bool barsNegative)
+    {
+        if (isHandled && autoPositiveInput) blockPositiveInput = true;
+        else if (barsNegative && autoNegativeInput) blockNegativeInput = true;
+        else return;
+        childStabilizer!.stabilizerIsBlocked = machine.StabilizersBlocked = true;
+    }
+}

@@ -1,0 +1,112 @@
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// What the player asks of the part.
+public partial class KrMovementComponent
+{
+    private const string NoAxis = "None", HookStick = "Stick2Horizontal", HookButton = "StickRight Button";
+
+    /// <summary>Names of the input axis in the player's control layouts. A part without one in either of them never moves.</summary>
+    public string inputAxis_krDefault = NoAxis, inputAxis_SaeEuro = NoAxis;
+
+    /// <summary>The layout reads its axis reversed.</summary>
+    public bool swapSAEAxisInputDirection, swapDefaultAxisForISO;
+
+    /// <summary>Every layout reads its axis reversed.</summary>
+    public bool flipInput;
+
+    public KrUIVirtualInput.IconType iconType;
+
+    /// <summary>The part speeds up when its input is held long.</summary>
+    public bool checkLongInput, speedUpOnLongInput = true;
+
+    /// <summary>Seconds.</summary>
+    public float speedUpTime = 4;
+    public float longInputLerpRangeMultiplyer = 0.2f, longInputMaxSpeedMultiplyer = 2, longInputSpeedIncreaseMultiplyer = 4;
+
+    /// <summary>The part moves by input only where its blocker allows it.</summary>
+    public bool onUnloadLocationInputOnly;
+
+    /// <summary>Must be an <see cref="IKrMovementBlocker"/>.</summary>
+    public Component? movementBlocker;
+
+    /// <summary>The axis in use.</summary>
+    public string inputAxis { get; private set; } = NoAxis;
+
+    protected bool inputPressedForLongTime;
+    protected float inputPressedTime;
+
+    private IKrMovementBlocker? movementBlockerInterface;
+    private float unloadMessageTimer;
+
+    private bool IsSpedUp => inputPressedForLongTime && speedUpOnLongInput;
+
+    /// <summary>The blocker forbids the part to move here.</summary>
+    private bool IsRefused => onUnloadLocationInputOnly && movementBlockerInterface is not null && !onUnloadLocation;
+
+    private bool onUnloadLocation;
+
+    private void FindMovementBlocker()
+    {
+        if (!movementBlocker) return;
+        movementBlockerInterface = movementBlocker as IKrMovementBlocker;
+        if (movementBlockerInterface is null) Log.Error("Movement Blocker must implement IKrMovementBlocker interface.", Object);
+    }
+
+    /// <summary>Reads the control that the player's layout gives the part.</summary>
+    public virtual void UpdateInputMode()
+    {
+        KrInputManager.VirtualInput.UnregisterAxis(inputAxis);
+        bool isSae = KrGameSettings.DataInstance.inputMode == KrGameSettings.KrMachineInputMode.SAE_Euro;
+        inputAxis = isSae ? inputAxis_SaeEuro : inputAxis_krDefault;
+        KrInputManager.VirtualInput.RegisterAxis(inputAxis);
+    }
+
+    private bool SwapsDirection => KrGameSettings.DataInstance.inputMode switch
+    {
+        KrGameSettings.KrMachineInputMode.SAE_Euro => swapSAEAxisInputDirection,
+        KrGameSettings.KrMachineInputMode.ISO => swapDefaultAxisForISO,
+        _ => false,
+    };
+
+    private float ReadInput()
+    {
+        if (KrCameraManager.CameraControllActive || TurnsHookCargo) return 0;
+        float input = KrInputManager.VirtualInput.GetAxis(inputAxis, SwapsDirection);
+        if (!IsRefused) return flipInput ? -input : input;
+        if (input != 0 && Turns) TellWhyRefused();
+        return 0;
+    }
+
+    /// <summary>With the button held, the stick turns the cargo on the hook instead.</summary>
+    private bool TurnsHookCargo =>
+        machine.hasConnectedHookCargo && inputAxis == HookStick && KrInputManager.VirtualInput.GetButton(HookButton);
+
+    private void TellWhyRefused()
+    {
+        if (Clock.Now <= unloadMessageTimer) return;
+        KrUIWindowController.ShowMessageWindow(movementBlockerInterface!.TellMeWhy, 3, -78, true);
+        unloadMessageTimer = (float)Clock.Now + 3;
+    }
+
+    private void CheckUnloadLocation()
+    {
+        if (!onUnloadLocationInputOnly || movementBlockerInterface is null) return;
+        onUnloadLocation = movementBlockerInterface.CanMove;
+        if (!onUnloadLocation) CheckAutoRetract();
+    }
+
+    /// <summary>Parts of a chain that listen to one control speed up together.</summary>
+    private void CountLongInput()
+    {
+        if (!checkLongInput || inputPressedForLongTime) return;
+        inputPressedForLongTime = IsSpedUpOnSameAxis(parent) || IsSpedUpOnSameAxis(child);
+        if (inputPressedForLongTime) return;
+        inputPressedTime += Clock.Step;
+        inputPressedForLongTime = inputPressedTime >= speedUpTime;
+    }
+
+    private bool IsSpedUpOnSameAxis(KrMovementComponent? neighbour) =>
+        neighbour && neighbour.inputPressedForLongTime && neighbour.inputAxis == inputAxis;
+}

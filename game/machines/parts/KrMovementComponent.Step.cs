@@ -1,0 +1,165 @@
+using Kr.Sound;
+
+namespace Kr.MachineSystem;
+
+// What the part does in each physics step.
+public partial class KrMovementComponent
+{
+    private const float TurnDeadZone = 0.02f, SlideDeadZone = 0.2f;
+
+    /// <summary>How fast the part speeds up and brakes, per second.</summary>
+    public float speedIncrease = 1, speedDecrease = 3;
+
+    /// <summary>Radians or metres per second.</summary>
+    public float maxSpeed = 3;
+
+    /// <summary>Another limit for an outrigger that stands on the ground.</summary>
+    public bool useMaxSpeedOnGround;
+    public float maxSpeedOnGround = 3;
+
+    /// <summary>Share of the range ahead of each limit over which the part slows down.</summary>
+    public float limitLerpRange = 0.3f;
+
+    /// <summary>How much of its speed the part has lost at the limit.</summary>
+    public float limitSlowdownPercent = 1;
+
+    /// <summary>Bounds on the part's angle in the world, in degrees: the first is the upper one.</summary>
+    public bool useGlobalLimits;
+    public float minGlobalLimit, maxGlobalLimit;
+    public bool blockInputOnGlobalLimit, positiveInputPushesToGlobalMaxLimit = true;
+
+    /// <summary>One direction is barred in the next step only.</summary>
+    public bool blockPositiveInput, blockNegativeInput;
+
+    /// <summary>False holds the part still.</summary>
+    public bool canMoveComponent = true;
+
+    /// <summary>Input moved the part in the last step.</summary>
+    protected bool inputPressed;
+
+    public bool DidMove => inputPressed && state is > 0.005f and < 0.995f;
+
+    public override void FixedUpdateComponent()
+    {
+        if (!properSetup) return;
+        if (setChildMasses && !childMassesSet && !parent) SetChildMasses();
+        if (isStabilizerPart) CheckStabilizers();
+        CheckUnloadLocation();
+        MeasureJoint();
+        if (!canMoveComponent) blockPositiveInput = blockNegativeInput = true;
+        ProcessGlobalLimits();
+        ProcessMovement();
+        soundData.soundState = state;
+        isColliding = false;
+        soundData.ProcessAudio();
+        stabilizerIsBlocked = false;
+    }
+
+    private void ProcessMovement()
+    {
+        FollowPose();
+        UpdateState();
+        if (Turns) KeepWithinParentRestriction();
+
+        float playerInput = ReadInput();
+        if (childStabilizer && childStabilizer.isStabilized) playerInput = 0;
+        if (playerInput == 0) inputPressedTime = 0;
+        CheckArrival();
+        float input = autoPositiveInput ? 1 : autoNegativeInput ? -1 : playerInput;
+        float strength = MathF.Abs(input), deadZone = Turns ? TurnDeadZone : SlideDeadZone;
+
+        inputPressed = false;
+        (float share, float change) = (1, 0);
+        if (input > deadZone && !blockPositiveInput) (share, change) = Extend();
+        else if (input < -deadZone && !blockNegativeInput) (share, change) = Retract();
+
+        float limit = share * strength * (isOnGround && useMaxSpeedOnGround ? maxSpeedOnGround : maxSpeed);
+        if (inputPressed) Accelerate(Turns ? change * strength : change, limit);
+        else Brake(limit);
+        blockPositiveInput = blockNegativeInput = false;
+        if (!Turns) return;
+        if (usePositionFix)
+            Transform.Position = parentTransform!.Position + Vector3.Transform(initialJointLocalPosition, parentTransform.Rotation);
+        SlowDownLongChain(input);
+    }
+
+    /// <summary>Towards state 1: the share of the top speed that the nearness of the limit leaves, and the change of speed per second.</summary>
+    private (float Share, float Change) Extend()
+    {
+        if (isStabilizer) PressStabilizer(releases: flipStabilizing);
+        if (!ChainAllowsExtending || !Turns && SlidBy() > highLimit || IsAheadOfPartners()) return (1, 0);
+        if (isStabilizer) CheckFinalStabilizerPosition();
+        inputPressed = true;
+        float turningBack = TargetSpeed < 0 && !IsSpedUp ? speedDecrease : 0;
+        return (ShareNearLimit(1 - state), speedIncrease + turningBack);
+    }
+
+    /// <summary>The same towards state 0.</summary>
+    private (float Share, float Change) Retract()
+    {
+        if (isStabilizer) PressStabilizer(releases: !flipStabilizing);
+        if (!ChainAllowsRetracting || !Turns && SlidBy() < lowLimit || IsBehindPartners()) return (1, 0);
+        inputPressed = true;
+        float turningBack = TargetSpeed > 0 && !IsSpedUp ? speedDecrease : 0;
+        return (ShareNearLimit(state), -speedIncrease - turningBack);
+    }
+
+    private float ShareNearLimit(float distance)
+    {
+        if (!hasLimits) return 1;
+        float range = IsSpedUp ? limitLerpRange * longInputLerpRangeMultiplyer : limitLerpRange;
+        return 1 - limitSlowdownPercent * (1 - KrMath.InverseLerp(0, range, distance));
+    }
+
+    private void Accelerate(float change, float limit)
+    {
+        CountLongInput();
+        if (IsSpedUp) (limit, change) = (limit * longInputMaxSpeedMultiplyer, change * longInputSpeedIncreaseMultiplyer);
+        float speed = Math.Clamp(TargetSpeed + change * Clock.Step, -limit, limit);
+        soundData.soundInputPressed = true;
+        Hear(speed);
+        TargetSpeed = speed;
+        SetDrive(KrMovementDriveMode.Velocity, velocityDamper, velocityMaximumForce);
+        if (KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
+    }
+
+    /// <summary>Without any input the limit is 0, so the part stops at once; input that is refused lets it run out.</summary>
+    private void Brake(float limit)
+    {
+        inputPressedForLongTime = false;
+        if (isStabilizer) stabalizerReleasePressed = false;
+        float speed = TargetSpeed, change = speedDecrease * Clock.Step;
+        if (speed < 0) speed = Math.Clamp(speed + change, -limit, 0);
+        else if (speed > 0) speed = Math.Clamp(speed - change, 0, limit);
+        if (Turns) Hear(speed);
+        TargetSpeed = speed;
+        if (MathF.Abs(speed) < 1e-6f) SetDrive(KrMovementDriveMode.Position);
+    }
+
+    private void Hear(float speed)
+    {
+        soundData.soundVelocityChange = MathF.Abs(speed - soundData.soundVelocity);
+        soundData.soundVelocity = speed;
+    }
+
+    /// <summary>Turns the part back when the machine's tilt or its own movement has taken it beyond a world angle.</summary>
+    private void ProcessGlobalLimits()
+    {
+        if (!useGlobalLimits || !Turns || IsAutoMoving) return;
+        float world = WorldAngle();
+        if (world <= minGlobalLimit && world >= maxGlobalLimit) return;
+        bool isAbove = world > minGlobalLimit;
+        float excess = world - (isAbove ? minGlobalLimit : maxGlobalLimit);
+        SetState(KrMath.InverseLerp(0, fullAngle, WrapAngle(angle - excess)));
+        if (!blockInputOnGlobalLimit) return;
+        if (isAbove == positiveInputPushesToGlobalMaxLimit) blockNegativeInput = true;
+        else blockPositiveInput = true;
+    }
+
+    /// <summary>The part's Euler angle in the world about its own axis.</summary>
+    private float WorldAngle()
+    {
+        Vector3 euler = Transform.Euler, along = Vector3.Abs(axis);
+        return along == Vector3.UnitX || along == Vector3.UnitY || along == Vector3.UnitZ ? WrapAngle(Vector3.Dot(euler, along)) : 0;
+    }
+}

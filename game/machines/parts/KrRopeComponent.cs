@@ -1,0 +1,82 @@
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// Shows a rope from its own place down to a target, such as a hook. It has no weight of its own: whatever moves the target moves its end.
+/// </summary>
+public sealed class KrRopeComponent : KrMachineComponent
+{
+    private const int CornersOfSide = 6;
+
+    /// <summary>The rope follows its target; else it keeps the shape that it had at the set-up.</summary>
+    public bool updateMesh = true;
+
+    public bool isActive_Override = true;
+
+    public Transform target = null!;
+    public Material? ropeMaterial;
+    public Color32 ropeColor = Color.White;
+
+    /// <summary>Metres from the rope's middle to its surface.</summary>
+    public float ropeThickness = 0.03f;
+
+    public int ropeSides = 5;
+
+    private readonly Mesh ropeMesh = new("Rope");
+    private MeshRenderer? rope;
+    private Vector3 shownEnd;
+    private Quaternion shownRotation;
+
+    public override void InitComponent()
+    {
+        if (!ropeMaterial) Log.Error("Rope material can't be null.", Object);
+        int count = ropeSides * CornersOfSide;
+        (ropeMesh.Vertices, ropeMesh.Normals, ropeMesh.Uv) = (new Vector3[count], new Vector3[count], new Vector2[count]);
+        ropeMesh.Colors = [.. Enumerable.Repeat(ropeColor, count)];
+        ropeMesh.Indices = [.. Enumerable.Range(0, count)];
+        // A renderer of its own is drawn also while the machine stands still or the game is paused.
+        if (!rope) rope = new SceneObject("Rope", Object) { Layer = Object.Layer }.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (ropeMesh, ropeMaterial));
+        BuildMesh();
+    }
+
+    public override void LateUpdateComponent() => UpdateMesh();
+
+    public override void ResetComponent(ResetObjectType setType) => UpdateMesh();
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState) => UpdateMesh();
+
+    public override void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) => UpdateMesh();
+
+    public void UpdateMesh()
+    {
+        if (rope) rope.Enabled = isActive_Override;
+        if (updateMesh && (shownEnd != Transform.ToLocalPoint(target.Position) || shownRotation != Transform.Rotation)) BuildMesh();
+    }
+
+    /// <summary>A tube whose section lies level, whichever way it leads.</summary>
+    private void BuildMesh()
+    {
+        (shownEnd, shownRotation) = (Transform.ToLocalPoint(target.Position), Transform.Rotation);
+        Quaternion toLocal = Quaternion.Inverse(shownRotation);
+        for (int side = 0; side < ropeSides; side++)
+        {
+            int at = side * CornersOfSide;
+            SetCorner(at, side, 0);
+            SetCorner(at + 1, side, 1);
+            SetCorner(at + 2, side + 1, 0);
+            SetCorner(at + 3, side + 1, 0);
+            SetCorner(at + 4, side, 1);
+            SetCorner(at + 5, side + 1, 1);
+        }
+        ropeMesh.RecalculateBounds();
+        ropeMesh.Changed();
+
+        void SetCorner(int index, int edge, int end)
+        {
+            (float sin, float cos) = MathF.SinCos(edge * MathF.Tau / ropeSides);
+            Vector3 outwards = Vector3.Transform(new(cos, 0, sin), toLocal);
+            ropeMesh.Vertices[index] = outwards * ropeThickness + shownEnd * end;
+            ropeMesh.Normals[index] = outwards;
+            ropeMesh.Uv[index] = new((float)edge / ropeSides, 1 - end);
+        }
+    }
+}
