@@ -8,4 +8,8 @@ public static partial class KrTextManager
         Log.Error("[Localization]: TextManager not initialized!");
         return "[LOCAERROR]: Loca not loaded.";
     }
+
+    /// <summary>The text that is named like the value: of a machine, a stage, a material.</summary>
+    public static string GetTranslation<T>(T value) where T : struct, Enum =>
+        Enum.TryParse(value.ToString(), out KrText id) ? GetTranslation(id) : $"[LOCA]: '{value}'";
 }

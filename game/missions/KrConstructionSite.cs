@@ -4,4 +4,7 @@ namespace Kr.Mission;
 public partial class KrConstructionSite : KrBehaviour
 {
     public string siteID = "Site000";
+
+    /// <summary>The site as a location, while a mission is built on it.</summary>
+    public KrLocation? location;
 }

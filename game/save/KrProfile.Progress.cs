@@ -2,7 +2,8 @@ namespace Kr.Persistence;
 
 public sealed partial class KrProfile
 {
-    private const int LARGEST_CHARGE = 10_000_000;
+    /// <summary>More than this is never taken from the player at once.</summary>
+    public const int LARGEST_CHARGE = 10_000_000;
 
     /// <summary>
     /// Gives or takes money. Never refuses: the account stops at 0, so a seller makes sure first that the player can pay.

@@ -17,10 +17,14 @@ public abstract partial class KrMachine
         public KrText machineInfo;
         public string spritePath = "";
         public int price = 100_000;
+
+        /// <summary>What the machine costs each month. One that costs nothing does not wear while it is used.</summary>
         public int maintenanceCost = 500;
         public int deliveryCost = 100;
         public KrMachineCategory mainFunction = KrMachineCategory.None;
         public List<FunctionCategory> functionCategories = [];
+
+        /// <summary>Metres to which a crane reaches.</summary>
         public int workingHeight;
 
         /// <summary>Footprint in the machine's own frame.</summary>
@@ -30,6 +34,8 @@ public abstract partial class KrMachine
         /// <summary>0 worn out, 1 new.</summary>
         public float machineCondition = 1;
         public KrEVOStage unlockStage = KrEVOStage.EVO1;
+
+        /// <summary>A model with 0 never wears.</summary>
         public int unlockLevel = 1;
 
         /// <summary>Belongs to a location and is lent out only there.</summary>
@@ -75,60 +81,98 @@ public abstract partial class KrMachine
 
         public bool IsOwnedByPlayer => machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Stored;
 
-        public bool ShowInQuickSelection => throw new NotImplementedException();
+        /// <summary>The player can sit in it; trailers are only towed.</summary>
+        public bool IsDrivable => ((int)type & (int)KrMachineType.Interactable) != 0;
 
-        public bool ShowInMotorPool => throw new NotImplementedException();
+        public bool IsTowable => type.Has(KrMachineType.Trailer);
 
-        public bool ShowInVehicleTrader => throw new NotImplementedException();
+        public bool ShowInQuickSelection => ShowInMotorPool && IsDrivable;
 
-        public bool IsUnlocked => throw new NotImplementedException();
+        public bool ShowInMotorPool => machineExistence is not (KrMachineExistence.None or KrMachineExistence.PermanentRent);
 
-        /// <summary>World corners of the footprint; null while the machine is not in the world.</summary>
-        public Vector3[]? TwoDBounds => throw new NotImplementedException();
+        public bool ShowInVehicleTrader => machineExistence <= KrMachineExistence.Stored && !isHidden;
 
-        public Vector3[]? TwoDBoundsLocal => throw new NotImplementedException();
+        public bool IsUnlocked => HasStage && HasLevel;
 
-        public bool IsOnLocation() => locationUIDs.Count > 0;
+        private bool HasStage => KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage >= unlockStage;
 
-        public bool IsOnLocation(string locationUID) => locationUIDs.Contains(locationUID);
+        private bool HasLevel => KrProfileManager.ActiveProfile.PlayerLevel >= unlockLevel;
 
-        public void AddToLocation(string locationUID) => locationUIDs.AddIfNotContained(locationUID);
-
-        public void RemoveFromLocation(string locationUID) => locationUIDs.Remove(locationUID);
-
-        public KrLocationContextMenu? OpenCurrentLocationContextMenu() => throw new NotImplementedException();
-
-        public void ClearForStop() => throw new NotImplementedException();
+        public void ClearForStop()
+        {
+            EcoCycleUsedTime = EcoCycleIdleTime = EcoCycleRepairTime = EcoCycleStoredTime = IdleTime = 0;
+            machineCondition = 1;
+        }
 
         public bool BeStoredInProfile() => machineExistence != KrMachineExistence.None;
 
-        public void OnStore() => throw new NotImplementedException();
+        /// <summary>Makes the record for the saved game. A machine in the world adds its own part.</summary>
+        public void OnStore()
+        {
+            persistenceData = new KrMachinePersistence
+            {
+                machineID = machineID,
+                existence = machineExistence,
+                machineCondition = machineCondition,
+                ecoCycleUsedTime = EcoCycleUsedTime,
+                ecoCycleIdleTime = EcoCycleIdleTime,
+                ecoCycleRepairTime = EcoCycleRepairTime,
+                ecoCycleStoredTime = EcoCycleStoredTime,
+                idleTime = IdleTime,
+            };
+            if (IsInstantiated && machineInstance) machineInstance.OnStore();
+        }
 
-        public void RestoreMachineCondition(float targetValue) => machineCondition = Math.Clamp(targetValue, 0, 1);
+        /// <summary>Takes over what the saved game knows of a machine, wherever it is.</summary>
+        public void OnRestore(KrMachinePersistence record)
+        {
+            RestoreMachineCondition(record.machineCondition);
+            EcoCycleUsedTime = record.ecoCycleUsedTime;
+            EcoCycleIdleTime = record.ecoCycleIdleTime;
+            EcoCycleRepairTime = record.ecoCycleRepairTime;
+            EcoCycleStoredTime = record.ecoCycleStoredTime;
+            IdleTime = record.idleTime;
+        }
 
-        public void AdjustMachineCondition(float value) => throw new NotImplementedException();
+        /// <summary>A new entry for the same model, without the player's machine.</summary>
+        public MachineData GetClone() => new()
+        {
+            isHidden = isHidden,
+            machineClass = machineClass,
+            machineID = machineID,
+            manufacturer = manufacturer,
+            modelName = modelName,
+            machineInfo = machineInfo,
+            spritePath = spritePath,
+            price = price,
+            maintenanceCost = maintenanceCost,
+            deliveryCost = deliveryCost,
+            mainFunction = mainFunction,
+            functionCategories = functionCategories,
+            workingHeight = workingHeight,
+            triggerSize = triggerSize,
+            triggerCenter = triggerCenter,
+            type = type,
+            unlockStage = unlockStage,
+            unlockLevel = unlockLevel,
+            locationBoundMachine = locationBoundMachine,
+        };
 
-        public MachineData GetClone() => throw new NotImplementedException();
+        /// <summary>Maker and model as screens show them.</summary>
+        public string GetTechnicalName() => $"<b>{Brand}</b> {modelName}";
 
-        public void AddMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank) => throw new NotImplementedException();
+        // Two small makers belong to a larger one but keep their names.
+        private string Brand => machineID switch
+        {
+            _ when manufacturer != ManufacturerID.Rimstad => manufacturer.ToString(),
+            MachineID.Loeven_P20_AsphaltPaver => "Löven",
+            MachineID.Quist_C11_Compactor or MachineID.Quist_RPlus_AsphaltCompactor => "Quist",
+            _ => manufacturer.ToString(),
+        };
 
-        public bool HasMachineCategory(KrMachineCategory category) => throw new NotImplementedException();
-
-        public bool HasMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank) => throw new NotImplementedException();
-
-        public bool HasMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank, float workingHeight) =>
-            throw new NotImplementedException();
-
-        public bool HasFunctionCategory(FunctionCategory functionCategory) => throw new NotImplementedException();
-
-        public KrMachineCategoryRank GetRankForCategory(KrMachineCategory category) => throw new NotImplementedException();
-
-        public void OnEcoCycleEnd() => throw new NotImplementedException();
-
-        public void UpdateStats(float deltaTime) => throw new NotImplementedException();
-
-        public string GetTechnicalName() => throw new NotImplementedException();
-
-        public string GetMissingRequirements() => throw new NotImplementedException();
+        /// <summary>What the player lacks to buy or rent the machine.</summary>
+        public string GetMissingRequirements() => KrText.showRequirementsText.Translate(
+            HasLevel ? "" : KrText.requiredPlayerLevel.Translate(unlockLevel),
+            HasStage ? "" : KrText.requiredEvoStage.Translate(KrTextManager.GetTranslation(unlockStage)));
     }
 }

@@ -1,5 +1,5 @@
-using System.Collections;
-using Kr.Persistence;
+using Kr.Localization;
+using Kr.UI;
 
 namespace Kr.MachineSystem;
 
@@ -20,32 +20,39 @@ public partial class KrMachineManager
         public KrMachine.MachineData GetMachineData(KrMachine.MachineID machineID)
         {
             if (machineID == KrMachine.MachineID.Undefined) Log.Error("MACHINE WAS NOT CORRECTLY'SET UP'-ed");
-            return Array.Find(allMachines, entry => entry.machineID == machineID) ?? new KrMachine.MachineData { machineID = machineID };
+            return Find(machineID) ?? new KrMachine.MachineData { machineID = machineID };
         }
 
-        public KrMachine? GetActiveMachine(KrMachine.MachineID machineID) => throw new NotImplementedException();
+        private KrMachine.MachineData? Find(KrMachine.MachineID machineID) => Array.Find(allMachines, entry => entry.machineID == machineID);
 
-        public int ActiveMachinesCount() => throw new NotImplementedException();
+        public KrMachine? GetActiveMachine(KrMachine.MachineID machineID) =>
+            activeMachines.Find(entry => entry.machineID == machineID)?.machineInstance;
 
-        public bool CanSpawnNewMachine(bool showMessage) => throw new NotImplementedException();
+        public int ActiveMachinesCount() => allMachines.Count(static entry => entry.IsInstantiated);
 
-        public KrMachine.MachineData SpawnMachine(KrMachine.MachineID id, Vector3 position, Quaternion rotation, KrMachineExistence existence,
-            KrMachinePersistence? record, bool ignoreOffset) => throw new NotImplementedException();
+        /// <summary>There is room in the world for one more.</summary>
+        public bool CanSpawnNewMachine(bool showMessage)
+        {
+            if (ActiveMachinesCount() < MAX_MACHINE_COUNT) return true;
+            if (showMessage)
+                KrUIWindowController.ShowConfirmWindow(
+                    KrText.maxMachinesExceededHeader.Translate(), KrText.maxMachinesExceededText.Translate(MAX_MACHINE_COUNT), null);
+            return false;
+        }
 
-        public KrMachine.MachineData SpawnMachine(KrMachinePersistence record, bool ignoreOffset) => throw new NotImplementedException();
+        /// <summary>Gives the player all models of a stage, for tests of the game. None stands for all stages.</summary>
+        public void BuyAllMachines(KrEVOStage stage)
+        {
+            foreach (KrMachine.MachineData entry in allMachines)
+                if (entry.machineExistence == KrMachineExistence.None && !entry.locationBoundMachine && !entry.isHidden
+                    && (stage == KrEVOStage.None || entry.unlockStage == stage)) KeepInStore(entry);
+        }
 
-        public IEnumerator DelayedSpawnFromMachineData(InitialMachineData[] initialMachineData) => throw new NotImplementedException();
-
-        public IEnumerator DelayedSpawnFromMachineData(List<KrMachinePersistence> records) => throw new NotImplementedException();
-
-        public void BuyAllMachines(KrEVOStage stage) => throw new NotImplementedException();
-
-        public void UnloadMachine(KrMachine.MachineID id, MachineUnloadMode mode) => throw new NotImplementedException();
-
-        public void UnloadAllMachines() => throw new NotImplementedException();
-
-        public bool HasLoadedCargos(KrMachine.MachineData entry) => throw new NotImplementedException();
-
-        public void InternalRepairMachine(KrMachine.MachineID machineID, float amount) => throw new NotImplementedException();
+        private void KeepInStore(KrMachine.MachineData entry)
+        {
+            entry.machineInstance = null;
+            entry.machineExistence = KrMachineExistence.Stored;
+            storedMachines.AddIfNotContained(entry);
+        }
     }
 }

@@ -1,9 +1,11 @@
 using System.Collections;
+using Kr.FileSystem;
+using Kr.Persistence;
 
 namespace Kr.MachineSystem;
 
 /// <summary>Owns the fleet: the catalogue of models, the machines in the world and in store, and the one that the player controls.</summary>
-public partial class KrMachineManager : KrManager<KrMachineManager>
+public partial class KrMachineManager : KrManager<KrMachineManager>, IKrFleet, IKrSavedSection
 {
     /// <summary>Most machines in the world at once.</summary>
     public const int MAX_MACHINE_COUNT = 10;
@@ -20,12 +22,6 @@ public partial class KrMachineManager : KrManager<KrMachineManager>
     /// <summary>All machines in the world hang below it.</summary>
     public SceneObject? machineParent;
 
-    /// <summary>Seconds.</summary>
-    public float machineUpdateInterval = 10;
-
-    public Mesh? couplingMeshDefault, couplingMeshTriggered;
-    public Material? couplingMaterial;
-
     public MachineHandler machineHandler = new([]);
 
     /// <summary>Null before the start machines stand.</summary>
@@ -40,9 +36,6 @@ public partial class KrMachineManager : KrManager<KrMachineManager>
 
     public static SceneObject? MachineParent => Instance ? Instance.machineParent : null;
 
-    /// <summary>Marks over the couplings that are free.</summary>
-    public static bool DrawPassivCouplings { get; set; }
-
     public KrMachine.MachineData[] AllMachineData => machineHandler.allMachines;
 
     public List<KrMachine.MachineData> ActiveMachineData => machineHandler.activeMachines;
@@ -53,62 +46,74 @@ public partial class KrMachineManager : KrManager<KrMachineManager>
 
     public List<KrMachine.MachineData> StoredMachineDataCopy => [.. StoredMachineData];
 
+    IEnumerable<(KrMachine.MachineID MachineID, KrMachineExistence Existence)> IKrFleet.Machines =>
+        from machine in AllMachineData
+        where machine.machineExistence != KrMachineExistence.None
+        select (machine.machineID, machine.machineExistence);
+
     public KrMachine.MachineData GetMachineData(KrMachine.MachineID machineID) => machineHandler.GetMachineData(machineID);
 
     public KrMachine? GetMachine(KrMachine.MachineID machineID) => GetMachineData(machineID).machineInstance;
 
-    public bool IsMachineInMotorpool(KrMachine.MachineID machineID) => throw new NotImplementedException();
+    /// <summary>The player has such a machine in any way.</summary>
+    public bool IsMachineInMotorpool(KrMachine.MachineID machineID) =>
+        Array.Exists(AllMachineData, machine => machine.machineID == machineID && machine.machineExistence != KrMachineExistence.None);
+
+    public void SortMachineData() => Array.Sort(machineData, new MachineDataComparer());
 
     public override IEnumerator Init()
     {
+        KrProfileLinks.Fleet = this;
+        KrEvents.EcoCycleEnded += OnEcoCycleEnded;
         yield return null;
     }
 
     public override IEnumerator SetInitialValues()
     {
         machineHandler = new MachineHandler(machineData);
+        passiveCouplingComponents.Clear();
+        if (!machineParent) machineParent = new SceneObject("Machines");
+        if (!KrEvents.GameStarted.IsSubscribed(OnGameStarted)) KrEvents.GameStarted += OnGameStarted;
         yield return null;
     }
 
-    public IEnumerator SpawnStartMachines() => throw new NotImplementedException();
+    /// <summary>Empties the world for another company, over a few frames.</summary>
+    public override IEnumerator Stop()
+    {
+        passiveCouplingComponents.Clear();
+        DrawPassivCouplings = false;
+        KrMachine? last = machineHandler.currentMachine;
+        if (last) last.DeactivateMachine();
+        machineHandler.currentMachine = null;
+        KrEvents.GameStarted -= OnGameStarted;
+        StopStatistics();
+        yield return null;
+        machineHandler.UnloadAllMachines();
+        yield return null;
+        if (machineParent) machineParent.Destroy();
+        machineParent = null;
+    }
 
-    public bool BuyVehicle(KrMachine.MachineID machineID, string locationUID) => throw new NotImplementedException();
+    protected override void OnDestroy()
+    {
+        KrEvents.EcoCycleEnded -= OnEcoCycleEnded;
+        KrEvents.GameStarted -= OnGameStarted;
+    }
 
-    public bool RentVehicle(KrMachine.MachineID machineID, string locationUID) => throw new NotImplementedException();
+    void IKrSavedSection.OnSave(KrProfileFile file)
+    {
+        foreach (KrMachine.MachineData machine in AllMachineData)
+        {
+            if (!machine.BeStoredInProfile()) continue;
+            machine.OnStore();
+            file.VehicleData.Add(machine.persistenceData);
+        }
+    }
 
-    public bool GetTemporaryVehicle(KrMachine.MachineID machineID, string locationUID, bool skipMaxMachineCountCheck) =>
-        throw new NotImplementedException();
-
-    public bool GetLocationBoundMachine(KrMachine.MachineID machineID, string locationID) => throw new NotImplementedException();
-
-    public bool SpawnStoredMachine(KrMachine.MachineID machineID, string locationID, bool overrideMaxMachineCounter, bool instant) =>
-        throw new NotImplementedException();
-
-    public void BuyAllMachinesDebug(KrEVOStage stage) => throw new NotImplementedException();
-
-    public bool SwitchMachine(KrMachine nextMachine, bool skipExitCheck, bool skipLoadingscreen, Action? unloadMachineCallback) =>
-        throw new NotImplementedException();
-
-    public void SwitchMachineInstant(KrMachine nextMachine) => throw new NotImplementedException();
-
-    public void SwitchToNextMachine(bool skipExitCheck, bool skipLoadingscreen) => throw new NotImplementedException();
-
-    public int GetNextMachineIndex(int currentMachineIndex) => throw new NotImplementedException();
-
-    private readonly List<KrMachineCouplingPassive> passiveCouplings = [];
-
-    public void RegisterPassiveCoupling(KrMachineCouplingPassive component) => passiveCouplings.Add(component);
-
-    public void UnregisterPassiveCoupling(KrMachineCouplingPassive component) => passiveCouplings.Remove(component);
-
-    public void RegisterNotification() => throw new NotImplementedException();
-
-    public void UpdateLightMapOnAllMachines() => throw new NotImplementedException();
-
-    public void SortMachineData() => throw new NotImplementedException();
-
-    public bool UnloadMachine(KrMachine.MachineID machineID, MachineUnloadMode mode, out bool showLoadingScreen, KrMachine.UnloadTime unloadTime) =>
-        throw new NotImplementedException();
-
-    public void RepairMachine(KrMachine.MachineID machineID, float amount) => throw new NotImplementedException();
+    /// <summary>The light maps have been laid out anew.</summary>
+    public void UpdateLightMapOnAllMachines()
+    {
+        foreach (KrMachine.MachineData machine in ActiveMachineData)
+            if (machine.machineInstance) machine.machineInstance.OnLightMapUpdate();
+    }
 }

@@ -1,3 +1,5 @@
+using Kr.Scene.Terrain;
+
 namespace Kr.MachineSystem;
 
 /// <summary>Something that holds loose material: a bucket, a bed, a drum.</summary>
@@ -10,6 +12,9 @@ public partial interface IKrFillState
     float MaxFillAmount { get; }
 
     double CurrentFillAmount { get; set; }
+
+    /// <summary>NONE when empty.</summary>
+    GroundType ContainedMaterial { get; set; }
 
     bool ShowInHUD { get; }
 

@@ -1,4 +1,5 @@
 using Kr.MachineSystem;
+using Kr.Scene.Terrain;
 
 namespace Kr.Persistence;
 
@@ -34,6 +35,11 @@ public interface IKrEconomy
 
     /// <summary>Share of its condition that a stored machine regains in a minute.</summary>
     float GetMachineValueRepairPerMinute() => 0;
+
+    /// <summary>Of a volume in cubic metres.</summary>
+    float GetBulkCargoCost(float volume, GroundType bulkType) => 0;
+
+    float GetBulkCargoReturnRevenue(float volume, GroundType bulkType) => 0;
 
     /// <summary>The rent of a whole month.</summary>
     float GetMachineRentalCosts(KrMachine.MachineID machineID) => 0;

@@ -1,0 +1,132 @@
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.Scene.Terrain;
+
+namespace Kr;
+
+// What things cost. Nothing is charged here: whoever asks rounds the amount and books it.
+public partial class KrEconomyManager
+{
+    private const float ShortestDelivery = 150, CheapestDelivery = 500;
+
+    /// <summary>Factors by which the game is balanced.</summary>
+    public float efMachinePurchase = 1, efMachineMaintenance = 1, efMachineRentalFactor = 0.1f, efRepairCostFactor = 0.125f;
+    public float efMachineBasicResaleFactor = 0.75f, efMachineMaxResaleReduction = 0.5f;
+
+    /// <summary>Share of its condition that a machine loses on a kilometre, and in a minute of use or of waiting.</summary>
+    public float efMachineValueLossDistance = 0.01f, efMachineValueLossUsageTime = 0.001f, efMachineValueLossIdleTime = 0.001f;
+
+    /// <summary>Share of its condition that a stored machine regains in a minute.</summary>
+    public float efMachineValueRepairAmount = 0.01f;
+    public float efEmployeeSalaries = 1000, efRealEstateIncome = 1, efLoanInterestRate = 1.04f;
+    public float efWorkshopBaseCost = 25000, efGasStationBaseCost = 25000;
+    public int efHomebaseBaseMaintaining = 25000, efHomebaseExtensionMaintaining = 2500;
+
+    private static KrSkillProperties Skills => KrSkillSystem.SkillProperties;
+
+    private static KrMachine.MachineData Entry(KrMachine.MachineID machineID) => KrMachineManager.Instance.GetMachineData(machineID);
+
+    public float GetMachinePrice(KrMachine.MachineID machineID) =>
+        Entry(machineID).price * efMachinePurchase * Skills.GetMachinePurchaseDiscount();
+
+    public float GetMachineRentalCosts(KrMachine.MachineID machineID) =>
+        efMachineRentalFactor * Entry(machineID).price * Skills.GetMachineRentalDiscount();
+
+    public float GetMachineCurrentRentalCosts(KrMachine.MachineID machineID, float timeOwned) =>
+        GetMachineRentalCosts(machineID) * ShareOfMonth(timeOwned);
+
+    /// <summary>How much of the running month something has lasted.</summary>
+    private float ShareOfMonth(float time) => CurrentCycleTime < CycleLength ? MathF.Min(time, CurrentCycleTime) / CycleLength : 1;
+
+    public float GetTotalMachineRentalCosts() => KrMachineManager.Instance.ActiveMachineData
+        .Where(static machine => machine.machineExistence == KrMachineExistence.Rented).Sum(machine => GetMachineRentalCosts(machine.machineID));
+
+    public float GetMachineMaintenanceCosts(KrMachine.MachineID machineID, bool fullHealth)
+    {
+        KrMachine.MachineData machine = Entry(machineID);
+        float wear = fullHealth ? 1 : EvaluateMachineCondition(machine.MachineCondition);
+        float gasStations = 1 - 0.05f * KrProfileManager.ActiveProfile.Data.GasstationsBuilt;
+        return wear * machine.maintenanceCost * gasStations * efMachineMaintenance * Skills.GetMachineMaintainanceCostReduction();
+    }
+
+    public float GetTotalMachineMaintainanceCosts() => KrMachineManager.Instance.AllMachineData
+        .Where(static machine => machine.IsOwnedByPlayer).Sum(machine => GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
+
+    /// <summary>1 for a new machine, 2 for a worn-out one.</summary>
+    public static float EvaluateMachineCondition(float condition) => MathF.Pow(2, MathF.Pow(1 - MathF.Pow(condition, 0.9f), 1.5f));
+
+    public float GetMachineRepairCosts(KrMachine.MachineID machineID)
+    {
+        KrMachine.MachineData machine = Entry(machineID);
+        return EvaluateRepairFactor(machine.MachineCondition) * machine.price * efRepairCostFactor * Skills.GetMachineRepairCostReduction();
+    }
+
+    /// <summary>0 for a new machine, 2 for a worn-out one.</summary>
+    public static float EvaluateRepairFactor(float condition) => MathF.Pow(3, MathF.Pow(1 - MathF.Pow(condition, 0.9f), 1.3f)) - 1;
+
+    public float GetMachineResellingValue(KrMachine.MachineID machineID) => GetMachinePrice(machineID) * efMachineBasicResaleFactor
+        * (1 - (1 - Entry(machineID).MachineCondition) * efMachineMaxResaleReduction);
+
+    public float GetMachineDeliveryCosts(KrMachine.MachineID machineID, float distance) => distance < ShortestDelivery ? 0 : MathF.Max(
+        CheapestDelivery, distance / 1000 * (Entry(machineID).deliveryCost / 2.5f) * Skills.GetMachineDeliveryDiscount());
+
+    public float GetMachineValueLossPerKm() => efMachineValueLossDistance;
+
+    public float GetMachineValueLossPerUsageMinute() => efMachineValueLossUsageTime;
+
+    public float GetMachineValueLossPerIdleMinute() => efMachineValueLossIdleTime;
+
+    public float GetMachineValueRepairPerMinute() =>
+        efMachineValueRepairAmount * (Skills.GetRepairSpeedBonus() + 0.05f * KrProfileManager.ActiveProfile.Data.WorkshopsBuilt);
+
+    public float GetBulkCargoCost(float volume, GroundType bulkType) => volume * UnitPrice(bulkType);
+
+    public float GetBulkVolumeForMoney(int money, GroundType bulkType) => money / UnitPrice(bulkType);
+
+    public float GetBulkCargoReturnRevenue(float volume, GroundType bulkType) =>
+        GetBulkCargoCost(volume, bulkType) * 0.5f * Skills.GetBulkReturnBonus();
+
+    /// <summary>Of a cubic metre.</summary>
+    private static float UnitPrice(GroundType bulkType) => bulkType switch
+    {
+        GroundType.SOIL_CARGO or GroundType.CONCRETE => 500,
+        GroundType.GRAVEL_CARGO => 1000,
+        GroundType.SAND_CARGO => 750,
+        GroundType.ASPHALT_HOT_CARGO or GroundType.ASPHALT_OLD_CARGO => 1500,
+        _ => 1,
+    };
+
+    public float GetWorkshopPurchaseCosts() => efWorkshopBaseCost * Skills.GetExtensionCostReduction();
+
+    public float GetgasStationPurchaseCosts() => efGasStationBaseCost * Skills.GetExtensionCostReduction();
+
+    /// <summary>The workshop of the first homebase costs nothing.</summary>
+    public float GetTotalHomebaseExtensionCost()
+    {
+        KrProfile.PlayerData player = KrProfileManager.ActiveProfile.Data;
+        int charged = player.WorkshopsBuilt + player.GasstationsBuilt - (player.WorkshopBuilt(KrEVOStage.EVO1) ? 1 : 0);
+        return charged * efHomebaseExtensionMaintaining * Skills.GetExtensionCostReduction();
+    }
+
+    public int GetHomebaseMaintainingCost(KrEVOStage evo) => evo switch
+    {
+        KrEVOStage.EVO2 => efHomebaseBaseMaintaining,
+        KrEVOStage.EVO3 => 2 * efHomebaseBaseMaintaining,
+        _ => 0,
+    };
+
+    /// <summary>Of all homebases that the company has.</summary>
+    public float GetTotalHomeBaseMaintaingCost()
+    {
+        KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
+        return GetTotalHomebaseExtensionCost() + Enum.GetValues<KrEVOStage>().Where(stage => stage <= reached).Sum(GetHomebaseMaintainingCost);
+    }
+
+    public float GetEmployeeSalary(int employeeCount) => employeeCount * efEmployeeSalaries;
+
+    public float GetRealEstateIncome() => efRealEstateIncome * 100;
+
+    public float GetLoanInterestRate() => efLoanInterestRate;
+
+    public float GetLoanRepayValue(LoanPackage loan) => loan.Value * (efLoanInterestRate - 1) * ShareOfMonth(loan.ActiveTime);
+}

@@ -1,0 +1,121 @@
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+public partial class KrMachineManager
+{
+    // The player comes by a machine.
+    public partial class MachineHandler
+    {
+        /// <summary>
+        /// Puts a new machine on a location and books its price. Nothing has changed when this is false: the player cannot have the
+        /// machine now, cannot pay it, or there is no room for it.
+        /// </summary>
+        internal bool InternalBuyVehicle(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID)
+        {
+            if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence)) return false;
+            int price = existence == KrMachineExistence.Purchased ? KrMoney.Round(KrProfileLinks.Economy.GetMachinePrice(machineID)) : 0;
+            if (!CanPay(price)) return false;
+            KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
+            bool isFirstOfModel = !stats.wasBoughtByPlayer;
+            if (!PutOnLocation(entry, existence, locationUID)) return false;
+
+            stats.ecoCycleTimeStamp = KrProfileLinks.Economy.CurrentCycleTime;
+            if (existence == KrMachineExistence.Purchased)
+            {
+                Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, KrAnalytics.MoneySpentCategory.VehicleBought);
+                CountPurchase(entry, price, isFirstOfModel);
+                stats.wasBoughtByPlayer = true;
+            }
+            else if (existence == KrMachineExistence.Rented) CountRent(entry);
+            return true;
+        }
+
+        private bool MayBeHandedOut(KrMachine.MachineData entry, KrMachineExistence existence)
+        {
+            if (entry.locationBoundMachine) return existence == KrMachineExistence.PermanentRent;
+            return existence == KrMachineExistence.Temporary || CanSpawnNewMachine(showMessage: false);
+        }
+
+        /// <summary>The place is found first, so that no machine is made that would stand nowhere.</summary>
+        internal bool PutOnLocation(KrMachine.MachineData entry, KrMachineExistence existence, string locationUID)
+        {
+            if (KrLocationManager.Instance.GetLocation(locationUID) is not { } location)
+            {
+                Log.Error($"Location with ID {locationUID} not found! CriticalError - Machine can not be spawned!");
+                return false;
+            }
+            bool isStationary = entry.type == KrMachineType.Stationary;
+            KrPoint place = isStationary ? location.GetFreeJumpPoint(entry.triggerSize, entry.triggerCenter, includeGlobalPoints: false)
+                : location.GetFreeJumpPoint(entry, includeGlobalPoints: true);
+            if (place.IsNull())
+            {
+                KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2, 0, true);
+                return false;
+            }
+            if (SpawnMachine(entry.machineID, place.position, place.rotation, existence, null, ignoreOffset: false) is null) return false;
+            SetObjectParams how = SetObjectParams.ResetStore;
+            if (location.type != KrLocationType.CraneArea) how |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
+            entry.machineInstance!.SetObject(place, how, ResetObjectType.SetPosition);
+            return true;
+        }
+
+        /// <summary>Tells the player if not. A sum that the account would not take counts as too much for anybody.</summary>
+        private static bool CanPay(int price)
+        {
+            if (price <= KrProfileManager.ActiveProfile.PlayerMoney && price <= KrProfile.LARGEST_CHARGE) return true;
+            string sum = KrUIHelper.GetMoneyString(price, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+            KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(), KrText.InsufficientMoney_Description.Translate(sum), null);
+            return false;
+        }
+
+        private static void Pay(int amount, TransactionCategory category, TransactionItem item, KrAnalytics.MoneySpentCategory reason)
+        {
+            KrProfile profile = KrProfileManager.ActiveProfile;
+            profile.AdjustPlayerMoney(-amount);
+            profile.Data.CurrentSheet.Add(category, item, -amount);
+            KrProfileLinks.Analytics.LogMoneySpent(reason, amount);
+        }
+
+        private void CountPurchase(KrMachine.MachineData entry, int price, bool isFirstOfModel)
+        {
+            KrProfile profile = KrProfileManager.ActiveProfile;
+            IKrAchievementBook book = KrProfileLinks.Achievements;
+            if (CountsForFirstMachine(entry))
+            {
+                if (!book.IsCompleted(KrAchievements.FirstBoughtMachine))
+                    KrUIWindowController.ShowConfirmWindow(KrText.FirstBoughtMachineMessage_h, KrText.FirstBoughtMachineMessage, null);
+                book.IncreaseAchievement(KrAchievements.FirstBoughtMachine, 1);
+            }
+            if (entry.type == KrMachineType.Trailer) book.IncreaseAchievement(KrAchievements.FirstBoughtTrailer, 1);
+            if (isFirstOfModel) book.IncreaseAchievement(KrAchievements.AllMachinesBought, 1);
+            if (profile.Data.PlayerStats.AddManufacturer(entry.manufacturer)) book.IncreaseAchievement(KrAchievements.BrandDiversity, 1);
+            profile.IncreaseBoughtMachines();
+            KrProfileLinks.Analytics.LogVehiclePurchase(
+                entry.machineID.ToString(), price, profile.TotalPlayedTime, allMachines.Count(static machine => machine.IsOwnedByPlayer));
+        }
+
+        private void CountRent(KrMachine.MachineData entry)
+        {
+            if (CountsForFirstMachine(entry)) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.FirstRentedMachine, 1);
+            KrProfileLinks.Analytics.LogVehicleRent(entry.machineID.ToString(), KrProfileManager.ActiveProfile.TotalPlayedTime,
+                activeMachines.Count(static machine => machine.machineExistence == KrMachineExistence.Rented));
+        }
+
+        private static bool CountsForFirstMachine(KrMachine.MachineData entry) =>
+            entry.type is KrMachineType.Vehicle or KrMachineType.Stationary && entry.unlockLevel > 0;
+
+        /// <summary>Only a stored machine can be repaired. The price is the same however much is repaired.</summary>
+        public void InternalRepairMachine(KrMachine.MachineID machineID, float amount)
+        {
+            if (storedMachines.Find(entry => entry.machineID == machineID) is not { } entry) return;
+            int price = KrMoney.Round(KrProfileLinks.Economy.GetMachineRepairCosts(machineID));
+            if (!CanPay(price)) return;
+            Mission.KrMissionManager.IsMaintenanceTutorialSeen = true;
+            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings, KrAnalytics.MoneySpentCategory.VehicleRepair);
+            entry.RestoreMachineCondition(entry.machineCondition + amount);
+        }
+    }
+}

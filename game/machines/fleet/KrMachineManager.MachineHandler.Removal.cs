@@ -1,0 +1,132 @@
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.Scene.Terrain;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+public partial class KrMachineManager
+{
+    // Machines are taken out of the world, and what that brings or costs is booked.
+    public partial class MachineHandler
+    {
+        /// <summary>Nothing is asked any more: <see cref="KrMachineManager.UnloadMachine"/> has done that.</summary>
+        public void UnloadMachine(KrMachine.MachineID id, MachineUnloadMode mode)
+        {
+            if (Find(id) is not { } entry || entry.machineExistence == KrMachineExistence.None) return;
+            bool isStored = mode == MachineUnloadMode.Store;
+            if (isStored && entry.machineExistence == KrMachineExistence.Stored) return;
+            if (entry.IsInstantiated) TakeOutOfWorld(entry, mode);
+            else storedMachines.Remove(entry);
+
+            KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(id);
+            if (mode == MachineUnloadMode.Sell) BookSale(entry, stats.inGameTimeOwned);
+            else if (mode == MachineUnloadMode.Restitute) BookRent(entry, stats.inGameTimeOwned);
+            entry.machineExistence = KrMachineExistence.None;
+            if (isStored) PutInStore(entry);
+            else (stats.inGameTimeOwned, stats.ecoCycleTimeStamp) = (0, 0);
+        }
+
+        private void TakeOutOfWorld(KrMachine.MachineData entry, MachineUnloadMode mode)
+        {
+            RemoveLoadedBulk(entry, mode);
+            RemoveFromLocations(entry);
+            activeMachines.Remove(entry);
+            if (entry.machineInstance) entry.machineInstance.SelfDestruct();
+            entry.machineInstance = null;
+        }
+
+        private void PutInStore(KrMachine.MachineData entry)
+        {
+            KeepInStore(entry);
+            entry.IdleTime = 0;
+            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.FirstStoredMachine, 1);
+            KrProfileLinks.Analytics.LogVehicleStored(entry.machineID.ToString());
+        }
+
+        /// <summary>The next machine of the model will be new.</summary>
+        private static void BookSale(KrMachine.MachineData entry, float timeOwned)
+        {
+            int revenue = KrMoney.Round(KrProfileLinks.Economy.GetMachineResellingValue(entry.machineID));
+            Earn(revenue, TransactionItem.MachineSale);
+            KrProfileLinks.Analytics.LogVehicleSold(entry.machineID.ToString(), revenue, timeOwned);
+            KrProfileManager.ActiveProfile.IncreaseSoldMachines();
+            entry.machineCondition = 1;
+            entry.machineExistence = KrMachineExistence.None;
+            KrMissionGenerator.UpdateAvailableTutorials();
+        }
+
+        private static void BookRent(KrMachine.MachineData entry, float timeOwned)
+        {
+            int costs = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(entry.machineID, timeOwned));
+            Pay(costs, TransactionCategory.RecurringExpense, TransactionItem.MachineRental, KrAnalytics.MoneySpentCategory.VehicleRent);
+            KrProfileLinks.Analytics.LogVehicleReturned(entry.machineID.ToString(), costs, timeOwned);
+            entry.machineCondition = 1;
+        }
+
+        private static void Earn(int amount, TransactionItem item)
+        {
+            KrProfileManager.ActiveProfile.AdjustPlayerMoney(amount);
+            KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, item, amount);
+        }
+
+        private static void RemoveFromLocations(KrMachine.MachineData entry)
+        {
+            foreach (string uid in entry.locationUIDs.ToArray()) KrLocationManager.Instance.GetLocation(uid)?.ExitLocation(entry);
+            entry.locationUIDs.Clear();
+        }
+
+        public bool HasLoadedCargos(KrMachine.MachineData entry) => entry.machineInstance && entry.machineInstance.Object
+            .GetAllInChildren<IKrLoadComponent>(includeInactive: true).Exists(static holder => holder.CargoObjects.Exists(static cargo => cargo));
+
+        /// <summary>The player gets money back for the loose material in the machine, unless a tutorial has lent it.</summary>
+        private static void RemoveLoadedBulk(KrMachine.MachineData entry, MachineUnloadMode mode)
+        {
+            if (!entry.machineInstance) return;
+            IKrFillState[] holders = entry.machineInstance.fillStateProvider;
+            bool isPaidBack = entry.machineExistence is KrMachineExistence.Rented or KrMachineExistence.Purchased && !IsInTutorial(entry.machineID);
+            if (isPaidBack) RefundBulk(entry, mode, holders);
+            foreach (IKrFillState holder in holders)
+                if (holder is KrBulkCargoComponent bed) bed.ClearCargo(refreshFillstate: false);
+        }
+
+        private static bool IsInTutorial(KrMachine.MachineID machineID) =>
+            KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.metaData.IsTutorialOf(machineID);
+
+        private static void RefundBulk(KrMachine.MachineData entry, MachineUnloadMode mode, IKrFillState[] holders)
+        {
+            int sum = 0;
+            float lastVolume = 0;
+            foreach (IKrFillState holder in holders)
+            {
+                if (holder is not (KrBulkCargoComponent or KrConcreteGathererComponent)) continue;
+                lastVolume = holder.FillState * holder.MaxFillAmount;
+                if (holder is KrBulkCargoComponent) lastVolume *= KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+                bool isFullPrice = entry.machineID == KrMachine.MachineID.Ostrin_P55_AsphaltPaver || mode == MachineUnloadMode.Restitute
+                    || holder.ContainedMaterial == GroundType.CONCRETE;
+                sum += KrMoney.Round(isFullPrice ? KrProfileLinks.Economy.GetBulkCargoCost(lastVolume, holder.ContainedMaterial)
+                    : KrProfileLinks.Economy.GetBulkCargoReturnRevenue(lastVolume, holder.ContainedMaterial));
+            }
+            if (sum <= 0) return;
+            string money = KrUIHelper.GetMoneyString(sum, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
+            KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, lastVolume.ToString("F2")), 2, 0, true);
+            Earn(sum, TransactionItem.MaterialSale);
+        }
+
+        /// <summary>The company is left: nothing is booked.</summary>
+        public void UnloadAllMachines()
+        {
+            foreach (KrMachine.MachineData entry in allMachines)
+            {
+                if (entry.machineInstance) entry.machineInstance.SelfDestruct();
+                entry.machineInstance = null;
+                entry.machineExistence = KrMachineExistence.None;
+                entry.locationUIDs.Clear();
+                entry.ClearForStop();
+            }
+            storedMachines.Clear();
+            activeMachines.Clear();
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using Kr.Persistence;
+
+namespace Kr.MachineSystem;
+
+public partial class KrMachineManager
+{
+    // Machines come into the world.
+    public partial class MachineHandler
+    {
+        /// <summary>
+        /// Makes a machine of its model's template. The middle of its footprint lies on the position unless the offset is ignored.
+        /// Null, and a line in the log, when the model is unknown, has no template, or stands in the world already.
+        /// </summary>
+        public KrMachine.MachineData? SpawnMachine(KrMachine.MachineID id, Vector3 position, Quaternion rotation, KrMachineExistence existence,
+            KrMachinePersistence? record, bool ignoreOffset)
+        {
+            if (Find(id) is not { } entry || entry.machineInstance)
+            {
+                Log.Error($"The machine {id} is not in the catalogue, or in the world already.");
+                return null;
+            }
+            if (!ignoreOffset) position -= Vector3.Transform(new Vector3(0, 0, entry.triggerCenter.Z), rotation);
+            if (CreateFromTemplate(id, position, rotation) is not { } machine) return null;
+
+            storedMachines.Remove(entry);
+            (entry.machineExistence, entry.machineInstance) = (existence, machine);
+            activeMachines.Add(entry);
+            machine.data = entry;
+            try { machine.Init(record); }
+            catch (Exception e) { Log.Exception(e, machine); } // the fleet goes on with a machine that does not work fully
+            return entry;
+        }
+
+        public KrMachine.MachineData? SpawnMachine(KrMachinePersistence record, bool ignoreOffset) =>
+            SpawnMachine(record.machineID, record.mainPosition, record.mainRotation, record.existence, record, ignoreOffset);
+
+        private static KrMachine? CreateFromTemplate(KrMachine.MachineID id, Vector3 position, Quaternion rotation)
+        {
+            SceneObject? created = Resources.Create($"KrVehicles/{id}", position, rotation, MachineParent);
+            if (!created) return null;
+            if (created.Get<KrMachine>() is { } machine) return machine;
+            Log.Error($"The template of {id} has no machine at its root.", created);
+            created.Destroy();
+            return null;
+        }
+
+        /// <summary>The first machines of a company, one in each frame.</summary>
+        public IEnumerator DelayedSpawnFromMachineData(InitialMachineData[] initialMachineData)
+        {
+            foreach (InitialMachineData start in initialMachineData)
+            {
+                if (start.posType != PositionType.Storage) PlaceStartMachine(start);
+                else if (Find(start.machineID) is { machineExistence: KrMachineExistence.None } entry) KeepInStore(entry);
+                yield return null;
+            }
+            currentMachine = (activeMachines.Find(static entry => entry.IsDrivable) ?? activeMachines.FirstOrDefault())?.machineInstance;
+        }
+
+        private void PlaceStartMachine(InitialMachineData start)
+        {
+            Quaternion rotation = Turn.Euler(start.rot);
+            if (SpawnMachine(start.machineID, start.pos, rotation, KrMachineExistence.Purchased, null, ignoreOffset: false) is not { } entry) return;
+            KrMachine machine = entry.machineInstance!;
+            KrPoint place = start.posType switch
+            {
+                PositionType.NextJumpPointToPosition => KrLocationManager.Instance.GetFreeGlobalJumpPoint(machine, start.pos, includeCoupledMachine: false),
+                PositionType.Location => KrLocationManager.Instance.GetFreeLocationJumpPoint(
+                    machine, start.locationID, includeGlobalPoints: true, includeCoupledMachine: false),
+                _ => new KrPoint(start.pos, rotation),
+            };
+            SetObjectParams how = start.posType == PositionType.Location ? SetObjectParams.BackToTheWallInsteadOfCenterOffset : SetObjectParams.None;
+            if (!place.IsNull()) machine.SetObject(place, how, ResetObjectType.SetPosition);
+            else if (!machine.ResetToHomebase()) UnloadMachine(start.machineID, MachineUnloadMode.Store);
+        }
+
+        /// <summary>The company's machines as they were saved, one in each frame. The player sits in the one left last.</summary>
+        public IEnumerator DelayedSpawnFromMachineData(List<KrMachinePersistence> records)
+        {
+            KrMachine.MachineData? current = null;
+            bool isActiveFound = false;
+            foreach (KrMachinePersistence record in records)
+            {
+                if (record.existence == KrMachineExistence.None) continue;
+                if (Find(record.machineID) is not { machineExistence: KrMachineExistence.None } entry)
+                {
+                    Log.Warning($"The saved machine {record.machineID} is unknown or there already, and is left out.");
+                    continue;
+                }
+                if (record.existence == KrMachineExistence.Stored || !Restore(record))
+                {
+                    entry.OnRestore(record);
+                    KeepInStore(entry);
+                    continue;
+                }
+                if (entry.IsDrivable && (record.isActive || !isActiveFound)) (current, isActiveFound) = (entry, record.isActive);
+                yield return null;
+            }
+            currentMachine = current?.machineInstance;
+        }
+
+        /// <summary>False when the machine cannot be made: then it waits in store instead of being lost.</summary>
+        private bool Restore(KrMachinePersistence record)
+        {
+            if (record.mainPosition.IsNaN())
+            {
+                Log.Warning("MachineData.MainPosition isNaN. Will be set to a valid value");
+                record.mainPosition = Vector3.Zero;
+            }
+            if (!(record.mainRotation.LengthSquared() > 0.5f)) record.mainRotation = Quaternion.Identity;
+            if (SpawnMachine(record, ignoreOffset: true) is not { } entry) return false;
+            if (record.mainPosition.IsZero()) entry.machineInstance!.ResetToHomebase();
+            return true;
+        }
+    }
+}

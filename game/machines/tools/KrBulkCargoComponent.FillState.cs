@@ -1,0 +1,36 @@
+using Kr.Scene.Terrain;
+
+namespace Kr.MachineSystem;
+
+// How much lies in the bed, and what.
+public partial class KrBulkCargoComponent : IKrFillState
+{
+    /// <summary>An empty bed is filled with the first one.</summary>
+    public GroundType[] canLoadMaterials = [];
+
+    /// <summary>What it holds at most, in cubic metres.</summary>
+    public float fillAmount = 25;
+
+    private double content;
+    private GroundType material;
+
+    public bool InUse => content > 0;
+
+    public float MaxFillAmount => fillAmount;
+
+    public double CurrentFillAmount { get => content; set => content = Math.Clamp(value, 0, fillAmount); }
+
+    public float FillState { get => (float)(content / fillAmount); set => CurrentFillAmount = value * fillAmount; }
+
+    public GroundType ContainedMaterial
+    {
+        get => !InUse ? GroundType.NONE : material != GroundType.NONE ? material : canLoadMaterials.FirstOrDefault();
+        set => material = value;
+    }
+
+    public bool ShowInHUD => true;
+
+    public SceneObject SceneObject => Object;
+
+    public void ClearCargo(bool refreshFillstate) => (content, material) = (0, GroundType.NONE);
+}
