@@ -54,6 +54,34 @@ public sealed class MachinesDispatchTests : MachinesFixture
     }
 
     [Fact]
+    public void Calling_the_parts_makes_no_garbage()
+    {
+        KrVehicle machine = Excavator((_, chassis) => Add<Idler>(chassis, "idler", KrMachineState.Active));
+        machine.Object.GetAllInChildren<Part>()[0].Enabled = false;
+        Drive(machine);
+        void Turn()
+        {
+            machine.OnFixedUpdate();
+            machine.OnUpdate();
+            machine.OnLateUpdate();
+        }
+
+        for (int i = 0; i < 50; i++) Turn();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++) Turn();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private sealed class Idler : KrMachineComponent
+    {
+        public override void UpdateComponent() { }
+
+        public override void FixedUpdateComponent() { }
+
+        public override void LateUpdateComponent() { }
+    }
+
+    [Fact]
     public void A_block_of_the_outriggers_lasts_one_physics_step()
     {
         KrVehicle machine = Excavator();

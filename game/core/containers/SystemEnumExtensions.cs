@@ -6,7 +6,12 @@ namespace Kr;
 public static class SystemEnumExtensions
 {
     /// <summary>Whether every bit of the flag is set; an empty flag always is.</summary>
-    public static bool Has<T>(this T value, T flag) where T : struct, Enum => value.HasFlag(flag);
+    public static bool Has<T>(this T value, T flag) where T : struct, Enum
+    {
+        if (Unsafe.SizeOf<T>() != sizeof(int)) return value.HasFlag(flag); // makes garbage until the compiler has settled
+        int bits = Unsafe.As<T, int>(ref flag);
+        return (Unsafe.As<T, int>(ref value) & bits) == bits;
+    }
 
     public static T Add<T>(this T value, T flag) where T : struct, Enum =>
         Combine(value, flag, static (a, b) => a | b, "Could not append value from enumerated type '{0}'.");

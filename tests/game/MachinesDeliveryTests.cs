@@ -1,0 +1,56 @@
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+public sealed class MachinesDeliveryTests : MachinesFixture
+{
+    // Made before the world, so that the world's own links stay in place.
+    private readonly Company company = new();
+
+    private sealed class Company : SaveFixture
+    {
+        public Company() => KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        company.Dispose();
+    }
+
+    // 354 m as the crow flies.
+    [Theory]
+    [InlineData(50_000, 2_500, false, true, 500)]
+    [InlineData(50_000, 100_000, false, true, 14_142)]
+    [InlineData(10_000, 100_000, false, false, 0)]
+    [InlineData(10_000, 100_000, true, true, 10_000)]
+    [InlineData(10_000, 100_000, null, true, 0)]
+    public void The_way_home_is_never_refused_and_other_deliveries_must_be_paid(int money, int price, bool? isHome, bool comes, int paid)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(money - profile.PlayerMoney);
+        Yard.type = isHome == true ? KrLocationType.Homebase : KrLocationType.BuildingMerchant;
+        if (isHome is null) KrLocationManager.Instance.freeJumpLocation = [Yard.uid];
+        KrVehicle machine = Excavator();
+        machine.data.deliveryCost = price;
+        int told = machine.CalculateJumpCosts(Yard, includeGlobalPoints: false, SetObjectParams.ClearReset, instant: true);
+        Frames(1);
+
+        Assert.Equal(comes, machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: true, SetObjectParams.ClearReset, instant: true));
+        Assert.Equal(comes, machine.GetPosition().X > 299);
+        Assert.Equal(money - paid, profile.PlayerMoney);
+        Assert.Equal(comes ? told : 0, -profile.Data.CurrentSheet.Transactions.Single(row => row.TransactionItem == TransactionItem.Delivery).Value);
+    }
+
+    [Fact]
+    public void A_lent_machine_stays_where_it_belongs()
+    {
+        KrVehicle machine = Excavator();
+        machine.data.machineExistence = KrMachineExistence.PermanentRent;
+        Assert.False(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: true, SetObjectParams.ClearReset, instant: true));
+        Assert.True(machine.GetPosition().X < 299);
+    }
+}
