@@ -11,8 +11,10 @@ if (args is ["--bench", .. var names])
 try
 {
     using GameWindow window = Game.OpenWindow();
+    SoundMixer.OpenLoudspeakers();
     Game.Begin();
     window.Run();
+    SoundMixer.Close();
     return 0;
 }
 catch (StartException e)

@@ -32,6 +32,7 @@ public static class GameLoop
         Routines.RunFrame();
         Lifecycle.RunStarts();
         HookLists.LateFrame.Call(static h => h.OnLateFrame());
+        SoundMixer.Frame();
         Guarded(FrameIsSet);
     }
 

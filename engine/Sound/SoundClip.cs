@@ -1,0 +1,37 @@
+namespace Kr.Engine;
+
+/// <summary>A recorded or computed sound, held in memory or read while it plays. Sounds with a place in the world need one channel.</summary>
+public sealed class SoundClip : EngineObject
+{
+    /// <summary>Samples from -1 to 1; of two channels left and right take turns.</summary>
+    public SoundClip(string name, int rate, ReadOnlySpan<float> samples, int channels = 1)
+    {
+        (Name, Rate, Channels, SampleCount) = (name, rate, channels, samples.Length / channels);
+        Samples = new short[SampleCount * channels];
+        for (int i = 0; i < Samples.Length; i++) Samples[i] = (short)MathF.Round(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+    }
+
+    /// <summary>A long piece that is read bit by bit; each source that plays it opens it anew.</summary>
+    public SoundClip(string name, Func<ISoundStream> open)
+    {
+        using ISoundStream first = open();
+        (Name, Rate, Channels, SampleCount, Open) = (name, first.Rate, first.Channels, (int)Math.Min(int.MaxValue, first.SampleCount), open);
+    }
+
+    public int Rate { get; }
+
+    public int Channels { get; }
+
+    /// <summary>Samples of one channel.</summary>
+    public int SampleCount { get; }
+
+    /// <summary>Seconds at its own pitch.</summary>
+    public float Length => (float)SampleCount / Rate;
+
+    internal short[] Samples { get; } = [];
+
+    internal Func<ISoundStream>? Open { get; }
+
+    /// <summary>What the device keeps for this clip.</summary>
+    internal uint Buffer { get; set; }
+}

@@ -1,0 +1,36 @@
+namespace Kr.Engine;
+
+/// <summary>Lets all playing sounds move on in each frame and hands the loudest to the device, if there is one.</summary>
+public static class SoundMixer
+{
+    private static SoundDevice? device;
+
+    /// <summary>Something makes the sounds heard, or records them.</summary>
+    public static bool HasDevice => device is not null;
+
+    /// <summary>Sounds that are being played, heard or not.</summary>
+    public static int PlayingCount => SoundSource.Playing.Count;
+
+    /// <summary>Opens the computer's loudspeakers. Without any the game is silent.</summary>
+    public static void OpenLoudspeakers() => Use(SoundDevice.OpenLoudspeakers());
+
+    /// <summary>Records what is played in place of playing it; see <see cref="SoundRecording"/>.</summary>
+    internal static void Use(SoundDevice? other)
+    {
+        device?.Dispose();
+        device = other;
+    }
+
+    public static void Close() => Use(null);
+
+    /// <summary>Called by the game loop when the scene is set.</summary>
+    internal static void Frame()
+    {
+        float seconds = Clock.UnscaledDelta;
+        Ears.Follow(seconds);
+        List<SoundSource> playing = SoundSource.Playing;
+        for (int i = playing.Count - 1; i >= 0; i--)
+            if (!playing[i].Advance(seconds)) playing.RemoveAt(i);
+        device?.Show(playing);
+    }
+}

@@ -1,0 +1,168 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// Plays a clip from where its object is. It plays on in its own time whether or not the computer has a sound device and a free
+/// voice for it, also while the game is paused.
+/// </summary>
+public sealed class SoundSource : Component
+{
+    internal static readonly List<SoundSource> Playing = [];
+
+    private SoundClip? clip;
+    private double position;
+    private Vector3 lastPlace;
+    private bool hasLastPlace;
+
+    public SoundClip? Clip
+    {
+        get => clip;
+        set
+        {
+            if (ReferenceEquals(clip, value)) return;
+            clip = value;
+            Stop();
+        }
+    }
+
+    /// <summary>0 to 1.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>Factor on the speed, 0.1 to 10.</summary>
+    public float Pitch { get; set; } = 1;
+
+    public bool Loops { get; set; }
+
+    /// <summary>1 sounds from its place in the world, 0 is heard alike everywhere.</summary>
+    public float InWorld { get; set; } = 1;
+
+    /// <summary>-1 left to 1 right, for sounds without a place.</summary>
+    public float Pan { get; set; }
+
+    /// <summary>Full volume up to here.</summary>
+    public float MinDistance { get; set; } = 1;
+
+    public float MaxDistance { get; set; } = 500;
+
+    public RollOff RollOff { get; set; }
+
+    /// <summary>Volume over the share of <see cref="MaxDistance"/>.</summary>
+    public Curve? RollOffCurve { get; set; }
+
+    /// <summary>How much coming and going changes the pitch: 0 not at all, 1 as in nature.</summary>
+    public float Doppler { get; set; } = 1;
+
+    /// <summary>When there are more sounds than voices, those with low numbers stay.</summary>
+    public int Priority { get; set; } = 128;
+
+    /// <summary>Null goes straight to the loudspeakers.</summary>
+    public SoundGroup? Group { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Sample of the clip that is heard now.</summary>
+    public int Position
+    {
+        get => (int)position;
+        set
+        {
+            position = Math.Clamp(value, 0, Math.Max(0, (clip ? clip.SampleCount : 0) - 1));
+            HasJumped = true;
+        }
+    }
+
+    internal double ExactPosition => position;
+
+    /// <summary>The voice has to be told of a new position.</summary>
+    internal bool HasJumped { get; set; }
+
+    /// <summary>Metres per second.</summary>
+    internal Vector3 Velocity { get; private set; }
+
+    /// <summary>The voice of the device that plays it, if any.</summary>
+    internal SoundVoice? Voice { get; set; }
+
+    /// <summary>Is among the loudest of this frame.</summary>
+    internal bool IsChosen { get; set; }
+
+    /// <summary>Volume at the player's ears.</summary>
+    internal float Loudness { get; private set; }
+
+    /// <summary>Where it is heard from, relative to the ears.</summary>
+    internal Vector3 Direction { get; private set; }
+
+    internal float DopplerShift { get; private set; } = 1;
+
+    /// <summary>Starts the clip, from <see cref="Position"/> if that was set since it last played.</summary>
+    public void Play()
+    {
+        if (!clip || clip.SampleCount == 0 || !IsActiveAndEnabled) return;
+        if (IsPlaying) position = 0;
+        HasJumped = true;
+        hasLastPlace = false;
+        Velocity = Vector3.Zero;
+        if (IsPlaying) return;
+        IsPlaying = true;
+        Playing.Add(this);
+    }
+
+    public void Stop()
+    {
+        position = 0;
+        if (!IsPlaying) return;
+        IsPlaying = false;
+        Playing.Remove(this);
+    }
+
+    /// <summary>Volume at a distance, from 0 to 1.</summary>
+    public float GainAt(float distance)
+    {
+        if (distance >= MaxDistance) return RollOff == RollOff.Custom && RollOffCurve is not null ? Math.Max(0, RollOffCurve.Evaluate(1)) : 0;
+        if (RollOff == RollOff.Custom) return RollOffCurve is null ? 1 : Math.Clamp(RollOffCurve.Evaluate(distance / MaxDistance), 0, 1);
+        if (distance <= MinDistance) return 1;
+        if (RollOff == RollOff.Linear) return (MaxDistance - distance) / (MaxDistance - MinDistance);
+        // The last fifth of the way fades it out, so that it does not end with a click.
+        return MinDistance / distance * Math.Min(1, (1 - distance / MaxDistance) * 5);
+    }
+
+    /// <summary>Moves on in the clip; false when it has ended.</summary>
+    internal bool Advance(float seconds)
+    {
+        Follow(seconds);
+        int count = clip!.SampleCount;
+        position += seconds * Math.Clamp(Pitch, 0.1, 10) * clip.Rate;
+        if (position < count) return true;
+        if (Loops) { position %= count; return true; }
+        position = 0;
+        IsPlaying = false;
+        return false;
+    }
+
+    /// <summary>Works out how the player's ears hear it.</summary>
+    internal void Hear()
+    {
+        Vector3 way = Transform.Position - Ears.Position;
+        float distance = way.Length(), near = float.Lerp(1, GainAt(distance), InWorld);
+        Loudness = Math.Clamp(Volume, 0, 1) * near * (Group?.Gain ?? 1);
+        Vector3 flat = new(Pan, 0, MathF.Sqrt(Math.Max(0, 1 - Pan * Pan)));
+        if (InWorld <= 0 || distance < 0.01f) { (Direction, DopplerShift) = (flat, 1); return; }
+        way /= distance;
+        // What is close by fills both ears.
+        Vector3 there = Vector3.Transform(way, Quaternion.Conjugate(Ears.Rotation));
+        Direction = Vector3.Lerp(flat, there, InWorld * Math.Clamp(distance / 2, 0.2f, 1));
+        float sound = 343, towards = Vector3.Dot(Ears.Velocity, way), away = Vector3.Dot(Velocity, way), much = Doppler * InWorld;
+        DopplerShift = Math.Clamp((sound + much * towards) / (sound + much * away), 0.5f, 2);
+    }
+
+    private void Follow(float seconds)
+    {
+        Vector3 place = Transform.Position;
+        // Whoever covers more than 100 m in a second was put elsewhere.
+        Vector3 velocity = hasLastPlace && seconds > 0 ? (place - lastPlace) / seconds : Vector3.Zero;
+        Velocity = velocity.LengthSquared() > 10000 ? Vector3.Zero : Vector3.Lerp(Velocity, velocity, 0.3f);
+        (lastPlace, hasLastPlace) = (place, true);
+    }
+
+    protected internal override void OnDisable() => Stop();
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>One of the device's voices, lent to a playing source for as long as it is among the loudest.</summary>
+internal sealed unsafe class SoundVoice(uint handle)
+{
+    private SoundStreamFeed? feed;
+    private float gain = -1, pitch = -1, brightness = -1;
+    private Vector3 place = new(float.NaN);
+
+    public SoundSource? Source { get; private set; }
+
+    private SoundClip? clip;
+
+    /// <summary>A sound that has ended in the game may still have its last moments to play.</summary>
+    public bool IsFree => Source is null && !IsPlaying;
+
+    private bool IsPlaying
+    {
+        get
+        {
+            int state;
+            OpenAl.Get(handle, OpenAl.SourceState, &state);
+            return state == OpenAl.Playing;
+        }
+    }
+
+    public void Begin(SoundSource source)
+    {
+        Empty();
+        (Source, clip, source.Voice) = (source, source.Clip!, this);
+        if (clip.Open is not null) feed = new SoundStreamFeed(handle, clip, source.Position, source.Loops);
+        else
+        {
+            OpenAl.Set(handle, OpenAl.Buffer, (int)BufferOf(clip));
+            OpenAl.Set(handle, OpenAl.Looping, source.Loops ? 1 : 0);
+            OpenAl.Set(handle, OpenAl.SampleOffset, source.Position);
+        }
+        source.HasJumped = false;
+        gain = pitch = brightness = -1;
+    }
+
+    /// <summary>Sets volume, pitch, place and tone; starts the voice when it does not play yet.</summary>
+    public void Show(uint filter)
+    {
+        SoundSource source = Source!;
+        if (source.HasJumped) Begin(source);
+        if (Differs(ref gain, source.Loudness)) OpenAl.Set(handle, OpenAl.Gain, gain);
+        if (Differs(ref pitch, Math.Clamp(source.Pitch, 0.1f, 10) * source.DopplerShift)) OpenAl.Set(handle, OpenAl.Pitch, pitch);
+        if (Differs(ref brightness, source.Group?.Brightness ?? 1)) SetTone(filter);
+        if (Vector3.DistanceSquared(place, source.Direction) is not < 1e-5f)
+        {
+            place = source.Direction;
+            OpenAl.Set(handle, OpenAl.Position, place.X, place.Y, -place.Z);
+        }
+        feed?.Run();
+        if (!IsPlaying && (feed is null || feed.HasData)) OpenAl.Play(handle);
+    }
+
+    /// <summary>The source has ended or has to make room. What is as good as over plays out.</summary>
+    public void Release()
+    {
+        SoundSource source = Source!;
+        bool isOver = !source.IsPlaying && !source.Loops && ReferenceEquals(source.Clip, clip) && feed is null && Left() < 0.25f;
+        (source.Voice, Source) = (null, null);
+        if (!isOver) Empty();
+    }
+
+    private float Left()
+    {
+        int at;
+        OpenAl.Get(handle, OpenAl.SampleOffset, &at);
+        return clip!.Length - (float)at / clip.Rate;
+    }
+
+    private void Empty()
+    {
+        OpenAl.Stop(handle);
+        feed?.Dispose();
+        feed = null;
+        OpenAl.Set(handle, OpenAl.Buffer, 0);
+    }
+
+    public void Dispose()
+    {
+        if (Source is not null) Source.Voice = null;
+        Source = null;
+        Empty();
+    }
+
+    private void SetTone(uint filter)
+    {
+        OpenAl.SetFilter(filter, OpenAl.LowPassGainHf, brightness);
+        OpenAl.Set(handle, OpenAl.DirectFilter, brightness >= 1 ? 0 : (int)filter);
+    }
+
+    private static bool Differs(ref float known, float wanted)
+    {
+        if (MathF.Abs(known - wanted) < 1e-4f) return false;
+        known = wanted;
+        return true;
+    }
+
+    private static uint BufferOf(SoundClip clip)
+    {
+        if (clip.Buffer != 0) return clip.Buffer;
+        uint buffer;
+        OpenAl.GenBuffers(1, &buffer);
+        fixed (short* samples = clip.Samples)
+            OpenAl.Fill(buffer, clip.Channels == 1 ? OpenAl.Mono16 : OpenAl.Stereo16, samples, clip.Samples.Length * sizeof(short), clip.Rate);
+        SoundDevice.Remember(clip);
+        return clip.Buffer = buffer;
+    }
+}
