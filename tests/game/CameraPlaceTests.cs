@@ -1,0 +1,102 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+
+namespace Game.Tests;
+
+public sealed class CameraPlaceTests : CameraFixture
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Comes_in_front_of_a_wall_and_returns_when_it_is_gone(bool keepsPictureClear)
+    {
+        Manager.useLineCast = keepsPictureClear;
+        Chase.zoomMin = 3;
+        Wall(Place + new Vector3(0, 3, -6), new(20, 6, 1));
+        Pass(1);
+        Assert.InRange(Eye.Position.Z, Place.Z - 5.5f, Place.Z - 4);
+        Scenes.Find("wall")!.Destroy();
+        Pass(2.5f);
+        Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
+    }
+
+    [Fact]
+    public void Waits_outside_of_something_solid_that_it_would_enter()
+    {
+        Pass(0.5f);
+        KrLayerManager.Instance.cameraSphereCollision = KrLayerManager.Mask(KrLayer.Water);
+        Manager.cameraCollision!.Init();
+        Vector3 before = Eye.Position;
+        Wall(Eye.Position - new Vector3(0, 0, 2), new(20, 20, 3), KrLayer.Water);
+        Body.Transform.Position -= new Vector3(0, 0, 1);
+        Pass(0.5f);
+        Assert.Equal(before, Eye.Position);
+        Body.Transform.Position += new Vector3(0, 0, 40);
+        Frames(1);
+        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 9, 25.1f);
+    }
+
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(3)]
+    [InlineData(14)]
+    public void Stands_above_ground_of_any_height(float hill)
+    {
+        var ground = new SceneObject("ground") { Layer = (int)KrLayer.DigableGround };
+        ground.Transform.Position = Place + new Vector3(-20, 0, -25);
+        float[] heights = [.. Enumerable.Range(0, 41 * 41).Select(i => i / 41 < 20 ? 2 + hill : 0)];
+        ground.Add<GroundCollider>(g => g.SetHeights(heights, 40));
+        Pass(1);
+        Assert.True(Eye.Position.Y >= Place.Y + 2 + hill + 0.25f, $"{Eye.Position}");
+        Assert.True(Eye.Position.Y <= Place.Y + 2 + hill + 0.6f, $"{Eye.Position}");
+    }
+
+    [Fact]
+    public void Obstacles_are_measured_from_the_end_and_ground_from_the_start()
+    {
+        KrCameraCollisionCheck check = Manager.cameraCollision!;
+        Wall(new(200, 50, 202.5f), new(4, 4, 1));
+        Wall(new(300, 50, 302.5f), new(4, 4, 1), KrLayer.DigableGround);
+        Assert.Equal(8, check.SimpleCollision(new(200, 50, 200), new(200, 50, 210)), 0.01f);
+        Assert.Equal(2, check.SimpleTerrainCollision(new(300, 50, 300), new(300, 50, 310)), 0.01f);
+        Assert.Equal(0, check.SimpleCollision(new(300, 50, 300), new(300, 50, 310)));
+    }
+
+    [Theory]
+    [InlineData(0, 10, 2)]   // across the whole picture, 3 m from the nearest place
+    [InlineData(5.1f, 10, 2)] // reaches only into a corner
+    [InlineData(6, 10, 0)]
+    public void The_corners_of_the_picture_count(float side, float width, float expected)
+    {
+        Transform pivot = new SceneObject("pivot").Transform;
+        pivot.Position = new(200, 50, 200);
+        KrCameraManager.CurrentCamera!.Near = 0.3f; // the picture is 0.31 m to each side
+        Wall(new(200 + side, 50, 196.4f + 0.3f), new(width, 10, 1));
+        float nearer = Manager.cameraCollision!.NearClipPlaneCollisionCheck(new(200, 50, 195), new(200, 50, 200.5f), 0.5f, pivot);
+        Assert.Equal(expected, nearer, 0.2f);
+    }
+
+    [Fact]
+    public void A_drag_turns_by_150_degrees_at_most_and_the_tilt_stays_in_its_limits()
+    {
+        Manager.UpdateRotation(1000, 3);
+        Assert.Equal(150, Manager.TargetLookAngle, 0.1f);
+        Chase.tiltImpact = Curve.Linear(0, 0, 20, 40);
+        Manager.UpdateTiltRoation(-500, 1);
+        Assert.Equal(20, Manager.TargetTiltAngle, 0.5f);
+        Manager.UpdateTiltRoation(500, 1);
+        Assert.Equal(60, Manager.TargetTiltAngle);
+    }
+
+    [Fact]
+    public void Shaking_ends_where_it_began()
+    {
+        Manager.ShakeCamera(3, 0.5f);
+        float farthest = 0;
+        for (int i = 0; i < 25; i++) { Frames(1); farthest = MathF.Max(farthest, Eye.LocalPosition.Length()); }
+        Assert.InRange(farthest, 0.01f, 3);
+        Pass(20);
+        Assert.Equal(Vector3.Zero, Eye.LocalPosition);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Game.Tests;
+
+public sealed class CameraViewTests : CameraFixture
+{
+    [Fact]
+    public void Follows_behind_the_machine_and_looks_at_it()
+    {
+        Pass(1);
+        Assert.Equal(Chase, Manager.CurrentTarget);
+        Vector3 target = Chase.Transform.Position;
+        Assert.Equal(target.X, Eye.Position.X, 0.01f);
+        Assert.InRange(target.Z - Eye.Position.Z, 9, 10); // 0.7 m nearer than the zoom
+        Assert.Equal(target.Y + 0.3f, Eye.Position.Y, 0.01f);
+        Assert.True(Manager.CameraFrustum.IsSphereInFrustum(target, 0.1f));
+        Assert.Equal(Eye.Position, KrCameraManager.CameraPositionBuffered);
+    }
+
+    [Fact]
+    public void Swings_behind_a_driving_machine_but_leaves_the_player_a_second()
+    {
+        Pass(1);
+        Body.Transform.Rotation = Turn.Euler(0, 90, 0);
+        Pass(1);
+        Assert.InRange(Yaw, -5, 5); // standing: stays as it is
+        Move(8, 3);
+        Assert.InRange(Yaw, 80, 95);
+
+        Manager.UpdateRotation(-60, 1);
+        Buttons.Press(KeyCode.MouseLeft);
+        Frames(1);
+        Mouse.MoveTo(new(300, 300));
+        Frames(1);
+        Assert.True(KrInputManager.SinglePanActive);
+        Buttons.Release(KeyCode.MouseLeft);
+        Move(8, 0.9f);
+        float held = Yaw;
+        Assert.True(MathF.Abs(held - 90) > 15, $"{held}");
+        Move(8, 4);
+        Assert.InRange(Yaw, 80, 95);
+    }
+
+    [Fact]
+    public void Looks_at_the_front_of_a_reversing_machine()
+    {
+        Move(-3, 4);
+        Assert.InRange(MathF.Abs(Yaw), 170, 180);
+    }
+
+    private static float Yaw => Turn.Difference(0, Turn.ToEuler(Eye.Rotation).Y);
+
+    /// <summary>Metres per second.</summary>
+    private void Move(float speed, float seconds)
+    {
+        for (float t = 0; t < seconds; t += Clock.Step)
+        {
+            Body.Velocity = Body.Transform.Forward * speed;
+            Frames(1);
+        }
+    }
+
+    [Fact]
+    public void The_wheel_and_the_mouse_change_distance_and_angles()
+    {
+        Chase.zoomSpeed = 30;
+        Chase.zoomSmoothing = 5;
+        Mouse.MoveTo(new(640, 360));
+        Mouse.Scroll(new(0, -2));
+        Pass(2);
+        Assert.InRange(Manager.ZoomDistance, 13, 16);
+        Buttons.Press(KeyCode.MouseRight);
+        Frames(1);
+        for (int i = 0; i < 20; i++) { Mouse.MoveTo(new(640, 360 - i * 5)); Frames(1); }
+        Buttons.Release(KeyCode.MouseRight);
+        Pass(1);
+        Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 15, 60);
+    }
+
+    [Fact]
+    public void Each_state_returns_to_its_view()
+    {
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Assert.Equal(Cab, Manager.CurrentTarget);
+        Machine.SetMachineState(KrMachineState.Function1);
+        Assert.Equal(Around, Manager.CurrentTarget);
+        KrCameraManager.SetCameraTarget(Fixed, clearCurrentSelected: true);
+        Machine.SetMachineState(KrMachineState.Drive);
+        Assert.Equal(Cab, Manager.CurrentTarget);
+        Machine.SetMachineState(KrMachineState.Function1);
+        Assert.Equal(Fixed, Manager.CurrentTarget);
+        KrCameraManager.SetCameraTarget(Chase, clearCurrentSelected: true);
+        Assert.Equal(Fixed, Manager.CurrentTarget);
+        Assert.Contains(Logged.Messages, m => m.Text == "Selected CameraTarget is not valid!");
+    }
+
+    [Fact]
+    public void A_view_remembers_how_it_was_left_and_glides_back()
+    {
+        Manager.SetCameraTo(30, 70, 20);
+        Pass(0.5f);
+        float left = Manager.ZoomDistance;
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Pass(0.5f);
+        KrCameraManager.SetCameraTarget(Chase, clearCurrentSelected: true);
+        Assert.Equal(10, Manager.ZoomDistance);
+        Assert.Equal((30, 70), (Manager.TargetTiltAngle, Manager.TargetLookAngle));
+        Pass(20);
+        Assert.Equal(left, Manager.ZoomDistance, 0.1f);
+    }
+
+    [Fact]
+    public void The_fixed_view_sits_on_its_object()
+    {
+        Machine.SetMachineState(KrMachineState.Function1);
+        KrCameraManager.SetCameraTarget(Fixed, clearCurrentSelected: true);
+        Body.Transform.SetPose(new(80, 20, 30), Turn.Euler(0, 30, 10));
+        Assert.Equal(0, Vector3.Distance(Fixed.Transform.Position, Eye.Position), 0.001f);
+        Assert.Equal(0, Turn.Angle(Fixed.Transform.Rotation, Eye.Rotation), 0.1f);
+    }
+
+    [Fact]
+    public void The_camera_outlives_a_machine_on_which_it_hangs()
+    {
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Machine.Object.Destroy();
+        Frames(3);
+        Assert.True(KrCameraManager.CurrentCamera);
+        Assert.True(KrCameraManager.CurrentCamera!.IsActiveAndEnabled);
+        Assert.False(Manager.IsCurrentTargetSet);
+        Assert.Empty(Logged.Errors);
+    }
+
+    [Fact]
+    public void The_driver_turns_round_after_reversing_for_a_while()
+    {
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Buttons.Press(KeyCode.S);
+        Move(-2, 1.4f);
+        Assert.InRange(Yaw, -10, 10);
+        Move(-2, 1.5f);
+        Assert.InRange(Yaw, -155, -145);
+        Buttons.Release(KeyCode.S);
+        Move(3, 4);
+        Assert.InRange(Yaw, -10, 10);
+    }
+
+    [Fact]
+    public void A_state_without_views_keeps_the_last_one()
+    {
+        Manager.CurrentTargets[KrMachineState.Function2] = [];
+        Machine.SetMachineState(KrMachineState.Function2);
+        Assert.Equal("No CameraTarget is setup for MachineState: Function2", Assert.Single(Logged.Errors));
+        Assert.Equal(Chase, Manager.CurrentTarget);
+    }
+
+    [Fact]
+    public void The_stick_turns_the_view_while_B_is_held()
+    {
+        int pad = Gamepads.Connect("Pad");
+        Buttons.Press(Gamepads.Code(pad, 1));
+        Gamepads.MoveAxis(pad, 0, 1);
+        Pass(1);
+        Assert.True(KrCameraManager.CameraControllActive);
+        Assert.True(MathF.Abs(Yaw) > 40);
+        Buttons.Release(Gamepads.Code(pad, 1));
+        Frames(1);
+        Assert.False(KrCameraManager.CameraControllActive);
+    }
+}
