@@ -41,8 +41,8 @@ public sealed class CameraFrustumTests : IDisposable
     [Fact]
     public void Things_can_end_before_the_camera_does()
     {
-        Assert.True(frustum.IsSphereInFrustum(new(0, 0, 40), 50, 1));
-        Assert.False(frustum.IsSphereInFrustum(new(0, 0, 60), 50, 1));
+        Assert.True(frustum.IsSphereInFrustum(new Vector3(0, 0, 40), 50, 1));
+        Assert.False(frustum.IsSphereInFrustum(new Vector3(0, 0, 60), 50, 1));
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public sealed class CameraFrustumTests : IDisposable
         Assert.True(frustum.hasChangedSinceLastFrame);
         Assert.False(Changes(() => { }));
         Assert.False(Changes(() => camera.FieldOfView = 40));
-        Assert.False(frustum.IsSphereInFrustum(new(15, 0, 20), 1));
+        Assert.False(frustum.IsSphereInFrustum(new Vector3(15, 0, 20), 1));
         Assert.True(Changes(() => camera.Far = 200));
         Assert.True(Changes(() => camera.Transform.Rotate(new(0, 1, 0))));
         Assert.True(Changes(() => camera.Transform.Position = new(0, 0.1f, 0)));

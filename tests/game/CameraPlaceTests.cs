@@ -16,7 +16,7 @@ public sealed class CameraPlaceTests : CameraFixture
         Wall(Place + new Vector3(0, 3, -6), new(20, 6, 1));
         Pass(1);
         Assert.InRange(Eye.Position.Z, Place.Z - 5.5f, Place.Z - 4);
-        Scenes.Find("wall")!.Destroy();
+        SceneObject.Find("wall")!.Destroy();
         Pass(2.5f);
         Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
     }
@@ -46,7 +46,7 @@ public sealed class CameraPlaceTests : CameraFixture
         var ground = new SceneObject("ground") { Layer = (int)KrLayer.DigableGround };
         ground.Transform.Position = Place + new Vector3(-20, 0, -25);
         float[] heights = [.. Enumerable.Range(0, 41 * 41).Select(i => i / 41 < 20 ? 2 + hill : 0)];
-        ground.Add<GroundCollider>(g => g.SetHeights(heights, 40));
+        ground.Add<GroundCollider>(g => g.Size = 40).SetHeights(heights);
         Pass(1);
         Assert.True(Eye.Position.Y >= Place.Y + 2 + hill + 0.25f, $"{Eye.Position}");
         Assert.True(Eye.Position.Y <= Place.Y + 2 + hill + 0.6f, $"{Eye.Position}");
