@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SDL;
 using static SDL.SDL3;
 
 namespace Kr.Engine;
@@ -27,6 +28,27 @@ public static class Device
     public static string GraphicsVendor { get; internal set; } = "";
 
     public static string GraphicsVersion { get; internal set; } = "";
+
+    /// <summary>The first of the player's languages.</summary>
+    public static unsafe SystemLanguage Language
+    {
+        get
+        {
+            int count;
+            SDL_Locale** locales = SDL_GetPreferredLocales(&count);
+            if (locales == null) return SystemLanguage.Unknown;
+            try { return count > 0 ? LanguageOf(Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "") : SystemLanguage.Unknown; }
+            finally { SDL_free((nint)locales); }
+        }
+    }
+
+    private static SystemLanguage LanguageOf(string code) => code switch
+    {
+        "en" => SystemLanguage.English, "de" => SystemLanguage.German, "fr" => SystemLanguage.French, "it" => SystemLanguage.Italian,
+        "es" => SystemLanguage.Spanish, "pt" => SystemLanguage.Portuguese, "nl" => SystemLanguage.Dutch, "ru" => SystemLanguage.Russian,
+        "tr" => SystemLanguage.Turkish, "ja" => SystemLanguage.Japanese, "ko" => SystemLanguage.Korean, "zh" => SystemLanguage.Chinese,
+        _ => SystemLanguage.Unknown,
+    };
 
     private static string ReadProcessor()
     {

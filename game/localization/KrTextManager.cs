@@ -1,12 +1,84 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Kr.Localization;
 
-/// <summary>Holds the texts of the language in use.</summary>
+/// <summary>Holds the texts of the language in use. A text that is missing shows itself as an error on the screen.</summary>
 public static partial class KrTextManager
 {
+    /// <summary>Stands for names in the file that this version of the game does not know.</summary>
+    private const int UNKNOWN_ID = int.MaxValue;
+
+    private static readonly Dictionary<string, KrText> enumDict = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The position of each id in the file; where one stands there twice, its first.</summary>
+    private static Dictionary<int, int> positions = [];
+    private static List<int> currentIDValues = [];
+    private static List<string>? currentTranslations;
+
+    public static CultureInfo? currentLanguage;
+
+    /// <summary>Languages met in language files so far, in that order.</summary>
+    public static readonly List<CultureInfo> availableLanguages = [];
+    private static readonly List<string> availableLanguagesStrings = [];
+
+    public static bool isInitialized { get; private set; }
+
+    public static bool LanguageLoaded => currentTranslations is { Count: > 0 };
+
+    public static List<string> AvailableLanguagesStrings => [.. availableLanguagesStrings];
+
     public static string GetTranslation(KrText id)
     {
-        Log.Error("[Localization]: TextManager not initialized!");
-        return "[LOCAERROR]: Loca not loaded.";
+        if (currentTranslations is null)
+        {
+            Log.Error("[Localization]: TextManager not initialized!");
+            return "[LOCAERROR]: Loca not loaded.";
+        }
+        if (Find(id) is { Length: > 0 } text) return text;
+        return KrAdministration.ClosedBeta && Find(KrText.placeholder) is { Length: > 0 } stopgap ? stopgap
+            : ErrorOf(KrAdministration.ClosedBeta ? KrText.placeholder : id);
+    }
+
+    private static string? Find(KrText id) =>
+        positions.TryGetValue((int)id, out int position) && position < currentTranslations!.Count ? currentTranslations[position] : null;
+
+    private static string ErrorOf(KrText id) => Find(id) is null
+        ? $"[LOCAERROR]: Could not find id '{id}'."
+        : $"[LOCAERROR]: Empty Translation: {id} | {currentLanguage?.Name}";
+
+    /// <summary>The text with every match of a pattern replaced.</summary>
+    public static string GetTranslation(KrText id, string pattern, string replacement) => Regex.Replace(GetTranslation(id), pattern, replacement);
+
+    public static string GetTranslationReplaced(KrText id) => GetTranslation(id);
+
+    /// <summary>The text named like the value's member.</summary>
+    public static string GetTranslation(Enum value) => GetTranslation(Enum.GetName(value.GetType(), value) ?? "");
+
+    /// <summary>The text of this name; capitals make no difference.</summary>
+    public static string GetTranslation(string locaKey) =>
+        enumDict.TryGetValue(locaKey, out KrText id) ? GetTranslation(id) : $"[LOCA]: '{locaKey}'";
+
+    /// <summary>The id named like the value's member; Undefined when there is none.</summary>
+    public static KrText GetTranslationId(Enum value) => GetLocaKey(Enum.GetName(value.GetType(), value) ?? "");
+
+    public static KrText GetLocaKey(string locaKey) => enumDict.GetValueOrDefault(locaKey);
+
+    /// <summary>Whether there is a text of this name. It may still be empty.</summary>
+    public static bool HasTranslation(string locaKey) => enumDict.ContainsKey(locaKey);
+
+    /// <summary>Chinese always counts as there: it has the English texts until it gets its own.</summary>
+    public static bool HasLanguage(string languageString) =>
+        languageString is "zh-Hans" or "zh-Hant" or "zh-CHS" or "zh-CHT" || availableLanguagesStrings.Contains(languageString);
+
+    public static void AddLanguage(string languageString)
+    {
+        try
+        {
+            availableLanguages.Add(new KrLanguage(languageString));
+            availableLanguagesStrings.Add(languageString);
+        }
+        catch (CultureNotFoundException e) { Log.Error($"[Localization]: Could not add Language: {languageString}. Exception: {e.Message}"); }
     }
 
     /// <summary>The text that is named like the value: of a machine, a stage, a material.</summary>

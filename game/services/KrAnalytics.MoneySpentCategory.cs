@@ -1,6 +1,6 @@
 namespace Kr;
 
-public partial class KrAnalytics
+public static partial class KrAnalytics
 {
     /// <summary>What the player pays for.</summary>
     public enum MoneySpentCategory

@@ -1,0 +1,14 @@
+namespace Kr.Localization;
+
+/// <summary>Through it the system may tell its language as a text.</summary>
+public sealed class KrSystemLanguageIdentifier : KrBehaviour
+{
+    public static string systemLanguage = "";
+    public static bool systemLanguageChecked;
+
+    public static void GetSystemLanguage(string language)
+    {
+        (systemLanguage, systemLanguageChecked) = (language, true);
+        KrTextManager.CheckSystemLanguage(language);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Kr;
+
+/// <summary>Push messages with presents for the player, and facts about how the game is used.</summary>
+public static class KrFirebase
+{
+    public static IKrPushService Service { get; set; } = new NoPushService();
+
+    /// <summary>A present of money waits for the player.</summary>
+    public static bool BonusCoinsEnabled { get => Has("BONUS_COINS_ENABLED"); set => Set("BONUS_COINS_ENABLED", value ? 1 : 0); }
+
+    public static int BonusCoins { get => KrPlayerPrefs.GetInt("BONUS_COINS"); set => Set("BONUS_COINS", value); }
+
+    /// <summary>The next machine costs half.</summary>
+    public static bool VehicleDiscountEnabled { get => Has("VEHICLE_DISCOUNT_ENABLED"); set => Set("VEHICLE_DISCOUNT_ENABLED", value ? 1 : 0); }
+
+    public static void InitializeFirebase() => Service.Start();
+
+    public static void SetCollectionEnabled(bool enabled) => Service.SetCollectionEnabled(enabled);
+
+    public static void SetUserProperty(string name, string value)
+    {
+        if (KrAnalytics.trackingEnabled) Service.SetUserProperty(name, value);
+    }
+
+    public static void SetUserProperty(string name, int value) => SetUserProperty(name, value.ToString());
+
+    public static void SetUserProperty(string name, float value) => SetUserProperty(name, value.ToString());
+
+    private static bool Has(string key) => KrPlayerPrefs.GetInt(key) == 1;
+
+    // Money of the player's: on the disk at once.
+    private static void Set(string key, int value)
+    {
+        KrPlayerPrefs.SetInt(key, value);
+        KrPlayerPrefs.Save();
+    }
+
+    private sealed class NoPushService : IKrPushService;
+}

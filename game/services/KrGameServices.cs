@@ -1,0 +1,99 @@
+using Kr.Persistence;
+
+namespace Kr;
+
+/// <summary>The one way to the player's account at a platform.</summary>
+public static class KrGameServices
+{
+    public const string LOGIN_KEY = "loginWithGameServices";
+
+    private const float HIGHSCORE_FACTOR_HARD = 0.015f, HIGHSCORE_FACTOR_BASE = 0.01f, HIGHSCORE_FACTOR_EASY = 0.005f;
+
+    private static bool isAuthenticating;
+    private static Texture? lastScreenshot;
+
+    public static IKrGameServicesPlatform Platform { get; set; } = new NoPlatform();
+
+    public static bool Authenticated => !KrAdministration.ClosedBeta && Platform.IsSignedIn;
+
+    /// <summary>The last attempt to sign in failed.</summary>
+    public static bool CancelledAuthentication { get; private set; }
+
+    public static string DefaultLeaderboardID { get; set; } = "";
+
+    public static void Initialize() { }
+
+    /// <summary>Calls back only when there is something to do: not while signed in, nor while an earlier attempt still runs.</summary>
+    public static void Authenticate(Action? callback = null, Action? failedCallback = null)
+    {
+        if (KrAdministration.ClosedBeta) return;
+        CancelledAuthentication = false;
+        if (Authenticated || isAuthenticating) return;
+        isAuthenticating = true;
+        Platform.SignIn(isSignedIn =>
+        {
+            isAuthenticating = false;
+            if (!isSignedIn) Log.Warning("[KrGameServices]: Could not sign in.");
+            (isSignedIn ? callback : failedCallback)?.Invoke();
+            CancelledAuthentication = !isSignedIn;
+            KrPlayerPrefs.SetInt(LOGIN_KEY, isSignedIn ? 1 : 0);
+        });
+    }
+
+    public static void SignOut()
+    {
+        if (!Authenticated) return;
+        Platform.SignOut();
+        KrPlayerPrefs.SetInt(LOGIN_KEY, 0);
+    }
+
+    /// <summary>Takes the cover of the next cloud save; there is a picture only at the end of a frame.</summary>
+    public static void SaveScreenshot()
+    {
+        if (Authenticated) lastScreenshot = Display.Capture();
+    }
+
+    public static void SaveCloudProfile(KrProfileSlot slot)
+    {
+        if (Authenticated) Platform.SaveProfile(slot, lastScreenshot);
+    }
+
+    public static void DeleteCloudProfile(KrProfileSlot slot)
+    {
+        if (Authenticated && slot != KrProfileSlot.Undefined) Platform.DeleteProfile(slot);
+    }
+
+    /// <summary>Fetches all saved games from the cloud. Not while a game runs.</summary>
+    public static void SyncAllSavegames()
+    {
+        if (KrAdministration.GameStarted || KrAdministration.ClosedBeta) return;
+        Platform.FetchProfiles(success => KrEvents.CloudSyncFinished.Fire(KrAdministration.Instance, new KrCloudSyncFinishedArgs(success)));
+    }
+
+    public static void UnlockAchievement(string id, Action<bool> callback)
+    {
+        if (!Authenticated) callback(false);
+        else if (id.Length > 0) Platform.UnlockAchievement(id, callback);
+    }
+
+    public static void IncrementAchievement(string id, int steps, Action<bool> callback)
+    {
+        if (!Authenticated) callback(false);
+        else if (id.Length > 0) Platform.IncrementAchievement(id, steps, callback);
+        else Log.Error("[KrGameServices]: Invalid achievement ID! Cannot increment achievement.");
+    }
+
+    public static void PostScoreToLeaderboard(string leaderboardID, int score)
+    {
+        if (Authenticated && leaderboardID.Length > 0) Platform.PostScore(leaderboardID, score);
+    }
+
+    /// <summary>Money that is earned in shorter months counts for more.</summary>
+    public static int GetScoreForMoneyValue(int money)
+    {
+        float factor = KrProfileLinks.Economy.CycleLength switch { 2700 => HIGHSCORE_FACTOR_HARD, 5400 => HIGHSCORE_FACTOR_EASY, _ => HIGHSCORE_FACTOR_BASE };
+        return (int)MathF.Round(money * factor);
+    }
+
+    private sealed class NoPlatform : IKrGameServicesPlatform;
+}
