@@ -1,60 +1,61 @@
 using System.Collections;
+using System.Text;
+using Kr.FileSystem;
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
-/// <summary>Knows what the game is doing now and what kind of build it is.</summary>
-public partial class KrAdministration : KrManager<KrAdministration>
+/// <summary>Starts the game's services, loads and leaves games, saves them, and knows what the game is doing now.</summary>
+public partial class KrAdministration : KrManager<KrAdministration>, IKrGameState
 {
-    [Flags]
-    public enum State
-    {
-        None = 0,
-        Loading = 1,
-        Paused = 2,
-        Game = 4,
-        Map = 8,
-        Menu = 16,
-        Window = 32,
-        StartMenu = 64,
-        VehicleHall = 128,
-        Restarting = 256,
-        Cinematic = 512,
-        GesturesActive = Map | VehicleHall,
-    }
+    /// <summary>Collects what the player must know about a saved game that could not be restored completely.</summary>
+    private StringBuilder restoreErrorQueue = new();
 
-    public bool isDevBuild;
-
-    /// <summary>A free camera for recordings.</summary>
-    public bool captureMode;
-
-    /// <summary>The test track takes the place of the world.</summary>
-    public bool loadTestTrack;
-
-    /// <summary>The company's machines stand on the test track too.</summary>
-    public bool restoreMachinesOnTestTrack;
-
-    /// <summary>Machines can be entered and switched without their usual checks.</summary>
-    public bool ignoreFunctionSwitch;
-
-    /// <summary>Parts of machines move in any order, for tests of the game.</summary>
-    public bool ignoreMovementComponentRules;
-
-    public static State CurrentState { get; set; }
-
-    public static bool GamePaused => CurrentState.Has(State.Paused);
-
-    public static bool GameStarted => CurrentState.Has(State.Game);
-
-    public static bool MenuActive => CurrentState.Has(State.Menu);
-
-    public static bool GameRestarting => CurrentState.Has(State.Restarting);
-
-    public static bool DevelopmentBuild => Instance && Instance.isDevBuild;
-
-    public static bool IsCaptureMode => Instance && Instance.captureMode;
+    /// <summary>A desktop computer has the power for 60 frames a second and for the finer parts of the picture.</summary>
+    public static bool IsDesktop => Device.Kind == DeviceKind.Desktop;
 
     public override IEnumerator Init()
     {
+        KrProfileLinks.Game = this;
+        KrTextManager.Init(force: true);
+        if (KrPlayerPrefs.GetInt("resetloca") == 1)
+        {
+            KrTextManager.ResetPersistentLoca();
+            KrPlayerPrefs.SetInt("resetloca", 0);
+        }
+        KrBilling.PrepareBilling();
+        KrBilling.RequestBillingProducts();
+        KrLiveValues.Initialize();
+        if (KrAnalytics.trackingEnabled) KrAnalytics.Initialize();
+        Log.Info(KrDeviceSpecs.GetString(withColor: false));
+        Console.WriteLine("Version: " + GameVersion);
+        KrProfileManager.Init();
+        CurrentState &= ~State.Loading;
+        allManagersInitializedCallback += OnAllManagersInitialized;
+        yield return null;
+        KrQualitySettings.LoadSettings();
         yield return null;
     }
+
+    private static void OnAllManagersInitialized()
+    {
+        KrQualitySettings.ApplySettings();
+        KrUIManager.ShowProfileSelection();
+    }
+
+    public override IEnumerator SetInitialValues()
+    {
+        GameRestarting = false;
+        RegisterForUpdateEvent(OnUpdate);
+        KrGameSettings.SetToDefault();
+        restoreErrorQueue = new StringBuilder();
+        yield return null;
+        bool isFast = IsConsole || IsCaptureMode || IsDesktop;
+        Display.FrameRate = isFast ? FULL_FRAME_RATE : SAVING_FRAME_RATE;
+        if (!isFast) Display.IsSynchronised = false;
+    }
+
+    protected override void OnDestroy() => KrFileManager.DeInit();
 }

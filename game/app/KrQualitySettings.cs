@@ -1,8 +1,144 @@
 namespace Kr;
 
-/// <summary>How much the picture may cost on this device.</summary>
+/// <summary>How much picture and sound may cost on this device. These choices are kept for the device, not for a company.</summary>
 public static partial class KrQualitySettings
 {
-    /// <summary>Things cast shadows.</summary>
-    public static bool Shadow { get; set; } = true;
+    public enum KrGraphicSettings { High = 0, Medium = 1, Low = 2 }
+
+    public enum KrResolutionSettings { Ultra = 0, High = 1, Medium = 2, Low = 3 }
+
+    public enum KrGraphicSettingsOrOff { High = 0, Medium = 1, Low = 2, Off = 3 }
+
+    public delegate void QualitySettingsCallBack(KrGraphicSettings newSettings);
+
+    public const string CUSTOM_QUALITY_SET = "Custom_Quality_Set";
+
+    private const string
+        QUALITY_SETTINGS_PREFS_KEY = "Dorvex_QualitySettings", RESOLUTION_SETTING_PREFS_KEY = "Dorvex_ResolutionSetting",
+        UI_SCALING_KEY = "Dorvex_UIScaling", UI_SAFEFRAME_SIZE_KEY = "Dorvex_UISafeFrameSize",
+        SOUND_MUSIC_VOLUME = "Dorvex_Sound_Music_Volume", SOUND_SFX_VOLUME = "Dorvex_Sound_SFX_Volume";
+
+    private static readonly List<(string Name, Action Apply)> pendingSettingChanges = [];
+
+    private static KrGraphicSettings currentSettings, defaultQualitySettings;
+    private static KrResolutionSettings screenResolution;
+    private static int farClipPlane, lightMaps, sfxVolume = 10, musicVolume = 5;
+    private static float fogMultiplier = 1;
+
+    static KrQualitySettings()
+    {
+        // Software rendering has to do with the least.
+        if (PictureSettings.Level is PictureLevel.Draft) defaultQualitySettings = KrGraphicSettings.Low;
+        SetDefaults();
+    }
+
+    /// <summary>Tells the new level, also when it is chosen again.</summary>
+    public static event QualitySettingsCallBack? onQualitySettingsChanged;
+
+    /// <summary>The level of all picture settings together.</summary>
+    public static KrGraphicSettings CurrentSettings
+    {
+        get => currentSettings;
+        set
+        {
+            ChangeQuality(value);
+            KrPlayerPrefs.SetInt(QUALITY_SETTINGS_PREFS_KEY, (int)value);
+        }
+    }
+
+    /// <summary>0 shows details of the world from far, 1 from nearer.</summary>
+    public static int ViewDistance { get; set; }
+
+    /// <summary>0 sees farthest, 2 nearest.</summary>
+    public static int FarClipPlane
+    {
+        get => farClipPlane;
+        set
+        {
+            if (farClipPlane == value) return;
+            farClipPlane = value;
+            ChangeSetting(nameof(FarClipPlane), static () => PictureSettings.DetailDistance = FarClipPlaneValue / 750);
+        }
+    }
+
+    /// <summary>Metres.</summary>
+    public static float FarClipPlaneValue => farClipPlane switch { 0 => 1000, 2 => 500, _ => 750 };
+
+    public static KrGraphicSettings TextureSize { get; set; }
+
+    public static KrResolutionSettings ScreenResolution
+    {
+        get => screenResolution;
+        set
+        {
+            screenResolution = value;
+            KrPlayerPrefs.SetInt(RESOLUTION_SETTING_PREFS_KEY, (int)value);
+            ChangeSetting(nameof(ScreenResolution), ApplyResolution);
+        }
+    }
+
+    public static bool NpcPedestrians { get; set; }
+
+    public static bool NpcVehicles { get; set; }
+
+    /// <summary>Parked cars.</summary>
+    public static bool StaticVehicles { get; set; }
+
+    /// <summary>0 is the finest; too fine for little memory.</summary>
+    public static int LightMaps { get => lightMaps; set => lightMaps = value == 0 && KrDeviceSpecs.isLowMemoryDevice ? 1 : value; }
+
+    public static bool StreetLamps { get; set; }
+
+    /// <summary>Leaves, insects, mist.</summary>
+    public static bool WorldParticles { get; set; }
+
+    /// <summary>1 to 3; thick fog hides what is not drawn.</summary>
+    public static float FogMultiplier { get => fogMultiplier; set => fogMultiplier = Math.Clamp(value, 1, 3); }
+
+    /// <summary>Steps from 0 to 10.</summary>
+    public static int SfxVolume
+    {
+        get => sfxVolume;
+        set
+        {
+            sfxVolume = Math.Clamp(value, 0, 10);
+            KrPlayerPrefs.SetInt(SOUND_SFX_VOLUME, value);
+            ChangeSetting(nameof(SfxVolume), () => Sound.KrSoundManager.Instance.SfxBusVolume = value);
+        }
+    }
+
+    public static int MusicVolume
+    {
+        get => musicVolume;
+        set
+        {
+            musicVolume = Math.Clamp(value, 0, 10);
+            KrPlayerPrefs.SetInt(SOUND_MUSIC_VOLUME, value);
+            ChangeSetting(nameof(MusicVolume), () => Sound.KrSoundManager.Instance.MusicVolume = value);
+        }
+    }
+
+    /// <summary>Hands a change to whoever carries it out. Where that fails, as before the world is loaded, it is tried again later.</summary>
+    private static void ChangeSetting(string name, Action apply)
+    {
+        try { apply(); }
+        catch (Exception e)
+        {
+            Log.Info($"Cannot Apply Settings ({name}) because of {e.Message}. Added Change to pending Settings...");
+            pendingSettingChanges.Add((name, apply));
+        }
+    }
+
+    public static void ApplyPendingChanges()
+    {
+        if (pendingSettingChanges.Count == 0) return;
+        Log.Info($"Applying pending changes...({pendingSettingChanges.Count})");
+        (string Name, Action Apply)[] changes = [.. pendingSettingChanges];
+        pendingSettingChanges.Clear();
+        foreach ((string name, Action apply) in changes)
+        {
+            try { apply(); }
+            catch (Exception e) { Log.Exception(e, name); }
+        }
+    }
 }

@@ -13,7 +13,7 @@ public static class KrFacebookUtils
         try
         {
             Directory.CreateDirectory(PicturesFolder);
-            File.WriteAllBytes(path, screenshot.ToPng());
+            File.WriteAllBytes(path, TexturePng.Encode(screenshot));
             if (description.Length > 0) File.WriteAllText(Path.ChangeExtension(path, ".txt"), description);
             return path;
         }

@@ -18,9 +18,18 @@ public partial class KrUILoadingScreenController
         runner.StartRoutine(Run(action, callback));
     }
 
+    /// <summary>What is being loaded now.</summary>
+    public static void UpdateFeedback(string text) { }
+
+    /// <summary>How much is loaded, from 0 to 1.</summary>
+    public static void UpdateLoadingBar(float value) { }
+
     private static IEnumerator Run(IEnumerator action, Action? callback)
     {
+        KrAdministration.GameLoading = true;
+        yield return null;
         yield return action;
         callback?.Invoke();
+        KrAdministration.GameLoading = false;
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.MachineSystem;
+using Kr.Persistence;
 
 namespace Kr.UI;
 
@@ -18,4 +19,18 @@ public partial class KrUIManager : KrManager<KrUIManager>
 
     /// <summary>Shows over a place how full something is.</summary>
     public static void RegisterFillState(IKrFillState fillStateProvider, Transform target) { }
+
+    /// <summary>Goes on with the first company, or founds it.</summary>
+    public static void ShowProfileSelection()
+    {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        if (KrProfileManager.ActiveProfile.newProfile) KrProfileManager.ActiveProfile.profileName = "Groundwork";
+        KrAdministration.Instance.LoadGameSceneAsync();
+    }
+
+    public static void CloseStartMenu() => KrAdministration.StartMenuActive = false;
+
+    public static void StartupHUD() { }
+
+    public static void ReactivateControllerNavigation() { }
 }

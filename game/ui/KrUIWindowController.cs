@@ -29,4 +29,7 @@ public partial class KrUIWindowController
     public static void PrepareContextMenu(Vector2 screenPosition, bool showLoadingAnimation) { }
 
     public static void OpenContextMenu(IKrContextMenu contextMenu) { }
+
+    /// <summary>Windows that wait may come when a state ends, and some close when one begins.</summary>
+    public static void NotifyWindowQueues(KrAdministration.State state, bool active) { }
 }

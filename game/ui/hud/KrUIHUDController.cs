@@ -28,4 +28,7 @@ public partial class KrUIHUDController : KrBehaviour
 
     /// <summary>Tells the player of the location on which the machine stands.</summary>
     public static void CheckLocationHelpItem(KrMachine.MachineData machineData, KrUIHUDHelpController.HelpType helpType, KrMenuControllerButtons button) { }
+
+    /// <summary>Shows the controls of the machine as it is driven now.</summary>
+    public static void RefreshControls() { }
 }

@@ -1,0 +1,37 @@
+using System.Collections;
+using Kr.FileSystem;
+using Kr.Persistence;
+
+namespace Kr;
+
+/// <summary>
+/// A manager that takes part in loading a game: cargo, missions, the map and so on. The steps run in this order, each for all managers in the
+/// order of their set-up before the next begins.
+/// </summary>
+public interface IKrLoadingPart
+{
+    /// <summary>The scene stands, and its objects can be collected.</summary>
+    void OnSceneStands() { }
+
+    /// <summary>Takes back what it has kept in the saved game; see <see cref="IKrSavedSection"/>. Not called for a new company.</summary>
+    void OnRestore(KrProfileFile file) { }
+
+    /// <summary>Begins to load the ground around the player.</summary>
+    void OnLoadGround() { }
+
+    /// <summary>The player's machines stand.</summary>
+    void OnLoadCargo() { }
+
+    IEnumerator OnLoadMission()
+    {
+        yield break;
+    }
+
+    void OnLoadMap() { }
+
+    /// <summary>The player waits until the ground has come; a manager that has none to load is ready.</summary>
+    bool IsGroundLoaded => true;
+
+    /// <summary>The last step before the player can drive. Reminders, traffic and weather begin here.</summary>
+    void OnBegin() { }
+}

@@ -1,0 +1,77 @@
+using Kr.Persistence;
+
+namespace Kr;
+
+// What kind of build this is, as the main scene says. Most are for the makers of the game.
+public partial class KrAdministration
+{
+    public bool isDevBuild, isClosedBeta, isCommunityBuild, isGamesComBuild, isMantisEnabled, errorReporterEnabled, isFacebookEnabled;
+    public bool pushNotificationsEnabled = true;
+
+    /// <summary>A free camera for recordings.</summary>
+    public bool captureMode, captureModeUseController;
+    public bool pauseOnException, didAutoSyncProfiles;
+
+    public string versionNumber = "0.1", buildNumber = "0.001";
+
+    /// <summary>The test track takes the place of the world.</summary>
+    public bool loadTestTrack;
+
+    /// <summary>Saved machines come to the test track too.</summary>
+    public bool restoreMachinesOnTestTrack;
+
+    public bool skipProfileAutoSave, autoUnlockSites, debugShader;
+
+    /// <summary>Machines can be entered and switched without their usual checks.</summary>
+    public bool ignoreFunctionSwitch;
+
+    /// <summary>Parts of machines move in any order.</summary>
+    public bool ignoreMovementComponentRules;
+
+    public static bool DevelopmentBuild { get => Instance && Instance.isDevBuild; set => Instance.isDevBuild = value; }
+
+    public static bool ClosedBeta { get => Instance && Instance.isClosedBeta; set => Instance.isClosedBeta = value; }
+
+    public static bool CommunityBuild { get => Instance && Instance.isCommunityBuild; set => Instance.isCommunityBuild = value; }
+
+    /// <summary>Made for trade fairs: nothing is ever saved.</summary>
+    public static bool GamesComBuild { get => Instance && Instance.isGamesComBuild; set => Instance.isGamesComBuild = value; }
+
+    public static bool MantisEnabled
+    {
+        get => !ClosedBeta && DevelopmentBuild && Instance.isMantisEnabled;
+        set => Instance.isMantisEnabled = value;
+    }
+
+    public static bool ErrorReporterEnabled { get => Instance && Instance.errorReporterEnabled; set => Instance.errorReporterEnabled = value; }
+
+    public static bool FacebookEnabled
+    {
+        get => !ClosedBeta && KrAnalytics.trackingEnabled && Instance && Instance.isFacebookEnabled;
+        set => Instance.isFacebookEnabled = value;
+    }
+
+    public static bool PushNotificationsEnabled
+    {
+        get => Instance && Instance.pushNotificationsEnabled;
+        set => Instance.pushNotificationsEnabled = value;
+    }
+
+    /// <summary>Games consoles have neither touch screen nor mouse.</summary>
+    public static bool IsConsole => false;
+
+    public static bool IsCaptureMode => Instance && Instance.captureMode;
+
+    public static bool UseCaptureModeController => Instance && Instance.captureModeUseController;
+
+    public static bool PauseOnException { get => Instance && Instance.pauseOnException; set => Instance.pauseOnException = value; }
+
+    /// <summary>The saved games in the cloud have been fetched since the program started.</summary>
+    public static bool DidAutoSyncProfiles { get => Instance && Instance.didAutoSyncProfiles; set => Instance.didAutoSyncProfiles = value; }
+
+    public static string GameVersion => Instance ? $"{Instance.versionNumber}.{Instance.buildNumber}" : "";
+
+    bool IKrGameState.DevelopmentBuild => DevelopmentBuild;
+
+    string IKrGameState.GameVersion => GameVersion;
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+using Kr.Persistence;
+
+namespace Kr;
+
+// What is looked after in each frame: pace, played time, automatic saves.
+public partial class KrAdministration
+{
+    private const int FULL_FRAME_RATE = 60, SAVING_FRAME_RATE = 30;
+    private const float BATTERY_CHECK_INTERVAL = 10, LOW_BATTERY = 0.3f, updateInterval = 0.25f;
+
+    private float batteryStatusTimer, accum, timeleft = updateInterval;
+    private int frames;
+
+    /// <summary>Measured frames a second.</summary>
+    public static float FPS { get; set; }
+
+    private void OnUpdate()
+    {
+        MeasureFrameRate();
+        if (!GameStarted) return;
+        KrProfileManager.ActiveProfile.UpdateTimeTracking();
+        if (!skipProfileAutoSave && !GamesComBuild) UpdateTimer();
+    }
+
+    private void MeasureFrameRate()
+    {
+        if (Clock.UnscaledDelta <= 0) return;
+        timeleft -= Clock.UnscaledDelta;
+        accum += Clock.Scale / Clock.UnscaledDelta;
+        frames++;
+        if (timeleft > 0) return;
+        FPS = accum / frames;
+        (timeleft, accum, frames) = (updateInterval, 0, 0);
+        KrDebug.fpsBuffer.Put((int)MathF.Round(FPS));
+    }
+
+    /// <summary>Half as many frames make a charge last longer.</summary>
+    private static void AdjustToBatteryStatus()
+    {
+        int rate = FrameRateFor(Battery.Status, Battery.Level, IsDesktop);
+        if (Display.FrameRate == rate) return;
+        Display.FrameRate = rate;
+        Log.Info($"[KrAdministration] Set target FPS to {rate}");
+    }
+
+    internal static int FrameRateFor(BatteryStatus status, float level, bool isDesktop)
+    {
+        if (level > -1 && level < LOW_BATTERY && (!isDesktop || status == BatteryStatus.Discharging)) return SAVING_FRAME_RATE;
+        return isDesktop || status is BatteryStatus.Charging or BatteryStatus.NotCharging or BatteryStatus.Full ? FULL_FRAME_RATE : SAVING_FRAME_RATE;
+    }
+
+    /// <summary>False when the game is in that state already: only who has paused it may go on with it.</summary>
+    public static bool SetGamePaused(bool isPause)
+    {
+        if (GamePaused == isPause) return false;
+        GamePaused = isPause;
+        Clock.Scale = isPause ? 0 : 1;
+        KrEvents.GamePaused.Fire(Instance, new KrGamePausedArgs(isPause));
+        return true;
+    }
+
+    /// <summary>Ends after seconds that pass while the game is paused, too.</summary>
+    public static IEnumerator WaitForRealSeconds(float seconds)
+    {
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end - 1e-5;) yield return null;
+    }
+}

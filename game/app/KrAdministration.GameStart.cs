@@ -1,0 +1,59 @@
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr;
+
+public partial class KrAdministration
+{
+    private const string FIRST_GATEKEEPER = "EVOI_Gatekeeper_50x50_01", SECOND_GATEKEEPER = "EVOII_Gatekeeper_50x25_02";
+
+    /// <summary>Everything stands: the player takes over.</summary>
+    private void BeginGame(KrProfile profile, bool isUnnamed)
+    {
+        if (isUnnamed && DevelopmentBuild && !ClosedBeta && !loadTestTrack) UnlockEverything(profile);
+        GameStarted = true;
+        KrUIManager.StartupHUD();
+        if (restoreErrorQueue.Length > 0) KrUIWindowController.ShowConfirmWindow("Restore Conflicts", restoreErrorQueue.ToString(), null);
+        profile.ResetTimeTracking(false);
+        ResetTimer();
+        if (profile.newProfile)
+        {
+            Log.Info("New Profile Save");
+            SaveProfile(requestCloudSync: false, immediately: false);
+        }
+        if (loadTestTrack) return;
+        RepairBarriers(profile);
+        KrLocationManager.Instance.SetEvoStageBarriers(profile.PlayerUnlockedEvoStageBarriers, updateProfile: true);
+    }
+
+    /// <summary>Some older companies have finished the mission that opens a road and still found it closed.</summary>
+    private static void RepairBarriers(KrProfile profile)
+    {
+        List<string> finished = profile.GetFinishedMissions();
+        Repair(FIRST_GATEKEEPER, KrEVOStage.EVO1, KrEVOStage.EVO2);
+        Repair(SECOND_GATEKEEPER, KrEVOStage.EVO2, KrEVOStage.EVO3);
+
+        void Repair(string mission, KrEVOStage wrong, KrEVOStage right)
+        {
+            if (profile.PlayerUnlockedEvoStageBarriers != wrong || !finished.Contains(mission)) return;
+            Log.Info($"[KrAdministration]: Wrong unlocked evo barriers. Set it to {right}");
+            profile.PlayerUnlockedEvoStageBarriers = right;
+        }
+    }
+
+    /// <summary>For the makers of the game: a company without a name has everything.</summary>
+    private static void UnlockEverything(KrProfile profile)
+    {
+        profile.AdjustPlayerMoney(5_000_000);
+        profile.PlayerUnlockedEVOStage = profile.PlayerUnlockedEvoStageBarriers = KrEVOStage.EVO3;
+        KrLocationManager locations = KrLocationManager.Instance;
+        foreach (KrLocation location in locations.staticLocations.Values) location.Discover(false);
+        foreach (KrBuildingType type in Enum.GetValues<KrBuildingType>()) profile.Data.unlockedBuildingTypes.AddIfNotContained(type);
+        KrMachineManager.Instance.BuyAllMachinesDebug(KrEVOStage.None);
+        if (locations.GetLocation("HomebaseEVO1") is { } homebase)
+            KrMachineManager.CurrentMachine!.SetToLocation(homebase, true, false, SetObjectParams.ResetStore, false);
+        profile.AdjustPlayerExperience(KrProfileLinks.Balancing.ExperienceTable[^1]);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+using Kr.FileSystem;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUILoadingScreenController;
+
+namespace Kr;
+
+// From the start menu to the driver's seat.
+public partial class KrAdministration
+{
+    /// <summary>Seconds without any ground after which the player need not wait longer.</summary>
+    private const float GROUND_PATIENCE = 20;
+
+    public string gameScene = "02-Game", testTrackScene = "03-TestTrack";
+
+    /// <summary>The world stays loaded when a game is left, so the next one begins sooner.</summary>
+    private bool staticSceneLoaded;
+
+    /// <summary>Loads the world of the chosen company behind the loading screen.</summary>
+    public void LoadGameSceneAsync()
+    {
+        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) Log.Info("No Profile selected");
+        else OpenLoadingScreen(LoadOrReturn(), null, null, false, ScreenType.Feedback | ScreenType.Tip | ScreenType.Loadingbar, false);
+    }
+
+    /// <summary>A line for the player about something that could not be restored; shown when the game has started.</summary>
+    public void AddRestoreError(string errorLine)
+    {
+        if (restoreErrorQueue.Length > 0) restoreErrorQueue.Append('\n');
+        restoreErrorQueue.Append(errorLine);
+    }
+
+    /// <summary>Whatever goes wrong, the player gets out of the loading screen.</summary>
+    private IEnumerator LoadOrReturn()
+    {
+        yield return StartRoutine(LoadScene()); // when it throws, that is logged and we go on here
+        if (GameStarted) yield break;
+        GameRestarting = true;
+        yield return RestartGame();
+        KrUIManager.ShowProfileSelection();
+        KrUIWindowController.ShowConfirmWindow(KrText.message_loadingFailedHeader, KrText.message_loadingFailedText, null);
+    }
+
+    public IEnumerator LoadScene()
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        bool isUnnamed = profile.newProfile && profile.profileName.Length == 0;
+        KrUIManager.CloseStartMenu();
+        if (!staticSceneLoaded) yield return LoadStaticScene();
+        staticSceneLoaded = true;
+        ForEachPart(static part => part.OnSceneStands());
+        RestoreSections(profile);
+        yield return null;
+
+        Show(KrText.loadingScreen_grid, 0.16f);
+        ForEachPart(static part => part.OnLoadGround());
+        yield return null;
+
+        Show(KrText.loadingScreen_machines, 0.44f);
+        yield return StartRoutine(KrMachineManager.Instance.SpawnStartMachines());
+        KrMachine machine = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine : throw new InvalidOperationException("The company has no machine to start with.");
+        yield return null;
+
+        KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
+        Show(KrText.loadingScreen_cargo, 0.55f);
+        ForEachPart(static part => part.OnLoadCargo());
+        yield return null;
+
+        UpdateLoadingBar(0.7f);
+        foreach (IKrLoadingPart part in Parts()) yield return part.OnLoadMission();
+        yield return null;
+
+        if (!loadTestTrack) Show(KrText.loadingScreen_map, 0.85f);
+        ForEachPart(static part => part.OnLoadMap());
+        yield return null;
+
+        if (!loadTestTrack)
+        {
+            Show(KrText.loadingScreen_environment, 1);
+            yield return WaitForGround();
+        }
+        ForEachPart(static part => part.OnBegin());
+        yield return null;
+
+        KrMachineManager.Instance.RegisterNotification();
+        KrProfileManager.RegisterNotification();
+        machine.ActivateMachine();
+        yield return null;
+
+        BeginGame(profile, isUnnamed);
+        yield return null;
+        yield return null;
+    }
+
+    private IEnumerator LoadStaticScene()
+    {
+        Show(KrText.loadingScreen_scene, 0.12f);
+        SceneLoad load = Scenes.Load(loadTestTrack ? testTrackScene : gameScene, additive: false);
+        while (!load.IsOver)
+        {
+            UpdateFeedback(KrText.loadingScreen_gamescene.Translate($"{Math.Min(load.Progress + 0.1f, 1) * 100:0}"));
+            yield return null;
+        }
+        if (load.HasFailed) throw new InvalidOperationException("The world could not be loaded.");
+        KrQualitySettings.ApplyPendingChanges();
+        yield return null;
+    }
+
+    /// <summary>A new company has no file yet.</summary>
+    private static void RestoreSections(KrProfile profile)
+    {
+        string path = KrProfileManager.GetActiveProfileDataPath();
+        if (!KrFileManager.FileExists(path)) return;
+        using var file = new KrProfileFile();
+        file.Open(path);
+        ForEachPart(part => part.OnRestore(file));
+        if (file.ProfileEcoData[0]?.GetData<List<KrFinanceSheet>>() is { } sheets) profile.Data.RestoreEcoSheets(sheets);
+    }
+
+    private static IEnumerator WaitForGround()
+    {
+        double end = Clock.UnscaledNow + GROUND_PATIENCE;
+        while (!Parts().All(static part => part.IsGroundLoaded) && Clock.UnscaledNow < end) yield return null;
+    }
+
+    private static void Show(KrText feedback, float progress)
+    {
+        UpdateFeedback(feedback.Translate());
+        UpdateLoadingBar(progress);
+    }
+
+    private static IEnumerable<IKrLoadingPart> Parts() => managerList.Where(static manager => manager).OfType<IKrLoadingPart>();
+
+    private static void ForEachPart(Action<IKrLoadingPart> step)
+    {
+        foreach (IKrLoadingPart part in Parts())
+        {
+            try { step(part); }
+            catch (Exception e) { Log.Exception(e, part); }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUILoadingScreenController;
+
+namespace Kr;
+
+public partial class KrAdministration
+{
+    /// <summary>Leaves the game for the start menu. The world stays loaded; all that changes in a game begins anew.</summary>
+    public void InitRestartGame(bool saveProfile)
+    {
+        if (saveProfile) SaveProfile(requestCloudSync: true, immediately: false);
+        GameStarted = false;
+        GameRestarting = true;
+        OpenLoadingScreen(RestartGame(), KrUIManager.ShowProfileSelection, null, false, ScreenType.Tip, false);
+    }
+
+    private IEnumerator RestartGame()
+    {
+        // The save must be written while there still is a game to write.
+        while (profileSaveRequested) yield return null;
+        yield return StartRoutine(StopManagers());
+        yield return StartRoutine(WaitAndClearEventLists());
+        KrProfileManager.SetInitialValues();
+        yield return StartRoutine(ResetInitialManagerValues());
+    }
+}

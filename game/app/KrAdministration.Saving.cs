@@ -1,0 +1,106 @@
+using System.Collections;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Kr;
+
+public partial class KrAdministration : IPauseHook, IQuitHook
+{
+    private const float AUTO_SAVE_INTERVAL = 600;
+
+    private double lastSaveTime;
+    private bool profileSaveRequested, cloudSaveRequested;
+
+    /// <summary>Seconds since a save was last asked for.</summary>
+    public float AutoSaveTimer { get; private set; }
+
+    /// <summary>A newer game in the cloud must not be lost. Nothing in this version sets it.</summary>
+    public static bool ProfileSaveDisabledByCloudConflict => false;
+
+    /// <summary>
+    /// Asks for a save of the running game. Normally it is written at the end of the frame, however often it is asked for; an immediate one
+    /// is written now, together with any that still waits.
+    /// </summary>
+    public void SaveProfile(bool requestCloudSync, bool immediately)
+    {
+        if (GamesComBuild) return;
+        if (requestCloudSync && GameStarted) RequestCloudSave();
+        ResetTimer();
+        if (loadTestTrack || KrCameraManager.Instance && KrCameraManager.Instance.DebugCameraActive) return;
+        if (profileSaveRequested && immediately) Internal_SaveProfileImmediately(isEndOfFrame: false);
+        else if (ReasonNotToSave() is { } reason)
+        {
+            if (DevelopmentBuild || skipProfileAutoSave) Log.Warning("[KrAdministration]: The game is not saved: " + reason);
+        }
+        else
+        {
+            profileSaveRequested = true;
+            if (immediately) Internal_SaveProfileImmediately(isEndOfFrame: false);
+            else StartRoutine(Internal_SaveProfile());
+        }
+    }
+
+    private string? ReasonNotToSave() =>
+        profileSaveRequested ? "a save is already requested."
+        : VehicleHallActive || !KrMachineManager.CurrentMachine ? "the situation cannot be saved."
+        : skipProfileAutoSave ? "auto-save is switched off."
+        : null;
+
+    /// <summary>The next save goes to the cloud too, if the player wants that for this company.</summary>
+    public void RequestCloudSave()
+    {
+        if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined && KrProfileManager.ActiveProfile.useCloudSync) cloudSaveRequested = true;
+    }
+
+    private IEnumerator Internal_SaveProfile()
+    {
+        yield return Wait.EndOfFrame;
+        if (profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: true);
+    }
+
+    private void Internal_SaveProfileImmediately(bool isEndOfFrame)
+    {
+        profileSaveRequested = false;
+        KrSerializableObjectManager.SerializeProfile();
+        if (!cloudSaveRequested || !KrProfileManager.ActiveProfile.useCloudSync) return;
+        if (isEndOfFrame) KrGameServices.SaveScreenshot();
+        cloudSaveRequested = false;
+        KrGameServices.SaveCloudProfile(KrProfileManager.ActiveSlot);
+    }
+
+    /// <summary>Counts the time to the next automatic save anew.</summary>
+    public void ResetTimer()
+    {
+        (AutoSaveTimer, batteryStatusTimer) = (0, 0);
+        lastSaveTime = Clock.UnscaledNow;
+    }
+
+    private void UpdateTimer()
+    {
+        AutoSaveTimer = (float)(Clock.UnscaledNow - lastSaveTime);
+        if (AutoSaveTimer >= AUTO_SAVE_INTERVAL)
+        {
+            Log.Info("[Administration]: Auto Save");
+            SaveProfile(requestCloudSync: true, immediately: false);
+        }
+        batteryStatusTimer += Clock.Delta;
+        if (batteryStatusTimer < BATTERY_CHECK_INTERVAL) return;
+        AdjustToBatteryStatus();
+        batteryStatusTimer = 0;
+    }
+
+    void IPauseHook.OnPause(bool paused)
+    {
+        if (paused) SaveBeforeLeaving();
+    }
+
+    void IQuitHook.OnQuit() => SaveBeforeLeaving();
+
+    private void SaveBeforeLeaving()
+    {
+        if (!GameStarted) return;
+        KrFirebase.SetUserProperty("Gesamtzeit", KrProfileManager.ActiveProfile.TotalPlayedTime);
+        KrFirebase.SetUserProperty("Gekaufte_Fahrzeuge", KrProfileManager.ActiveProfile.GetBoughtMachineCount());
+        SaveProfile(requestCloudSync: true, immediately: true);
+    }
+}

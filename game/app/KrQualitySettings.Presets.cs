@@ -1,0 +1,83 @@
+namespace Kr;
+
+public static partial class KrQualitySettings
+{
+    /// <summary>Sets all that a level stands for, and tells it.</summary>
+    public static void ChangeQuality(KrGraphicSettings level)
+    {
+        currentSettings = level;
+        if (level is KrGraphicSettings.High or KrGraphicSettings.Medium or KrGraphicSettings.Low) ApplyPreset(level);
+        onQualitySettingsChanged?.Invoke(level);
+    }
+
+    private static void ApplyPreset(KrGraphicSettings level)
+    {
+        ChangeSetting(nameof(CurrentSettings), () => ApplyLevel(level));
+        ViewDistance = Pick(0, 1, 1);
+        FarClipPlane = Pick(0, 1, 2);
+        TextureSize = Pick(KrGraphicSettings.High, KrGraphicSettings.High, KrGraphicSettings.Low);
+        FogMultiplier = Pick(1, 1.9f, 2.7f);
+        NpcPedestrians = NpcVehicles = StreetLamps = level != KrGraphicSettings.Low;
+        StaticVehicles = WorldParticles = level == KrGraphicSettings.High;
+        LightMaps = (int)level;
+
+        T Pick<T>(T high, T medium, T low) => level switch { KrGraphicSettings.High => high, KrGraphicSettings.Medium => medium, _ => low };
+    }
+
+    /// <summary>Back to what this device begins with. The sound stays as it is.</summary>
+    public static void LoadDefault()
+    {
+        SetDefaults();
+        UIScaleFactor = KrDeviceSpecs.isPhone ? 5 : 0;
+    }
+
+    private static void SetDefaults()
+    {
+        currentSettings = defaultQualitySettings;
+        (ViewDistance, farClipPlane, lightMaps, fogMultiplier) = (0, 0, 0, 1);
+        TextureSize = KrGraphicSettings.High;
+        NpcPedestrians = NpcVehicles = StaticVehicles = StreetLamps = WorldParticles = true;
+        bool isDesktop = KrAdministration.IsDesktop;
+        screenResolution = isDesktop ? KrResolutionSettings.Ultra : KrResolutionSettings.High;
+        shadow = fxaa = bloom = isDesktop;
+        shadowResolution = isDesktop ? KrResolutionSettings.Medium : KrResolutionSettings.Low;
+        ssao = godRays = isDesktop ? KrGraphicSettingsOrOff.Low : KrGraphicSettingsOrOff.Off;
+        msaa = KrGraphicSettingsOrOff.Off;
+    }
+
+    /// <summary>Takes back what the player chose in earlier sessions.</summary>
+    public static void LoadSettings()
+    {
+        Load(QUALITY_SETTINGS_PREFS_KEY, static value => currentSettings = (KrGraphicSettings)value);
+        Load(RESOLUTION_SETTING_PREFS_KEY, static value => screenResolution = (KrResolutionSettings)value);
+        Load(UI_SCALING_KEY, static value => UIScaleFactor = value);
+        Load(UI_SAFEFRAME_SIZE_KEY, static value => UISafeFrameSize = value);
+        Load(SOUND_MUSIC_VOLUME, static value => MusicVolume = value);
+        Load(SOUND_SFX_VOLUME, static value => SfxVolume = value);
+        if (KrAdministration.IsDesktop || KrAdministration.IsConsole) LoadEffects();
+    }
+
+    private static void Load(string key, Action<int> take)
+    {
+        if (KrPlayerPrefs.HasKey(key)) take(KrPlayerPrefs.GetInt(key));
+    }
+
+    /// <summary>Carries out everything as it is set now.</summary>
+    public static void ApplySettings()
+    {
+        ApplyPendingChanges();
+        CurrentSettings = currentSettings;
+        ScreenResolution = screenResolution;
+        MusicVolume = musicVolume;
+        SfxVolume = sfxVolume;
+        if (KrAdministration.IsDesktop || KrAdministration.IsConsole) ApplyEffects();
+    }
+
+    /// <summary>Takes a level that suits the device, unless the player has chosen one.</summary>
+    public static void SetDefaultQualitySetting(KrGraphicSettings level)
+    {
+        if (KrPlayerPrefs.HasKey(CUSTOM_QUALITY_SET)) return;
+        defaultQualitySettings = level;
+        ChangeQuality(level);
+    }
+}
