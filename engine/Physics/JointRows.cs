@@ -73,10 +73,21 @@ internal sealed class JointRows : SolverConstraint
 
         JQuaternion turn = qa.Conjugate() * qb;
         float angle = 2f * MathF.Atan2(turn.X, turn.W);
-        p.Ax = twist + MathF.IEEERemainder(angle - twist, MathF.Tau);
+        p.Ax = WithinLimits(twist + MathF.IEEERemainder(angle - twist, MathF.Tau));
         JVector axis = turn.GetBasisX();
         p.Ay = -MathF.Asin(Math.Clamp(axis.Z, -1f, 1f));
         p.Az = MathF.Asin(Math.Clamp(axis.Y, -1f, 1f));
+    }
+
+    /// <summary>A part that the game has put beyond half a turn has not come there the short way through its limit.</summary>
+    private float WithinLimits(float angle)
+    {
+        const float Beyond = 0.2f;
+        if (Settings.Motions[AngularX] != JointMotion.Limited) return angle;
+        ref readonly Stop stop = ref Settings.Angular[0];
+        if (angle < stop.Low - Beyond && angle + MathF.Tau <= stop.High + 0.01f) return angle + MathF.Tau;
+        if (angle > stop.High + Beyond && angle - MathF.Tau >= stop.Low - 0.01f) return angle - MathF.Tau;
+        return angle;
     }
 
     private static void SetRow(ref Row row, int motion, ref RigidBodyData a, ref RigidBodyData b, in Pose p)

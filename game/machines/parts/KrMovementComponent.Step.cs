@@ -159,7 +159,7 @@ public partial class KrMovementComponent
     /// <summary>The part's Euler angle in the world about its own axis.</summary>
     private float WorldAngle()
     {
-        Vector3 euler = Transform.Euler, along = Vector3.Abs(axis);
-        return along == Vector3.UnitX || along == Vector3.UnitY || along == Vector3.UnitZ ? WrapAngle(Vector3.Dot(euler, along)) : 0;
+        bool isAlongOne = Vector3.Abs(axis) is { } a && (a == Vector3.UnitX || a == Vector3.UnitY || a == Vector3.UnitZ);
+        return isAlongOne ? WrapAngle(Vector3.Dot(Transform.Euler, axis)) : 0;
     }
 }
