@@ -25,7 +25,15 @@ public sealed class TextCheck : ITextWatcher
         Count = 0;
         TextCheck? check = null;
         using SKSurface surface = CanvasPictures.Paint(behind, s => check = new(s));
+        foreach (Canvas canvas in Canvas.Roots) foreach (PaintItem item in canvas.Items.Items) check!.LookForLost(item);
         return check!.faults;
+    }
+
+    /// <summary>Texts beyond the screen's edge are never painted.</summary>
+    private void LookForLost(PaintItem item)
+    {
+        if (item.Graphic is Text { Content.Length: > 0, Color.A: > 0 } text && item.Alpha > 0 && item.Clip is null && item.Bounds.IsEmpty)
+            faults.Add($"outside the screen: '{text.Content}'");
     }
 
     void ITextWatcher.CutOff(string text, float needed, float available) => faults.Add($"cut off: '{text}' needs {needed:0} of {available:0}");
@@ -37,7 +45,7 @@ public sealed class TextCheck : ITextWatcher
         SKMatrix matrix = pen.Canvas.TotalMatrix;
         SKRectI place = SKRectI.Ceiling(matrix.MapRect(Pen.ToSkia(area)));
         using SKPixmap pixels = surface.PeekPixels();
-        if (!place.IntersectsWith(pixels.Rect)) { faults.Add($"outside the screen: '{text}'"); return; }
+        if (!place.IntersectsWith(pixels.Rect)) return;
         if (!SKRectI.Intersect(place, pen.Canvas.DeviceClipBounds).Equals(place)) return; // scrolled half out of sight
         float worst = WorstContrast(pixels, place, color with { A = color.A * pen.Alpha }), height = size * matrix.ScaleY;
         bool isLarge = height >= 24 || bold && height >= 18.66f;

@@ -27,6 +27,18 @@ public sealed class ControlLook : UiComponent
     /// <summary>Distance of the focus frame from the control.</summary>
     public float FrameDistance { get; set; } = 4;
 
+    /// <summary>Looks disabled although it can still be reached or even pressed.</summary>
+    public bool IsFaint
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsActiveAndEnabled) Show(control.State, instant: false);
+        }
+    }
+
     public static ControlLook On(Selectable control, Image? plate, Tones plateTones, bool shrinks = true)
     {
         var look = control.Object.Add<ControlLook>(l =>
@@ -72,6 +84,7 @@ public sealed class ControlLook : UiComponent
     private void Show(SelectableState state, bool instant)
     {
         bool isFocused = state is SelectableState.Selected or SelectableState.Pressed && EventSystem.ShowsFocus;
+        if (IsFaint) state = SelectableState.Disabled;
         foreach (var (graphic, tones) in parts) graphic.Color = ColorOf(tones, state, isFocused);
         ShowFocus(isFocused, instant);
         var target = (Scale: state == SelectableState.Pressed ? new Vector3(pressedScale, 1) : Vector3.One, Color: PlateColor(state, isFocused));

@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 /// <summary>A screen has one main button at most: the one thing to do next.</summary>
@@ -21,12 +23,22 @@ public readonly partial struct Kit
         row.UiRect.Stretch(24, 0, 24, 0);
         (row.Spacing, row.Alignment) = (12, new(0.5f));
         if (key is not null) Key(row.Object, key, rank == Rank.Main);
-        if (icon is not null) look.With(InRow(row.Object, icon, 40), front);
-        Text label = row.Object.AddChild<Text>("Label");
+        Image? sign = icon is null ? null : InRow(row.Object, icon, 40);
+        if (sign is not null) look.With(sign, front);
+        KrUIText label = row.Object.AddChild<KrUIText>("Label");
         Lettering.Strong.ApplyTo(label);
         (label.Content, label.Wraps, label.IsPointerTarget, label.Align) = (text, false, false, TextAlign.Center);
         Shrinks(label);
         look.With(label, front);
+        if (button is KrUIButton known) (known.imgButton, known.imgIcon, known.textLabel) = (plate, sign, label);
+        return button;
+    }
+
+    /// <summary>A button of a screen, whose caption follows the player's language.</summary>
+    public KrUIButton Button(Area at, KrText text, Action? clicked = null, Rank rank = Rank.Other, string? icon = null, string? key = null)
+    {
+        KrUIButton button = Button<KrUIButton>(at, text.ToString(), clicked, rank, icon, key);
+        button.textLabel!.SetLocaKey(text);
         return button;
     }
 

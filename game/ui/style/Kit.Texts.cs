@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 public readonly partial struct Kit
@@ -11,6 +13,14 @@ public readonly partial struct Kit
         type.ApplyTo(label);
         (label.Content, label.Color, label.Align, label.Wraps, label.IsPointerTarget) = (text, color, align, false, false);
         Shrinks(label);
+        return label;
+    }
+
+    /// <summary>One line that follows the player's language.</summary>
+    public KrUIText Label(Area at, KrText text, Lettering type, Color color, TextAlign align = TextAlign.Left)
+    {
+        KrUIText label = Label<KrUIText>(at, "", type, color, align);
+        label.SetLocaKey(text);
         return label;
     }
 

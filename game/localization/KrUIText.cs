@@ -1,0 +1,69 @@
+using Kr.Localization;
+
+namespace Kr.UI;
+
+/// <summary>A text of the interface. It may show one of the game's texts and then follows the player's language.</summary>
+public partial class KrUIText : Text
+{
+    /// <summary>Static shows the text of the id and keeps it current; otherwise the owner sets the text.</summary>
+    public enum LocaMode { None = 0, Static = 1, Dynamic = 2 }
+
+    public bool uppercase;
+
+    /// <summary>Longer texts are cut; 0 for no limit.</summary>
+    public int characterLimit;
+
+    public LocaMode locaMode;
+    public KrText locaKey;
+
+    /// <summary>Moves the text along when it is too long for its frame.</summary>
+    public KrUIAutoScrollContent? autoScroll;
+
+    public string text { get => Content; set => Content = value; }
+
+    public override string Content
+    {
+        get => base.Content;
+        set
+        {
+            value ??= "";
+            if (characterLimit > 0 && value.Length > characterLimit) value = value[..characterLimit];
+            IsUpperCase = uppercase;
+            base.Content = uppercase ? value.Replace('ı', 'I') : value;
+            if (autoScroll) autoScroll.RefreshLayout(instant: false);
+        }
+    }
+
+    private bool IsStatic => locaMode == LocaMode.Static && locaKey != KrText.Undefined;
+
+    /// <summary>Shows this text from now on, in whatever language the player chooses.</summary>
+    public void SetLocaKey(KrText key)
+    {
+        bool listens = IsStatic;
+        (locaMode, locaKey) = (LocaMode.Static, key);
+        if (!IsActiveAndEnabled) return; // becoming active does the rest
+        if (!listens && IsStatic) KrEvents.LanguageChanged += OnLocaChanged;
+        UpdateTranslation();
+    }
+
+    public void UpdateTranslation()
+    {
+        if (IsStatic) Content = locaKey.Translate();
+    }
+
+    private void OnLocaChanged(KrLanguageChangedArgs args) => UpdateTranslation();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (!IsStatic) return;
+        KrEvents.LanguageChanged += OnLocaChanged;
+        UpdateTranslation();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        KrEvents.LanguageChanged -= OnLocaChanged;
+    }
+}

@@ -1,0 +1,35 @@
+using Kr.Localization;
+
+namespace Kr.UI;
+
+public abstract partial class KrUIMenu
+{
+    /// <summary>Explains the current screen.</summary>
+    public virtual void ShowScreenInfo()
+    {
+        if (currentScreenSet && currentScreen) KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation($"{currentScreen.screenType}_ScreenInfo"));
+    }
+
+    /// <summary>What going back means in this menu.</summary>
+    public virtual void OnBackButton() { }
+
+    /// <summary>B acts when it is let go.</summary>
+    public virtual void OnControllerBackButton(KrInputManager.ButtonState buttonState)
+    {
+        if (buttonState != KrInputManager.ButtonState.Up) return;
+        if (!currentScreen || !currentScreen.HandleControllerBackButton()) OnBackButton();
+    }
+
+    public virtual void OnAndroidBackButton()
+    {
+        if (!currentScreen || !currentScreen.HandleAndroidBackButton()) OnBackButton();
+    }
+
+    public virtual void OnControllerBumperLeft() { }
+
+    public virtual void OnControllerBumperRight() { }
+
+    public virtual void OnControllerRightStick(float x, float y) { }
+
+    public virtual void InputModeChanged(bool useController) { }
+}

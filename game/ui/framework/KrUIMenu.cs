@@ -1,0 +1,148 @@
+namespace Kr.UI;
+
+/// <summary>
+/// A full-screen interface made of screens, of which it shows one at a time. While it is open it may pause the game, hide the HUD and
+/// switch the camera off; when it closes it undoes only what its own opening did.
+/// </summary>
+public abstract partial class KrUIMenu : KrUIRootElement
+{
+    [Flags]
+    public enum MenuParams { None = 0, DisableHUD = 1, PauseGame = 2, DisableCamera = 4, Default = DisableHUD | PauseGame, Everything = Default | DisableCamera }
+
+    /// <summary>Shown when the menu opens without a wish.</summary>
+    public KrUIScreen? defaultScreen;
+
+    /// <summary>Fades the whole menu; both or neither.</summary>
+    public KrUIAnimationControl? fadeAnimation;
+    public CanvasGroup? fadeGroup;
+
+    /// <summary>A line in the menu's head that its screens fill.</summary>
+    public KrUIText? labelHeaderInfo;
+
+    /// <summary>Shows the help text of the current screen.</summary>
+    public KrUIButton? buttonShowScreenInfo;
+
+    protected bool currentScreenSet, hasFadeAnimation;
+
+    private readonly Dictionary<KrUIScreen.ScreenType, KrUIScreen> screens = [];
+    private KrUIScreen? currentScreen;
+    private bool pausedGame, disabledCamera, isOpen;
+
+    public bool IsOpen
+    {
+        get => isOpen;
+        private set
+        {
+            if (value)
+            {
+                KrUIManager.ActiveMenu = this;
+                KrUIWindowController.CloseQuickSelection();
+                FadeMenu(show: true, instant: false);
+                Object.SetActive(true);
+            }
+            else
+            {
+                FadeMenu(show: false, instant: true);
+                KrUIManager.ActiveMenu = null;
+                Object.SetActive(false);
+            }
+            isOpen = value;
+        }
+    }
+
+    /// <summary>The screen shown last.</summary>
+    public KrUIScreen? CurrentScreen
+    {
+        get => currentScreen;
+        set => (currentScreen, currentScreenSet) = (value, value);
+    }
+
+    /// <summary>Called once, after the menu has been created.</summary>
+    public override void Init()
+    {
+        SetupScreens();
+        if (fadeAnimation && fadeGroup)
+        {
+            fadeAnimation.Init();
+            hasFadeAnimation = true;
+        }
+        if (buttonShowScreenInfo) buttonShowScreenInfo.onClick += ShowScreenInfo;
+        InitMenu();
+    }
+
+    public abstract void InitMenu();
+
+    private void SetupScreens()
+    {
+        foreach (KrUIScreen screen in Object.GetAllInChildren<KrUIScreen>(includeInactive: true))
+        {
+            if (screens.TryAdd(screen.screenType, screen)) screen.SetupScreen(this);
+            else Log.Warning($"Menu already contains screen with ScreenType: {screen.screenType}", screen);
+        }
+    }
+
+    public virtual KrUIScreen GetScreen(KrUIScreen.ScreenType screenType) => screens[screenType];
+
+    /// <summary>Opens at the default screen.</summary>
+    public virtual void OpenMenu(MenuParams menuParams)
+    {
+        KrUIScreen? wanted = currentScreenSet ? currentScreen : defaultScreen;
+        if (wanted) OpenMenu(menuParams, wanted.screenType);
+        else Log.Error("No screen specified and no default screen found!", this);
+    }
+
+    public virtual void OpenMenu(MenuParams menuParams, KrUIScreen.ScreenType screenType)
+    {
+        if (menuParams.Has(MenuParams.PauseGame)) pausedGame |= KrAdministration.SetGamePaused(true);
+        if (menuParams.Has(MenuParams.DisableHUD)) KrUIManager.ShowHUD(false);
+        if (menuParams.Has(MenuParams.DisableCamera)) disabledCamera |= KrCameraManager.EnableMainCamera(false);
+        IsOpen = true;
+        ShowScreen(screenType);
+    }
+
+    /// <summary>Goes to another screen of this menu, or refreshes the one that is shown. False when there is none of this type.</summary>
+    public virtual bool ShowScreen(KrUIScreen.ScreenType screenType)
+    {
+        if (currentScreenSet && currentScreen && currentScreen.screenType == screenType)
+        {
+            currentScreen.RefreshScreen(immediate: true);
+            return true;
+        }
+        if (!screens.TryGetValue(screenType, out KrUIScreen? wanted))
+        {
+            Log.Warning($"Menu doesn't contain screen with ScreenType: {screenType}", this);
+            return false;
+        }
+        CloseCurrentScreen();
+        CurrentScreen = wanted;
+        wanted.ActivateScreen(true);
+        return true;
+    }
+
+    public void CloseCurrentScreen()
+    {
+        if (!currentScreenSet) return;
+        if (currentScreen) currentScreen.ActivateScreen(false);
+        currentScreenSet = false;
+    }
+
+    public virtual void CloseMenu(bool enableHUD)
+    {
+        CloseCurrentScreen();
+        if (enableHUD) KrUIManager.ShowHUD(true);
+        if (disabledCamera) KrCameraManager.EnableMainCamera(true);
+        if (pausedGame) KrAdministration.SetGamePaused(false);
+        disabledCamera = pausedGame = false;
+        KrMemoryManager.CleanGarbageWithLimit();
+        if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
+        IsOpen = false;
+    }
+
+    /// <summary>A menu that is faded out takes no presses.</summary>
+    public virtual void FadeMenu(bool show, bool instant)
+    {
+        if (!hasFadeAnimation) return;
+        fadeGroup!.Interactable = fadeGroup.BlocksPointer = show;
+        fadeAnimation!.StartAnimation(show ? KrUIAnimation.State.Default : KrUIAnimation.State.Disabled, instant);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Kr.UI;
+
+/// <summary>Base of everything that has a canvas of its own: menus, HUD, map, windows.</summary>
+public abstract class KrUIRootElement : KrBehaviour
+{
+    private Canvas? canvas;
+    private KrUICanvasScaler? canvasScaler;
+
+    public Canvas? AttachedCanvas => canvas ??= Get<Canvas>();
+
+    public KrUICanvasScaler? CanvasScaler => canvasScaler ??= Get<KrUICanvasScaler>();
+
+    /// <summary>Makes a canvas that keeps the whole page of the style kit in sight. Higher layers lie on top.</summary>
+    public static SceneObject NewCanvas(string name, KrUILayer layer, SceneObject? parent = null, bool followsPlayersScale = false)
+    {
+        SceneObject root = UiRect.Create(name, parent);
+        root.Add<Canvas>(c => c.Order = (int)layer);
+        root.Add<KrUICanvasScaler>(s => s.hasCustomScaling = followsPlayersScale);
+        return root;
+    }
+
+    /// <summary>A canvas on the screen needs no camera; one in the world is seen through this one.</summary>
+    public void SetupCanvas(Camera? uiCamera)
+    {
+        if (AttachedCanvas is { } found) found.Camera = uiCamera;
+        else Log.Error("UI Root Element: No canvas reference found, can't setup camera!", this);
+    }
+}

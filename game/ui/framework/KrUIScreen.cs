@@ -1,0 +1,123 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+/// <summary>One page of a menu. It is filled when it opens and cleared when it closes.</summary>
+public abstract partial class KrUIScreen : KrBehaviour
+{
+    public ScreenType screenType;
+
+    /// <summary>A concrete screen may tell the game when it opens.</summary>
+    public bool sendUIEvent;
+    public KrUIEventArgs.KrUIEventType uiEventType = KrUIEventArgs.KrUIEventType.None;
+
+    protected KrUIMenu menu = null!;
+
+    /// <summary>Where back leads; without one, back is the menu's own affair.</summary>
+    public KrUIScreen? PreviousScreen { get; set; }
+
+    /// <summary>The control that keys and gamepad begin with.</summary>
+    public Selectable? NavigationStartElement { get; set; }
+
+    /// <summary>The control that was selected when the screen closed.</summary>
+    public Selectable? LastActiveNavigationElement { get; set; }
+
+    public bool IsSelected { get; private set; }
+
+    public bool IsOpen => IsSelected && menu.IsOpen;
+
+    /// <summary>Called once by the menu.</summary>
+    public void SetupScreen(KrUIMenu menu)
+    {
+        if (screenType == ScreenType.None) Log.Warning("No ScreenType set for UIScreen!", this);
+        this.menu = menu;
+        Object.SetActive(false);
+        InitScreen();
+    }
+
+    public abstract void InitScreen();
+
+    /// <summary>Shows what there is now. Always follows <see cref="ClearScreen"/>.</summary>
+    public abstract void FillScreen();
+
+    public virtual void ClearScreen() { }
+
+    public void ActivateScreen(bool enable)
+    {
+        if (IsSelected == enable) return;
+        IsSelected = enable;
+        if (enable)
+        {
+            Object.SetActive(true);
+            OpenScreen();
+        }
+        else
+        {
+            CloseScreen();
+            Object.SetActive(false);
+        }
+    }
+
+    public virtual void OpenScreen()
+    {
+        RefreshImmediate();
+        ActivateNavigation();
+    }
+
+    public virtual void CloseScreen()
+    {
+        ClearScreen();
+        DeactivateNavigation();
+    }
+
+    public virtual void RefreshScreen(bool immediate)
+    {
+        if (immediate) RefreshImmediate();
+        else StartRoutine(RefreshDelayed());
+    }
+
+    public virtual void RefreshImmediate()
+    {
+        ClearScreen();
+        FillScreen();
+    }
+
+    public virtual IEnumerator RefreshDelayed()
+    {
+        ClearScreen();
+        yield return null;
+        FillScreen();
+    }
+
+    public virtual bool ShowPreviousScreen() => PreviousScreen && menu.ShowScreen(PreviousScreen.screenType);
+
+    public void CloseMenu(bool enableHUD) => menu.CloseMenu(enableHUD);
+
+    /// <summary>True when the screen has dealt with B itself.</summary>
+    public virtual bool HandleControllerBackButton() => false;
+
+    /// <summary>True when the screen has dealt with the back key itself.</summary>
+    public virtual bool HandleAndroidBackButton() => false;
+
+    /// <summary>Selects what was selected last time, else the start element, else the leftmost control.</summary>
+    public virtual void ActivateNavigation()
+    {
+        Selectable? element = CanSelect(LastActiveNavigationElement) ? LastActiveNavigationElement
+            : CanSelect(NavigationStartElement) ? NavigationStartElement
+            : NavigationStartElement = FindLeftmost();
+        if (element) element.Select();
+    }
+
+    private static bool CanSelect(Selectable? element) => element && element.IsActiveAndEnabled && element.IsInteractable;
+
+    private Selectable? FindLeftmost() => Object.GetAllInChildren<Selectable>()
+        .OrderBy(static s => s.UiRect.Position.X)
+        .FirstOrDefault(static s => s.Navigation.Mode != NavigationMode.None && s.IsInteractable);
+
+    public virtual void DeactivateNavigation()
+    {
+        if (EventSystem.Current is not { } system) return;
+        LastActiveNavigationElement = system.Selected is { } selected ? selected.Get<Selectable>() : null;
+        if (!system.IsSelecting) system.Select(null);
+    }
+}

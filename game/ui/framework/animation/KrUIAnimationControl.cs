@@ -1,0 +1,153 @@
+using Kr.Sound;
+
+namespace Kr.UI;
+
+/// <summary>
+/// Moves an element between its default, highlighted and disabled look by running all its animations together, on unscaled time.
+/// A new control counts as default; its default look is the one it has when it is set up.
+/// </summary>
+public class KrUIAnimationControl : KrBehaviour
+{
+    /// <summary>Seconds.</summary>
+    public float duration = 0.1f, pingPongDuration = 1;
+
+    /// <summary>Heard when a timed change towards the state begins.</summary>
+    public KrUISoundId soundDefault, soundHighlight, soundDisabled;
+
+    public KrUIAnimationColor[] colorAnimations = [];
+    public KrUIAnimationTransform[] transformAnimations = [];
+    public KrUIAnimationCanvasGroup[] canvasAnimations = [];
+    public KrUIAnimationFillAmount[] fillAmountAnimations = [];
+    public KrUIAnimationRectTransform[] rectTransformAnimations = [];
+    public KrUIAnimationLayoutElement[] layoutElementAnimations = [];
+    public KrUIAnimationOutlineShadow[] outlineShadowAnimations = [];
+
+    protected bool isActive = true, initialized;
+
+    private KrUIAnimation[] uiAnimations = [];
+    private Action? callback;
+
+    public KrUIAnimation.State CurrentState { get; private set; }
+
+    /// <summary>Where it is going, or where it is.</summary>
+    public KrUIAnimation.State TargetState { get; private set; }
+
+    public bool IsPingPongActive { get; private set; }
+
+    public override void Init()
+    {
+        if (initialized) return;
+        uiAnimations =
+        [
+            .. colorAnimations, .. transformAnimations, .. canvasAnimations, .. fillAmountAnimations,
+            .. rectTransformAnimations, .. layoutElementAnimations, .. outlineShadowAnimations,
+        ];
+        foreach (KrUIAnimation animation in uiAnimations) animation.SetupAnimation(duration);
+        initialized = true;
+    }
+
+    /// <summary>A request for the state it is in or on the way to is ignored, together with its callback.</summary>
+    public void StartAnimation(KrUIAnimation.State targetState, bool instant) => StartAnimation(targetState, null, instant);
+
+    public void StartAnimation(KrUIAnimation.State targetState, float customDuration) => StartAnimation(targetState, null, customDuration);
+
+    public void StartAnimation(KrUIAnimation.State targetState, Action? callback, bool instant)
+    {
+        if (!Accepts(targetState, callback)) return;
+        if (instant) InstantTransition(targetState);
+        else StartTransition(targetState, duration);
+    }
+
+    public void StartAnimation(KrUIAnimation.State targetState, Action? callback, float customDuration)
+    {
+        if (Accepts(targetState, callback)) StartTransition(targetState, customDuration);
+    }
+
+    private bool Accepts(KrUIAnimation.State targetState, Action? callback)
+    {
+        IsPingPongActive = false;
+        if (targetState == CurrentState || targetState == TargetState) return false;
+        this.callback = callback;
+        return true;
+    }
+
+    private void StartTransition(KrUIAnimation.State targetState, float duration)
+    {
+        Init();
+        PlaySound(targetState);
+        (CurrentState, TargetState) = (KrUIAnimation.State.Transition, targetState);
+        foreach (KrUIAnimation animation in uiAnimations) animation.StartAnimation(targetState, IsPingPongActive ? pingPongDuration : duration);
+        RegisterForUpdate(KrUIManager.Instance);
+    }
+
+    public override void OnUpdate()
+    {
+        bool isOver = true;
+        foreach (KrUIAnimation animation in uiAnimations)
+        {
+            animation.UpdateAnimation(Clock.UnscaledDelta);
+            isOver &= animation.TweenState == TweenState.Stopped;
+        }
+        if (isOver) StopTransition();
+    }
+
+    /// <summary>Arrives at once.</summary>
+    public void StopTransition()
+    {
+        Init();
+        CurrentState = TargetState;
+        if (IsPingPongActive) { StartPingPong(); return; }
+        UnregisterFromUpdate();
+        foreach (KrUIAnimation animation in uiAnimations) animation.StopAnimation(CurrentState);
+        Action? waiting = callback;
+        callback = null; // it may start the next motion with a callback of its own
+        waiting?.Invoke();
+    }
+
+    /// <summary>Jumps to a state, whatever it is doing now.</summary>
+    public void InstantTransition(KrUIAnimation.State targetState)
+    {
+        TargetState = targetState;
+        StopTransition();
+    }
+
+    /// <summary>Swings between the default and the highlighted look, to draw the player's eye.</summary>
+    public void StartPingPong()
+    {
+        IsPingPongActive = true;
+        bool isHigh = CurrentState == KrUIAnimation.State.Highlight || TargetState == KrUIAnimation.State.Highlight;
+        StartTransition(isHigh ? KrUIAnimation.State.Default : KrUIAnimation.State.Highlight, pingPongDuration);
+    }
+
+    public void StopPingPong()
+    {
+        if (!IsPingPongActive) return;
+        IsPingPongActive = false;
+        StartTransition(KrUIAnimation.State.Default, duration);
+    }
+
+    public void SetEnabled(bool enable)
+    {
+        StartAnimation(enable ? KrUIAnimation.State.Default : KrUIAnimation.State.Disabled, instant: false);
+        isActive = enable;
+    }
+
+    /// <summary>Logs when an animation has nothing to animate.</summary>
+    public void CheckIntegrity()
+    {
+        bool isBroken = false;
+        foreach (KrUIAnimation animation in uiAnimations) isBroken |= animation.IntegrityTest();
+        if (isBroken) Log.Error($"[{GetType().Name}] has broken setup. ({Object.Path})", this);
+    }
+
+    private void PlaySound(KrUIAnimation.State targetState)
+    {
+        KrUISoundId sound = targetState switch
+        {
+            KrUIAnimation.State.Disabled => soundDisabled,
+            KrUIAnimation.State.Highlight => soundHighlight,
+            _ => soundDefault,
+        };
+        if (sound != KrUISoundId.NONE) KrSoundManager.PlayUISound(sound);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Kr.UI;
+
+public enum TweenState { Running = 0, Paused = 1, Stopped = 2 }
+
+/// <summary>A value on its way from one to another, moved on by its owner.</summary>
+public sealed class KrValueTween<T>(Func<T, T, float, T> mix) where T : struct
+{
+    private T from, to;
+    private float duration, elapsed;
+    private Func<float, float> ease = Ease.Sine;
+
+    public TweenState State { get; private set; } = TweenState.Stopped;
+
+    public T Value { get; private set; }
+
+    public void Start(T from, T to, float duration, Func<float, float> ease)
+    {
+        (this.from, this.to, this.duration, this.ease) = (from, to, duration, ease);
+        (elapsed, State, Value) = (0, TweenState.Running, from);
+    }
+
+    public void Update(float seconds)
+    {
+        if (State != TweenState.Running) return;
+        elapsed += seconds;
+        if (elapsed >= duration) Complete();
+        else Value = mix(from, to, ease(elapsed / duration));
+    }
+
+    /// <summary>Arrives at once.</summary>
+    public void Complete() => (State, Value) = (TweenState.Stopped, to);
+}

@@ -1,0 +1,8 @@
+namespace Kr.UI;
+
+/// <summary>The texts and pictures of one item, for whoever fills it.</summary>
+public sealed class KrUIImangeAndTextWrapper : Component
+{
+    public KrUIText[] text = [];
+    public Image[] images = [];
+}

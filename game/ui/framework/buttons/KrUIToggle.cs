@@ -1,0 +1,67 @@
+using Kr.Sound;
+
+namespace Kr.UI;
+
+/// <summary>A switch with a caption and an icon; its animation shows whether it is on.</summary>
+public class KrUIToggle : Toggle
+{
+    public Image? imgToggle, imgIcon;
+
+    public KrUIText? textLabel;
+
+    public KrUIAnimationControl? aniControl;
+
+    public KrUISoundId onClickSound = KrUISoundId.CLICK;
+
+    private UIEvents registeredEvents;
+    private bool initialized;
+
+    /// <summary>Told when keys or a gamepad reach the toggle.</summary>
+    public event Action? SelectionListener;
+
+    public Signal<bool> onValueChanged
+    {
+        get
+        {
+            Init(UIEvents.Click);
+            return Changed;
+        }
+    }
+
+    /// <summary>The first call sets the toggle up, and gives true.</summary>
+    public virtual bool Init(UIEvents eventType)
+    {
+        registeredEvents |= eventType;
+        if (initialized) return false;
+        if (aniControl)
+        {
+            aniControl.Init();
+            Changed.Add(SetTransition);
+        }
+        return initialized = true;
+    }
+
+    public virtual void SetActive(bool active) => Object.SetActive(active);
+
+    public void SetEnabled(bool enable)
+    {
+        Init(UIEvents.None);
+        Interactable = enable;
+        if (aniControl) aniControl.SetEnabled(enable);
+    }
+
+    public void SetTransition(bool isOn) =>
+        aniControl!.StartAnimation(isOn ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default, instant: !Object.ActiveInHierarchy);
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        base.OnPointerClick(e);
+        if (e.Button == PointerButton.Left && onClickSound != KrUISoundId.NONE) KrSoundManager.PlayUISound(onClickSound);
+    }
+
+    public override void OnSelect(UiEvent e)
+    {
+        base.OnSelect(e);
+        SelectionListener?.Invoke();
+    }
+}

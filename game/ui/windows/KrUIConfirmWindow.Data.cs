@@ -1,0 +1,31 @@
+using Kr.Localization;
+
+namespace Kr.UI;
+
+public sealed partial class KrUIConfirmWindow
+{
+    /// <summary>A question, a notice to be acknowledged, or a plain text.</summary>
+    public sealed class KrUIConfirmWindowData : KrUIWindowData
+    {
+        /// <summary>One button; two buttons; none, and a press on the text closes it.</summary>
+        public enum DataType { Popup = 0, Confirm = 1, Info = 2 }
+
+        public string header = "", text, textAccept = "", textCancel = "";
+        public Action? actionAccept, actionCancel;
+        public DataType dataType;
+
+        /// <summary>On a gamepad Y accepts in place of A, which players press without reading.</summary>
+        public bool useSecureConfirm;
+
+        public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_DISRUPTIVE;
+
+        public KrUIConfirmWindowData(string text, Action? actionAccept = null) => (this.text, this.actionAccept, dataType) = (text, actionAccept, DataType.Info);
+
+        public KrUIConfirmWindowData(string header, string text, Action? actionAccept, string textAccept) =>
+            (this.header, this.text, this.actionAccept, this.textAccept) = (header, text, actionAccept, textAccept);
+
+        public KrUIConfirmWindowData(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel, int windowID = 0)
+            : this(header, text, actionAccept, textAccept) =>
+            (this.actionCancel, this.textCancel, this.windowID, dataType) = (actionCancel, textCancel, windowID, DataType.Confirm);
+    }
+}

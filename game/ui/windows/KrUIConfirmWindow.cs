@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+/// <summary>Asks the player something, or tells something important, over a blurred picture of the game.</summary>
+public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrUIConfirmWindowData>
+{
+    /// <summary>A gamepad button that has just opened the window must not answer it at once.</summary>
+    private const float DeafSeconds = 0.5f;
+
+    public KrUIWindowSheet sheet = null!;
+    public RawImage backgroundImage = null!;
+
+    /// <summary>Covers a plain text, which a press anywhere closes.</summary>
+    public KrUIButton buttonBody = null!;
+
+    private KrUIConfirmWindowData currentData = null!;
+    private double opened;
+
+    private bool IsDeaf => EventSystem.Device == UsedDevice.Gamepad && Clock.UnscaledNow - opened < DeafSeconds;
+
+    private bool IsInfo => currentData.dataType == KrUIConfirmWindowData.DataType.Info;
+
+    private bool IsQuestion => currentData.dataType == KrUIConfirmWindowData.DataType.Confirm;
+
+    public override void InitWindow()
+    {
+        sheet.buttonAccept.onClick += OnAccept;
+        sheet.buttonCancel.onClick += OnCancel;
+        buttonBody.onClick += OnAccept;
+        aniControl.Init();
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+    }
+
+    protected override void OpenWindow(KrUIConfirmWindowData data)
+    {
+        (currentData, opened) = (data, Clock.UnscaledNow);
+        backgroundImage.Object.SetActive(false);
+        if (!KrDeviceSpecs.isLowMemoryDevice) StartRoutine(SetBackground());
+        buttonBody.SetActive(IsInfo);
+        sheet.Fill(data.header, data.text, data.textAccept, IsQuestion ? data.textCancel : null, hasButtons: !IsInfo);
+        sheet.SetAcceptKey(data.useSecureConfirm ? "Y" : "A");
+        aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
+        if (IsInfo) buttonBody.Select();
+        else if (!data.useSecureConfirm || EventSystem.Device != UsedDevice.Gamepad) sheet.buttonAccept.Select();
+    }
+
+    /// <summary>Taken at the end of the opening frame, while the window itself is still clear.</summary>
+    private IEnumerator SetBackground()
+    {
+        yield return Wait.EndOfFrame;
+        if (Display.Capture() is not { } picture) yield break;
+        backgroundImage.Texture = BlurredPicture.Of(picture);
+        backgroundImage.Object.SetActive(true);
+    }
+
+    private void OnAccept() => Answer(currentData.actionAccept);
+
+    private void OnCancel() { if (IsQuestion) Answer(currentData.actionCancel); }
+
+    /// <summary>The action runs when the window is gone.</summary>
+    private void Answer(Action? action)
+    {
+        if (!IsOpen || IsClosing || IsDeaf) return;
+        actionOnDeactivate = action;
+        Close(requeue: false);
+    }
+
+    protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, Leave, instant: false);
+
+    private void Leave()
+    {
+        backgroundImage.Texture = null;
+        DeactivateWindow();
+    }
+
+    public override void OnBackButton(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Pressed) return;
+        if (!IsInfo) HighlightButton(IsQuestion ? sheet.buttonCancel : sheet.buttonAccept);
+        if (state != KrInputManager.ButtonState.Up) return;
+        if (IsQuestion) OnCancel(); else OnAccept();
+    }
+
+    /// <summary>A usually presses the selected button; this is for when a mouse click has left none selected.</summary>
+    public override void OnControllerConfirmButton(KrInputManager.ButtonState state)
+    {
+        if (!currentData.useSecureConfirm && EventSystem.Current is { Selected: null }) AcceptBy(state);
+    }
+
+    public override void OnControllerHelpButton(KrInputManager.ButtonState state) { if (currentData.useSecureConfirm) AcceptBy(state); }
+
+    private void AcceptBy(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Down) HighlightButton(sheet.buttonAccept);
+        if (state == KrInputManager.ButtonState.Up) OnAccept();
+    }
+}

@@ -1,0 +1,55 @@
+namespace Kr.UI;
+
+/// <summary>Darkens the whole screen, so that time can pass unseen, and gives it back when it is closed.</summary>
+public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrUIFadeToBlackWindowData>
+{
+    /// <param name="messageText">Stands on the black screen.</param>
+    /// <param name="actionOnOpen">Runs once the screen is black.</param>
+    /// <param name="actionOnClose">Runs once the screen is back.</param>
+    public sealed class KrUIFadeToBlackWindowData(string messageText = "", Action? actionOnOpen = null, Action? actionOnClose = null) : KrUIWindowData
+    {
+        public string messageText = messageText;
+        public Action? actionOnOpen = actionOnOpen, actionOnClose = actionOnClose;
+    }
+
+    public KrUIText label = null!;
+
+    private Action? actionOnFinishOpenWindow;
+
+    public override bool HoldsUpOthers => false;
+
+    public override void InitWindow()
+    {
+        aniControl.Init();
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+    }
+
+    protected override void OpenWindow(KrUIFadeToBlackWindowData data)
+    {
+        label.Content = data.messageText;
+        (actionOnFinishOpenWindow, actionOnDeactivate) = (data.actionOnOpen, data.actionOnClose);
+        aniControl.StartAnimation(KrUIAnimation.State.Default, FadeToBlack, instant: false);
+    }
+
+    private void FadeToBlack() => aniControl.StartAnimation(KrUIAnimation.State.Highlight, OnFinishOpenWindow, instant: false);
+
+    private void OnFinishOpenWindow()
+    {
+        Action? action = actionOnFinishOpenWindow;
+        actionOnFinishOpenWindow = null;
+        action?.Invoke();
+    }
+
+    /// <summary>Also turns back halfway, when it is closed before the screen is black.</summary>
+    protected override void CloseWindow()
+    {
+        actionOnFinishOpenWindow = null;
+        if (aniControl.TargetState == KrUIAnimation.State.Highlight) aniControl.StartAnimation(KrUIAnimation.State.Default, FadeOut, instant: false);
+        else FadeOut();
+    }
+
+    private void FadeOut() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
+
+    /// <summary>Only the game ends it.</summary>
+    public override void OnBackButton(KrInputManager.ButtonState state) { }
+}

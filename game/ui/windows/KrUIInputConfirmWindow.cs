@@ -1,0 +1,75 @@
+namespace Kr.UI;
+
+/// <summary>Asks for a code of six digits.</summary>
+public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.KrUIInputConfirmWindowData>
+{
+    private const int CodeLength = 6;
+
+    public sealed class KrUIInputConfirmWindowData : KrUIWindowData
+    {
+        public string header, text, textAccept, textCancel = "";
+        public Action? actionAccept, actionCancel;
+        public bool acceptOnly;
+
+        public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_DISRUPTIVE;
+
+        public KrUIInputConfirmWindowData(string header, string text, Action? actionAccept, string textAccept) =>
+            (this.header, this.text, this.actionAccept, this.textAccept, acceptOnly) = (header, text, actionAccept, textAccept, true);
+
+        public KrUIInputConfirmWindowData(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel)
+            : this(header, text, actionAccept, textAccept) =>
+            (this.actionCancel, this.textCancel, acceptOnly) = (actionCancel, textCancel, false);
+    }
+
+    public KrUIWindowSheet sheet = null!;
+    public InputField inputfield = null!;
+
+    private KrUIInputConfirmWindowData currentData = null!;
+
+    /// <summary>Still there when the accept action runs.</summary>
+    public string CurrentToken => inputfield.Value;
+
+    public override void InitWindow()
+    {
+        sheet.buttonAccept.onClick += OnAccept;
+        sheet.buttonCancel.onClick += OnCancel;
+        (inputfield.Kind, inputfield.CharacterLimit, inputfield.Validate) = (TypedKind.WholeNumber, CodeLength, OnlyDigits);
+        inputfield.Changed.Add(OnValueChangedCallback);
+        aniControl.Init();
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+    }
+
+    private static char OnlyDigits(string text, int place, char typed) => char.IsAsciiDigit(typed) ? typed : '\0';
+
+    private void OnValueChangedCallback(string value) => sheet.buttonAccept.SetEnabled(value.Length == CodeLength);
+
+    protected override void OpenWindow(KrUIInputConfirmWindowData data)
+    {
+        currentData = data;
+        inputfield.SetQuietly("");
+        OnValueChangedCallback("");
+        sheet.Fill(data.header, data.text, data.textAccept, data.acceptOnly ? null : data.textCancel);
+        aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
+        inputfield.Select();
+    }
+
+    private void OnAccept() => Answer(currentData.actionAccept);
+
+    private void OnCancel() { if (!currentData.acceptOnly) Answer(currentData.actionCancel); }
+
+    private void Answer(Action? action)
+    {
+        if (!IsOpen || IsClosing) return;
+        actionOnDeactivate = action;
+        Close(requeue: false);
+    }
+
+    protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
+
+    public override void OnBackButton(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Pressed) return;
+        HighlightButton(sheet.buttonCancel);
+        if (state == KrInputManager.ButtonState.Up) OnCancel();
+    }
+}

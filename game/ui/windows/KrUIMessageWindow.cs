@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+/// <summary>A short notice that goes by itself, or when it is pressed.</summary>
+public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessageWindowData>
+{
+    /// <param name="text">May hold the usual tags.</param>
+    /// <param name="duration">Seconds from when the notice has fully appeared.</param>
+    public sealed class KrUIMessageWindowData(string text, float duration = 3, int id = 0, Action? actionClose = null) : KrUIWindowData
+    {
+        public string messageText = text;
+        public float messageDuration = duration;
+        public Action? actionClose = actionClose;
+
+        public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
+
+        public KrUIMessageWindowData(string text, float duration, int id, bool soundOnOpen) : this(text, duration, id) => this.soundOnOpen = soundOnOpen;
+    }
+
+    public KrUIButton buttonMessageWindow = null!;
+
+    private Routine? timer;
+
+    public override void InitWindow()
+    {
+        aniControl.Init();
+        buttonMessageWindow.onClick += () => Close(requeue: false);
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+    }
+
+    protected override void OpenWindow(KrUIMessageWindowData data)
+    {
+        buttonMessageWindow.textLabel!.Content = data.messageText;
+        actionOnDeactivate = data.actionClose;
+        aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)), instant: false);
+    }
+
+    private IEnumerator AutoCloseWindow(float duration)
+    {
+        yield return Wait.RealSeconds(duration);
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, () => Close(requeue: false), instant: false);
+    }
+
+    protected override void CloseWindow()
+    {
+        StopRoutine(timer);
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+        DeactivateWindow();
+    }
+
+    public override void OnBackButton(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Up) Close(requeue: false);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Kr.UI;
+
+public enum KrUIVerticalAlignment { Top = 0, Center = 1, Bottom = 2 }
+
+/// <summary>A banner with an instruction, which stays until it is closed or replaced.</summary>
+public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlayWindowData>
+{
+    /// <summary>All banners share an id, so that each takes the place of the one before.</summary>
+    public sealed class KrUIOverlayWindowData : KrUIWindowData
+    {
+        public string messageText;
+        public KrUIVerticalAlignment vAlign;
+        public Action? actionClose;
+
+        public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
+
+        public KrUIOverlayWindowData(string messageText, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top) =>
+            (this.messageText, this.vAlign, windowID) = (messageText, vAlign, 5);
+    }
+
+    public KrUIText label = null!;
+    public UiRect positionRect = null!;
+
+    public override bool HoldsUpOthers => false;
+
+    public override void InitWindow()
+    {
+        aniControl.Init();
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+    }
+
+    protected override void OpenWindow(KrUIOverlayWindowData data)
+    {
+        switch (data.vAlign)
+        {
+            case KrUIVerticalAlignment.Top: SetPlace(new(0.5f, 1), -180); break;
+            case KrUIVerticalAlignment.Center: SetPlace(new(0.5f, 0.5f), 0); break;
+            case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), 128); break;
+        }
+        label.Content = data.messageText;
+        actionOnDeactivate = data.actionClose;
+        aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
+    }
+
+    private void SetPlace(Vector2 anchor, float up)
+    {
+        positionRect.Pivot = positionRect.AnchorMin = positionRect.AnchorMax = anchor;
+        positionRect.AnchoredPosition = new(0, up);
+    }
+
+    protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
+
+    /// <summary>A banner that is still waiting is dropped, too.</summary>
+    public override void Close(bool requeue)
+    {
+        if (!IsOpen && !requeue) ClearQueue();
+        base.Close(requeue);
+    }
+}

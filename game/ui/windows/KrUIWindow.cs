@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+public enum KrUIWindowType
+{
+    None = 0,
+    Dialogue = 1,
+    Message = 2,
+    Confirm = 3,
+    MissionEnding = 4,
+    Overlay = 5,
+    FadeToBlack = 6,
+    Achievement = 8,
+    Accomplishment = 9,
+    LevelUp = 10,
+    InputConfirm = 11,
+}
+
+/// <summary>Disruptive windows take the screen and pause the game; concurrent ones only show themselves.</summary>
+public enum KrUIWindowCategory { None = 0, Disruptive = 1, Concurrent = 2 }
+
+/// <summary>A window that pops up over the game. Keys and gamepad reach the disruptive one that was opened last.</summary>
+public abstract class KrUIWindow : KrBehaviour
+{
+    public KrUIWindowType windowType;
+
+    /// <summary>The window is showing something.</summary>
+    public abstract bool IsOpen { get; }
+
+    /// <summary>Called once by the controller.</summary>
+    public abstract void InitWindow();
+
+    /// <summary>When the next record was queued: lower numbers came first.</summary>
+    public virtual int NextTicket => int.MaxValue;
+
+    /// <summary>What waits in other windows is not shown before this one has closed.</summary>
+    public virtual bool HoldsUpOthers => true;
+
+    /// <summary>Tries to show what waits.</summary>
+    public virtual IEnumerator StartQueue() { yield break; }
+
+    public virtual void ClearQueue() { }
+
+    /// <summary>Closes what is shown and forgets what waits.</summary>
+    public virtual void ResetWindow() { }
+
+    public virtual void OnBackButton(KrInputManager.ButtonState state) { }
+
+    public virtual void OnControllerBackButton(KrInputManager.ButtonState state) => OnBackButton(state);
+
+    public virtual void OnAndroidBackButton() => OnBackButton(KrInputManager.ButtonState.Up);
+
+    public virtual void OnControllerConfirmButton(KrInputManager.ButtonState state) { }
+
+    public virtual void OnControllerRightStick(Vector2 value) { }
+
+    public virtual void OnControllerHelpButton(KrInputManager.ButtonState state) { }
+
+    public virtual void InputModeChanged(bool useController) { }
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+// Windows that may not open now wait here.
+public partial class KrUIWindowController
+{
+    private readonly List<KrUIWindow> pendingWindowQueues = [], restartWindowQueues = [];
+    private Routine? restart;
+    private int tickets;
+
+    internal int DrawTicket() => ++tickets;
+
+    /// <summary>Remembers a window until the state that keeps it from opening has ended.</summary>
+    public void AddPendingWindow(KrUIWindow window)
+    {
+        if (!pendingWindowQueues.Contains(window)) pendingWindowQueues.Add(window);
+    }
+
+    public void RestartPendingWindows()
+    {
+        restartWindowQueues.AddRange(pendingWindowQueues.Except(restartWindowQueues));
+        pendingWindowQueues.Clear();
+        if (restartWindowQueues.Count > 0 && restart is not { IsRunning: true }) restart = StartRoutine(ShowWaiting());
+    }
+
+    /// <summary>One after the other, in the order in which they were asked for, so that none ends another before it was seen.</summary>
+    private IEnumerator ShowWaiting()
+    {
+        while (restartWindowQueues.Count > 0)
+        {
+            yield return null; // whatever has just closed finishes its business first
+            KrUIWindow next = restartWindowQueues.MinBy(static window => window.NextTicket)!;
+            restartWindowQueues.Remove(next);
+            yield return next.StartQueue();
+            while (next.IsOpen && next.HoldsUpOthers) yield return null;
+        }
+    }
+
+    /// <summary>A window that has more to show joins those that wait already, if there are any.</summary>
+    internal bool LetOthersGoFirst(KrUIWindow window)
+    {
+        if (restartWindowQueues.Count == 0) return false;
+        if (!restartWindowQueues.Contains(window)) restartWindowQueues.Add(window);
+        return true;
+    }
+
+    /// <summary>The game has entered or left a state in which some windows may not be seen.</summary>
+    public static void NotifyWindowQueues(KrAdministration.State state, bool active)
+    {
+        if (!Instance) return;
+        if (!active) { Instance.RestartPendingWindows(); return; }
+        if (state is KrAdministration.State.Loading or KrAdministration.State.Window) Instance.messageWindow.Close(requeue: false);
+        if (state is KrAdministration.State.Window) Instance.overlayWindow.Close(requeue: true);
+    }
+
+    /// <summary>Closes everything and forgets what waits, before the game starts anew.</summary>
+    public static void StopController()
+    {
+        if (!Instance) return;
+        foreach (KrUIWindow window in Instance.activeWindows) window.ResetWindow();
+        Instance.pendingWindowQueues.Clear();
+        Instance.restartWindowQueues.Clear();
+    }
+}

@@ -1,0 +1,108 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.Persistence;
+using ConfirmData = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
+using FadeData = Kr.UI.KrUIFadeToBlackWindow.KrUIFadeToBlackWindowData;
+
+namespace Kr.UI;
+
+// Texts are translated at the call, not when the window opens.
+public partial class KrUIWindowController
+{
+    /// <summary>A notice that goes by itself after some seconds.</summary>
+    public static void ShowMessageWindow(KrText text, float msgDuration = 3, int windowID = 0, bool soundOnOpen = true, float delay = 0)
+    {
+        if (delay > 0 && Instance) Instance.StartRoutine(ShowDelayedMessageWindow(text.Translate(), msgDuration, windowID, soundOnOpen, delay));
+        else ShowMessageWindow(text.Translate(), msgDuration, windowID, soundOnOpen);
+    }
+
+    private static IEnumerator ShowDelayedMessageWindow(string text, float msgDuration, int windowID, bool soundOnOpen, float delay)
+    {
+        yield return Wait.RealSeconds(delay);
+        ShowMessageWindow(text, msgDuration, windowID, soundOnOpen);
+    }
+
+    public static void ShowMessageWindow(string text, float msgDuration = 3, int windowID = 0, bool soundOnOpen = true)
+    {
+        if (Instance) Instance.messageWindow.QueueWindow(new(text, msgDuration, windowID, soundOnOpen));
+        else KrProfileLinks.Notices.ShowMessageWindow(text, msgDuration, windowID);
+    }
+
+    public static void ShowMessageWindow(KrText text, Action? actionClose, float msgDuration, int windowID) =>
+        ShowMessageWindow(text.Translate(), actionClose, msgDuration, windowID);
+
+    public static void ShowMessageWindow(string text, Action? actionClose, float msgDuration, int windowID)
+    {
+        if (Instance) Instance.messageWindow.QueueWindow(new(text, msgDuration, windowID, actionClose));
+    }
+
+    /// <summary>A plain text that a press closes.</summary>
+    public static void ShowConfirmWindow(KrText text) => ShowConfirmWindow(text.Translate());
+
+    public static void ShowConfirmWindow(string text) => ShowConfirmWindow(new ConfirmData(text));
+
+    /// <summary>One button.</summary>
+    public static void ShowConfirmWindow(KrText header, KrText text, Action? actionAccept) =>
+        ShowConfirmWindow(header.Translate(), text.Translate(), actionAccept);
+
+    public static void ShowConfirmWindow(string header, string text, Action? actionAccept) =>
+        ShowConfirmWindow(header, text, actionAccept, KrText.okay.Translate());
+
+    public static void ShowConfirmWindow(string header, string text, Action? actionAccept, string textAccept) =>
+        ShowConfirmWindow(new ConfirmData(header, text, actionAccept, textAccept));
+
+    /// <summary>Two buttons.</summary>
+    public static void ShowConfirmWindow(KrText header, KrText text, Action? actionAccept, Action? actionCancel) =>
+        ShowConfirmWindow(header.Translate(), text.Translate(), actionAccept, actionCancel);
+
+    public static void ShowConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel) =>
+        ShowConfirmWindow(header, text, actionAccept, actionCancel, KrText.confirm.Translate(), KrText.cancel.Translate());
+
+    public static void ShowConfirmWindow(KrText header, KrText text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel) =>
+        ShowConfirmWindow(header.Translate(), text.Translate(), actionAccept, actionCancel, textAccept, textCancel);
+
+    public static void ShowConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel,
+        int windowID = 0) => ShowConfirmWindow(new ConfirmData(header, text, actionAccept, actionCancel, textAccept, textCancel, windowID));
+
+    public static void ShowConfirmWindow(ConfirmData data)
+    {
+        if (Instance) Instance.confirmWindow.QueueWindow(data);
+        else KrProfileLinks.Notices.ShowConfirmWindow(data.header, data.text, data.actionAccept, data.actionCancel, data.textAccept, data.textCancel);
+    }
+
+    public static void CloseConfirmWindow() => Instance.confirmWindow.Close(requeue: false);
+
+    /// <summary>Asks for a code of six digits.</summary>
+    public static void ShowInputConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel) =>
+        Instance.inputConfirmWindow.QueueWindow(new(header, text, actionAccept, actionCancel, KrText.confirm.Translate(), KrText.cancel.Translate()));
+
+    /// <summary>The code typed last.</summary>
+    public static string InputConfirmWindowInputValue() => Instance.inputConfirmWindow.CurrentToken;
+
+    public static void ShowDialogueWindow(string header, KrUIDialogueWindow.KrUIDialogueWindowDataItem[] dataItems, Action? callback)
+    {
+        CloseQuickSelection();
+        Instance.dialogueWindow.QueueWindow(new(header, dataItems, callback));
+    }
+
+    /// <summary>A banner that stays until it is closed or replaced.</summary>
+    public static void ShowOverlayWindow(KrText locaKey) => ShowOverlayWindow(locaKey.Translate());
+
+    public static void ShowOverlayWindow(string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
+    {
+        if (Instance) Instance.overlayWindow.QueueWindow(new(text, vAlign));
+    }
+
+    public static void CloseOverlayWindow() { if (Instance) Instance.overlayWindow.Close(requeue: false); }
+
+    /// <summary>Darkens the screen; the first action runs once it is black, the second once it is back.</summary>
+    public static void ShowFadeToBlackWindow(Action? actionOpen = null) => ShowFadeToBlackWindow("", actionOpen);
+
+    public static void ShowFadeToBlackWindow(KrText locaKey, Action? actionOpen = null, Action? actionClose = null) =>
+        ShowFadeToBlackWindow(locaKey.Translate(), actionOpen, actionClose);
+
+    public static void ShowFadeToBlackWindow(string text, Action? actionOpen, Action? actionClose = null) =>
+        Instance.fadeToBlackWindow.QueueWindow(new FadeData(text, actionOpen, actionClose));
+
+    public static void CloseFadeToBlackWindow() => Instance.fadeToBlackWindow.Close(requeue: false);
+}

@@ -1,0 +1,34 @@
+namespace Kr.UI;
+
+public abstract partial class KrUIWindow<T>
+{
+    private void TakeScreen()
+    {
+        KrUIManager.ActiveWindow = this;
+        KrUIWindowController.Instance.overlayObject.SetActive(true);
+        pausedGame = KrAdministration.SetGamePaused(true);
+        FadeBehind(show: false);
+    }
+
+    private void GiveScreenBack()
+    {
+        if (pausedGame) KrAdministration.SetGamePaused(false);
+        pausedGame = false;
+        if (KrUIManager.ActiveWindow != this) return; // another window has taken over
+        KrUIWindowController.Instance.overlayObject.SetActive(false);
+        FadeBehind(show: true);
+        KrUIManager.ActiveWindow = null;
+    }
+
+    /// <summary>Menu, HUD or vehicle hall, whichever lies behind the window.</summary>
+    private static void FadeBehind(bool show)
+    {
+        if (KrAdministration.MenuActive || KrAdministration.StartMenuActive)
+        {
+            if (KrUIManager.ActiveMenu) KrUIManager.ActiveMenu.FadeMenu(show, instant: false);
+        }
+        else if (KrUIHUDController.HUDActive && !KrAdministration.CinematicActive && !KrUIWindowController.IsQuickSelectionActive())
+            KrUIHUDController.FadeHUD(show, instant: false);
+        else if (KrAdministration.VehicleHallActive) KrUIVehicleHallController.FadeCanvas(show, instant: false);
+    }
+}

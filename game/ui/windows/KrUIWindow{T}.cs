@@ -1,0 +1,134 @@
+using System.Collections;
+using Kr.Sound;
+
+namespace Kr.UI;
+
+/// <summary>A window with its own queue: it shows one record after the other, whenever the game allows it.</summary>
+public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
+{
+    public KrUIWindowCategory windowCategory = KrUIWindowCategory.Disruptive;
+
+    /// <summary>What is seen of the window.</summary>
+    public SceneObject groupContent = null!;
+
+    /// <summary>Fades the content in and out.</summary>
+    public KrUIAnimationControl aniControl = null!;
+
+    /// <summary>The window does not open while any of these holds.</summary>
+    public KrAdministration.State queueBlockStates;
+
+    /// <summary>Frames to wait before the first record, and between two.</summary>
+    public int initialDelay, intermediateDelay = 1;
+
+    /// <summary>Runs once when the record shown is done with.</summary>
+    protected Action? actionOnDeactivate;
+
+    /// <summary>The first is the one shown, or shown next.</summary>
+    private readonly List<T> dataQueue = [];
+
+    private bool isOpen, isClosing, keepsRecord, pausedGame;
+
+    public override bool IsOpen => isOpen;
+
+    public override int NextTicket => dataQueue.Count > 0 ? dataQueue[0].ticket : int.MaxValue;
+
+    protected bool IsClosing => isClosing;
+
+    /// <summary>Whether an interrupted record comes back later.</summary>
+    public virtual bool Requeue => false;
+
+    /// <summary>Shows the record; its content is visible from now on.</summary>
+    protected abstract void OpenWindow(T data);
+
+    /// <summary>Takes the window away, at once or by a motion, and then calls <see cref="DeactivateWindow"/>.</summary>
+    protected abstract void CloseWindow();
+
+    public void QueueWindow(T data)
+    {
+        if (data.windowID < 0 && dataQueue.Exists(d => d.windowID == data.windowID)) return;
+        if (data.windowID > 0) RemoveOlder(data.windowID);
+        data.ticket = KrUIWindowController.Instance.DrawTicket();
+        dataQueue.Add(data);
+        StartRoutine(StartQueue());
+    }
+
+    private void RemoveOlder(int windowID)
+    {
+        if (isOpen && dataQueue is [{ } shown, ..] && shown.windowID == windowID) Close(requeue: false);
+        dataQueue.RemoveAll(d => d.windowID == windowID && !(isOpen && d == dataQueue[0]));
+    }
+
+    public override IEnumerator StartQueue()
+    {
+        for (int i = 0; i < initialDelay; i++) yield return null;
+        ShowNext();
+    }
+
+    public override void ClearQueue()
+    {
+        if (isOpen) dataQueue.RemoveRange(1, dataQueue.Count - 1);
+        else dataQueue.Clear();
+    }
+
+    public override void ResetWindow()
+    {
+        Close(requeue: false);
+        ClearQueue();
+    }
+
+    private void ShowNext()
+    {
+        if (dataQueue.Count == 0) return;
+        if (isOpen || (KrAdministration.CurrentState & queueBlockStates) != 0) KrUIWindowController.Instance.AddPendingWindow(this);
+        else ActivateWindow(dataQueue[0]);
+    }
+
+    private IEnumerator GoOn()
+    {
+        for (int i = 0; i < intermediateDelay; i++) yield return null;
+        if (!KrUIWindowController.Instance.LetOthersGoFirst(this)) ShowNext();
+    }
+
+    private void ActivateWindow(T data)
+    {
+        if (windowCategory == KrUIWindowCategory.Disruptive) TakeScreen();
+        if (data.soundOnOpen) KrSoundManager.PlayUISound(data.WindowOpenSound);
+        (isOpen, isClosing, keepsRecord) = (true, false, false);
+        groupContent.SetActive(true);
+        actionOnDeactivate = null;
+        OpenWindow(data);
+    }
+
+    /// <summary>Closes the window if it is open. With <paramref name="requeue"/> the same record is shown again later.</summary>
+    public virtual void Close(bool requeue)
+    {
+        if (!isOpen) return;
+        // Of two wishes while it closes, the one that ends the record counts.
+        keepsRecord = requeue && (keepsRecord || !isClosing);
+        if (isClosing) return;
+        isClosing = true;
+        CloseWindow();
+    }
+
+    /// <summary>The end of closing: the window is gone, the game goes on, and only then the record's action runs.</summary>
+    protected void DeactivateWindow()
+    {
+        if (!isOpen) return;
+        (isOpen, isClosing) = (false, false);
+        groupContent.SetActive(false);
+        Action? action = keepsRecord ? null : actionOnDeactivate;
+        if (!keepsRecord) dataQueue.RemoveAt(0);
+        actionOnDeactivate = null;
+        if (windowCategory == KrUIWindowCategory.Disruptive) GiveScreenBack();
+        StartRoutine(GoOn());
+        action?.Invoke();
+    }
+
+    public override void OnBackButton(KrInputManager.ButtonState state) => Close(requeue: false);
+
+    /// <summary>Shows on the screen which button a key stands for.</summary>
+    protected static void HighlightButton(KrUIButton button)
+    {
+        if (button.IsActiveAndEnabled && button.Interactable) button.Attention.StartAnimation(KrUIAnimation.State.Highlight, instant: true);
+    }
+}

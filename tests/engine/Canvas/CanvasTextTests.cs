@@ -1,0 +1,82 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Engine.Tests;
+
+public class CanvasTextTests : CanvasTest
+{
+    private Text Write(string content, float width = 200, float height = 100)
+    {
+        Text text = Put<Text>(Root, 0, 0, width, height);
+        (text.Size, text.LineHeight, text.Content) = (20, 24, content);
+        return text;
+    }
+
+    private static List<string> Lines(string content, float width, bool rich = true)
+    {
+        var pieces = new List<TextPiece>();
+        new TextParser(content, Fonts.Regular, 20, pieces).Run(rich);
+        var lines = new TextLines();
+        lines.Break(pieces, 20, width);
+        return [.. lines.Lines.Select(l => string.Join('|', lines.Runs.Skip(l.FirstRun).Take(l.RunCount).Select(r => r.Text)))];
+    }
+
+    [Theory]
+    [InlineData("Take the <color=#FFCC00>excavator</color>.", 110, "Take|the", "excavator|.")] // a tag is no place to break
+    [InlineData("The bypass: Umgehungs\u00adstraßen\u00adbau", 140, "The|bypass:", "Umgehungsstraßenbau")]
+    [InlineData("Umgehungs\u00adstraßen\u00adbau", 160, "Umgehungsstraßen-", "bau")]
+    [InlineData("one\n\ntwo", 500, "one", "", "two")]
+    [InlineData("5 < 6 <unknown> <b>x</b>", 500, "5|<|6|<unknown>|x")]
+    [InlineData("Press <sprite= name=\"xbox_btn_A\"/> or <sprite= name=\"xbox", 500, "Press|\ufffc|or|<sprite=|name=\"xbox")]
+    public void Breaks_lines_where_a_reader_expects_it(string content, float width, params string[] lines) =>
+        Assert.Equal(lines.Select(l => l.Replace("\u00ad", "")), Lines(content, width).Select(l => l.Replace("\u00ad", "")));
+
+    [Fact]
+    public void Chinese_breaks_anywhere_but_before_a_closing_mark() =>
+        Assert.Equal(["挖|掘|基", "坑。"], Lines("挖掘基坑。", Pen.Measure("挖掘基坑", Fonts.Regular, 20) + 1));
+
+    [Fact]
+    public void Takes_the_largest_size_that_fits()
+    {
+        Text text = Write("A long name for a small place", 120, 24);
+        (text.Wraps, text.IsAutoSized, text.MinSize, text.MaxSize) = (false, true, 5, 20);
+        Assert.InRange(text.FittedSize, 8, 12);
+        Assert.False(text.IsCutOff);
+        text.UiRect.Width = 400;
+        Assert.Equal(20, text.FittedSize);
+        text.MinSize = 18;
+        text.UiRect.Width = 60;
+        Assert.True(text.IsCutOff);
+    }
+
+    [Fact]
+    public void Measures_money_with_its_sign_and_foreign_letters()
+    {
+        Assert.Equal(Pen.Measure("500 Cr", Fonts.Bold, 30), Pen.Measure("500 ₵r", Fonts.Bold, 30), 0.01f);
+        Assert.True(Pen.Measure("ığİŞ Привет", Fonts.Regular, 30) > 100);
+        Assert.Equal(0, Pen.Measure("", Fonts.Regular, 30));
+    }
+
+    [Fact]
+    public void Finds_texts_that_are_cut_off_or_hard_to_read()
+    {
+        Image plate = Put<Image>(Root, 0, 0, 400, 300);
+        plate.Color = Color.Hex(0x161513);
+        Write("Good").Color = Color.White;
+        Text grey = Write("Grey on black");
+        (grey.Color, grey.Place) = (Color.Hex(0x444444), TextPlace.Top);
+        Text wide = Write("Much too long for its place", 60, 24);
+        wide.Wraps = false;
+        Text gone = Write("Out of sight");
+        gone.UiRect.Cover(new(0, 400, 200, 100));
+        Button off = PutButton(200, 200);
+        off.Interactable = false;
+        Text faint = off.Object.AddChild<Text>("Label");
+        (faint.Content, faint.Color, faint.Size) = ("Off", Color.Hex(0x333333), 12);
+        Frame();
+
+        List<string> faults = TextCheck.Run();
+        Assert.Equal(3, faults.Count(f => f.Contains("Grey") || f.StartsWith("cut off: 'Much", StringComparison.Ordinal) || f.StartsWith("outside", StringComparison.Ordinal)));
+        Assert.DoesNotContain(faults, f => f.Contains("Good") || f.Contains("Off"));
+    }
+}
