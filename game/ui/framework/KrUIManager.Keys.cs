@@ -1,0 +1,29 @@
+namespace Kr.UI;
+
+public partial class KrUIManager
+{
+    private bool backIsTaken, wasTyping;
+
+    /// <summary>Escape means back, whatever is in front; in the plain driving view it opens the company menu.</summary>
+    private void ProcessInputs()
+    {
+        // Escape may have ended typing or closed an open list; then it has done its work.
+        if (Buttons.WentDown(KeyCode.Escape)) backIsTaken = wasTyping || EventSystem.CancelWasUsed;
+        wasTyping = Keyboard.IsTyping;
+        if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken) GoBack();
+    }
+
+    private void GoBack()
+    {
+        if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.CinematicActive) return;
+        if (ActiveWindow) ActiveWindow.OnAndroidBackButton();
+        else if (KrAdministration.MapActive) CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+        else if (ActiveMenu) ActiveMenu.OnAndroidBackButton();
+        else if (KrAdministration.VehicleHallActive)
+        {
+            vehicleHallController.CloseVehicleHall();
+            OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
+        }
+        else if (KrAdministration.GameRunning) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+    }
+}

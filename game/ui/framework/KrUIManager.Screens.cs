@@ -1,0 +1,130 @@
+using System.Collections;
+using Kr.Localization;
+
+namespace Kr.UI;
+
+// Opens and closes the big screens.
+public partial class KrUIManager
+{
+    private const float StartPictureSeconds = 2;
+
+    /// <summary>Once everything is ready, the game's name gives way to the profiles.</summary>
+    public static void ShowProfileSelection() => Instance.StartRoutine(Instance.OpenProfileSelection());
+
+    private IEnumerator OpenProfileSelection()
+    {
+        yield return Wait.RealSeconds(StartPictureSeconds);
+        menuStart.ShowScreen(KrUIScreen.ScreenType.StartProfileSelection);
+    }
+
+    public static void CloseStartMenu()
+    {
+        KrAdministration.StartMenuActive = false;
+        Instance.menuStart.CloseMenu(enableHUD: false);
+        if (!KrAdministration.ClosedBeta && !KrAdministration.DevelopmentBuild) Instance.windowController.labelVersion.Object.SetActive(false);
+    }
+
+    public static void ShowMap(bool show, bool counterEnableHUD, bool playSound, bool fadeToBlack)
+    {
+        if (show) Instance.OpenMap(counterEnableHUD, playSound);
+        else CloseMap(fadeToBlack, counterEnableHUD, playSound);
+    }
+
+    private void OpenMap(bool counterEnableHUD, bool playSound)
+    {
+        KrAdministration.MapActive = true;
+        KrUIWindowController.CloseQuickSelection();
+        if (counterEnableHUD) ShowHUD(false);
+        KrMapManager.EnableMap(true, playSound);
+        mapController.OpenMap();
+    }
+
+    public static void CloseMap(bool fadeToBlack, bool counterEnableHUD, bool playSound)
+    {
+        if (fadeToBlack)
+            KrUILoadingScreenController.OpenLoadingScreen(CloseMapUnseen(counterEnableHUD, playSound), null, null, waitForTileLoading: true,
+                KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
+        else
+        {
+            KrAdministration.MapActive = false;
+            if (counterEnableHUD) ShowHUD(true);
+            KrMapManager.EnableMap(false, playSound);
+            Instance.mapController.CloseMap();
+        }
+    }
+
+    private static IEnumerator CloseMapUnseen(bool counterEnableHUD, bool playSound)
+    {
+        CloseMap(fadeToBlack: false, counterEnableHUD, playSound);
+        yield return null;
+    }
+
+    public static void OpenCompanyMenu(KrUIMenu.MenuParams menuParams, KrUIScreen.ScreenType screenType, KrEVOStage evoStage = KrEVOStage.None)
+    {
+        CompanyMenu.SetEvoStage(evoStage);
+        CompanyMenu.OpenMenu(menuParams, screenType);
+    }
+
+    /// <summary>Opens what a location offers.</summary>
+    public static void ShowLocationMenu(KrLocation location)
+    {
+        switch (location.type)
+        {
+            case KrLocationType.Bank: OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.BankSelection); break;
+            case KrLocationType.Homebase:
+                OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection, location.evoStage);
+                break;
+            case KrLocationType.GravelPlant: break;
+            default: Instance.menuLocation.OpenLocationMenu(location); break;
+        }
+    }
+
+    /// <summary>Wherever the player is now.</summary>
+    public static void OpenBank()
+    {
+        if (ActiveMenu) ActiveMenu.CloseMenu(enableHUD: false);
+        if (KrAdministration.VehicleHallActive) Instance.vehicleHallController.CloseVehicleHall();
+        if (KrAdministration.MapActive) CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.BankSelection);
+    }
+
+    public static void ShowMissionDetailsScreen(KrMissionMetaData missionMetaData)
+    {
+        CompanyMenu.SetMissionDetailsData(missionMetaData);
+        if (CompanyMenu.IsOpen) CompanyMenu.ShowScreen(KrUIScreen.ScreenType.MissionDetails);
+        else OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.MissionDetails);
+    }
+
+    /// <summary>Leads the player to a point of the world.</summary>
+    public static void ShowNavigationIndicator(Vector3 position) => Minimap.ActivateNavigation(position);
+
+    /// <summary>Asked a second time for the same location, it ends the navigation.</summary>
+    public static void ShowNavigationIndicator(KrLocation location, bool showMessage)
+    {
+        if (showMessage && Minimap.IsTargetLocationSet && Minimap.TargetLocation == location) { CloseNavigationIndicator(location, showMessage: true); return; }
+        Minimap.ActivateNavigation(location);
+        if (showMessage)
+            KrUIWindowController.ShowMessageWindow(KrText.startNavigationToLocation.Translate(KrTextManager.GetTranslation(location.type)), 2, NavigationMessageID, soundOnOpen: false);
+    }
+
+    public static void CloseNavigationIndicator(KrLocation location, bool showMessage)
+    {
+        Minimap.DeactivateNavigation(location);
+        TellNavigationEnd(showMessage);
+    }
+
+    public static void CloseNavigationIndicator(bool showMessage)
+    {
+        Minimap.DeactivateNavigation();
+        TellNavigationEnd(showMessage);
+    }
+
+    private const int NavigationMessageID = 4;
+
+    private static KrUIMinimap Minimap => Instance.hudController.minimap!;
+
+    private static void TellNavigationEnd(bool showMessage)
+    {
+        if (showMessage) KrUIWindowController.ShowMessageWindow(KrText.stopNavigation, 2, NavigationMessageID);
+    }
+}

@@ -1,0 +1,121 @@
+using System.Collections;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+/// <summary>
+/// Owns the game's interface: builds every part of it once, knows which menu and which window are in front, and leads keys and gamepad there.
+/// </summary>
+public partial class KrUIManager : KrManager<KrUIManager>
+{
+    private static KrUIMenu? activeMenu;
+    private static KrUIWindow? activeWindow;
+
+    /// <summary>Everything of the interface keeps working while a game is left and another one begins.</summary>
+    public KrUIManager() => preventFromClearing = true;
+
+    /// <summary>Decides what is selected and who hears the pointer; made when there is none.</summary>
+    public EventSystem? eventSystem;
+
+    /// <summary>Only canvases in the world need one.</summary>
+    public Camera? uiCamera;
+
+    /// <summary>The menu in front, or null.</summary>
+    public static KrUIMenu? ActiveMenu
+    {
+        get => activeMenu;
+        set
+        {
+            activeMenu = value;
+            KrAdministration.MenuActive = value;
+        }
+    }
+
+    /// <summary>The disruptive window in front, or null.</summary>
+    public static KrUIWindow? ActiveWindow
+    {
+        get => activeWindow;
+        set
+        {
+            activeWindow = value;
+            KrAdministration.WindowActive = value;
+        }
+    }
+
+    /// <summary>Spread over several frames, so that none takes long.</summary>
+    public override IEnumerator Init()
+    {
+        KrEvents.GameLoading += OnGameLoading;
+        Sprite.Library = static name => Icons.Exists(name) ? Icons.Find(name) : null;
+        MakeEventSystem();
+        CreateRoots();
+        yield return null;
+        InitRoots();
+        yield return null;
+        KrProfileLinks.Notices = this;
+        SetupValues();
+        KrEvents.InputModeChanged += OnInputModeChanged;
+        yield return null;
+        RegisterForUpdateEvent(ProcessInputs);
+        KrMemoryManager.CleanGarbageWithLimit();
+    }
+
+    private void MakeEventSystem()
+    {
+        if (eventSystem) return;
+        var events = new SceneObject("Events", Object);
+        eventSystem = events.Add<EventSystem>();
+        events.Add<StandardInputModule>();
+    }
+
+    public override IEnumerator SetInitialValues()
+    {
+        KrEvents.MachineModeSwitched += hudController.OnMachineModeSwitched;
+        KrEvents.MachineConnected += hudController.OnMachineConnected;
+        ListenToGamepad(true);
+        StartRoutine(CheckForDeviceRotation());
+        yield return null;
+    }
+
+    /// <summary>Leaves the game in play for the start menu.</summary>
+    public override IEnumerator Stop()
+    {
+        KrEvents.MachineModeSwitched -= hudController.OnMachineModeSwitched;
+        KrEvents.MachineConnected -= hudController.OnMachineConnected;
+        ListenToGamepad(false);
+        StopAllRoutines();
+        CloseNavigationIndicator(showMessage: false);
+        hudController.StopController();
+        KrUIWindowController.StopController();
+        SetupValues();
+        yield return null;
+    }
+
+    /// <summary>The start menu is open and nothing else.</summary>
+    private void SetupValues()
+    {
+        ShowHUD(false);
+        menuStart.OpenMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.StartLoading);
+        KrAdministration.StartMenuActive = true;
+    }
+
+    /// <summary>Nobody presses anything behind the loading screen.</summary>
+    private void OnGameLoading(KrGameLoadingArgs args) => eventSystem!.Enabled = !args.gameLoading;
+
+    private void OnInputModeChanged(KrInputModeChangedArgs args)
+    {
+        EventSystem.Device = args.controllerActive ? UsedDevice.Gamepad : UsedDevice.Pointer;
+        if (ActiveWindow) ActiveWindow.InputModeChanged(args.controllerActive);
+        if (ActiveMenu) ActiveMenu.InputModeChanged(args.controllerActive);
+        hudController.InputModeChanged(args.controllerActive);
+        if (KrAdministration.VehicleHallActive) vehicleHallController.InputModeChanged(args.controllerActive);
+    }
+
+    protected override void OnDestroy()
+    {
+        KrEvents.GameLoading -= OnGameLoading;
+        KrEvents.InputModeChanged -= OnInputModeChanged;
+        (activeMenu, activeWindow) = (null, null);
+        base.OnDestroy();
+    }
+}
