@@ -44,9 +44,7 @@ public partial class KrUIManager
 
     private T Create<T>(KrUIPlatformPrefab<T> prefab) where T : KrUIRootElement
     {
-        // Roots of the scene, so that no scene that is loaded takes them along.
-        T root = prefab.GetCurrentPrefab()!(Object);
-        root.Transform.SetParent(null, keepWorld: false);
+        T root = prefab.GetCurrentPrefab()!();
         root.Object.KeepAcrossScenes = true;
         root.SetupCanvas(uiCamera);
         return root;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.UI;
 

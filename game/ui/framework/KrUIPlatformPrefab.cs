@@ -1,13 +1,13 @@
 namespace Kr.UI;
 
-/// <summary>The variants of one part of the interface; each is a method that builds it below an object.</summary>
-public sealed class KrUIPlatformPrefab<T>(Func<SceneObject, T>? tablet = null) where T : Component
+/// <summary>The variants of one part of the interface; each is a method that builds it.</summary>
+public sealed class KrUIPlatformPrefab<T>(Func<T>? tablet = null) where T : Component
 {
     /// <summary>For every device but consoles.</summary>
-    public Func<SceneObject, T>? tablet = tablet;
+    public Func<T>? tablet = tablet;
 
     /// <summary>Keeps clear of the edges that a television may cut off; for consoles.</summary>
-    public Func<SceneObject, T>? titleSafe;
+    public Func<T>? titleSafe;
 
-    public Func<SceneObject, T>? GetCurrentPrefab() => KrAdministration.IsConsole && titleSafe is not null ? titleSafe : tablet;
+    public Func<T>? GetCurrentPrefab() => KrAdministration.IsConsole && titleSafe is not null ? titleSafe : tablet;
 }

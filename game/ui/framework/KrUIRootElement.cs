@@ -11,9 +11,9 @@ public abstract class KrUIRootElement : KrBehaviour
     public KrUICanvasScaler? CanvasScaler => canvasScaler ??= Get<KrUICanvasScaler>();
 
     /// <summary>Makes a canvas that keeps the whole page of the style kit in sight. Higher layers lie on top.</summary>
-    public static SceneObject NewCanvas(string name, KrUILayer layer, SceneObject? parent = null, bool followsPlayersScale = false)
+    public static SceneObject NewCanvas(string name, KrUILayer layer, bool followsPlayersScale = false)
     {
-        SceneObject root = UiRect.Create(name, parent);
+        SceneObject root = UiRect.Create(name);
         root.Add<Canvas>(c => c.Order = (int)layer);
         root.Add<KrUICanvasScaler>(s => s.hasCustomScaling = followsPlayersScale);
         return root;

@@ -3,7 +3,7 @@ using Kr.MachineSystem;
 namespace Kr.UI;
 
 /// <summary>What the player sees over the world while driving and working.</summary>
-public partial class KrUIHUDController : KrBehaviour
+public partial class KrUIHUDController : KrUIRootElement
 {
     public KrUIMinimap? minimap;
 

@@ -23,6 +23,20 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
 
     private bool IsQuestion => currentData.dataType == KrUIConfirmWindowData.DataType.Confirm;
 
+    internal override void Build()
+    {
+        AddContent();
+        backgroundImage = groupContent.AddChild<RawImage>("Blurred game");
+        backgroundImage.UiRect.Stretch();
+        backgroundImage.Color = new(0.33f, 0.33f, 0.33f); // as dark as the shade behind it
+        sheet = KrUIWindowSheet.Build(groupContent);
+        Image body = groupContent.AddChild<Image>("Body");
+        body.UiRect.Stretch();
+        body.Color = Color.Clear;
+        buttonBody = body.Object.Add<KrUIButton>();
+        FadeContent(Motion.Window, sheet.UiRect);
+    }
+
     public override void InitWindow()
     {
         sheet.buttonAccept.onClick += OnAccept;

@@ -18,6 +18,18 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
 
     public override bool HoldsUpOthers => false;
 
+    internal override void Build()
+    {
+        Image black = AddContent().AddChild<Image>("Black");
+        black.UiRect.Stretch();
+        black.Color = Color.Black;
+        Kit page = Kit.On(groupContent);
+        label = page.Paragraph<KrUIText>(Kit.Frame.Center(1000, 300), "", Lettering.Heading, Palette.Text, TextAlign.Center);
+        label.Place = TextPlace.Middle;
+        FadeContent(Motion.Curtain / 2);
+        groupContent.Get<CanvasGroup>()!.Alpha = 0.5f; // the default state lies halfway to black
+    }
+
     public override void InitWindow()
     {
         aniControl.Init();

@@ -29,6 +29,16 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
     /// <summary>Still there when the accept action runs.</summary>
     public string CurrentToken => inputfield.Value;
 
+    internal override void Build()
+    {
+        sheet = KrUIWindowSheet.Build(AddContent());
+        SceneObject room = sheet.Extras.AddChild("Code");
+        room.Add<LayoutElement>(e => e.MinHeight = e.PreferredHeight = Kit.ButtonHeight + 24);
+        Area at = new(0, 24, 400, Kit.ButtonHeight);
+        inputfield = new Kit(room, new(0, 0, at.Width, at.Bottom)).Field(at, "", "000000");
+        FadeContent(Motion.Window, sheet.UiRect);
+    }
+
     public override void InitWindow()
     {
         sheet.buttonAccept.onClick += OnAccept;

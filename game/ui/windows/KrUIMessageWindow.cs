@@ -20,7 +20,15 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     public KrUIButton buttonMessageWindow = null!;
 
+    private NoticePlate plate = null!;
     private Routine? timer;
+
+    internal override void Build()
+    {
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 0), up: 320, Palette.Yellow);
+        buttonMessageWindow = plate.Object.Add<KrUIButton>(b => (b.Navigation, b.textLabel) = (Navigation.None, plate.Label));
+        FadeContent(Motion.Hud);
+    }
 
     public override void InitWindow()
     {
@@ -31,7 +39,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     protected override void OpenWindow(KrUIMessageWindowData data)
     {
-        buttonMessageWindow.textLabel!.Content = data.messageText;
+        plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)), instant: false);
     }

@@ -18,10 +18,16 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
             (this.messageText, this.vAlign, windowID) = (messageText, vAlign, 5);
     }
 
-    public KrUIText label = null!;
-    public UiRect positionRect = null!;
+    private NoticePlate plate = null!;
 
     public override bool HoldsUpOthers => false;
+
+    internal override void Build()
+    {
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -180, Palette.Blue);
+        groupContent.Add<CanvasGroup>(g => g.BlocksPointer = false);
+        FadeContent(Motion.Hud);
+    }
 
     public override void InitWindow()
     {
@@ -37,15 +43,15 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
             case KrUIVerticalAlignment.Center: SetPlace(new(0.5f, 0.5f), 0); break;
             case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), 128); break;
         }
-        label.Content = data.messageText;
+        plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
     }
 
     private void SetPlace(Vector2 anchor, float up)
     {
-        positionRect.Pivot = positionRect.AnchorMin = positionRect.AnchorMax = anchor;
-        positionRect.AnchoredPosition = new(0, up);
+        UiRect place = plate.UiRect;
+        place.Pin(anchor, anchor, new(0, up), place.Size);
     }
 
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);

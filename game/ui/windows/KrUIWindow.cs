@@ -24,11 +24,24 @@ public enum KrUIWindowCategory { None = 0, Disruptive = 1, Concurrent = 2 }
 public abstract class KrUIWindow : KrBehaviour
 {
     public KrUIWindowType windowType;
+    public KrUIWindowCategory windowCategory = KrUIWindowCategory.Disruptive;
+
+    /// <summary>What is seen of the window.</summary>
+    public SceneObject groupContent = null!;
+
+    /// <summary>Fades the content in and out.</summary>
+    public KrUIAnimationControl aniControl = null!;
+
+    /// <summary>The window does not open while any of these holds.</summary>
+    public KrAdministration.State queueBlockStates = KrAdministration.State.Loading | KrAdministration.State.Window | KrAdministration.State.Cinematic;
 
     /// <summary>The window is showing something.</summary>
     public abstract bool IsOpen { get; }
 
-    /// <summary>Called once by the controller.</summary>
+    /// <summary>Called once, when the window is created: makes what will be seen of it.</summary>
+    internal abstract void Build();
+
+    /// <summary>Called once by the controller, when all windows are there.</summary>
     public abstract void InitWindow();
 
     /// <summary>When the next record was queued: lower numbers came first.</summary>
@@ -58,4 +71,24 @@ public abstract class KrUIWindow : KrBehaviour
     public virtual void OnControllerHelpButton(KrInputManager.ButtonState state) { }
 
     public virtual void InputModeChanged(bool useController) { }
+
+    /// <summary>An object for the content, which fades as a whole. <paramref name="sheet"/> also grows a little as it appears.</summary>
+    private protected void FadeContent(float seconds, UiRect? sheet = null)
+    {
+        CanvasGroup group = groupContent.GetOrAdd<CanvasGroup>();
+        aniControl = Object.Add<KrUIAnimationControl>(c =>
+        {
+            c.duration = seconds;
+            c.canvasAnimations = [new KrUIAnimationCanvasGroup { cGroup = group }];
+            if (sheet is not null) c.transformAnimations = [new KrUIAnimationTransform { transform = sheet, animateScale = true, disabledScale = new(0.96f) }];
+        });
+    }
+
+    private protected SceneObject AddContent()
+    {
+        groupContent = Object.AddChild("Content");
+        groupContent.UiRect.Stretch();
+        groupContent.SetActive(false);
+        return groupContent;
+    }
 }

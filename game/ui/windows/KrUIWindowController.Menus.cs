@@ -6,17 +6,23 @@ public partial class KrUIWindowController
     public KrUIContextMenu? contextMenu;
     public KrUIQuickSelection? quickSelection, locationQuickSelection;
 
-    private static IEnumerable<KrUIQuickSelection> OpenSelections => Instance
-        ? new[] { Instance.quickSelection, Instance.locationQuickSelection }.Where(static s => s && s.IsOpen)!
-        : [];
+    private static KrUIQuickSelection? OpenSelection
+    {
+        get
+        {
+            if (!Instance) return null;
+            if (Instance.quickSelection && Instance.quickSelection.IsOpen) return Instance.quickSelection;
+            return Instance.locationQuickSelection && Instance.locationQuickSelection.IsOpen ? Instance.locationQuickSelection : null;
+        }
+    }
 
-    public static bool IsQuickSelectionActive() => OpenSelections.Any();
+    public static bool IsQuickSelectionActive() => OpenSelection;
 
     public static KrUIQuickSelection.QuickSelectionType ActiveQuickSelectionType() =>
-        OpenSelections.FirstOrDefault() is { } open ? open.SelectionType : KrUIQuickSelection.QuickSelectionType.None;
+        OpenSelection is { } open ? open.SelectionType : KrUIQuickSelection.QuickSelectionType.None;
 
     public static void CloseQuickSelection()
     {
-        if (OpenSelections.FirstOrDefault() is { } open) open.CloseSelection();
+        if (OpenSelection is { } open) open.CloseSelection();
     }
 }

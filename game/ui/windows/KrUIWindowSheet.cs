@@ -74,7 +74,7 @@ public sealed class KrUIWindowSheet : UiComponent
     private void BuildButtons()
     {
         HorizontalLayout footer = Object.AddChild<HorizontalLayout>("Buttons");
-        (footer.Spacing, footer.Alignment, footer.Padding) = (Gap, new(1, 0.5f), new Padding(0, 56, 0, 0));
+        (footer.Spacing, footer.Alignment, footer.Padding) = (Gap, new(1, 0.5f), new Padding(0, 0, 56, 0));
         groupFooter = footer.Object;
         (buttonCancel, buttonAccept) = (Button(Rank.Other, "B"), Button(Rank.Main, "A"));
         buttonCancel.Navigation = new(NavigationMode.Explicit) { Right = buttonAccept };

@@ -28,7 +28,7 @@ public abstract partial class KrUIWindow<T>
             if (KrUIManager.ActiveMenu) KrUIManager.ActiveMenu.FadeMenu(show, instant: false);
         }
         else if (KrUIHUDController.HUDActive && !KrAdministration.CinematicActive && !KrUIWindowController.IsQuickSelectionActive())
-            KrUIHUDController.FadeHUD(show, instant: false);
-        else if (KrAdministration.VehicleHallActive) KrUIVehicleHallController.FadeCanvas(show, instant: false);
+            KrUIManager.Instance.hudController.FadeHUD(show, instant: false);
+        else if (KrAdministration.VehicleHallActive) KrUIManager.Instance.vehicleHallController.FadeCanvas(show, instant: false);
     }
 }

@@ -6,17 +6,6 @@ namespace Kr.UI;
 /// <summary>A window with its own queue: it shows one record after the other, whenever the game allows it.</summary>
 public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
 {
-    public KrUIWindowCategory windowCategory = KrUIWindowCategory.Disruptive;
-
-    /// <summary>What is seen of the window.</summary>
-    public SceneObject groupContent = null!;
-
-    /// <summary>Fades the content in and out.</summary>
-    public KrUIAnimationControl aniControl = null!;
-
-    /// <summary>The window does not open while any of these holds.</summary>
-    public KrAdministration.State queueBlockStates;
-
     /// <summary>Frames to wait before the first record, and between two.</summary>
     public int initialDelay, intermediateDelay = 1;
 

@@ -1,0 +1,50 @@
+using System.Collections;
+using Kr.Localization;
+
+namespace Kr.UI;
+
+public sealed partial class KrUIDialogueWindow
+{
+    private const float HeadSize = 440;
+
+    private static readonly Area plate = new(96, 632, 1728, 360);
+
+    internal override void Build()
+    {
+        AddContent();
+        textureBackground = groupContent.AddChild<Image>("Place");
+        textureBackground.UiRect.Stretch();
+        textureBackground.CoversArea = true;
+        Kit page = Kit.On(groupContent);
+        page.Shadow(plate, 24);
+        Kit card = page.Card(plate, "Talk");
+        spriteLeftSpeaker = Head(page, plate.X + 8);
+        spriteRightSpeaker = Head(page, plate.Right - HeadSize - 8);
+        spriteRightSpeaker.UiRect.LocalScale = new(-1, 1, 1); // turned to the other one
+        Area inside = plate.Inset(HeadSize + 40, 28);
+        labelHeader01 = card.Label<KrUIText>(inside.CutTop(48, 8), "", Lettering.Heading, Palette.Yellow);
+        Area foot = inside.CutBottom(Kit.ButtonHeight, 12);
+        scrollView = card.List(inside);
+        Area button = foot.CutRight(320);
+        buttonNextItem = card.Button(button, KrText.Continue, key: "A");
+        buttonConfirm = card.Button(button, KrText.okay, rank: Rank.Main, key: "A");
+        buttonNextItem.Navigation = buttonConfirm.Navigation = new(NavigationMode.Explicit);
+        FadeContent(Motion.Window);
+    }
+
+    private static Image Head(Kit page, float x)
+    {
+        Image head = page.Picture(null, new(x, plate.Bottom - HeadSize, HeadSize, HeadSize));
+        (head.PreservesAspect, head.CoversArea, head.IsPointerTarget) = (true, false, false);
+        head.Object.SetActive(false);
+        return head;
+    }
+
+    /// <summary>Once the new line has got its place.</summary>
+    private IEnumerator ScrollToEnd()
+    {
+        yield return null;
+        yield return null;
+        scrollView.VerticalPosition = 0;
+    }
+}

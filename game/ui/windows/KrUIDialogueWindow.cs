@@ -1,0 +1,87 @@
+using Kr.Localization;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+/// <summary>A talk between somebody on the left and the player's character on the right. The lines appear one after the other.</summary>
+public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialogueWindowData>
+{
+    public sealed class KrUIDialogueWindowData(string header, KrUIDialogueWindowDataItem[] dataItems, Action? actionConfirm) : KrUIWindowData
+    {
+        public string header = header;
+        public KrUIDialogueWindowDataItem[] dataItems = dataItems;
+        public Action? actionConfirm = actionConfirm;
+    }
+
+    /// <summary>One line: a text as it stands, or the id of one.</summary>
+    public record struct KrUIDialogueWindowDataItem(bool preTranslated, bool left, string text, string translationID);
+
+    private const string LeftSpeaker = "UI/Characters/512x512_NPC01";
+
+    public KrUIText labelHeader01 = null!;
+    public KrUIButton buttonNextItem = null!, buttonConfirm = null!;
+    public ScrollView scrollView = null!;
+
+    private readonly Stack<KrUIDialogueWindowItem> itemPool = [], activeItems = [];
+    private KrUIDialogueWindowData currentData = null!;
+    private int dialogueIndex;
+
+    private bool IsOver => dialogueIndex >= currentData.dataItems.Length;
+
+    public override void InitWindow()
+    {
+        buttonConfirm.onClick += OnConfirm;
+        buttonNextItem.onClick += ShowNextItem;
+        aniControl.Init();
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+    }
+
+    protected override void OpenWindow(KrUIDialogueWindowData data)
+    {
+        ClearItems();
+        (currentData, dialogueIndex, actionOnDeactivate) = (data, 0, data.actionConfirm);
+        labelHeader01.Content = data.header;
+        ShowPictures(FindBackground(), KrProfileManager.ActiveSlot == KrProfileSlot.Undefined ? "" : KrProfileManager.ActiveProfile.GetCurrentCharacterIconResourcePath(true));
+        ShowNextItem();
+        aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
+    }
+
+    private void ShowNextItem()
+    {
+        if (IsOver) return;
+        if (!itemPool.TryPop(out KrUIDialogueWindowItem? line)) line = KrUIDialogueWindowItem.Build(scrollView);
+        line.Transform.SetAsLastSibling();
+        line.Setup(currentData.dataItems[dialogueIndex++]);
+        activeItems.Push(line);
+        StartRoutine(ScrollToEnd());
+        buttonConfirm.SetActive(IsOver);
+        buttonNextItem.SetActive(!IsOver);
+        (IsOver ? buttonConfirm : buttonNextItem).Select();
+    }
+
+    public override void OnBackButton(KrInputManager.ButtonState state)
+    {
+        if (state != KrInputManager.ButtonState.Up) return;
+        if (IsOver) OnConfirm(); else ShowNextItem();
+    }
+
+    private void OnConfirm() => Close(requeue: false);
+
+    protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, Leave, instant: false);
+
+    private void Leave()
+    {
+        ClearItems();
+        ClearPictures();
+        DeactivateWindow();
+    }
+
+    private void ClearItems()
+    {
+        while (activeItems.TryPop(out KrUIDialogueWindowItem? line))
+        {
+            line.SetActive(false);
+            itemPool.Push(line);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Kr.UI;
+
+// The window layer, from back to front.
+public partial class KrUIWindowController
+{
+    public static KrUIWindowController Create() => NewCanvas("Windows", KrUILayer.Windows).Add<KrUIWindowController>(c => c.Build());
+
+    private void Build()
+    {
+        windowsRectTransform = Object.UiRect;
+        overlayWindow = Window<KrUIOverlayWindow>(KrUIWindowType.Overlay, KrUIWindowCategory.Concurrent);
+        messageWindow = Window<KrUIMessageWindow>(KrUIWindowType.Message, KrUIWindowCategory.Concurrent);
+        BuildShade();
+        dialogueWindow = Window<KrUIDialogueWindow>(KrUIWindowType.Dialogue, KrUIWindowCategory.Disruptive);
+        confirmWindow = Window<KrUIConfirmWindow>(KrUIWindowType.Confirm, KrUIWindowCategory.Disruptive);
+        inputConfirmWindow = Window<KrUIInputConfirmWindow>(KrUIWindowType.InputConfirm, KrUIWindowCategory.Disruptive);
+        fadeToBlackWindow = Window<KrUIFadeToBlackWindow>(KrUIWindowType.FadeToBlack, KrUIWindowCategory.Concurrent);
+        BuildLabels();
+    }
+
+    private T Window<T>(KrUIWindowType type, KrUIWindowCategory category) where T : KrUIWindow, new()
+    {
+        SceneObject place = Object.AddChild(type.ToString());
+        place.UiRect.Stretch();
+        return place.Add<T>(window =>
+        {
+            (window.windowType, window.windowCategory) = (type, category);
+            window.Build();
+        });
+    }
+
+    private void BuildShade()
+    {
+        Image shade = Object.AddChild<Image>("Shade");
+        shade.UiRect.Stretch();
+        shade.Color = Palette.Dimmed;
+        overlayObject = shade.Object;
+        overlayObject.SetActive(false);
+    }
+
+    private void BuildLabels()
+    {
+        labelVersion = Corner("Version", new(0, 0), TextAlign.Left);
+        missionInfoLabel = Corner("Mission", new(0.5f, 0), TextAlign.Center);
+        labelFPS = Corner("Frames", new(1, 0), TextAlign.Right);
+    }
+
+    private KrUIText Corner(string name, Vector2 corner, TextAlign align)
+    {
+        Kit place = Kit.Pinned(Object, name, corner, 560, 34, 24, 8);
+        KrUIText label = place.Label<KrUIText>(place.Area, "", Lettering.Small, Palette.SoftText, align);
+        label.Object.Add<Shadow>(s => (s.Offset, s.Blur, s.Color) = (Vector2.Zero, 3, Color.Black));
+        return label;
+    }
+}
