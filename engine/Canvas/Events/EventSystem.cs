@@ -35,6 +35,9 @@ public sealed class EventSystem : Component
         }
     }
 
+    /// <summary>A control has used this frame's press of Escape or B, for instance to close its list.</summary>
+    public static bool CancelWasUsed { get; internal set; }
+
     public static Signal<UsedDevice> DeviceChanged { get; } = new();
 
     /// <summary>The selected control must stand out: the player walks from one to the next.</summary>

@@ -33,6 +33,7 @@ public class StandardInputModule : PointerInputModule
 
     public override void Process()
     {
+        EventSystem.CancelWasUsed = false;
         bool isUsed = SendUpdateEventToSelectedObject();
         if (System.SendsNavigation)
         {
@@ -72,8 +73,10 @@ public class StandardInputModule : PointerInputModule
         if (System.Selected == null) return false;
         keyEvent.Reset();
         if (NavigationKeys.SubmitWentDown) { EventSystem.Device = NavigationKeys.Device; Dispatch.Submit(System.Selected, keyEvent); }
-        if (NavigationKeys.CancelWentDown) Dispatch.Cancel(System.Selected, keyEvent);
-        return keyEvent.IsUsed;
+        if (!NavigationKeys.CancelWentDown) return keyEvent.IsUsed;
+        keyEvent.Reset();
+        Dispatch.Cancel(System.Selected, keyEvent);
+        return EventSystem.CancelWasUsed = keyEvent.IsUsed;
     }
 
     /// <summary>Where stick or arrow keys point.</summary>

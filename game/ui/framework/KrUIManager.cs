@@ -73,7 +73,6 @@ public partial class KrUIManager : KrManager<KrUIManager>
         KrEvents.MachineModeSwitched += hudController.OnMachineModeSwitched;
         KrEvents.MachineConnected += hudController.OnMachineConnected;
         ListenToGamepad(true);
-        StartRoutine(CheckForDeviceRotation());
         yield return null;
     }
 

@@ -25,4 +25,23 @@ public partial class KrUIWindowController
     {
         if (OpenSelection is { } open) open.CloseSelection();
     }
+
+    /// <summary>The player presses something in the world that offers a menu.</summary>
+    public static void PrepareContextMenu(Vector2 screenPosition, bool showLoadingAnimation)
+    {
+        if (!Instance || !Instance.contextMenu) return;
+        Vector2 place = Instance.windowsRectTransform.FromScreen(screenPosition);
+        Instance.contextMenu.SetupMenu(place.X, place.Y, showLoadingAnimation);
+    }
+
+    public static void OpenContextMenu(IKrContextMenu provider) { if (Instance && Instance.contextMenu) Instance.contextMenu.OpenMenu(provider); }
+
+    public static void CloseContextMenu() { if (Instance && Instance.contextMenu) Instance.contextMenu.CloseMenu(); }
+
+    public static void CancelContextMenu()
+    {
+        if (Instance && Instance.contextMenu && Instance.contextMenu.CurrentState != KrUIContextMenu.State.Closed) Instance.contextMenu.CancelSetup();
+    }
+
+    public static bool IsContextMenuOpen() => Instance && Instance.contextMenu && Instance.contextMenu.IsOpen;
 }

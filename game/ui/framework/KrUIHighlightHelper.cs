@@ -1,0 +1,75 @@
+namespace Kr.UI;
+
+/// <summary>Lifts one button above a darkened screen and waits until the player presses it.</summary>
+public sealed class KrUIHighlightHelper : KrBehaviour
+{
+    private UiRect initialParent = null!, elementParent = null!;
+    private UiRect? storedParent;
+    private int storedPlace;
+    private KrUIButton? storedButton;
+    private bool enabledPause;
+
+    public static KrUIHighlightHelper Instance { get; private set; } = null!;
+
+    public static KrUIHighlightHelper Create(SceneObject home)
+    {
+        Image shade = home.AddChild<Image>("Highlight");
+        shade.Color = Palette.Dimmed;
+        SceneObject room = shade.Object.AddChild("Element");
+        room.UiRect.Stretch();
+        Instance = shade.Object.Add<KrUIHighlightHelper>(h => (h.initialParent, h.elementParent) = (home.UiRect, room.UiRect));
+        Instance.SetActive(false);
+        return Instance;
+    }
+
+    public void SetActive(bool active) => Object.SetActive(active);
+
+    /// <summary>Darkens everything on a canvas.</summary>
+    private void EnableHighlight(UiRect root)
+    {
+        SetActive(true);
+        Transform.SetParent(root, keepWorld: false);
+        Transform.SetAsLast();
+        Object.UiRect.Stretch();
+        enabledPause |= KrAdministration.SetGamePaused(true);
+    }
+
+    public void EnableHighlight(KrUIButton button, UIEvents buttonEvent)
+    {
+        if (storedButton) DisableHighlightButton();
+        if (button.GetInParents<KrUIRootElement>(includeInactive: true) is not { } root) return;
+        EnableHighlight(root.Object.UiRect);
+        (storedButton, storedParent, storedPlace) = (button, button.UiRect.ParentRect, button.Transform.SiblingIndex);
+        button.Transform.SetParent(elementParent, keepWorld: true);
+        button.Attention.StartPingPong();
+        button.ReplaceListeners(buttonEvent, DisableHighlightButton);
+    }
+
+    public void DisableHighlight()
+    {
+        Transform.SetParent(initialParent, keepWorld: false);
+        SetActive(false);
+        if (enabledPause) KrAdministration.SetGamePaused(false);
+        enabledPause = false;
+    }
+
+    /// <summary>Puts the button back where it was, among its neighbours.</summary>
+    public void DisableHighlightButton()
+    {
+        if (storedButton)
+        {
+            storedButton.Transform.SetParent(storedParent, keepWorld: true);
+            storedButton.Transform.SiblingIndex = storedPlace;
+            storedButton.RestoreListeners(UIEvents.None);
+            storedButton.Attention.StopPingPong();
+        }
+        storedButton = null;
+        DisableHighlight();
+    }
+
+    public void DisableHighlightButton(KrUIButton button)
+    {
+        if (storedButton == button && button) DisableHighlightButton();
+        else Log.Warning("Can't disable highlighting, incorrect button given!", button);
+    }
+}

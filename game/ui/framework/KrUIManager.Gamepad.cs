@@ -1,0 +1,151 @@
+using static Kr.KrInputManager;
+
+namespace Kr.UI;
+
+// Leads the gamepad to what is in front: a window, the map, the vehicle hall, the menu, or the game itself.
+public partial class KrUIManager
+{
+    private bool padBackIsTaken;
+
+    /// <summary>Told when the filter's button is let go in a menu.</summary>
+    public static event Action? OnFilterButton;
+
+    /// <summary>Told of each push of the gamepad's cross.</summary>
+    public static event Action<int>? OnControllerDpadXOverwrite, OnControllerDpadYOverwrite;
+
+    private static bool IsWindowOpen => KrAdministration.WindowActive;
+
+    private void ListenToGamepad(bool listens)
+    {
+        KrInputManager pad = KrInputManager.Instance;
+        if (!pad) return;
+        if (listens)
+        {
+            pad.OnButtonA += OnControllerConfirmButton;
+            pad.OnButtonX += OnControllerFilterButton;
+            pad.OnButtonB += OnControllerBackButton;
+            pad.OnButtonY += OnControllerHelpButton;
+            pad.OnButtonStart += OnControllerStartButton;
+            pad.OnButtonBumperLeft += OnControllerBumperLeft;
+            pad.OnButtonBumperRight += OnControllerBumperRight;
+            pad.OnButtonStickRight += OnControllerRightStickButton;
+            pad.OnRightStick += OnControllerRightStick;
+            pad.OnButtonBack += OnControllerSelectButton;
+            pad.OnDpadXTrigger += OnControllerDpadX;
+            pad.OnDpadYTrigger += OnControllerDpadY;
+        }
+        else
+        {
+            pad.OnButtonA -= OnControllerConfirmButton;
+            pad.OnButtonX -= OnControllerFilterButton;
+            pad.OnButtonB -= OnControllerBackButton;
+            pad.OnButtonY -= OnControllerHelpButton;
+            pad.OnButtonStart -= OnControllerStartButton;
+            pad.OnButtonBumperLeft -= OnControllerBumperLeft;
+            pad.OnButtonBumperRight -= OnControllerBumperRight;
+            pad.OnButtonStickRight -= OnControllerRightStickButton;
+            pad.OnRightStick -= OnControllerRightStick;
+            pad.OnButtonBack -= OnControllerSelectButton;
+            pad.OnDpadXTrigger -= OnControllerDpadX;
+            pad.OnDpadYTrigger -= OnControllerDpadY;
+        }
+    }
+
+    /// <summary>In menus the selected control hears of A by itself.</summary>
+    public void OnControllerConfirmButton(ButtonState state)
+    {
+        if (KrAdministration.CinematicActive) return;
+        if (ActiveWindow) ActiveWindow.OnControllerConfirmButton(state);
+        else if (!KrAdministration.MenuActive && KrAdministration.VehicleHallActive) vehicleHallController.OnControllerConfirmButton(state);
+    }
+
+    public void OnControllerBackButton(ButtonState state)
+    {
+        if (KrAdministration.CinematicActive) return;
+        // B may have closed an open list; then it has done its work.
+        if (state == ButtonState.Down) padBackIsTaken = EventSystem.CancelWasUsed;
+        if (padBackIsTaken) return;
+        if (ActiveWindow) ActiveWindow.OnControllerBackButton(state);
+        else if (KrAdministration.MapActive) mapController.OnControllerBackButton(state);
+        else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerBackButton();
+        else if (ActiveMenu) ActiveMenu.OnControllerBackButton(state);
+    }
+
+    /// <summary>X also stands for a long press on the selected button.</summary>
+    public void OnControllerFilterButton(ButtonState state)
+    {
+        if (state != ButtonState.Up || KrAdministration.CinematicActive) return;
+        if (KrAdministration.MapActive) { mapController.OnControllerFilterButton(); return; }
+        if (KrAdministration.VehicleHallActive) { vehicleHallController.OnControllerFilterButton(); return; }
+        if (KrAdministration.MenuActive) OnFilterButton?.Invoke();
+        if (eventSystem!.Selected is { } selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
+    }
+
+    public void OnControllerHelpButton(ButtonState state)
+    {
+        if (KrAdministration.CinematicActive) return;
+        if (ActiveWindow) ActiveWindow.OnControllerHelpButton(state);
+        else if (state != ButtonState.Up) return;
+        else if (ActiveMenu) ActiveMenu.ShowScreenInfo();
+        else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerHelpButton();
+    }
+
+    /// <summary>Leads from anywhere in the game to the company menu, and back.</summary>
+    public void OnControllerStartButton(ButtonState state)
+    {
+        if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.CinematicActive) return;
+        KrUIWindowController.CancelContextMenu();
+        if (ActiveMenu) { ActiveMenu.CloseMenu(enableHUD: true); return; }
+        if (KrAdministration.VehicleHallActive) { vehicleHallController.OnControllerStartButton(); return; }
+        if (KrAdministration.MapActive) CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+    }
+
+    /// <summary>Opens and closes the map.</summary>
+    public void OnControllerSelectButton(ButtonState state)
+    {
+        if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.MenuActive) return;
+        KrUIWindowController.CancelContextMenu();
+        ShowMap(!KrAdministration.MapActive, counterEnableHUD: true, playSound: true, fadeToBlack: true);
+    }
+
+    public void OnControllerBumperLeft(ButtonState state)
+    {
+        if (KrAdministration.CinematicActive) return;
+        if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerLeftBumper(state);
+        else if (state == ButtonState.Up && !IsWindowOpen && ActiveMenu) ActiveMenu.OnControllerBumperLeft();
+    }
+
+    public void OnControllerBumperRight(ButtonState state)
+    {
+        if (KrAdministration.CinematicActive) return;
+        if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerRightBumper(state);
+        else if (state == ButtonState.Up && !IsWindowOpen && ActiveMenu) ActiveMenu.OnControllerBumperRight();
+    }
+
+    /// <summary>Switches the minimap, unless the stick is needed for what hangs on the hook.</summary>
+    public void OnControllerRightStickButton(ButtonState state)
+    {
+        if (state != ButtonState.Up || !KrAdministration.GameRunning) return;
+        if (MachineSystem.KrMachineManager.CurrentMachine is { hasConnectedHookCargo: true }) return;
+        Minimap.ToggleMinimap();
+    }
+
+    public void OnControllerRightStick(Vector2 value)
+    {
+        if (ActiveWindow) ActiveWindow.OnControllerRightStick(value);
+        else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerRightStick(value.X, value.Y);
+        else if (ActiveMenu) ActiveMenu.OnControllerRightStick(value.X, value.Y);
+    }
+
+    // Moving the selection is the event system's affair.
+    private void OnControllerDpadX(int value) => OnControllerDpadXOverwrite?.Invoke(value);
+
+    private void OnControllerDpadY(int value) => OnControllerDpadYOverwrite?.Invoke(value);
+
+    /// <summary>Selects a control again after the loading screen has taken the selection.</summary>
+    public static void ReactivateControllerNavigation()
+    {
+        if (ActiveMenu && ActiveMenu.CurrentScreen) ActiveMenu.CurrentScreen.ActivateNavigation();
+    }
+}

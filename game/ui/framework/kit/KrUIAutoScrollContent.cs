@@ -1,0 +1,73 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+/// <summary>Moves content that is too wide for its frame slowly to its end and back.</summary>
+public sealed class KrUIAutoScrollContent : KrBehaviour
+{
+    /// <summary>Min moves towards the far end, Max back to the start.</summary>
+    public enum ScrollState { Off = 0, Min = 1, Max = 2 }
+
+    /// <summary>Units per second.</summary>
+    private const float Speed = 60;
+
+    /// <summary>The frame, and what moves in it.</summary>
+    public UiRect rTransRoot = null!, rTransContent = null!;
+
+    /// <summary>Tells how wide the content wants to be.</summary>
+    public ILayoutElement layoutGroup = null!;
+
+    /// <summary>Seconds of rest at each end.</summary>
+    public float directionChangeDelay = 2;
+
+    private float farEnd, place, rest;
+
+    public ScrollState CurrentState { get; private set; }
+
+    /// <summary>The content has changed. A new text gets its width only with the next frame.</summary>
+    public void RefreshLayout(bool instant)
+    {
+        if (instant) CalculateLayout();
+        else if (KrUIManager.Instance) KrUIManager.Instance.StartRoutine(CalculateLater());
+    }
+
+    private IEnumerator CalculateLater()
+    {
+        yield return null;
+        if (this) CalculateLayout();
+    }
+
+    public void CalculateLayout()
+    {
+        farEnd = rTransRoot.Size.X - layoutGroup.PreferredWidth;
+        SetActive(farEnd < 0);
+    }
+
+    public void SetActive(bool active)
+    {
+        if (CurrentState != ScrollState.Off) MoveTo(0);
+        rest = 0;
+        if (active == (CurrentState != ScrollState.Off)) return;
+        CurrentState = active ? ScrollState.Min : ScrollState.Off;
+        if (active) RegisterForUpdate(KrUIManager.Instance);
+        else UnregisterFromUpdate();
+    }
+
+    public override void OnUpdate()
+    {
+        if (rest < directionChangeDelay) { rest += Clock.UnscaledDelta; return; }
+        float step = Speed * Clock.UnscaledDelta;
+        MoveTo(CurrentState == ScrollState.Min ? MathF.Max(place - step, farEnd) : MathF.Min(place + step, 0));
+        if (place > farEnd && place < 0) return;
+        CurrentState = place <= farEnd ? ScrollState.Max : ScrollState.Min;
+        rest = 0;
+    }
+
+    private void MoveTo(float x)
+    {
+        place = x;
+        rTransContent.AnchoredPosition = new(x, rTransContent.AnchoredPosition.Y);
+    }
+
+    protected override void OnDisable() => SetActive(false);
+}
