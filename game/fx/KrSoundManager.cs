@@ -11,6 +11,9 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     /// <summary>The player works with the machine: the music may follow.</summary>
     public void ReportPlayerAction() { }
 
+    /// <summary>A sound of the interface, heard from nowhere in the world.</summary>
+    public static void PlayUISound(KrUISoundId id) { }
+
     public override IEnumerator Init()
     {
         yield return null;

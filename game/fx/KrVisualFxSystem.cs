@@ -5,12 +5,16 @@ namespace Kr.VisualFx;
 /// <summary>Owns light, weather and effects.</summary>
 public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>
 {
+    public enum DayOrNight { None = 0, Day = 1, Night = 2, DayAndNight = 3 }
+
     public enum CubeMapAreas { EVOI = 0, VehicleHall = 1 }
 
     public static readonly KrLightmapArray lightMapArray = new();
 
     /// <summary>Draws chosen parts in strong colours.</summary>
     public KrMachineComponentHighlight? componentHighlight;
+
+    public DayOrNight IsDayOrNight => DayOrNight.Day;
 
     public override IEnumerator Init()
     {

@@ -95,7 +95,7 @@ public abstract partial class KrUIMenu : KrUIRootElement
     {
         if (menuParams.Has(MenuParams.PauseGame)) pausedGame |= KrAdministration.SetGamePaused(true);
         if (menuParams.Has(MenuParams.DisableHUD)) KrUIManager.ShowHUD(false);
-        if (menuParams.Has(MenuParams.DisableCamera)) disabledCamera |= KrCameraManager.EnableMainCamera(false);
+        if (menuParams.Has(MenuParams.DisableCamera)) disabledCamera |= SwitchCamera(false);
         IsOpen = true;
         ShowScreen(screenType);
     }
@@ -130,13 +130,16 @@ public abstract partial class KrUIMenu : KrUIRootElement
     {
         CloseCurrentScreen();
         if (enableHUD) KrUIManager.ShowHUD(true);
-        if (disabledCamera) KrCameraManager.EnableMainCamera(true);
+        if (disabledCamera) SwitchCamera(true);
         if (pausedGame) KrAdministration.SetGamePaused(false);
         disabledCamera = pausedGame = false;
         KrMemoryManager.CleanGarbageWithLimit();
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
         IsOpen = false;
     }
+
+    /// <summary>True when this has changed anything.</summary>
+    private static bool SwitchCamera(bool on) => KrCameraManager.Instance && KrCameraManager.Instance.EnableMainCamera(on);
 
     /// <summary>A menu that is faded out takes no presses.</summary>
     public virtual void FadeMenu(bool show, bool instant)

@@ -1,4 +1,6 @@
 using System.Collections;
+using Kr.Mission;
+using Kr.VisualFx;
 
 namespace Kr.UI;
 
@@ -11,7 +13,8 @@ public sealed partial class KrUIDialogueWindow
 
     private static string FindBackground()
     {
-        bool isDay = KrVisualFxSystem.IsDay, isTutorial = KrMission.Current?.MetaData.missionType == KrMissionType.Tutorial;
+        bool isDay = !KrVisualFxSystem.Instance || KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Day;
+        bool isTutorial = KrMissionManager.CurrentMission is { metaData.missionType: KrMissionType.Tutorial };
         return (isTutorial, isDay) switch
         {
             (true, true) => KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_DAY,

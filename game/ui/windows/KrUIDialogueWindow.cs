@@ -50,7 +50,7 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
     {
         if (IsOver) return;
         if (!itemPool.TryPop(out KrUIDialogueWindowItem? line)) line = KrUIDialogueWindowItem.Build(scrollView);
-        line.Transform.SetAsLastSibling();
+        line.Transform.SetAsLast();
         line.Setup(currentData.dataItems[dialogueIndex++]);
         activeItems.Push(line);
         StartRoutine(ScrollToEnd());

@@ -5,15 +5,19 @@ namespace Kr.UI;
 /// <summary>A short notice that goes by itself, or when it is pressed.</summary>
 public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessageWindowData>
 {
-    /// <param name="text">May hold the usual tags.</param>
-    /// <param name="duration">Seconds from when the notice has fully appeared.</param>
-    public sealed class KrUIMessageWindowData(string text, float duration = 3, int id = 0, Action? actionClose = null) : KrUIWindowData
+    public sealed class KrUIMessageWindowData : KrUIWindowData
     {
-        public string messageText = text;
-        public float messageDuration = duration;
-        public Action? actionClose = actionClose;
+        /// <summary>May hold the usual tags.</summary>
+        public string messageText;
+
+        /// <summary>Seconds from when the notice has fully appeared.</summary>
+        public float messageDuration;
+        public Action? actionClose;
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
+
+        public KrUIMessageWindowData(string text, float duration = 3, int id = 0, Action? actionClose = null) =>
+            (messageText, messageDuration, windowID, this.actionClose) = (text, duration, id, actionClose);
 
         public KrUIMessageWindowData(string text, float duration, int id, bool soundOnOpen) : this(text, duration, id) => this.soundOnOpen = soundOnOpen;
     }

@@ -25,7 +25,7 @@ public sealed class KrUIWindowSheet : UiComponent
         (plate.Color, plate.Corner) = (Palette.Ground, Kit.Corner);
         plate.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(Width, 400));
         plate.Object.Add<Shadow>(s => (s.Offset, s.Blur, s.Color) = (new(0, -20), 20, Color.Black.WithAlpha(0.59f)));
-        plate.Object.Add<VerticalLayout>(l => l.Padding = new Padding(Margin));
+        plate.Object.Add<VerticalLayout>(l => l.Padding = new Padding((int)Margin));
         plate.Object.Add<FitToContent>();
         var sheet = plate.Object.Add<KrUIWindowSheet>();
         sheet.BuildHeader();
