@@ -1,6 +1,7 @@
 using System.Collections;
 using Kr.Localization;
 using Kr.Mission;
+using Kr.Persistence;
 
 namespace Kr.UI;
 
@@ -15,7 +16,15 @@ public partial class KrUIManager
     private IEnumerator OpenProfileSelection()
     {
         yield return Wait.RealSeconds(StartPictureSeconds);
-        menuStart.ShowScreen(KrUIScreen.ScreenType.StartProfileSelection);
+        if (!menuStart.ShowScreen(KrUIScreen.ScreenType.StartProfileSelection)) ContinueFirstCompany();
+    }
+
+    /// <summary>Until the start menu has its screens.</summary>
+    private static void ContinueFirstCompany()
+    {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        if (KrProfileManager.ActiveProfile.newProfile) KrProfileManager.ActiveProfile.profileName = "Groundwork";
+        KrAdministration.Instance.LoadGameSceneAsync();
     }
 
     public static void CloseStartMenu()
