@@ -70,10 +70,7 @@ public static partial class KrQualitySettings
 
     private static void ApplyResolution()
     {
-        if (!IsDraft) PictureSettings.Resolution = screenResolution switch
-        {
-            KrResolutionSettings.Ultra => 1, KrResolutionSettings.High => 0.85f, KrResolutionSettings.Medium => 0.7f, _ => 0.55f,
-        };
+        if (!IsDraft) (KrCameraManager.Instance ? KrCameraManager.Instance.cameraResolution : new()).SetResolution(screenResolution);
     }
 
     private static void ApplyEffects()

@@ -23,7 +23,7 @@ public partial class KrCameraManager
             Log.Warning("Swaping CameraAction is not allowed while other swap is still active");
             return false;
         }
-        if (isCinematic) KrAdministration.CurrentState |= KrAdministration.State.Cinematic;
+        if (isCinematic) KrAdministration.CinematicActive = true;
         if (hideUI) FadeHUD(visible: false);
         (externCameraActionUnscaled, externCameraActionActive) = (unscaledDeltaTime, true);
         if (!waitForNextActionActive) (cameraUpdateActionBackup, fovBackup) = (cameraUpdateAction, mainCamera!.FieldOfView);
@@ -48,7 +48,7 @@ public partial class KrCameraManager
             Log.Error("CameraAction Reset failed. Using MachineTarget as fallback. This should not happen!");
             cameraUpdateAction = UpdateMachineTarget;
         }
-        KrAdministration.CurrentState &= ~KrAdministration.State.Cinematic;
+        KrAdministration.CinematicActive = false;
     }
 
     private static void FadeHUD(bool visible)

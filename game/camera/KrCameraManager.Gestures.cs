@@ -38,7 +38,7 @@ public partial class KrCameraManager
     private void MapControllerInput()
     {
         gotControllerInput = false;
-        if (CurrentState.Has(State.Window)) return;
+        if (WindowActive) return;
         float horizontal = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL);
         float vertical = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
         controllerInput = new(horizontal, 0, vertical);
@@ -48,7 +48,7 @@ public partial class KrCameraManager
     /// <summary>While B is held, stick and shoulder buttons turn and zoom the view.</summary>
     private void UpdateCameraControl()
     {
-        cameraControllActive = !DebugCameraActive && !CurrentState.Has(State.Menu) && VirtualInput.GetButton(InputData.BUTTON_B);
+        cameraControllActive = !DebugCameraActive && !MenuActive && VirtualInput.GetButton(InputData.BUTTON_B);
         if (!cameraControllActive) return;
         float zoom = (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 0.02f : 0) - (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT) ? 0.02f : 0);
         if (zoom != 0) Pinch(zoom);

@@ -22,7 +22,8 @@ public partial class KrCameraManager
     public float NearClipPlane
     {
         get => mainCamera!.Near;
-        set => mainCamera!.Near = MathF.Max(value, LowestNearClipPlane);
+        set => mainCamera!.Near = KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low
+            ? DefaultNearClipPlane : MathF.Max(value, LowestNearClipPlane);
     }
 
     public void ResetNearClipPlane() => mainCamera!.Near = DefaultNearClipPlane;
@@ -30,7 +31,7 @@ public partial class KrCameraManager
     private void ResetLens()
     {
         mainCamera!.FieldOfView = CurrentTarget ? CurrentTarget.FieldOfView : 60;
-        mainCamera.Far = 1000;
+        mainCamera.Far = KrQualitySettings.FarClipPlaneValue;
     }
 
     private void SetCameraCullingLayers() => mainCamera!.LayerDistances[(int)KrLayer.TransparentFX] = detailFarClipPlane;

@@ -21,6 +21,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     public Camera? uiCamera;
 
     public KrCameraCollisionCheck? cameraCollision;
+    public KrCameraResolution cameraResolution = new();
 
     /// <summary>What moves the camera now; it is given the frame's time.</summary>
     private Action<float>? cameraUpdateAction;
@@ -57,6 +58,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         cameraCollision!.Init();
         ResetLens();
         SetCameraCullingLayers();
+        cameraResolution.Init();
         KrEvents.MachineModeSwitched.Subscribe(OnMachineModeSwitched);
         yield return null;
     }
@@ -108,7 +110,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
 
     private void OnLateUpdate()
     {
-        bool isUnscaled = CurrentState.Has(State.VehicleHall) || externCameraActionActive && externCameraActionUnscaled;
+        bool isUnscaled = VehicleHallActive || externCameraActionActive && externCameraActionUnscaled;
         UpdateCameraTarget(isUnscaled ? Clock.UnscaledDelta : Clock.Delta);
         Transform view = mainCamera!.Transform;
         (camPositionBuffered, camForwardBuffered) = (view.Position, view.Forward);
@@ -118,7 +120,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
 
     private void UpdateCameraTarget(float deltaTime)
     {
-        if (CurrentState.Has(State.Loading) || !GameStarted) return;
+        if (GameLoading || !GameStarted) return;
         UpdateCameraControl();
         cameraUpdateAction?.Invoke(deltaTime);
     }

@@ -17,6 +17,13 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
         else LoadDefaultBehaviour();
     }
 
+    /// <summary>With what the player has shown the set-up.</summary>
+    public KrControllerInputBehaviour(KrControllerSetupWizard? wizard)
+    {
+        if (wizard is { Items.Count: > 0 }) GenerateWizardMapping(wizard);
+        else LoadDefaultBehaviour();
+    }
+
     public IReadOnlyDictionary<string, ItemConfiguration> InputConfigurations => inputConfigurations;
 
     public override InputBehaviourType BehaviourType => InputBehaviourType.Controller;

@@ -59,14 +59,10 @@ public partial class KrInputManager
 
     public static bool DoublePanActive => Instance && Instance.doublePanActive;
 
-    private static bool GameRunning => CurrentState == State.Game;
-
-    private static bool GesturesActive => GameRunning || (CurrentState & State.GesturesActive) != 0;
-
     /// <summary>Whether a touch at this place means the world: nothing of the interface lies there.</summary>
     public static bool IsValidInputPosition(Vector2 screenPos, bool reverseY)
     {
-        if (CurrentState.Has(State.Loading) || !EventSystem.Current) return false;
+        if (GameLoading || !EventSystem.Current) return false;
         if (reverseY) screenPos.Y = Display.Height - screenPos.Y;
         SceneObject? top = EventSystem.TopObjectAt(screenPos);
         return top == null || top.Layer != (int)KrLayer.UI;

@@ -47,7 +47,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     public static bool InputBehaviourContains(InputBehaviourType type) => (Sources.RegisteredBehaviourTypes & type) != 0;
 
     /// <summary>Nobody hears of gamepad buttons while the game loads or shows a film.</summary>
-    public static bool BlockNativeInputs => (CurrentState & (State.Loading | State.Cinematic)) != 0;
+    public static bool BlockNativeInputs => GameLoading || CinematicActive;
 
     /// <summary>Where the mouse or the first finger is, in pixels from the lower left corner.</summary>
     public static Vector2 InputPosition => Touches.All.Count > 0 ? Touches.All[0].Position : Mouse.Position;

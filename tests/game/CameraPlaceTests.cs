@@ -99,4 +99,20 @@ public sealed class CameraPlaceTests : CameraFixture
         Pass(20);
         Assert.Equal(Vector3.Zero, Eye.LocalPosition);
     }
+
+    [Fact]
+    public void The_world_is_drawn_up_to_three_levels_coarser_than_the_screen()
+    {
+        float before = PictureSettings.Resolution;
+        var resolution = new KrCameraResolution { res = [new("a", 320), new("b", 640), new("c", 960), new("d", 1280), new("e", 2560)] };
+        resolution.SetResolution(KrQualitySettings.KrResolutionSettings.Medium);
+        Assert.Equal((0.5f, true, true), (PictureSettings.Resolution, resolution.CanBeReduced, resolution.CanBeIncreased));
+        resolution.SetResolution(KrQualitySettings.KrResolutionSettings.Low);
+        Assert.Equal((0.25f, false, true), (PictureSettings.Resolution, resolution.CanBeReduced, resolution.CanBeIncreased));
+        resolution.SetResolution(KrQualitySettings.KrResolutionSettings.Ultra);
+        Assert.Equal((1, true, false), (PictureSettings.Resolution, resolution.CanBeReduced, resolution.CanBeIncreased));
+        new KrCameraResolution { res = [] }.Increase();
+        Assert.Equal(1, PictureSettings.Resolution);
+        PictureSettings.Resolution = before;
+    }
 }

@@ -182,4 +182,31 @@ public sealed class InputGamepadTests : InputFixture
         Frames(1);
         Assert.Equal(0.21f, Assert.Single(told).Y, 0.001f);
     }
+
+    [Fact]
+    public void The_set_up_makes_a_mapping_of_what_the_player_shows()
+    {
+        var wizard = new KrControllerSetupWizard();
+        for (int i = 0; i < wizard.ItemCount(); i++, wizard.Next())
+        {
+            Assert.False(wizard.AllStepsFinished());
+            if (i == (int)KrControllerSetupWizard.PossibleInputs.DPadVertical) wizard.UpdateCurrentScanFlag(KrControllerSetupWizard.ScanType.Button);
+            if (wizard.CurrentScanType == KrControllerSetupWizard.ScanType.Button) wizard.UpdateCurrentItem(Gamepads.Code(1, i));
+            else wizard.UpdateCurrentItem(i, add: true);
+        }
+        Assert.True(wizard.AllStepsFinished());
+        Assert.Equal(KrControllerSetupWizard.PossibleInputs.A, wizard.CurrentItemID);
+
+        var made = new KrControllerInputBehaviour(wizard);
+        Assert.Equal(19, made.InputConfigurations.Count);
+        Gamepads.MoveAxis(pad, 7, 1);   // the right trigger
+        Gamepads.MoveAxis(pad, 11, -1); // the left stick, to the left
+        Gamepads.MoveAxis(pad, 12, 1);  // and down
+        Buttons.Press(Gamepads.Code(pad, 10));
+        Frames(1);
+        made.UpdateModule();
+        Assert.Equal((1, -1, -1), (made.GetAxis(InputData.AXIS_THROTTLE), made.GetAxis(InputData.AXIS_STEER), made.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)));
+        Assert.True(made.GetAxis(InputData.AXIS_DPAD_VERTICAL) > 0);
+        Assert.True(made.GetButton(InputData.AXIS_DPAD_VERTICAL_ADDITIONAL));
+    }
 }
