@@ -40,7 +40,7 @@ internal static class OstrinE49Excavator
             part.Bucket();
             (part.maxSpeed, part.speedIncrease) = (0.95f, 1.6f);
         });
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, Box(1.8f, 0, -3.8f, 3.5f, 5.2f), machine => machine.transformChains =
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =
         [
             new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] },
         ]);

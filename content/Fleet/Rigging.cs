@@ -87,9 +87,10 @@ internal sealed class Rigging
         });
     }
 
-    /// <summary>Ends the template. The footprint is a box in the main body's frame.</summary>
-    public SceneObject Finish<T>(KrMachineDriveType drive, SceneObject main, Bounds footprint, Action<T>? set = null) where T : KrMachine, new()
+    /// <summary>Ends the template. The catalogue knows its footprint.</summary>
+    public SceneObject Finish<T>(KrMachineDriveType drive, SceneObject main, Action<T>? set = null) where T : KrMachine, new()
     {
+        Bounds footprint = Catalogue.FootprintOf(id);
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
         BoxCollider trigger = holder.Add<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, footprint.Center, footprint.Size));
         Root.Add<T>(machine =>
