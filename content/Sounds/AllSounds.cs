@@ -1,0 +1,18 @@
+using Kr.Engine;
+
+namespace Kr.Content.Sounds;
+
+/// <summary>Every sound of the game by its path. All are computed, each when it is first asked for.</summary>
+public static class AllSounds
+{
+    public static IEnumerable<(string Path, Func<Wave> Make)> List => [.. EngineSounds.All, .. MachineSounds.All, .. InterfaceSounds.All];
+
+    public static void Register()
+    {
+        foreach (var (path, make) in List) Resources.Register<SoundClip>(path, () => make().ToClip(path));
+    }
+
+    /// <summary>Computes them all in the background, so that none has to be waited for later.</summary>
+    public static Task Prepare() => Task.Run(static () => Parallel.ForEach(List, new ParallelOptions { MaxDegreeOfParallelism = 2 },
+        static sound => Resources.Load<SoundClip>(sound.Path)));
+}

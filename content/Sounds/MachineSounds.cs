@@ -1,0 +1,159 @@
+namespace Kr.Content.Sounds;
+
+/// <summary>Hydraulics, steel, brakes and all else that a machine makes heard besides its engine.</summary>
+public static class MachineSounds
+{
+    public static IEnumerable<(string Path, Func<Wave> Make)> All =>
+    [
+        ("Sound/machines/hydraulics", Hydraulics), ("Sound/machines/hydraulics_end", HydraulicsEnd), ("Sound/machines/swing", Swing),
+        ("Sound/machines/horn", Horn), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift), ("Sound/machines/brake", Brake),
+        ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo), ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid),
+        ("Sound/machines/track_squeal", TrackSqueal), ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
+        ("Sound/machines/wind", Wind), ("Sound/machines/bump", () => Thud(70, 0.09, 3)), ("Sound/machines/lock", Lock),
+        .. Series("track_clack", 4, i => Steel(310 + 37 * i, 0.03, 0.10, 40 + i)),
+        .. Series("bucket_soft", 3, i => Thud(85 - 8 * i, 0.07, 50 + i)),
+        .. Series("bucket_hard", 3, i => Steel(170 + 26 * i, 0.14, 0.5, 60 + i)),
+        .. Series("impact_soft", 3, i => Thud(62 + 7 * i, 0.10, 70 + i)),
+        .. Series("impact_medium", 3, i => Steel(140 + 19 * i, 0.10, 0.4, 80 + i)),
+        .. Series("impact_hard", 3, i => Steel(95 + 16 * i, 0.22, 0.8, 90 + i)),
+        .. Series("earth_fall", 3, EarthFall), ("Sound/machines/earth_dig", EarthDig), ("Sound/machines/drum", Drum),
+    ];
+
+    private static IEnumerable<(string, Func<Wave>)> Series(string name, int count, Func<int, Wave> make) =>
+        Enumerable.Range(0, count).Select(i => ($"Sound/machines/{name}_{i + 1}", (Func<Wave>)(() => make(i))));
+
+    /// <summary>A pump's steady tone with oil rushing through valves.</summary>
+    private static Wave Hydraulics()
+    {
+        var pump = new Wave(2, loops: true, 5);
+        for (int i = 1; i <= 7; i++) pump.Hum(187 * i, 0.30 / i / (i % 2 == 0 ? 1.7 : 1), i);
+        var oil = new Wave(2, loops: true, 6).Noise(1).BandPass(1150, 1.6).Shape(t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 3.5));
+        return pump.LowPass(1500).Shape(t => 1 + 0.08 * Math.Sin(Math.Tau * t * 6)).Mix(oil, 0.55).Peak(-7);
+    }
+
+    private static Wave HydraulicsEnd()
+    {
+        var end = new Wave(0.35, seed: 7).Noise(1).BandPass(900, 1.2).Shape(t => Math.Exp(-t / 0.07));
+        return end.Ring(0.005, 92, 0.8, 0.04, 0.002, 0.4).Peak(-8);
+    }
+
+    private static Wave Swing()
+    {
+        var gear = new Wave(2, loops: true, 8);
+        gear.Hum(128, 0.4).Hum(256, 0.2).Hum(391, 0.13).Hum(655, 0.05);
+        var teeth = new Wave(2, loops: true, 9).Noise(1).BandPass(700, 2).Shape(t => 0.6 + 0.4 * Math.Sin(Math.Tau * t * 22));
+        return gear.Mix(teeth, 0.5).LowPass(1800).Peak(-8);
+    }
+
+    private static Wave Horn()
+    {
+        var horn = new Wave(0.8, seed: 3);
+        foreach (double pitch in new[] { 311.0, 392.0 })
+            for (int i = 1; i < 14; i++) horn.Hum(pitch * i, 0.5 / Math.Pow(i, 0.9), i * 0.7);
+        return horn.LowPass(2600, 1.4).Drive(1.4).Shape(t => Math.Min(1, t / 0.03) * Math.Min(1, (0.8 - t) / 0.07)).Peak(-5);
+    }
+
+    private static Wave Beeper() =>
+        new Wave(1, loops: true).Hum(1180, 0.8).Hum(2360, 0.12).Shape(t => Math.Clamp(Math.Min(t, 0.5 - t) / 0.012, 0, 1)).Peak(-10);
+
+    private static Wave Shift()
+    {
+        var hiss = new Wave(0.4, seed: 4).Noise(1).HighPass(1800).Shape(t => Math.Exp(-t / 0.06) * Math.Min(1, t / 0.01));
+        return hiss.Ring(0, 140, 1.6, 0.02, 0.001, 0.5).Ring(0.012, 820, 0.3, 0.008).Peak(-10);
+    }
+
+    private static Wave Brake() => new Wave(2, loops: true, 12).Noise(1).BandPass(2300, 1.3).Mix(new Wave(2, loops: true, 13).Hum(1730, 0.05).Hum(1742, 0.05)).Peak(-12);
+
+    private static Wave JakeBrake()
+    {
+        var brake = new Wave(1.2, loops: true, 14);
+        for (int i = 0; i < 72; i++) brake.Ring(i / 60.0, 118, brake.Any(0.8, 1.2), 0.009, 0.0007, 0.8).Ring(i / 60.0, 640, 0.4, 0.004);
+        return brake.Drive(1.6).LowPass(2400).Peak(-6);
+    }
+
+    private static Wave Turbo()
+    {
+        var turbo = new Wave(2, loops: true, 15).Noise(0.4).BandPass(3400, 5);
+        return turbo.Hum(3390, 0.10).Hum(3402, 0.08).Peak(-14);
+    }
+
+    private static Wave Fan()
+    {
+        var fan = new Wave(2, loops: true, 16).Noise(1).BandPass(330, 0.9);
+        return fan.Shape(t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 28)).Hum(112, 0.12).Peak(-13);
+    }
+
+    private static Wave Skid()
+    {
+        var skid = new Wave(2, loops: true, 17).Noise(1).BandPass(950, 4);
+        return skid.Mix(new Wave(2, loops: true, 18).Noise(1).BandPass(1900, 7), 0.5).Drive(1.5).Peak(-8);
+    }
+
+    /// <summary>Dry pins and shoes that sing a little, each at its own pitch.</summary>
+    private static Wave TrackSqueal()
+    {
+        var squeal = new Wave(3, loops: true, 19);
+        for (int i = 0; i < 22; i++) squeal.Ring(squeal.Any(0, 3), squeal.Any(780, 1900), squeal.Any(0.1, 0.4), 0.08, 0.05, squeal.Any(-0.03, 0.05));
+        var rattle = new Wave(3, loops: true, 20);
+        for (int i = 0; i < 42; i++) rattle.Ring(i / 14.0 + rattle.Any(0, 0.008), rattle.Any(240, 520), rattle.Any(0.5, 1), 0.018).Ring(i / 14.0, 105, 0.9, 0.02);
+        return rattle.Mix(squeal, 0.35).Mix(new Wave(3, loops: true, 21).Noise(1).BandPass(600, 0.7), 0.18).LowPass(3200).Peak(-8);
+    }
+
+    private static Wave Drag(double pitch, double ring)
+    {
+        var drag = new Wave(2, loops: true, 22).Noise(1).BandPass(pitch, 0.8);
+        for (int i = 0; i < 60 * ring; i++) drag.Ring(drag.Any(0, 2), drag.Any(500, 2400), drag.Any(0.1, 0.5), 0.02);
+        return drag.Shape(t => 0.75 + 0.25 * Math.Sin(Math.Tau * t * 4.5)).Peak(-8);
+    }
+
+    private static Wave Wind()
+    {
+        var wind = new Wave(6, loops: true, 24).Noise(1).BandPass(260, 0.7);
+        var gust = new Wave(6, loops: true, 25).Noise(1).BandPass(620, 1.5).Shape(t => 0.5 + 0.5 * Math.Sin(Math.Tau * t / 3));
+        return wind.Mix(gust, 0.5).Shape(t => 0.8 + 0.2 * Math.Cos(Math.Tau * t / 2)).Peak(-10);
+    }
+
+    private static Wave Thud(double pitch, double decay, int seed)
+    {
+        var thud = new Wave(decay * 6, seed: seed).Noise(1).LowPass(pitch * 7).Shape(t => Math.Exp(-t / (decay * 0.5)));
+        return thud.Ring(0, pitch, 2.2, decay, 0.002, 0.5).Peak(-5);
+    }
+
+    /// <summary>A plate or bar that is struck: its tones do not fit together, and the high ones die first.</summary>
+    private static Wave Steel(double pitch, double decay, double clang, int seed)
+    {
+        var steel = new Wave(Math.Min(1.4, decay * 7 + 0.1), seed: seed);
+        foreach (var (ratio, share) in new[] { (1.0, 1.0), (2.76, 0.6), (4.1, 0.42), (5.4, 0.36), (7.3, 0.24), (8.9, 0.18), (11.6, 0.12) })
+            steel.Ring(0, pitch * ratio * steel.Any(0.98, 1.02), share * (ratio > 1 ? clang + 0.3 : 1), decay / Math.Sqrt(ratio), 0.0006);
+        steel.Mix(new Wave(0.05, seed: seed + 1).Noise(1).HighPass(900).Shape(t => Math.Exp(-t / 0.006)), 0.5 * clang);
+        return steel.Ring(0, pitch * 0.45, 1.2, decay * 0.6, 0.001, 0.5).LowPass(6500).Peak(-5);
+    }
+
+    private static Wave Lock() => Steel(420, 0.05, 0.3, 30).Mix(Steel(380, 0.05, 0.2, 31), 0.8, 0.09).Peak(-7);
+
+    /// <summary>Earth that slides and patters down.</summary>
+    private static Wave EarthFall(int variant)
+    {
+        var fall = new Wave(1.5, seed: 100 + variant);
+        for (int i = 0; i < 130; i++)
+        {
+            double at = 1.2 * Math.Pow(fall.Any(0, 1), 1.6);
+            fall.Ring(at, fall.Any(70, 260), fall.Any(0.1, 0.5) * Math.Exp(-at), fall.Any(0.008, 0.03), 0.001, 0.4);
+        }
+        return fall.Mix(new Wave(1.5, seed: 110 + variant).Noise(1).BandPass(420, 0.6).Shape(t => Math.Min(1, t * 20) * Math.Exp(-t / 0.35)), 0.8).Peak(-7);
+    }
+
+    private static Wave EarthDig()
+    {
+        var dig = new Wave(2.5, loops: true, 120).Noise(0.8).BandPass(330, 0.6);
+        for (int i = 0; i < 90; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(90, 420), dig.Any(0.1, 0.5), dig.Any(0.006, 0.025), 0.001, 0.4);
+        return dig.LowPass(2200).Peak(-8);
+    }
+
+    private static Wave Drum()
+    {
+        var drum = new Wave(2, loops: true, 130);
+        for (int i = 0; i < 56; i++) drum.Ring(i / 28.0, 56, 1, 0.02, 0.003, 0.3);
+        return drum.Mix(new Wave(2, loops: true, 131).Noise(1).BandPass(210, 0.8), 0.4).LowPass(700).Peak(-7);
+    }
+}

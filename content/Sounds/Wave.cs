@@ -1,0 +1,140 @@
+using Kr.Engine;
+
+namespace Kr.Content.Sounds;
+
+/// <summary>A piece of sound in the making. What is written over the end of a loop goes on at its start, so loops have no seam.</summary>
+public sealed class Wave
+{
+    public const int Rate = 32000;
+
+    private readonly float[] samples;
+    private readonly Random chance;
+
+    public Wave(double seconds, bool loops = false, int seed = 1)
+    {
+        samples = new float[Math.Max(1, (int)(seconds * Rate))];
+        (Loops, chance) = (loops, new Random(seed));
+    }
+
+    public bool Loops { get; }
+
+    public double Length => (double)samples.Length / Rate;
+
+    public ReadOnlySpan<float> Samples => samples;
+
+    public double Any(double from, double to) => from + (to - from) * chance.NextDouble();
+
+    /// <summary>A damped tone: a struck bar, an engine's thump. It swells within `attack` seconds and falls to a third in `decay`.</summary>
+    public Wave Ring(double at, double pitch, double volume, double decay, double attack = 0.001, double bend = 0, double phase = 0)
+    {
+        int count = (int)(Math.Min(decay * 7, Loops ? Length : Length - at) * Rate), first = (int)Math.Round(at * Rate);
+        double angle = phase;
+        for (int i = 0; i < count; i++)
+        {
+            double t = (double)i / Rate;
+            Add(first + i, volume * Math.Min(1, t / attack) * Math.Exp(-t / decay) * Math.Sin(angle));
+            angle += Math.Tau * pitch * (1 + bend * Math.Exp(-t / decay)) / Rate;
+        }
+        return this;
+    }
+
+    /// <summary>A tone that fills the piece; in a loop its pitch gives way a little to come out even.</summary>
+    public Wave Hum(double pitch, double volume, double phase = 0)
+    {
+        double waves = Loops ? Math.Round(pitch * Length) : pitch * Length;
+        for (int i = 0; i < samples.Length; i++) samples[i] += (float)(volume * Math.Sin(phase + Math.Tau * waves * i / samples.Length));
+        return this;
+    }
+
+    public Wave Noise(double volume)
+    {
+        for (int i = 0; i < samples.Length; i++) samples[i] += (float)(volume * Any(-1, 1));
+        return this;
+    }
+
+    /// <summary>Adds another piece, as often as asked for, by its own shape.</summary>
+    public Wave Mix(Wave other, double volume = 1, double at = 0)
+    {
+        int first = (int)Math.Round(at * Rate);
+        for (int i = 0; i < other.samples.Length; i++) Add(first + i, other.samples[i] * volume);
+        return this;
+    }
+
+    /// <summary>Multiplies with a volume that depends on the time in seconds.</summary>
+    public Wave Shape(Func<double, double> volume)
+    {
+        for (int i = 0; i < samples.Length; i++) samples[i] *= (float)volume((double)i / Rate);
+        return this;
+    }
+
+    public Wave LowPass(double pitch, double resonance = 0.7) => Filter(pitch, resonance, 0);
+
+    public Wave HighPass(double pitch, double resonance = 0.7) => Filter(pitch, resonance, 1);
+
+    public Wave BandPass(double pitch, double resonance = 1) => Filter(pitch, resonance, 2);
+
+    /// <summary>Rounds off what is too loud, as a loudspeaker or a hard-pressed engine does.</summary>
+    public Wave Drive(double much)
+    {
+        for (int i = 0; i < samples.Length; i++) samples[i] = (float)(Math.Tanh(samples[i] * much) / Math.Tanh(much));
+        return this;
+    }
+
+    /// <summary>Brings the loudest moment to this many decibels below what can be played.</summary>
+    public Wave Peak(double decibels)
+    {
+        float peak = samples.Max(MathF.Abs);
+        float factor = peak > 0 ? (float)(Math.Pow(10, decibels / 20) / peak) : 0;
+        for (int i = 0; i < samples.Length; i++) samples[i] *= factor;
+        return this;
+    }
+
+    /// <summary>Brings it to a mean loudness in decibels, yet never louder at any moment than -3.</summary>
+    public Wave Level(double decibels)
+    {
+        double sum = 0;
+        foreach (float sample in samples) sum += sample * sample;
+        double factor = Math.Pow(10, decibels / 20) / Math.Sqrt(Math.Max(sum / samples.Length, 1e-12));
+        return Peak(Math.Min(-3, 20 * Math.Log10(samples.Max(MathF.Abs) * factor + 1e-9)));
+    }
+
+    public SoundClip ToClip(string name)
+    {
+        if (!Loops) FadeEnds();
+        return new(name, Rate, samples);
+    }
+
+    private void FadeEnds()
+    {
+        const int Fade = Rate / 200;
+        for (int i = 0; i < Math.Min(Fade, samples.Length); i++)
+        {
+            samples[^(i + 1)] *= (float)i / Fade;
+            if (i < 32) samples[i] *= i / 32f;
+        }
+    }
+
+    private void Add(int at, double value)
+    {
+        if (Loops) at = (at % samples.Length + samples.Length) % samples.Length;
+        else if (at < 0 || at >= samples.Length) return;
+        samples[at] += (float)value;
+    }
+
+    /// <summary>A filter with one bend: 0 keeps what is below the pitch, 1 what is above, 2 what is around it.</summary>
+    private Wave Filter(double pitch, double resonance, int kind)
+    {
+        double w = Math.Tau * Math.Min(pitch, Rate * 0.45) / Rate, cos = Math.Cos(w), alpha = Math.Sin(w) / (2 * resonance), scale = 1 / (1 + alpha);
+        double b1 = kind == 0 ? 1 - cos : kind == 1 ? -(1 + cos) : 0, b0 = kind == 2 ? alpha : Math.Abs(b1) / 2, b2 = kind == 2 ? -alpha : b0;
+        double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+        // A loop is run through twice, so that its start follows on its end.
+        for (int round = Loops ? 0 : 1; round < 2; round++)
+            for (int i = 0; i < samples.Length; i++)
+            {
+                double x = samples[i], y = (b0 * x + b1 * x1 + b2 * x2 + 2 * cos * y1 - (1 - alpha) * y2) * scale;
+                (x2, x1, y2, y1) = (x1, x, y1, y);
+                if (round == 1) samples[i] = (float)y;
+            }
+        return this;
+    }
+}
