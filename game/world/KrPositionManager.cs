@@ -19,6 +19,9 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
 
     private readonly List<RayHit> sweepHits = [];
 
+    /// <summary>Places that count as taken until the frame ends.</summary>
+    private readonly HashSet<Collider> reserved = [];
+
     /// <summary>What counts as being in the way.</summary>
     [Flags]
     public enum SweepCriteria
@@ -128,7 +131,8 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
         Vector3 from = position + Vector3.Transform(middle with { Y = startHeight + TestBoxHeight / 2 }, rotation);
         Vector3 up = Vector3.Transform(Vector3.UnitY, rotation);
         Physics.BoxCastAll(from, new Vector3(areaSize.X, TestBoxHeight, areaSize.Z) / 2, testParams.Has(SweepTestParams.Invert) ? up : -up,
-            sweepHits, rotation, sweepDistance, LayersOf(criteria), TriggerQuery.Ignore);
+            sweepHits, rotation, sweepDistance, LayersOf(criteria), TriggerQuery.Hit);
+        sweepHits.RemoveAll(hit => hit.Collider.IsTrigger && !reserved.Contains(hit.Collider));
         if (testParams.Has(SweepTestParams.DespawnNPCVehicles)) sweepHits.RemoveAll(static hit => RemoveTraffic(hit.Collider.Object));
 
         var objects = new List<T>();
@@ -168,14 +172,16 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
     {
         var blocker = new SceneObject("SweepTestBlocker") { Layer = (int)layer };
         blocker.Transform.SetPose(position, rotation);
-        blocker.Add<BoxCollider>(box => (box.Size, box.Center) = (areaSize with { Y = 1 }, middle with { Y = 0.5f }));
+        // A trigger: what is put down here must not be pushed out again.
+        reserved.Add(blocker.Add<BoxCollider>(box => (box.IsTrigger, box.Size, box.Center) = (true, areaSize with { Y = 1 }, middle with { Y = 0.5f })));
         if (isListed) blocker.Add<KrLoadActionObjectBlocker>();
         StartRoutine(DestroyAtEndOfFrame(blocker));
     }
 
-    private static IEnumerator DestroyAtEndOfFrame(SceneObject blocker)
+    private IEnumerator DestroyAtEndOfFrame(SceneObject blocker)
     {
         yield return Wait.EndOfFrame;
+        reserved.Remove(blocker.Get<BoxCollider>()!);
         blocker.Destroy();
     }
 }

@@ -86,6 +86,8 @@ public sealed class MachinesPlacementTests : MachinesFixture
         machine.SetMachineState(KrMachineState.Drive);
         machine.ResetObject();
         AssertAt(place - new Vector3(0, 0, 0.5f), machine);
+        Frames(3); // the reserved place does not push the machine out
+        AssertAt(place - new Vector3(0, 0, 0.5f), machine);
 
         KrLocationManager.Instance.jumpPoints = [];
         machine.ResetObject();

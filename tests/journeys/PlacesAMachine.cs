@@ -35,7 +35,6 @@ public sealed class PlacesAMachine : Journey
         machine = KrMachineManager.Instance.machineHandler
             .SpawnMachine(KrMachine.MachineID.Ostrin_E49_Excavator, new(0, Ground, 0), Quaternion.Identity, KrMachineExistence.Purchased, null, false)!.machineInstance!;
         Show("spawned");
-        Poses("spawned");
 
         KrMachineManager.Instance.machineHandler.currentMachine = machine;
         machine.ActivateMachine();
@@ -55,7 +54,6 @@ public sealed class PlacesAMachine : Journey
 
         machine.SetMachineState(KrMachineState.Drive);
         machine.ResetObject();
-        Poses("reset");
         StandsStill("after its reset");
         CheckNear(boom.initialState, boom.state, 0.01f, "the boom's state");
         Show("reset");
@@ -72,25 +70,20 @@ public sealed class PlacesAMachine : Journey
         Show("slope");
     }
 
-    /// <summary>The way of the main body and the fastest part during two seconds tell of any twitch.</summary>
+    /// <summary>It may settle for a second, but never leap.</summary>
     private void StandsStill(string when)
     {
         Body[] bodies = [.. machine.Object.GetAllInChildren<Body>()];
-        Vector3 before = machine.GetPosition();
+        Vector3 settled = default;
         float fastest = 0;
         for (int i = 0; i < 120; i++)
         {
             Step();
-            fastest = MathF.Max(fastest, bodies.Max(body => body.Velocity.Length()));
-            if (i < 30 && when.Contains("reset")) Console.WriteLine($"{i} {string.Join(", ", bodies.Select(b => $"{b.Name} {b.Velocity:0.00} {b.AngularVelocity:0.00}"))}");
+            fastest = MathF.Max(fastest, bodies.Max(static body => body.Velocity.Length()));
+            if (i == 60) settled = machine.GetPosition();
         }
-        Console.WriteLine($"{when}: {Vector3.Distance(before, machine.GetPosition()) * 1000:0.0} mm, up to {fastest:0.000} m/s, at the end {bodies.Max(body => body.Velocity.Length()):0.0000} m/s");
-    }
-
-    private void Poses(string when)
-    {
-        foreach (Body b in machine.Object.GetAllInChildren<Body>())
-            Console.WriteLine($"{when} {b.Name} {machine.MainTransform!.ToLocalPoint(b.Transform.Position):0.000} {Turn.ToEuler(Quaternion.Inverse(machine.GetRotation()) * b.Transform.Rotation):0.0} kin {b.IsKinematic} body {b.Position:0.00} {b.Transform.Position:0.00}");
+        Check(fastest < 3, $"no part moves faster than 3 m/s {when} ({fastest})");
+        CheckNear(0, Vector3.Distance(settled, machine.GetPosition()), 0.002f, $"the way it moves by itself {when}");
     }
 
     private void Show(string name)
