@@ -69,7 +69,7 @@ public sealed partial class Body : Component
     /// <summary>Setting it has no effect on a kinematic body.</summary>
     public Vector3 Velocity
     {
-        get => rigid is null ? velocity : rigid.Velocity;
+        get => rigid is null ? velocity : IsAtRest ? Vector3.Zero : rigid.Velocity;
         set
         {
             if (rigid is null) velocity = value;
@@ -79,7 +79,7 @@ public sealed partial class Body : Component
 
     public Vector3 AngularVelocity
     {
-        get => rigid is null ? angularVelocity : rigid.AngularVelocity;
+        get => rigid is null ? angularVelocity : IsAtRest ? Vector3.Zero : rigid.AngularVelocity;
         set
         {
             if (rigid is null) angularVelocity = value;
@@ -136,6 +136,9 @@ public sealed partial class Body : Component
 
     /// <summary>Velocity of a point that moves with the body.</summary>
     public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCenterOfMass);
+
+    /// <summary>The solver lets a body fall asleep with the last trace of its speed.</summary>
+    private bool IsAtRest => !isKinematic && !IsAwake;
 
     public bool IsSleeping => rigid is not null && !IsAwake;
 

@@ -7,6 +7,7 @@ namespace Kr.Engine;
 public sealed partial class Wheel
 {
     private const float SideRay = 0.6f;               // of the radius, ahead of and behind the axle
+    private const float HighestGround = 0.5f;         // of the radius above the travel's top; what is higher is a wall and not ground
 
     private WheelRows? rows;
     private float turned;                             // degrees that the wheel has rolled, below 360
@@ -73,7 +74,7 @@ public sealed partial class Wheel
             float offset = i == 0 ? 0 : i == 1 ? SideRay * Radius : -SideRay * Radius, rim = i == 0 ? Radius : height;
             if (!Physics.RaycastFrom(Chassis, top + ahead * offset, -up, lowest + rim, mask, out RayHit hit)) continue;
             float drop = hit.Distance - rim;          // of the axle below the top, if the wheel rests here
-            if (i > 0 && drop > lowest - 0.02f * Radius) continue;
+            if (i > 0 && drop > lowest - 0.02f * Radius || drop < -HighestGround * Radius) continue;
             lowest = drop;
             Ground = hit.Collider;
             ContactPoint = hit.Point;

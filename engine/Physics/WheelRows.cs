@@ -11,6 +11,9 @@ namespace Kr.Engine;
 internal sealed class WheelRows : SolverConstraint
 {
     private const float BumpStop = 20;                // times as stiff as the spring, past the end of the travel
+    private const float StopTime = 0.1f;              // a wheel that is driven far into something comes out this slowly, not like a shot
+    private const float DeepestStop = 0.1f;
+    private const float MostLoad = 5;                 // times the spring's force at full travel: an edge met at speed gives a blow, not a wall
 
     public Wheel Wheel = null!;
 
@@ -21,7 +24,7 @@ internal sealed class WheelRows : SolverConstraint
     }
 
     private Row normal, forward, side;
-    private float gamma, bias, brake, brakeLimit, massA, massB, inverseInertia, grip;
+    private float gamma, bias, brake, brakeLimit, massA, massB, inverseInertia, grip, sideGamma, mostNormal;
     private bool isSliding;
 
     protected override void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step)
@@ -54,6 +57,9 @@ internal sealed class WheelRows : SolverConstraint
         Set(ref forward, across % n, point, ref a, ref b);
         Set(ref side, across, point, ref a, ref b);
         SetSpring(h);
+        // Without this, wheels that once pushed against each other would go on doing so for ever.
+        float stiffness = Wheel.CorneringStiffness * MathF.Max(Wheel.Load, 1);
+        sideGamma = MathF.Abs(Wheel.GroundVelocity.Y) / (stiffness * h);
 
         grip = isSliding ? Wheel.SlidingGrip : 1;
         Wheel.Load = normal.Impulse / h;
@@ -67,10 +73,11 @@ internal sealed class WheelRows : SolverConstraint
     /// <summary>Spring and damper taken at the end of the substep.</summary>
     private void SetSpring(float h)
     {
-        float past = MathF.Max(0, Wheel.Compression - Wheel.SuspensionDistance);
-        float spring = past > 0 ? Wheel.SpringRate * BumpStop : Wheel.SpringRate;
-        float force = Wheel.SpringRate * Wheel.Compression + Wheel.SpringRate * (BumpStop - 1) * past + Wheel.AddedSpringForce;
-        float sum = Wheel.DamperRate + h * spring;
+        float past = Math.Clamp(Wheel.Compression - Wheel.SuspensionDistance, 0, DeepestStop);
+        float stop = past > 0 ? Wheel.SpringRate * (BumpStop - 1) : 0;
+        float force = Wheel.SpringRate * MathF.Min(Wheel.Compression, Wheel.SuspensionDistance + past) + stop * past + Wheel.AddedSpringForce;
+        float sum = Wheel.DamperRate + stop * StopTime + h * (Wheel.SpringRate + stop);
+        mostNormal = MostLoad * Wheel.SpringRate * Wheel.SuspensionDistance * h;
         gamma = 1 / (h * sum);
         bias = -force / sum;
     }
@@ -84,7 +91,7 @@ internal sealed class WheelRows : SolverConstraint
         }
 
         float old = normal.Impulse;
-        normal.Impulse = MathF.Max(0, old - (Speed(in normal, ref a, ref b) + bias + gamma * old) / (normal.Mass + gamma));
+        normal.Impulse = Math.Clamp(old - (Speed(in normal, ref a, ref b) + bias + gamma * old) / (normal.Mass + gamma), 0, mostNormal);
         Apply(in normal, normal.Impulse - old, ref a, ref b);
 
         float sideways = Speed(in side, ref a, ref b), along = Speed(in forward, ref a, ref b);
@@ -115,7 +122,7 @@ internal sealed class WheelRows : SolverConstraint
         if (tyreMove != f) brakeMove = BrakeWithin((r2 - k12 * tyreMove) / k22);
 
         newForward = forward.Impulse + (float)tyreMove;
-        newSide = side.Impulse - sideways / side.Mass;
+        newSide = side.Impulse - (sideways + sideGamma * side.Impulse) / (side.Mass + sideGamma);
         isSliding = Used(newForward / forwardLimit, newSide / sideLimit) > 1;
         if (!isSliding) return;
         // Sliding friction points against the slip. One common step for both directions keeps it so;

@@ -79,7 +79,9 @@ public abstract class DrivingFixture : MachinesFixture
                 (c.peakRpmTorque, c.idleRpm, c.peakRpm, c.maxRpm, c.launchRpm) = (2500, 550, 1100, 1900, 900);
                 (c.firstGear, c.topGear, c.converterGain) = (30, 2.9f, 0);
             });
-            AddCoupling<KrMachineCouplingActive>(chassis, new(0, 1.22f, -3.855f), 101);
+            AddInput(chassis);
+            KrMachineCouplingActive plateHalf = AddCoupling<KrMachineCouplingActive>(chassis, new(0, 1.22f, -3.855f), 101);
+            plateHalf.Object.Add<KrMachineCouplingTrigger>(t => (t.machineState, t.correspondingCoupling) = (KrMachineState.Always, plateHalf));
         });
 
     /// <summary>Three axles behind a kingpin at z = 0; 31 tonnes.</summary>
@@ -97,11 +99,71 @@ public abstract class DrivingFixture : MachinesFixture
             AddCoupling<KrMachineCouplingPassive>(chassis, new(0, 1.22f, 0), 102);
         });
 
-    private static void AddCoupling<T>(SceneObject chassis, Vector3 at, uint uid) where T : KrMachineCoupling, new()
+    /// <summary>49 tonnes on tracks, 0.3 m of it below the ground's line. All of its body is one box.</summary>
+    protected static KrVehicle Excavator(Vector3 at, Quaternion? turn = null) =>
+        Make<KrVehicle>(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineDriveType.Track, at, turn, new(3.4f, 3.5f, 5), (_, chassis) =>
+        {
+            AddBody(chassis, 49, new(0, 1.3f, -0.3f), new(3, 2, 4.6f), new(0, 1.8f, 0));
+            chassis.Add<KrTrackInput>(input => (input.machineState, input.componentOrder) = (KrMachineState.Drive, 20));
+            chassis.Add<KrTrackController>(c =>
+            {
+                c.machineState = KrMachineState.Drive;
+                (c.hydraulicConvertFactor, c.maxAngularVelocitySqrMag) = (40, 0.3f);
+                KrAxle Pair(float z) => KrAxle.Create(chassis, new(1.35f, 0.5f, z), 0.5f, 49 * 9.81f / 8, sag: 0.03f, travel: 0.1f);
+                KrAxle[] pairs = [Pair(1.8f), Pair(0.6f), Pair(-0.6f), Pair(-1.8f)];
+                (c.LeftTrack0, c.LeftTrack1, c.LeftTrack2, c.LeftTrack3) = (pairs[0].left, pairs[1].left, pairs[2].left, pairs[3].left);
+                (c.RightTrack0, c.RightTrack1, c.RightTrack2, c.RightTrack3) = (pairs[0].right, pairs[1].right, pairs[2].right, pairs[3].right);
+            });
+        });
+
+    /// <summary>An articulated truck of 36 tonnes: the hinge is 1 m ahead of the rear body's origin.</summary>
+    protected static KrVehicle Dumper(Vector3 at, Quaternion? turn = null) =>
+        Make<KrVehicle>(KrMachine.MachineID.Velk_A40_ArticulatedTruck, KrMachineDriveType.Articulated, at, turn, new(3, 3.5f, 10), (machine, rear) =>
+        {
+            AddBody(rear, 22, new(0, 1.5f, -2), new(2.8f, 1.5f, 5), new(0, 1.9f, -2.2f));
+            var front = new SceneObject("front", rear) { Layer = (int)KrLayer.M_Body };
+            front.Transform.LocalPosition = new(0, 0, 1);
+            AddBody(front, 14, new(0, 1.3f, 2), new(2.8f, 1.5f, 4), new(0, 1.9f, 2.6f));
+            KrVehicleController main = rear.Add<KrVehicleController>(c =>
+            {
+                c.machineState = KrMachineState.Active;
+                c.axles = [KrAxle.Create(rear, new(1.2f, 0.88f, -1.5f), 0.88f, 55), KrAxle.Create(rear, new(1.2f, 0.88f, -3.3f), 0.88f, 55)];
+                foreach (KrAxle axle in c.axles) (axle.isDriven, axle.antiRoll) = (true, 200);
+                (c.peakRpmTorque, c.firstGear, c.topGear, c.gears, c.maxSpeed, c.maxSteerAngle) = (2400, 60, 11, 6, 55, 42);
+            });
+            machine.machineController = main;
+            AddInput(rear);
+            rear.Add<KrMachineAutoPilot>(pilot => (pilot.machineState, pilot.couplingState, pilot.componentOrder) = (KrMachineState.Drive, KrCouplingState.AutoPilot, 20));
+            ConfigurableJoint Joint(Action<ConfigurableJoint> set) => front.Add<ConfigurableJoint>(j =>
+            {
+                (j.Anchor, j.Axis, j.SecondaryAxis, j.ConnectedBody) = (new(0, 1, 0), Vector3.UnitY, Vector3.UnitZ, rear.Get<Body>());
+                (j.AngularXMotion, j.AngularXDrive) = (JointMotion.Free, new(4000, 1000, 300));
+                set(j);
+            });
+            machine.articulatedJoint = front.Add<KrArticulatedComponent>(a =>
+            {
+                a.machineState = KrMachineState.Active;
+                a.frontJoint = Joint(j => (j.AngularYMotion, j.AngularYLimit) = (JointMotion.Limited, new(12)));
+                a.backJoint = Joint(j =>
+                    (j.XMotion, j.YMotion, j.ZMotion, j.AngularYMotion, j.AngularZMotion) = (JointMotion.Free, JointMotion.Free, JointMotion.Free, JointMotion.Free, JointMotion.Free));
+            });
+            machine.articulatedJoint.articulatedFront = front.Add<KrArticulatedController>(c =>
+            {
+                (c.machineState, c.vehicleController, c.componentOrder) = (KrMachineState.Active, main, 30);
+                c.axles = [KrAxle.Create(front, new(1.2f, 0.88f, 2), 0.88f, 70)];
+            });
+        });
+
+    /// <summary>Switched off: most tests press the pedals themselves.</summary>
+    private static void AddInput(SceneObject chassis) =>
+        chassis.Add<KrMachineInput>(input => (input.machineState, input.componentOrder, input.Enabled) = (KrMachineState.Drive, 20, false));
+
+    private static T AddCoupling<T>(SceneObject chassis, Vector3 at, uint uid) where T : KrMachineCoupling, new()
     {
         var place = new SceneObject("coupling", chassis);
         place.Transform.LocalPosition = at;
-        place.Add<T>(c => (c.machineState, c.componentUID, c.correspondigRigidbody) = (KrMachineState.Always, uid, chassis.Get<Body>()));
+        place.Add<BoxCollider>(box => (box.IsTrigger, box.Size) = (true, new(0.6f)));
+        return place.Add<T>(c => (c.machineState, c.componentUID, c.correspondigRigidbody) = (KrMachineState.Always, uid, chassis.Get<Body>()));
     }
 
     protected static void Pedals(KrMachine machine, float throttle, float brake, float steer = 0, int gear = KrVehicleData.GearDrive)

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Xunit.Abstractions;
 
 namespace Game.Tests;
 
-public sealed class DrivingTests(ITestOutputHelper output) : DrivingFixture
+public sealed class DrivingTests : DrivingFixture
 {
     private static readonly Vector3 plate = new(0, 1.22f, -3.855f);
 
@@ -28,52 +27,123 @@ public sealed class DrivingTests(ITestOutputHelper output) : DrivingFixture
     [Fact]
     public void A_train_of_40_tonnes_takes_bumps_at_80_and_stops_in_a_straight_line()
     {
-        Ground(-1, 40, static (x, z) => z is < 600 or > 680 ? 0 : 0.03f * (1 - MathF.Cos(z * MathF.Tau / 8)) * (x < 0 ? 1 : 0.5f));
+        Ground(-1, 32, static (x, z) => z is < 600 or > 680 ? 0 : 0.03f * (1 - MathF.Cos(z * MathF.Tau / 8)) * (x < 0 ? 1 : 0.5f));
         (KrVehicle tractor, KrTrailer trailer) = RoadTrain(new(0, 0, 5), Quaternion.Identity);
-        float time = 0, lean = 0, hop = 0;
-        while (BodyOf(tractor).Position.Z < 700 && time < 120)
+        float lean = 0;
+        for (int i = 0; i < 3000 && BodyOf(tractor).Position.Z < 700; i++)
         {
             Drive(tractor, SpeedOf(tractor) < 80 ? 1 : 0.1f, 0);
             Frames(1);
-            time += Clock.Step;
-            if ((int)(time / Clock.Step) % 150 == 0)
-                output.WriteLine($"{time:F0} s {SpeedOf(tractor):F1} km/h gear {tractor.machineController!.data[KrVehicleChannel.Gear]} rpm {tractor.machineController.data[KrVehicleChannel.EngineRpm] / 1000} z {BodyOf(tractor).Position.Z:F0} x {BodyOf(tractor).Position.X:F2}");
-            lean = MathF.Max(lean, MathF.Abs(MathF.Asin(trailer.MainTransform!.Right.Y)) * 180 / MathF.PI);
-            hop = MathF.Max(hop, MathF.Abs(BodyOf(trailer).Velocity.Y));
+            lean = MathF.Max(lean, MathF.Abs(trailer.MainTransform!.Right.Y));
         }
-        float from = SpeedOf(tractor), at = BodyOf(tractor).Position.Z;
-        while (MathF.Abs(SpeedOf(tractor)) > 0.05f && time < 140) { Drive(tractor, 0, 1); Frames(1); time += Clock.Step; }
-        float way = BodyOf(tractor).Position.Z - at;
-        float fold = MathF.Acos(MathF.Min(1, Vector3.Dot(tractor.MainTransform!.Forward, trailer.MainTransform!.Forward))) * 180 / MathF.PI;
-        output.WriteLine($"from {from} km/h in {way} m, lean {lean}, hop {hop}, fold {fold}, x {BodyOf(tractor).Position.X}");
+        Assert.Equal(80, SpeedOf(tractor), 1f);
+        Assert.True(lean < 0.035f, "the trailer leans over the bumps");
+
+        float at = BodyOf(tractor).Position.Z;
+        for (int i = 0; i < 300; i++) { Drive(tractor, 0, 1); Frames(1); }
         Vector3 stopped = BodyOf(tractor).Position;
-        Frames(300);
-        output.WriteLine($"6 s after: {(BodyOf(tractor).Position - stopped) * 1000} mm");
-        Assert.Equal(80, from, 1.5f);
-        Assert.InRange(way, 30, 45);
-        Assert.True(lean < 3 && fold < 1 && MathF.Abs(BodyOf(tractor).Position.X) < 0.5f);
+        Assert.InRange(stopped.Z - at, 30, 45);
+        Assert.Equal(0, stopped.X, 0.5f);
+        Assert.True(Vector3.Dot(tractor.MainTransform!.Forward, trailer.MainTransform!.Forward) > 0.9998f, "it has folded");
+        Frames(500);
+        Assert.True(Vector3.Distance(stopped, BodyOf(tractor).Position) < 0.001f, "it creeps");
     }
 
     [Fact]
-    public void A_train_stands_on_a_slope_and_starts_there()
+    public void A_train_stands_on_a_slope_and_starts_there_without_rolling_back()
     {
-        const float Angle = 15;
-        float rise = MathF.Tan(Angle * MathF.PI / 180);
+        float rise = MathF.Tan(15 * MathF.PI / 180);
         Ground(-2, 4, (_, z) => z * rise);
-        (KrVehicle tractor, KrTrailer trailer) = RoadTrain(new(0, 10 * rise, 10), Turn.Euler(-Angle, 0, 0));
+        (KrVehicle tractor, _) = RoadTrain(new(0, 10 * rise, 10), Turn.Euler(-15, 0, 0));
         for (int i = 0; i < 100; i++) { Drive(tractor, 0, 0); Frames(1); }
         Vector3 stood = BodyOf(tractor).Position;
         for (int i = 0; i < 500; i++) { Drive(tractor, 0, 0); BodyOf(tractor).WakeUp(); Frames(1); }
-        output.WriteLine($"crept {(BodyOf(tractor).Position - stood) * 1000} mm");
+        Assert.True(Vector3.Distance(stood, BodyOf(tractor).Position) < 0.002f, "it creeps");
         float back = 0;
         for (int i = 0; i < 250; i++)
         {
             Drive(tractor, 1, 0);
             Frames(1);
             back = MathF.Min(back, SpeedOf(tractor));
-            if (i % 25 == 0) output.WriteLine($"{i * 0.02f:F1} s {SpeedOf(tractor):F2} km/h held {tractor.machineController!.IsHeld}");
         }
-        output.WriteLine($"rolls back at {back} km/h, then {SpeedOf(tractor)}");
-        Assert.True(back > -0.5f && SpeedOf(tractor) > 1);
+        Assert.InRange(back, -0.1f, 0);
+        Assert.True(SpeedOf(tractor) > 3);
+    }
+
+    [Fact]
+    public void A_machine_on_tracks_turns_on_the_spot_and_obeys_its_levers()
+    {
+        Ground(-1, 1);
+        KrVehicle excavator = Excavator(new(3, 0, 3));
+        Drive(excavator);
+        var tracks = (KrTrackController)excavator.machineController!;
+        tracks.Get<KrTrackInput>()!.Enabled = false;
+        Frames(100);
+        Vector3 from = BodyOf(excavator).Position;
+        (tracks.leftInputValue, tracks.rightInputValue) = (1, -1);
+        Frames(100);
+        float turn = BodyOf(excavator).AngularVelocity.Y;
+        Assert.InRange(turn, 0.3f, 0.55f);
+        for (int i = 0; i < 600; i++)
+        {
+            Frames(1);
+            Assert.Equal(turn, BodyOf(excavator).AngularVelocity.Y, 0.005f);
+        }
+        Assert.True(Vector3.Distance(from, BodyOf(excavator).Position) < 0.05f, "it wanders off");
+
+        (tracks.leftInputValue, tracks.rightInputValue) = (1, 1);
+        Frames(150);
+        Assert.Equal(tracks.normalSpeed, SpeedOf(excavator), 0.1f);
+        (tracks.leftInputValue, tracks.rightInputValue) = (1, 0.6f);
+        Frames(100);
+        Assert.InRange(BodyOf(excavator).AngularVelocity.Y, 0.1f, 0.3f);
+        (tracks.leftInputValue, tracks.rightInputValue) = (0, 0);
+        Frames(100);
+        (Vector3 stopped, Quaternion heading) = (BodyOf(excavator).Position, BodyOf(excavator).Rotation);
+        Frames(500);
+        Assert.True(Vector3.Distance(stopped, BodyOf(excavator).Position) < 0.001f && Turn.Angle(heading, BodyOf(excavator).Rotation) < 0.01f);
+    }
+
+    [Fact]
+    public void Levers_held_far_forward_engage_the_travel_stage()
+    {
+        Ground(-1, 4);
+        KrVehicle excavator = Excavator(new(3, 0, 3));
+        Drive(excavator);
+        var tracks = (KrTrackController)excavator.machineController!;
+        tracks.Get<KrTrackInput>()!.Enabled = false;
+        tracks.travelSpeedGear = true;
+        (tracks.leftInputValue, tracks.rightInputValue) = (1, 1);
+        Frames(490);
+        Assert.Equal(4.7f, SpeedOf(excavator), 0.1f);
+        Frames(150);
+        Assert.Equal(9.4f, SpeedOf(excavator), 0.1f);
+        tracks.rightInputValue = 0.5f;
+        Frames(1);
+        Assert.Equal(4.7f, tracks.maxSpeed);
+    }
+
+    [Fact]
+    public void An_articulated_truck_bends_to_steer_and_straightens_again()
+    {
+        Ground(-2, 8);
+        KrVehicle dumper = Dumper(new(0, 0, -30));
+        Drive(dumper);
+        KrArticulatedComponent hinge = dumper.articulatedJoint!;
+        for (int i = 0; i < 200; i++) { Pedals(dumper, 0, 0, 1, KrVehicleData.GearPark); Frames(1); }
+        Assert.Equal(-42, hinge.targetAngle, 1.5f);
+        Assert.Equal(hinge.targetAngle, hinge.frontJoint!.CurrentAngleX, 2f);
+        Assert.True(hinge.Transform.Forward.X > dumper.MainTransform!.Forward.X + 0.4f, "the front points to the right");
+
+        for (int i = 0; i < 300; i++) { Pedals(dumper, 1, 0, i < 100 ? 1 : 0); Frames(1); }
+        float heading = dumper.MainTransform.Euler.Y;
+        Assert.InRange(heading, 15, 120);
+        for (int i = 0; i < 200; i++) { Pedals(dumper, 0.3f, 0); Frames(1); }
+        Assert.Equal(0, hinge.frontJoint.CurrentAngleX, 0.3f);
+        Assert.Equal(heading, dumper.MainTransform.Euler.Y, 1.5f);
+        for (int i = 0; i < 300; i++) { Pedals(dumper, 0, 1); Frames(1); }
+        Vector3 stopped = BodyOf(dumper).Position;
+        for (int i = 0; i < 500; i++) { Pedals(dumper, 0, 0, 0, KrVehicleData.GearPark); BodyOf(dumper).WakeUp(); Frames(1); }
+        Assert.True(Vector3.Distance(stopped, BodyOf(dumper).Position) < 0.003f, "it creeps");
     }
 }

@@ -74,6 +74,9 @@ public static class KrMath
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 
+    /// <summary>Goes on towards the target by at most one step.</summary>
+    public static float MoveTowards(float value, float target, float step) => value + Math.Clamp(target - value, -step, step);
+
     public static float EaseInOutQuad(float t, float start = 0, float end = 1)
     {
         float v = 2 * t, change = end - start;

@@ -1,9 +1,38 @@
 namespace Kr.MachineSystem;
 
-/// <summary>Drives a machine after another one.</summary>
+/// <summary>Drives a machine after another one: near its speed, behind it while it stands, and backwards out of too tight a turn.</summary>
 public partial class KrMachineAutoPilot : KrMachineComponent
 {
+    /// <summary>A target point behaves like following.</summary>
+    public enum Mode { AutoFollow = 0, TargetPoint = 1, Realign = 2 }
+
+    /// <summary>Place and direction of the machine; its main body's unless set.</summary>
+    public Transform? customCenter;
+
+    /// <summary>Metres beyond the target's threshold over which the machine slows down.</summary>
+    public float outerDistance = 25;
+
+    /// <summary>Metres.</summary>
+    public float circleRadius = 7, circleMiddleOffset = 1.4f;
+
+    /// <summary>Seconds for which a target must be too near to the side before the machine reverses.</summary>
+    public float circleDelay = 0.5f;
+
+    /// <summary>Shows the player where the machine drives to.</summary>
+    public bool showTargetIndicator;
+    public Vector3 raycastOffset = new(0, 15, 0);
+    public float indicatorSize = 1;
+
+    public Mode currentMode;
+
     private Target? autoPilotTarget;
+    private Transform mainTransform = null!;
+    private KrMachineInput? machineInput;
+    private KrVehicleController? vehicleBase;
+    private Vector3 targetPosition, direction;
+    private float targetSpeed, distanceSqr, circleTimer;
+    private bool inFront = true, insideCircle, prevInsideCircle;
+    private float targetSteer, targetThrottle, targetBrake;
 
     /// <summary>What is followed; null while the autopilot is off.</summary>
     public Target? AutoPilotTarget
@@ -14,5 +43,132 @@ public partial class KrMachineAutoPilot : KrMachineComponent
             autoPilotTarget = value;
             value?.SetupValues();
         }
+    }
+
+    /// <summary>What the autopilot wants: steering and brake, and a throttle that is negative for reverse.</summary>
+    public (float Steer, float Throttle, float Brake) Decision => (targetSteer, targetThrottle, targetBrake);
+
+    public override void InitComponent()
+    {
+        machineInput = machine.GetInChildren<KrMachineInput>(includeInactive: true);
+        vehicleBase = machine.machineController as KrVehicleController;
+        mainTransform = customCenter ?? machine.MainTransform ?? Transform;
+    }
+
+    public override void ResetComponent(ResetObjectType setType) => autoPilotTarget?.SetupValues();
+
+    /// <summary>Drives to a point in front of the leader and follows again from there.</summary>
+    public void Realign() => currentMode = Mode.Realign;
+
+    public void EvaluateAlignment() => currentMode = Mode.AutoFollow;
+
+    public override void UpdateComponent()
+    {
+        if (autoPilotTarget is not { } target) return;
+        Vector3 way = targetPosition - mainTransform.Position;
+        direction = way.LengthSquared() < 1e-6f ? mainTransform.Forward : Vector3.Normalize(way);
+        distanceSqr = KrUtil.Distance2dSqr(mainTransform.Position, targetPosition);
+        float near = target.distanceThreshold, far = near + outerDistance, nearness = KrMath.InverseLerp(far * far, near * near, distanceSqr);
+        insideCircle = false;
+        machine.SpeedLimit = 0;
+        if (nearness >= 1) StayNear(target);
+        else DriveTowards(target, nearness);
+        Steer();
+        CheckObstruction();
+    }
+
+    private bool IsAhead => Vector3.Dot(direction, mainTransform.Forward) >= 0;
+
+    private void StayNear(Target target)
+    {
+        if (currentMode == Mode.Realign)
+        {
+            currentMode = Mode.AutoFollow;
+            return;
+        }
+        if (!target.IsMoving)
+        {
+            (targetThrottle, targetBrake) = (0, 1);
+            return;
+        }
+        machine.SpeedLimit = targetSpeed;
+        inFront = IsAhead;
+        (targetThrottle, targetBrake) = (inFront ? 1 : -1, 0);
+    }
+
+    private void DriveTowards(Target target, float nearness)
+    {
+        if (target.IsMoving) prevInsideCircle = false;
+        else TestTurningCircles();
+        machine.SpeedLimit = float.Lerp(MathF.Max(20, 4 * targetSpeed), MathF.Max(5, 2 * targetSpeed), nearness);
+        if (!insideCircle) inFront = IsAhead;
+        (targetThrottle, targetBrake) = (inFront != insideCircle ? 1 : -1, 0);
+    }
+
+    /// <summary>A target inside one of the two circles cannot be reached by driving forward.</summary>
+    private void TestTurningCircles()
+    {
+        bool isInside = IsInCircle(-1) || IsInCircle(1);
+        insideCircle = isInside;
+        if (isInside == prevInsideCircle)
+        {
+            circleTimer = 0;
+            return;
+        }
+        if (circleTimer >= circleDelay)
+        {
+            (prevInsideCircle, circleTimer) = (isInside, 0);
+            return;
+        }
+        circleTimer += Clock.Delta;
+        insideCircle = prevInsideCircle;
+    }
+
+    private bool IsInCircle(int side)
+    {
+        Vector3 center = mainTransform.ToWorldPoint(new(side * (circleRadius + circleMiddleOffset), 0, 0));
+        return KrUtil.InRadiusSqr(KrUtil.Distance2dSqr(center, targetPosition), circleRadius);
+    }
+
+    private void Steer()
+    {
+        float side = Vector3.Dot(direction, mainTransform.Right);
+        if (side == 0) targetSteer = 0;
+        else if (insideCircle) targetSteer = -MathF.Sign(side);
+        else targetSteer = MathF.Sign(side) * KrMath.InverseLerp(0, 0.5f, MathF.Abs(side));
+    }
+
+    public override void FixedUpdateComponent()
+    {
+        if (!machine.CanDrive || !vehicleBase) return;
+        if (autoPilotTarget is { } target)
+        {
+            targetPosition = target.CalculateTargetPosition(currentMode, Clock.Step);
+            targetSpeed = target.currentSpeed;
+        }
+        float steer = targetSteer, raw = targetThrottle, brake = Math.Clamp(targetBrake - raw, 0, 1);
+        float speed = vehicleBase.data[KrVehicleChannel.Speed] * 0.001f;
+        if (!machine.IsStarted || machine.ForceBrake || machine.hasStabilizer && machine.isStabilized) steer = raw = brake = speed = 0;
+        float throttle = Math.Clamp(raw, 0, 1);
+        ChooseGear(raw, speed, ref throttle, ref brake);
+        vehicleBase.data.SetPedals(steer * SteeringLeft(speed * 3.6f), throttle, brake);
+    }
+
+    /// <summary>The faster, the less the machine steers, by the settings of its driver's controls.</summary>
+    private float SteeringLeft(float kmh) => machineInput is not { steeringDecreaseBySpeed: true } input ? 1
+        : float.Lerp(input.steeringDecreaseFactor, 1, KrMath.InverseLerp(input.steeringDecreaseMaxSpeed, input.steeringDecreaseMinSpeed, kmh));
+
+    private void ChooseGear(float raw, float speed, ref float throttle, ref float brake)
+    {
+        if (throttle > 0 && speed < -0.5f) (throttle, brake) = (0, MathF.Max(throttle, brake));
+        else if (speed >= 0.5f) return;
+        else if (brake > 0)
+        {
+            if (raw >= 0) return;
+            vehicleBase!.data.SetGear(KrVehicleData.GearReverse);
+            (throttle, brake) = (MathF.Max(throttle, brake), 0);
+        }
+        else if (throttle > 0) vehicleBase!.data.SetGear(KrVehicleData.GearDrive);
+        else if (speed > -1) vehicleBase!.data.SetGear(KrVehicleData.GearPark);
     }
 }

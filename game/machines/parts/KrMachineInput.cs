@@ -1,10 +1,120 @@
+using Kr.Sound;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
-/// <summary>Brings the player's steering and pedals to a machine on wheels.</summary>
+/// <summary>Brings the player's steering and pedals to a machine on wheels, and chooses between park, reverse and drive.</summary>
 public partial class KrMachineInput : KrMachineComponent
 {
+    /// <summary>Names of the player's axes. The second one is throttle above 0 and brake below.</summary>
+    public string steerAxis = "SteerAxis", brakeAndThrottleAxis = "ThrottleAxis";
+
+    /// <summary>Added to the player's steering.</summary>
+    public float externalSteer;
+
+    /// <summary>For the autopilot: it steers less from the lower speed on, and by this factor at the higher one, both in km/h.</summary>
+    public bool steeringDecreaseBySpeed = true;
+    public float steeringDecreaseFactor = 0.7f, steeringDecreaseMaxSpeed = 80, steeringDecreaseMinSpeed = 25;
+
     public bool cruiseControl;
 
     /// <summary>km/h.</summary>
     public float cruiseControlSpeed = 30;
+
+    /// <summary>The steering wheel turns and comes back at these rates per second instead of jumping.</summary>
+    public bool progressiveSteerMode = true;
+    public float movementRate = 1, autoCenterRate = 1.5f;
+
+    public KrVehicleController? vehicleController;
+
+    private float steerValue, steerInput, throttle, brake;
+
+    /// <summary>The steering wheel now, from -1 to 1.</summary>
+    public float SteerInput => steerInput;
+
+    public override void InitComponent()
+    {
+        if (machine.driveType == KrMachineDriveType.Track)
+        {
+            Log.Error("This is a track driven machine, use the trackController instead of a vehicleController", Object);
+            return;
+        }
+        if (vehicleController) return;
+        vehicleController = Get<KrVehicleController>();
+        if (!vehicleController) Log.Warning("VehicleController script was not assigned and there is none on the object.", Object);
+    }
+
+    public override void ResetComponent(ResetObjectType setType) => steerValue = 0;
+
+    public override void FixedUpdateComponent()
+    {
+        if (!vehicleController || !machine.CanDrive) return;
+        ReadAxes();
+        float speed = vehicleController.data[KrVehicleChannel.Speed] * 0.001f;
+        if (!machine.IsStarted || machine.ForceBrake || machine.hasStabilizer && machine.isStabilized) steerInput = throttle = brake = speed = 0;
+        else if (cruiseControl) HoldSpeed();
+        if (steerInput != 0) steerInput = Shape(steerInput);
+        if (progressiveSteerMode) TurnSteeringWheel();
+        ChooseGear(speed);
+        vehicleController.data.SetPedals(steerInput, throttle, brake);
+    }
+
+    private void ReadAxes()
+    {
+        KrInputBehaviour input = KrInputManager.VirtualInput;
+        steerInput = KrCameraManager.CameraControllActive ? 0 : Math.Clamp(input.GetAxis(steerAxis) + externalSteer, -1, 1);
+        float pedal = input.GetAxis(brakeAndThrottleAxis);
+        (throttle, brake) = (Math.Clamp(pedal, 0, 1), Math.Clamp(-pedal, 0, 1));
+        if (pedal != 0 && KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
+        if (brake > 0) cruiseControl = false;
+    }
+
+    private void HoldSpeed()
+    {
+        float speed = machine.CurrentSpeed;
+        if (speed < cruiseControlSpeed) throttle += 1;
+        else if (speed > cruiseControlSpeed && throttle >= 0.1f) throttle -= 0.3f;
+        throttle = Math.Clamp(throttle, 0, 1);
+    }
+
+    /// <summary>Small movements steer finely; how much so is the player's choice.</summary>
+    private static float Shape(float steer)
+    {
+        KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
+        float power = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider ? float.Lerp(2, 0, 0.1f * settings.steeringSensitivity) : 1;
+        return steer * MathF.Pow(MathF.Abs(steer), power);
+    }
+
+    private void TurnSteeringWheel()
+    {
+        bool isReleased = MathF.Abs(steerInput) < 0.01f, isSameSide = steerValue >= 0 == steerInput >= 0;
+        float rate = isReleased ? autoCenterRate : isSameSide ? movementRate : autoCenterRate + movementRate;
+        steerInput = steerValue = KrMath.MoveTowards(steerValue, isReleased ? 0 : steerInput, rate * Clock.Step);
+    }
+
+    private void ChooseGear(float speed)
+    {
+        KrVehicleData data = vehicleController!.data;
+        if (throttle > 0 && speed < -0.5f)
+        {
+            (throttle, brake) = (0, MathF.Max(throttle, brake));
+            return;
+        }
+        if (speed >= 0.5f || data[KrVehicleChannel.EngineWorking] == 0) return;
+        if (brake > 0)
+        {
+            int gear = data[KrInputChannel.AutomaticGear];
+            if (gear == KrVehicleData.GearDrive && KrGameSettings.DataInstance.releaseBrakeToReverse) return;
+            Shift(KrVehicleData.GearReverse, "R");
+            (throttle, brake) = (MathF.Max(throttle, brake), 0);
+        }
+        else if (throttle > 0) Shift(KrVehicleData.GearDrive, "D");
+        else if (speed > -1) Shift(KrVehicleData.GearPark, "P");
+    }
+
+    private void Shift(int gear, string letter)
+    {
+        if (!vehicleController!.data.SetGear(gear)) return;
+        if (KrUIHUDController.Instance is { } hud && hud && hud.speedDisplay) hud.speedDisplay.SetGear(letter);
+    }
 }

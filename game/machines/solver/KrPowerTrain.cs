@@ -30,7 +30,7 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
 
     public void Step(float pedal, float wheelSpeed, int selector)
     {
-        throttle = Towards(throttle, pedal, Clock.Step * (pedal > throttle ? 2.5f : 6));
+        throttle = KrMath.MoveTowards(throttle, pedal, Clock.Step * (pedal > throttle ? 2.5f : 6));
         int direction = selector == KrVehicleData.GearDrive ? 1 : selector == KrVehicleData.GearReverse ? -1 : 0;
         if (direction == 0) Idle();
         else Drive(direction, MathF.Max(0, wheelSpeed * direction));
@@ -97,12 +97,10 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
     private float TorqueAt(float rpm)
     {
         float share = rpm < vehicle.peakRpm
-            ? float.Lerp(0.65f, 1, Math.Clamp((rpm - vehicle.idleRpm) / (vehicle.peakRpm - vehicle.idleRpm), 0, 1))
-            : float.Lerp(1, 0.72f, Math.Clamp((rpm - vehicle.peakRpm) / (vehicle.maxRpm - vehicle.peakRpm), 0, 1));
+            ? float.Lerp(0.65f, 1, KrMath.InverseLerp(vehicle.idleRpm, vehicle.peakRpm, rpm))
+            : float.Lerp(1, 0.72f, KrMath.InverseLerp(vehicle.peakRpm, vehicle.maxRpm, rpm));
         return vehicle.peakRpmTorque * share * Math.Clamp(1 - (rpm - vehicle.maxRpm) / 100, 0, 1);
     }
 
-    private void TurnEngine(float rpm) => Rpm = Towards(Rpm, rpm, Clock.Step * (rpm > Rpm ? 2500 : 1800));
-
-    private static float Towards(float value, float target, float step) => value + Math.Clamp(target - value, -step, step);
+    private void TurnEngine(float rpm) => Rpm = KrMath.MoveTowards(Rpm, rpm, Clock.Step * (rpm > Rpm ? 2500 : 1800));
 }

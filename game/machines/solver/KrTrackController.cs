@@ -1,17 +1,199 @@
 namespace Kr.MachineSystem;
 
-/// <summary>Drives machines on two tracks.</summary>
+/// <summary>
+/// Drives machines on two tracks. Each track is four wheels that a hydraulic motor turns at the speed of its lever, and holds there
+/// uphill and downhill.
+/// </summary>
 public partial class KrTrackController : KrVehicleBase
 {
+    private const float StandingSpeed = 0.05f, Acceleration = 1.4f;
+
+    /// <summary>From the front to the back.</summary>
+    public Wheel? LeftTrack0, LeftTrack1, LeftTrack2, LeftTrack3, RightTrack0, RightTrack1, RightTrack2, RightTrack3;
+
+    /// <summary>Degrees by which the outer wheels of a track turn aside when the machine turns on the spot.</summary>
+    public int maxSteerValue = 55;
+
+    /// <summary>Squared radians per second; the machine never turns faster.</summary>
+    public float maxAngularVelocitySqrMag = 0.5f;
+
     /// <summary>Revolutions per minute.</summary>
     public float peakRpm = 1400, soundIdleRpm = 600;
 
     /// <summary>Nm of the engine at full load.</summary>
     public float peakTorque = 1900;
 
+    /// <summary>How much more torque a track gets than the engine gives.</summary>
+    public float hydraulicConvertFactor = 10;
+
+    /// <summary>Nm on each wheel while the levers rest.</summary>
+    public float wheelBrakeTorque = 7500;
+
+    /// <summary>km/h against the levers from which the tracks only brake.</summary>
+    public float oppositeDirThreshold = 0.02f;
+
+    /// <summary>The machine has a second, faster stage: both levers must be held far forward for a while.</summary>
+    public bool travelSpeedGear;
+
+    /// <summary>Seconds.</summary>
+    public float travelSpeedActivationCount = 10;
+
+    /// <summary>km/h.</summary>
+    public float normalSpeed = 4.7f, travelSpeed = 9.4f;
+
     /// <summary>km/h at present; 0 for no limit.</summary>
     public float maxSpeed;
 
     /// <summary>How far each lever is pushed, from -1 to 1.</summary>
     public float leftInputValue, rightInputValue;
+
+    /// <summary>Per second: how fast what the engine is heard to do follows what it does.</summary>
+    public float soundRpmChangeRate = 1, soundTorqueChangeRate = 2;
+
+    private float travelActivatorCounter, halfGauge = 1.3f;
+    private float leftSpeed, rightSpeed;              // of the tracks, metres per second
+    private float currentEngineTorque, currentEngineRpm;
+
+    /// <summary>Nm of a track's motor.</summary>
+    public float normalTorque => peakTorque * hydraulicConvertFactor;
+
+    private bool IsReleased => leftInputValue == 0 && rightInputValue == 0;
+
+    public override void InitComponent()
+    {
+        base.InitComponent();
+        if (machine.driveType != KrMachineDriveType.Track)
+        {
+            Log.Error("This is not a track driven machine!", Object);
+            return;
+        }
+        Wheel?[] wheels = [LeftTrack0, LeftTrack1, LeftTrack2, LeftTrack3, RightTrack0, RightTrack1, RightTrack2, RightTrack3];
+        if (!hasRigidbody || Array.Exists(wheels, static wheel => !wheel))
+        {
+            Log.Error("A wheel collider of a track is missing.", Object);
+            return;
+        }
+        wheelState = Array.ConvertAll(wheels, wheel => new KrWheelState(wheel!) { staticLoad = Weight / wheels.Length });
+        halfGauge = MathF.Abs(Transform.ToLocalPoint(RightTrack0!.Transform.Position).X);
+        maxSpeed = normalSpeed;
+    }
+
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        base.ResetComponent(setType);
+        leftSpeed = rightSpeed = travelActivatorCounter = 0;
+    }
+
+    /// <summary>Without outriggers, a machine on tracks is fixed to its place while it cannot drive.</summary>
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        base.OnMachineStateChange(lastState, newState);
+        bool drives = (machineState & newState) != 0;
+        if (!drives) data[KrInputChannel.Brake] = 10000;
+        if (machine.hasStabilizer) return;
+        machine.isStabilized = !drives;
+        PrepareRigidbody(setKinematic: !drives, forceValues: true);
+    }
+
+    protected override void DoUpdateBlocks()
+    {
+        if (wheelState.Length == 0) return;
+        ChooseStage();
+        IsHeld = IsReleased && MathF.Abs(Speed) < StandingSpeed && Body.AngularVelocity.LengthSquared() < 0.001f;
+        if (IsReleased || forceBrake || !machine.IsStarted || IsAgainstLevers) BrakeTracks();
+        else RunTracks();
+        if (!machine.hasStabilizer && machineState != KrMachineState.Drive) data[KrInputChannel.Brake] = 10000;
+        DoSteer();
+    }
+
+    private void ChooseStage()
+    {
+        if (!travelSpeedGear) return;
+        travelActivatorCounter = leftInputValue >= 0.6f && rightInputValue >= 0.6f ? travelActivatorCounter + Clock.Step : 0;
+        maxSpeed = travelActivatorCounter > travelSpeedActivationCount ? travelSpeed : normalSpeed;
+    }
+
+    private bool IsAgainstLevers
+    {
+        get
+        {
+            float speed = Speed * 3.6f;
+            return leftInputValue > 0 && rightInputValue > 0 && speed < -oppositeDirThreshold
+                || leftInputValue < 0 && rightInputValue < 0 && speed > oppositeDirThreshold;
+        }
+    }
+
+    private void BrakeTracks()
+    {
+        (leftSpeed, rightSpeed) = (TrackSpeed(0), TrackSpeed(4));
+        foreach (KrWheelState wheel in wheelState)
+        {
+            if (IsHeld) wheel.Hold();
+            else (wheel.wheelCol.BrakeTarget, wheel.wheelCol.BrakeTorque) = (0, wheelBrakeTorque / 1000);
+        }
+    }
+
+    private void RunTracks()
+    {
+        float top = TopSpeed, ahead = (leftInputValue + rightInputValue) / 2 * top;
+        float most = 0.9f * MathF.Sqrt(maxAngularVelocitySqrMag) * halfGauge;
+        float turn = Math.Clamp((leftInputValue - rightInputValue) / 2 * top, -most, most);
+        leftSpeed = KrMath.MoveTowards(leftSpeed, ahead + turn, Acceleration * Clock.Step);
+        rightSpeed = KrMath.MoveTowards(rightSpeed, ahead - turn, Acceleration * Clock.Step);
+        for (int i = 0; i < wheelState.Length; i++)
+        {
+            Wheel wheel = wheelState[i].wheelCol;
+            // A wheel that points aside must roll faster for the track to keep its speed.
+            float speed = (i < 4 ? leftSpeed : rightSpeed) / MathF.Cos(wheel.SteerAngle * (MathF.PI / 180));
+            (wheel.BrakeTarget, wheel.BrakeTorque) = (speed / wheel.Radius, normalTorque / 4000);
+        }
+    }
+
+    /// <summary>Metres per second with the levers full forward.</summary>
+    private float TopSpeed
+    {
+        get
+        {
+            float limit = maxSpeed > 0 ? maxSpeed : 10;
+            if (machine.SpeedLimit > 0) limit = MathF.Min(limit, machine.SpeedLimit);
+            if (machine.ClampSpeed) limit = MathF.Min(limit, machine.maxClampSpeed);
+            return limit / 3.6f * (1 - 0.8f * CounterForce);
+        }
+    }
+
+    /// <summary>How fast a track runs now, by its two middle wheels.</summary>
+    private float TrackSpeed(int first) =>
+        (wheelState[first + 1].wheelCol.AngularVelocity + wheelState[first + 2].wheelCol.AngularVelocity) / 2 * wheelState[first].wheelCol.Radius;
+
+    /// <summary>Lets the wheels point along the circle on which the machine turns, so that the tracks do not hold it back.</summary>
+    private void DoSteer()
+    {
+        float left = leftInputValue, right = rightInputValue, a = MathF.Abs(left), b = MathF.Abs(right);
+        if (left == right) a = b = 0;
+        else if (left * right >= 0) (a, b) = (a > b ? MathF.Abs(left - right) : 0, a > b ? 0 : MathF.Abs(right - left));
+        Steer(0, a * maxSteerValue);
+        Steer(4, -b * maxSteerValue);
+    }
+
+    private void Steer(int first, float angle)
+    {
+        for (int i = 0; i < 4; i++) wheelState[first + i].wheelCol.SteerAngle = angle * (i < 2 ? 1 - i * 0.5f : 0.5f - i * 0.5f);
+    }
+
+    protected override void DoUpdateData()
+    {
+        base.DoUpdateData();
+        if (wheelState.Length == 0) return;
+        float work = 0;
+        foreach (KrWheelState wheel in wheelState) work += MathF.Abs(wheel.wheelCol.TyreForce.Y) * wheel.wheelCol.Radius * 1000 / hydraulicConvertFactor;
+        float torque = IsReleased ? 0 : MathF.Min(work, peakTorque);
+        float rpm = float.Lerp(soundIdleRpm, peakRpm, (MathF.Abs(leftInputValue) + MathF.Abs(rightInputValue)) * 0.5f);
+        currentEngineTorque = float.Lerp(currentEngineTorque, torque, Clock.Step * soundTorqueChangeRate);
+        currentEngineRpm = float.Lerp(currentEngineRpm, rpm, Clock.Step * soundRpmChangeRate);
+        data[KrVehicleChannel.EngineTorque] = (int)(currentEngineTorque * 1000);
+        data[KrVehicleChannel.EngineLoad] = (int)(currentEngineTorque / peakTorque * 1000);
+        data[KrVehicleChannel.EngineRpm] = (int)(currentEngineRpm * 1000);
+        data[KrVehicleChannel.EngineWorking] = machine.IsStarted ? 1 : 0;
+        data[KrVehicleChannel.Gear] = leftInputValue < 0 && rightInputValue < 0 ? -1 : 0;
+    }
 }

@@ -38,6 +38,8 @@ public partial class KrVehicleController
             fixedCount++;
         }
         if (axles.Length == 0) return;
+        if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front)
+            foreach (KrAxle axle in front.axles) first = MathF.Max(first, Transform.ToLocalPoint(axle.left.Transform.Position).Z);
         pivot = fixedCount > 0 ? fixedSum / fixedCount : (first + last) / 2;
         wheelBase = MathF.Max(1, MathF.Max(first - pivot, pivot - last));
     }

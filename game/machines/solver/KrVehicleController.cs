@@ -35,6 +35,9 @@ public partial class KrVehicleController : KrVehicleBase
 
     private KrPowerTrain? powerTrain;
 
+    /// <summary>How hard the vehicle brakes now, by whatever reason, from 0 to 1.</summary>
+    public float Braking { get; private set; }
+
     public bool HasEngine => powerTrain is not null;
 
     public override void InitComponent()
@@ -67,7 +70,7 @@ public partial class KrVehicleController : KrVehicleBase
         LimitPedals(ref throttle, ref brake);
         Drive(throttle);
         IsHeld = MustHold(throttle, brake);
-        Brake(brake);
+        Brake(Braking = brake);
         foreach (KrAxle axle in axles) axle.SetAntiRoll();
     }
 
@@ -75,7 +78,8 @@ public partial class KrVehicleController : KrVehicleBase
     {
         float speed = MathF.Abs(Speed) * 3.6f, limit = machine.SpeedLimit > 0 ? MathF.Min(machine.SpeedLimit, maxSpeed) : maxSpeed;
         throttle *= Math.Clamp((limit - speed) / 2, 0, 1);
-        if (machine.ClampSpeed || smoothBrake) (throttle, brake) = (0, MathF.Max(brake, 0.25f));
+        // The further above the limit, the harder it brakes.
+        if (machine.ClampSpeed || smoothBrake) (throttle, brake) = (0, MathF.Max(brake, Math.Clamp((speed - limit) / 10, 0.15f, 0.8f)));
         if (forceBrake) (throttle, brake) = (0, 1);
         if (!machine.IsStarted) throttle = 0;
         brake = MathF.Max(brake, CounterForce);

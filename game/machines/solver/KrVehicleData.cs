@@ -51,4 +51,20 @@ public sealed class KrVehicleData
     public int this[KrInputChannel slot] { get => input[(int)slot]; set => input[(int)slot] = value; }
 
     public int this[KrVehicleChannel slot] { get => vehicle[(int)slot]; set => vehicle[(int)slot] = value; }
+
+    /// <summary>Steering from -1 to 1, throttle and brake from 0 to 1; handbrake and clutch are released.</summary>
+    public void SetPedals(float steer, float throttle, float brake)
+    {
+        (this[KrInputChannel.Steer], this[KrInputChannel.Throttle], this[KrInputChannel.Brake]) = ((int)(steer * 10000), (int)(throttle * 10000), (int)(brake * 10000));
+        this[KrInputChannel.Handbrake] = this[KrInputChannel.Clutch] = 0;
+    }
+
+    /// <summary>One of the gears above. False when it was in already.</summary>
+    public bool SetGear(int automaticGear)
+    {
+        this[KrInputChannel.ManualGear] = automaticGear == GearDrive ? 1 : automaticGear == GearReverse ? -1 : 0;
+        if (this[KrInputChannel.AutomaticGear] == automaticGear) return false;
+        this[KrInputChannel.AutomaticGear] = automaticGear;
+        return true;
+    }
 }

@@ -6,6 +6,7 @@ namespace Kr.UI;
 public partial class KrUIHUDController : KrUIRootElement
 {
     public KrUIMinimap? minimap;
+    public KrUISpeed? speedDisplay;
 
     public static KrUIHUDController? Instance { get; private set; }
 

@@ -1,0 +1,47 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Lets a machine on four wheels sit on soft, long springs.</summary>
+public partial class KrMachineLowriderComponent : KrMachineComponent
+{
+    private const float NormalDistance = 0.1f;
+
+    public Wheel? vWheelColFL, vWheelColFR, vWheelColRL, vWheelColRR;
+    public float suspensionDistanceMid = 0.5f, suspensionDistanceLow = 1;
+    public float springRateFactorMid = 0.5f, springRateFactorLow = 0.1f;
+    public float damperRateFactorMid = 0.5f, damperRateFactorLow = 0.1f;
+    public bool isActivated;
+
+    private readonly List<(Wheel Wheel, float Spring, float Damper)> initial = [];
+
+    public KrMachineLowriderComponent() => componentOrder = 100;
+
+    public override void InitComponent()
+    {
+        foreach (Wheel? wheel in (Wheel?[])[vWheelColFL, vWheelColFR, vWheelColRL, vWheelColRR])
+            if (wheel) initial.Add((wheel, wheel.SpringRate, wheel.DamperRate));
+    }
+
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        if (isActivated) ToggleSuspension(false);
+    }
+
+    public void ToggleSuspension(bool active)
+    {
+        isActivated = active;
+        foreach (var (wheel, spring, damper) in initial)
+            if (active) Set(wheel, suspensionDistanceMid, spring * springRateFactorMid, damper * damperRateFactorMid);
+            else Set(wheel, NormalDistance, spring, damper);
+    }
+
+    /// <summary>Lets one wheel down, or up from there.</summary>
+    public void ToggleSingleWheel(Wheel vWheelCol, float initialSpringRate, float initialDamperRate)
+    {
+        if (vWheelCol.SuspensionDistance == suspensionDistanceLow)
+            Set(vWheelCol, suspensionDistanceMid, initialSpringRate * springRateFactorMid, initialDamperRate * damperRateFactorMid);
+        else Set(vWheelCol, suspensionDistanceLow, initialSpringRate * springRateFactorLow, initialDamperRate * damperRateFactorLow);
+    }
+
+    private static void Set(Wheel wheel, float distance, float spring, float damper) =>
+        (wheel.SuspensionDistance, wheel.SpringRate, wheel.DamperRate) = (distance, spring, damper);
+}

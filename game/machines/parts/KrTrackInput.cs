@@ -1,0 +1,37 @@
+using Kr.Sound;
+
+namespace Kr.MachineSystem;
+
+/// <summary>Brings the player's two track levers to a machine on tracks.</summary>
+public partial class KrTrackInput : KrMachineComponent
+{
+    /// <summary>Names of the player's axes.</summary>
+    public string leftTrackInput = "TrackLeft", rightTrackInput = "TrackRight";
+
+    public KrTrackController? trackController;
+
+    /// <summary>The levers now, from -1 to 1.</summary>
+    public float LeftTrackValue { get; private set; }
+
+    public float RightTrackValue { get; private set; }
+
+    public override void InitComponent()
+    {
+        if (!trackController) trackController = Get<KrTrackController>();
+    }
+
+    public override void FixedUpdateComponent()
+    {
+        if (!machine.IsStarted || !trackController) return;
+        KrInputBehaviour input = KrInputManager.VirtualInput;
+        (float left, float right) = (input.GetAxis(leftTrackInput), input.GetAxis(rightTrackInput));
+        if (left == 0 && right == 0)
+        {
+            (left, right) = (input.GetAxis("Trigger Left"), input.GetAxis("Trigger Right"));
+            // The camera has the bumpers while the player turns it.
+            if (!KrCameraManager.CameraControllActive) (left, right) = (left - input.GetAxis("Bumper Left"), right - input.GetAxis("Bumper Right"));
+        }
+        (trackController.leftInputValue, trackController.rightInputValue) = (LeftTrackValue, RightTrackValue) = (left, right);
+        if ((left != 0 || right != 0) && KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
+    }
+}

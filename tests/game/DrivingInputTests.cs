@@ -1,0 +1,181 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Game.Tests;
+
+public sealed class DrivingInputTests : DrivingFixture
+{
+    private readonly KrVehicle tractor;
+    private readonly KrVehicleData data;
+
+    public DrivingInputTests()
+    {
+        Ground(-2, 12);
+        tractor = Tractor(new(0, 0, 0), plate: 0);
+        tractor.machineInput!.Enabled = true;
+        data = tractor.machineController!.data;
+        Drive(tractor);
+    }
+
+    public override void Dispose()
+    {
+        Press(0, 0);
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private static void Press(float pedal, float steer = 0)
+    {
+        KrInputManager.VirtualInput.SetAxis("ThrottleAxis", pedal);
+        KrInputManager.VirtualInput.SetAxis("SteerAxis", steer);
+    }
+
+    private int Gear => data[KrInputChannel.AutomaticGear];
+
+    [Theory]
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, 10, 0.5f, 0.5f)]
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, 5, 0.5f, 0.25f)]
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, 0, -0.5f, -0.125f)]
+    [InlineData(KrGameSettings.KrSteeringModel.Tilt, 10, -0.5f, -0.25f)]
+    public void Steering_is_finer_around_the_middle(KrGameSettings.KrSteeringModel model, int sensitivity, float axis, float steer)
+    {
+        KrGameSettings.DataInstance.steeringModel = model;
+        KrGameSettings.DataInstance.steeringSensitivity = sensitivity;
+        Press(0, axis);
+        Frames(60);
+        Assert.Equal(steer, tractor.machineInput!.SteerInput, 0.001f);
+        Assert.Equal(steer * 10000, data[KrInputChannel.Steer], 1f);
+    }
+
+    [Fact]
+    public void The_steering_wheel_turns_at_its_own_pace()
+    {
+        KrMachineInput input = tractor.machineInput!;
+        Press(0, 1);
+        Frames(25);
+        Assert.Equal(0.5f, input.SteerInput, 0.03f);
+        Press(0, -1);
+        Frames(10);
+        Assert.Equal(0, input.SteerInput, 0.03f);                        // 2.5 a second across the middle
+        Press(0, 1);
+        Frames(50);
+        Press(0);
+        Frames(20);
+        Assert.Equal(0.4f, input.SteerInput, 0.05f);                     // 1.5 a second by itself
+    }
+
+    [Fact]
+    public void One_pedal_drives_brakes_and_reverses()
+    {
+        Frames(5);
+        Assert.Equal(KrVehicleData.GearPark, Gear);
+        Press(1);
+        Frames(200);
+        Assert.Equal(KrVehicleData.GearDrive, Gear);
+        Assert.True(SpeedOf(tractor) > 15);
+        Press(-1);
+        Frames(10);
+        Assert.Equal((KrVehicleData.GearDrive, 10000, 0), (Gear, data[KrInputChannel.Brake], data[KrInputChannel.Throttle]));
+        Assert.True(tractor.IsBraking);
+        Frames(300);
+        Assert.Equal((KrVehicleData.GearReverse, 0, 10000), (Gear, data[KrInputChannel.Brake], data[KrInputChannel.Throttle]));
+        Assert.True(tractor.IsInReverse && SpeedOf(tractor) < -4);
+        Press(1);
+        Frames(5);
+        Assert.Equal((KrVehicleData.GearReverse, 10000), (Gear, data[KrInputChannel.Brake]));
+        Press(0);
+        Frames(500);
+        Assert.Equal(KrVehicleData.GearPark, Gear);
+        Assert.True(tractor.machineController!.IsHeld);
+    }
+
+    [Fact]
+    public void A_careful_driver_must_release_the_brake_to_reverse()
+    {
+        KrGameSettings.DataInstance.releaseBrakeToReverse = true;
+        Press(1);
+        Frames(100);
+        Press(-1);
+        Frames(200);
+        Assert.Equal(KrVehicleData.GearDrive, Gear);
+        Assert.Equal(0, SpeedOf(tractor), 0.1f);
+        Press(0);
+        Frames(5);
+        Press(-1);
+        Frames(5);
+        Assert.Equal(KrVehicleData.GearReverse, Gear);
+    }
+
+    [Fact]
+    public void Cruise_control_holds_the_speed_until_the_brake()
+    {
+        tractor.ToggleCruiseControl(false);
+        Assert.False(tractor.machineInput!.cruiseControl);               // too slow
+        Press(1);
+        while (SpeedOf(tractor) < 40) Frames(1);
+        Press(0);
+        tractor.ToggleCruiseControl(false);
+        Frames(300);
+        Assert.Equal(40, SpeedOf(tractor), 2f);
+        Press(-0.1f);
+        Frames(1);
+        Assert.False(tractor.machineInput.cruiseControl);
+    }
+
+    [Fact]
+    public void Forced_brakes_and_speed_limits_win_over_the_pedal()
+    {
+        Press(1);
+        Frames(150);
+        tractor.SpeedLimit = 10;
+        for (int i = 0; i < 200; i++) { tractor.SpeedLimit = 10; Frames(1); }
+        Assert.Equal(9, SpeedOf(tractor), 2f);
+        tractor.SpeedLimit = 0;
+        for (int i = 0; i < 100; i++) { tractor.ForceBrake = true; Frames(1); }
+        Assert.Equal(0, SpeedOf(tractor), 0.1f);
+        Assert.Equal(0, data[KrInputChannel.Throttle]);
+        Frames(150);
+        Assert.True(SpeedOf(tractor) > 5);                               // nobody asked any more
+    }
+
+    [Fact]
+    public void Levers_or_triggers_drive_the_tracks()
+    {
+        KrVehicle excavator = Excavator(new(10, 0, 10));
+        var tracks = (KrTrackController)excavator.machineController!;
+        KrTrackInput input = tracks.Get<KrTrackInput>()!;
+        Drive(excavator);
+        KrInputBehaviour hands = KrInputManager.VirtualInput;
+        hands.SetAxis("Trigger Left", 1);
+        hands.SetAxis("Bumper Right", 0.5f);
+        Frames(1);
+        Assert.Equal((1, -0.5f), (input.LeftTrackValue, tracks.rightInputValue));
+        hands.SetAxis("TrackLeft", -1);
+        hands.SetAxis("TrackRight", -1);
+        Frames(50);
+        Assert.Equal((-1, -1), (input.LeftTrackValue, input.RightTrackValue));
+        Assert.True(excavator.IsInReverse && SpeedOf(excavator) < -3);
+        foreach (string name in new[] { "TrackLeft", "TrackRight", "Trigger Left", "Bumper Right" }) hands.SetAxis(name, 0);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 55, 0)]
+    [InlineData(0, 1, 0, -55)]
+    [InlineData(1, 1, 0, 0)]
+    [InlineData(1, -0.5f, 55, -27.5f)]
+    [InlineData(1, 0.6f, 22, 0)]
+    public void Track_wheels_point_along_the_turn(float left, float right, float leftAngle, float rightAngle)
+    {
+        KrVehicle excavator = Excavator(new(10, 0, 10));
+        var tracks = (KrTrackController)excavator.machineController!;
+        tracks.Get<KrTrackInput>()!.Enabled = false;
+        Drive(excavator);
+        (tracks.leftInputValue, tracks.rightInputValue) = (left, right);
+        Frames(1);
+        float[] pattern = [1, 0.5f, -0.5f, -1];
+        for (int i = 0; i < 8; i++)
+            Assert.Equal(pattern[i % 4] * (i < 4 ? leftAngle : rightAngle), tracks.wheelState[i].wheelCol.SteerAngle, 0.01f);
+    }
+}
