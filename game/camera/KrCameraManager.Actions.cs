@@ -23,7 +23,11 @@ public partial class KrCameraManager
             Log.Warning("Swaping CameraAction is not allowed while other swap is still active");
             return false;
         }
-        if (isCinematic) KrAdministration.CinematicActive = true;
+        if (isCinematic)
+        {
+            KrAdministration.CinematicActive = true;
+            KrUIWindowController.CloseQuickSelection();
+        }
         if (hideUI) FadeHUD(visible: false);
         (externCameraActionUnscaled, externCameraActionActive) = (unscaledDeltaTime, true);
         if (!waitForNextActionActive) (cameraUpdateActionBackup, fovBackup) = (cameraUpdateAction, mainCamera!.FieldOfView);

@@ -1,8 +1,157 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.UI;
+using Kr.VisualFx;
+using static Kr.KrAdministration;
+using static Kr.UI.KrUIContextMenu;
+
 namespace Kr;
 
-// Menus of the world by gamepad, and the sight of all that can be chosen nearby.
+// Menus of the world by gamepad, and the construction sight: all things nearby that have a menu, one after the other.
 public partial class KrInputManager
 {
+    /// <summary>A stick pushed less chooses nothing.</summary>
+    private const float ChoosingDeadZone = 0.3f;
+
+    /// <summary>How fast the view moves from one thing to the next.</summary>
+    public float highlightFocusSpeed = 4;
+
+    private bool keepHighlightAlive;
+
     /// <summary>What the view looks at while the player chooses among the things nearby.</summary>
     public Vector3 HighlightTargetPos { get; private set; }
+
+    private static bool IsElsewhere => VehicleHallActive || MenuActive || MapActive;
+
+    private static KrUIContextMenu? OpenMenu => KrUIWindowController.IsContextMenuOpen() ? KrUIWindowController.Instance.contextMenu : null;
+
+    private static bool IsHighlightActive => KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.IsHighlightActive;
+
+    private void ContextMenuUpdate()
+    {
+        if (!GameStarted || CinematicActive) return;
+        bool a = VirtualInput.GetButtonUp(InputData.BUTTON_A), b = VirtualInput.GetButtonUp(InputData.BUTTON_B);
+        bool x = VirtualInput.GetButtonUp(InputData.BUTTON_X), y = VirtualInput.GetButtonUp(InputData.BUTTON_Y);
+        if (IsControllerActive && !IsElsewhere)
+        {
+            if (a && IsFreeOnLocation) ToggleUnloader();
+            if (OpenMenu is { } menu) UseMenu(menu, ref a, ref b, ref x);
+            else if (x && !IsHighlightActive && !WindowActive)
+            {
+                x = false;
+                if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.OpenContextMenu();
+            }
+        }
+        if (IsHighlightActive) UpdateConstructionSight(opensMenu: a || x, leaves: b || y);
+        else if (y && CanOpenConstructionSight) OpenConstructionSight();
+    }
+
+    /// <summary>What is left of the released buttons is still to be used.</summary>
+    private void UseMenu(KrUIContextMenu menu, ref bool a, ref bool b, ref bool x)
+    {
+        var stick = new Vector2(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
+        if (MathF.Abs(stick.X) < ChoosingDeadZone) stick.X = 0;
+        if (MathF.Abs(stick.Y) < ChoosingDeadZone) stick.Y = 0;
+        if (stick == Vector2.Zero) menu.DeselectAllButtons();
+        else menu.SetButtonSelected(GetContextItemFromThumbstick(stick));
+
+        bool hasChosen = menu.AnySelected();
+        if ((a || x) && !b) menu.ExecuteSelected();
+        if (a && !hasChosen) return;
+        if (a || b || x) LeaveMenu();
+        a = b = x = false;
+    }
+
+    private void LeaveMenu()
+    {
+        if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNextAction: false);
+        KrUIWindowController.CloseContextMenu();
+        if (GamePaused && !MenuActive) SetGamePaused(false);
+        keepHighlightAlive = false;
+    }
+
+    /// <summary>The ring's buttons count clockwise from the top.</summary>
+    public static ContextMenuParam GetContextItemFromThumbstick(Vector2 thumbstickValue)
+    {
+        float fromTop = MathF.Atan2(thumbstickValue.X, thumbstickValue.Y) * (8 / MathF.Tau);
+        return (ContextMenuParam)(1 << ((int)MathF.Round(fromTop) + 8) % 8);
+    }
+
+    /// <summary>The machine stands where it has something to do, and nothing is open.</summary>
+    private static bool IsFreeOnLocation => OpenMenu is null && !KrUIWindowController.IsAnyWindowOpen && !KrUIWindowController.IsQuickSelectionActive()
+        && !GamePaused && KrMachineManager.CurrentMachineData is { } data && data.IsOnLocation();
+
+    private static void ToggleUnloader()
+    {
+        if (KrGravelPlantUnloader.ActiveUnloader is not { } unloader || !unloader) return;
+        bool begins = !unloader.IsUnLoading;
+        unloader.Unload(begins);
+        if (begins) KrUIWindowController.ShowMessageWindow(KrText.fillMachine, 1);
+    }
+
+    private void OnLongPressAButtonCallback()
+    {
+        if (!GameRunning || !IsControllerActive || !KrUIHUDController.HUDActive || !IsFreeOnLocation || KrGravelPlantUnloader.ActiveUnloader) return;
+        KrLocationContextMenu? menu = KrMachineManager.CurrentMachineData!.OpenCurrentLocationContextMenu();
+        if (menu is IKrContextMenu offers && KrCameraManager.Instance) KrCameraManager.Instance.LookAtCameraSetActive(true, offers.Position);
+    }
+
+    private static bool CanOpenConstructionSight => KrVisualFxSystem.Instance && KrCameraManager.Instance && OpenMenu is null && !IsElsewhere && !WindowActive
+        && !(KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine.IsDriving);
+
+    private void OpenConstructionSight()
+    {
+        if (IsControllerActive && KrUIManager.LegendPanel is { } legend)
+        {
+            legend.ClearLegend();
+            legend.AddEntry(KrMenuControllerButtons.Y, KrText.UILegend_DisableConstructionSight);
+            legend.AddEntry(KrMenuControllerButtons.ShoulderRight, KrText.UILegend_ChangePOI);
+            legend.EnableLegend(useDarkSkin: false);
+        }
+        FadeHUD(visible: false);
+        KrVisualFxSystem.Instance.ActivateMeshHighlighting();
+        KrVisualFxSystem.Instance.ActivateTerrainHighlighting();
+        keepHighlightAlive = true;
+        if (KrCameraManager.Instance.CurrentTarget is { } view) HighlightTargetPos = view.Transform.Position;
+        KrCameraManager.Instance.HighlightViewCameraSetActive(true);
+    }
+
+    private void UpdateConstructionSight(bool opensMenu, bool leaves)
+    {
+        KrVisualFxSystem sight = KrVisualFxSystem.Instance;
+        KrVisualFxSystem.KeepHighlightActive = keepHighlightAlive;
+        if (!sight.IsMeshHighlightActive) return;
+        if (!opensMenu) Choose(sight);
+        else if (OpenMenu is null)
+        {
+            sight.OpenContextMenuForSelectedItem();
+            keepHighlightAlive = false;
+        }
+        if (leaves) LeaveConstructionSight(sight);
+    }
+
+    private void Choose(KrVisualFxSystem sight)
+    {
+        bool toPrevious = VirtualInput.GetButtonUp(InputData.BUTTON_BUMPER_LEFT), toNext = !toPrevious && VirtualInput.GetButtonUp(InputData.BUTTON_BUMPER_RIGHT);
+        if (toPrevious) sight.DecreaseSelectedItem();
+        if (toNext) sight.IncreaseSelectedItem();
+        Vector3 chosen = sight.GetCurrentSelectedItemPosition();
+        HighlightTargetPos = KrGlide.Lerp(HighlightTargetPos, chosen, Clock.UnscaledDelta * highlightFocusSpeed);
+        sight.UpdateSelectedContextItems();
+        if ((toPrevious || toNext) && KrUIManager.ConstructionSightLabel is { } label) label.ShowLabel(chosen, sight.GetCurrentSelectedItemMenuName());
+    }
+
+    private void LeaveConstructionSight(KrVisualFxSystem sight)
+    {
+        if (KrUIManager.LegendPanel is { } legend) legend.DisableLegend();
+        keepHighlightAlive = false;
+        sight.ResetKeepHighlightActive();
+        if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNextAction: false);
+        FadeHUD(visible: true);
+    }
+
+    private static void FadeHUD(bool visible)
+    {
+        if (KrUIHUDController.Instance) KrUIHUDController.Instance.FadeHUD(visible, instant: true);
+    }
 }

@@ -118,6 +118,8 @@ public partial class KrInputManager
     public void SetLongPressGestureActive(bool active)
     {
         hands.Watch(longPressGesture, active);
+        KrEvents.LongPressChanged -= OnLongPressEvent;
+        if (active) KrEvents.LongPressChanged += OnLongPressEvent;
     }
 
     protected override void OnDestroy() => SetLongPressGestureActive(false);
@@ -147,6 +149,7 @@ public partial class KrInputManager
     private void GestureScaleStartedEvent(KrTransformGesture pinch)
     {
         if (!IsPinch(pinch)) return;
+        KrUIWindowController.CancelContextMenu();
         OnPinchStart?.Invoke(this, moved);
     }
 
@@ -161,13 +164,13 @@ public partial class KrInputManager
 
     private void GestureSingleTapNoDelayEvent(Vector2 position) => Tell(GesturesActive, OnSingleTapNoDelay, position);
 
-    private static void GestureMultiTapEvent(Vector2 position)
-    {
-    }
+    private void GestureMultiTapEvent(Vector2 position) => Tell(GesturesActive, OnMultiTap, position);
 
     private static void GestureDoubleTapEvent(Vector2 position)
     {
         if (!GameRunning || !KrVisualFxSystem.Instance) return;
+        KrVisualFxSystem.Instance.ActivateMeshHighlighting();
+        KrVisualFxSystem.Instance.ActivateTerrainHighlighting();
     }
 
     private void GesturePressEvent(Vector2 position) => Tell(GameRunning, OnPress, position);

@@ -70,11 +70,13 @@ public partial class KrInputManager : KrManager<KrInputManager>
     {
         RegisterForUpdateEvent(OnUpdateManager);
         tiltInput!.Init();
+        OnButtonALongpress += OnLongPressAButtonCallback;
         yield return null;
     }
 
     public override IEnumerator Stop()
     {
+        OnButtonALongpress -= OnLongPressAButtonCallback;
         UnregisterFromUpdateEvent(OnUpdateManager);
         tiltInput!.Stop();
         yield return null;
@@ -86,6 +88,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
         activeInputBehaviour.UpdateModule();
         WelcomeUsedGamepad();
         RaisePushEvents();
+        ContextMenuUpdate();
         filterZ.NextStep(Clock.Delta, Acceleration.Z);
         filterX.NextStep(Clock.Delta, Acceleration.X);
     }

@@ -21,7 +21,7 @@ public abstract class InputFixture : IDisposable
         Folders.Persistent = Directory.CreateTempSubdirectory("input").FullName;
         KrAdministration.CurrentState = KrAdministration.State.Game;
         KrGameSettings.DataInstance = new() { steeringModel = KrGameSettings.KrSteeringModel.Slider };
-        new SceneObject("interface").Add<EventSystem>();
+        new SceneObject("interface").Add<EventSystem>().Object.Add<KrStandaloneInput>();
         new SceneObject("layers").Add<KrLayerManager>();
         BuildScene();
         new SceneObject("input").Add<KrInputManager>(m => m.initOrder = 1);

@@ -3,11 +3,15 @@ using System.Numerics;
 namespace Kr.Engine;
 
 /// <summary>The keys and gamepad buttons that walk through an interface.</summary>
-internal static class NavigationKeys
+public static class NavigationKeys
 {
     public static bool SubmitWentDown => Buttons.WentDown(KeyCode.Return) || Buttons.WentDown(KeyCode.KeypadEnter) || PadWentDown(0);
 
+    public static bool SubmitWentUp => Buttons.WentUp(KeyCode.Return) || Buttons.WentUp(KeyCode.KeypadEnter) || PadWentUp(0);
+
     public static bool CancelWentDown => Buttons.WentDown(KeyCode.Escape) || PadWentDown(1);
+
+    public static bool CancelWentUp => Buttons.WentUp(KeyCode.Escape) || PadWentUp(1);
 
     public static Vector2 Direction => Vector2.Clamp(Arrows + Sticks, -Vector2.One, Vector2.One);
 
@@ -35,6 +39,12 @@ internal static class NavigationKeys
     private static bool PadWentDown(int button)
     {
         for (int pad = 1; pad <= Gamepads.MostPads; pad++) if (Buttons.WentDown(Gamepads.Code(pad, button))) return true;
+        return false;
+    }
+
+    private static bool PadWentUp(int button)
+    {
+        for (int pad = 1; pad <= Gamepads.MostPads; pad++) if (Buttons.WentUp(Gamepads.Code(pad, button))) return true;
         return false;
     }
 }

@@ -71,9 +71,21 @@ public class StandardInputModule : PointerInputModule
     protected virtual bool SendSubmitEventToSelectedObject()
     {
         if (System.Selected == null) return false;
+        bool isUsed = NavigationKeys.SubmitWentDown && Submit();
+        return NavigationKeys.CancelWentDown ? Cancel() : isUsed;
+    }
+
+    /// <summary>Presses the selected object; true when it takes that.</summary>
+    protected bool Submit()
+    {
+        EventSystem.Device = NavigationKeys.Device;
         keyEvent.Reset();
-        if (NavigationKeys.SubmitWentDown) { EventSystem.Device = NavigationKeys.Device; Dispatch.Submit(System.Selected, keyEvent); }
-        if (!NavigationKeys.CancelWentDown) return keyEvent.IsUsed;
+        Dispatch.Submit(System.Selected, keyEvent);
+        return keyEvent.IsUsed;
+    }
+
+    protected bool Cancel()
+    {
         keyEvent.Reset();
         Dispatch.Cancel(System.Selected, keyEvent);
         return EventSystem.CancelWasUsed = keyEvent.IsUsed;

@@ -64,7 +64,7 @@ public partial class KrUIManager
         if (KrAdministration.CinematicActive) return;
         // B may have closed an open list; then it has done its work.
         if (state == ButtonState.Down) padBackIsTaken = EventSystem.CancelWasUsed;
-        if (padBackIsTaken) return;
+        if (padBackIsTaken || EventSystem.CancelWasUsed) return;
         if (ActiveWindow) ActiveWindow.OnControllerBackButton(state);
         else if (KrAdministration.MapActive) mapController.OnControllerBackButton(state);
         else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerBackButton();

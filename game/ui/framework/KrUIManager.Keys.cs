@@ -10,7 +10,7 @@ public partial class KrUIManager
         // Escape may have ended typing or closed an open list; then it has done its work.
         if (Buttons.WentDown(KeyCode.Escape)) backIsTaken = wasTyping || EventSystem.CancelWasUsed;
         wasTyping = Keyboard.IsTyping;
-        if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken) GoBack();
+        if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed) GoBack();
     }
 
     private void GoBack()

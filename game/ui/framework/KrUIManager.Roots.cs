@@ -29,6 +29,8 @@ public partial class KrUIManager
     /// <summary>What the gamepad's buttons do now.</summary>
     public static KrUILegend? LegendPanel => Instance ? Instance.legendInstance : null;
 
+    public static KrUIConstructionSightObjectLabel? ConstructionSightLabel { get; private set; }
+
     private void CreateRoots()
     {
         windowController = Create(prefabWindowControllerWrapper);

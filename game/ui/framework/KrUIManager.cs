@@ -65,7 +65,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         if (eventSystem) return;
         var events = new SceneObject("Events", Object);
         eventSystem = events.Add<EventSystem>();
-        events.Add<StandardInputModule>();
+        events.Add<KrStandaloneInput>();
     }
 
     public override IEnumerator SetInitialValues()

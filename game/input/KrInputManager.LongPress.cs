@@ -1,0 +1,60 @@
+using Kr.UI;
+using static Kr.KrAdministration;
+
+namespace Kr;
+
+// A long press on something in the world opens its menu.
+public partial class KrInputManager
+{
+    private const float LongestReach = 80;
+
+    /// <summary>Radius of the ring of buttons, in units of the interface.</summary>
+    private const float MenuRadius = 256 * 0.7f;
+
+    private readonly RayHit[] contextHits = new RayHit[8];
+    private IKrContextMenu? hitContextMenu;
+
+    /// <summary>Where a menu has room around it.</summary>
+    private static Rect ValidPositionRect
+    {
+        get
+        {
+            KrUICanvasScaler? scaler = KrUIWindowController.Instance ? KrUIWindowController.Instance.CanvasScaler : null;
+            float radius = MenuRadius * (scaler ? scaler.GetScaleFactor() : 1);
+            return new(radius, radius, Display.Width - 2 * radius, Display.Height - 2 * radius);
+        }
+    }
+
+    private void OnLongPressEvent(KrLongPressArgs args)
+    {
+        if (!GameRunning || KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is KrCameraTargetFree) return;
+        IKrContextMenu? provider = ValidPositionRect.Contains(args.screenPosition) ? GetContextMenuAtPosition(args.screenPosition) : null;
+        switch (args.state)
+        {
+            case KrGestureState.Began when provider is not null:
+                hitContextMenu = provider;
+                KrUIWindowController.PrepareContextMenu(args.screenPosition, showLoadingAnimation: true);
+                break;
+            case KrGestureState.Recognized when provider is not null && provider == hitContextMenu:
+                KrUIWindowController.OpenContextMenu(provider);
+                break;
+            case KrGestureState.Recognized or KrGestureState.Failed:
+                hitContextMenu = null;
+                KrUIWindowController.CancelContextMenu();
+                break;
+        }
+    }
+
+    /// <summary>The most important thing with a menu under a point of the screen.</summary>
+    private IKrContextMenu? GetContextMenuAtPosition(Vector2 position)
+    {
+        if (position.IsNaN() || KrCameraManager.CurrentCamera is not { } camera) return null;
+        Ray ray = camera.ViewRay(position / Display.Size);
+        int count = Physics.RaycastAll(ray.Origin, ray.Direction, contextHits, LongestReach, KrLayerManager.ContextMenuObjects, TriggerQuery.Hit);
+        IKrContextMenu? best = null;
+        for (int i = 0; i < count; i++)
+            if (KrUIContextMenu.contextColliders.TryGetValue(contextHits[i].Collider, out IKrContextMenu? provider) && provider.IsActive
+                && (best is null || provider.Priority > best.Priority)) best = provider;
+        return best;
+    }
+}
