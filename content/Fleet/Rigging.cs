@@ -82,7 +82,10 @@ internal sealed class Rigging
             // Stiff enough that weight does not slow the part, weak enough that it cannot throw its machine about.
             (c.velocityDamper, c.velocityMaximumForce) = (99_999, 2000);
             (c.speedIncrease, c.speedDecrease, c.limitLerpRange) = (0.8f, 2, 0.12f);
+            c.useCustomCoM = false;
             (c.hasHighlightMesh, c.highlightMesh) = (true, part.Get<MeshRenderer>());
+            // Each part judges for itself whether it would push further into what one of them touches.
+            c.ignoreCollisionRotation = true;
             set(c);
         });
     }

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Content.Tests;
+
+public sealed class FleetTests : FleetFixture
+{
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4)]
+    public void Every_part_obeys_its_stick_and_stays_where_it_is_let_go(KrMachine.MachineID id, int count)
+    {
+        KrMachine machine = Drive(id);
+        machine.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(part => !part.isStabilizer)];
+        Assert.Equal(count, parts.Length);
+        if (Array.Find(parts, part => part.Name == "Boom") is { } boom) boom.MoveToState(0.9f);
+        Seconds(2);
+        foreach (KrMovementComponent part in parts)
+            foreach (float push in new[] { 1f, -1f })
+            {
+                float before = part.state;
+                Push(part.inputAxis, push);
+                Seconds(1);
+                Push(part.inputAxis, 0);
+                Seconds(0.1f);
+                float stopped = part.state, way = (stopped - before) * push;
+                if (part.HasLimits) Assert.True(way > 0.03f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
+                Seconds(2);
+                Assert.Equal(stopped, part.state, 0.0005f);
+            }
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void An_excavator_holds_two_tonnes_at_full_reach()
+    {
+        KrMachine excavator = Drive(KrMachine.MachineID.Ostrin_E49_Excavator);
+        excavator.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent Part(string name) => excavator.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
+        Part("Boom").MoveToState(0.6f);
+        Part("Stick").MoveToState(0.95f);
+        Part("Bucket").MoveToState(0.6f);
+        Seconds(6);
+        Body bucket = Part("Bucket").Get<Body>()!;
+        var load = new SceneObject("load");
+        load.Transform.Position = bucket.Transform.ToWorldPoint(new(0, 0, 1)) - new Vector3(0, 1.5f, 0);
+        Body weight = load.Add<Body>(b => (b.Mass, b.Drag) = (2, 1));
+        load.Add<DistanceJoint>(rope => (rope.ConnectedBody, rope.ConnectedAnchor, rope.MaxDistance) = (bucket, new(0, 0, 1), 1.5f));
+        Seconds(2);
+        Vector3 before = bucket.Position;
+        float reach = Vector3.Distance(before with { Y = 0 }, excavator.GetPosition() with { Y = 0 });
+        Assert.True(reach > 9, $"it reaches {reach} m");
+        Seconds(10);
+        Assert.True(Vector3.Distance(before, bucket.Position) < 0.002f, $"it sank by {before - bucket.Position}");
+        Assert.True(weight.Position.Y > Ground + 1, "the load hangs free");
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Fleet;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>Each machine of the company stretches its arms, blades and legs by the player's sticks.</summary>
+public sealed class MovesTheParts : Journey
+{
+    private const float Ground = 10;
+
+    private OpenGround ground = null!;
+    private KrMachine machine = null!;
+
+    protected override void Begin()
+    {
+        ground = new OpenGround(-1, 2, static (_, _) => Ground);
+        AllMachines.Register();
+        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default));
+        new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
+        new SceneObject("places").Add<KrPositionManager>();
+    }
+
+    protected override void Play()
+    {
+        Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Excavator();
+    }
+
+    private void Excavator()
+    {
+        Take(KrMachine.MachineID.Ostrin_E49_Excavator, new(13, 6, 4), new(0, 3, 4));
+        Picture("excavator at rest");
+        machine.SetMachineState(KrMachineState.Function1);
+        Push("Boom", 1, 1.5f);
+        Push("Stick", 1, 2.5f);
+        Push("Bucket", 1, 1);
+        Picture("excavator stretched");
+        Push("House", 1, 1.5f);
+        Push("Stick", -1, 4);
+        Push("Bucket", -1, 2);
+        Picture("excavator curled");
+    }
+
+    private void Take(KrMachine.MachineID id, Vector3 eye, Vector3 target)
+    {
+        if (machine) machine.Object.Destroy();
+        machine = KrMachineManager.Instance.machineHandler
+            .SpawnMachine(id, new(0, Ground, 0), Quaternion.Identity, KrMachineExistence.Purchased, null, false)!.machineInstance!;
+        KrMachineManager.Instance.machineHandler.currentMachine = machine;
+        machine.ActivateMachine();
+        ground.Look(eye + new Vector3(0, Ground, 0), target + new Vector3(0, Ground, 0));
+        Pass(1);
+    }
+
+    private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+
+    /// <summary>Pushes the stick of a part for some seconds.</summary>
+    private void Push(string name, float value, float seconds)
+    {
+        KrMovementComponent part = Part(name);
+        float before = part.state;
+        KrInputManager.VirtualInput.SetAxis(part.inputAxis, value);
+        Pass(seconds);
+        KrInputManager.VirtualInput.SetAxis(part.inputAxis, 0);
+        Pass(0.1f);
+        Check(MathF.Abs(part.state - before) > 0.03f, $"{name} moves ({before} to {part.state})");
+    }
+}
