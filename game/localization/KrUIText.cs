@@ -48,7 +48,7 @@ public partial class KrUIText : Text
 
     public void UpdateTranslation()
     {
-        if (IsStatic) Content = locaKey.Translate();
+        if (IsStatic && KrTextManager.isInitialized) Content = locaKey.Translate();
     }
 
     private void OnLocaChanged(KrLanguageChangedArgs args) => UpdateTranslation();

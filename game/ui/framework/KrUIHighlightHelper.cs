@@ -37,8 +37,8 @@ public sealed class KrUIHighlightHelper : KrBehaviour
     public void EnableHighlight(KrUIButton button, UIEvents buttonEvent)
     {
         if (storedButton) DisableHighlightButton();
-        if (button.GetInParents<KrUIRootElement>(includeInactive: true) is not { } root) return;
-        EnableHighlight(root.Object.UiRect);
+        if (button.UiRect.RootCanvas is not { } root) return;
+        EnableHighlight(root.UiRect);
         (storedButton, storedParent, storedPlace) = (button, button.UiRect.ParentRect, button.Transform.SiblingIndex);
         button.Transform.SetParent(elementParent, keepWorld: true);
         button.Attention.StartPingPong();

@@ -42,6 +42,7 @@ public partial class KrUIManager
         menuCompany = Create(prefabMenuCompanyWrapper);
         menuLocation = Create(prefabMenuLocationWrapper);
         legendInstance = Create(legendPrefab);
+        KrUIHighlightHelper.Create(windowController.Object);
     }
 
     private T Create<T>(KrUIPlatformPrefab<T> prefab) where T : KrUIRootElement

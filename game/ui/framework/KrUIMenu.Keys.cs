@@ -4,10 +4,12 @@ namespace Kr.UI;
 
 public abstract partial class KrUIMenu
 {
-    /// <summary>Explains the current screen.</summary>
+    /// <summary>Explains the current screen, if there is a text for it.</summary>
     public virtual void ShowScreenInfo()
     {
-        if (currentScreenSet && currentScreen) KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation($"{currentScreen.screenType}_ScreenInfo"));
+        if (!currentScreenSet || !currentScreen) return;
+        string key = $"{currentScreen.screenType}_ScreenInfo";
+        if (KrTextManager.HasTranslation(key)) KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(key));
     }
 
     /// <summary>What going back means in this menu.</summary>

@@ -15,7 +15,11 @@ public abstract class KrUIRootElement : KrBehaviour
     {
         SceneObject root = UiRect.Create(name);
         root.Add<Canvas>(c => c.Order = (int)layer);
-        root.Add<KrUICanvasScaler>(s => s.hasCustomScaling = followsPlayersScale);
+        root.Add<KrUICanvasScaler>(s =>
+        {
+            (s.uiScaleMode, s.screenMatchMode) = (KrUICanvasScaler.ScaleMode.ScaleWithScreenSize, KrUICanvasScaler.ScreenMatchMode.Expand);
+            (s.referenceResolution, s.hasCustomScaling) = (new(Kit.Frame.Width, Kit.Frame.Height), followsPlayersScale);
+        });
         return root;
     }
 

@@ -5,9 +5,9 @@ namespace Kr.UI;
 
 public sealed partial class KrUIDialogueWindow
 {
-    private const float HeadSize = 440;
+    private const float HeadSize = 400;
 
-    private static readonly Area plate = new(96, 632, 1728, 360);
+    private static readonly Area plate = new(96, 568, 1728, 424);
 
     internal override void Build()
     {
@@ -15,13 +15,14 @@ public sealed partial class KrUIDialogueWindow
         textureBackground = groupContent.AddChild<Image>("Place");
         textureBackground.UiRect.Stretch();
         textureBackground.CoversArea = true;
+        textureBackground.Object.SetActive(false);
         Kit page = Kit.On(groupContent);
         page.Shadow(plate, 24);
         Kit card = page.Card(plate, "Talk");
         spriteLeftSpeaker = Head(page, plate.X + 8);
         spriteRightSpeaker = Head(page, plate.Right - HeadSize - 8);
         spriteRightSpeaker.UiRect.LocalScale = new(-1, 1, 1); // turned to the other one
-        Area inside = plate.Inset(HeadSize + 40, 28);
+        Area inside = plate.Inset(HeadSize + 24, 28);
         labelHeader01 = card.Label<KrUIText>(inside.CutTop(48, 8), "", Lettering.Heading, Palette.Yellow);
         Area foot = inside.CutBottom(Kit.ButtonHeight, 12);
         scrollView = card.List(inside);

@@ -33,9 +33,16 @@ public partial class KrUIWindowController
     {
         Image shade = Object.AddChild<Image>("Shade");
         shade.UiRect.Stretch();
-        shade.Color = Palette.Dimmed;
         overlayObject = shade.Object;
         overlayObject.SetActive(false);
+    }
+
+    /// <summary>Darkens what lies behind a disruptive window, and takes its presses.</summary>
+    internal void ShowShade(bool show)
+    {
+        Image shade = overlayObject.Get<Image>()!;
+        overlayObject.SetActive(show);
+        if (show) Motion.Start(shade, Motion.Window, Ease.Out, t => shade.Color = Palette.Dimmed with { A = Palette.Dimmed.A * t }, key: "shade");
     }
 
     private void BuildLabels()

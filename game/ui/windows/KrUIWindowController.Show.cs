@@ -96,12 +96,14 @@ public partial class KrUIWindowController
     public static void CloseOverlayWindow() { if (Instance) Instance.overlayWindow.Close(requeue: false); }
 
     /// <summary>Darkens the screen; the first action runs once it is black, the second once it is back.</summary>
-    public static void ShowFadeToBlackWindow(Action? actionOpen = null) => ShowFadeToBlackWindow("", actionOpen);
+    public static void ShowFadeToBlackWindow() => ShowFadeToBlackWindow("");
+
+    public static void ShowFadeToBlackWindow(Action actionOpen) => ShowFadeToBlackWindow("", actionOpen);
 
     public static void ShowFadeToBlackWindow(KrText locaKey, Action? actionOpen = null, Action? actionClose = null) =>
         ShowFadeToBlackWindow(locaKey.Translate(), actionOpen, actionClose);
 
-    public static void ShowFadeToBlackWindow(string text, Action? actionOpen, Action? actionClose = null) =>
+    public static void ShowFadeToBlackWindow(string text, Action? actionOpen = null, Action? actionClose = null) =>
         Instance.fadeToBlackWindow.QueueWindow(new FadeData(text, actionOpen, actionClose));
 
     public static void CloseFadeToBlackWindow() => Instance.fadeToBlackWindow.Close(requeue: false);

@@ -8,7 +8,6 @@ public partial class KrUIWindowController : KrUIRootElement
     /// <summary>The layer in which windows lie.</summary>
     public UiRect windowsRectTransform = null!;
 
-    /// <summary>Darkens what lies behind a disruptive window, and takes its presses.</summary>
     public SceneObject overlayObject = null!;
 
     public KrUIMessageWindow messageWindow = null!;

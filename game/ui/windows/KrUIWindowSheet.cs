@@ -25,8 +25,12 @@ public sealed class KrUIWindowSheet : UiComponent
         (plate.Color, plate.Corner) = (Palette.Ground, Kit.Corner);
         plate.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(Width, 400));
         plate.Object.Add<Shadow>(s => (s.Offset, s.Blur, s.Color) = (new(0, -20), 20, Color.Black.WithAlpha(0.59f)));
-        plate.Object.Add<VerticalLayout>(l => l.Padding = new Padding((int)Margin));
+        plate.Object.Add<VerticalLayout>(l => (l.Padding, l.ExpandsWidth) = (new Padding((int)Margin), true));
         plate.Object.Add<FitToContent>();
+        Image edge = plate.Object.AddChild<Image>("Edge");
+        (edge.Color, edge.Corner, edge.Outline, edge.IsPointerTarget) = (Palette.Control, Kit.Corner, 2, false);
+        edge.UiRect.Stretch();
+        edge.Object.Add<LayoutElement>(e => e.IsIgnored = true);
         var sheet = plate.Object.Add<KrUIWindowSheet>();
         sheet.BuildHeader();
         sheet.BuildText();

@@ -5,9 +5,11 @@ public abstract partial class KrUIWindow<T>
     private void TakeScreen()
     {
         KrUIManager.ActiveWindow = this;
-        KrUIWindowController.Instance.overlayObject.SetActive(true);
+        KrUIWindowController.Instance.ShowShade(true);
         pausedGame = KrAdministration.SetGamePaused(true);
         FadeBehind(show: false);
+        // Keys must not walk on to the controls behind the window.
+        if (KrUIManager.ActiveMenu && KrUIManager.ActiveMenu.CurrentScreen) KrUIManager.ActiveMenu.CurrentScreen.DeactivateNavigation();
     }
 
     private void GiveScreenBack()
@@ -15,9 +17,10 @@ public abstract partial class KrUIWindow<T>
         if (pausedGame) KrAdministration.SetGamePaused(false);
         pausedGame = false;
         if (KrUIManager.ActiveWindow != this) return; // another window has taken over
-        KrUIWindowController.Instance.overlayObject.SetActive(false);
+        KrUIWindowController.Instance.ShowShade(false);
         FadeBehind(show: true);
         KrUIManager.ActiveWindow = null;
+        KrUIManager.ReactivateControllerNavigation();
     }
 
     /// <summary>Menu, HUD or vehicle hall, whichever lies behind the window.</summary>

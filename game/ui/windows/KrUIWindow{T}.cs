@@ -59,9 +59,11 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
         else dataQueue.Clear();
     }
 
+    /// <summary>Without the motions of closing: the game that follows must not be disturbed by them.</summary>
     public override void ResetWindow()
     {
         Close(requeue: false);
+        for (int i = 0; i < 3 && isOpen; i++) aniControl.StopTransition();
         ClearQueue();
     }
 

@@ -27,7 +27,11 @@ public sealed partial class KrUISettingsEntry
     {
         Area info = place.CutRight(48, 24), value = place.CutRight(ValueWidth, 24);
         nameField = kit.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
-        infoButton = kit.SignButton<KrUIButton>(info with { Y = info.MiddleY - 24, Height = 48 }, "x38_Icons_Info", ShowInfo);
+        Image sign = kit.Icon("x38_Icons_Info", info.MiddleX, info.MiddleY, 40, Palette.Edge);
+        sign.IsPointerTarget = true;
+        infoButton = sign.Object.Add<KrUIButton>();
+        infoButton.onClick += ShowInfo;
+        ControlLook.On(infoButton, sign, new(Palette.Edge, Palette.Text, Palette.Control));
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
         decreaseButton = kit.SignButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
         increaseButton = kit.SignButton<KrUIButton>(value.CutRight(Arrow), "x34_Icons_Arrow", () => Step(1));

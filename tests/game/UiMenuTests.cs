@@ -1,0 +1,131 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.UI;
+using static Kr.KrAdministration;
+using static Kr.UI.KrUIMenu;
+using ScreenType = Kr.UI.KrUIScreen.ScreenType;
+
+namespace Game.Tests;
+
+public sealed class UiMenuTests : UiFixture
+{
+    private sealed class Menu : KrUIMenu
+    {
+        public override void InitMenu() { }
+
+        public override void OnBackButton() { if (!CurrentScreen!.ShowPreviousScreen()) CloseMenu(enableHUD: true); }
+    }
+
+    private sealed class Screen : KrUIScreen
+    {
+        public List<string> Told = null!;
+
+        public override void InitScreen() => Told.Add($"init {screenType}");
+
+        public override void FillScreen() => Told.Add($"fill {screenType}");
+
+        public override void ClearScreen() => Told.Add($"clear {screenType}");
+    }
+
+    private readonly Menu menu;
+    private readonly Screen office, pool;
+
+    public UiMenuTests()
+    {
+        SceneObject canvas = KrUIRootElement.NewCanvas("Office", KrUILayer.Menu);
+        (office, pool) = (Add(canvas, ScreenType.CompanySelection), Add(canvas, ScreenType.Motorpool));
+        pool.PreviousScreen = office;
+        menu = canvas.Add<Menu>(m => m.defaultScreen = office);
+        menu.Init();
+        Told.Clear();
+    }
+
+    private Screen Add(SceneObject canvas, ScreenType type) => canvas.AddChild($"{type}").Add<Screen>(s => (s.screenType, s.Told) = (type, Told));
+
+    [Fact]
+    public void Screens_are_filled_when_shown_and_cleared_when_left()
+    {
+        menu.OpenMenu(MenuParams.Default);
+        Assert.True(menu.ShowScreen(ScreenType.Motorpool));
+        Assert.True(menu.ShowScreen(ScreenType.Motorpool));
+        Assert.False(menu.ShowScreen(ScreenType.Finances));
+        Assert.Equal(["clear CompanySelection", "fill CompanySelection", "clear CompanySelection", "clear Motorpool", "fill Motorpool",
+            "clear Motorpool", "fill Motorpool"], Told);
+        Assert.Equal((false, true), (office.Object.ActiveSelf, pool.IsOpen));
+    }
+
+    [Fact]
+    public void A_menu_undoes_only_what_it_did_itself()
+    {
+        menu.OpenMenu(MenuParams.Default);
+        menu.OpenMenu(MenuParams.Default, ScreenType.Motorpool);
+        Assert.Equal((true, true, false), (GamePaused, MenuActive, KrUIHUDController.HUDActive));
+        menu.CloseMenu(enableHUD: true);
+        Assert.Equal((false, false, true), (GamePaused, MenuActive, KrUIHUDController.HUDActive));
+
+        SetGamePaused(true);
+        menu.OpenMenu(MenuParams.Default);
+        menu.CloseMenu(enableHUD: false);
+        Assert.True(GamePaused);
+    }
+
+    [Fact]
+    public void Escape_goes_back_one_screen_then_out_and_a_window_comes_first()
+    {
+        menu.OpenMenu(MenuParams.Default, ScreenType.Motorpool);
+        KrUIWindowController.ShowConfirmWindow("A", "B", Tell("accepted"), "");
+        Pass(0.3f);
+        Escape();
+        Assert.Equal(pool, menu.CurrentScreen);
+        Escape();
+        Assert.Equal(office, menu.CurrentScreen);
+        Escape();
+        Assert.False(menu.IsOpen);
+        Assert.Equal(1, Told.Count(t => t == "accepted"));
+    }
+
+    private static void Escape()
+    {
+        Buttons.Press(KeyCode.Escape);
+        Frames();
+        Buttons.Release(KeyCode.Escape);
+        Pass(0.4f);
+    }
+
+    [Fact]
+    public void Escape_that_ends_typing_does_nothing_else()
+    {
+        InputField field = pool.Object.AddChild<InputField>("Name");
+        menu.OpenMenu(MenuParams.Default, ScreenType.Motorpool);
+        Assert.True(field.IsFocused);
+        Frames();
+        Escape();
+        Assert.Equal((false, pool), (field.IsFocused, (Screen)menu.CurrentScreen!));
+        Escape();
+        Assert.Equal(office, menu.CurrentScreen);
+    }
+
+    [Fact]
+    public void Keys_begin_where_they_were_else_at_the_start_else_at_the_left()
+    {
+        Button right = Put(pool, 300), left = Put(pool, 100);
+        menu.OpenMenu(MenuParams.Default, ScreenType.Motorpool);
+        Assert.Equal(left.Object, EventSystem.Current!.Selected);
+        right.Select();
+        menu.ShowScreen(ScreenType.CompanySelection);
+        menu.ShowScreen(ScreenType.Motorpool);
+        Assert.Equal(right.Object, EventSystem.Current!.Selected);
+        menu.ShowScreen(ScreenType.CompanySelection);
+        right.Interactable = false;
+        menu.ShowScreen(ScreenType.Motorpool);
+        Assert.Equal(left.Object, EventSystem.Current!.Selected);
+    }
+
+    private static Button Put(KrUIScreen screen, float x)
+    {
+        Button button = screen.Object.AddChild<Button>($"{x}");
+        button.UiRect.Pin(Vector2.Zero, Vector2.Zero, new(x, 100), new(50, 50));
+        return button;
+    }
+}

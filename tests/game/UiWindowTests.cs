@@ -1,0 +1,178 @@
+using Kr;
+using Kr.Engine;
+using Kr.UI;
+using static Kr.KrAdministration;
+using Ask = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
+
+namespace Game.Tests;
+
+public sealed class UiWindowTests : UiFixture
+{
+    private static KrUIWindowController Windows => KrUIWindowController.Instance;
+
+    private static KrUIConfirmWindow Confirm => Windows.confirmWindow;
+
+    private static string Question => Confirm.IsOpen ? Confirm.sheet.labelHeader01.Content : "";
+
+    private void Queue(string name, int id = 0) => KrUIWindowController.ShowConfirmWindow(new Ask(name, "", Tell($"{name} yes"), Tell($"{name} no"), "", "", id));
+
+    [Fact]
+    public void A_question_pauses_the_game_and_answers_when_it_has_gone()
+    {
+        KrUIWindowController.ShowConfirmWindow("Sell it?", "For good.", () => Told.Add($"sold {GamePaused} {WindowActive}"), Tell("kept"));
+        Frames();
+        Assert.Equal((true, true, true), (GamePaused, WindowActive, Confirm.IsOpen));
+        Assert.Equal(("Sell", "it?"), (Confirm.sheet.labelHeader01.Content, Confirm.sheet.labelHeader02.Content));
+        Click(Confirm.sheet.buttonAccept);
+        Click(Confirm.sheet.buttonCancel); // too late
+        Assert.Empty(Told);
+        Pass(0.4f);
+        Assert.Equal(["sold False False"], Told);
+    }
+
+    [Fact]
+    public void Who_has_not_paused_the_game_does_not_unpause_it()
+    {
+        SetGamePaused(true);
+        Queue("A");
+        Click(Confirm.sheet.buttonAccept);
+        Pass(0.4f);
+        Assert.True(GamePaused);
+    }
+
+    [Fact]
+    public void Equal_ids_drop_or_replace_records()
+    {
+        Queue("A", -1);
+        Queue("B", -1);
+        Queue("C", 7);
+        Queue("D", 7);
+        Queue("E");
+        Queue("E");
+        List<string> seen = [];
+        for (int i = 0; i < 8; i++)
+        {
+            if (Question.Length > 0) seen.Add(Question);
+            if (Confirm.IsOpen) Click(Confirm.sheet.buttonAccept);
+            Pass(0.4f);
+        }
+        Assert.Equal(["A", "D", "E", "E"], seen);
+        Queue("A", -1);
+        Assert.Equal("A", Question);
+    }
+
+    [Fact]
+    public void Mixed_windows_queued_while_loading_come_once_each_in_order()
+    {
+        GameLoading = true;
+        for (int i = 0; i < 10; i++)
+        {
+            int number = i;
+            if (i % 3 == 1) KrUIWindowController.ShowMessageWindow($"{i}", () => Told.Add($"closed {number}"), 0.2f, 0);
+            else if (i % 3 == 2) KrUIWindowController.ShowInputConfirmWindow($"{i}", "", null, null);
+            else Queue($"{i}");
+        }
+        Pass(0.5f);
+        Assert.False(KrUIWindowController.IsAnyWindowOpen || Windows.messageWindow.IsOpen);
+
+        GameLoading = false;
+        List<string> seen = [];
+        for (int i = 0; i < 500 && seen.Count < 10; i++)
+        {
+            string now = Question.Length > 0 ? Question
+                : Windows.inputConfirmWindow.IsOpen ? Windows.inputConfirmWindow.sheet.labelHeader01.Content
+                : Windows.messageWindow.IsOpen ? Windows.messageWindow.buttonMessageWindow.textLabel!.Content : "";
+            if (now.Length > 0 && (seen.Count == 0 || seen[^1] != now)) seen.Add(now);
+            if (i % 10 == 0 && Confirm.IsOpen) Click(Confirm.sheet.buttonAccept);
+            if (i % 10 == 0 && Windows.inputConfirmWindow.IsOpen) Click(Windows.inputConfirmWindow.sheet.buttonCancel);
+            Frames();
+        }
+        Assert.Equal(["0", "1", "2", "3", "4", "5", "6", "7", "8", "9"], seen);
+        Assert.Equal(["closed 1", "closed 4", "closed 7"], Told.Where(t => t.StartsWith("closed", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_question_ends_a_message_and_puts_a_banner_aside()
+    {
+        KrUIWindowController.ShowMessageWindow("saved", Tell("message closed"), 5, 0);
+        KrUIWindowController.ShowOverlayWindow("Drive on");
+        Pass(0.4f);
+        Queue("A");
+        Pass(0.4f);
+        Assert.Equal(["message closed"], Told);
+        Assert.False(Windows.overlayWindow.IsOpen);
+        Click(Confirm.sheet.buttonAccept);
+        Pass(0.6f);
+        Assert.Equal((true, false), (Windows.overlayWindow.IsOpen, Windows.messageWindow.IsOpen));
+    }
+
+    [Fact]
+    public void A_new_banner_takes_the_place_of_the_old_one()
+    {
+        NoticePlate plate = Windows.overlayWindow.GetInChildren<NoticePlate>(includeInactive: true)!;
+        KrUIWindowController.ShowOverlayWindow("first");
+        KrUIWindowController.ShowOverlayWindow("second");
+        KrUIWindowController.ShowOverlayWindow("third", KrUIVerticalAlignment.Bottom);
+        Pass(0.6f);
+        Assert.Equal(("third", 128), (plate.Label.Content, plate.UiRect.AnchoredPosition.Y));
+        KrUIWindowController.CloseOverlayWindow();
+        Pass(0.4f);
+        Assert.False(Windows.overlayWindow.IsOpen);
+    }
+
+    [Fact]
+    public void A_fade_that_is_closed_halfway_gives_the_screen_back()
+    {
+        KrUIWindowController.ShowFadeToBlackWindow("", Tell("black"), Tell("back"));
+        Pass(0.2f);
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(1);
+        KrUIWindowController.ShowFadeToBlackWindow("", Tell("black again"), Tell("back again"));
+        Pass(1);
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(1);
+        Assert.Equal(["back", "black again", "back again"], Told);
+        Assert.False(Windows.fadeToBlackWindow.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(Ask.DataType.Popup, "yes")]
+    [InlineData(Ask.DataType.Confirm, "no")]
+    [InlineData(Ask.DataType.Info, "yes")]
+    public void Escape_accepts_what_is_no_question(Ask.DataType kind, string heard)
+    {
+        KrUIWindowController.ShowConfirmWindow(new Ask("Title", "Text", Tell("yes"), Tell("no"), "", "") { dataType = kind });
+        Pass(0.3f);
+        Buttons.Press(KeyCode.Escape);
+        Frames();
+        Buttons.Release(KeyCode.Escape);
+        Pass(0.4f);
+        Assert.Equal([heard], Told);
+    }
+
+    [Fact]
+    public void A_restart_closes_and_forgets_everything_at_once()
+    {
+        Queue("A");
+        Queue("B");
+        KrUIWindowController.ShowFadeToBlackWindow("");
+        Pass(0.3f);
+        KrUIWindowController.StopController();
+        Assert.Equal((false, false, false), (Confirm.IsOpen, Windows.fadeToBlackWindow.IsOpen, GamePaused));
+        Pass(1);
+        Assert.False(Confirm.IsOpen);
+    }
+
+    [Fact]
+    public void A_talk_shows_one_line_after_the_other()
+    {
+        KrUIWindowController.ShowDialogueWindow("Jonas", [new(true, true, "Hello", ""), new(true, false, "Hello", "")], Tell("over"));
+        KrUIDialogueWindow window = Windows.dialogueWindow;
+        Assert.False(window.buttonConfirm.Object.ActiveSelf);
+        Click(window.buttonNextItem);
+        Assert.Equal(2, window.GetInChildren<ScrollView>()!.Content!.ChildCount);
+        Click(window.buttonConfirm);
+        Pass(0.5f);
+        Assert.Equal(["over"], Told);
+    }
+}
