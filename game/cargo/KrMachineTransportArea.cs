@@ -1,32 +1,145 @@
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
-/// <summary>A deck that carries other machines.</summary>
-public partial class KrMachineTransportArea : KrMachineComponent
+/// <summary>A deck that carries other machines. Its object has a trigger over the deck; machines in it can be fixed.</summary>
+public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter, ITriggerExit
 {
+    private const int RefusalMessageID = -2;
+
+    /// <summary>Where a machine of one model stands on the deck, in the deck's own frame.</summary>
+    public readonly record struct TransportPoint(KrMachine.MachineID machineID, KrPoint point);
+
+    /// <summary>Only models with a place can be carried.</summary>
+    public List<TransportPoint> transportPoints = [];
+
     /// <summary>Machines that stand on the deck, and those that are fixed there.</summary>
     public readonly List<KrMachine> triggeredMachines = [], fixatedMachines = [];
 
+    private readonly Dictionary<KrMachine, int> collidersInside = [];
+
     public bool InUse => triggeredMachines.Count + fixatedMachines.Count > 0;
 
-    public bool ContainsTriggeredMachine(KrMachine standing) => triggeredMachines.Contains(standing);
+    public bool CanBeTransported(KrMachine other) => transportPoints.Exists(place => place.machineID == other.data.machineID);
 
-    public bool ContainsFixatedMachine(KrMachine standing) => fixatedMachines.Contains(standing);
+    public bool ContainsTriggeredMachine(KrMachine other) => triggeredMachines.Contains(other);
 
-    public void AddTriggeredMachine(KrMachine standing)
+    public bool ContainsFixatedMachine(KrMachine other) => fixatedMachines.Contains(other);
+
+    public void AddTriggeredMachine(KrMachine other)
     {
-        if (triggeredMachines.AddIfNotContained(standing)) standing.OtherTransportArea = this;
+        if (triggeredMachines.AddIfNotContained(other)) other.OtherTransportArea = this;
     }
 
-    public void RemoveTriggeredMachine(KrMachine standing)
+    public void RemoveTriggeredMachine(KrMachine other)
     {
-        if (triggeredMachines.Remove(standing)) standing.OtherTransportArea = null;
+        if (triggeredMachines.Remove(other)) other.OtherTransportArea = null;
     }
 
-    /// <summary>Lets a machine go that was fixed on the deck.</summary>
-    public void Disconnect(KrMachine transported)
+    /// <summary>A boom that swings over the deck does not count, only the body on which a machine stands.</summary>
+    private KrMachine? StandingMachine(Collider collider) => collider.Body is { } body && body.Get<KrMachineComponent>() is { machine: { } other }
+        && other && other != machine && ReferenceEquals(other.MainTransform, body.Transform) ? other : null;
+
+    public void OnTriggerEnter(Collider other)
     {
-        fixatedMachines.Remove(transported);
-        transported.DeactivateTransportMode();
-        KrEvents.TransportMachine.Fire(this, new KrMachineTransportArgs(false, machine, transported));
+        if (StandingMachine(other) is not { } standing) return;
+        collidersInside[standing] = collidersInside.GetValueOrDefault(standing) + 1;
+        AddTriggeredMachine(standing);
+    }
+
+    public void OnTriggerExit(Collider other)
+    {
+        if (StandingMachine(other) is not { } standing || --collidersInside[standing] > 0) return;
+        collidersInside.Remove(standing);
+        if (!ContainsFixatedMachine(standing)) RemoveTriggeredMachine(standing);
+    }
+
+    /// <summary>The player's button: fixes a machine that stands on the deck, or releases it.</summary>
+    public void FixateMachineToggle(KrMachine other)
+    {
+        if (ContainsFixatedMachine(other)) Disconnect(other);
+        else if (ContainsTriggeredMachine(other)) Connect(other);
+    }
+
+    /// <summary>Brings a machine to its place on the deck and fixes it there. False when that is not possible, and then tells why.</summary>
+    public bool Connect(KrMachine triggered)
+    {
+        if (machine.CargoArea && machine.CargoArea.cargoObjects.Count > 0) return Refuse(KrText.machineHasCargoLoaded, 5);
+        if (!CanBeTransported(triggered)) return Refuse(KrText.machineTransportNotPossible, 5);
+        KrPoint place = Transform.TransformPoint(transportPoints.Find(place => place.machineID == triggered.data.machineID).point);
+        if (IsTaken(place, triggered)) return Refuse(KrText.noSpawnpointFound, 2);
+
+        const SetObjectParams how = SetObjectParams.ClearReset | SetObjectParams.IgnoreCenterOffset | SetObjectParams.SetTransportPosition;
+        triggered.SetObject(place, how, ResetObjectType.SetPosition);
+        Fixate(triggered);
+        KrEvents.TransportMachine.Fire(this, new KrMachineTransportArgs(true, machine, triggered));
+        return true;
+    }
+
+    private static bool Refuse(KrText reason, float seconds)
+    {
+        KrUIWindowController.ShowMessageWindow(reason, seconds, RefusalMessageID, true);
+        return false;
+    }
+
+    private bool IsTaken(KrPoint place, KrMachine triggered)
+    {
+        KrBounds box = triggered.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false);
+        return KrPositionManager.Instance.GetMachinesInArea(place.position, place.rotation, box.size, box.center, groundOffset: 0.1f,
+            KrPositionManager.SweepTestParams.IncorporateCenterOffset).Exists(other => other != triggered && other != machine && other != machine.ConnectedActiveMachine);
+    }
+
+    private void Fixate(KrMachine other)
+    {
+        other.ActivateTransportMode(Transform);
+        fixatedMachines.AddIfNotContained(other);
+    }
+
+    /// <summary>Lets a machine go that was fixed on the deck. It still stands there.</summary>
+    public void Disconnect(KrMachine fixated)
+    {
+        fixatedMachines.Remove(fixated);
+        fixated.DeactivateTransportMode();
+        KrEvents.TransportMachine.Fire(this, new KrMachineTransportArgs(false, machine, fixated));
+    }
+
+    /// <summary>What is on the deck stays in the world.</summary>
+    public override void OnSelfDestruct()
+    {
+        KrEvents.GameStarted -= OnGameStarted;
+        foreach (KrMachine carried in fixatedMachines.ToArray()) carried.ResetToHomebase();
+    }
+
+    public override void OnStore()
+    {
+        componentData = new KrMachineTransportAreaPersistence
+        {
+            machinesFixated = fixatedMachines.Count > 0,
+            machineIDs = [.. fixatedMachines.Select(static carried => carried.data.machineID)],
+        };
+        base.OnStore();
+    }
+
+    /// <summary>The machines are fixed again when all of them stand in the world.</summary>
+    public override void OnRestore()
+    {
+        base.OnRestore();
+        KrEvents.GameStarted -= OnGameStarted;
+        if (componentData is KrMachineTransportAreaPersistence { machinesFixated: true } && KrProfileManager.ActiveProfile.ProfileVersion > 0.7f)
+            KrEvents.GameStarted += OnGameStarted;
+    }
+
+    private void OnGameStarted(KrGameStartedArgs args)
+    {
+        if (!args.gameStarted) return;
+        KrEvents.GameStarted -= OnGameStarted;
+        foreach (KrMachine.MachineID id in ((KrMachineTransportAreaPersistence)componentData!).machineIDs)
+        {
+            if (KrMachineManager.Instance.GetMachine(id) is not { } carried || !carried) continue;
+            AddTriggeredMachine(carried);
+            Fixate(carried);
+        }
     }
 }

@@ -80,8 +80,4 @@ public static partial class KrTextManager
         }
         catch (CultureNotFoundException e) { Log.Error($"[Localization]: Could not add Language: {languageString}. Exception: {e.Message}"); }
     }
-
-    /// <summary>The text that is named like the value: of a machine, a stage, a material.</summary>
-    public static string GetTranslation<T>(T value) where T : struct, Enum =>
-        Enum.TryParse(value.ToString(), out KrText id) ? GetTranslation(id) : $"[LOCA]: '{value}'";
 }

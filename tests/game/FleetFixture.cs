@@ -88,7 +88,9 @@ public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
             return root;
         }
         chassis.Add<Rolling>(part => part.machineState = KrMachineState.Active);
-        var bed = new SceneObject("bed", chassis).Add<KrBulkCargoComponent>(part =>
+        new SceneObject("menu", chassis).Add<KrMachineContextMenu>(part => part.machineState = KrMachineState.Always);
+        if (type == KrMachineType.Trailer) AddDeck(chassis);
+        new SceneObject("bed", chassis).Add<KrBulkCargoComponent>(part =>
         {
             part.machineState = KrMachineState.Active;
             part.canLoadMaterials = [Kr.Scene.Terrain.GroundType.GRAVEL_CARGO];
@@ -104,6 +106,19 @@ public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
             root.Add<KrVehicle>(machine => (machine.machineTrigger, machine.driveType) = (trigger, KrMachineDriveType.Wheel));
         }
         return root;
+    }
+
+    /// <summary>Two metres up. An excavator stands a metre before its middle.</summary>
+    private static void AddDeck(SceneObject chassis)
+    {
+        var deck = new SceneObject("deck", chassis);
+        deck.Transform.LocalPosition = new(0, 2, 0);
+        deck.Add<BoxCollider>(box => (box.IsTrigger, box.Size, box.Center) = (true, new(3, 2, 8), new(0, 1, 0)));
+        deck.Add<KrMachineTransportArea>(part =>
+        {
+            part.machineState = KrMachineState.Always;
+            part.transportPoints = [new(Digger, new KrPoint(new(0, 0, 1), Quaternion.Identity))];
+        });
     }
 
     private static void Hitch<T>(SceneObject chassis, float z) where T : KrMachineCoupling, new()

@@ -54,6 +54,7 @@ public partial class KrMachineManager
     private bool EvaluateIdleTimeReminder() => ActiveMachineData.Exists(static machine => machine.IdleTime > LongIdleTime && machine.unlockLevel > 0);
 
     private static void ShowIdleTimeReminder() => KrUIWindowController.ShowConfirmWindow(
-        KrText.IdleTimeReminder_Header, KrText.IdleTimeReminder_Description, null, null,
+        KrText.IdleTimeReminder_Header, KrText.IdleTimeReminder_Description,
+        static () => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.Motorpool), null,
         KrText.IdleTimeReminder_Button.Translate(), KrText.LaterButton.Translate());
 }

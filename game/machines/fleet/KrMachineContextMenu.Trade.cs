@@ -1,0 +1,105 @@
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.Scene.Terrain;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// Entries that cost or bring money, or take the machine away. Nothing happens before the player has agreed.
+public partial class KrMachineContextMenu
+{
+    private const float AlmostFull = 0.95f;
+
+    private static void Ask(KrText header, string text, Action accept, KrText yes, KrText no) =>
+        KrUIWindowController.ShowConfirmWindow(header.Translate(), text, accept, null, yes.Translate(), no.Translate());
+
+    private static string Money(int amount, KrUIHelper.KrColorFormat color) =>
+        KrUIHelper.GetMoneyString(amount, color, unsigned: true, showCurrencySymbol: true);
+
+    /// <summary>A rented machine goes back to its owner.</summary>
+    public void ContextMenuItemStoreMachine()
+    {
+        if (!IsRented)
+        {
+            Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(), () => Unload(MachineUnloadMode.Store), KrText.yes, KrText.no);
+            return;
+        }
+        KrMachine.MachineID id = machine.data.machineID;
+        int rent = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
+        Ask(KrText.vehicleTrader_restituteConfirmHeader,
+            KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative)),
+            () => Unload(MachineUnloadMode.Restitute), KrText.yes, KrText.no);
+    }
+
+    public void ContextmenuItemSellBulkCargo()
+    {
+        if (bulkCargoComponents.Length != 1)
+        {
+            Log.Error("More than 1 BulkCargoComponent detected!!!");
+            return;
+        }
+        if (KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.metaData.IsTutorialOf(machine.data.machineID))
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2, 0, true);
+            return;
+        }
+        KrBulkCargoComponent bed = bulkCargoComponents[0];
+        float volume = bed.FillState * bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        if (volume <= 0) return;
+        int revenue = KrMoney.Round(KrProfileLinks.Economy.GetBulkCargoReturnRevenue(volume, bed.ContainedMaterial));
+        string text = KrText.SellBulkConfirm_Description.Translate(
+            volume.ToString("F0"), KrTextManager.GetTranslation(bed.ContainedMaterial), Money(revenue, KrUIHelper.KrColorFormat.Positive));
+        Ask(KrText.SellBulkConfirm_Header, text, () =>
+        {
+            Book(revenue, TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale);
+            bed.ClearCargo(refreshFillstate: true);
+        }, KrText.confirm, KrText.cancel);
+    }
+
+    private static void Book(int amount, TransactionCategory category, TransactionItem item)
+    {
+        KrProfileManager.ActiveProfile.AdjustPlayerMoney(amount);
+        KrProfileManager.ActiveProfile.Data.CurrentSheet.Add(category, item, amount);
+    }
+
+    public void ContextmenuItemFillBulkCargo(GroundType fillType)
+    {
+        KrBulkCargoComponent bed = bulkCargoComponents[0];
+        float room = (1 - bed.FillState) * bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        BuyFill(room, fillType, "F2", () => bed.FillState = 1);
+    }
+
+    public void ContextMenuItemFillBulkCargoWrapper()
+    {
+        KrBulkCargoWrapperComponent beds = bulkCargoWrapperComponent!;
+        float capacity = beds.MaxFillAmount * beds.bulkComponents.Length * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        BuyFill((1 - beds.FillState) * capacity, GroundType.ASPHALT_HOT_CARGO, "F2", () => beds.FillState = 1);
+    }
+
+    public void ContextMenuItemFillConcreteGatherer()
+    {
+        KrConcreteGathererComponent drum = concreteGathererComponent!;
+        if (drum.FillState <= AlmostFull) BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", () => drum.FillState = 1);
+    }
+
+    private static void BuyFill(float volume, GroundType material, string format, Action fill)
+    {
+        int cost = KrMoney.Round(KrProfileLinks.Economy.GetBulkCargoCost(volume, material));
+        if (KrProfileManager.ActiveProfile.PlayerMoney < cost)
+        {
+            KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
+                KrText.InsufficientMoney_Description.Translate(Money(cost, KrUIHelper.KrColorFormat.Disabled)), null);
+            return;
+        }
+        if (volume <= 0) return;
+        string text = KrText.AutofillBulkConfirm_Description.Translate(
+            volume.ToString(format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));
+        Ask(KrText.AutofillBulkConfirm_Header, text, () =>
+        {
+            Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
+            KrProfileLinks.Analytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
+            fill();
+        }, KrText.confirm, KrText.cancel);
+    }
+}

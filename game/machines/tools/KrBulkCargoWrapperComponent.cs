@@ -1,0 +1,34 @@
+using Kr.Scene.Terrain;
+
+namespace Kr.MachineSystem;
+
+/// <summary>Several beds of one machine that are filled and emptied together.</summary>
+public partial class KrBulkCargoWrapperComponent : KrMachineComponent, IKrFillState
+{
+    public KrBulkCargoComponent[] bulkComponents = [];
+
+    public double CurrentFillAmount
+    {
+        get => bulkComponents.Sum(static bed => bed.CurrentFillAmount);
+        set { foreach (KrBulkCargoComponent bed in bulkComponents) bed.CurrentFillAmount = value / bulkComponents.Length; }
+    }
+
+    /// <summary>Of one bed.</summary>
+    public float MaxFillAmount => bulkComponents.Length == 0 ? 0 : bulkComponents.Average(static bed => bed.MaxFillAmount);
+
+    public float FillState
+    {
+        get => bulkComponents.Length == 0 ? 0 : bulkComponents.Average(static bed => bed.FillState);
+        set { foreach (KrBulkCargoComponent bed in bulkComponents) bed.FillState = value; }
+    }
+
+    public GroundType ContainedMaterial
+    {
+        get => bulkComponents.Length == 0 ? GroundType.NONE : bulkComponents[0].ContainedMaterial;
+        set { foreach (KrBulkCargoComponent bed in bulkComponents) bed.ContainedMaterial = value; }
+    }
+
+    public bool ShowInHUD => false;
+
+    public SceneObject SceneObject => Object;
+}

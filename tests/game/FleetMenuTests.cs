@@ -1,0 +1,129 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Game.Tests;
+
+public sealed class FleetMenuTests : FleetFixture
+{
+    public FleetMenuTests() => KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(false);
+
+    private static KrMachineContextMenu Menu(KrMachine.MachineID id) => Fleet.GetMachine(id)!.ContextMenu!;
+
+    /// <summary>Disabled entries are in brackets.</summary>
+    private static string Offers(KrMachine.MachineID id) => string.Join(' ', Menu(id).GetContextItems()
+        .Select(item => item.itemEnabled ? $"{item.itemIndex}{item.Function}" : $"({item.itemIndex}{item.Function})")).Replace("Machine_", "");
+
+    private static void Choose(KrMachine.MachineID id, Function function) =>
+        Menu(id).GetContextItems().Single(item => item.Function == function && item.itemEnabled).callback();
+
+    [Fact]
+    public void The_ring_offers_what_makes_sense_now()
+    {
+        Own(Digger, Loader, Trailer);
+
+        Assert.Equal("4ResetMachine (2ConnectCoupling) 1StoreMachine 7ShowMachineInfo", Offers(Digger));
+        Assert.Equal("0SwitchMachine 1StoreMachine 7ShowMachineInfo", Offers(Loader));
+        Assert.Equal("(2ConnectCoupling) 1StoreMachine 3ShowTransportInfo 7ShowMachineInfo", Offers(Trailer));
+        Assert.True(Menu(Loader).Priority > Menu(Trailer).Priority);
+
+        Entry(Loader).machineExistence = KrMachineExistence.Rented;
+        Assert.Equal("0SwitchMachine 1ReturnMachine 7ShowMachineInfo", Offers(Loader));
+        Entry(Loader).machineExistence = KrMachineExistence.Temporary;
+        Assert.Equal("0SwitchMachine 7ShowMachineInfo", Offers(Loader));
+    }
+
+    [Fact]
+    public void A_trailer_in_reach_is_coupled_from_either_side()
+    {
+        Own(Truck, Trailer);
+        KrMachineCouplingActive hitch = Fleet.GetMachine(Truck)!.GetInChildren<KrMachineCouplingActive>()!;
+        KrMachineCouplingPassive pin = Fleet.GetMachine(Trailer)!.GetInChildren<KrMachineCouplingPassive>()!;
+        hitch.SetTriggeredCoupling(pin);
+
+        Choose(Trailer, Function.Machine_ConnectCoupling);
+        Assert.True(hitch.IsConnected);
+        Choose(Truck, Function.Machine_DisconnectCoupling);
+        Assert.False(hitch.IsConnected || pin.IsConnected);
+    }
+
+    [Fact]
+    public void Entering_and_storing_ask_the_manager()
+    {
+        Own(Digger, Loader);
+        Choose(Loader, Function.Machine_SwitchMachine);
+        Assert.Equal(Loader, KrMachineManager.CurrentMachineID);
+
+        Choose(Digger, Function.Machine_StoreMachine);
+        Assert.True(Fleet.GetMachine(Digger));
+        Accept!();
+        Assert.Equal(KrMachineExistence.Stored, Entry(Digger).machineExistence);
+    }
+
+    [Fact]
+    public void A_load_is_sold_for_half_its_price_once_the_player_agrees()
+    {
+        Own(Digger, Loader);
+        KrBulkCargoComponent bed = Fleet.GetMachine(Loader)!.GetInChildren<KrBulkCargoComponent>()!;
+        bed.FillState = 0.5f;
+        Assert.DoesNotContain("Bulk", Offers(Loader));
+        KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(true);
+        int money = Profile.PlayerMoney;
+
+        Choose(Loader, Function.Machine_SellBulkCargo);
+        Assert.Equal((money, true), (Profile.PlayerMoney, bed.InUse));
+        Accept!();
+
+        Assert.Equal((money + 5_000, false), (Profile.PlayerMoney, bed.InUse));
+        Assert.Contains("(5SellBulkCargo)", Offers(Loader));
+    }
+
+    [Theory]
+    [InlineData(30_000, true)]
+    [InlineData(29_999, false)]
+    public void An_asphalt_bed_is_filled_for_exactly_its_price(int money, bool isFilled)
+    {
+        KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(true);
+        Own(Digger);
+        KrMachine digger = Fleet.GetMachine(Digger)!;
+        KrBulkCargoComponent bed = digger.GetInChildren<KrBulkCargoComponent>()!;
+        bed.canLoadMaterials = [GroundType.ASPHALT_HOT_CARGO, GroundType.ASPHALT_OLD_CARGO];
+        KrMachineContextMenu menu = new SceneObject("menu").Add<KrMachineContextMenu>(part => (part.machine, part.machineState) = (digger, KrMachineState.Always));
+        menu.InitComponent();
+        Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
+
+        menu.GetContextItems().Single(item => item.Function == Function.Machine_FillBulkCargo).callback();
+        Accept?.Invoke(); // 25 m³ × 0.8 at 1.500
+
+        Assert.Equal(isFilled ? 1 : 0, bed.FillState);
+        Assert.Equal(isFilled ? 0 : money, Profile.PlayerMoney);
+    }
+
+    [Fact]
+    public void A_machine_rides_on_a_deck_that_has_a_place_for_it()
+    {
+        Own(Truck, Trailer, Digger);
+        KrMachine digger = Fleet.GetMachine(Digger)!, trailer = Fleet.GetMachine(Trailer)!;
+        KrMachineTransportArea deck = trailer.OwnTransportArea!;
+        trailer.SetObject(new(700, 10, 700), Turn.Euler(0, 90, 0), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        digger.SetObject(new(700, 12, 700), Turn.Euler(0, 90, 0), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        Fleet.SwitchMachineInstant(digger);
+        Frames(3);
+        Assert.Equal([digger], deck.triggeredMachines);
+        Assert.Contains("3FixateMachine", Offers(Digger));
+
+        Choose(Digger, Function.Machine_FixateMachine);
+        Assert.True(digger.IsInTransportMode && deck.ContainsFixatedMachine(digger));
+        Assert.True(Vector3.Distance(new(701, 12, 700), digger.GetPosition()) < 0.01f);
+        Assert.StartsWith("3ReleaseMachine", Offers(Digger));
+
+        trailer.SetObject(new(800, 10, 700), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        Assert.True(Vector3.Distance(new(800, 12, 701), digger.GetPosition()) < 0.01f);
+        Choose(Digger, Function.Machine_ReleaseMachine);
+        Assert.False(digger.IsInTransportMode || deck.ContainsFixatedMachine(digger));
+    }
+}
