@@ -96,6 +96,7 @@ internal sealed class Rigging
         Bounds footprint = Catalogue.FootprintOf(id);
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
         BoxCollider trigger = holder.Add<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, footprint.Center, footprint.Size));
+        new SceneObject("Menu", main).Add<KrMachineContextMenu>(menu => menu.machineState = KrMachineState.Always);
         Root.Add<T>(machine =>
         {
             (machine.data.machineID, machine.driveType, machine.machineTrigger) = (id, drive, trigger);
