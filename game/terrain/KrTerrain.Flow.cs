@@ -4,8 +4,13 @@ namespace Kr.Scene.Terrain;
 
 public sealed partial class KrTerrain
 {
-    /// <summary>So many texels of a cell are looked at in one frame, and a layer rests after as many frames in which none of them moved.</summary>
-    private const int FlowSteps = 200, FramesToRest = 20;
+    /// <summary>So many texels of a cell are looked at in one frame.</summary>
+    private const int FlowSteps = 400;
+
+    /// <summary>Ground that nobody has loosened breaks off only when it stands this many times steeper than a heap.</summary>
+    private const float FirmSteepness = 5;
+
+    private static readonly float[] unevenness = MakeUnevenness();
 
     private readonly Action update;
 
@@ -16,10 +21,14 @@ public sealed partial class KrTerrain
     /// <summary>What the ground is shown as: the shares of gravel, sand and asphalt.</summary>
     private Vector3 look;
 
-    /// <summary>Around everything that has been disturbed and may still slide.</summary>
-    private Int2 looseFrom = new(int.MaxValue, int.MaxValue), looseTo = new(-1, -1);
+    /// <summary>Texels that have been disturbed and may slide, in any order, and a mark for each that is among them.</summary>
+    private int[] looseTexels = [];
 
-    private int quietFrames;
+    private bool[] isLoose = [];
+    private int looseCount;
+
+    /// <summary>Metres of loose material on the firm ground of the lowest layer. The other layers are loose all through.</summary>
+    private float[] looseHeights = [];
 
     public KrTerrain() => update = UpdateTerrain;
 
@@ -64,28 +73,52 @@ public sealed partial class KrTerrain
             if (stackData.terrainCollider) KrTerrainCollider.collidersToUpdate.Enqueue(stackData.terrainCollider);
         }
         currentTerrainState &= ~(TerrainDataStates.DIRTY_HEIGHTMAP | TerrainDataStates.DIRTY_SPLATMAP | TerrainDataStates.CHECK_CONDITION);
-        if (isMoving) MarkDirty(TerrainDataStates.DIRTY_HEIGHTMAP);
+        if (isMoving || HasTornEdge) MarkDirty(TerrainDataStates.DIRTY_HEIGHTMAP);
     }
 
     private static float FlowTime => Math.Clamp(Clock.UnscaledDelta, 0, 0.05f);
 
-    private void Loosen(int x, int y)
+    /// <summary>Has the texel looked at, and those that compare themselves with it.</summary>
+    /// <param name="change">What was just laid there; negative when it was taken.</param>
+    private void Loosen(int x, int y, float change)
     {
-        looseFrom = new(Math.Min(looseFrom.x, Math.Max(0, x - 2)), Math.Min(looseFrom.y, Math.Max(0, y - 2)));
-        looseTo = new(Math.Max(looseTo.x, Math.Min(Width, x + 3)), Math.Max(looseTo.y, Math.Min(Height, y + 3)));
-        quietFrames = 0;
+        if (isLoose.Length == 0) MakeLoose();
+        ref float loose = ref looseHeights[x + y * Width];
+        loose = MathF.Max(0, loose + change);
+        for (int toY = Math.Min(y + 1, Height - 1); y <= toY; y++)
+            for (int i = x + y * Width, to = Math.Min(x + 1, Width - 1) + y * Width; i <= to; i++)
+            {
+                if (isLoose[i]) continue;
+                isLoose[i] = true;
+                looseTexels[looseCount++] = i;
+            }
     }
 
-    /// <summary>Looks at random texels of the disturbed part only, so that a heap settles as quickly on a large site as on a small one.</summary>
+    /// <summary>What was heaped above the site before it was loaded is loose.</summary>
+    private void MakeLoose()
+    {
+        (isLoose, looseTexels, looseHeights) = (new bool[encodedColorArray.Length], new int[encodedColorArray.Length], new float[encodedColorArray.Length]);
+        for (int i = 0; i < looseHeights.Length; i++)
+        {
+            KrEncodedTerrainDataValue texel = encodedColorArray[i];
+            if (!isBaseTerrain) looseHeights[i] = texel.height;
+            else if ((texel.state & TerrainDataState.TOUCHED) != 0) looseHeights[i] = MathF.Max(0, texel.height - BaseHeight);
+        }
+    }
+
+    /// <summary>Looks at some of the disturbed texels, picked at random so that no slope shows a pattern.</summary>
     private bool FlowOnSite()
     {
-        int width = looseTo.x - looseFrom.x, height = looseTo.y - looseFrom.y;
-        if (width <= 0) return false;
         float time = FlowTime * flowSpeed;
-        for (int i = Math.Min(FlowSteps, width * height); i > 0; i--) TerrainFlow(looseFrom.x + rnd.Next(width), looseFrom.y + rnd.Next(height), time, 0);
-        if (++quietFrames < FramesToRest) return true;
-        (looseFrom, looseTo) = (new(int.MaxValue, int.MaxValue), new(-1, -1));
-        return false;
+        for (int steps = FlowSteps; steps > 0 && looseCount > 0; steps--)
+        {
+            int picked = rnd.Next(looseCount), i = looseTexels[picked];
+            looseTexels[picked] = looseTexels[--looseCount];
+            isLoose[i] = false;
+            for (int distance = maxflowCompareDistance; distance > 0; distance--)
+                if (TerrainFlow(i % Width, i / Width, time, 0, distance)) break;
+        }
+        return looseCount > 0;
     }
 
     private bool FlowInBed()
@@ -95,58 +128,75 @@ public sealed partial class KrTerrain
         float time = FlowTime * flowSpeed, offset = MathF.Tan(bed.TiltAngle * (MathF.PI / 180)) * TERRAIN_RESOLUTION.Y * bed.tiltAngleFlowMultiplier;
         bool isMoving = false;
         for (int y = 0; y < Height; y++)
-            for (int x = 0; x < Width; x++) isMoving |= TerrainFlow(x, y, time, offset);
+            for (int x = 0; x < Width; x++) isMoving |= TerrainFlow(x, y, time, offset, 1);
         return isMoving;
     }
 
     /// <summary>Lets this layer's material slide from the highest to the lowest corner of a square; true when some did.</summary>
     /// <param name="heightOffset">Lifts the northern corners: a tipped bed.</param>
-    private bool TerrainFlow(int x, int y, float deltaTime, float heightOffset)
+    /// <param name="distance">Edge of the square in texels.</param>
+    private bool TerrainFlow(int x, int y, float deltaTime, float heightOffset, int distance)
     {
-        int distance = isVehicleTerrain ? 1 : rnd.Next(maxflowCompareDistance + (int)(deltaTime * 3)) + 1;
         if (x < distance || y < distance || IsFirm(x + y * Width)) return false;
         Int2 high = default, low = default;
-        float highest = float.MinValue, lowest = float.MaxValue;
+        float highest = float.MinValue, difference = 0, way = 1;
+        for (int i = 0; i < 4; i++)
+            if (CornerHeight(i) > highest) (highest, high) = (CornerHeight(i), Corner(i));
+        // The steepest way down, not the deepest corner: else everything would slide along the diagonals, and heaps would be pyramids.
         for (int i = 0; i < 4; i++)
         {
-            var corner = new Int2(x - (i & 1) * distance, y - (i >> 1) * distance);
-            float height = stackData.topTerrain.GetHeightAtIndex(corner.x, corner.y) + (i < 2 ? heightOffset : 0);
-            if (height > highest) (highest, high) = (height, corner);
-            if (height < lowest) (lowest, low) = (height, corner);
+            Int2 corner = Corner(i);
+            float fall = highest - CornerHeight(i), length = corner.x != high.x && corner.y != high.y ? distance * 1.4142f : distance;
+            if (fall * way > difference * length) (difference, way, low) = (fall, length, corner);
         }
         int from = high.x + high.y * Width, to = low.x + low.y * Width;
-        float difference = highest - lowest;
-        if (difference <= flowThreshold * distance * Steepness(from, to) || IsFirm(from)) return false;
+        float threshold = flowThreshold * way * Steepness(from);
+        if (difference <= threshold || IsFirm(from)) return false;
         // More than half would make it slosh.
         float amount = MathF.Min(difference * MathF.Min(deltaTime, 0.5f), encodedColorArray[from].height);
+        bool breaks = !isVehicleTerrain && difference > MathF.Max(threshold, flowThreshold * way * FirmSteepness);
+        if (!isVehicleTerrain && !breaks) amount = MathF.Min(amount, looseHeights[from]);
         if (amount <= 0) return false;
 
         ChangeHeight(to, -ChangeHeight(from, -amount));
-        encodedColorArray[from].AddState(TerrainDataState.TOUCHED);
+        encodedColorArray[from].AddState(breaks ? TerrainDataState.TOUCHED | TerrainDataState.EXCAVATED : TerrainDataState.TOUCHED);
         encodedColorArray[to].AddState(TerrainDataState.TOUCHED);
-        ShowFlow(high.x, high.y);
-        ShowFlow(low.x, low.y);
+        ShowFlow(high.x, high.y, -amount);
+        ShowFlow(low.x, low.y, amount);
         if (isVehicleTerrain && heightOffset < 0.02f) KeepBelowLimit(x, y);
         return true;
+
+        Int2 Corner(int i) => new(x - (i & 1) * distance, y - (i >> 1) * distance);
+        float CornerHeight(int i) => stackData.topTerrain.GetHeightAtIndex(x - (i & 1) * distance, y - (i >> 1) * distance) + (i < 2 ? heightOffset : 0);
     }
 
     private bool IsFirm(int i) => (encodedColorArray[i].state & TerrainDataState.UNDIGABLE) != 0;
 
-    /// <summary>How much steeper than loose ground the higher texel stands. The rim of a cut is firm until something works it.</summary>
-    private float Steepness(int high, int low)
+    /// <summary>How much steeper than loose ground the texel stands.</summary>
+    private float Steepness(int i)
     {
         if (isVehicleTerrain) return cargoComponent!.flowModficationFactor;
-        TerrainDataState state = encodedColorArray[high].state;
-        if ((state & TerrainDataState.HARDCORE_STEEPNESS) != 0) return 10;
-        bool isRim = (state & TerrainDataState.TOUCHED) == 0 && (encodedColorArray[low].state & TerrainDataState.EXCAVATED) != 0;
-        return isRim || (state & TerrainDataState.QUAD_STEEPNESS) != 0 ? 5 : 1;
+        TerrainDataState state = encodedColorArray[i].state;
+        float factor = (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10 : (state & TerrainDataState.QUAD_STEEPNESS) != 0 ? FirmSteepness : 1;
+        return factor * unevenness[i % unevenness.Length];
     }
 
-    private void ShowFlow(int x, int y)
+    /// <summary>Factors on the steepness of slopes, by texel: no natural slope is quite even.</summary>
+    private static float[] MakeUnevenness()
+    {
+        const int Size = KrTerrainManager.SITE_TERRAIN_TEXTURE_SIZE;
+        var random = new FastRandom(7);
+        var factors = new float[Size * Size];
+        for (int i = 0; i < factors.Length; i++)
+            factors[i] = 0.55f + 0.6f * Noise.Perlin(i % Size / 6f, i / Size / 6f) + 0.3f * (float)random.NextDouble();
+        return factors;
+    }
+
+    private void ShowFlow(int x, int y, float change)
     {
         UpdateHeightMap(x, y);
         UpdateSplatMap(x, y);
         MarkEdges(x, y);
-        if (!isVehicleTerrain) Loosen(x, y);
+        if (!isVehicleTerrain) Loosen(x, y, change);
     }
 }

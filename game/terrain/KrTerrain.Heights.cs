@@ -52,8 +52,7 @@ public sealed partial class KrTerrain
     public void AddHeightNonRecoursiveAtTextureIndex(int x, int y, float heightDelta)
     {
         if (heightDelta <= 0) return;
-        ChangeHeight(x + y * Width, heightDelta);
-        ShowChange(x, y);
+        ShowChange(x, y, ChangeHeight(x + y * Width, heightDelta));
     }
 
     /// <summary>Takes material from this layer alone; gives how much there was, as a positive number.</summary>
@@ -62,9 +61,9 @@ public sealed partial class KrTerrain
         int i = x + y * Width;
         float height = encodedColorArray[i].height;
         if (heightDelta >= 0 || height <= 0) return 0;
-        float taken = -ChangeHeight(i, MathF.Max(heightDelta, -height));
-        ShowChange(x, y);
-        return taken;
+        float change = ChangeHeight(i, MathF.Max(heightDelta, -height));
+        ShowChange(x, y, change);
+        return -change;
     }
 
     private bool CanRise(int x, int y, float delta) =>
@@ -82,7 +81,7 @@ public sealed partial class KrTerrain
         if (type == groundType)
         {
             float added = ChangeHeight(i, delta);
-            ShowChange(x, y);
+            ShowChange(x, y, added);
             return added;
         }
         // Where this layer is empty the material lies on one below, perhaps on its own kind.
@@ -95,11 +94,10 @@ public sealed partial class KrTerrain
     private float SubtractHeightAtTextureIndex(int x, int y, float delta)
     {
         int i = x + y * Width;
-        float height = encodedColorArray[i].height, result = 0;
-        if (height > 0) result = ChangeHeight(i, MathF.Max(delta, -height));
-        if (height < -delta && underlyingTerrain) result += underlyingTerrain.SubtractHeightAtTextureIndex(x, y, delta + MathF.Max(0, height));
-        ShowChange(x, y);
-        return result;
+        float height = encodedColorArray[i].height, own = height > 0 ? ChangeHeight(i, MathF.Max(delta, -height)) : 0, below = 0;
+        if (height < -delta && underlyingTerrain) below = underlyingTerrain.SubtractHeightAtTextureIndex(x, y, delta + MathF.Max(0, height));
+        ShowChange(x, y, own);
+        return own + below;
     }
 
     /// <summary>The one place where heights and <see cref="volume"/> change, so that the book is right to the last bit.</summary>
@@ -114,12 +112,12 @@ public sealed partial class KrTerrain
         return (float)change;
     }
 
-    private void ShowChange(int x, int y)
+    private void ShowChange(int x, int y, float change)
     {
         UpdateHeightMap(x, y);
         UpdateSplatMap(x, y);
         currentTerrainState |= TerrainDataStates.CHECK_CONDITION;
-        if (!isVehicleTerrain) Loosen(x, y);
+        if (!isVehicleTerrain) Loosen(x, y, change);
         SetDirtyHeights();
     }
 }

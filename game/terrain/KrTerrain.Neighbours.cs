@@ -65,6 +65,11 @@ public sealed partial class KrTerrain
         else if (y == Height - 1) edges |= TerrainDataStates.MATCH_NEIGHBOURS_TOP;
     }
 
+    private bool HasTornEdge => !isVehicleTerrain && (IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_LEFT, -1, 0) || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_RIGHT, 1, 0)
+        || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_BOTTOM, 0, -1) || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_TOP, 0, 1));
+
+    private bool IsTorn(TerrainDataStates edge, int dx, int dy) => (stackData.baseTerrain.currentTerrainState & edge) != 0 && GetNeighbour(dx, dy);
+
     /// <summary>Joins the marked edges with the neighbours: the outermost texels of both cells lie on the same line.</summary>
     private void MatchNeighbourHeights()
     {
@@ -77,9 +82,8 @@ public sealed partial class KrTerrain
     /// <summary>Leaves the mark while there is no neighbour: one that comes later joins then.</summary>
     private void MatchEdge(TerrainDataStates edge, int dx, int dy)
     {
-        ref TerrainDataStates edges = ref stackData.baseTerrain.currentTerrainState;
-        if ((edges & edge) == 0 || !GetNeighbour(dx, dy)) return;
-        edges &= ~edge;
+        if (!IsTorn(edge, dx, dy)) return;
+        stackData.baseTerrain.currentTerrainState &= ~edge;
         for (int i = dx != 0 ? Height - 1 : Width - 1; i >= 0; i--)
             MatchTexel(dx == 0 ? i : dx < 0 ? 0 : Width - 1, dy == 0 ? i : dy < 0 ? 0 : Height - 1, dx, dy);
     }

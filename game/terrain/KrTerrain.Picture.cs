@@ -15,7 +15,7 @@ public sealed partial class KrTerrain
     private const float REDUCED_BORDER_HEIGHT = 29.85f;
 
     private static readonly ShaderValue heightMapID = "_HeightMap", materialMapID = "materialMap", heightOffsetID = "heightOffset",
-        splatMapID = "TERRAIN_SPLATMAP", isLoadID = "isLoad", slideID = "slide", mainTextureID = "_MainTex", hasMainTextureID = "hasMainTexture";
+        splatMapID = "TERRAIN_SPLATMAP", isLoadID = "isLoad", slideID = "slide", texelSizeID = "texelSize", mainTextureID = "_MainTex", hasMainTextureID = "hasMainTexture";
 
     /// <summary>One for all cells in a square of 150 m: red where the ground was touched, green where compacted, blue where excavated.</summary>
     private static readonly Dictionary<Int2, Texture> terrainSplatMaps = [];
@@ -34,6 +34,7 @@ public sealed partial class KrTerrain
         ShaderValues values = renderer.Values = new();
         values.Set(heightMapID, stackData.heightMap);
         values.Set(materialMapID, stackData.materialMap);
+        values.Set(texelSizeID, new Vector4(TERRAIN_SIZE.X / (Width - 1), TERRAIN_SIZE.Y / (Height - 1), 0, 0));
         if (isVehicleTerrain) PlaceInBed(renderer, values);
         else PlaceInWorld(renderer, values);
         ShowRenderer();

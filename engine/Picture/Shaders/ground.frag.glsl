@@ -1,14 +1,16 @@
-// Ground: the corner's colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn and rock.
+// Ground. Land that stays as it is: the corner's colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn
+// and rock. Ground that machines work: the colour holds gravel, sand and asphalt, the surface touched, compacted, excavated and how far the
+// corner stands out of those around it.
+#ifdef TERRAIN   // its many small triangles would show their edges
+in vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
+in vec4 vKind, vMore;
+#else
 centroid in vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
-centroid in vec4 vKind;
-centroid in vec4 vMore;
+centroid in vec4 vKind, vMore;
+#endif
 uniform vec4 cropColour; //= 0.48 0.32 0.085 1
 #ifdef TERRAIN
-uniform sampler2D TERRAIN_SPLATMAP;   // one for a square of 150 m: touched, compacted, excavated
-uniform vec4 groundBase; //= 1 0 0 0
-uniform vec4 groundTouched; //= 0.05 0.95 0.1 0
-uniform vec4 groundCompacted; //= 0 0.6 0.45 0
-uniform vec4 groundExcavated; //= 0 1 0 0
+uniform float isLoad, slide;
 #endif
 out vec4 oColour;
 vec4 paint;
@@ -36,58 +38,92 @@ void lay(int layer, float weight, vec2 at, vec2 dx, vec2 dy, float pick) {
   total += w;
 }
 
-void main() {
-  vec3 n = normalize(vNormal);
-  vec2 g = vWorld.xz;
-  vec4 w = vec4(vColour, vMore.x);
-  float wetness = vKind.y, corn = vKind.z, rock = vKind.w;
+struct Ground {
+  vec4 weights;             // grass, soil, gravel, asphalt
+  float wet, corn, rock;
+  float rough, open;        // how far its bumps stand out, how much sky it sees
+  vec3 tint;
+};
+
 #ifdef TERRAIN
-  vec3 done = texture(TERRAIN_SPLATMAP, g / 150.0).rgb;
-  w = mix(groundBase, groundTouched, done.r);
-  w = mix(w, groundExcavated, done.b);
-  w = mix(w, groundCompacted, done.g);
-  wetness = 0.0;
-  corn = 0.0;
-  rock = 0.0;
+// Below a hand's breadth or two of dark topsoil lies lighter earth with stones in it; a heap is a mixture of both.
+Ground describe(vec3 n, float wide, float mid) {
+  float loose = vKind.x, rolled = vKind.y, cut = vKind.z, edge = (mid - 0.5) * 0.6;
+  cut = smoothstep(0.3, 0.7, cut + edge * 0.5);
+  loose = smoothstep(0.25, 0.75, loose + edge * 0.5) * (1.0 - cut);
+  float depth = -vLocal.y + (mid - 0.5) * 0.35 + (wide - 0.5) * 0.2;
+  float below = smoothstep(0.28, 0.40, depth), seam = 0.92 + 0.16 * texture(uPaint, vec3(depth * 0.21, mid * 0.13, GRIME)).g;
+  vec3 topsoil = vec3(0.70, 0.66, 0.62), subsoil = vec3(1.34, 1.20, 1.00) * seam;
+  float sand = vColour.g, soil = max(0.0, 1.0 - vColour.r - sand - vColour.b);
+  Ground g;
+  g.weights = vec4(0.0, soil + sand, vColour.r + soil * (0.12 + 0.45 * cut * below * smoothstep(0.45, 0.7, mid)), vColour.b);
+  g.tint = mix(vec3(1.0), mix(topsoil, subsoil, below), cut);
+  g.tint = mix(g.tint, vec3(0.94, 0.88, 0.80), loose);
+  g.tint = mix(g.tint, vec3(1.9, 1.72, 1.35), sand);
+  g.tint *= 1.0 + clamp(vKind.w * 1.6, -0.35, 0.25) * (1.0 - rolled);   // crumbs dry on edges, hollows stay dark
+  g.tint = mix(g.tint, g.tint * 1.06, rolled);
+  g.rough = mix(0.9 + 0.5 * loose + 0.3 * cut, 0.35, rolled);
+  g.wet = 0.12 * loose + 0.25 * below * cut * smoothstep(0.8, 0.98, n.y);
+  g.corn = 0.0;
+  g.rock = 0.0;
+  g.open = vMore.x;
+  return g;
+}
+#else
+Ground describe(vec3 n, float wide, float mid) {
+  return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 0.9, 1.0, vec3(1.0));
+}
 #endif
-  wetness = max(wetness, uDay.w * (0.55 + 0.4 * w.w) * smoothstep(0.6, 0.95, n.y));
+
+void main() {
+  vec3 n = normalize(vNormal), at = vWorld, turned = n;
+#ifdef TERRAIN
+  if (isLoad > 0.5) {   // a load carries its paint along
+    at = vLocal + vec3(0.0, 0.0, slide);
+    turned = normalize(vLocalNormal);
+  }
+#endif
+  vec2 g = at.xz;
 #if DETAIL > 0
   float wide = texture(uPaint, vec3(g / 61.0, GRIME)).r, mid = texture(uPaint, vec3(g / 17.0, GRIME)).g,
       pick = texture(uPaint, vec3(g / 43.0, GRIME)).b * 6.0;
 #else
   float wide = 0.5, mid = texture(uPaint, vec3(g / 17.0, GRIME)).g, pick = 0.0;
 #endif
+  Ground s = describe(n, wide, mid);
+  vec4 w = s.weights;
+  float wetness = max(s.wet, uDay.w * (0.55 + 0.4 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
   w.xy = clamp(w.xy + edge * w.xy * (1.0 - w.xy) * 4.0, 0.0, 1.0);
   paint = vec4(0);
   bump = vec2(0);
   total = 1e-4;
   vec2 dx = dFdx(g), dy = dFdy(g);
-  vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(vWorld), py = dFdy(vWorld), side = abs(n);
+  vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(at), py = dFdy(at), side = abs(turned);
   if (side.y < 0.72) {   // steep ground is painted from the side
     v = vec3(0, 1, 0);
     if (side.x > side.z) u = vec3(0, 0, 1);
   }
-  vec2 f = vec2(dot(vWorld, u), dot(vWorld, v)), fx = vec2(dot(px, u), dot(px, v)), fy = vec2(dot(py, u), dot(py, v));
+  vec2 f = vec2(dot(at, u), dot(at, v)), fx = vec2(dot(px, u), dot(px, v)), fy = vec2(dot(py, u), dot(py, v));
   lay(GRASS, w.x, g / 2.3, dx / 2.3, dy / 2.3, pick);
   lay(SOIL, w.y, f / 2.7, fx / 2.7, fy / 2.7, pick);
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
   lay(ASPHALT, w.w, g / 1.7, dx / 1.7, dy / 1.7, pick);
-  lay(ROCK, rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
+  lay(ROCK, s.rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
 #if DETAIL > 0
-  lay(ROCK, rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);
+  lay(ROCK, s.rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);
 #endif
-  vec3 albedo = pow(paint.rgb / total, vec3(2.2));
+  vec3 albedo = pow(paint.rgb / total, vec3(2.2)) * s.tint;
   bump /= total;
   float green = w.x, height = paint.a / total;
   albedo *= mix(vec3(1.0), mix(vec3(0.78, 0.88, 0.72), vec3(1.28, 1.14, 0.92), wide) * (0.8 + 0.4 * mid), green * 0.9);
   albedo *= mix(1.0, 0.75 + 0.5 * wide, 1.0 - green) * (0.9 + 0.2 * mid);
-  albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), corn);
+  albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);
   // above 0.8 water stands on it
   float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.86, wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
   albedo *= 1.0 - 0.5 * max(wet, pool);
   float rough = mix(0.95 - 0.4 * wet * wet, 0.04, pool);
-  n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * 0.9), vec3(0, 1, 0), pool));
-  Surface s = Surface(albedo, rough, 0.025, 0.8 + 0.2 * height, skyOpen(vWorld, vec3(0, 1, 0)), green * 0.15, vMore.y);
-  oColour = finished(lit(s, vWorld, n), vWorld);
+  n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool));
+  Surface surface = Surface(albedo, rough, 0.025, s.open * (0.8 + 0.2 * height), skyOpen(vWorld, vec3(0, 1, 0)), green * 0.15, vMore.y);
+  oColour = finished(lit(surface, vWorld, n), vWorld);
 }

@@ -1,0 +1,50 @@
+using System.Collections;
+
+namespace Kr.Scene.Terrain;
+
+/// <summary>An oblong of cells that can be dug for as long as its object lives, such as a field where machines are tried out.</summary>
+public sealed class KrTerrainSite : Component
+{
+    /// <summary>The south-western cell and the number of cells towards east and north.</summary>
+    public Int2 firstCell, cellCount = new(1, 1);
+
+    public float baseHeight;
+    public GroundType groundType = GroundType.SOIL;
+
+    private int loaded;
+
+    /// <summary>All cells are there and carry machines.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>Cells in the world: a corner in metres, rounded to the next one, and metres towards east and north.</summary>
+    public void Cover(Vector3 corner, float east, float north)
+    {
+        const float Cell = KrTerrainManager.SITE_TERRAIN_SIZE;
+        (firstCell, baseHeight) = (KrTerrainManager.GetTerrainIndices(corner + new Vector3(Cell / 2, 0, Cell / 2)), corner.Y);
+        cellCount = new((int)MathF.Round(east / Cell), (int)MathF.Round(north / Cell));
+    }
+
+    protected override void OnStart() => StartRoutine(Load());
+
+    protected override void OnDestroy()
+    {
+        if (!KrTerrainManager.Instance) return;
+        for (int i = 0; i < loaded; i++) KrTerrainManager.Instance.UnLoadTerrain(CellAt(i).x, CellAt(i).y, true);
+    }
+
+    private Int2 CellAt(int i) => firstCell + new Int2(i % cellCount.x, i / cellCount.x);
+
+    /// <summary>One cell in each frame.</summary>
+    private IEnumerator Load()
+    {
+        while (!KrTerrainManager.isInitialized) yield return null;
+        for (; loaded < cellCount.x * cellCount.y; loaded++)
+        {
+            Int2 cell = CellAt(loaded);
+            KrTerrainManager.Instance.LoadTerrain(cell.x, cell.y, 0, true, groundType, baseHeight, false);
+            yield return null;
+        }
+        while (KrTerrainManager.Instance.CollidersUpdating) yield return null;
+        IsReady = true;
+    }
+}

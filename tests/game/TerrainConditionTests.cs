@@ -1,0 +1,72 @@
+using Kr.Scene.Terrain;
+using static Kr.Scene.Terrain.TerrainConditionType;
+using static Kr.Scene.Terrain.TerrainDataState;
+
+namespace Game.Tests;
+
+public sealed class TerrainConditionTests : TerrainFixture
+{
+    private static readonly int[] area = [.. Enumerable.Range(0, 3000)];
+
+    private static KrTerrain Ask(TerrainConditionType type, float target, TerrainDataState state = TerrainDataState.NONE, float restored = 0)
+    {
+        KrTerrain cell = Load();
+        cell.SetPlanarMinHeight(target, false);
+        cell.SetConditionIndices(area, type, state, GroundType.SOIL, false, restored);
+        Frames(6);
+        return cell;
+    }
+
+    private static void Work(KrTerrain cell, int from, int to, float delta)
+    {
+        for (int i = from; i < to; i++) cell.SetHeightDeltaAtTextureIndex(i % 128, i / 128, delta, GroundType.SOIL, true);
+        Frames(8);
+    }
+
+    [Theory]
+    [InlineData(HEIGHTS_DOWN, -2)]
+    [InlineData(HEIGHTS_UP, 2)]
+    [InlineData(FLATTEN, -2)]
+    public void Earthwork_is_measured(TerrainConditionType type, float target)
+    {
+        Manager.flowActive = false;
+        KrTerrain cell = Ask(type, target);
+        Assert.Equal(0, cell.DiggingProgress);
+        Work(cell, 0, 1500, target);
+        Assert.Equal(0.5f, cell.DiggingProgress, 2);
+        Work(cell, 0, 750, -target / 2);
+        Assert.Equal(0.375f, cell.DiggingProgress, 2);
+
+        cell.FulFillDiggingCondition();
+        Frames(8);
+        Assert.Equal(1, cell.DiggingProgress, 3);
+        Assert.Equal(type == HEIGHTS_DOWN, (cell.GetStateAtTextureIndex(9, 9) & EXCAVATED) != 0);
+        cell.ClearCondition();
+        Assert.Equal(0, cell.DiggingProgress);
+    }
+
+    [Fact]
+    public void A_restored_mission_goes_on_from_its_progress()
+    {
+        KrTerrain cell = Ask(HEIGHTS_DOWN, -1, restored: 0.4f);
+        Assert.Equal(0.4f, cell.DiggingProgress, 3);
+    }
+
+    [Fact]
+    public void Each_texel_counts_once_while_it_has_the_state()
+    {
+        KrTerrain cell = Ask(STATE, 0, COMPACTED);
+        for (int i = 0; i < 1500; i++)
+        {
+            cell.AddStateAtTextureIndex(i % 128, i / 128, COMPACTED, true);
+            cell.AddStateAtTextureIndex(i % 128, i / 128, COMPACTED, true);
+        }
+        cell.AddStateAtTextureIndex(100, 100, COMPACTED, true); // not asked for
+        Assert.Equal(0.5f, cell.CompactedProgress);
+
+        for (int i = 0; i < 300; i++) cell.RemoveStateAtTextureIndex(i % 128, i / 128, COMPACTED, true);
+        Assert.Equal(0.4f, cell.CompactedProgress);
+        cell.FulFilStateCondition(COMPACTED);
+        Assert.True((cell.GetStateAtTextureIndex(50, 20) & COMPACTED) != 0);
+    }
+}
