@@ -12,6 +12,24 @@ namespace Kr.Content.Fleet;
 /// <summary>What the trader knows of each machine: one row a model.</summary>
 public static class Catalogue
 {
+    /// <summary>Gives the game its models. A new company has one of each that can be driven or towed already, at its homebase.</summary>
+    public static void Set(KrMachineManager manager)
+    {
+        AllMachines.Register();
+        manager.machineData = Create();
+        manager.defaultMachineData = manager.testTrackMachineData =
+        [
+            .. from row in manager.machineData
+            where Resources.Exists<Template>($"KrVehicles/{row.machineID}")
+            select new KrMachineManager.InitialMachineData
+            {
+                machineID = row.machineID,
+                posType = KrMachineManager.PositionType.Location,
+                locationID = KrLocationManager.GetHomebaseID(KrEVOStage.EVO1),
+            },
+        ];
+    }
+
     /// <summary>New entries, as each run of the game keeps the state of its fleet in them.</summary>
     public static MachineData[] Create() =>
     [

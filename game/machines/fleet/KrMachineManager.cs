@@ -72,7 +72,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrFleet, I
     {
         machineHandler = new MachineHandler(machineData);
         passiveCouplingComponents.Clear();
-        if (!machineParent) machineParent = new SceneObject("Machines");
+        if (!machineParent) machineParent = new SceneObject("Machines", Object);
         if (!KrEvents.GameStarted.IsSubscribed(OnGameStarted)) KrEvents.GameStarted += OnGameStarted;
         yield return null;
     }
