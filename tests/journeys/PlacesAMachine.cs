@@ -3,16 +3,19 @@ using Kr;
 using Kr.Content.Fleet;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Persistence;
 
 namespace Journeys;
 
-/// <summary>An excavator is switched on, works, is put elsewhere with its boom up, is reset and switched off, and never twitches.</summary>
+/// <summary>An excavator is switched on, works, is put elsewhere with its boom up, reset, switched off, saved and loaded, and never twitches.</summary>
 public sealed class PlacesAMachine : Journey
 {
     private const float Ground = 10;
 
     private OpenGround ground = null!;
     private KrMachine machine = null!;
+
+    private KrMovementComponent Boom => machine.Object.GetAllInChildren<KrMovementComponent>().Single(static part => part.Name == "Boom");
 
     protected override void Begin()
     {
@@ -40,22 +43,21 @@ public sealed class PlacesAMachine : Journey
         machine.ActivateMachine();
         StandsStill("after it was switched on");
         Check(machine.SetNextMachineState(), "it begins to work");
-        KrMovementComponent boom = machine.Object.GetAllInChildren<KrMovementComponent>().Single(part => part.Name == "Boom");
-        boom.MoveToState(0.9f);
+        Boom.MoveToState(0.9f);
         Pass(6);
-        float raised = boom.state;
+        float raised = Boom.state;
         StandsStill("with its boom up");
         Show("working");
 
         machine.SetObject(new(-12, Ground, 20), Turn.Euler(0, 45, 0), SetObjectParams.None, ResetObjectType.SetPosition);
         StandsStill("elsewhere");
-        CheckNear(raised, boom.state, 0.01f, "the boom's state");
+        CheckNear(raised, Boom.state, 0.01f, "the boom's state");
         Show("elsewhere");
 
         machine.SetMachineState(KrMachineState.Drive);
         machine.ResetObject();
         StandsStill("after its reset");
-        CheckNear(boom.initialState, boom.state, 0.01f, "the boom's state");
+        CheckNear(Boom.initialState, Boom.state, 0.01f, "the boom's state");
         Show("reset");
 
         machine.DeactivateMachine();
@@ -64,6 +66,23 @@ public sealed class PlacesAMachine : Journey
         machine.ActivateMachine();
         StandsStill("when it was switched on again");
         CheckNear(0, Vector3.Distance(off, machine.GetPosition()), 0.02f, "the way it moved meanwhile");
+
+        machine.SetMachineState(KrMachineState.Function1);
+        Boom.MoveToState(0.9f);
+        Pass(6);
+        Vector3 saved = machine.GetPosition();
+        machine.data.OnStore();
+        KrMachinePersistence record = machine.data.persistenceData;
+        KrMachineManager.Instance.machineHandler.UnloadAllMachines();
+        Step();
+        machine = KrMachineManager.Instance.machineHandler.SpawnMachine(record, ignoreOffset: true)!.machineInstance!;
+        CheckNear(raised, Boom.state, 0.01f, "the boom's state as it is loaded");
+        machine.ActivateMachine();
+        StandsStill("after it was loaded");
+        CheckNear(0, Vector3.Distance(saved, machine.GetPosition()), 0.02f, "the way between saving and loading");
+        CheckNear(raised, Boom.state, 0.01f, "the loaded boom's state");
+        Check(machine.currentMachineState == KrMachineState.Function1, "it goes on working");
+        Show("loaded");
 
         machine.SetObject(new(0, Ground + 3, 80), Turn.Euler(-5.71f, 0, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
         StandsStill("on the slope");
@@ -82,7 +101,7 @@ public sealed class PlacesAMachine : Journey
             fastest = MathF.Max(fastest, bodies.Max(static body => body.Velocity.Length()));
             if (i == 60) settled = machine.GetPosition();
         }
-        Check(fastest < 3, $"no part moves faster than 3 m/s {when} ({fastest})");
+        Check(fastest < 0.5f, $"no part moves faster than 0.5 m/s {when} ({fastest})");
         CheckNear(0, Vector3.Distance(settled, machine.GetPosition()), 0.002f, $"the way it moves by itself {when}");
     }
 

@@ -35,12 +35,7 @@ public abstract partial class KrMachine
     {
         if (record is null) return;
         data.persistenceData = record;
-        data.RestoreMachineCondition(record.machineCondition);
-        data.EcoCycleUsedTime = record.ecoCycleUsedTime;
-        data.EcoCycleRepairTime = record.ecoCycleRepairTime;
-        data.EcoCycleIdleTime = record.ecoCycleIdleTime;
-        data.EcoCycleStoredTime = record.ecoCycleStoredTime;
-        data.IdleTime = record.idleTime;
+        data.OnRestore(record);
         IsInTransportMode = record.isInTransportMode;
         // A machine saved while the player sat in it on a deck was off. It must drive again when it is unloaded.
         lastActiveState = (record.machineState & KrMachineState.Active) != 0 ? record.machineState : DefaultState;
