@@ -1,0 +1,119 @@
+namespace Kr.Sound;
+
+/// <summary>A loop that borrows a source only while somebody asks for it again and again.</summary>
+public sealed class KrDummyLoopAudioSource : KrBehaviour
+{
+    private const float INAUDIBLE = 0.01f;
+
+    private static readonly FastRandom rnd = new();
+
+    /// <summary>Seconds without a request after which the source goes back.</summary>
+    public float returnInactiveSourceTime = 0.2f;
+
+    public SoundGroup? mixerGroup;
+    public float minDistance = 1, maxDistance = 200, spatialBlend = 1;
+    public RollOff rolloffMode = RollOff.Custom;
+
+    /// <summary>Is heard like the engine of the player's machine.</summary>
+    public bool isPlayerVehicleEngineSound;
+
+    private SoundSource? source;
+    private SoundClip? clip;
+    private double lastPlayTime;
+    private float vol = 1, pit = 1, doppler = 0.3f;
+    private bool lop = true;
+
+    public bool hasSource => source;
+
+    public SoundClip? Clip
+    {
+        get => clip;
+        set
+        {
+            if (ReferenceEquals(clip, value)) return;
+            clip = value;
+            if (!source) return;
+            source.Clip = value;
+            Begin(source);
+        }
+    }
+
+    public float volume
+    {
+        get => vol;
+        set { vol = value; if (source) source.Volume = value; }
+    }
+
+    public float pitch
+    {
+        get => pit;
+        set { pit = value; if (source) source.Pitch = value; }
+    }
+
+    public float dopplerLevel
+    {
+        get => doppler;
+        set { doppler = value; if (source) source.Doppler = value; }
+    }
+
+    public bool loop
+    {
+        get => lop;
+        set { lop = value; if (source) source.Loops = value; }
+    }
+
+    /// <summary>Asks to go on sounding; needed at least every 0.2 s.</summary>
+    public void Play()
+    {
+        if (vol <= INAUDIBLE || !KrSoundManager.Instance) return;
+        lastPlayTime = Clock.UnscaledNow;
+        if (source)
+        {
+            if (!source.IsPlaying) source.Play();
+            return;
+        }
+        if (!clip) return;
+        source = Borrow();
+        Begin(source);
+        RegisterForUpdate(KrSoundManager.Instance);
+    }
+
+    public void Stop()
+    {
+        if (source && KrSoundManager.Instance) KrSoundManager.Instance.RecycleAudioSource(source);
+        source = null;
+    }
+
+    public void Pause() => Stop();
+
+    public override void OnUpdate()
+    {
+        if (Clock.UnscaledNow - lastPlayTime <= returnInactiveSourceTime) return;
+        Stop();
+        UnregisterFromUpdate();
+    }
+
+    private SoundSource Borrow()
+    {
+        KrSoundManager manager = KrSoundManager.Instance;
+        SoundSource lent = manager.GetAudioSource(Object, Vector3.Zero);
+        (lent.Clip, lent.Group, lent.Volume, lent.Pitch, lent.Loops) = (clip, mixerGroup, vol, pit, lop);
+        (lent.Doppler, lent.MinDistance, lent.MaxDistance, lent.InWorld, lent.RollOff) = (doppler, minDistance, maxDistance, spatialBlend, rolloffMode);
+        lent.RollOffCurve = isPlayerVehicleEngineSound ? manager.PlayerVehicleRolloffCurve : KrSoundManager.AttenuatedLogarithmicRolloffCurve;
+        return lent;
+    }
+
+    /// <summary>Loops of the same kind must not sound in step.</summary>
+    private void Begin(SoundSource lent)
+    {
+        if (!clip) return;
+        lent.Position = rnd.Next(Math.Max(1, clip.SampleCount - 1));
+        lent.Play();
+    }
+
+    protected override void OnDestroy()
+    {
+        Stop();
+        base.OnDestroy();
+    }
+}

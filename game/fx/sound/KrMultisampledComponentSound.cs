@@ -1,0 +1,92 @@
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+
+namespace Kr.Sound;
+
+/// <summary>A sound that begins, goes on while the part works, and ends: each with a clip of its own, if need be by the kind of ground.</summary>
+public sealed partial class KrMultisampledComponentSound : KrComponentSound
+{
+    /// <summary>Clips for one kind of ground.</summary>
+    public record GroundTypeSound(GroundType groundType, SoundClip? introClip, SoundClip? mainClip, SoundClip? outroClip);
+
+    public bool useGroundTypes, useDoppler = true, usePosition;
+
+    /// <summary>Seconds for which the sound goes on when nobody asks for it any more.</summary>
+    public float stopDelayAfterLossOfInput;
+
+    public SoundClip? introClip, mainClip, outroClip;
+    public GroundTypeSound[] groundTypeSounds = [];
+    public bool loopMain;
+
+    /// <summary>Fades in where there is no intro, and out while the end is heard.</summary>
+    public bool fade;
+
+    public float fadeTime = 0.2f;
+    public float minPitch = 0.8f, maxPitch = 1, minVolume = 0.8f, maxVolume = 1;
+
+    /// <summary>Take the place of the plain ranges.</summary>
+    public Curve? volumeCurve, pitchCurve;
+
+    private SoundSource? audioSource;
+    private GroundType currentGroundType;
+    private double lastPlayTime;
+    private float volume, pitch = 1;
+
+    public float CurrentVolume => audioSource ? audioSource.Volume : 0;
+
+    public float CurrentPitch => audioSource ? audioSource.Pitch : 0;
+
+    /// <summary>The last value lay outside its range.</summary>
+    public bool VolumeCapped { get; private set; }
+
+    public bool PitchCapped { get; private set; }
+
+    public bool IsPlaying => audioState != AudioState.Off;
+
+    public override void PlayContinuous(float audioFactor, GroundType groundType)
+    {
+        lastPlayTime = Clock.Now;
+        currentGroundType = groundType;
+        if (audioState is AudioState.Off or AudioState.FadeOut or AudioState.Outro) SetAudioState(AudioState.Intro);
+        base.PlayContinuous(audioFactor, groundType);
+    }
+
+    public override void PlayOneShot(float audioFactor)
+    {
+        base.PlayOneShot(audioFactor);
+        if (audioState != AudioState.Off) SetAudioState(AudioState.Off);
+        SetAudioState(AudioState.Intro);
+    }
+
+    public override void StopOneShot() => SetAudioState(AudioState.Outro);
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        if ((machineState & newState) == 0) SetAudioState(AudioState.Off);
+    }
+
+    public override void SetPosition(Vector3 soundPosition)
+    {
+        if (usePosition && audioSource) audioSource.Transform.Position = soundPosition;
+    }
+
+    public override void OnSelfDestruct() => Return(ref audioSource);
+
+    protected override void UpdateAudioSource()
+    {
+        if (audioState == AudioState.Off) return;
+        UpdateState();
+        if (playWasTriggered) Shape();
+        if (!audioSource) return;
+        audioSource.Volume = volume * (fade ? fadeValue : 1);
+        audioSource.Pitch = pitch;
+    }
+
+    private void Shape()
+    {
+        float wantedVolume = volumeCurve?.Evaluate(currentAudioFactor) ?? float.Lerp(minVolume, maxVolume, Math.Clamp(currentAudioFactor, 0, 1));
+        float wantedPitch = pitchCurve?.Evaluate(currentAudioFactor) ?? float.Lerp(minPitch, maxPitch, Math.Clamp(currentAudioFactor, 0, 1));
+        (volume, pitch) = (Math.Clamp(wantedVolume, minVolume, maxVolume), Math.Clamp(wantedPitch, minPitch, maxPitch));
+        (VolumeCapped, PitchCapped) = (volume != wantedVolume, pitch != wantedPitch);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Kr.Sound;
+
+/// <summary>
+/// The engine as it is heard: loops recorded at fixed speeds, each idling along and pulling hard. The two speeds around the present one
+/// are mixed, each pitched so that it meets its neighbour.
+/// </summary>
+public sealed partial class KrMultisampledEngineSound : KrBehaviour
+{
+    /// <summary>One recorded speed; `pitchIncrease` is the step in pitch to its neighbour.</summary>
+    public readonly record struct rpmLoadSoundPair(int rpm, SoundClip? lowLoadClip, SoundClip? highLoadClip, double pitchIncrease);
+
+    /// <summary>The smoothing values of this class stand for fiftieths of a second.</summary>
+    private const float RATE = 50;
+
+    public float overallVolume = 1, rpmLerpRatio = 1, torqueLerpRatio = 1;
+
+    /// <summary>With a limited change of speed: 50 times as many turns a minute in each second.</summary>
+    public float rpmChangeRate = 10;
+
+    public bool useRpmChangerate;
+
+    /// <summary>Bends the speed by a power, up to <see cref="powerMaxRpm"/>.</summary>
+    public bool useRpmPower;
+
+    public float rpmPower = 1, powerMaxRpm = 1200;
+    public SoundClip? idleClip;
+
+    /// <summary>Rising, all between the idle and the highest speed.</summary>
+    public rpmLoadSoundPair[] engineSoundClips = [];
+
+    // Those numbered 1 hold the lower speed of the pair, those numbered 2 the upper.
+    public KrDummyLoopAudioSource lowLoadAudio1 = null!, lowLoadAudio2 = null!, highLoadAudio1 = null!, highLoadAudio2 = null!, idleAudioSource = null!;
+
+    public float idleRpm = 600, maxRpm = 2200, maxTorque = 12234;
+    public float currentRpm, currentTorque;
+
+    /// <summary>Index of the lower speed in use; -1 below the first.</summary>
+    private int lastIndex = -1;
+
+    public override void Init()
+    {
+        if (idleClip) idleAudioSource.Clip = idleClip;
+        foreach (KrDummyLoopAudioSource loop in new[] { lowLoadAudio1, lowLoadAudio2, highLoadAudio1, highLoadAudio2, idleAudioSource })
+            loop.isPlayerVehicleEngineSound = true;
+    }
+
+    /// <summary>Called in each physics step while the engine runs.</summary>
+    public void PlaySound(float rpm, float load, float torque)
+    {
+        if (engineSoundClips.Length == 0) return;
+        Smooth(rpm, torque);
+        int last = engineSoundClips.Length - 1;
+        if (currentRpm <= engineSoundClips[0].rpm) PlayBelow();
+        else if (currentRpm > engineSoundClips[last].rpm) PlayAbove(engineSoundClips[last]);
+        else PlayBetween();
+    }
+
+    private void Smooth(float rpm, float torque)
+    {
+        float target = Math.Clamp(rpm, idleRpm, maxRpm), rate = RATE * Clock.Step;
+        if (useRpmPower) target = idleRpm + MathF.Pow(KrMath.InverseLerp(idleRpm, powerMaxRpm, target), rpmPower) * (maxRpm - idleRpm);
+        if (useRpmChangerate) currentRpm += Math.Clamp(target - currentRpm, -rate * rpmChangeRate, rate * rpmChangeRate);
+        else currentRpm = float.Lerp(currentRpm, target, Math.Clamp(rate * rpmLerpRatio, 0, 1));
+        currentTorque = float.Lerp(currentTorque, Math.Clamp(torque, 0, maxTorque), Math.Clamp(rate * torqueLerpRatio, 0, 1));
+    }
+
+    private static float Ease(float x) => 1 - (1 - x) * (1 - x);
+
+    private float Pull => KrMath.InverseLerp(0, maxTorque, currentTorque);
+
+    private void PlayBelow()
+    {
+        rpmLoadSoundPair first = engineSoundClips[0];
+        if (lastIndex != -1) SwapSources(-1);
+        (lowLoadAudio2.Clip, highLoadAudio2.Clip) = (first.lowLoadClip, first.highLoadClip);
+        float e = (first.rpm - currentRpm) / (first.rpm - idleRpm), pull = Pull * Pull;
+        Set(idleAudioSource, Ease(e), 1 + (1 - e) * (float)first.pitchIncrease);
+        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), pull, 1 - e * (float)first.pitchIncrease);
+    }
+
+    private void PlayAbove(in rpmLoadSoundPair last)
+    {
+        (lowLoadAudio1.Clip, lowLoadAudio2.Clip) = (last.lowLoadClip, last.lowLoadClip);
+        (highLoadAudio1.Clip, highLoadAudio2.Clip) = (last.highLoadClip, last.highLoadClip);
+        float e = (maxRpm - currentRpm) / (maxRpm - last.rpm);
+        SetPair(lowLoadAudio2, highLoadAudio2, 1, Pull * Pull, 1 + (1 - e) * (float)last.pitchIncrease);
+    }
+
+    private void PlayBetween()
+    {
+        int i = 0;
+        while (currentRpm > engineSoundClips[i + 1].rpm) i++;
+        rpmLoadSoundPair lower = engineSoundClips[i], upper = engineSoundClips[i + 1];
+        if (i != lastIndex) SwapSources(i);
+        (lowLoadAudio1.Clip, lowLoadAudio2.Clip) = (lower.lowLoadClip, upper.lowLoadClip);
+        (highLoadAudio1.Clip, highLoadAudio2.Clip) = (lower.highLoadClip, upper.highLoadClip);
+        float e = (upper.rpm - currentRpm) / (upper.rpm - lower.rpm);
+        SetPair(lowLoadAudio1, highLoadAudio1, Ease(e), Pull, 1 + (1 - e) * (float)lower.pitchIncrease);
+        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), Pull, 1 - e * (float)upper.pitchIncrease);
+    }
+
+    /// <summary>A loop that goes on into the next pair of speeds keeps playing, in its other role.</summary>
+    private void SwapSources(int index)
+    {
+        (lowLoadAudio1, lowLoadAudio2) = (lowLoadAudio2, lowLoadAudio1);
+        (highLoadAudio1, highLoadAudio2) = (highLoadAudio2, highLoadAudio1);
+        lastIndex = index;
+    }
+
+    private void SetPair(KrDummyLoopAudioSource low, KrDummyLoopAudioSource high, float share, float pull, float pitch)
+    {
+        Set(low, share * Ease(1 - pull), pitch);
+        Set(high, share * Ease(pull), pitch);
+    }
+
+    private void Set(KrDummyLoopAudioSource loop, float volume, float pitch)
+    {
+        (loop.volume, loop.pitch) = (overallVolume * volume, pitch);
+        loop.Play();
+    }
+}

@@ -1,0 +1,97 @@
+using System.Collections;
+using Kr.Events;
+
+namespace Kr.Sound;
+
+/// <summary>Owns all that is heard: the mixer, the sources that others borrow, the sounds of the interface.</summary>
+public partial class KrSoundManager : KrManager<KrSoundManager>
+{
+    /// <summary>The sounds of the interface by their names. They come from the resources when first played.</summary>
+    private const string UI_SOUND_FOLDER = "Sound/ui/";
+
+    private readonly Dictionary<KrUISoundId, SoundClip?> uiSounds = [];
+
+    public KrAudioSourcePool audioSourcePool = null!;
+
+    /// <summary>Height of the ground below the player's machine.</summary>
+    public float groundHeight;
+
+    /// <summary>How loud the own engine is over the share of its greatest distance.</summary>
+    public Curve playerVehicleRolloffCurve = new(new(0, 1, -3, -3), new(0.05f, 0.8f, -3.5f, -3.5f), new(0.2f, 0.4f, -1.4f, -1.4f), new(1, 0));
+
+    public static Curve AttenuatedLogarithmicRolloffCurve { get; } =
+        new(Key(0, 1, -6.6f), Key(0.017f, 0.8f, -6.1f), Key(0.07f, 0.45f, -2.9f), Key(0.2f, 0.2f, -0.85f), Key(1, 0, -0.01f));
+
+    public Curve PlayerVehicleRolloffCurve => playerVehicleRolloffCurve;
+
+    private static CurveKey Key(float at, float value, float slope) => new(at, value, slope, slope);
+
+    public override IEnumerator Init()
+    {
+        audioSourcePool = new KrAudioSourcePool(new SceneObject("Audio pool", Object));
+        ReadUserVolumes();
+        yield return null;
+    }
+
+    public override IEnumerator SetInitialValues()
+    {
+        (useInteriorSnapshot, bypassInterior) = (false, false);
+        RegisterForUpdateEvent(UpdateAction);
+        KrEvents.MachineInteriorCameraActivated += OnInteriorCamera;
+        yield break;
+    }
+
+    public override IEnumerator Stop()
+    {
+        UnregisterFromUpdateEvent(UpdateAction);
+        KrEvents.MachineInteriorCameraActivated -= OnInteriorCamera;
+        yield break;
+    }
+
+    private void UpdateAction()
+    {
+        bool isElsewhere = KrAdministration.MapActive || KrAdministration.VehicleHallActive || KrAdministration.CinematicActive;
+        bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive || KrAdministration.MenuActive;
+        GamePauseFading(pause && !isElsewhere);
+        BypassInteriorSnapshot(isElsewhere);
+    }
+
+    /// <summary>Lends a source that belongs to the caller until it is returned. At the zero position it sits at its parent's origin.</summary>
+    public SoundSource GetAudioSource(SceneObject? parent, Vector3 position) => audioSourcePool.GetAudioSource(parent, position);
+
+    public void RecycleAudioSource(SoundSource? source) => audioSourcePool.RecycleAudioSource(source);
+
+    /// <summary>Takes the source back when its sound has ended.</summary>
+    public void WaitForOneShotSound(SoundSource source, Action? donePlayingCallback = null)
+    {
+        source.Loops = false;
+        StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            while (source && source.IsPlaying) yield return null;
+            RecycleAudioSource(source);
+            donePlayingCallback?.Invoke();
+        }
+    }
+
+    /// <summary>Plays a sound of the interface, heard from nowhere in the world.</summary>
+    public static void PlayUISound(KrUISoundId id)
+    {
+        if (!Instance || Instance.audioSourcePool is null || id == KrUISoundId.NONE || !SoundMixer.HasDevice) return;
+        Instance.Play(id);
+    }
+
+    private void Play(KrUISoundId id)
+    {
+        if (!uiSounds.TryGetValue(id, out SoundClip? clip)) uiSounds[id] = clip = Resources.Load<SoundClip>(UI_SOUND_FOLDER + id);
+        if (!clip) return;
+        SoundSource source = GetAudioSource(null, Vector3.Zero);
+        (source.InWorld, source.Pan, source.Volume, source.Group, source.Clip) = (0, 0, 0.5f, GetMixerGroup(KrSoundType.UI), clip);
+        source.Play();
+        WaitForOneShotSound(source);
+    }
+
+    /// <summary>The player works with the machine: the music may follow.</summary>
+    public void ReportPlayerAction() { }
+}
