@@ -1,0 +1,114 @@
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Sound;
+using static Kr.Sound.KrComponentSoundDataHodler;
+
+namespace Kr.Content.Fleet;
+
+/// <summary>Gives machines their engine, horn, brakes and hydraulics to hear.</summary>
+internal static class Voices
+{
+    private const KrMachineState Working = KrMachineState.Active;
+
+    public static EngineKind EngineOf(KrMachine.MachineID id) => id switch
+    {
+        KrMachine.MachineID.Velk_A40_ArticulatedTruck or KrMachine.MachineID.DROVIK_VX_Tractor or KrMachine.MachineID.BR_M60_MobileCrane => EngineSounds.Truck,
+        KrMachine.MachineID.Quist_C11_Compactor => EngineSounds.Small,
+        _ => EngineSounds.Digger,
+    };
+
+    private static SoundClip? Clip(string name) => Resources.Load<SoundClip>($"Sound/machines/{name}");
+
+    private static SoundClip?[] Clips(string name, int count) => [.. Enumerable.Range(1, count).Select(i => Clip($"{name}_{i}"))];
+
+    /// <summary>Everything that the vehicle itself makes heard. The main body's object carries it.</summary>
+    public static void AddVoice(this SceneObject main, EngineKind kind, bool hasTracks, float volume = 1)
+    {
+        var holder = new SceneObject("Voice", main);
+        holder.Transform.LocalPosition = new(0, 1.6f, 0);
+        holder.Add<VPAudio>(audio =>
+        {
+            (audio.machineState, audio.componentOrder) = (Working, 60);
+            VPAudio.Engine engine = audio.engine;
+            engine.multisampledEngine = AddEngine(holder, kind, volume);
+            (engine.startEngine, engine.shiftUp, engine.shiftDown) = (Resources.Load<SoundClip>($"Sound/engines/{kind.Name}/start"), Clip("shift"), Clip("shift"));
+            engine.skipFirstShift = true;
+            (engine.horn, engine.hornVolume, engine.hornPosition) = (Clip("horn"), 0.5f, holder.Transform);
+            engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper", KrSoundType.Vehicle);
+            (audio.engineExtras.coolingFanSource, audio.engineExtras.coolingFanVolume) = (AddLoop(holder, "fan", KrSoundType.Vehicle), 0.25f);
+            (audio.engineExtras.turboAudioSource, audio.engineExtras.turboMinRpm, audio.engineExtras.turboMaxRpm) = (AddLoop(holder, "turbo", KrSoundType.Vehicle), 1100, 2200);
+            audio.engineExtras.turboMaxVolume = 0.3f;
+            audio.brake.brakeAudioSource = AddLoop(holder, "brake", KrSoundType.Vehicle);
+            audio.brake.maxVolume = 0.4f;
+            audio.wind.windAudioSource = AddLoop(holder, "wind", KrSoundType.Environment);
+            audio.wheels.bumpAudioClip = Clip("bump");
+            audio.drags.hardDragAudioSource = AddLoop(holder, "drag_hard", KrSoundType.Fx);
+            audio.drags.softDragAudioSource = AddLoop(holder, "drag_soft", KrSoundType.Fx);
+            (audio.impacts.softImpactClips, audio.impacts.mediumImpactClips, audio.impacts.hardImpactClips) =
+                (Clips("impact_soft", 3), Clips("impact_medium", 3), Clips("impact_hard", 3));
+            (audio.impacts.minPitch, audio.impacts.maxPitch, audio.impacts.minSpeed) = (0.8f, 1.1f, 0.6f);
+            audio.wheels.hasTracks = hasTracks;
+            if (hasTracks)
+            {
+                audio.wheels.tracksSquealSource = AddLoop(holder, "track_squeal", KrSoundType.Vehicle);
+                (audio.wheels.tracksSquealMaxVolume, audio.wheels.tracksMinSpeed) = (0.5f, 0.3f);
+                (audio.wheels.tracksClacksHard, audio.wheels.tracksClacksPerSecondPerKMh) = (Clips("track_clack", 4), 5);
+            }
+            else audio.wheels.skidAudioSource = AddLoop(holder, "skid", KrSoundType.Vehicle);
+        });
+    }
+
+    private static KrMultisampledEngineSound AddEngine(SceneObject holder, EngineKind kind, float volume)
+    {
+        int[] speeds = EngineSounds.Speeds;
+        return holder.Add<KrMultisampledEngineSound>(sound =>
+        {
+            (sound.overallVolume, sound.rpmLerpRatio, sound.torqueLerpRatio) = (volume, 0.12f, 0.2f);
+            sound.idleClip = Resources.Load<SoundClip>(EngineSounds.IdlePath(kind));
+            sound.engineSoundClips = [.. speeds.Select((speed, i) => new KrMultisampledEngineSound.rpmLoadSoundPair(speed,
+                Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: false)), Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: true)), StepAt(i)))];
+            (sound.idleAudioSource, sound.lowLoadAudio1, sound.lowLoadAudio2) = (AddLoop(holder), AddLoop(holder), AddLoop(holder));
+            (sound.highLoadAudio1, sound.highLoadAudio2) = (AddLoop(holder), AddLoop(holder));
+        });
+
+        // Between two recorded speeds the lower one is pitched up and the upper one down; the mean of both steps suits either side.
+        double StepAt(int i)
+        {
+            double below = i == 0 ? EngineSounds.IdleSpeed : speeds[i - 1], above = i + 1 < speeds.Length ? speeds[i + 1] : 2200;
+            return (1 - below / speeds[i] + (above / speeds[i] - 1)) / 2;
+        }
+    }
+
+    private static KrDummyLoopAudioSource AddLoop(SceneObject holder, string? clip = null, KrSoundType type = KrSoundType.Vehicle) =>
+        new SceneObject(clip ?? "Engine loop", holder).Add<KrDummyLoopAudioSource>(loop =>
+            (loop.mixerGroup, loop.Clip) = (KrSoundManager.GetMixerGroup(type), clip is null ? null : Clip(clip)));
+
+    /// <summary>All moving parts share one pump; each of them presses on the engine, and a bucket rings when it strikes.</summary>
+    public static void AddHydraulics(this SceneObject root, SceneObject main)
+    {
+        List<KrMovementComponent> parts = root.GetAllInChildren<KrMovementComponent>(includeInactive: true);
+        if (parts.Count == 0) return;
+        var holder = new SceneObject("Hydraulics", main);
+        holder.Transform.LocalPosition = new(0, 1.4f, 0);
+        KrMultisampledComponentSound pump = holder.Add<KrMultisampledComponentSound>(sound =>
+        {
+            (sound.machineState, sound.mainClip, sound.loopMain, sound.outroClip) = (Working, Clip("hydraulics"), true, Clip("hydraulics_end"));
+            (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.15f, 0.06f);
+            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.12f, 0.45f, 0.75f, 1.15f);
+        });
+        KrEngineComponentSound pull = holder.Add<KrEngineComponentSound>(sound => (sound.machineState, sound.rpmChangeRate, sound.torqueChangeRate) = (Working, 3, 4));
+        KrRandomOneShotComponentSound blow = holder.Add<KrRandomOneShotComponentSound>(sound =>
+        {
+            sound.machineState = Working;
+            sound.clips = [new(Clips("bucket_soft", 3), 0), new(Clips("bucket_hard", 3), 0.5f)];
+        });
+        foreach (KrMovementComponent part in parts)
+        {
+            float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
+            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pump });
+            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pull });
+            part.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = OutputValue.Velocity, outputMultiplier = share, sound = blow });
+        }
+    }
+}
