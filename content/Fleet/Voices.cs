@@ -97,7 +97,10 @@ internal static class Voices
             (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.15f, 0.06f);
             (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.12f, 0.45f, 0.75f, 1.15f);
         });
-        KrEngineComponentSound pull = holder.Add<KrEngineComponentSound>(sound => (sound.machineState, sound.rpmChangeRate, sound.torqueChangeRate) = (Working, 3, 4));
+        KrEngineComponentSound pull = holder.Add<KrEngineComponentSound>(sound => {
+            (sound.machineState, sound.rpmChangeRate, sound.torqueChangeRate) = (Working, 6, 8);
+            (sound.rpmCurve, sound.torqueCurve) = (Curve.Lines((0, 0), (0.1f, 0.35f), (1, 0.55f)), Curve.Lines((0, 0), (0.1f, 0.5f), (1, 0.9f)));
+        });
         KrRandomOneShotComponentSound blow = holder.Add<KrRandomOneShotComponentSound>(sound =>
         {
             sound.machineState = Working;

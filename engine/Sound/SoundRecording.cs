@@ -53,6 +53,7 @@ public sealed class SoundRecording : IDisposable
 
     public void SaveWave(string path)
     {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var file = new BinaryWriter(File.Create(path));
         int bytes = samples.Count * sizeof(short);
         file.Write("RIFF"u8);

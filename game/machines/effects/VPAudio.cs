@@ -4,7 +4,7 @@ using Kr.Sound;
 namespace Kr.MachineSystem;
 
 /// <summary>Turns what a vehicle does into sound: engine, gears, brakes, tyres or tracks, blows, horn.</summary>
-public sealed partial class VPAudio : KrMachineComponent
+public partial class VPAudio : KrMachineComponent
 {
     private const int FULL_BRAKE = 10000, JAKE_BRAKE_SPEED = 3000;
 
@@ -101,7 +101,7 @@ public sealed partial class VPAudio : KrMachineComponent
     }
 
     /// <summary>A routine that ends when the engine runs.</summary>
-    public IEnumerator PlayEngineStartSound(Action callback)
+    public virtual IEnumerator PlayEngineStartSound(Action callback)
     {
         if (engine.startEngine)
         {

@@ -1,0 +1,199 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Scene.Terrain;
+using Kr.Sound;
+using Xunit;
+
+namespace Game.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private static readonly SoundClip
+        idle = Clip("idle"), low0 = Clip("low0"), high0 = Clip("high0"), low1 = Clip("low1"), high1 = Clip("high1"), low2 = Clip("low2"), high2 = Clip("high2");
+
+    public SoundTests()
+    {
+        GameLoop.Reset();
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        new SceneObject("sound").Add<KrSoundManager>();
+        Frames(5);
+    }
+
+    public void Dispose()
+    {
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        GameLoop.Reset();
+    }
+
+    private static SoundClip Clip(string name) => new(name, 1000, new float[2000]);
+
+    private static void Frames(int count)
+    {
+        for (; count > 0; count--) { GameLoop.Frame(0.02f); GameLoop.EndFrame(); }
+    }
+
+    [Theory]
+    [InlineData(0, -80)]
+    [InlineData(1, -58.32f)]
+    [InlineData(5, -10)]
+    [InlineData(9, -0.08f)]
+    [InlineData(10, 0)]
+    [InlineData(14, -5.12f)]
+    public void SettingsBecomeDecibels(float setting, float decibels) => Assert.Equal(decibels, KrSoundManager.ToDecibels(setting), 0.01f);
+
+    [Fact]
+    public void MenusSilenceMachinesAndTheMapDoesNot()
+    {
+        KrSoundManager sound = KrSoundManager.Instance;
+        KrAdministration.CurrentState = KrAdministration.State.Game | KrAdministration.State.Menu;
+        Frames(1);
+        Assert.Equal(-90 * 0.02f, sound.VehicleVolume, 0.01f);
+        Frames(250);
+        Assert.True(sound.FxVolume < -85);
+        KrAdministration.CurrentState |= KrAdministration.State.Map;
+        Frames(100);
+        Assert.Equal(0, sound.VehicleVolume, 0.05f);
+        Assert.Equal(0, sound.EnvironmentVolume, 0.05f);
+    }
+
+    [Fact]
+    public void ALoopHoldsASourceOnlyWhileItIsAskedFor()
+    {
+        KrDummyLoopAudioSource loop = new SceneObject("loop").Add<KrDummyLoopAudioSource>(l => l.Clip = idle);
+        loop.volume = 0.01f;
+        loop.Play();
+        Assert.False(loop.hasSource);
+        loop.volume = 0.5f;
+        for (int i = 0; i < 20; i++) { loop.Play(); Frames(1); }
+        Assert.True(loop.hasSource);
+        Frames(9);
+        Assert.True(loop.hasSource);
+        Frames(4);
+        Assert.False(loop.hasSource);
+        loop.Play();
+        Assert.True(loop.hasSource);
+        loop.Object.Destroy();
+        Frames(2);
+        Assert.Equal(0, SoundMixer.PlayingCount);
+    }
+
+    private static KrMultisampledEngineSound Engine()
+    {
+        var holder = new SceneObject("engine");
+        KrDummyLoopAudioSource Loop() => new SceneObject("loop", holder).Add<KrDummyLoopAudioSource>();
+        KrMultisampledEngineSound engine = holder.Add<KrMultisampledEngineSound>(e =>
+        {
+            (e.idleAudioSource, e.lowLoadAudio1, e.lowLoadAudio2, e.highLoadAudio1, e.highLoadAudio2) = (Loop(), Loop(), Loop(), Loop(), Loop());
+            (e.idleClip, e.maxTorque) = (idle, 1000);
+            e.engineSoundClips = [new(1000, low0, high0, 0.3), new(1400, low1, high1, 0.3), new(1900, low2, high2, 0.3)];
+        });
+        engine.Init();
+        return engine;
+    }
+
+    /// <summary>What is heard at a speed (turns a minute) and a torque: clip, volume, pitch.</summary>
+    [Theory]
+    [InlineData(600, 0, "idle 1.00 x1.00")]
+    [InlineData(1000, 0, "low0 1.00 x1.00")]
+    [InlineData(1000, 1000, "high0 1.00 x1.00")]
+    [InlineData(1400, 0, "low1 1.00 x1.00")]
+    [InlineData(1200, 0, "low0 0.75 x1.15, low1 0.75 x0.85")]
+    [InlineData(800, 0, "idle 0.75 x1.15, low0 0.75 x0.85")]
+    [InlineData(2200, 1000, "high2 1.00 x1.30")]
+    [InlineData(9000, 0, "low2 1.00 x1.30")]
+    public void TheEngineMixesTheSpeedsAroundItsOwn(float rpm, float torque, string heard)
+    {
+        KrMultisampledEngineSound engine = Engine();
+        (engine.currentRpm, engine.currentTorque) = (Math.Min(rpm, 2200), torque);
+        engine.PlaySound(rpm, 0, torque);
+        var loops = new[] { engine.idleAudioSource, engine.lowLoadAudio1, engine.lowLoadAudio2, engine.highLoadAudio1, engine.highLoadAudio2 };
+        Assert.Equal(heard, string.Join(", ", loops.Where(l => l.hasSource).OrderBy(l => l.Clip!.Name)
+            .Select(l => FormattableString.Invariant($"{l.Clip!.Name} {l.volume:0.00} x{l.pitch:0.00}"))));
+    }
+
+    [Fact]
+    public void ALoopPlaysOnWhenTheSpeedPassesItsOwn()
+    {
+        KrMultisampledEngineSound engine = Engine();
+        engine.currentRpm = 1350;
+        engine.PlaySound(1350, 0, 0);
+        KrDummyLoopAudioSource shared = engine.lowLoadAudio2;
+        SoundSource source = shared.GetInChildren<SoundSource>()!;
+        int position = source.Position;
+        engine.currentRpm = 1450;
+        engine.PlaySound(1450, 0, 0);
+        Assert.Same(shared, engine.lowLoadAudio1);
+        Assert.Equal((low1, position), (source.Clip, source.Position));
+    }
+
+    private sealed class Probe : KrComponentSound
+    {
+        public readonly List<float> Factors = [];
+
+        public override void SetPosition(Vector3 soundPosition) { }
+
+        protected override void UpdateAudioSource() => Factors.Add(currentAudioFactor);
+    }
+
+    [Theory]
+    [InlineData(KrComponentSound.HandleMultipleUpdates.ExtremeValue, 0.3f, -0.7f, -0.7f)]
+    [InlineData(KrComponentSound.HandleMultipleUpdates.Average, 0.4f, 0.8f, 0.6f)]
+    [InlineData(KrComponentSound.HandleMultipleUpdates.Add, 0.4f, 0.8f, 1.2f)]
+    [InlineData(KrComponentSound.HandleMultipleUpdates.None, 0.8f, 0.4f, 0.4f)]
+    public void RequestsOfOneStepBecomeOneFactor(KrComponentSound.HandleMultipleUpdates rule, float first, float second, float factor)
+    {
+        Probe probe = new SceneObject("probe").Add<Probe>(p => p.handleMultipleUpdates = rule);
+        probe.PlayContinuous(first, GroundType.NONE);
+        probe.PlayContinuous(second, GroundType.NONE);
+        probe.FixedUpdateComponent();
+        probe.FixedUpdateComponent();
+        Assert.Equal([factor, 0], probe.Factors, (a, b) => MathF.Abs(a - b) < 1e-5f);
+    }
+
+    [Theory]
+    [InlineData(0, false, null)]
+    [InlineData(1, false, null)]
+    [InlineData(0.5f, false, 0.5f)]
+    [InlineData(0.5f, true, 1f)]
+    public void APartTellsItsSoundsWhatItDoes(float state, bool isBlow, float? heard)
+    {
+        Probe probe = new SceneObject("probe").Add<Probe>();
+        var part = new KrComponentSoundDataHodler { soundState = state };
+        part.sounds.Add(isBlow
+            ? new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = KrComponentSoundDataHodler.OutputValue.None, sound = probe }
+            : new() { limitOutput = KrComponentSoundDataHodler.OutputValue.State, sound = probe });
+        if (isBlow) part.DispatchSoundEvent(SoundEvent.Hit | SoundEvent.On);
+        part.ProcessAudio();
+        probe.FixedUpdateComponent();
+        part.soundState = 0;
+        part.ProcessAudio();
+        probe.FixedUpdateComponent();
+        Assert.Equal([heard ?? 0, 0], probe.Factors);
+    }
+
+    [Fact]
+    public void ASoundFadesInGoesOnAndEndsWhenNobodyAsks()
+    {
+        KrMultisampledComponentSound pump = new SceneObject("pump").Add<KrMultisampledComponentSound>(p =>
+            (p.mainClip, p.loopMain, p.fade, p.fadeTime, p.stopDelayAfterLossOfInput, p.minVolume) = (idle, true, true, 0.1f, 0.1f, 0));
+        void Run(int steps, bool asks)
+        {
+            for (; steps > 0; steps--)
+            {
+                if (asks) pump.PlayContinuous(1, GroundType.NONE);
+                pump.FixedUpdateComponent();
+                Frames(1);
+            }
+        }
+        Run(3, asks: true);
+        Assert.InRange(pump.CurrentVolume, 0.3f, 0.8f);
+        Run(10, asks: true);
+        Assert.Equal(1, pump.CurrentVolume);
+        Run(4, asks: false);
+        Assert.Equal(1, pump.CurrentVolume);
+        Run(14, asks: false);
+        Assert.False(pump.IsPlaying);
+        Assert.Equal(0, SoundMixer.PlayingCount);
+    }
+}
