@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Content;
 using Kr.Engine;
 
 namespace Groundwork;
@@ -20,5 +21,8 @@ public static class Game
     {
         KrDebug.Init();
         KrEventLogger.Init();
+        AllModels.Register();
+        AllScenes.Register();
+        Scenes.Load(AllScenes.First, additive: false);
     }
 }

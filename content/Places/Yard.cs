@@ -36,7 +36,7 @@ public static partial class Yard
 
     public static void Register() => Scenes.Register(SceneName, Load);
 
-    private static IEnumerable<float> Load()
+    internal static IEnumerable<float> Load()
     {
         var root = new SceneObject("Yard");
         root.Transform.Position = Middle;

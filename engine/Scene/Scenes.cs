@@ -25,6 +25,9 @@ public sealed class SceneLoad : IWait
 /// <summary>The loaded scenes, and the builders of those that can be loaded.</summary>
 public static class Scenes
 {
+    /// <summary>Holds what outlives its scene.</summary>
+    private const string Kept = "kept";
+
     private static readonly Dictionary<string, Func<IEnumerable<float>>> builders = [];
     private static readonly List<Scene> loaded = [new Scene("")];
     private static readonly List<(SceneLoad Load, IEnumerator<float> Steps, List<Component> Built, bool Alone)> loading = [];
@@ -68,7 +71,7 @@ public static class Scenes
 
     public static Scene? Find(string name) => loaded.Find(s => s.Name == name);
 
-    /// <summary>Destroys a scene's objects at the end of the frame.</summary>
+    /// <summary>Destroys a scene's objects at the end of the frame, but for those that are kept.</summary>
     public static void Unload(string name)
     {
         if (Find(name) is { } scene) Remove(scene);
@@ -112,7 +115,7 @@ public static class Scenes
     private static void RemoveAllBut(Scene next)
     {
         Active = next;
-        var kept = new Scene("kept");
+        var kept = new Scene(Kept);
         foreach (Scene scene in loaded.ToArray())
         {
             if (scene == next) continue;
@@ -122,6 +125,13 @@ public static class Scenes
                 else root.DestroyNow();
         }
         loaded.Insert(0, kept);
+    }
+
+    private static Scene KeptScene()
+    {
+        if (Find(Kept) is { } kept) return kept;
+        loaded.Insert(0, new Scene(Kept));
+        return loaded[0];
     }
 
     private static void Move(SceneObject root, Scene to)
@@ -139,7 +149,9 @@ public static class Scenes
 
     private static void Remove(Scene scene)
     {
-        foreach (SceneObject root in scene.Roots.ToArray()) root.Destroy();
+        foreach (SceneObject root in scene.Roots.ToArray())
+            if (root.KeepAcrossScenes && root) Move(root, KeptScene());
+            else root.Destroy();
         loaded.Remove(scene);
         if (Active != scene) return;
         if (loaded.Count == 0) loaded.Add(new Scene(""));

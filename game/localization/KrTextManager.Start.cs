@@ -8,7 +8,8 @@ public static partial class KrTextManager
 {
     private const string LANGUAGE_KEY = "Language", ANALYTICS_LANGUAGE = "Eingestellte_Sprache";
 
-    private static readonly string locaPath = Path.Combine("Localization", "loca.data");
+    /// <summary>Both the delivered file and the player's copy, each in its folder.</summary>
+    public static readonly string locaPath = Path.Combine("Localization", "loca.data");
 
     private static string WorkingCopy => Path.Combine(KrFileManager.PersistentDataPath, locaPath);
 

@@ -1,0 +1,27 @@
+using Kr.Engine;
+using Kr.UI;
+using Page = Kr.UI.Kit;
+
+namespace Kr.Content;
+
+/// <summary>What the player sees first: the game's name on its ground line, which grows while everything starts.</summary>
+internal static class FirstScene
+{
+    private const int FrontmostLayer = 70;
+
+    public static void Build()
+    {
+        SceneObject canvas = Page.NewCanvas("First picture", FrontmostLayer);
+        Image back = canvas.AddChild<Image>("Background");
+        back.UiRect.Stretch();
+        back.Color = Palette.Night;
+        Page page = Page.On(canvas);
+        Area middle = Page.Frame.Center(760, 240);
+        var name = new Lettering(150, FontWeight.Bold, 150);
+        page.Label(middle.CutTop(150, 10), "Groundwork", name, Palette.Text);
+        GroundLine line = page.GroundLine(middle.X, middle.Y, middle.Width);
+        (line.Strokes, line.Share) = (middle.Width, 0);
+        Text state = page.Label(new(Page.Page.X, Page.Page.Bottom - 40, Page.Page.Width, 40), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+        canvas.Add<KrSceneLoader>(loader => (loader.initOrder, loader.labelState, loader.sliderProgress) = (KrBehaviour.InitOrder.Start, state, line));
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using Kr.FileSystem;
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr;
+
+/// <summary>Runs in the first scene, before there is any manager: finds the player's language, then loads the main scene behind its picture.</summary>
+public sealed class KrSceneLoader : KrBehaviour
+{
+    private const string CONSENT_KEY = "tracking_enabled";
+
+    public string mainScene = "01-Main";
+
+    /// <summary>Says what is being done.</summary>
+    public Text? labelState;
+
+    /// <summary>Grows as loading goes on.</summary>
+    public GroundLine? sliderProgress;
+
+    /// <summary>What is being done now.</summary>
+    public string State
+    {
+        get;
+        set
+        {
+            field = value;
+            if (labelState) labelState.Content = value;
+        }
+    } = "";
+
+    /// <summary>0 to 1.</summary>
+    public float Progress
+    {
+        get;
+        private set
+        {
+            field = value;
+            if (sliderProgress) sliderProgress.Share = value;
+        }
+    }
+
+    public override void Init()
+    {
+        Log.Info("[SceneLoader] Init");
+        StartRoutine(Init_Internal());
+    }
+
+    private IEnumerator Init_Internal()
+    {
+        if (!AreFilesComplete()) yield break;
+        yield return null;
+        InitLanguage();
+        State = KrText.loadingScreen_scene.Translate();
+        yield return null;
+        InitTracking();
+        yield return LoadLevelCheck();
+    }
+
+    /// <summary>A copy of the game without its files can do nothing but say so.</summary>
+    private static bool AreFilesComplete()
+    {
+        if (KrFileManager.StreamingFileExists(KrTextManager.locaPath)) return true;
+        Desktop.Ask("Groundwork", $"Some of the game's files are missing. Please install it again.\n{KrFileManager.StreamingAssetsPath}");
+        App.Quit();
+        return false;
+    }
+
+    private static void InitLanguage()
+    {
+        try
+        {
+            KrTextManager.GetLanguage();
+            KrTextManager.Init(force: false, isSceneLoaderInit: true);
+        }
+        catch (Exception e) { Log.Exception(e); } // the game can be played without words
+    }
+
+    private static void InitTracking()
+    {
+        KrAnalytics.trackingEnabled = KrPlayerPrefs.GetInt(CONSENT_KEY, 1) != 0;
+        if (KrAnalytics.trackingEnabled) KrFirebase.InitializeFirebase();
+        else KrFirebase.SetCollectionEnabled(false);
+    }
+
+    private IEnumerator LoadLevelCheck()
+    {
+        Log.Info("[KrSceneLoader]: Start loading main scene");
+        SceneLoad load = Scenes.Load(mainScene, additive: true);
+        while (!load.IsOver)
+        {
+            Progress = load.Progress / 2;
+            yield return null;
+        }
+        Log.Info("[KrSceneLoader]: Loading of main scene done.");
+        while (!KrManagerBase.AllManagersInitialized)
+        {
+            int ready = KrManagerBase.managerList.Count(static manager => manager && manager.instanceInitialized);
+            Progress = 0.5f + 0.5f * ready / Math.Max(1, KrManagerBase.managerList.Count);
+            yield return null;
+        }
+        Scenes.Unload(Object.Scene.Name);
+    }
+}

@@ -1,0 +1,19 @@
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>From the first picture into the driver's seat.</summary>
+public sealed class StartsACompany : Journey
+{
+    protected override void Play()
+    {
+        Steps(4);
+        Picture("first");
+        Await(() => KrAdministration.GameStarted, "the game has started");
+        Pass(1);
+        Check(KrMachineManager.CurrentMachine, "the player has a machine");
+        Picture("seat");
+    }
+}
