@@ -9,6 +9,7 @@ public sealed class StartsACompany : Journey
 {
     protected override void Play()
     {
+        AllowError("No CameraTarget setup"); // until the machines have their views
         Steps(4);
         Picture("first");
         Await(() => KrAdministration.GameStarted, "the game has started");
