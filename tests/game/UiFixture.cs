@@ -18,6 +18,7 @@ public abstract class UiFixture : IDisposable
     protected UiFixture()
     {
         GameLoop.Reset();
+        EventSystem.Device = UsedDevice.Pointer;
         KrAdministration.CurrentState = KrAdministration.State.None;
         new SceneObject("UI").Add<KrUIManager>();
         for (int i = 0; i < 20 && !KrManagerBase.AllManagersInitialized; i++) Frames();

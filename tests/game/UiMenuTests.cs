@@ -107,6 +107,39 @@ public sealed class UiMenuTests : UiFixture
     }
 
     [Fact]
+    public void Keys_that_drive_a_machine_press_nothing_on_the_screen()
+    {
+        Button button = Put(office, 100);
+        button.Clicked.Add(Tell("pressed"));
+        menu.OpenMenu(MenuParams.None);
+        Frames();
+        Enter();
+        CurrentState = State.Game;
+        Frames();
+        Enter();
+        Assert.Equal(1, Told.Count(t => t == "pressed"));
+    }
+
+    private static void Enter()
+    {
+        Buttons.Press(KeyCode.Return);
+        Frames();
+        Buttons.Release(KeyCode.Return);
+        Frames();
+    }
+
+    [Fact]
+    public void Leaving_a_game_leaves_nothing_but_the_start_menu()
+    {
+        menu.OpenMenu(MenuParams.Default);
+        KrUIWindowController.ShowConfirmWindow("A", "B", null, "");
+        KrUIManager.Instance.StartRoutine(KrUIManager.Instance.Stop());
+        Frames();
+        Assert.Equal((false, false, true), (menu.IsOpen, WindowActive, GamePaused));
+        Assert.Equal(KrUIManager.Instance.menuStart, (KrUIMenu)KrUIManager.ActiveMenu!);
+    }
+
+    [Fact]
     public void Keys_begin_where_they_were_else_at_the_start_else_at_the_left()
     {
         Button right = Put(pool, 300), left = Put(pool, 100);

@@ -73,6 +73,7 @@ public sealed class PopUpWindows : Journey
         SeeNotices();
         Talk();
         Darken();
+        SpeakGerman();
     }
 
     private static Vector2 Middle(Component thing) => thing.Object.UiRect.OnScreen.Center;
@@ -199,5 +200,16 @@ public sealed class PopUpWindows : Journey
         Until(() => heard.Contains("black"), "the screen is black", 2);
         KrUIWindowController.CloseFadeToBlackWindow();
         Until(() => heard.Contains("back"), "the screen is back", 2);
+    }
+
+    private void SpeakGerman()
+    {
+        KrTextManager.ChangeLanguage(KrTextManager.availableLanguages.Find(l => l.Name == "de")!);
+        page.RefreshScreen(immediate: true);
+        Pass(0.2f);
+        See("9-german");
+        KrUIWindowController.ShowConfirmWindow(KrText.startScreen_DeleteProfileTitle, KrText.startScreen_deleteProfileDescription, null, null);
+        Pass(0.5f);
+        See("10-german-question");
     }
 }

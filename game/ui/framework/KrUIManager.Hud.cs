@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Sound;
@@ -59,6 +60,12 @@ public partial class KrUIManager : IKrPlayerNotices
     void IKrPlayerNotices.UpdateProfileProgress(float progress, int level) { if (this) hudController.UpdateProfileProgress(progress, level); }
 
     void IKrPlayerNotices.UpdateParagonProgress(float progress) { if (this) hudController.UpdateParagonProgress(progress); }
+
+    void IKrPlayerNotices.ShowLevelUpWindow(int level, bool isParagonLevel)
+    {
+        KrSoundManager.PlayUISound(KrUISoundId.LEVEL_UP);
+        if (KrUIWindowController.Instance) KrUIWindowController.ShowMessageWindow($"{KrText.playerLevel.Translate()} {level}", soundOnOpen: false);
+    }
 
     void IKrPlayerNotices.ShowMessageWindow(string text, float seconds, int windowID)
     {

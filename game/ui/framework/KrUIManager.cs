@@ -93,6 +93,9 @@ public partial class KrUIManager : KrManager<KrUIManager>
     /// <summary>The start menu is open and nothing else.</summary>
     private void SetupValues()
     {
+        if (ActiveMenu) ActiveMenu.CloseMenu(enableHUD: false);
+        if (KrAdministration.MapActive) CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        if (KrAdministration.VehicleHallActive) vehicleHallController.CloseVehicleHall();
         ShowHUD(false);
         menuStart.OpenMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.StartLoading);
         KrAdministration.StartMenuActive = true;

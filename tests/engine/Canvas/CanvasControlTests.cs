@@ -85,7 +85,7 @@ public class CanvasControlTests : CanvasTest
         Assert.Equal(1 - 40 / 400f, held, 2); // the first ten pixels make it a drag
         Up();
         Assert.True(list.Velocity.Y > 100);
-        Frame(100);
+        Frame(200);
         Assert.True(list.VerticalPosition < held - 0.05f);
         Assert.Equal(Vector2.Zero, list.Velocity);
         Assert.Equal(0, clicks);

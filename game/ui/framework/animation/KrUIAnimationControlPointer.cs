@@ -1,14 +1,12 @@
 namespace Kr.UI;
 
 /// <summary>Highlights its element while it is pressed.</summary>
-public sealed class KrUIAnimationControlPointer : KrUIAnimationControl, IPointerEnterHook, IPointerDownHook, IPointerUpHook, IPointerExitHook
+public sealed class KrUIAnimationControlPointer : KrUIAnimationControl, IPointerDownHook, IPointerUpHook, IPointerExitHook
 {
     /// <summary>Leaving the element ends the highlight.</summary>
     public bool defaultOnExit = true;
 
     private bool Reacts => initialized && isActive;
-
-    public void OnPointerEnter(PointerEvent e) { }
 
     public void OnPointerDown(PointerEvent e) { if (Reacts) StartAnimation(KrUIAnimation.State.Highlight, instant: false); }
 
