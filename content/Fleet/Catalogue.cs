@@ -16,6 +16,7 @@ public static class Catalogue
     public static void Set(KrMachineManager manager)
     {
         AllMachines.Register();
+        CouplingMarks.Set(manager);
         manager.machineData = Create();
         manager.defaultMachineData = manager.testTrackMachineData =
         [
