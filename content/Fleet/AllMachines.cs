@@ -8,7 +8,12 @@ public static class AllMachines
 {
     private static readonly Dictionary<KrMachine.MachineID, Func<SceneObject>> templates = new()
     {
+        [KrMachine.MachineID.DROVIK_VX_Tractor] = DrovikVxTractor.Build,
+        [KrMachine.MachineID.KR_SemiTrailer_LowLoader] = KrLowLoader.Build,
         [KrMachine.MachineID.Ostrin_E49_Excavator] = OstrinE49Excavator.Build,
+        [KrMachine.MachineID.Quist_C11_Compactor] = QuistC11Compactor.Build,
+        [KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe] = SundrelH44Semitrailer.Build,
+        [KrMachine.MachineID.Velk_A40_ArticulatedTruck] = VelkA40ArticulatedTruck.Build,
     };
 
     public static void Register()

@@ -21,6 +21,9 @@ internal static class Controls
 
     public static void Bucket(this KrMovementComponent part) => part.Set(RightX, RightX);
 
+    /// <summary>Up lifts a bed or a ramp, while the other hand drives.</summary>
+    public static void TipBed(this KrMovementComponent part) => part.Set(RightY, RightY);
+
     public static void Set(this KrMovementComponent part, string axis, string saeAxis) =>
         (part.inputAxis_krDefault, part.inputAxis_SaeEuro) = (axis, saeAxis);
 }

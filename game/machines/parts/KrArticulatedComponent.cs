@@ -20,7 +20,7 @@ public partial class KrArticulatedComponent : KrMachineComponent
     public float SteerState => maxSteerAngle == 0 ? 0.5f : (targetAngle / maxSteerAngle + 1) * 0.5f;
 
     /// <summary>The hinge has not reached its angle yet.</summary>
-    public bool IsBending => frontJoint && MathF.Abs(frontJoint.CurrentAngleX - targetAngle) > 0.5f;
+    public bool IsBending => frontJoint && MathF.Abs(frontJoint.CurrentAngleX - targetAngle) > 1.5f;
 
     public override void InitComponent()
     {

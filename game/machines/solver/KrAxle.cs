@@ -44,11 +44,10 @@ public sealed class KrAxle(Wheel left, Wheel right)
         for (int i = 0; i < wheels.Length; i++)
         {
             KrAxle axle = axles[i / 2];
-            wheels[i] = new KrWheelState(i % 2 == 0 ? axle.left : axle.right)
-            {
-                shown = i % 2 == 0 ? axle.leftShown : axle.rightShown,
-                staticLoad = weight / wheels.Length,
-            };
+            Wheel wheel = i % 2 == 0 ? axle.left : axle.right;
+            Transform? shown = i % 2 == 0 ? axle.leftShown : axle.rightShown;
+            wheels[i] = new KrWheelState(wheel) { shown = shown, staticLoad = weight / wheels.Length };
+            if (shown is not null) wheels[i].shownAside = wheel.Transform.ToLocalPoint(shown.Position).X;
         }
         return wheels;
     }

@@ -74,7 +74,14 @@ public partial class KrVehicleController
 
     private void BendHinge(float steerInput)
     {
-        steer = float.Lerp(steer, steerInput, MathF.Min(1, steerLerpFactor * Clock.Step));
+        float rate = steerLerpFactor;
+        if (KrGameSettings.DataInstance.steeringModel == KrGameSettings.KrSteeringModel.Tilt && KrInputManager.Instance is { } input && input)
+        {
+            rate *= input.tiltSteerLerpFactor;
+            if (MathF.Abs(steerInput) <= input.steerDeadZone) steerInput = 0;
+        }
+        steer = float.Lerp(steer, steerInput, MathF.Min(1, rate * Clock.Step));
+        if (MathF.Abs(steer - steerInput) < 0.003f) steer = steerInput; // a hinge at rest lets the machine fall asleep
         if (machine.articulatedJoint) machine.articulatedJoint.targetAngle = -maxSteerAngle * SteerRange * steer;
     }
 }

@@ -22,6 +22,9 @@ public sealed partial class KrWheelState(Wheel wheelCol)
 
     internal Transform? shown;
 
+    /// <summary>Metres to the right of the wheel at which it is shown: a drum lies between its two ends.</summary>
+    internal float shownAside;
+
     /// <summary>Top of the wheel's travel in the vehicle's frame.</summary>
     internal Vector3 place;
 
@@ -59,6 +62,7 @@ public sealed partial class KrWheelState(Wheel wheelCol)
     {
         if (shown is null) return;
         wheelCol.GetPose(out Vector3 position, out Quaternion rotation);
+        if (shownAside != 0) position += wheelCol.Transform.Right * shownAside;
         shown.SetPose(position, rotation);
     }
 }

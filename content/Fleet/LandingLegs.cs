@@ -1,0 +1,39 @@
+using System.Collections;
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Fleet;
+
+/// <summary>The legs of a semitrailer come down when its tractor leaves.</summary>
+internal sealed class LandingLegs : KrMachineComponent
+{
+    private const float Speed = 0.35f;
+
+    private Transform[] legs = [];
+    private float raised, height;
+    private Routine? movement;
+
+    /// <summary>Their places in the model are those of a trailer on the road.</summary>
+    public void Set(params Transform[] legs)
+    {
+        this.legs = legs;
+        raised = height = legs[0].LocalPosition.Y;
+    }
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        movement?.Stop();
+        movement = StartRoutine(MoveTo(machine.HasConnectedActiveCoupling ? raised : 0.03f));
+    }
+
+    private IEnumerator MoveTo(float goal)
+    {
+        while (height != goal)
+        {
+            height = KrMath.MoveTowards(height, goal, Speed * Clock.Delta);
+            foreach (Transform leg in legs) leg.LocalPosition = leg.LocalPosition with { Y = height };
+            yield return null;
+        }
+    }
+}

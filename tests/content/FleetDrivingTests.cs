@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Content.Tests;
+
+public sealed class FleetDrivingTests : FleetFixture
+{
+    [Theory]
+    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor, 22)]
+    [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck, 12)]
+    [InlineData(KrMachine.MachineID.Quist_C11_Compactor, 10)]
+    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4.6f)]
+    public void A_machine_stands_level_drives_turns_and_stops(KrMachine.MachineID id, float speed)
+    {
+        Pedals(0, 0);
+        KrMachine machine = Drive(id);
+        Body body = machine.machineController!.Get<Body>()!;
+        Seconds(2);
+        Assert.InRange(body.Position.Y - Ground, -0.01f, 0.04f);
+        Assert.True(body.Transform.Up.Y > 0.9998f);
+
+        Pedals(1, 0);
+        Seconds(3);
+        Assert.True(machine.CurrentSpeed > speed, $"{machine.CurrentSpeed} km/h");
+        Pedals(0.3f, 1);
+        float heading = body.Transform.Euler.Y;
+        Seconds(3);
+        Assert.True(Kr.Engine.Turn.Difference(heading, body.Transform.Euler.Y) > 5, "it does not turn to the right");
+        Pedals(0, 0);
+        if (machine.machineInput) Push("ThrottleAxis", -1);
+        for (int i = 0; i < 200 && machine.CurrentSpeed > 0.5f; i++) Seconds(Clock.Step);
+        Pedals(0, 0);
+        Seconds(4);                                                      // it rocks on its springs, its hinge straightens
+        Vector3 stood = body.Position;
+        Seconds(5);
+        Assert.True(Vector3.Distance(stood, body.Position) < 0.002f, "it creeps");
+        Assert.Empty(Errors);
+    }
+
+    private static void Pedals(float throttle, float steer)
+    {
+        Push("ThrottleAxis", throttle);
+        Push("SteerAxis", steer);
+        Push("TrackLeft", throttle);
+        Push("TrackRight", throttle * (1 - steer));
+    }
+
+    [Theory]
+    [InlineData(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe)]
+    [InlineData(KrMachine.MachineID.KR_SemiTrailer_LowLoader)]
+    public void A_tractor_takes_a_trailer_tips_it_and_leaves_it(KrMachine.MachineID id)
+    {
+        Pedals(0, 0);
+        KrMachine tractor = Drive(KrMachine.MachineID.DROVIK_VX_Tractor);
+        KrMachine trailer = Park(id, new(5, 0, 0.7f));
+        KrMachineCouplingActive plate = tractor.GetInChildren<KrMachineCouplingActive>()!;
+        Seconds(0.2f);
+        plate.ToggleMachineConnection();
+        Assert.True(plate.IsConnected);
+        Seconds(2);
+        Body body = trailer.machineController!.Get<Body>()!;
+        Assert.InRange(body.Position.Y - Ground, -0.02f, 0.05f);
+        Assert.All(tractor.machineController!.wheelState, static wheel => Assert.True(wheel.wheelCol.Load > 5));
+
+        Pedals(1, 0);
+        Seconds(2.5f);
+        Assert.True(tractor.CurrentSpeed > 15);
+        Assert.Equal(tractor.CurrentSpeed, trailer.CurrentSpeed, 0.5f);
+        Pedals(-1, 0);
+        Seconds(1.2f);
+        Pedals(0, 0);
+        KrMovementComponent bed = trailer.GetInChildren<KrMovementComponent>()!;
+        float before = bed.state;
+        Push("Stick2Vertical", 1);
+        Seconds(8);
+        Push("Stick2Vertical", 0);
+        Assert.True(bed.state > before + 0.8f || bed.state > 0.95f, $"the bed went from {before} to {bed.state}");
+        Assert.True(trailer.MainTransform!.Up.Y > 0.999f);
+
+        plate.ToggleMachineConnection();
+        Assert.False(trailer.IsActive);
+        Assert.Empty(Errors);
+    }
+}
