@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using static Kr.Content.Fleet.Rigging;
 
@@ -40,9 +41,21 @@ internal static class OstrinE49Excavator
             part.Bucket();
             (part.maxSpeed, part.speedIncrease) = (0.95f, 1.6f);
         });
+        Look(rig, tracks);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =
         [
             new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] },
         ]);
+    }
+
+    private static void Look(Rigging rig, SceneObject tracks)
+    {
+        SceneObject house = rig["House"];
+        tracks.LookFromBehind(2.4f, 13);
+        house.LookAtWork(new(0, 1.2f, 4), 14, fromSide: 25);
+        house.LookAround(KrMachineState.Function1, new(0, 1.2f, 2), 14);
+        house.LookFrom(KrMachineState.Function1, new(-3.2f, 4.5f, -1), new(0, -1, 7), KrText.CameraTargetStatic);
+        Vector3 eyes = rig["Driver"].Transform.LocalPosition + new Vector3(0, 1.15f, 0.15f);
+        foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }) house.LookOut(state, eyes, tracks);
     }
 }

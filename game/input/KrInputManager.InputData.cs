@@ -18,6 +18,10 @@ public partial class KrInputManager
         public const string AXIS_DPAD_VERTICAL = "Stick3Vertical";
         public const string AXIS_DPAD_HORIZONTAL_ADDITIONAL = "Stick4Horizontal";
         public const string AXIS_DPAD_VERTICAL_ADDITIONAL = "Stick4Vertical";
+
+        /// <summary>One lever for each track; positive drives forwards.</summary>
+        public const string AXIS_TRACK_LEFT = "TrackLeft";
+        public const string AXIS_TRACK_RIGHT = "TrackRight";
         public const string AXIS_TRIGGER_LEFT = "Trigger Left";
         public const string AXIS_TRIGGER_RIGHT = "Trigger Right";
 

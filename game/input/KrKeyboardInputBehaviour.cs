@@ -48,9 +48,18 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
 
     public override float GetAxis(string axisName, bool swapDirection = false)
     {
-        if (!inputConfigurations.TryGetValue(axisName, out KeyboardConfiguration? keys)) return VALUE_NEUTRAL;
-        return swapDirection ? -keys.GetAxis() : keys.GetAxis();
+        float value = axisName switch
+        {
+            InputData.AXIS_TRACK_LEFT => Track(turn: 1),
+            InputData.AXIS_TRACK_RIGHT => Track(turn: -1),
+            _ => inputConfigurations.TryGetValue(axisName, out KeyboardConfiguration? keys) ? keys.GetAxis() : VALUE_NEUTRAL,
+        };
+        return swapDirection ? -value : value;
     }
+
+    /// <summary>The keys that drive a car drive tracks, too: one hand cannot hold two levers.</summary>
+    private float Track(float turn) =>
+        Math.Clamp(GetAxis(InputData.AXIS_THROTTLE) + turn * GetAxis(InputData.AXIS_STEER), VALUE_NEGATIVE, VALUE_POSITIVE);
 
     public override bool GetButton(string keycode) => inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButton();
 

@@ -33,6 +33,18 @@ public sealed class InputSourceTests : InputFixture
         Assert.Equal(0, Axis(axis));
     }
 
+    [Theory]
+    [InlineData(1, 1, KeyCode.W)]
+    [InlineData(1, -1, KeyCode.D)]
+    [InlineData(0, 1, KeyCode.W, KeyCode.A)]
+    [InlineData(-1, -1, KeyCode.S)]
+    public void The_keys_of_a_car_drive_tracks(float left, float right, params KeyCode[] keys)
+    {
+        foreach (KeyCode key in keys) Buttons.Press(key);
+        Pass(0.4f);
+        Assert.Equal((left, right), (Axis(InputData.AXIS_TRACK_LEFT), Axis(InputData.AXIS_TRACK_RIGHT)));
+    }
+
     [Fact]
     public void A_key_tapped_between_two_slow_frames_is_seen()
     {

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Fleet;
+
+/// <summary>The ways in which the player looks at a machine.</summary>
+internal static class Views
+{
+    /// <summary>
+    /// The view from behind that every vehicle has. `height` is the middle of the machine above the origin of its main body,
+    /// `nearest` the distance at which all of it is in the picture.
+    /// </summary>
+    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, float height, float nearest) =>
+        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, new(0, height, 0), view =>
+        {
+            (view.forwardTarget, view.targetRigidbody, view.advancedSteerAngle) = (main.Transform, main.Get<Body>(), 0.6f);
+            Zoom(view, nearest);
+            view.defaultForState = true;
+        });
+
+    /// <summary>The view at work: it turns with the part that turns the machine.</summary>
+    public static KrCameraTargetOrbitStatic LookAtWork(this SceneObject part, Vector3 at, float nearest, int fromSide = 0) =>
+        Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, at, view =>
+        {
+            (view.forwardTarget, view.startLookAngle, view.lookSmoothing) = (part.Transform, fromSide, 3);
+            Zoom(view, nearest);
+            (view.defaultForState, view.cameraName) = (true, KrText.CameraTargetFunction);
+        });
+
+    /// <summary>Stays where the player turns it.</summary>
+    public static KrCameraTargetOrbit LookAround(this SceneObject part, KrMachineState state, Vector3 at, float nearest) =>
+        Look<KrCameraTargetOrbit>(part, state, at, view =>
+        {
+            (view.forwardTarget, view.lookSmoothing) = (part.Transform, 3);
+            Zoom(view, nearest);
+        });
+
+    /// <summary>Fixed to a part, looking at a point in the part's frame.</summary>
+    public static KrCameraTargetStatic LookFrom(this SceneObject part, KrMachineState state, Vector3 from, Vector3 at, KrText name)
+    {
+        KrCameraTargetStatic made = Look<KrCameraTargetStatic>(part, state, from, view => view.cameraName = name);
+        made.Transform.LocalRotation = Turn.Look(at - from);
+        return made;
+    }
+
+    /// <summary>From the driver's seat; `eyes` are in the cab's frame.</summary>
+    public static KrCameraTargetInterieur LookOut(this SceneObject cab, KrMachineState state, Vector3 eyes, SceneObject main, float tilt = 8) =>
+        Look<KrCameraTargetInterieur>(cab, state, eyes, view =>
+        {
+            (view.initPosition, view.initRotation, view.localBackwardsPosition) = (eyes, Turn.Euler(tilt, 0, 0), eyes + new Vector3(0, 0, 0.1f));
+            (view.targetRigidbody, view.cameraName) = (main.Get<Body>(), KrText.CameraTarget_DriverSeat);
+        });
+
+    private static void Zoom(KrCameraTarget view, float nearest)
+    {
+        (view.zoomMin, view.zoomMax, view.zoomSpeed, view.zoomSmoothing) = (nearest, nearest * 2.5f, nearest * 2.5f, 4);
+        view.tiltImpact = Curve.Lines((nearest, 12), (nearest * 2.5f, 20));
+    }
+
+    private static T Look<T>(SceneObject part, KrMachineState state, Vector3 at, Action<T> set) where T : KrCameraTarget, new()
+    {
+        var place = new SceneObject(typeof(T).Name, part);
+        place.Transform.LocalPosition = at;
+        return place.Add<T>(view =>
+        {
+            (view.machineState, view.type) = (state, KrCameraType.Vehicle);
+            set(view);
+        });
+    }
+}
