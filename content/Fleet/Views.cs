@@ -16,6 +16,7 @@ internal static class Views
         Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, new(0, height, 0), view =>
         {
             (view.forwardTarget, view.targetRigidbody, view.advancedSteerAngle) = (main.Transform, main.Get<Body>(), 0.6f);
+            view.camAlignAtSpeed = 2;
             Zoom(view, nearest);
             view.defaultForState = true;
         });

@@ -4,7 +4,7 @@ namespace Kr;
 // and the views change, and a present value, which follows it.
 public partial class KrCameraManager
 {
-    private const float LargestDrag = 150, RotationStep = 5, HeightOverGround = 0.3f;
+    private const float LargestDrag = 150, RotationStep = 5, HeightOverGround = 0.3f, PullInSpeed = 45, LetGoSpeed = 15;
 
     /// <summary>Higher than any hill above the camera's place.</summary>
     private const float AboveGround = 100;
@@ -107,12 +107,16 @@ public partial class KrCameraManager
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
     }
 
-    private Vector3 LiftOverGround(Vector3 position)
+    private Vector3 LiftOverGround(Vector3 position) => position + Vector3.UnitY * (DepthBelowGround(position) + HeightOverGround);
+
+    private float DepthBelowGround(Vector3 position)
     {
         float toGround = cameraCollision!.SimpleTerrainCollision(position + Vector3.UnitY * AboveGround, position);
-        float depth = toGround > 0 ? AboveGround - toGround : 0;
-        return position + Vector3.UnitY * (depth + HeightOverGround);
+        return toGround > 0 ? AboveGround - toGround : 0;
     }
+
+    /// <summary>Even from above the ground there the camera would not see its target.</summary>
+    private bool IsBehindHill(Vector3 position) => cameraCollision!.SimpleTerrainCollision(currentTargetPosition, LiftOverGround(position)) > 0;
 
     private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;
 
@@ -127,7 +131,10 @@ public partial class KrCameraManager
     {
         float toGround = cameraCollision!.SimpleTerrainCollision(currentTargetPosition, position);
         float tooFar = cameraCollision.NearClipPlaneCollisionCheck(position, currentTargetPosition, toGround + minCamDistance, cameraPivot!);
-        validDistanceLerped = KrGlide.Lerp(validDistanceLerped, tooFar + collisionOffset, Clock.Delta * 15);
+        if (toGround > 0 && IsBehindHill(position)) tooFar = MathF.Max(tooFar, Vector3.Distance(position, currentTargetPosition) - toGround);
+        // Quickly out of the wall, softly back: nobody wants to see it from inside.
+        float goal = tooFar + collisionOffset, speed = goal > validDistanceLerped ? PullInSpeed : LetGoSpeed;
+        validDistanceLerped = KrGlide.Lerp(validDistanceLerped, goal, Clock.Delta * speed);
         return Direction(currentTargetPosition - position) * validDistanceLerped;
     }
 

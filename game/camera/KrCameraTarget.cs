@@ -99,7 +99,9 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     public override void OnSetMachine(SetObjectParams setParams, ResetObjectType setType)
     {
-        if (setType != ResetObjectType.ResetFunction && IsStateActive && Manager && Manager.CurrentTarget == this) SetActive();
+        if (setType == ResetObjectType.ResetFunction || !IsStateActive || !Manager || Manager.CurrentTarget != this) return;
+        SavedSwitchData = false; // the machine has another heading now
+        SetActive();
     }
 
     protected override void OnDisable()

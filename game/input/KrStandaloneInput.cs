@@ -47,7 +47,13 @@ public sealed class KrStandaloneInput : StandardInputModule
         FocusedByMouse = null;
     }
 
-    protected override Vector2 GetRawMoveVector() => KrInputManager.BlockNativeInputs ? Vector2.Zero : base.GetRawMoveVector();
+    /// <summary>Keys and sticks drive the machine now, whatever was clicked last.</summary>
+    private static bool IsDriving => KrAdministration.GameRunning && !KrUIWindowController.IsAnyWindowOpen
+        && !KrUIWindowController.IsContextMenuOpen() && !KrUIWindowController.IsQuickSelectionActive();
+
+    private static bool IsBlocked => KrInputManager.BlockNativeInputs || IsDriving;
+
+    protected override Vector2 GetRawMoveVector() => IsBlocked ? Vector2.Zero : base.GetRawMoveVector();
 
     protected override void ProcessMouseEvent()
     {
@@ -57,7 +63,7 @@ public sealed class KrStandaloneInput : StandardInputModule
     protected override bool SendSubmitEventToSelectedObject()
     {
         SceneObject? selected = System.Selected;
-        if (selected == null || KrInputManager.BlockNativeInputs) return false;
+        if (selected == null || IsBlocked) return false;
         if (NavigationKeys.SubmitWentDown || NavigationKeys.CancelWentDown)
         {
             selectedElementOnDown = selected;

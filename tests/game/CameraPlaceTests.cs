@@ -38,18 +38,20 @@ public sealed class CameraPlaceTests : CameraFixture
     }
 
     [Theory]
-    [InlineData(0.2f)]
-    [InlineData(3)]
-    [InlineData(14)]
-    public void Stands_above_ground_of_any_height(float hill)
+    [InlineData(1, false)]
+    [InlineData(12, true)]
+    public void Rises_above_low_ground_and_comes_in_front_of_a_high_bank(float height, bool isInFront)
     {
         var ground = new SceneObject("ground") { Layer = (int)KrLayer.DigableGround };
         ground.Transform.Position = Place + new Vector3(-20, 0, -25);
-        float[] heights = [.. Enumerable.Range(0, 41 * 41).Select(i => i / 41 < 20 ? 2 + hill : 0)];
+        float[] heights = [.. Enumerable.Range(0, 41 * 41).Select(i => i / 41 < 20 ? height : 0)]; // begins 5 m behind the machine
         ground.Add<GroundCollider>(g => g.Size = 40).SetHeights(heights);
+        Manager.SetLookAngle(0);
+        Chase.tiltImpact = Curve.Linear(0, -6, 20, -6);
         Pass(1);
-        Assert.True(Eye.Position.Y >= Place.Y + 2 + hill + 0.25f, $"{Eye.Position}");
-        Assert.True(Eye.Position.Y <= Place.Y + 2 + hill + 0.6f, $"{Eye.Position}");
+        Assert.Equal(isInFront, Eye.Position.Z > Place.Z - 5.1f);
+        Assert.True(isInFront || Eye.Position.Y >= Place.Y + height + 0.25f, $"{Eye.Position}");
+        Assert.False(Physics.Linecast(Eye.Position, Chase.Transform.Position, out _, KrLayerManager.Earth));
     }
 
     [Fact]

@@ -26,6 +26,7 @@ public sealed class InputNavigationTests : InputFixture
         lower = Add("lower", -100);
         EventSystem.Current!.Select(upper.Object);
         KrEvents.InputModeChanged += Note;
+        KrAdministration.CurrentState |= KrAdministration.State.Menu;
         Frames(1);
 
         Control Add(string name, float y)
@@ -72,10 +73,12 @@ public sealed class InputNavigationTests : InputFixture
         Assert.Empty(told);
     }
 
-    [Fact]
-    public void Nobody_walks_through_menus_while_a_film_runs()
+    [Theory]
+    [InlineData(KrAdministration.State.Menu | KrAdministration.State.Cinematic)]
+    [InlineData(KrAdministration.State.Game)]
+    public void Nobody_walks_through_menus_while_a_film_runs_or_a_machine_is_driven(KrAdministration.State state)
     {
-        KrAdministration.CurrentState |= KrAdministration.State.Cinematic;
+        KrAdministration.CurrentState = state;
         Press(KeyCode.DownArrow);
         Release(KeyCode.DownArrow);
         Press(KeyCode.Return);
