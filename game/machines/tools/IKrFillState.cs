@@ -13,7 +13,10 @@ public partial interface IKrFillState
 
     double CurrentFillAmount { get; set; }
 
-    /// <summary>NONE when empty.</summary>
+    /// <summary>The portion in which it gives material away: cubic metres that one metre of height on one texel stands for.</summary>
+    float VertexVolume { get; }
+
+    /// <summary>NONE when empty. Not every holder takes another one.</summary>
     GroundType ContainedMaterial { get; set; }
 
     bool ShowInHUD { get; }

@@ -28,6 +28,9 @@ public partial class KrBulkCargoComponent : IKrFillState
         set => material = value;
     }
 
+    /// <summary>A third of a texel's area.</summary>
+    public float VertexVolume => (maxBounds.X - minBounds.X) * (maxBounds.Z - minBounds.Z) / (3 * textureSize.x * textureSize.y);
+
     public bool ShowInHUD => true;
 
     public SceneObject SceneObject => Object;

@@ -28,6 +28,8 @@ public partial class KrBulkCargoWrapperComponent : KrMachineComponent, IKrFillSt
         set { foreach (KrBulkCargoComponent bed in bulkComponents) bed.ContainedMaterial = value; }
     }
 
+    public float VertexVolume => bulkComponents.Length == 0 ? 0 : bulkComponents[0].VertexVolume;
+
     public bool ShowInHUD => false;
 
     public SceneObject SceneObject => Object;

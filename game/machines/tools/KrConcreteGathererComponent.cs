@@ -21,6 +21,8 @@ public partial class KrConcreteGathererComponent : KrMachineComponent, IKrFillSt
 
     public GroundType ContainedMaterial { get => GroundType.CONCRETE; set { } }
 
+    public float VertexVolume => KrTerrainManager.SITE_TERRAIN_RESOLUTION * KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+
     public bool ShowInHUD => true;
 
     public SceneObject SceneObject => Object;
