@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr.Content.Kit;
 using Kr.Content.Nature;
 using Kr.Engine;
+using Kr.Scene.Terrain;
 using static Kr.Content.Nature.Relief;
 
 namespace Kr.Content.Places;
@@ -58,6 +59,19 @@ public static partial class Yard
         yield return 0.8f;
         Countryside.Detail(root, land, new(10, -20), 75, 26000, 2500, (x, z) => IsPaved(x, z) || IsNear(circuit, x, z, 5) || IsNear(hill, x, z, 4));
         Light(root);
+        Dig(root);
+    }
+
+    /// <summary>The field's own ground, with a heap of soil and one of gravel to begin with.</summary>
+    private static void Dig(SceneObject root)
+    {
+        Vector3 corner = Middle + new Vector3(Field.West, 0, Field.South);
+        var field = new SceneObject("Field", root);
+        field.Add<KrTerrainSite>(site => site.Cover(corner, Field.East - Field.West, Field.North - Field.South));
+        field.Add<StoredHeaps>(store => store.Heaps =
+        [
+            (corner + new Vector3(13, 0, 39), 2.6f, GroundType.SOIL), (corner + new Vector3(38, 0, 38), 2.2f, GroundType.GRAVEL),
+        ]);
     }
 
     private static bool IsSite(float x, float z) => x is > -165 and < 125 && z is > -75 and < 80;

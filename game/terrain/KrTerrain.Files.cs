@@ -15,7 +15,7 @@ public sealed partial class KrTerrain
     /// <summary>The file of a cell as it was delivered, among the streaming assets.</summary>
     public static string GetFilePath(int indexX, int indexY) => PATH + GetFileName(indexX, indexY);
 
-    internal static string GetFileName(int x, int y) => $"{FILE_PREFIX}{x}_{y}{FILE_EXTENSION}";
+    public static string GetFileName(int x, int y) => $"{FILE_PREFIX}{x}_{y}{FILE_EXTENSION}";
 
     /// <summary>Writes the whole stack. It belongs to the saved game as soon as the game is saved.</summary>
     /// <param name="saveAsBackup">Keeps it beside the cell's own file, to go back to.</param>

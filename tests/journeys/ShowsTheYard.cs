@@ -3,6 +3,7 @@ using Kr.Content;
 using Kr.Content.Kit;
 using Kr.Content.Places;
 using Kr.Engine;
+using Kr.Scene.Terrain;
 
 namespace Journeys;
 
@@ -13,6 +14,7 @@ public sealed class ShowsTheYard : Journey
     {
         AllModels.Register();
         Yard.Register();
+        new SceneObject("Ground manager").Add<KrTerrainManager>().Object.KeepAcrossScenes = true;
     }
 
     protected override void Play()
@@ -20,6 +22,8 @@ public sealed class ShowsTheYard : Journey
         SceneLoad load = Scenes.Load(Yard.SceneName, additive: false);
         Until(() => load.IsOver, "the yard is loaded");
         Check(!load.HasFailed, "the yard was built");
+        Until(() => Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
+        Pass(3);
         Await(() => Models.Baking.IsCompleted, "the models have their shade", 300);
 
         Camera camera = FreeCamera.Create(Yard.Middle + new Vector3(30, 4.5f, -36), Yard.Middle + new Vector3(-4, 2.5f, 6));
