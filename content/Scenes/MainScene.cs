@@ -37,7 +37,7 @@ internal static class MainScene
         Add<KrConstructionSiteManager>();
         Add<KrMissionManager>();
         Add<KrCargoManager>();
-        Add<KrMachineManager>(SetFleet);
+        Add<KrMachineManager>(Catalogue.Set);
         Add<KrUIManager>(manager => manager.preventFromClearing = true); // a restart happens behind its pictures
 
         void Add<T>(Action<T>? set = null) where T : KrManagerBase, new() => new SceneObject(typeof(T).Name, root).Add<T>(manager =>
@@ -45,21 +45,6 @@ internal static class MainScene
             manager.initOrder = order++;
             set?.Invoke(manager);
         });
-    }
-
-    /// <summary>Every company begins with one excavator.</summary>
-    private static void SetFleet(KrMachineManager fleet)
-    {
-        AllMachines.Register();
-        fleet.machineData = Catalogue.Create();
-        fleet.defaultMachineData = fleet.testTrackMachineData =
-        [
-            new()
-            {
-                machineID = KrMachine.MachineID.Ostrin_E49_Excavator, posType = KrMachineManager.PositionType.Location,
-                pos = Yard.Middle, locationID = KrLocationManager.GetHomebaseID(KrEVOStage.EVO1),
-            },
-        ];
     }
 
     private static void SetLayers(KrLayerManager layers)

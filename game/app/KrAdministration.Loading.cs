@@ -73,7 +73,11 @@ public partial class KrAdministration
         foreach (IKrLoadingPart part in Parts()) yield return part.OnLoadMission();
         yield return null;
 
-        if (!loadTestTrack) Show(KrText.loadingScreen_map, 0.85f);
+        if (!loadTestTrack)
+        {
+            StartEconomy(profile);
+            Show(KrText.loadingScreen_map, 0.85f);
+        }
         ForEachPart(static part => part.OnLoadMap());
         yield return null;
 
@@ -85,8 +89,11 @@ public partial class KrAdministration
         ForEachPart(static part => part.OnBegin());
         yield return null;
 
-        KrMachineManager.Instance.RegisterNotification();
-        KrProfileManager.RegisterNotification();
+        if (!loadTestTrack)
+        {
+            KrMachineManager.Instance.RegisterNotification();
+            KrProfileManager.RegisterNotification();
+        }
         machine.ActivateMachine();
         yield return null;
 
@@ -118,6 +125,13 @@ public partial class KrAdministration
         file.Open(path);
         ForEachPart(part => part.OnRestore(file));
         if (file.ProfileEcoData[0]?.GetData<List<KrFinanceSheet>>() is { } sheets) profile.Data.RestoreEcoSheets(sheets);
+    }
+
+    private static void StartEconomy(KrProfile profile)
+    {
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        if (profile.newProfile) economy.StartVeryFirstCycle();
+        else economy.StartFirstCycle(profile.PlayerEcoCycleDuration, profile.PlayerNewEcoCycleDuration, profile.PlayerEcoCycleTime, profile.PlayerEcoCycleCount);
     }
 
     private static IEnumerator WaitForGround()

@@ -41,7 +41,11 @@ public static partial class KrGameSettings
     public static KrEconomyDuration EconomyDuration
     {
         get => dataInstance.economyDuration;
-        set => dataInstance.economyDuration = Known(value, KrEconomyDuration.Default);
+        set
+        {
+            dataInstance.economyDuration = Known(value, KrEconomyDuration.Default);
+            if (KrEconomyManager.Instance) KrEconomyManager.Instance.SetCycleDuration(dataInstance.economyDuration);
+        }
     }
 
     public static KrTrafficDensity TrafficDensity

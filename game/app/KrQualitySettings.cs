@@ -61,7 +61,7 @@ public static partial class KrQualitySettings
         }
     }
 
-    /// <summary>Metres.</summary>
+    /// <summary>Metres up to which the world has its details.</summary>
     public static float FarClipPlaneValue => farClipPlane switch { 0 => 1000, 2 => 500, _ => 750 };
 
     public static KrGraphicSettings TextureSize { get; set; }

@@ -6,6 +6,9 @@ namespace Kr;
 // What the camera draws, its roll, and shaking it.
 public partial class KrCameraManager
 {
+    /// <summary>Metres. Hills on the horizon belong to the picture; only details nearer by are a matter of speed.</summary>
+    private const float HorizonDistance = 12000;
+
     private const float LowestNearClipPlane = 0.2f, DefaultNearClipPlane = 0.3f;
 
     /// <summary>Metres up to which small details are drawn.</summary>
@@ -31,7 +34,7 @@ public partial class KrCameraManager
     private void ResetLens()
     {
         mainCamera!.FieldOfView = CurrentTarget ? CurrentTarget.FieldOfView : 60;
-        mainCamera.Far = KrQualitySettings.FarClipPlaneValue;
+        mainCamera.Far = HorizonDistance;
     }
 
     private void SetCameraCullingLayers() => mainCamera!.LayerDistances[(int)KrLayer.TransparentFX] = detailFarClipPlane;
