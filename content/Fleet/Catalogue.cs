@@ -12,7 +12,7 @@ namespace Kr.Content.Fleet;
 /// <summary>What the trader knows of each machine: one row a model.</summary>
 public static class Catalogue
 {
-    /// <summary>Gives the game its models. A new company has one of each that can be driven or towed already, at its homebase.</summary>
+    /// <summary>Gives the game its models. A new company has one of each at its homebase and sits in the first.</summary>
     public static void Set(KrMachineManager manager)
     {
         AllMachines.Register();
@@ -34,10 +34,10 @@ public static class Catalogue
     /// <summary>New entries, as each run of the game keeps the state of its fleet in them.</summary>
     public static MachineData[] Create() =>
     [
-        Row(MachineID.DROVIK_VX_Tractor, ManufacturerID.DROVIK, "VX", MachineClass.Tractor, Vehicle,
-            level: 1, price: 118_000, upkeep: 700, delivery: 90, Box(1.55f, -5.6f, 3.85f, 1.5f), Job(Coupling, Rank2)),
         Row(MachineID.Ostrin_E49_Excavator, ManufacturerID.Ostrin, "E49", MachineClass.Excavator, Vehicle,
             level: 1, price: 395_000, upkeep: 2_100, delivery: 340, Box(1.8f, -3.8f, 3.5f, 5.2f), Job(Excavator, Rank3)),
+        Row(MachineID.DROVIK_VX_Tractor, ManufacturerID.DROVIK, "VX", MachineClass.Tractor, Vehicle,
+            level: 1, price: 118_000, upkeep: 700, delivery: 90, Box(1.55f, -5.6f, 3.85f, 1.5f), Job(Coupling, Rank2)),
         Row(MachineID.Sundrel_H44_Semitrailer_Halfpipe, ManufacturerID.Sundrel, "H44", MachineClass.Dumper, Trailer,
             level: 1, price: 46_000, upkeep: 250, delivery: 90, Box(1.3f, -7.85f, 2.95f, 1.25f), Job(TransportSoil, Rank2)),
         Row(MachineID.Quist_C11_Compactor, ManufacturerID.Rimstad, "C11", MachineClass.Compactor, Vehicle,

@@ -55,9 +55,14 @@ public partial class KrMachineManager
                 KrUIWindowController.ShowMessageWindow(isStationary ? KrText.noSpawnpointFound : KrText.noJumpPointAvailable, 2, 0, true);
                 return false;
             }
-            if (SpawnMachine(entry.machineID, place.position, place.rotation, existence, null, ignoreOffset: false) is null) return false;
             SetObjectParams how = SetObjectParams.ResetStore;
             if (location.type != KrLocationType.CraneArea) how |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
+            return PutAt(entry, existence, place, how);
+        }
+
+        private bool PutAt(KrMachine.MachineData entry, KrMachineExistence existence, KrPoint place, SetObjectParams how)
+        {
+            if (place.IsNull() || SpawnMachine(entry.machineID, place.position, place.rotation, existence, null, ignoreOffset: false) is null) return false;
             entry.machineInstance!.SetObject(place, how, ResetObjectType.SetPosition);
             return true;
         }

@@ -35,9 +35,11 @@ public partial class KrMachineManager
         public KrMachine.MachineData? SpawnMachine(KrMachinePersistence record, bool ignoreOffset) =>
             SpawnMachine(record.machineID, record.mainPosition, record.mainRotation, record.existence, record, ignoreOffset);
 
+        private static string PathOf(KrMachine.MachineID id) => "KrVehicles/" + id;
+
         private static KrMachine? CreateFromTemplate(KrMachine.MachineID id, Vector3 position, Quaternion rotation)
         {
-            SceneObject? created = Resources.Create($"KrVehicles/{id}", position, rotation, MachineParent);
+            SceneObject? created = Resources.Create(PathOf(id), position, rotation, MachineParent);
             if (!created) return null;
             if (created.Get<KrMachine>() is { } machine) return machine;
             Log.Error($"The template of {id} has no machine at its root.", created);
@@ -57,21 +59,19 @@ public partial class KrMachineManager
             currentMachine = (activeMachines.Find(static entry => entry.IsDrivable) ?? activeMachines.FirstOrDefault())?.machineInstance;
         }
 
+        /// <summary>A machine without a place waits in store.</summary>
         private void PlaceStartMachine(InitialMachineData start)
         {
-            Quaternion rotation = Turn.Euler(start.rot);
-            if (SpawnMachine(start.machineID, start.pos, rotation, KrMachineExistence.Purchased, null, ignoreOffset: false) is not { } entry) return;
-            KrMachine machine = entry.machineInstance!;
-            KrPoint place = start.posType switch
+            if (Find(start.machineID) is not { } entry || !Resources.Exists<Template>(PathOf(start.machineID))) return;
+            var footprint = new KrBounds(entry.triggerSize, entry.triggerCenter);
+            bool isPlaced = start.posType switch
             {
-                PositionType.NextJumpPointToPosition => KrLocationManager.Instance.GetFreeGlobalJumpPoint(machine, start.pos, includeCoupledMachine: false),
-                PositionType.Location => KrLocationManager.Instance.GetFreeLocationJumpPoint(
-                    machine, start.locationID, includeGlobalPoints: true, includeCoupledMachine: false),
-                _ => new KrPoint(start.pos, rotation),
+                PositionType.Location => PutOnLocation(entry, KrMachineExistence.Purchased, start.locationID),
+                PositionType.NextJumpPointToPosition => PutAt(entry, KrMachineExistence.Purchased,
+                    KrLocationManager.Instance.GetFreeGlobalJumpPoint(footprint, start.machineID, start.pos), SetObjectParams.None),
+                _ => PutAt(entry, KrMachineExistence.Purchased, new KrPoint(start.pos, Turn.Euler(start.rot)), SetObjectParams.None),
             };
-            SetObjectParams how = start.posType == PositionType.Location ? SetObjectParams.BackToTheWallInsteadOfCenterOffset : SetObjectParams.None;
-            if (!place.IsNull()) machine.SetObject(place, how, ResetObjectType.SetPosition);
-            else if (!machine.ResetToHomebase()) UnloadMachine(start.machineID, MachineUnloadMode.Store);
+            if (!isPlaced && !entry.machineInstance) KeepInStore(entry);
         }
 
         /// <summary>The company's machines as they were saved, one in each frame. The player sits in the one left last.</summary>
