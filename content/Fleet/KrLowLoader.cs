@@ -18,7 +18,7 @@ internal static class KrLowLoader
             rig.AddBody(rig["Ramp" + side], KrLayer.M_Comp, 0.5f, Box(0.4f, -0.06f, -2.55f, 0.06f, -0.05f));
             rig.Tips("Ramp" + side, uid, -82, 19, part =>
             {
-                part.TipBed();
+                part.LiftWhileDriving();
                 (part.machineState, part.couplingState, part.maxSpeed) = (KrMachineState.Drive, KrCouplingState.Passive, 0.3f);
             });
         }

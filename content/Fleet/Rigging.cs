@@ -33,12 +33,18 @@ internal sealed class Rigging
     /// <summary>Parts of a machine never touch each other, whatever their layers.</summary>
     public Body AddBody(SceneObject part, KrLayer layer, float tonnes, params ReadOnlySpan<Bounds> boxes)
     {
-        part.Layer = (int)layer;
-        foreach (Bounds box in boxes) part.Add<BoxCollider>(b => (b.Center, b.Size) = (box.Center, box.Size));
+        AddBoxes(part, layer, boxes);
         Body body = part.Add<Body>(b => (b.Mass, b.Interpolate) = (tonnes, true));
         foreach (Body other in bodies) Physics.Ignore(body, other);
         bodies.Add(body);
         return body;
+    }
+
+    /// <summary>The boxes belong to the body above.</summary>
+    public void AddBoxes(SceneObject part, KrLayer layer, params ReadOnlySpan<Bounds> boxes)
+    {
+        part.Layer = (int)layer;
+        foreach (Bounds box in boxes) part.Add<BoxCollider>(b => (b.Center, b.Size) = (box.Center, box.Size));
     }
 
     public static Bounds Box(float left, float bottom, float rear, float right, float top, float front) =>
@@ -58,6 +64,10 @@ internal sealed class Rigging
     /// <summary>A part that swings to both sides: state 1 is furthest right. Without limits it turns round and round.</summary>
     public KrMovementComponent Swings(string part, uint uid, Action<KrMovementComponent> set, float left = 0, float right = 0) =>
         Turns(part, uid, Vector3.UnitY, Vector3.UnitX, -left, right, set);
+
+    /// <summary>A part that leans to both sides by so many degrees: in state 1 its right side is down. The ground does not keep it from that.</summary>
+    public KrMovementComponent Rolls(string part, uint uid, float degrees, Action<KrMovementComponent> set) =>
+        Turns(part, uid, -Vector3.UnitZ, Vector3.UnitX, -degrees, degrees, set);
 
     private KrMovementComponent Turns(string part, uint uid, Vector3 axis, Vector3 towards, float low, float high, Action<KrMovementComponent> set) =>
         Moves(this[part], uid, axis, towards, low, high, c => { c.movementType = KrMovementComponent.KrMovementType.Rotation; set(c); });

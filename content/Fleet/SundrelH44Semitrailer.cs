@@ -19,7 +19,7 @@ internal static class SundrelH44Semitrailer
             Box(1.1f, 0.1f, 8.2f, 1.55f, 8.3f));
         KrMovementComponent bed = rig.Tips("Body", 10, 0, TippingAngle, part =>
         {
-            part.TipBed();
+            part.LiftWhileDriving();
             (part.machineState, part.couplingState) = (KrMachineState.Drive, KrCouplingState.Passive);
         });
         // The gate swings on its upper pins and goes on hanging straight down.

@@ -17,7 +17,7 @@ internal static class VelkA40ArticulatedTruck
             Box(1.36f, 0.3f, -1.2f, 1.48f, 1.6f, 4.8f), Box(1.4f, 0.3f, 4.75f, 1.75f, 4.95f));
         rig.Tips("Body", 10, 0, 70, part =>
         {
-            part.TipBed();
+            part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;
         });
 

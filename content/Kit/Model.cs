@@ -6,7 +6,7 @@ namespace Kr.Content.Kit;
 /// <param name="size">Scales the steelwork, so that one description serves a family of machines.</param>
 public sealed class Model(string name, bool coarse = false, double size = 1)
 {
-    private readonly Dictionary<(double, double, Finish), (Form Barrel, Form Rod)> ramForms = [];
+    private readonly Dictionary<(double, double, double, Finish), (Form Barrel, Form Rod)> ramForms = [];
 
     public string Name { get; } = name;
 
@@ -48,11 +48,15 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     /// <summary>
     /// A hydraulic cylinder from a point on one part to a point on another, `closed` metres long when shut. Its barrel belongs to the
     /// first part and its rod (called name + "Rod") to the second; both turn about `pin` and keep pointing at each other.
+    /// A barrel that hangs in the middle reaches `behind` metres beyond its pin.
     /// </summary>
-    public void Ram(string name, Part from, Point a, Part to, Point b, double bore, double closed, Finish paint, Point? pin = null)
+    public void Ram(string name, Part from, Point a, Part to, Point b, double bore, double closed, Finish paint, Point? pin = null, double behind = 0)
     {
-        if (!ramForms.TryGetValue((bore, closed, paint), out var forms))
-            forms = ramForms[(bore, closed, paint)] = (NewForm().RamBarrel(bore, closed, paint), NewForm().RamRod(bore, closed));
+        if (!ramForms.TryGetValue((bore, closed, behind, paint), out var forms))
+        {
+            forms = ramForms[(bore, closed, behind, paint)] = (NewForm(), NewForm().RamRod(bore, closed));
+            forms.Barrel.At((-behind, 0, 0), () => forms.Barrel.RamBarrel(bore, closed, paint));
+        }
         Vector3 axis = Form.V(pin ?? (0, 0, 1));
         Vector3 A() => Vector3.Transform(Scaled(a), from.Frame);
         Vector3 B() => Vector3.Transform(Scaled(b), to.Frame);

@@ -31,7 +31,7 @@ public static class Dozer
 
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
-            model.Ram("LiftRam" + side, chassis, (1.86, 1.90, z * 0.74), blade, (-0.14, 0.52, z * 0.74), 0.13, 1.02, make.Main);
+            model.Ram("LiftRam" + side, chassis, (1.86, 1.90, z * 0.74), blade, (-0.14, 0.52, z * 0.74), 0.13, 1.30, make.Main, behind: 0.82);
             model.Ram("PitchRam" + side, arms, (1.55, 0.16, z * 1.50), blade, (-0.12, 0.98, z * 1.36), 0.14, 1.12, make.Main);
             model.Ram("RipperRam" + side, chassis, (-2.12, 1.52, z * 0.42), ripper, (-0.02, 0.46, z * 0.42), 0.14, 0.98, make.Main);
         }

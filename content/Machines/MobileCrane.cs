@@ -6,7 +6,7 @@ namespace Kr.Content.Machines;
 /// <summary>
 /// Mobile cranes on three axles. Size 1 lifts 60 t and weighs 36 t: 11.6 long on the road, 2.6 wide, 3.75 high, boom of 9.6 to 38 m.
 /// x = 0 is the middle of the slewing ring. Parts: Chassis > Superstructure (turns about y) > Boom (lifts about z) > BoomSection1 to 4
-/// (slide out along x, each in the one before) > Hook (hangs on Rope1 and Rope2); Chassis > OutriggerFrontLeft and so on (slide outwards)
+/// (slide out along x, each in the one before) > Hook (ropes are drawn by the game); Chassis > OutriggerFrontLeft and so on (slide outwards)
 /// > JackFrontLeft and so on (slide down); Driver on the road, CraneDriver at work; wheels WheelLeft1 to WheelRight3; LuffRam follows.
 /// </summary>
 public static class MobileCrane
@@ -108,7 +108,7 @@ public static class MobileCrane
         beam.Use(make.Main).Box((-0.08, -0.13, -2.2), (0.08, 0.13, 0.02), 0.012).Use(make.Second).Box((-0.11, -0.30, 0), (0.11, 0.34, 0.17), 0.02)
             .Cylinder((0, -0.34, 0.085), (0, 0.52, 0.085), 0.082, 16, 0.01);
         beam.At((0, -0.05, 0.172), () => beam.HazardStripes(0.20, 0.28));
-        jack.Use(Chrome).Cylinder((0, 0, 0), (0, 0.74, 0), 0.055, 16, 0.004).Use(BareSteel).Cylinder((0, -0.04, 0), (0, 0.05, 0), 0.08, 14)
+        jack.Use(Chrome).Cylinder((0, 0, 0), (0, 0.92, 0), 0.055, 16, 0.004).Use(BareSteel).Cylinder((0, -0.04, 0), (0, 0.05, 0), 0.08, 14)
             .Use(make.Second).Lathe((0, -0.08, 0), (0, 1, 0), 20, (0, 0), (0, 0.20), (0.03, 0.21), (0.045, 0.10), (0.05, 0));
         foreach (var (end, x) in new[] { ("Front", 2.28), ("Rear", -3.00) })
             foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
@@ -207,6 +207,5 @@ public static class MobileCrane
             .Box((-0.14, -0.14, -0.11), (0.14, -0.04, 0.11), 0.02).Cylinder((0, -0.24, 0), (0, -0.10, 0), 0.045, 14);
         f.Side(-0.035, 0.035, 0.014, Outline.Sheet(0.075, [(0, -0.20), .. Outline.Arc(0, -0.39, 0.14, 90, -190, 14)]));
         f.Use(OstrinBlack).At((0, 0.06, 0.117), () => f.Letters("12.5 T", 0.07, centred: true));
-        foreach (var (name, x) in new[] { ("Rope1", -0.16), ("Rope2", 0.16) }) model.Rope(name, head, (tip + x - 0.14, -0.20, 0.0), hook, (x, 0.22, 0), 0.011);
     }
 }

@@ -49,13 +49,13 @@ public static class WheelLoader
             model.Ram("SteerRam" + side, rear, (-0.72, 1.02, z * 0.40), front, (0.62, 1.02, z * 0.56), 0.10, 1.0, make.Dark, pin: (0, 1, 0));
         }
         // The lever's lower arm pulls the bucket's back through a bar; the ram pushes its upper arm.
-        var (lever, bar) = model.Linkage("TiltLever", boom, (1.55, 0.42, 0), 0.75, bucket, (-0.10, 0.44, 0), 0.70, below: true);
+        var (lever, bar) = model.Linkage("TiltLever", boom, (1.55, 0.42, 0), 1.04, bucket, (-0.10, 0.44, 0), 1.468, below: true);
         Form f = lever.Form.Use(make.Main);
-        f.Side(-0.09, 0.09, 0.02, Outline.Round(0.08, 3, (-0.94, -0.12), (-0.78, -0.12), (0, -0.20), (0.85, -0.11), (0.85, 0.11), (0, 0.20), (-0.78, 0.12), (-0.94, 0.12)));
-        f.Use(BareSteel).Cylinder((0, 0, -0.14), (0, 0, 0.14), 0.09, 18).Cylinder((0.75, 0, -0.17), (0.75, 0, 0.17), 0.055, 14)
-            .Cylinder((-0.84, 0, -0.15), (-0.84, 0, 0.15), 0.055, 14);
-        bar.Form.Use(make.Main).BothSides(() => bar.Form.Side(0.10, 0.145, 0.01, Outline.Round(0.07, 3, (-0.10, -0.09), (0.80, -0.09), (0.80, 0.09), (-0.10, 0.09))));
-        model.Ram("TiltRam", front, (0.74, 2.42, 0), lever, (-0.84, 0, 0), 0.18, 1.26, make.Main);
+        f.Side(-0.09, 0.09, 0.02, Outline.Round(0.08, 3, (-0.60, -0.12), (-0.44, -0.12), (0, -0.20), (1.14, -0.10), (1.14, 0.10), (0, 0.20), (-0.44, 0.12), (-0.60, 0.12)));
+        f.Use(BareSteel).Cylinder((0, 0, -0.14), (0, 0, 0.14), 0.09, 18).Cylinder((1.04, 0, -0.17), (1.04, 0, 0.17), 0.055, 14)
+            .Cylinder((-0.502, 0, -0.15), (-0.502, 0, 0.15), 0.055, 14);
+        bar.Form.Use(make.Main).BothSides(() => bar.Form.Side(0.10, 0.145, 0.01, Outline.Round(0.07, 3, (-0.10, -0.08), (1.57, -0.08), (1.57, 0.08), (-0.10, 0.08))));
+        model.Ram("TiltRam", front, (0.74, 2.42, 0), lever, (-0.502, 0, 0), 0.18, 1.28, make.Main);
     }
 
     private static void RearFrame(Form f)

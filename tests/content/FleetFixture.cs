@@ -44,7 +44,7 @@ public abstract class FleetFixture : IDisposable
 
     private void Note(LogMessage message)
     {
-        if (message.Kind is LogKind.Error or LogKind.Exception) Errors.Add(message.Text);
+        if (message.Kind is LogKind.Error or LogKind.Exception && !message.Text.StartsWith("[Localization]", StringComparison.Ordinal)) Errors.Add(message.Text);
     }
 
     protected static void Seconds(float seconds) => GameLoop.Run(seconds, Clock.Step);

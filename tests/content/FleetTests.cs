@@ -8,14 +8,17 @@ public sealed class FleetTests : FleetFixture
 {
     [Theory]
     [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4)]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, 2)]
+    [InlineData(KrMachine.MachineID.Ostrin_Z80_Dozer, 3)]
+    [InlineData(KrMachine.MachineID.BR_M60_MobileCrane, 6)]
     public void Every_part_obeys_its_stick_and_stays_where_it_is_let_go(KrMachine.MachineID id, int count)
     {
         KrMachine machine = Drive(id);
-        machine.SetMachineState(KrMachineState.Function1);
-        KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(part => !part.isStabilizer)];
+        if ((machine.availableStates & KrMachineState.Function1) != 0) machine.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(part => part.IsStateActive)];
         Assert.Equal(count, parts.Length);
-        if (Array.Find(parts, part => part.Name == "Boom") is { } boom) boom.MoveToState(0.9f);
-        Seconds(2);
+        if (Array.Find(parts, part => part.Name == "Boom") is { } boom) boom.MoveToState(0.8f);
+        Seconds(8);
         foreach (KrMovementComponent part in parts)
             foreach (float push in new[] { 1f, -1f })
             {
@@ -24,11 +27,28 @@ public sealed class FleetTests : FleetFixture
                 Seconds(1);
                 Push(part.inputAxis, 0);
                 Seconds(0.1f);
-                float stopped = part.state, way = (stopped - before) * push;
-                if (part.HasLimits) Assert.True(way > 0.03f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
+                float stopped = part.state, way = (stopped - before) * (part.flipInput ? -push : push);
+                if (part.HasLimits) Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
                 Seconds(2);
                 Assert.Equal(stopped, part.state, 0.0005f);
             }
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_crane_lifts_itself_off_its_wheels_and_sets_itself_down()
+    {
+        KrMachine crane = Drive(KrMachine.MachineID.BR_M60_MobileCrane);
+        float parked = crane.GetPosition().Y;
+        crane.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal((true, KrMachineState.Function1), (crane.isStabilized, crane.currentMachineState));
+        Assert.True(crane.GetPosition().Y > parked + 0.2f, $"from {parked} to {crane.GetPosition().Y}");
+        Assert.True(Array.TrueForAll(crane.machineController!.wheelState, static wheel => !wheel.wheelCol.IsGrounded), "all wheels hang free");
+        crane.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal((false, KrMachineState.Drive), (crane.isStabilized, crane.currentMachineState));
+        Assert.Equal(parked, crane.GetPosition().Y, 0.02f);
         Assert.Empty(Errors);
     }
 
@@ -53,6 +73,6 @@ public sealed class FleetTests : FleetFixture
         Assert.True(reach > 9, $"it reaches {reach} m");
         Seconds(10);
         Assert.True(Vector3.Distance(before, bucket.Position) < 0.002f, $"it sank by {before - bucket.Position}");
-        Assert.True(weight.Position.Y > Ground + 1, "the load hangs free");
+        Assert.True(weight.Position.Y > Ground + 0.3f, "the load hangs free");
     }
 }

@@ -27,7 +27,11 @@ public sealed class MovesTheParts : Journey
     {
         Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
         KrAdministration.CurrentState = KrAdministration.State.Game;
+        AllowError("TextManager not initialized");
         Excavator();
+        WheelLoader();
+        Dozer();
+        Crane();
     }
 
     private void Excavator()
@@ -43,6 +47,42 @@ public sealed class MovesTheParts : Journey
         Push("Stick", -1, 4);
         Push("Bucket", -1, 2);
         Picture("excavator curled");
+    }
+
+    private void WheelLoader()
+    {
+        Take(KrMachine.MachineID.Ostrin_W50_WheelLoader, new(10, 4, 6), new(0, 2, 1));
+        Picture("loader at rest");
+        Push("Boom", 1, 5);
+        Picture("loader raised");
+        Push("Bucket", 1, 2.5f);
+        Picture("loader dumps");
+    }
+
+    private void Dozer()
+    {
+        Take(KrMachine.MachineID.Ostrin_Z80_Dozer, new(9, 4, 6), new(0, 1.5f, 0));
+        Push("PushArms", 1, 3);
+        Push("Blade", 1, 2);
+        Push("RipperArm", -1, 4);
+        Picture("dozer");
+    }
+
+    private void Crane()
+    {
+        Take(KrMachine.MachineID.BR_M60_MobileCrane, new(12, 5, 10), new(0, 2, 1));
+        Picture("crane on the road");
+        machine.CycleThroughMachineStates();
+        Until(() => machine.isStabilized, "the crane stands on its legs", 20);
+        Check(Array.TrueForAll(machine.machineController!.wheelState, static wheel => !wheel.wheelCol.IsGrounded), "its wheels hang free");
+        Picture("crane on its legs");
+        Push("Boom", 1, 7);
+        Push("BoomSection1", 1, 12);
+        KrInputManager.VirtualInput.SetAxis("Stick3Vertical", -1);
+        Push("Superstructure", 1, 6);
+        KrInputManager.VirtualInput.SetAxis("Stick3Vertical", 0);
+        ground.Look(new(45, Ground + 10, 20), new(0, Ground + 11, 5));
+        Picture("crane at work");
     }
 
     private void Take(KrMachine.MachineID id, Vector3 eye, Vector3 target)
