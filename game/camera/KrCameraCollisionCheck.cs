@@ -46,7 +46,7 @@ public class KrCameraCollisionCheck : KrBehaviour
     }
 
     /// <summary>All places at which a line enters something, the nearest first. The list serves again in the next call.</summary>
-    public IReadOnlyList<Vector3> RayCastAllCollision(Vector3 start, Vector3 end)
+    public List<Vector3> RayCastAllCollision(Vector3 start, Vector3 end)
     {
         hitPoints.Clear();
         Physics.RaycastAll(start, end - start, hits, Vector3.Distance(start, end), positionCollisionMask, TriggerQuery.Ignore);

@@ -19,26 +19,42 @@ public partial class KrCameraManager
         input.OnDoublePan += (_, pan) => { if (CurrentTarget) CurrentTarget.OnDoublePan(pan.Delta); };
         input.OnSingleTap += (_, tap) => { if (CurrentTarget) CurrentTarget.OnSingleTap(tap.Value); };
         input.OnDoubleTap += (_, tap) => { if (CurrentTarget) CurrentTarget.OnDoubleTap(tap.Value); };
-        input.OnPress += (_, press) => { if (CurrentTarget) CurrentTarget.OnPress(press.Value); };
-        input.OnRelease += (_, release) => { if (CurrentTarget) CurrentTarget.OnRelease(release.Value); };
+        input.OnPress += (_, press) =>
+        {
+            if (CurrentTarget) CurrentTarget.OnPress(press.Value);
+            mapCamConfiguration.gotInput = mapCameraActive;
+        };
+        input.OnRelease += (_, release) =>
+        {
+            if (CurrentTarget) CurrentTarget.OnRelease(release.Value);
+            mapCamConfiguration.gotInput = false;
+        };
     }
 
     private void Pinch(float scale)
     {
-        if (CurrentTarget) CurrentTarget.OnPinch(scale);
+        if (mapCameraActive) UpdateMapZoom(scale, mapCamConfiguration.zoomSpeed);
+        else if (CurrentTarget) CurrentTarget.OnPinch(scale);
     }
 
     private void SinglePan(Vector2 delta, Vector2 position)
     {
+        if (mapCameraActive)
+        {
+            DragMap(delta, position);
+            return;
+        }
         if (CurrentTarget) CurrentTarget.OnSinglePan(delta * PanUnits);
         if (DebugCameraActive) DragDebugCamera(delta);
+        if (VehicleHallActive && !vehicleHallDataSheetActive) SwipeVehicleHall(delta.X);
     }
 
     /// <summary>The left stick moves what has no machine: the map, the vehicle hall.</summary>
     private void MapControllerInput()
     {
         gotControllerInput = false;
-        if (WindowActive) return;
+        if (WindowActive || mapCameraActive && mapCamConfiguration.blockControllerInput || vehicleHallDataSheetActive) return;
+        if (mapCameraActive) ZoomMapByGamepad();
         float horizontal = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL);
         float vertical = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
         controllerInput = new(horizontal, 0, vertical);

@@ -103,7 +103,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
 
     private void OnUpdate()
     {
-        UpdateCameraRoll();
+        if (!mapCameraActive) UpdateCameraRoll();
         if (IsControllerActive) MapControllerInput();
         if (DevelopmentBuild && !externCameraActionActive && KrKeys.WentUp(KeyCode.P)) ToggleDebugCamera();
     }

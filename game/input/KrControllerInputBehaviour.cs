@@ -33,7 +33,7 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
     {
         get
         {
-            foreach (string name in Gamepads.Names) if (name.Trim() is { Length: > 0 } id) return id;
+            for (int i = 0; i < Gamepads.Names.Count; i++) if (Gamepads.Names[i].Trim() is { Length: > 0 } id) return id;
             return "";
         }
     }

@@ -16,7 +16,7 @@ public abstract class CameraFixture : MachinesFixture
         KrLayerManager.Instance.earth = KrLayerManager.Mask(KrLayer.DigableGround);
         KrLayerManager.Instance.cameraPositionCollision = KrLayerManager.Mask(KrLayer.Default);
         KrAdministration.CurrentState = KrAdministration.State.Game;
-        new SceneObject("interface").Add<EventSystem>();
+        new SceneObject("interface").Add<EventSystem>().Object.Add<KrStandaloneInput>();
         new SceneObject("input").Add<KrInputManager>(m => m.initOrder = 1);
         new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
         Frames(30);

@@ -1,0 +1,191 @@
+using System.Collections;
+using static Kr.KrInputManager;
+
+namespace Kr;
+
+// The camera of the map: high above the world, with north up. The game stands still meanwhile, so it moves in unscaled time.
+public partial class KrCameraManager
+{
+    public sealed class MapCamConfiguration
+    {
+        public float farClipPlane = 1500;
+
+        /// <summary>How far the ground moves under a dragging finger.</summary>
+        public float distanceMultiplier = 1.6f;
+
+        /// <summary>Metres per second: of a drag, and of the stick at the highest and lowest place.</summary>
+        public float maxVelocity = 1500, maxControllerVeloctiy = 1500, minControllerVelocity = 200;
+
+        /// <summary>How slowly the view gains and loses speed: left alone, dragged, and pushed back from the edge.</summary>
+        public float inertiaDefault = 30, inertiaOnInput = 3, inertiaBounds = 10;
+
+        /// <summary>Metres from the ground, and metres for a pinch of 1.</summary>
+        public float zoomMin = 200, zoomMax = 500, zoomSpeed = 350, zoomSpeedController = 25, zoomSmoothing = 5;
+
+        /// <summary>Degrees by distance.</summary>
+        public Curve tiltAngle = Curve.Linear(200, 55, 500, 75);
+
+        /// <summary>What drags hold on to.</summary>
+        public Plane groundPlane = new(Vector3.UnitY, -37);
+
+        /// <summary>Where the view may go, at the lowest and highest place.</summary>
+        public Vector3 floorBoundsMin = new(-2100, 40, -1300), floorBoundsMax = new(900, 40, 600), highBoundsMin = new(-2100, 40, -1300), highBoundsMax = new(900, 40, 600);
+
+        public float boundsBounciness = 10;
+
+        /// <summary>The gamepad moves something else.</summary>
+        public bool blockControllerInput;
+
+        internal Vector3 mapCamTarget, velocity, delta, guiPos, jumpPosition;
+        internal bool gotInput;
+        internal Routine? jumpCoroutine;
+    }
+
+    /// <summary>Metres that a glide may end short of its goal.</summary>
+    private const float GlideEnd = 2;
+
+    public MapCamConfiguration mapCamConfiguration = new();
+
+    private bool mapCameraActive;
+    private Transform? lastParent;
+    private float shadowDistanceBefore;
+
+    public bool MapCameraActive => mapCameraActive;
+
+    public void EnableMapCamera(bool enable)
+    {
+        if (enable == mapCameraActive) return;
+        if (enable) EnterMap();
+        else LeaveMap();
+        uint npcs = 1u << (int)KrLayer.NPC_Systems;
+        mainCamera!.LayerMask = enable ? mainCamera.LayerMask & ~npcs : mainCamera.LayerMask | npcs;
+    }
+
+    private void EnterMap()
+    {
+        cameraUpdateAction = UpdateMapTarget;
+        lastParent = cameraPivot!.Parent;
+        TakeBackPivot();
+        mapCamConfiguration.mapCamTarget = CurrentTarget ? CurrentTarget.Transform.Position : cameraPivot.Position;
+        mapCamConfiguration.velocity = Vector3.Zero;
+        TargetLookAngle = 0;
+        zoomDistanceTarget = mapCamConfiguration.zoomMax * 0.5f;
+        mainCamera!.Far = mapCamConfiguration.farClipPlane;
+        shadowDistanceBefore = PictureSettings.ShadowDistance;
+        mapCameraActive = true;
+    }
+
+    private void LeaveMap()
+    {
+        mapCameraActive = false;
+        mapCamConfiguration.jumpCoroutine?.Stop();
+        mapCamConfiguration.jumpCoroutine = null;
+        cameraPivot!.SetParent(lastParent is { Object.IsDestroyed: false } ? lastParent : Transform);
+        PictureSettings.ShadowDistance = shadowDistanceBefore;
+        ReturnToMachine();
+        ResetLens();
+    }
+
+    private void UpdateMapTarget(float deltaTime)
+    {
+        if (!mapCameraActive) return;
+        if (mapCamConfiguration.jumpCoroutine is not { IsDone: false }) MapCamTranslate();
+        MapCamRotate(Clock.UnscaledDelta);
+    }
+
+    private void MapCamTranslate()
+    {
+        MapCamConfiguration map = mapCamConfiguration;
+        Vector3 inertia = new(map.inertiaDefault), drag = Vector3.Zero;
+        if (map.gotInput || Touches.All.Count > 0)
+        {
+            drag = DragOnGround(map);
+            inertia = new(map.inertiaOnInput);
+        }
+        Vector3 push = PushFromEdge(map, ref inertia);
+        if (gotControllerInput)
+        {
+            float height = (zoomDistance - map.zoomMin) / (map.zoomMax - map.zoomMin);
+            map.mapCamTarget += (controllerInput * KrGlide.Lerp(map.minControllerVelocity, map.maxControllerVeloctiy, height) + push) * Clock.UnscaledDelta;
+            return;
+        }
+        Vector3 change = drag + push - map.velocity;
+        map.velocity += new Vector3(change.X / inertia.X, change.Y, change.Z / inertia.Z);
+        if (map.velocity.Length() > map.maxVelocity) map.velocity = Vector3.Normalize(map.velocity) * map.maxVelocity;
+        map.mapCamTarget += map.velocity * Clock.UnscaledDelta;
+        map.delta = Vector3.Zero;
+    }
+
+    /// <summary>The speed at which the ground follows the finger.</summary>
+    private Vector3 DragOnGround(MapCamConfiguration map)
+    {
+        if (Clock.UnscaledDelta == 0) return Vector3.Zero;
+        Ray ray = mainCamera!.ViewRay(new(map.guiPos.X, map.guiPos.Z));
+        float slope = Plane.DotNormal(map.groundPlane, ray.Direction);
+        if (slope >= 0) return Vector3.Zero; // the sky
+        float distance = -Plane.DotCoordinate(map.groundPlane, ray.Origin) / slope;
+        return Vector3.Transform(-map.delta / Clock.UnscaledDelta * (distance * map.distanceMultiplier), Turn.Euler(0, Turn.ToEuler(cameraPivot!.LocalRotation).Y, 0));
+    }
+
+    private Vector3 PushFromEdge(MapCamConfiguration map, ref Vector3 inertia)
+    {
+        float height = KrGlide.InverseLerp(map.zoomMin, map.zoomMax, zoomDistance);
+        Vector3 low = KrGlide.Lerp(map.floorBoundsMin, map.highBoundsMin, height), high = KrGlide.Lerp(map.floorBoundsMax, map.highBoundsMax, height);
+        Vector3 push = Vector3.Clamp(map.mapCamTarget, low, high) - map.mapCamTarget;
+        if (push.X != 0) inertia.X = map.inertiaBounds;
+        if (push.Z != 0) inertia.Z = map.inertiaBounds;
+        return push with { Y = 0 } * map.boundsBounciness;
+    }
+
+    private void MapCamRotate(float deltaTime)
+    {
+        zoomDistance = KrGlide.Lerp(zoomDistance, zoomDistanceTarget, mapCamConfiguration.zoomSmoothing * deltaTime);
+        PictureSettings.ShadowDistance = 2 * zoomDistance;
+        targetTiltAngle = mapCamConfiguration.tiltAngle.Evaluate(zoomDistance);
+        LerpTiltAngle(5 * deltaTime);
+        LerpLookAngle(TargetLookAngle, 3 * deltaTime);
+        ApplyTiltAndLook(5);
+        CameraTransform!.Position = Vector3.Transform(new Vector3(0, 0, -zoomDistance), cameraPivot!.Rotation) + mapCamConfiguration.mapCamTarget;
+    }
+
+    private void UpdateMapZoom(float step, float speed) => zoomDistanceTarget =
+        Math.Clamp(zoomDistanceTarget - step * speed, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
+
+    /// <summary>The shoulder buttons and the triggers.</summary>
+    private void ZoomMapByGamepad()
+    {
+        float step = VirtualInput.GetAxis(InputData.AXIS_THROTTLE) * Clock.UnscaledDelta;
+        if (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT)) step -= 0.013f;
+        if (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT)) step += 0.013f;
+        UpdateMapZoom(step, mapCamConfiguration.zoomSpeedController);
+    }
+
+    private void DragMap(Vector2 delta, Vector2 position)
+    {
+        mapCamConfiguration.guiPos = new(position.X, 0, position.Y);
+        mapCamConfiguration.delta = new(delta.X, 0, delta.Y);
+        mapCamConfiguration.gotInput = true;
+    }
+
+    /// <summary>Glides to a place. A distance of 0 keeps the present one.</summary>
+    public void MapCamJumpToPosition(Vector3 position, float zoom)
+    {
+        if (!mapCameraActive) return;
+        mapCamConfiguration.jumpPosition = position;
+        if (zoom != 0) zoomDistanceTarget = Math.Clamp(zoom, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
+        mapCamConfiguration.jumpCoroutine?.Stop();
+        mapCamConfiguration.jumpCoroutine = StartRoutine(MapCamLerp());
+    }
+
+    private IEnumerator MapCamLerp()
+    {
+        MapCamConfiguration map = mapCamConfiguration;
+        while (true)
+        {
+            float left = KrUtil.Distance2d(map.mapCamTarget, map.jumpPosition);
+            map.mapCamTarget = KrGlide.Lerp(map.mapCamTarget, map.jumpPosition, Clock.UnscaledDelta * map.maxVelocity / 750);
+            yield return null;
+            if (left <= GlideEnd) yield break;
+        }
+    }
+}
