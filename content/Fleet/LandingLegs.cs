@@ -8,7 +8,7 @@ namespace Kr.Content.Fleet;
 /// <summary>The legs of a semitrailer come down when its tractor leaves.</summary>
 internal sealed class LandingLegs : KrMachineComponent
 {
-    private const float Speed = 0.35f;
+    private const float Speed = 0.35f, Lowered = 0.03f;
 
     private Transform[] legs = [];
     private float raised, height;
@@ -18,22 +18,29 @@ internal sealed class LandingLegs : KrMachineComponent
     public void Set(params Transform[] legs)
     {
         this.legs = legs;
-        raised = height = legs[0].LocalPosition.Y;
+        raised = legs[0].LocalPosition.Y;
     }
+
+    public override void InitComponent() => Place(Lowered);
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
         movement?.Stop();
-        movement = StartRoutine(MoveTo(machine.HasConnectedActiveCoupling ? raised : 0.03f));
+        movement = StartRoutine(MoveTo(machine.HasConnectedActiveCoupling ? raised : Lowered));
     }
 
     private IEnumerator MoveTo(float goal)
     {
         while (height != goal)
         {
-            height = KrMath.MoveTowards(height, goal, Speed * Clock.Delta);
-            foreach (Transform leg in legs) leg.LocalPosition = leg.LocalPosition with { Y = height };
+            Place(KrMath.MoveTowards(height, goal, Speed * Clock.Delta));
             yield return null;
         }
+    }
+
+    private void Place(float height)
+    {
+        this.height = height;
+        foreach (Transform leg in legs) leg.LocalPosition = leg.LocalPosition with { Y = height };
     }
 }

@@ -7,7 +7,7 @@ namespace Kr.Content.Fleet;
 /// <summary>A tipping semitrailer of 26 cubic metres. Its kingpin is the origin.</summary>
 internal static class SundrelH44Semitrailer
 {
-    private const float TippingAngle = 48;
+    private const float TippingAngle = 45; // as far as the ram's stages reach
 
     public static SceneObject Build()
     {

@@ -26,7 +26,7 @@ public static class HalfpipeTrailer
         body.Form.At((-(Rear + 0.25), -(Floor - 0.06), 0), () => Body(body.Form, main, second, maker, type));
         Part gate = model.Add("Tailgate", body, (-0.20, Rim - Floor + 0.10, 0));
         Gate(gate.Form, main, second);
-        model.TelescopicRam("TipRam", chassis, (Front + 0.22, 1.30, 0), body, (Front + 0.22 - Rear - 0.25, 1.26, 0), 0.22, 1.16, 5, ChassisGrey);
+        model.TelescopicRam("TipRam", chassis, (Front + 0.22, 1.30, 0), body, (Front + 0.22 - Rear - 0.25, 1.26, 0), 0.22, 1.16, 6, ChassisGrey);
         return model;
     }
 

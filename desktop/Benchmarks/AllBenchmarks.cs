@@ -8,6 +8,7 @@ internal static class AllBenchmarks
         new FrameGarbage(),
         new PhysicsStep(),
         new PhysicsGarbage(),
+        new DrivingFleet(),
         new ManagerDispatch(),
         new ManagerGarbage(),
         new DataFileWrite(),

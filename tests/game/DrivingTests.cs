@@ -50,6 +50,26 @@ public sealed class DrivingTests : DrivingFixture
     }
 
     [Fact]
+    public void A_train_that_swerves_at_80_stays_on_its_wheels()
+    {
+        Ground(-1, 24);
+        (KrVehicle tractor, KrTrailer trailer) = RoadTrain(new(0, 0, 5), Quaternion.Identity);
+        foreach (KrMachine machine in new KrMachine[] { tractor, trailer }) BodyOf(machine).Velocity = new(0, 0, 80 / 3.6f);
+        float lean = 0, fold = 1, aside = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            Pedals(tractor, 0.5f, 0, i < 60 ? 0 : i < 110 ? 1 : i < 210 ? -1 : i < 260 ? 1 : 0);
+            Frames(1);
+            lean = MathF.Max(lean, MathF.Abs(trailer.MainTransform!.Right.Y) * 57.3f);
+            fold = MathF.Min(fold, Vector3.Dot(tractor.MainTransform!.Forward, trailer.MainTransform.Forward));
+            aside = MathF.Max(aside, MathF.Abs(BodyOf(tractor).Position.X));
+        }
+        Assert.True(lean < 8, $"it leans {lean} degrees");
+        Assert.True(fold > 0.95f, "it folds");
+        Assert.True(aside > 2, "it does not obey");
+    }
+
+    [Fact]
     public void A_train_stands_on_a_slope_and_starts_there_without_rolling_back()
     {
         float rise = MathF.Tan(15 * MathF.PI / 180);
