@@ -35,12 +35,34 @@ public partial class KrMachineContextMenu
 
     private void MakeItems()
     {
+        FindParts();
         MakeGeneralItems();
         MakeTransportItems();
         MakeBulkItems();
         MakeRoadItems();
         MakeLightItems();
         MakeToolItems();
+    }
+
+    private void FindParts()
+    {
+        machineTransportArea = Part<KrMachineTransportArea>();
+        machineCoupling = Part<KrMachineCouplingActive>();
+        machineCouplingPassiv = Part<KrMachineCouplingPassive>();
+        cargoAreaComponent = Part<KrCargoAreaMobile>();
+        prepareTransportComponent = Part<KrPrepareMachineTransportComponent>();
+        bulkCargoComponents = Parts<KrBulkCargoComponent>();
+        if (bulkCargoComponents.Length > 0) bulkCargoWrapperComponent = Part<KrBulkCargoWrapperComponent>();
+        paveComponents = Parts<KrRoadPaveComponent>();
+        ripComponent = Part<KrRipComponent>();
+        rollingComponent = Part<KrRollingComponent>();
+        concreteComponent = Part<KrConcretePouringComponent>();
+        concreteGathererComponent = machine.concreteGatherer;
+        concreteExtension = concreteComponent ? concreteComponent.Extension : null;
+        if (concreteGathererComponent) concreteExtension ??= concreteGathererComponent.Extension;
+        autoInputComponent = Part<KrAutoInputComponent>();
+        switcherComponent = Part<KrSwitcherComponent>();
+        drillingComponent = Part<KrDrillingComponent>();
     }
 
     /// <summary>The texts and functions of an entry follow the machine's state whenever they are read.</summary>
@@ -101,19 +123,19 @@ public partial class KrMachineContextMenu
                 if (deck.ContainsFixatedMachine(machine)) return Function.Machine_ReleaseMachine;
                 return deck.ContainsTriggeredMachine(machine) ? Function.Machine_FixateMachine : Function.None;
             }, ContextMenuItemPrepareMachine);
-        if ((machineTransportArea = Part<KrMachineTransportArea>()) is not null)
+        if (machineTransportArea)
             machineTransportAreaInfoItem = New(3, KrSprite.x50_Icons_TransportMachineInfo, KrText.showTransportInfo,
                 Function.Machine_ShowTransportInfo, ContextMenuItemMachineTransportInfo);
-        if ((machineCoupling = Part<KrMachineCouplingActive>()) is not null)
+        if (machineCoupling)
             machineCouplingItem = CouplingItem(machineCoupling, ContextMenuItemToggleCoupling);
-        if ((machineCouplingPassiv = Part<KrMachineCouplingPassive>()) is not null)
+        if (machineCouplingPassiv)
             machineCouplingPassiveItem = CouplingItem(machineCouplingPassiv, ContextMenuItemToggleCouplingPassive);
-        if ((cargoAreaComponent = Part<KrCargoAreaMobile>()) is { } area)
+        if (cargoAreaComponent)
             cargoAreaItem = New(machineCouplingPassiveItem is null ? 2 : 5, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation,
-                () => area.CargosFixated ? Function.Machine_ReleaseCargo : Function.Machine_FixateCargo, ContextMenuItemFixateCargos);
-        if ((prepareTransportComponent = Part<KrPrepareMachineTransportComponent>()) is { } folding)
+                () => cargoAreaComponent.CargosFixated ? Function.Machine_ReleaseCargo : Function.Machine_FixateCargo, ContextMenuItemFixateCargos);
+        if (prepareTransportComponent)
             machinePrepareTransport = New(2, KrSprite.x64_Inputs_Drilling_Rig_Transport_Down, KrText.toggleExtension,
-                () => folding.Retract ? Function.Machine_DisableTransportState : Function.Machine_EnableTransportState, ContextMenuItemPrepareTransport);
+                () => prepareTransportComponent.Retract ? Function.Machine_DisableTransportState : Function.Machine_EnableTransportState, ContextMenuItemPrepareTransport);
     }
 
     private Item CouplingItem(KrMachineCoupling coupling, Action action) => New(2, KrSprite.x50_Icons_Coupling, KrText.toggleCoupling,
@@ -121,8 +143,7 @@ public partial class KrMachineContextMenu
 
     private void MakeBulkItems()
     {
-        bulkCargoComponents = Parts<KrBulkCargoComponent>();
-        if (bulkCargoComponents.Length > 0 && (bulkCargoWrapperComponent = Part<KrBulkCargoWrapperComponent>()) is not null)
+        if (bulkCargoWrapperComponent)
             bulkCargoWrapperComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine, Function.Machine_FillBulkCargo,
                 ContextMenuItemFillBulkCargoWrapper);
         else if (bulkCargoComponents.Length > 0)
@@ -132,14 +153,14 @@ public partial class KrMachineContextMenu
                     () => ContextmenuItemFillBulkCargo(GroundType.ASPHALT_HOT_CARGO));
             bulkCargoComponentItem = New(5, KrSprite.x50_Icons_EmptyBulk, KrText.EmptyMachine, Function.Machine_SellBulkCargo, ContextmenuItemSellBulkCargo);
         }
-        if ((concreteGathererComponent = machine.concreteGatherer) is not null)
+        if (concreteGathererComponent)
             concreteGathererComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine, Function.Machine_FillConcreteGatherer,
                 ContextMenuItemFillConcreteGatherer);
     }
 
     private void MakeRoadItems()
     {
-        if ((paveComponents = Parts<KrRoadPaveComponent>()) is not [{ } first, ..]) return;
+        if (paveComponents is not [{ } first, ..]) return;
         (KrSprite icon, KrText tooltip, Function on, Function off) = first.MachineCategory switch
         {
             KrMachineCategory.Milling =>
@@ -166,31 +187,31 @@ public partial class KrMachineContextMenu
 
     private void MakeToolItems()
     {
-        if ((ripComponent = Part<KrRipComponent>()) is { } ripper)
+        if (ripComponent)
             ripComponentItem = New(2, KrSprite.x50_Icons_ToggleRipper, KrText.toggleRipper,
-                () => ripper.IsRipping ? Function.Machine_DisableRipping : Function.Machine_EnableRipping, ContextMenuItemToggleRipper);
-        if ((rollingComponent = Part<KrRollingComponent>()) is { } drum)
+                () => ripComponent.IsRipping ? Function.Machine_DisableRipping : Function.Machine_EnableRipping, ContextMenuItemToggleRipper);
+        if (rollingComponent)
             rollingComponentItem = New(2, KrSprite.x50_Icons_CompactingSoil, KrText.toggleCompacting,
-                () => drum.IsEnabled ? Function.Machine_DisableCompacting : Function.Machine_EnableCompacting, ContextMenuItemToggleRolling);
-        if ((concreteComponent = Part<KrConcretePouringComponent>()) is { } outlet)
+                () => rollingComponent.IsEnabled ? Function.Machine_DisableCompacting : Function.Machine_EnableCompacting, ContextMenuItemToggleRolling);
+        if (concreteComponent)
             concreteComponentItem = New(2, KrSprite.x50_Icons_ConcretePump, KrText.toggleConcretePouring,
-                () => outlet.IsPouring ? Function.Machine_DisableConcretePouring : Function.Machine_EnableConcretePouring, ContextMenuItemToggleConcrete);
-        if ((concreteExtension = concreteComponent?.Extension ?? concreteGathererComponent?.Extension) is { } extension)
+                () => concreteComponent.IsPouring ? Function.Machine_DisableConcretePouring : Function.Machine_EnableConcretePouring, ContextMenuItemToggleConcrete);
+        if (concreteExtension is { } extension)
             concreteExtensionItem = New(3, KrSprite.x50_Icons_Filter, extension.ContextMenuText,
                 () => extension.State == 1 ? Function.Machine_RetractConcreteExtension : Function.Machine_ExtendConcreteExtension, ContextMenuItemToggleHinge);
-        if ((autoInputComponent = Part<KrAutoInputComponent>()) is { } moving)
+        if (autoInputComponent is { } moving)
             autoInputComponentItem = New(3, moving.Sprite, moving.ContextMenuText, () =>
             {
                 if (moving.movementComponents.Count == 0) return Function.None;
                 return moving.movementComponents[0].IsAutoMovingExtended ? Function.Machine_DisableAutoInput : Function.Machine_EnableAutoInput;
             }, ContextMenuItemAutoInput);
-        if ((switcherComponent = Part<KrSwitcherComponent>()) is { } body)
+        if (switcherComponent is { } body)
             switcherComponentItem = New(3, KrSprite.x50_Inputs_RotateUp, body.contextMenuText, () =>
             {
                 if (body.IsAnimating) return Function.None;
                 return body.IsCargoState ? Function.Machine_SwitchToBulkMode : Function.Machine_SwitchToCargoMode;
             }, ContexMenuItemSwitcherInput);
-        if ((drillingComponent = Part<KrDrillingComponent>()) is not null)
+        if (drillingComponent)
             drillingComponentItem = New(5, KrSprite.x64_Inputs_Drilling_Rig_Empty, KrText.rotaryDrillingUnload,
                 Function.Machine_UnloadDrillingComponent, DrillingComponentInput);
     }
