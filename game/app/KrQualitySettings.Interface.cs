@@ -1,16 +1,19 @@
+using Kr.UI;
+
 namespace Kr;
 
+// The interface knows its own size; here it is only remembered.
 public static partial class KrQualitySettings
 {
-    private static int uiScaleFactor, uiSafeFrameSize;
+    private static int DefaultUIScaleFactor => KrDeviceSpecs.isPhone ? 5 : 0;
 
     /// <summary>Steps from 0 to 10 by which the player enlarges the interface.</summary>
     public static int UIScaleFactor
     {
-        get => uiScaleFactor;
+        get => KrUICanvasScaler.UIScaleFactor;
         set
         {
-            uiScaleFactor = value;
+            KrUICanvasScaler.UIScaleFactor = value;
             KrPlayerPrefs.SetInt(UI_SCALING_KEY, value);
         }
     }
@@ -18,10 +21,10 @@ public static partial class KrQualitySettings
     /// <summary>Steps by which the interface keeps away from the screen's edge.</summary>
     public static int UISafeFrameSize
     {
-        get => uiSafeFrameSize;
+        get => KrUISafeFrameArea.UISafeFrameSize;
         set
         {
-            uiSafeFrameSize = value;
+            KrUISafeFrameArea.UISafeFrameSize = value;
             KrPlayerPrefs.SetInt(UI_SAFEFRAME_SIZE_KEY, value);
         }
     }

@@ -28,7 +28,7 @@ public static partial class KrQualitySettings
     public static void LoadDefault()
     {
         SetDefaults();
-        UIScaleFactor = KrDeviceSpecs.isPhone ? 5 : 0;
+        UIScaleFactor = DefaultUIScaleFactor;
     }
 
     private static void SetDefaults()

@@ -30,6 +30,7 @@ public static partial class KrQualitySettings
         // Software rendering has to do with the least.
         if (PictureSettings.Level is PictureLevel.Draft) defaultQualitySettings = KrGraphicSettings.Low;
         SetDefaults();
+        UI.KrUICanvasScaler.UIScaleFactor = DefaultUIScaleFactor; // what the player chose earlier stays stored
     }
 
     /// <summary>Tells the new level, also when it is chosen again.</summary>

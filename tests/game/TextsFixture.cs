@@ -1,0 +1,56 @@
+using Kr;
+using Kr.Engine;
+using Kr.FileSystem;
+using Kr.Localization;
+
+namespace Game.Tests;
+
+/// <summary>A delivered language file and a player without one, in folders of their own.</summary>
+public abstract class TextsFixture : IDisposable
+{
+    protected static readonly DateTime Yesterday = DateTime.UtcNow.AddDays(-1), Today = DateTime.UtcNow;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("texts").FullName;
+    private readonly string deliveredBefore = Folders.Delivered, persistentBefore = Folders.Persistent;
+
+    protected TextsFixture()
+    {
+        (Folders.Delivered, Folders.Persistent) = (folder + "/assets", folder + "/player");
+        Preferences.Reload();
+        KrTextManager.currentLanguage = new KrLanguage("en");
+    }
+
+    protected static string WorkingCopy => Path.Combine(Folders.Persistent, KrTextManager.locaPath);
+
+    protected RecordedLog Logged { get; } = new();
+
+    public void Dispose()
+    {
+        Logged.Dispose();
+        KrFileManager.DeInit();
+        Preferences.Reload();
+        (Folders.Delivered, Folders.Persistent) = (deliveredBefore, persistentBefore);
+        Directory.Delete(folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Delivers the file and starts the game.</summary>
+    protected static void Start(params (string Id, string English, string German)[] rows)
+    {
+        Write(Path.Combine(Folders.Delivered, KrTextManager.locaPath), Today.ToString("O"), rows);
+        KrTextManager.Init(force: true);
+    }
+
+    protected static void Write(string path, string? date, params (string Id, string English, string German)[] rows)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = new KrLocalizationData();
+        file.Create(path);
+        if (date is not null) file.date.Add(date);
+        file.languageIndices.Add(new List<string> { "en", "de" });
+        file.ids.Add(rows.Select(row => row.Id).ToList());
+        file.languages.Add(rows.Select(row => row.English).ToList());
+        file.languages.Add(rows.Select(row => row.German).ToList());
+        file.Write();
+    }
+}
