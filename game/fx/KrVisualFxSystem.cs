@@ -11,6 +11,9 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>
 
     public static readonly KrLightmapArray lightMapArray = new();
 
+    public KrParticlePool? particlePool;
+    public KrWind? wind;
+
     /// <summary>Draws chosen parts in strong colours.</summary>
     public KrMachineComponentHighlight? componentHighlight;
 
@@ -18,6 +21,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>
 
     public override IEnumerator Init()
     {
+        if (particlePool) particlePool.Init();
         yield return null;
     }
 

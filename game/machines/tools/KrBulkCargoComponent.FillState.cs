@@ -35,5 +35,20 @@ public partial class KrBulkCargoComponent : IKrFillState
 
     public SceneObject SceneObject => Object;
 
+    public bool CanLoad(GroundType type) => canLoadMaterials.Contains(type) && (!InUse || ContainedMaterial == type);
+
+    public void AddVolume(double volume) => CurrentFillAmount += volume;
+
+    /// <summary>Takes a negative volume out; gives what there was, as a positive number.</summary>
+    public float SubtractVolume(double volume)
+    {
+        double before = content;
+        CurrentFillAmount += Math.Min(0, volume);
+        return (float)(before - content);
+    }
+
+    /// <summary>Shows the player how full it is.</summary>
+    public void RefreshFillstate() => UI.KrUIManager.RegisterFillState(this, Transform);
+
     public void ClearCargo(bool refreshFillstate) => (content, material) = (0, GroundType.NONE);
 }

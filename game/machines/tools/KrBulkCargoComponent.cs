@@ -26,7 +26,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     /// <summary>Never shows the load higher than <see cref="maxHeightCenter"/>.</summary>
     public bool limitGeneralMaxHeigt;
 
-    public bool lockFlowByTerrainHeight, lockFlowByFillstate;
+    public bool lockFlowByTerrainHeight, lockFlowByFillstate, lockFlowByUndiggable;
 
     /// <summary>The bed's floor in its own space.</summary>
     public Vector3 minBounds = new(-1, 0, -1), maxBounds = new(1, 0, 1);

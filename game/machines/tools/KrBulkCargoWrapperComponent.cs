@@ -7,6 +7,8 @@ public partial class KrBulkCargoWrapperComponent : KrMachineComponent, IKrFillSt
 {
     public KrBulkCargoComponent[] bulkComponents = [];
 
+    public bool CanLoad(GroundType type) => bulkComponents.Length > 0 && bulkComponents[0].CanLoad(type);
+
     public double CurrentFillAmount
     {
         get => bulkComponents.Sum(static bed => bed.CurrentFillAmount);

@@ -1,0 +1,135 @@
+using Kr.Scene.Terrain;
+
+namespace Kr.MachineSystem;
+
+// How the ground resists.
+public partial class KrDiggingComponent
+{
+    private const int MostPushUpColliders = 15;
+
+    /// <summary>The shovel of a wheel loader: in the earth it holds its vehicle back.</summary>
+    public bool isFrontLoader;
+
+    /// <summary>Metres below the ground at which it holds it fast.</summary>
+    public float customBreakForceMaxHeight = 0.5f;
+
+    /// <summary>The boom is borne by the ground while the opening looks less far down than this.</summary>
+    public float outerBlockDownDot = 0.5f;
+
+    /// <summary>The ground that the bucket presses on bears the machine.</summary>
+    public bool enablePushupCollider = true;
+
+    /// <summary>In the earth the arm stops, and the bucket loses speed, again and again.</summary>
+    public bool slowDownForAndBackMovement = true, slowDownInEarth = true;
+
+    /// <summary>Share of its speed that the bucket keeps.</summary>
+    public float slowDownAmount = 0.5f;
+
+    private static readonly int terrainColliderLayer = KrLayerManager.Mask(KrLayer.DigableGround);
+    private static readonly FastRandom rnd = new();
+
+    private readonly List<KrTerrainTextureIndex> addedPushUpCollider = [];
+    private readonly List<SphereCollider> pushUpSpheres = [];
+    private SceneObject? pushColliderObject;
+    private bool blockDownDirection, slowDownActivated;
+    private double nextArmStop, nextBucketStop;
+
+    /// <summary>Whether a point lies in one of the outer boxes.</summary>
+    public bool OuterContainsTest(Vector3 point)
+    {
+        foreach (BoxCollider box in outerBoundTransforms)
+            if (box.Contains(point, pointSize / 2)) return true;
+        return false;
+    }
+
+    /// <summary>Whether a point lies in one of the inner boxes or anywhere above it.</summary>
+    public bool InnerContainsTest(Vector3 point)
+    {
+        foreach (BoxCollider box in innerBoundTransforms)
+        {
+            Bounds around = new Bounds(box.Center, box.Size).Transformed(box.Transform.LocalToWorld);
+            if (around.Contains(point))
+            {
+                if (box.Contains(point, pointSize / 2)) return true;
+            }
+            else if (point.Y >= around.Max.Y && around.Contains(point with { Y = around.Center.Y })) return true;
+        }
+        return false;
+    }
+
+    private void PressOn(in KrTerrainTextureIndex texel, Vector3 at)
+    {
+        bool blocksDown = bucketDot < outerBlockDownDot && !isInEarth;
+        outerUnderside |= bucketDot < 0;
+        blockDownDirection |= blocksDown || bucketDot < 0 && fillState == 1;
+        if (!blocksDown || !enablePushupCollider) return;
+        if (!isFrontLoader && movementComponent) movementComponent.ignoreBlocking = true;
+        texel.terrain!.AddStateAtTextureIndex(texel.x, texel.y, Pressed, true);
+        PushUp(texel, at);
+    }
+
+    /// <summary>Puts a small ball between the bucket and the ground: what the ground bears the machine by.</summary>
+    private void PushUp(in KrTerrainTextureIndex texel, Vector3 at)
+    {
+        if (addedPushUpCollider.Count >= MostPushUpColliders || addedPushUpCollider.Contains(texel)) return;
+        if (!Physics.Raycast(at + Vector3.UnitY, -Vector3.UnitY, out RayHit hit, 2, terrainColliderLayer)) return;
+        if (!pushColliderObject) pushColliderObject = new SceneObject("PushUpCollider", Object);
+        float radius = pointSize / 4;
+        if (pushUpSpheres.Count == addedPushUpCollider.Count) pushUpSpheres.Add(pushColliderObject.Add<SphereCollider>(s => (s.Radius, s.Enabled) = (radius, false)));
+        SphereCollider sphere = pushUpSpheres[addedPushUpCollider.Count];
+        sphere.Center = pushColliderObject.Transform.ToLocalPoint(hit.Point + new Vector3(0, radius, 0));
+        sphere.Enabled = true;
+        addedPushUpCollider.Add(texel);
+    }
+
+    private void StopPushingUp()
+    {
+        if (movementComponent) movementComponent.ignoreBlocking = false;
+        for (int i = 0; i < addedPushUpCollider.Count; i++) pushUpSpheres[i].Enabled = false;
+        addedPushUpCollider.Clear();
+    }
+
+    private void SlowArmDown()
+    {
+        if (!slowDownForAndBackMovement || !forAndBackMovementComponent || Clock.UnscaledNow <= nextArmStop) return;
+        forAndBackMovementComponent.SlowDown(0);
+        nextArmStop = Clock.UnscaledNow + NextPause();
+    }
+
+    private static float NextPause() => float.Lerp(0.2f, 0.5f, (float)rnd.NextDouble());
+
+    /// <summary>Bars the ways on which the bucket would go through firm ground.</summary>
+    private void BlockMovement()
+    {
+        Vector3 place = Transform.Position, right = Transform.Right;
+        if (blockDownDirection && !isInEarth)
+        {
+            if (movementComponent) movementComponent.CheckCollisionNormal(place, Vector3.UnitY, Vector3.UnitY, blockImmediately: true, dotRegion: 0.1f);
+        }
+        else if (enablePushupCollider) StopPushingUp();
+
+        if (!outerUnderside && !innerContact || !movementComponent) return;
+        movementComponent.CheckCollisionNormal(place, right, right, blockImmediately: true, dotRegion: 0.3f);
+        movementComponent.CheckCollisionNormal(place, -right, -right, blockImmediately: true, dotRegion: 0.3f);
+        if (!slowDownInEarth || Clock.UnscaledNow <= nextBucketStop) return;
+        movementComponent.SlowDown(slowDownAmount);
+        nextBucketStop = Clock.UnscaledNow + NextPause();
+    }
+
+    private void HoldVehicleBack()
+    {
+        if (isInEarth)
+        {
+            bool isFullyHeld = machine.AbsCurrentSpeed > 7 || fillState >= 0.99f;
+            if (!slowDownActivated) machine.SlowDown(true);
+            slowDownActivated = true;
+            machine.SetCustomCounterForce(isFullyHeld && machine.machineController ? machine.machineController.CounterForceBrakeFactor
+                : KrMath.InverseLerp(0, customBreakForceMaxHeight, groundHeight - lowestEarthY));
+        }
+        else if (slowDownActivated)
+        {
+            machine.SlowDown(false);
+            slowDownActivated = false;
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Kr.Sound;
+
+namespace Kr.MachineSystem;
+
+// What is seen and heard of the bucket's work.
+public partial class KrDiggingComponent
+{
+    /// <summary>Dust and clods.</summary>
+    public KrSoilUnloadParticleComponent? particleFx;
+
+    /// <summary>Metres per second by which its speed must change for a cloud of dust, and for a blow to be heard.</summary>
+    public float particleMovementDeltaThreshold = 2, soundMovementDeltaThresholdNew = 1;
+
+    /// <summary>Seconds between the hardest jerk and its sound.</summary>
+    public float soundEventDelay = 0.2f;
+
+    /// <summary>Marks the ground below the bucket, seen straight down from a point in its own space.</summary>
+    public bool showIndicator = true;
+    public Vector3 indicatorRayOffset;
+    public float indicatorSize = 0.3f;
+
+    private Vector3 lastPosition, fxLastPosition, fxLastMovementDirection;
+    private double lastPositionCheck, lastMaxDeltaTimer = float.MaxValue;
+    private float movementDirectionDeltaSquared, maxMovementDirectionDeltaSquared;
+    private bool lastInEarth;
+
+    private void BeginMovementWindow() => (lastPosition, lastPositionCheck) = (Transform.Position, Clock.UnscaledNow);
+
+    /// <summary>Finds where the bucket goes, and whether it jerks against its machine.</summary>
+    private void FollowMovement()
+    {
+        if (Clock.UnscaledNow > lastPositionCheck + 0.5) BeginMovementWindow();
+        moveDir = Direction(Transform.Position - lastPosition);
+        bool isArticulated = isFrontLoader && machine.articulatedJoint;
+        Transform? carrier = isArticulated ? machine.articulatedJoint!.Transform : machine.MainTransform;
+        if (carrier is null || Clock.UnscaledDelta <= 0) return;
+
+        Vector3 place = carrier.ToLocalPoint(Transform.Position), speed = (place - fxLastPosition) / Clock.UnscaledDelta;
+        movementDirectionDeltaSquared = MathF.Abs(speed.LengthSquared() - fxLastMovementDirection.LengthSquared());
+        (fxLastPosition, fxLastMovementDirection) = (place, speed);
+        if (movementDirectionDeltaSquared > soundMovementDeltaThresholdNew * soundMovementDeltaThresholdNew) Jerk();
+        if (Clock.Now <= lastMaxDeltaTimer + soundEventDelay) return;
+        soundData.soundVelocityChange = maxMovementDirectionDeltaSquared;
+        soundData.DispatchSoundEvent(SoundEvent.Hit);
+        (maxMovementDirectionDeltaSquared, lastMaxDeltaTimer) = (0, float.MaxValue);
+    }
+
+    private void Jerk()
+    {
+        if (movementDirectionDeltaSquared > maxMovementDirectionDeltaSquared)
+            (maxMovementDirectionDeltaSquared, lastMaxDeltaTimer) = (movementDirectionDeltaSquared, Clock.Now);
+        bool isHard = movementDirectionDeltaSquared > particleMovementDeltaThreshold * particleMovementDeltaThreshold;
+        if (isHard && fillState > 0) Crumble();
+    }
+
+    private void Crumble()
+    {
+        if (!particleFx) return;
+        particleFx.DoDust(containedMaterial);
+        particleFx.DoRocks(containedMaterial);
+    }
+
+    private void ShowIndicator()
+    {
+        if (!showIndicator || isFrontLoader || KrCargoManager.hookIndicatorMeshClear is not { } mesh || KrCargoManager.hookIndicatorMaterial is not { } material) return;
+        if (!Physics.Raycast(Transform.ToWorldPoint(indicatorRayOffset), -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth)) return;
+        Draw.Mesh(mesh, Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateTranslation(hit.Point), material);
+    }
+
+    private void ShowEffects()
+    {
+        if (particleFx && groundDust)
+        {
+            particleFx.SetDustPosition(Transform.Position);
+            particleFx.DoGroundDust(containedMaterial);
+        }
+        if (isInEarth != lastInEarth)
+        {
+            if (!isInEarth) Crumble();
+            soundData.DispatchSoundEvent(isInEarth ? SoundEvent.On : SoundEvent.Off);
+            soundData.soundState = 1;
+        }
+        lastInEarth = isInEarth;
+    }
+
+    public override void FixedUpdateComponent()
+    {
+        bool isMoving = movementComponent && movementComponent.DidMove || movementDirectionDeltaSquared > 0.05f;
+        soundData.soundVelocity = isInEarth && isMoving ? 1 : 0;
+        soundData.ProcessAudio();
+    }
+}

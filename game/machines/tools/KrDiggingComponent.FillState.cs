@@ -1,0 +1,50 @@
+using Kr.Scene.Terrain;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// What the bucket holds.
+public partial class KrDiggingComponent : IKrFillState
+{
+    /// <summary>Cubic metres, before skills.</summary>
+    public float fillAmount = 1;
+
+    private float fillState, earthCapacityFactor = 1;
+    private GroundType containedMaterial;
+
+    public float FillState
+    {
+        get => fillState;
+        set
+        {
+            KrUIManager.RegisterFillState(this, Transform);
+            SetFill(value);
+        }
+    }
+
+    public float MaxFillAmount => fillAmount * earthCapacityFactor;
+
+    public double CurrentFillAmount { get => (double)MaxFillAmount * fillState; set => FillState = ShareOf(value); }
+
+    public float VertexVolume => vertexVolume;
+
+    public GroundType ContainedMaterial
+    {
+        get => containedMaterial;
+        set { if (containedMaterial == GroundType.NONE) containedMaterial = value; }
+    }
+
+    public bool ShowInHUD => true;
+
+    public SceneObject SceneObject => Object;
+
+    public override void OnSkillTreeChange() => earthCapacityFactor = KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+
+    private float ShareOf(double volume) => (float)(Math.Min(MaxFillAmount, volume) / MaxFillAmount);
+
+    private void SetFill(float share)
+    {
+        fillState = Math.Clamp(share, 0, 1);
+        if (fillState == 0) containedMaterial = GroundType.NONE;
+    }
+}

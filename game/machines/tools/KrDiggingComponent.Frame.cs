@@ -1,0 +1,171 @@
+using Kr.Localization;
+using Kr.Scene.Terrain;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// The work of one frame: what the bucket touches, and what becomes of it.
+public partial class KrDiggingComponent
+{
+    private const TerrainDataState Pressed = TerrainDataState.TOUCHED | TerrainDataState.QUAD_STEEPNESS;
+    private const TerrainDataState CutOpen = Pressed | TerrainDataState.EXCAVATED;
+
+    /// <summary>
+    /// How far down the opening looks, from -1 (straight up) to 1: below the first it begins to load and below the second it can be filled
+    /// up, but not below the third; above the fourth it tips out.
+    /// </summary>
+    public float loadStartDot = -0.2f, fullLoadDot = -0.5f, endLoadDot = -1, unloadDot = 0.5f;
+
+    /// <summary>Metres dug from one texel in one frame.</summary>
+    public float maxHeightChange = 0.7f;
+
+    /// <summary>While it cuts without loading it pushes some earth ahead.</summary>
+    public bool enableEarthMove;
+
+    private readonly List<KrTerrainTextureIndex> setVerticesMovement = [];
+
+    private bool isInEarth, outerUnderside, innerContact, groundDust, isSupporting;
+
+    /// <summary>Where the opening looks and where the bucket has been moving lately; both have length 1 or 0.</summary>
+    private float bucketDot;
+    private Vector3 moveDir;
+
+    /// <summary>Share up to which the present tilt lets it be filled.</summary>
+    private float maxFillState;
+
+    /// <summary>The point that was found in the earth, and the ground above it.</summary>
+    private float lowestEarthY, groundHeight;
+
+    private float unloadMessageTimer;
+
+    public override void UpdateComponent()
+    {
+        FollowMovement();
+        bucketDot = firstPoint is null || secondPoint is null ? 0 : -Direction(secondPoint.Position - firstPoint.Position).Y;
+        isInEarth = outerUnderside = innerContact = groundDust = false;
+        if (!IsOverTerrain())
+        {
+            RefuseToUnload();
+            return;
+        }
+        ShowIndicator();
+        isSupporting = IsSupporting();
+        FindEarth();
+        if (isFrontLoader && !isSupporting) HoldVehicleBack();
+        blockDownDirection = false;
+        float before = fillState;
+        WorkGround();
+        if (fillState != before) KrUIManager.RegisterFillState(this, Transform);
+        BlockMovement();
+        if (unloadComponent) unloadComponent.Unload(fillState > 0 && bucketDot > unloadDot);
+        if (flattenComponent) flattenComponent.IsEnabled = bucketDot > unloadDot;
+        ShowEffects();
+    }
+
+    private static Vector3 Direction(Vector3 v) => v == Vector3.Zero ? v : Vector3.Normalize(v);
+
+    private bool IsOverTerrain()
+    {
+        foreach (Vector3 point in earthCheckPoints)
+            if (KrTerrainManager.GetAnyTerrainAtWorldPosition(Transform.ToWorldPoint(point))) return true;
+        return false;
+    }
+
+    private void RefuseToUnload()
+    {
+        if (fillState > 0 && unloadComponent && bucketDot > unloadDot && Clock.Now > unloadMessageTimer)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.cantUnloadHere, 3, -78);
+            unloadMessageTimer = (float)Clock.Now + 3;
+        }
+        if (flattenComponent) flattenComponent.IsEnabled = false;
+    }
+
+    /// <summary>A bucket that props its machine up does not dig.</summary>
+    private bool IsSupporting() => movementComponent && movementComponent.isStabilizer
+        && (Stands(movementComponent) || Array.Exists(movementComponent.connectedStabilizers, static leg => Stands(leg)));
+
+    private static bool Stands(KrMovementComponent leg) => leg.IsStabilized || leg.IsAutoMoving;
+
+    private void FindEarth()
+    {
+        (lowestEarthY, groundHeight) = (float.MaxValue, KrTerrainManager.NoGround);
+        Quaternion level = noRotationOnEarthChecks ? Turn.About(Vector3.UnitX, -Transform.Euler.X) : Quaternion.Identity;
+        foreach (Vector3 point in earthCheckPoints)
+        {
+            Vector3 at = Transform.ToWorldPoint(Vector3.Transform(point, level));
+            float height = KrTerrainManager.GetSmoothedHeightAtWorldPosition(at);
+            if (at.Y > height) continue;
+            (lowestEarthY, groundHeight, isInEarth) = (at.Y, height, true);
+            return;
+        }
+    }
+
+    /// <summary>Goes over all texels below and around the bucket.</summary>
+    private void WorkGround()
+    {
+        setVerticesMovement.Clear();
+        if (!meshRenderer) return;
+        maxFillState = bucketDot < endLoadDot ? 0 : KrMath.InverseLerp(loadStartDot, fullLoadDot, bucketDot);
+        Bounds around = meshRenderer.WorldBounds;
+        var corner = new Vector3(around.Min.X + pointSize / 2, around.Max.Y, around.Min.Z + pointSize / 2);
+        KrEarthLogicCommon.GetExactPixelPosition(ref corner);
+        corner += new Vector3(0.005f, 0, 0.005f);   // rounding must not lead to the texel before
+        int countX = (int)MathF.Ceiling(around.Size.X / terrainResolution), countZ = (int)MathF.Ceiling(around.Size.Z / terrainResolution);
+        for (int i = 0; i < countX; i++)
+            for (int j = 0; j < countZ; j++) WorkTexel(corner + new Vector3(i, 0, j) * terrainResolution, around.Min.Y - pointSize);
+    }
+
+    private void WorkTexel(Vector3 at, float lowest)
+    {
+        if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(at, out KrTerrain? cell)) return;
+        KrTerrainTextureIndex texel = cell.GetTetxureIndices(at);
+        at.Y = cell.GetSmoothedHeightAtTextureIndex(texel.x, texel.y);
+        if (at.Y < lowest) return;
+        if (TouchesOutside(at)) PressOn(texel, at);
+        if (isSupporting || !TouchesInside(at)) return;
+        innerContact = true;
+        SlowArmDown();
+        if (enableEarthMove && bucketDot > -0.3f && MathF.Abs(moveDir.Y) < 0.5f) PushAhead(texel, at);
+        if (bucketDot < loadStartDot) Load(texel);
+        else cell.AddStateAtTextureIndex(texel.x, texel.y, Pressed, true);
+    }
+
+    /// <summary>Moves a little earth one texel further.</summary>
+    private void PushAhead(in KrTerrainTextureIndex from, Vector3 at)
+    {
+        const float Portion = 0.02f;
+        KrTerrainTextureIndex to = KrTerrainManager.GetStaticTerrainTextureIndices(at + moveDir * terrainResolution);
+        if (!to.terrain || to == from || setVerticesMovement.Contains(to)) return;
+        KrTerrain source = from.terrain!;
+        if ((source.GetTopStateAtTextureIndex(from.x, from.y) & TerrainDataState.UNDIGABLE) != 0) return;
+        GroundType type = source.GetSurfaceType(from.x, from.y);
+        float moved = -source.SetHeightDeltaAtTextureIndex(from.x, from.y, -Portion, type, false);
+        if (moved <= 0) return;
+        source.AddStateAtTextureIndex(from.x, from.y, CutOpen, true);
+        to.terrain.SetHeightDeltaAtTextureIndex(to.x, to.y, moved, type, false);
+        to.terrain.AddStateAtTextureIndex(to.x, to.y, CutOpen, true);
+        setVerticesMovement.Add(to);
+        groundDust = true;
+    }
+
+    /// <summary>Takes ground into the bucket, if it is of the kind that is in there already.</summary>
+    private void Load(in KrTerrainTextureIndex texel)
+    {
+        if (fillState >= maxFillState) return;
+        KrTerrain cell = texel.terrain!;
+        if ((cell.GetTopStateAtTextureIndex(texel.x, texel.y) & TerrainDataState.UNDIGABLE) != 0) return;
+        if (!KrTerrainManager.staticToCargoTypeMapping.TryGetValue(cell.GetSurfaceType(texel.x, texel.y), out GroundType material)) return;
+        if (containedMaterial != GroundType.NONE && containedMaterial != material) return;
+        float depth = maxHeightChange;
+        if (noRotationOnEarthChecks && isFrontLoader) depth = MathF.Min(depth, cell.GetHeightAtIndex(texel.x, texel.y) - lowestEarthY);
+        if (depth < 0) return;
+
+        float dug = -cell.SetHeightDeltaAtTextureIndex(texel.x, texel.y, -depth, GroundType.SOIL, false);
+        if (dug <= 0) return;
+        groundDust = true;
+        cell.AddStateAtTextureIndex(texel.x, texel.y, CutOpen, true);
+        SetFill(ShareOf(CurrentFillAmount + dug * cell.HeightToVolumeMultiplier));
+        containedMaterial = material;
+    }
+}

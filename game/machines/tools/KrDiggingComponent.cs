@@ -1,0 +1,75 @@
+using Kr.Scene.Terrain;
+using Kr.Sound;
+
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// A bucket or shovel. While it is curled, the ground that stands in or above its inner boxes goes into it; its outer boxes press on the
+/// ground and bear the machine. Its axis, from the first to the second point, looks out of its opening.
+/// </summary>
+public partial class KrDiggingComponent : KrMachineComponent
+{
+    public const float terrainResolution = KrTerrainManager.SITE_TERRAIN_RESOLUTION, halfTerrainResolution = terrainResolution / 2;
+
+    /// <summary>Square metres of a texel: cubic metres in each metre of height.</summary>
+    public const float vertexVolume = terrainResolution * terrainResolution;
+
+    /// <summary>By so much its boxes reach further than they are, on every side.</summary>
+    public float pointSize = KrEarthLogicCommon.POINT_SIZE;
+
+    public Transform? firstPoint, secondPoint;
+
+    /// <summary>Its teeth and edges, in its own space: it digs while one of them is below the ground.</summary>
+    public Vector3[] earthCheckPoints = [];
+
+    /// <summary>They stay as low as they are, however the shovel is tilted.</summary>
+    public bool noRotationOnEarthChecks;
+
+    /// <summary>Its box in the world bounds the work of a frame.</summary>
+    public MeshRenderer? meshRenderer;
+
+    /// <summary>They need not be enabled.</summary>
+    public List<BoxCollider> innerBoundTransforms = [], outerBoundTransforms = [];
+
+    /// <summary>Empties it.</summary>
+    public KrUnloadComponent? unloadComponent;
+
+    /// <summary>The parts that move the bucket and the arm that carries it.</summary>
+    public KrMovementComponent? movementComponent, forAndBackMovementComponent;
+
+    /// <summary>The blade of the same machine; it works while the bucket is tipped.</summary>
+    public KrFlattenComponent? flattenComponent;
+
+    /// <summary>Refuses to drive, or to leave the machine, while it hangs in the air.</summary>
+    public bool checkGroundForFunctionSwitch, checkMachineExit;
+    public KrMachineState checkMachineExitState = KrMachineState.Drive;
+
+    public readonly KrComponentSoundDataHodler soundData = new();
+
+    public override void InitComponent()
+    {
+        if (useOldVersion) CreateKDTrees();
+        if (unloadComponent)
+        {
+            if ((unloadComponent.machineState & machineState) == 0)
+                Log.Warning("unload component has different machine state than digging component. This might be a problem", Object);
+            unloadComponent.SetFillStateProvider(this);
+        }
+        if (soundMovementDeltaThresholdNew > particleMovementDeltaThreshold)
+            Log.Warning($"{machine.data.machineID}: soundMovementDeltaThreshold has to be smaller than particleMovementDeltaThreshold to work. Please fix!", Object);
+        OnSkillTreeChange();
+        if (flattenComponent) flattenComponent.skipBreakOnUndiggable = true;
+    }
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        if ((machineState & newState) != 0) BeginMovementWindow();
+    }
+
+    public override void ResetComponent(ResetObjectType setType) => lastPosition = Transform.Position;
+
+    /// <summary>It rests on something.</summary>
+    public override bool CanDisconnect() => movementComponent && (movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
+
+    public override void OnSelfDestruct() => UI.KrUIManager.UnregisterFillState(this);
+}
