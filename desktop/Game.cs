@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Content;
+using Kr.Content.Sounds;
 using Kr.Engine;
 
 namespace Groundwork;
@@ -22,6 +23,8 @@ public static class Game
         KrDebug.Init();
         KrEventLogger.Init();
         AllModels.Register();
+        AllSounds.Register();
+        AllSounds.Prepare();
         AllScenes.Register();
         Scenes.Load(AllScenes.First, additive: false);
     }
