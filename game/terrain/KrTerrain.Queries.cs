@@ -58,6 +58,27 @@ public sealed partial class KrTerrain
     /// <summary>What lies uppermost.</summary>
     public GroundType GetSurfaceType(int x, int y) => FindSurface(x, y).groundType;
 
+    /// <summary>
+    /// As what material should be laid: as itself, unless it would lie on yet another kind when there are several layers already. Whoever
+    /// pushes mixed ground about would stack ever more of them.
+    /// </summary>
+    public GroundType GetLaidType(int x, int y, GroundType material)
+    {
+        const int MostLayers = 3;
+        return TopTerrain.groundStackIndex + 1 < MostLayers || TopTerrain.FitsInto(x + y * Width, material) ? material : GetSurfaceType(x, y);
+    }
+
+    /// <summary>The material can be laid there without a new layer.</summary>
+    private bool FitsInto(int i, GroundType material)
+    {
+        for (KrTerrain? layer = this; layer; layer = layer.underlyingTerrain)
+        {
+            if (layer.groundType == material) return true;
+            if (layer.encodedColorArray[i].height > 0) return false;
+        }
+        return false;
+    }
+
     public Color32 GetColorlAtWorldPosition(Vector3 worldPosition)
     {
         KrTerrainTextureIndex at = GetTetxureIndices(worldPosition);

@@ -1,10 +1,91 @@
+using Kr.Localization;
+using Kr.Scene.Terrain;
+using Kr.Sound;
+
 namespace Kr.MachineSystem;
 
-/// <summary>A blade that pushes earth and levels the ground.</summary>
-public partial class KrFlattenComponent : KrMachineComponent
+/// <summary>
+/// The blade of a dozer or grader. While the machine goes forward it takes the ground down to its edge and pushes the earth ahead of it, where
+/// it grows into a heap that runs off at the sides.
+/// </summary>
+public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
 {
-    public bool IsEnabled { get; set; }
+    /// <summary>Metres from the edge up to <see cref="points"/>.</summary>
+    public const float PointHeight = 0.06f;
 
-    /// <summary>Ground that can't be dug does not stop its machine.</summary>
+    /// <summary>Places along the edge and a little above it, in the blade's own space. Its forward axis points where the machine goes.</summary>
+    public Vector3[] points = [];
+
+    /// <summary>Lifts and lowers the blade. Without one it is the part on the same object.</summary>
+    public KrMovementComponent? movementComponent;
+
+    /// <summary>Metres ahead over which earth is spread, and how thick it is laid there.</summary>
+    public float range = 3, spreadAmount = 0.1f;
+
+    /// <summary>How much further ahead earth is laid the faster the machine is: texels for each metre that it goes in a sixtieth of a second.</summary>
+    public float speedToOffsetMultiplier = 40;
+
+    /// <summary>Metres by which earth may stand higher ahead than at the blade. More than that stops the machine.</summary>
+    public float maxHeight = 1.5f;
+
+    /// <summary>km/h while it works.</summary>
+    public float maxWorkSpeed = 6;
+
+    /// <summary>Smooths the ground and never cuts.</summary>
+    public bool onlyFlatten;
+
+    /// <summary>Ground that can't be dug does not hold the machine: it has a bucket which decides that.</summary>
     public bool skipBreakOnUndiggable;
+
+    public readonly KrComponentSoundDataHodler soundData = new();
+
+    private bool isEnabled = true, onSite;
+
+    /// <summary>It works. A bucket on the same machine switches it on while it is tipped.</summary>
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            isEnabled = value;
+            soundData.soundVelocity = 0;
+            if (!value) LimitSpeed(false);
+        }
+    }
+
+    public bool CanMove => onSite;
+
+    public string TellMeWhy => onSite ? "" : KrText.MovementBlocker_NotOnSite.Translate();
+
+    /// <summary>Cubic metres that the blade has cut and not laid yet.</summary>
+    public double Carried
+    {
+        get
+        {
+            double height = 0;
+            foreach (float difference in differences) height += difference;
+            return height * Texel * Texel;
+        }
+    }
+
+    public override void InitComponent()
+    {
+        if (!movementComponent) movementComponent = Get<KrMovementComponent>();
+        if (!movementComponent) Log.Error("no Movement Component", Object);
+        steps = (int)(range / Texel);
+        (differences, smoothen) = (new float[points.Length], new bool[points.Length]);
+        lastPosition = Transform.Position;
+    }
+
+    public override void ResetComponent(ResetObjectType setType) => lastPosition = Transform.Position;
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        lastPosition = Transform.Position;
+        if ((machineState & newState) != 0) return;
+        ReleaseBrake();
+        LimitSpeed(false);
+    }
+
+    public override void FixedUpdateComponent() => soundData.ProcessAudio();
 }

@@ -1,0 +1,83 @@
+using Kr.Scene.Terrain;
+
+namespace Kr.MachineSystem;
+
+// The work of one frame, and how it holds the machine back.
+public partial class KrFlattenComponent
+{
+    private const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+
+    /// <summary>Metres in a frame and share of the way of a part below which nothing counts as moved.</summary>
+    private const float Moved = 0.001f;
+
+    /// <summary>Per second: how fast the machine feels a growing heap.</summary>
+    private const float LoadFollows = 4;
+
+    /// <summary>Share of the blade's points that must stand before a wall to stop the machine.</summary>
+    private const float StoppingShare = 0.3f;
+
+    private Vector3 lastPosition;
+    private float lastMovementState;
+    private bool slowDownActivated, triggeredWorkSpeedSlowDown;
+
+    /// <summary>What happened in this frame.</summary>
+    private bool hasCut, hasSmoothed, hitUndiggable;
+    private int pointsAtWall;
+
+    /// <summary>Where the blade points, level.</summary>
+    private Vector3 ahead;
+
+    /// <summary>Sum over the points of how high earth stands before them, as shares of <see cref="maxHeight"/>.</summary>
+    private float heaped;
+
+    /// <summary>How full the blade is, from 0 to 1.</summary>
+    public float Load { get; private set; }
+
+    public override void UpdateComponent()
+    {
+        ReleaseBrake();
+        Vector3 place = Transform.Position, way = place - lastPosition;
+        float state = movementComponent ? movementComponent.state : 0, moved = MathF.Abs(state - lastMovementState);
+        (lastPosition, lastMovementState) = (place, state);
+        if (!isEnabled) return;
+
+        onSite = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _);
+        ahead = Vector3.Normalize(Transform.Forward with { Y = 0 });
+        float forward = Vector3.Dot(machine.MainTransform!.Forward, way);
+        (hasCut, hasSmoothed, hitUndiggable, pointsAtWall, heaped) = (false, false, false, 0, 0);
+        if (!onlyFlatten && (forward > Moved || moved > Moved)) Cut(way.Length());
+        if (MathF.Abs(forward) > Moved) Smooth();
+        soundData.soundVelocity = hasCut || hasSmoothed ? way.Length() : 0;
+        HoldBack(forward > Moved);
+    }
+
+    private void HoldBack(bool isPushing)
+    {
+        if (isPushing) Load = float.Lerp(Load, heaped / points.Length, MathF.Min(1, Clock.Delta * LoadFollows));
+        else if (!hasCut) Load = 0;
+        if (hitUndiggable && !skipBreakOnUndiggable || pointsAtWall > points.Length * StoppingShare) machine.ForceBrake = true;
+        if (Load > 0.01f && isPushing) Brake(Load);
+        LimitSpeed(hasCut || hasSmoothed);
+    }
+
+    private void Brake(float share)
+    {
+        if (!machine.machineController) return;
+        machine.SlowDown(true);
+        machine.SetCustomCounterForce(machine.machineController.CounterForceBrakeFactor * share);
+        slowDownActivated = true;
+    }
+
+    private void ReleaseBrake()
+    {
+        if (slowDownActivated) machine.SlowDown(false);
+        slowDownActivated = false;
+    }
+
+    private void LimitSpeed(bool isWorking)
+    {
+        if (isWorking == triggeredWorkSpeedSlowDown) return;
+        machine.SpeedLimit = isWorking ? maxWorkSpeed : 0;
+        triggeredWorkSpeedSlowDown = isWorking;
+    }
+}
