@@ -9,6 +9,18 @@ namespace Kr.Content.Fleet;
 /// <summary>An excavator of 49 tonnes. Its arm reaches 11 metres.</summary>
 internal static class OstrinE49Excavator
 {
+    /// <summary>It opens towards the driver.</summary>
+    private static readonly Digging.Shape bucket = new()
+    {
+        Volume = 2.4f,
+        Opening = -Vector3.UnitY,
+        Mouth = new(0, -0.35f, 1.05f),
+        MouthSize = new(1.5f, 1.3f),
+        Teeth = [new(0, -0.5f, 1.88f), new(-0.7f, -0.5f, 1.88f), new(0.7f, -0.5f, 1.88f), new(0, -0.1f, 1.75f)],
+        Inside = [Box(0.74f, -0.5f, 0.3f, 0.75f, 1.45f), Box(0.74f, -0.5f, 1.4f, 0.2f, 1.85f)],
+        Outside = [Box(0.8f, 0.6f, 0.45f, 0.95f, 1.45f), Box(0.8f, -0.1f, 1.45f, 0.65f, 1.75f)],
+    };
+
     public static SceneObject Build()
     {
         var rig = new Rigging(KrMachine.MachineID.Ostrin_E49_Excavator);
@@ -40,6 +52,12 @@ internal static class OstrinE49Excavator
         {
             part.Bucket();
             (part.maxSpeed, part.speedIncrease) = (0.95f, 1.6f);
+        });
+        rig.Digs("Bucket", 41, bucket, part =>
+        {
+            part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
+            part.enableEarthMove = true;
+            part.maxHeightChange = 0.1f;
         });
         Look(rig, tracks);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =

@@ -42,6 +42,7 @@ public sealed class KrLayerManager : KrManager<KrLayerManager>
 
     public override IEnumerator Init()
     {
+        Physics.SetLayersCollide((int)KrLayer.GroundManipulator, (int)KrLayer.DigableGround, false);
         unloadCollision = solidObjects & ~Mask(KrLayer.SolidPassThrough, KrLayer.GroundManipulator);
         yield return null;
     }

@@ -3,6 +3,7 @@ using Kr;
 using Kr.FileSystem;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.Scene.Terrain;
 
 namespace Game.Tests;
 
@@ -40,6 +41,7 @@ public class SaveMachineRecordTests
             },
             [true, "Pipe", "p1", place, turn, false]
         },
+        { "KrDiggingPersistence", new KrDiggingPersistence { fillState = 0.75f, containedMaterial = GroundType.GRAVEL_CARGO }, [0.75f, 4] },
         { "KrRollingPersistence", new KrRollingPersistence { isEnabled = true }, [true] },
         { "KrConcreteGathererPersistence", new KrConcreteGathererPersistence { fillState = 0.25f }, [0.25f] },
         {

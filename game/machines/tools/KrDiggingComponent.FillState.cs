@@ -1,3 +1,4 @@
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 
@@ -39,6 +40,22 @@ public partial class KrDiggingComponent : IKrFillState
     public SceneObject SceneObject => Object;
 
     public override void OnSkillTreeChange() => earthCapacityFactor = KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+
+    public override void OnStore()
+    {
+        var record = new KrDiggingPersistence();
+        componentData = record;
+        base.OnStore();
+        (record.fillState, record.containedMaterial) = (fillState, containedMaterial);
+    }
+
+    public override void OnRestore()
+    {
+        base.OnRestore();
+        if (componentData is not KrDiggingPersistence record || !KrTerrainManager.cargoToStaticTypeMapping.ContainsKey(record.containedMaterial)) return;
+        containedMaterial = record.containedMaterial;
+        SetFill(float.IsFinite(record.fillState) ? record.fillState : 0);
+    }
 
     private float ShareOf(double volume) => (float)(Math.Min(MaxFillAmount, volume) / MaxFillAmount);
 

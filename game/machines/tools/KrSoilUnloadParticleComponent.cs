@@ -90,7 +90,7 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
     /// <summary>Exchanges the effect when another material comes; an empty holder keeps the one it had.</summary>
     public void CheckUnloadMaterial(GroundType material)
     {
-        if (material == currentUnloadMaterial || material == GroundType.NONE && particleRig) return;
+        if (material == currentUnloadMaterial || material == GroundType.NONE) return;
         SetupPaticleRig(material);
         currentUnloadMaterial = material;
     }

@@ -18,6 +18,7 @@ public class KrMachinePersistence : ISerializableData
         Record<KrHookMovementPersitence>(),
         Record<KrDrillingPipeConnecterComponentPersistence>(),
         Record<KrRollingPersistence>(),
+        Record<KrDiggingPersistence>(),
         Record<KrConcreteGathererPersistence>(),
         Record<KrConcretePouringPersistence>(),
         Record<KrHookComponentPersistence>(),
