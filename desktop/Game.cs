@@ -25,6 +25,7 @@ public static class Game
         AllModels.Register();
         AllSounds.Register();
         AllSounds.Prepare();
+        AllPictures.Register();
         AllScenes.Register();
         Scenes.Load(AllScenes.First, additive: false);
     }

@@ -20,6 +20,7 @@ internal static class MainScene
 
     public static void Build()
     {
+        Tips.Register();
         var root = new SceneObject("Managers") { KeepAcrossScenes = true };
         int order = 0;
         Add<KrLayerManager>(SetLayers);

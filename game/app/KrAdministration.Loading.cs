@@ -134,10 +134,15 @@ public partial class KrAdministration
         else economy.StartFirstCycle(profile.PlayerEcoCycleDuration, profile.PlayerNewEcoCycleDuration, profile.PlayerEcoCycleTime, profile.PlayerEcoCycleCount);
     }
 
+    /// <summary>All ground around the player has come.</summary>
+    internal static bool IsGroundLoaded => Parts().All(static part => part.IsGroundLoaded);
+
+    internal static bool IsOnTestTrack => Instance && Instance.loadTestTrack;
+
     private static IEnumerator WaitForGround()
     {
         double end = Clock.UnscaledNow + GROUND_PATIENCE;
-        while (!Parts().All(static part => part.IsGroundLoaded) && Clock.UnscaledNow < end) yield return null;
+        while (!IsGroundLoaded && Clock.UnscaledNow < end) yield return null;
     }
 
     private static void Show(KrText feedback, float progress)

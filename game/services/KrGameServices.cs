@@ -14,6 +14,9 @@ public static class KrGameServices
 
     public static IKrGameServicesPlatform Platform { get; set; } = new NoPlatform();
 
+    /// <summary>There are game services to sign in to.</summary>
+    public static bool IsAvailable => Platform is not NoPlatform;
+
     public static bool Authenticated => !KrAdministration.ClosedBeta && Platform.IsSignedIn;
 
     /// <summary>The last attempt to sign in failed.</summary>

@@ -90,7 +90,6 @@ public sealed class CanvasControls : Journey
         foreach (string fault in TextCheck.Run()) Check(false, fault);
     }
 
-    private static Vector2 Middle(Component thing) => thing.Object.UiRect.OnScreen.Center;
 
     private void Heard(string what) => Check(heard.Remove(what), $"\"{what}\" was heard; there was only: {string.Join(", ", heard)}");
 

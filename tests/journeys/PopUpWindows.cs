@@ -36,7 +36,7 @@ public sealed class PopUpWindows : Journey
             Area rest = Kit.Page;
             ui.PageHead<KrUIText>(ref rest, "").SetLocaKey(KrText.settings_title);
             for (int i = 0; i < 4; i++) rows.Add(KrUISettingsEntry.Build(ui, rest.CutTop(KrUISettingsEntry.Height, 8)));
-            rows[0].SetupText(i => shadows = i, () => shadows, KrText.settings_shadows, KrText.settings_shadowsInfo, [KrText.settings_off, KrText.settings_low, KrText.settings_high]);
+            rows[0].SetupText(i => shadows = i, () => shadows, KrText.settings_shadows, KrText.settings_shadowsInfo, [KrText.SettingsDisabled, KrText.settings_low, KrText.settings_high]);
             rows[1].SetupText(_ => { }, () => true, KrText.settings_cruiseControl, KrText.Undefined, [KrText.no, KrText.yes]);
             rows[2].SetupSlider(i => size = i, () => size, 0, 10, KrText.settings_viewDistance, KrText.settings_viewDistanceInfo, 1);
             rows[3].SetupSingleButton(() => { }, KrText.settings_preset, KrText.settings_presetInfo, KrText.settings_reset);
@@ -76,7 +76,7 @@ public sealed class PopUpWindows : Journey
         SpeakGerman();
     }
 
-    private static Vector2 Middle(Component thing) => thing.Object.UiRect.OnScreen.Center;
+
 
     private void See(string name)
     {

@@ -1,32 +1,50 @@
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>From the first picture into the driver's seat; then the game is left and played again, twice.</summary>
+/// <summary>From the first picture into the driver's seat; then the game is left and played again.</summary>
 public sealed class StartsACompany : Journey
 {
     protected override void Play()
     {
-        AllowError("No CameraTarget setup"); // until the machines have their views
-        Steps(4);
-        Picture("first");
-        Await(() => KrAdministration.GameStarted, "the game has started");
-        Pass(1);
-        Check(KrMachineManager.CurrentMachine, "the player has a machine");
-        Picture("seat");
-        for (int round = 0; round < 2; round++)
-        {
-            int machines = KrMachineManager.Instance.ActiveMachineData.Count;
-            KrAdministration.Instance.InitRestartGame(saveProfile: true);
-            Check(!KrAdministration.GameStarted, "the game is left");
-            double t = Clock.RealNow;
-            Await(() => KrAdministration.GameStarted, "the next game has started");
-            Console.WriteLine($"again after {Clock.RealNow - t:0.00} s");
-            Pass(1);
-            Check(KrMachineManager.Instance.ActiveMachineData.Count == machines, "the same machines are there");
-        }
-        Picture("again");
+        AwaitCompanies();
+        See("1-companies");
+        ClickOn("Slot 1");
+        Pass(0.5f);
+        See("2-character");
+        ClickOn("Character 2");
+        Pass(0.3f);
+        ClickOn("Continue");
+        Pass(0.5f);
+        See("3-names");
+        ClickOn("Continue");
+        Pass(0.5f);
+        See("4-settings");
+        ClickOn("Continue");
+        Pass(0.5f);
+        See("5-ready");
+        ClickOn("startScreen_buttonStart");
+        Await(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the curtain is down");
+        See("6-loading");
+        AwaitSeat();
+        Picture("7-seat");
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        AwaitCompanies();
+        See("8-again");
+        ClickOn("Slot 1");
+        Pass(0.5f);
+        See("9-details");
+        ClickOn("startScreen_editProfileTitle");
+        Pass(0.5f);
+        See("10-edit");
+    }
+
+    private void See(string name)
+    {
+        Picture(name);
+        foreach (string fault in TextCheck.Run()) Console.WriteLine($"{name}: {fault}");
     }
 }

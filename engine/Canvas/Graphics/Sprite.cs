@@ -36,7 +36,9 @@ public sealed class Sprite : EngineObject
     /// <summary>A PNG, JPEG or WebP picture; null and a log line when it cannot be read.</summary>
     public static Sprite? FromFile(string path)
     {
-        SKImage? image = File.Exists(path) ? SKImage.FromEncodedData(path) : null;
+        // Decoded here, where loading may take its time, and not when it is first painted.
+        using SKImage? encoded = File.Exists(path) ? SKImage.FromEncodedData(path) : null;
+        SKImage? image = encoded?.ToRasterImage(true);
         if (image is null) { Log.Warning($"There is no readable picture \"{path}\"."); return null; }
         return new(System.IO.Path.GetFileNameWithoutExtension(path), new(image.Width, image.Height), null, image: image);
     }

@@ -43,13 +43,14 @@ public sealed class Pen
         ink.MaskFilter = null;
     }
 
-    /// <summary>From one colour to another, downwards or across.</summary>
-    public void Fade(Area area, Color first, Color last, bool across = false, float corner = 0)
+    /// <summary>From one colour to another, downwards or across. The change may end after a length; the last colour fills the rest.</summary>
+    public void Fade(Area area, Color first, Color last, bool across = false, float corner = 0, float length = 0)
     {
         // A clear end takes the other end's tone, or the middle would turn grey.
         if (first.A == 0) first = last.WithAlpha(0);
         if (last.A == 0) last = first.WithAlpha(0);
-        var end = across ? new SKPoint(area.Right, area.Y) : new SKPoint(area.X, area.Bottom);
+        if (length == 0) length = across ? area.Width : area.Height;
+        var end = across ? new SKPoint(area.X + length, area.Y) : new SKPoint(area.X, area.Y + length);
         using var shader = SKShader.CreateLinearGradient(new(area.X, area.Y), end, [Skia(first), Skia(last)], null, SKShaderTileMode.Clamp);
         SKPaint ink = Ink(Color.White);
         ink.Shader = shader;

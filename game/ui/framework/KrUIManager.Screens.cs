@@ -1,7 +1,6 @@
 using System.Collections;
 using Kr.Localization;
 using Kr.Mission;
-using Kr.Persistence;
 
 namespace Kr.UI;
 
@@ -16,15 +15,7 @@ public partial class KrUIManager
     private IEnumerator OpenProfileSelection()
     {
         yield return Wait.RealSeconds(StartPictureSeconds);
-        if (!menuStart.ShowScreen(KrUIScreen.ScreenType.StartProfileSelection)) ContinueFirstCompany();
-    }
-
-    /// <summary>Until the start menu has its screens.</summary>
-    private static void ContinueFirstCompany()
-    {
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        if (KrProfileManager.ActiveProfile.newProfile) KrProfileManager.ActiveProfile.profileName = "Groundwork";
-        KrAdministration.Instance.LoadGameSceneAsync();
+        menuStart.ShowScreen(KrUIScreen.ScreenType.StartProfileSelection);
     }
 
     public static void CloseStartMenu()

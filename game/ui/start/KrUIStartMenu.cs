@@ -1,9 +1,87 @@
+using System.Collections;
+using Kr.Localization;
+
 namespace Kr.UI;
 
-/// <summary>What the player sees first: the game's name, then the companies.</summary>
+/// <summary>What the player sees first: the game's name over a picture, and one start screen at a time.</summary>
 public partial class KrUIStartMenu : KrUIMenu
 {
-    public static KrUIStartMenu Create() => NewCanvas("Start menu", KrUILayer.Menu).Add<KrUIStartMenu>();
+    /// <summary>Seconds in which a second press of back leaves the game.</summary>
+    private const float EXIT_TIME = 2;
 
-    public override void InitMenu() { }
+    public Image rawBackground = null!;
+    public KrUIProfileSlot selectedProfileSlot = null!;
+
+    private SceneObject title = null!;
+    private double lastBackButtonTime = double.MinValue;
+
+    /// <summary>The large preview of one company, which the screens behind the selection share.</summary>
+    public KrUIProfileSlot SelectedSlot => selectedProfileSlot;
+
+    /// <summary>The game's name, which appears with the first selection.</summary>
+    public CanvasGroup TitleGroup { get; private set; } = null!;
+
+    public override void InitMenu()
+    {
+        selectedProfileSlot.Init();
+        selectedProfileSlot.ShowSlot(false);
+    }
+
+    /// <summary>The pictures may come a little later than the menu.</summary>
+    public override void OpenMenu(MenuParams menuParams, KrUIScreen.ScreenType screenType)
+    {
+        base.OpenMenu(menuParams, screenType);
+        KrUIManager.Instance.StartRoutine(AsyncLoadTextures());
+        if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
+    }
+
+    private IEnumerator AsyncLoadTextures()
+    {
+        const string Path = KrUIHelper.PATH_STARTMENU_BACKGROUND;
+        if (rawBackground.Sprite is not null || !Resources.Exists<Sprite>(Path)) yield break;
+        AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(Path);
+        yield return load;
+        if (!IsOpen) { Resources.Release<Sprite>(Path); yield break; }
+        rawBackground.Show(load.Result);
+        Motion.Start(rawBackground, Motion.Window, Ease.Linear, t => rawBackground.Color = Color.Mix(Palette.Night, Color.White, t), key: "appear");
+    }
+
+    public override void CloseMenu(bool enableHUD)
+    {
+        base.CloseMenu(enableHUD);
+        if (rawBackground.Sprite is not null) Resources.Release<Sprite>(KrUIHelper.PATH_STARTMENU_BACKGROUND);
+        rawBackground.Show(null);
+        selectedProfileSlot.ResetSlot();
+    }
+
+    /// <summary>From the selection a second press leaves the game; from everywhere else back leads to the selection.</summary>
+    public override void OnBackButton()
+    {
+        if (!CurrentScreen || CurrentScreen.screenType == KrUIScreen.ScreenType.StartLoading) return;
+        if (CurrentScreen.screenType != KrUIScreen.ScreenType.StartProfileSelection) ShowScreen(KrUIScreen.ScreenType.StartProfileSelection);
+        else if (Clock.UnscaledNow - lastBackButtonTime < EXIT_TIME) App.Quit();
+        else
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.backButtonExitToast, EXIT_TIME);
+            lastBackButtonTime = Clock.UnscaledNow;
+        }
+    }
+
+    public void ShowSettings() => ShowScreen(KrUIScreen.ScreenType.ProfileSettings);
+
+    /// <summary>Here Y leads from the companies to the settings.</summary>
+    public override void ShowScreenInfo()
+    {
+        if (CurrentScreen && CurrentScreen.screenType == KrUIScreen.ScreenType.StartProfileSelection) ShowSettings();
+    }
+
+    /// <summary>Pages with a title of their own do without the game's name.</summary>
+    public void HideTitle(bool hide) => title.SetActive(!hide);
+
+    /// <summary>Sets the first word of a title in bold and the rest light.</summary>
+    public static void SetFormattedTitle(string title, KrUIText labelBold, KrUIText labelLight)
+    {
+        int split = title.IndexOf(' ');
+        (labelBold.Content, labelLight.Content) = split < 1 ? (title, "") : (title[..split], title[split..]);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>One of several options, with arrows to the one before and the next.</summary>
-public sealed class KrUISelectionControl : KrBehaviour
+public sealed partial class KrUISelectionControl : KrBehaviour
 {
     /// <param name="title">Its first word is set in bold.</param>
     /// <param name="onValueSelected">Told the index that the player has chosen.</param>

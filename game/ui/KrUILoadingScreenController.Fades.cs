@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+// The curtain itself, and what is read on it.
+public partial class KrUILoadingScreenController
+{
+    private const string Picture = KrUIHelper.PATH_LOADINGSCREEN_BACKGROUND;
+
+    /// <summary>Of a picture's light that is left behind a dark curtain.</summary>
+    private const float DARKENED = 0.2f;
+
+    public float fadeTime = Motion.Curtain;
+
+    private KrTooltipData? tooltipData;
+    private float barTargetValue;
+    private bool faded;
+
+    /// <summary>Says what is being loaded now.</summary>
+    public static void UpdateFeedback(string value) { if (Instance) Instance.loadingFeedback.Content = value; }
+
+    /// <summary>How much is loaded, from 0 to 1.</summary>
+    public static void UpdateLoadingBar(float value) { if (Instance) Instance.barTargetValue = Math.Clamp(value, 0, 1); }
+
+    private IEnumerator FadeToBlack()
+    {
+        cGroup.Object.SetActive(true);
+        if (!faded)
+        {
+            if (Resources.Exists<Sprite>(Picture))
+            {
+                AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(Picture);
+                yield return load;
+                background.Show(load.Result);
+            }
+            yield return Fade(0, 1);
+        }
+        Cover();
+    }
+
+    private void InstantFadeToBlack()
+    {
+        cGroup.Object.SetActive(true);
+        background.Show(Pictures.Find(Picture));
+        if (screenType.Has(ScreenType.Black)) background.Color = new Color(DARKENED, DARKENED, DARKENED);
+        cGroup.Alpha = 1;
+        Cover();
+    }
+
+    private void Cover()
+    {
+        faded = true;
+        SetUIObjectsActive(true);
+    }
+
+    private IEnumerator FadeToClear()
+    {
+        SetUIObjectsActive(false);
+        if (screenType.Has(ScreenType.Black)) background.Color = KrUIHelper.COLOR_BLACK;
+        yield return Fade(1, 0);
+        background.Show(null);
+        Resources.Release<Sprite>(Picture);
+        (faded, screenType) = (false, ScreenType.Undefined);
+        cGroup.Object.SetActive(false);
+    }
+
+    private IEnumerator Fade(float from, float to)
+    {
+        for (float passed = 0; passed < fadeTime; passed += Clock.UnscaledDelta)
+        {
+            cGroup.Alpha = float.Lerp(from, to, passed / fadeTime);
+            yield return null;
+        }
+        cGroup.Alpha = to;
+        yield return null;
+    }
+
+    private void SetUIObjectsActive(bool value)
+    {
+        bool showsTip = value && screenType.Has(ScreenType.Tip), showsBar = value && screenType.Has(ScreenType.Loadingbar);
+        loadingFeedback.Content = "";
+        loadingFeedback.Object.SetActive(value && screenType.Has(ScreenType.Feedback));
+        loadingTipp.Content = showsTip && tooltipData is not null ? tooltipData.GetRandomTip() : "";
+        tipGroup.SetActive(loadingTipp.Content.Length > 0);
+        barTargetValue = loadingBar.Share = 0;
+        barGroup.SetActive(showsBar);
+        if (showsBar) RegisterForUpdate(KrUIManager.Instance);
+        else UnregisterFromUpdate();
+        if (value && !showsBar) spinner.StartAnimation();
+        else spinner.StopAnimation();
+    }
+
+    public override void OnUpdate() => loadingBar.Share = float.Lerp(loadingBar.Share, barTargetValue, MathF.Min(1, Clock.UnscaledDelta));
+}

@@ -1,0 +1,37 @@
+namespace Kr.UI;
+
+/// <summary>Lets keys and gamepad step through a value outside the settings pages: a slider, or two arrows.</summary>
+public sealed class KrUIControllerSettingsNavigationWrapper : Selectable
+{
+    public KrUIButton? decreaseButton, increaseButton;
+    public Slider? slider;
+    public float stepSize = 1;
+
+    /// <summary>Beyond the slider's end the values begin again.</summary>
+    public bool overFlow;
+
+    public override void OnMove(MoveEvent e)
+    {
+        if (e.Direction is not (MoveDirection.Left or MoveDirection.Right)) { base.OnMove(e); return; }
+        if (IsInteractable) if (e.Direction == MoveDirection.Left) Decrease(); else Increase();
+        e.Use();
+    }
+
+    public void Increase()
+    {
+        if (slider is null) Press(increaseButton);
+        else if (overFlow && slider.Value + stepSize > slider.Max) slider.Value = slider.Min;
+        else slider.Value += stepSize;
+    }
+
+    public void Decrease()
+    {
+        if (slider is null) Press(decreaseButton);
+        else slider.Value -= stepSize;
+    }
+
+    private static void Press(KrUIButton? button)
+    {
+        if (button is { IsActiveAndEnabled: true, IsInteractable: true, HasFunctionality: true }) button.onClick.Invoke();
+    }
+}

@@ -1,0 +1,150 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+/// <summary>Shows one company: who runs it, its colour and its names.</summary>
+public sealed class KrUIProfileSlot : KrBehaviour
+{
+    public const float Width = 392, Height = 532;
+
+    private const KrUIAnimation.State Shown = KrUIAnimation.State.Highlight, Normal = KrUIAnimation.State.Default, Gone = KrUIAnimation.State.Disabled;
+
+    public KrUIAnimationControl aniControl = null!, aniControlBottomBar = null!, aniControlNewProfileOverlay = null!, aniControlCloud = null!;
+    public CanvasGroup cGroup = null!;
+    public Image characterImage = null!, background = null!;
+    public Text labelCharacterName = null!, labelCompanyName = null!;
+
+    private SceneObject levelBadge = null!;
+    private Text labelLevel = null!;
+    private string spritePath = "";
+    private Routine? loading;
+
+    public static KrUIProfileSlot Build(Kit kit, Area slot)
+    {
+        Kit group = kit.Group(slot, "Company");
+        KrUIProfileSlot made = group.Parent.Add<KrUIProfileSlot>();
+        made.cGroup = group.Fader;
+        group.Shadow(slot);
+        made.background = group.Plate(slot, KrUIHelper.COLOR_BLACK_50);
+        made.characterImage = group.Picture(null, slot, Kit.Corner);
+        made.characterImage.IsPointerTarget = false;
+        made.BuildBadges(group, slot);
+        made.BuildBottomBar(group, slot.CutBottom(128));
+        made.BuildNewProfileOverlay(group, group.Area);
+        return made;
+    }
+
+    private void BuildBadges(Kit kit, Area slot)
+    {
+        Kit level = kit.Group(Area.Around(slot.X + 52, slot.Y + 52, 32), "Level");
+        level.Disc(level.Area.MiddleX, level.Area.MiddleY, 32, Palette.DarkGlass);
+        labelLevel = level.Label(level.Area, "", Lettering.Strong, Palette.Text, TextAlign.Center);
+        levelBadge = level.Parent;
+        Kit cloud = kit.Group(Area.Around(slot.Right - 50, slot.Y + 52, 23), "Cloud");
+        cloud.Icon("x45_Icons_Cloud", cloud.Area.MiddleX, cloud.Area.MiddleY, 45, Palette.Text);
+        aniControlCloud = Fading.On(cloud.Fader, normal: 0);
+    }
+
+    private void BuildBottomBar(Kit kit, Area place)
+    {
+        Kit bar = kit.Group(place, "Names");
+        bar.Plate(place, Palette.Ground);
+        bar.Plate(place with { Height = 12 }, Palette.Ground, 0);
+        Area names = place.Inset(24, 18);
+        labelCharacterName = bar.Label(names.CutTop(48), "", Lettering.Heading, Palette.Text);
+        labelCompanyName = bar.Label(names, "", Lettering.Small, Palette.SoftText);
+        foreach (Text name in (Text[])[labelCharacterName, labelCompanyName]) (name.IsRich, name.Overflow) = (false, TextOverflow.Dots);
+        aniControlBottomBar = Fading.On(bar.Fader, normal: 1);
+    }
+
+    private void BuildNewProfileOverlay(Kit kit, Area slot)
+    {
+        Kit empty = kit.Group(slot, "New company");
+        empty.Plate(slot, KrUIHelper.COLOR_BLACK_50);
+        empty.Outline(slot, Palette.Edge, 3);
+        empty.Disc(slot.MiddleX, slot.Y + 212, 64, Palette.Control);
+        empty.Icon("x98_Icons_Plus", slot.MiddleX, slot.Y + 212, 64, Palette.Text);
+        Area text = slot.Inset(24, 0) with { Y = slot.Y + 320, Height = 180 };
+        empty.Label(text.CutTop(52, 4), KrText.startScreen_newCompany, Lettering.Heading, Palette.Text, TextAlign.Center);
+        empty.Paragraph<KrUIText>(text, "", Lettering.Small, Palette.SoftText, TextAlign.Center).SetLocaKey(KrText.startScreen_newCompanyText);
+        aniControlNewProfileOverlay = Fading.On(empty.Fader, normal: 1);
+    }
+
+    public override void Init()
+    {
+        cGroup.Alpha = 0;
+        aniControl = Fading.On(cGroup, normal: 0);
+        ResetSlot();
+        ShowNewProfileOverlay(false);
+    }
+
+    public void ResetSlot()
+    {
+        labelCharacterName.Content = labelCompanyName.Content = "";
+        levelBadge.SetActive(false);
+        ShowBottomBar(false);
+        ShowCloudIcon(false);
+        background.Color = KrUIHelper.COLOR_BLACK_50;
+        ClearCharacterSprite();
+    }
+
+    public void SetProfileData(KrProfileSlot slot, bool showCloud, bool showBottomBar)
+    {
+        KrProfile profile = KrProfileManager.GetProfile(slot);
+        SetCharacterSpritePath(profile.GetCurrentCharacterIconResourcePath(large: true));
+        SetCompanyColor(profile.companyColor);
+        (labelCharacterName.Content, labelCompanyName.Content) = (profile.profileName, profile.companyName);
+        labelLevel.Content = profile.PlayerLevel.ToString();
+        levelBadge.SetActive(showBottomBar && !profile.newProfile);
+        ShowNewProfileOverlay(false);
+        ShowBottomBar(showBottomBar);
+        ShowCloudIcon(showCloud && profile.useCloudSync);
+    }
+
+    public void SetCharacterSpritePath(string path)
+    {
+        if (path == spritePath) return;
+        loading?.Stop();
+        if (spritePath.Length > 0) Resources.Release<Sprite>(spritePath); // it stays in sight until the new one has come
+        spritePath = path;
+        loading = KrUIManager.Instance.StartRoutine(LoadSprite());
+    }
+
+    private IEnumerator LoadSprite()
+    {
+        AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(spritePath);
+        yield return load;
+        (characterImage.Color, characterImage.Sprite) = (Color.White, load.Result);
+    }
+
+    public void ClearCharacterSprite()
+    {
+        (characterImage.Color, characterImage.Sprite) = (Color.Clear, null);
+        loading?.Stop();
+        loading = null;
+        if (spritePath.Length > 0) Resources.Release<Sprite>(spritePath);
+        spritePath = "";
+    }
+
+    public void SetCompanyColor(Color32 color) => background.Color = color;
+
+    public void ShowSlot(bool show)
+    {
+        aniControl.StartAnimation(show ? Shown : Normal, instant: true);
+        cGroup.Interactable = cGroup.BlocksPointer = show;
+    }
+
+    public void ShowBottomBar(string characterName, string companyName, bool show)
+    {
+        (labelCharacterName.Content, labelCompanyName.Content) = (characterName, companyName);
+        ShowBottomBar(show);
+    }
+
+    public void ShowBottomBar(bool show) => aniControlBottomBar.StartAnimation(show ? Normal : Gone, instant: false);
+
+    public void ShowCloudIcon(bool show) => aniControlCloud.StartAnimation(show ? Shown : Normal, instant: false);
+
+    public void ShowNewProfileOverlay(bool show) => aniControlNewProfileOverlay.StartAnimation(show ? Shown : Gone, instant: true);
+}

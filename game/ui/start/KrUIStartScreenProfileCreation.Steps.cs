@@ -1,0 +1,79 @@
+using static Kr.KrInputManager;
+
+namespace Kr.UI;
+
+// Forwards and backwards through the steps.
+public sealed partial class KrUIStartScreenProfileCreation
+{
+    private void OnNext()
+    {
+        if (state == SetupState.SaveAndStart || state == SetupState.SetNames && !HasName) return;
+        ShowState(state + (state == SetupState.SetNames && SkipsCloudSync ? 2 : 1), instant: false);
+    }
+
+    private void OnBack()
+    {
+        if (state == SetupState.SelectCharacter) return;
+        ShowState(state - (state == SetupState.SetSettings && SkipsCloudSync ? 2 : 1), instant: false);
+    }
+
+    private void ShowState(SetupState wanted, bool instant)
+    {
+        int side = wanted < state ? -1 : 1;
+        state = wanted;
+        for (int i = 0; i < steps.Length; i++)
+        {
+            SetupState step = (SetupState)i;
+            steps[i].Header.StartAnimation(step == state ? KrUIAnimation.State.Default : step < state ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Disabled, instant);
+            steps[i].Line.SetActive(step == state);
+            steps[i].Page.Object.SetActive(step == state);
+        }
+        ShowButtons();
+        TargetSlot.ShowBottomBar(inputCharacterName.Value, inputCompanyName.Value, state > SetupState.SetNames);
+        TargetSlot.ShowCloudIcon(state > SetupState.SetCloudSync && useCloudSync);
+        if (instant) return;
+        Motion.Turn(steps[(int)state].Page, side);
+        SelectStateNavigationElement();
+    }
+
+    private void ShowButtons()
+    {
+        buttonNext.SetActive(state != SetupState.SaveAndStart);
+        buttonNext.SetEnabled(state != SetupState.SetNames || HasName);
+        buttonBack.SetEnabled(state != SetupState.SelectCharacter);
+    }
+
+    /// <summary>Where keys and gamepad begin on each step. With a mouse in hand, nothing but a name is selected.</summary>
+    private void SelectStateNavigationElement()
+    {
+        if (state == SetupState.SetNames || EventSystem.ShowsFocus) steps[(int)state].First.Select();
+    }
+
+    private void ListenToShoulders(bool listens)
+    {
+        if (!KrInputManager.Instance) return;
+        KrInputManager.Instance.OnButtonBumperLeft -= OnControllerBumperLeft;
+        KrInputManager.Instance.OnButtonBumperRight -= OnControllerBumperRight;
+        if (!listens) return;
+        KrInputManager.Instance.OnButtonBumperLeft += OnControllerBumperLeft;
+        KrInputManager.Instance.OnButtonBumperRight += OnControllerBumperRight;
+    }
+
+    private void OnControllerBumperLeft(ButtonState pressed)
+    {
+        if (pressed == ButtonState.Up && !KrAdministration.WindowActive) OnBack();
+    }
+
+    private void OnControllerBumperRight(ButtonState pressed)
+    {
+        if (pressed == ButtonState.Up && !KrAdministration.WindowActive) OnNext();
+    }
+
+    /// <summary>B goes one step back; from the first step it leaves.</summary>
+    public override bool HandleControllerBackButton()
+    {
+        if (state == SetupState.SelectCharacter) return false;
+        OnBack();
+        return true;
+    }
+}

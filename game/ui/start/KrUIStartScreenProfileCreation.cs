@@ -1,0 +1,113 @@
+using Kr.Localization;
+using Kr.Persistence;
+using static Kr.Persistence.KrProfile;
+
+namespace Kr.UI;
+
+/// <summary>Founds a company in a few steps, or changes one. Nothing is kept before the last step is confirmed.</summary>
+public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
+{
+    public enum SetupState { SelectCharacter = 0, SetNames = 1, SetCloudSync = 2, SetSettings = 3, SaveAndStart = 4 }
+
+    private const string REFUSED = "#$%/*;<=>[\\]{|}~\"";
+
+    private SetupState state;
+    private CharacterIcon currentCharacter = CharacterIcon.Character01;
+    private Color32 currentColor;
+    private bool useCloudSync, trafficViolations = true;
+    private KrGameSettings.KrMachineInputMode inputMode;
+    private KrGameSettings.KrEconomyDuration ecoDuration = KrGameSettings.KrEconomyDuration.Default;
+
+    private KrUIStartMenu StartMenu => (KrUIStartMenu)menu;
+
+    private KrUIProfileSlot TargetSlot => StartMenu.SelectedSlot;
+
+    /// <summary>Without an account there is nothing to decide about saving online.</summary>
+    private static bool SkipsCloudSync => KrAdministration.IsConsole || !KrGameServices.IsAvailable;
+
+    private bool HasName => inputCharacterName.Value.Length > 0 || KrAdministration.DevelopmentBuild;
+
+    internal static char ValidateInput(char charToValidate) => REFUSED.Contains(charToValidate) ? '\0' : charToValidate;
+
+    public override void OpenScreen()
+    {
+        RefreshImmediate();
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        TargetSlot.ShowNewProfileOverlay(false);
+        TargetSlot.ShowBottomBar(false);
+        if (profile.newProfile) KrGameSettings.SetToDefault();
+        else LoadSettings(profile);
+        (inputMode, ecoDuration, trafficViolations) = (KrGameSettings.InputMode, KrGameSettings.EconomyDuration, KrGameSettings.TrafficViolations);
+        FillSelections();
+        TargetSlot.ShowSlot(true);
+        ListenToShoulders(true);
+        ActivateNavigation();
+    }
+
+    public override void CloseScreen()
+    {
+        ListenToShoulders(false);
+        ClearScreen();
+        DeactivateNavigation();
+        foreach (KrUIImageToggle character in listImageToggles) character.ClearIconSprite();
+        TargetSlot.ResetSlot();
+        TargetSlot.ShowSlot(false);
+    }
+
+    public override void ClearScreen()
+    {
+        if (!KrAdministration.DevelopmentBuild || KrAdministration.ClosedBeta)
+        {
+            inputCharacterName.SetQuietly($"Player {(int)KrProfileManager.ActiveSlot}");
+            inputCompanyName.SetQuietly("Example Inc.");
+        }
+        toggleCloudSync.IsOn = false;
+        Choose(0, 0);
+        ShowState(SetupState.SelectCharacter, instant: true);
+    }
+
+    /// <summary>Begins with what the company has now.</summary>
+    private void LoadSettings(KrProfile profile)
+    {
+        inputCharacterName.SetQuietly(profile.profileName);
+        inputCompanyName.SetQuietly(profile.companyName);
+        toggleCloudSync.IsOn = profile.useCloudSync;
+        Choose((int)profile.character - 1, Array.IndexOf(listColors, profile.companyColor));
+    }
+
+    /// <summary>A character or colour that is not offered becomes the first.</summary>
+    private void Choose(int character, int color)
+    {
+        listImageToggles[Math.Clamp(character, 0, listImageToggles.Count - 1)].IsOn = true;
+        listColorToggles[Math.Clamp(color, 0, listColorToggles.Count - 1)].IsOn = true;
+        ToggleImage(true);
+        ToggleColor(true);
+    }
+
+    private void ToggleColor(bool isOn)
+    {
+        if (!isOn) return;
+        currentColor = listColors[listColorToggles.FindIndex(static toggle => toggle.IsOn)];
+        TargetSlot.SetCompanyColor(currentColor);
+    }
+
+    private void ToggleImage(bool isOn)
+    {
+        if (!isOn) return;
+        currentCharacter = (CharacterIcon)(listImageToggles.FindIndex(static toggle => toggle.IsOn) + 1);
+        TargetSlot.SetCharacterSpritePath(GetCharacterIconResourcePath(currentCharacter, large: true));
+    }
+
+    private void FillSelections()
+    {
+        string[] lengths = [.. from minutes in (string[])["45", "60", "90"] select KrText.time_minutes.Translate(minutes)];
+        selectionCycle.SetData(new(KrText.settingsEconomyDuration.Translate(),
+            chosen => ecoDuration = (KrGameSettings.KrEconomyDuration)chosen, lengths, (int)ecoDuration));
+        selectionTraffic.SetData(new(KrText.settingsTrafficViolations.Translate(),
+            chosen => trafficViolations = chosen == 1, Texts(KrText.SettingsDisabled, KrText.SettingsEnabled), trafficViolations ? 1 : 0));
+        selectionInput.SetData(new(KrText.SettingsInputMode.Translate(), chosen => inputMode = (KrGameSettings.KrMachineInputMode)chosen,
+            Texts(KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO), (int)inputMode));
+
+        static string[] Texts(params KrText[] ids) => Array.ConvertAll(ids, static id => id.Translate());
+    }
+}

@@ -1,0 +1,81 @@
+using Kr.Localization;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+/// <summary>Changes a company, brings back one of its backups, or deletes it.</summary>
+public sealed partial class KrUIStartScreenProfileDelete : KrUIScreen
+{
+    private KrUIButton buttonRestoreBackup = null!, buttonKeepProfile = null!;
+    private CanvasGroup cGroupButtons = null!, cGroupBackupList = null!;
+    private KrUIAnimationControl aniControlButtons = null!, aniControlBackupList = null!;
+    private (KrUIText Bold, KrUIText Light) titleEdit, titleBackup;
+    private Legend legend = null!;
+
+    private KrUIStartMenu StartMenu => (KrUIStartMenu)menu;
+
+    public override void InitScreen()
+    {
+        Kit page = Kit.On(Object);
+        Area panel = KrUIStartMenu.PanelPlace with { Width = 912 }, inside = panel.Inset(32, 28);
+        Kit card = page.Card(panel);
+        BuildButtons(card.Group(inside, "Buttons"), inside);
+        BuildBackupList(card.Group(inside, "Backups"), inside);
+        legend = page.Legend(new(96, 972, 1728, 52));
+    }
+
+    private void BuildButtons(Kit kit, Area place)
+    {
+        cGroupButtons = kit.Fader;
+        aniControlButtons = Fading.On(cGroupButtons, normal: 1, highlight: 0);
+        titleEdit = kit.TwoToneTitle(place.CutTop(48, 20), Lettering.Heading);
+        Area back = place.CutBottom(Kit.ButtonHeight).CutLeft(200);
+        place = place with { Width = 520 };
+        NavigationStartElement = kit.Button(place.CutTop(Kit.ButtonHeight, 12), KrText.startScreen_buttonEditProfile,
+            () => menu.ShowScreen(ScreenType.StartProfileCreation), Rank.Main);
+        buttonRestoreBackup = kit.Button(place.CutTop(Kit.ButtonHeight, 12), KrText.startScreen_buttonRestoreBackup, () => ShowBackupList(true, instant: false));
+        kit.Button(place.CutTop(Kit.ButtonHeight, 12), KrText.delete, AskToDelete, Rank.Danger);
+        kit.Button(back, KrText.UILegend_Back, () => ShowPreviousScreen());
+    }
+
+    private void AskToDelete() => KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
+        KrText.startScreen_DeleteProfileTitle.Translate(), KrText.startScreen_deleteProfileDescription.Translate(), DeleteProfile, null,
+        KrText.delete.Translate(), KrText.cancel.Translate()) { useSecureConfirm = true });
+
+    private void DeleteProfile()
+    {
+        KrProfileSlot slot = KrProfileManager.ActiveSlot;
+        if (KrProfileManager.ActiveProfile.useCloudSync) KrGameServices.DeleteCloudProfile(slot);
+        KrProfileManager.DeleteProfile(slot);
+        ShowPreviousScreen();
+    }
+
+    public override void FillScreen()
+    {
+        StartMenu.SelectedSlot.SetProfileData(KrProfileManager.ActiveSlot, showCloud: true, showBottomBar: true);
+        StartMenu.SelectedSlot.ShowSlot(true);
+        KrUIStartMenu.SetFormattedTitle(KrText.startScreen_editProfileTitle.Translate(), titleEdit.Bold, titleEdit.Light);
+        KrUIStartMenu.SetFormattedTitle(KrText.startScreen_backupTitle.Translate(), titleBackup.Bold, titleBackup.Light);
+        LoadBackupList();
+        ShowBackupList(false, instant: true);
+        buttonRestoreBackup.SetEnabled(backupItems.Count > 0);
+        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("B", KrText.UILegend_Back.Translate()));
+    }
+
+    public override void ClearScreen()
+    {
+        StartMenu.SelectedSlot.ResetSlot();
+        StartMenu.SelectedSlot.ShowSlot(false);
+        ClearBackupList();
+    }
+
+    /// <summary>From the list of backups B leads to the buttons.</summary>
+    public override bool HandleControllerBackButton()
+    {
+        if (!cGroupBackupList.Interactable) return false;
+        ShowBackupList(false, instant: false);
+        return true;
+    }
+
+    public override bool HandleAndroidBackButton() => HandleControllerBackButton();
+}

@@ -1,0 +1,141 @@
+using Kr.Localization;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+/// <summary>The three companies that can be carried on or begun.</summary>
+public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
+{
+    private const int SLOTS = 3;
+
+    public CanvasGroup canvasGroupProfileButtons = null!;
+    public KrUIButton signInButton = null!, syncButton = null!;
+    public SceneObject blockerOverlay = null!;
+    public KrUIAnimationControl aniControlLogo = null!, aniControlProfiles = null!;
+
+    private readonly KrUIButton[] buttonProfiles = new KrUIButton[SLOTS];
+    private readonly KrUIProfileSlot[] slots = new KrUIProfileSlot[SLOTS];
+    private Legend legend = null!;
+    private bool isFirstStart = true;
+
+    private KrUIStartMenu StartMenu => (KrUIStartMenu)menu;
+
+    public override void InitScreen()
+    {
+        Kit page = Kit.On(Object);
+        var row = new Area(96, 372, SLOTS * KrUIProfileSlot.Width + (SLOTS - 1) * 24, KrUIProfileSlot.Height);
+        Kit companies = page.Group(row, "Companies");
+        canvasGroupProfileButtons = companies.Fader;
+        canvasGroupProfileButtons.Interactable = false;
+        Area[] places = row.Columns(SLOTS, 24);
+        for (int i = 0; i < SLOTS; i++) BuildSlot(companies, places[i], i);
+        legend = page.Legend(new(96, 972, 1728, 52));
+        BuildCorner(page);
+        BuildBlocker();
+
+        aniControlLogo = Fading.On(StartMenu.TitleGroup, normal: 0, seconds: Motion.Window);
+        aniControlProfiles = Fading.On(canvasGroupProfileButtons, normal: 0, seconds: Motion.Window);
+        CopyPresetProfiles();
+        KrGameServices.Initialize();
+        loginWithGameServices = KrPlayerPrefs.GetInt(KrGameServices.LOGIN_KEY) == 1;
+    }
+
+    private void BuildSlot(Kit companies, Area place, int index)
+    {
+        Image card = companies.Plate(place, Color.Clear, name: $"Slot {index + 1}");
+        slots[index] = KrUIProfileSlot.Build(companies.In(card, place), place);
+        KrUIButton button = buttonProfiles[index] = companies.Pressable<KrUIButton>(card);
+        KrProfileSlot slot = (KrProfileSlot)(index + 1);
+        button.onClick += () => LoadProfile(slot);
+        button.onLongPress += () => OnProfileLongPress(slot);
+        slots[index].Init();
+        slots[index].ShowSlot(true);
+    }
+
+    /// <summary>Round buttons in the upper right corner, from the edge inwards.</summary>
+    private void BuildCorner(Kit page)
+    {
+        float x = 1784;
+        Corner("x50_Icons_Power").onClick += App.Quit;
+        Corner("x50_Icons_Settings").onClick += StartMenu.ShowSettings;
+        signInButton = Corner("x50_Icons_Controller");
+        signInButton.onClick += Authenticate;
+        syncButton = Corner("x50_Icons_SavedGames");
+        syncButton.onClick += Synchronise;
+        signInButton.SetActive(KrGameServices.IsAvailable && !KrAdministration.IsConsole);
+
+        KrUIButton Corner(string icon)
+        {
+            KrUIButton button = page.RoundButton<KrUIButton>(x, 104, 40, icon);
+            x -= 96;
+            return button;
+        }
+    }
+
+    public override void OpenScreen()
+    {
+        RefreshImmediate();
+        KrEvents.CloudSyncFinished += OnCloudSyncFinished;
+        KrEvents.CloudSyncAllActive += OnCloudSyncAllActive;
+        if (!isFirstStart) ActivateNavigation();
+        if (!KrAdministration.ClosedBeta && !KrGameServices.Authenticated && loginWithGameServices) Authenticate();
+    }
+
+    /// <summary>The chosen company stays chosen for the next screen.</summary>
+    public override void CloseScreen()
+    {
+        KrEvents.CloudSyncFinished -= OnCloudSyncFinished;
+        KrEvents.CloudSyncAllActive -= OnCloudSyncAllActive;
+        DeactivateNavigation();
+    }
+
+    public override void ClearScreen()
+    {
+        foreach (KrUIProfileSlot slot in slots) slot.ResetSlot();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+    }
+
+    public override void FillScreen()
+    {
+        for (int i = 0; i < SLOTS; i++)
+        {
+            KrProfileSlot slot = (KrProfileSlot)(i + 1);
+            if (KrProfileManager.GetProfile(slot).newProfile) slots[i].ShowNewProfileOverlay(true);
+            else slots[i].SetProfileData(slot, showCloud: true, showBottomBar: true);
+        }
+        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.startScreen_editProfileTitle.Translate()), ("Y", KrText.settings_title.Translate()));
+        ShowSignIn();
+        if (isFirstStart) StartAnimation();
+        if (!KrProfile.autoRestoreDone) return;
+        KrUIWindowController.ShowConfirmWindow(KrText.message_AutoRestoreProfileText);
+        KrProfile.autoRestoreDone = false;
+    }
+
+    /// <summary>First the game's name, then the companies.</summary>
+    private void StartAnimation()
+    {
+        isFirstStart = false;
+        aniControlLogo.StartAnimation(KrUIAnimation.State.Highlight, ShowProfiles, instant: false);
+    }
+
+    private void ShowProfiles()
+    {
+        canvasGroupProfileButtons.Interactable = true;
+        aniControlProfiles.StartAnimation(KrUIAnimation.State.Highlight, () => { if (IsOpen) ActivateNavigation(); }, instant: false);
+        if (KrFirebase.BonusCoinsEnabled && KrFirebase.BonusCoins > 0)
+            KrUIWindowController.ShowConfirmWindow(KrText.pushNotificationHeader, KrText.pushNotificationBonus, null);
+    }
+
+    private void LoadProfile(KrProfileSlot slot)
+    {
+        KrProfileManager.SetActiveSlot(slot);
+        menu.ShowScreen(KrProfileManager.ActiveProfile.newProfile ? ScreenType.StartProfileCreation : ScreenType.StartProfileDetails);
+    }
+
+    private void OnProfileLongPress(KrProfileSlot slot)
+    {
+        if (KrProfileManager.GetProfile(slot).newProfile) return;
+        KrProfileManager.SetActiveSlot(slot);
+        menu.ShowScreen(ScreenType.StartProfileEditDelete);
+    }
+}

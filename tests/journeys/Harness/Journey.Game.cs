@@ -1,0 +1,51 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Journeys;
+
+// The way through the real game's menus.
+public abstract partial class Journey
+{
+    protected static KrUIScreen.ScreenType OpenScreen =>
+        KrUIManager.ActiveMenu is { CurrentScreen: { } screen } ? screen.screenType : KrUIScreen.ScreenType.None;
+
+    /// <summary>Past the start menu into the driver's seat of a company, which is new unless it was played before.</summary>
+    protected void TakeTheSeat(KrProfileSlot slot = KrProfileSlot.Slot01, string name = "Test driver")
+    {
+        AwaitCompanies();
+        KrProfileManager.SetActiveSlot(slot);
+        if (KrProfileManager.ActiveProfile.newProfile) KrProfileManager.ActiveProfile.profileName = name;
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+    }
+
+    /// <summary>Plays until the start menu offers the companies.</summary>
+    protected void AwaitCompanies()
+    {
+        Await(() => OpenScreen == KrUIScreen.ScreenType.StartProfileSelection, "the companies are offered");
+        Pass(0.6f);
+    }
+
+    /// <summary>Plays until the loading screen has gone and a machine can be driven.</summary>
+    protected void AwaitSeat()
+    {
+        Await(() => KrAdministration.GameStarted && !KrAdministration.GameLoading, "the game has started");
+        Check(KrMachineManager.CurrentMachine, "the player has a machine");
+    }
+
+    protected static Vector2 Middle(Component thing) => thing.Object.UiRect.OnScreen.Center;
+
+    /// <summary>Clicks a control of the page in front by the name it was built with.</summary>
+    protected void ClickOn(string name) => Click(Middle(Control(name)));
+
+    protected static Selectable Control(string name)
+    {
+        SceneObject page = KrUIManager.ActiveWindow ? KrUIManager.ActiveWindow.Object : KrUIManager.ActiveMenu!.CurrentScreen!.Object;
+        return page.GetAllInChildren<Selectable>().FirstOrDefault(c => c.Object.Name == name)
+            ?? throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", page.GetAllInChildren<Selectable>().Select(c => c.Object.Name))}");
+    }
+}
