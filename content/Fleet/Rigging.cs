@@ -106,6 +106,8 @@ internal sealed class Rigging
         Bounds footprint = Catalogue.FootprintOf(id);
         if (drive is KrMachineDriveType.Wheel or KrMachineDriveType.Track) main.AddVoice(Voices.EngineOf(id), drive == KrMachineDriveType.Track);
         Root.AddHydraulics(main);
+        this.AddLamps(main);
+        this.AddExhaust(id);
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
         BoxCollider trigger = holder.Add<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, footprint.Center, footprint.Size));
         new SceneObject("Menu", main).Add<KrMachineContextMenu>(menu => menu.machineState = KrMachineState.Always);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr.Content.Kit;
 using Kr.Engine;
+using Kr.VisualFx;
 
 namespace Kr.Content.Places;
 
@@ -19,12 +20,13 @@ public static partial class Yard
 
     private static void Buildings(SceneObject root, Land land, Road road)
     {
-        Solids.Put(root, "Hall", new(-12, 0, 35), 90);
+        NightLamps lamps = root.Add<NightLamps>();
+        lamps.Add(FlareType.LocationLight, Solids.Put(root, "Hall", new(-12, 0, 35), 90));
         Solids.Put(root, "Shelter", new(-40.5f, 0, 2), 0);
         Solids.Put(root, "OfficeBlue", new(26.5f, 0, -21), -90);
         Solids.Put(root, "FuelTank", new(28, 0, 21.5f), 90);
         Solids.Put(root, "PipeStack", new(-40, 0, -3), 4);
-        Solids.Put(root, "LightMast", new(36.5f, 0, 5), 200);
+        lamps.Add(FlareType.SiteFloodLight, Solids.Put(root, "LightMast", new(36.5f, 0, 5), 200), asOne: true);
         Solids.Put(root, "Gate", new(0, 0, -29), 90);
         Show(root, "Worker", new(24, 0.02f, -16), 200);
         Show(root, "WorkerWaving", new(46.5f, 0.05f, 4), 40);
@@ -41,8 +43,8 @@ public static partial class Yard
         Fence(root, small, new(4.2f, -29), new(47, -29));
         Fence(root, small, new(-49, 45), new(-49, -29));
         foreach (var (x, z) in new[] { (47f, 6f), (47f, 20f), (-97f, -26f), (-103f, -26f) }) small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
-        for (float at = 0; at < 220; at += 32) Lamp(root, small, road, at);
-        for (float at = road.Way.Length - 32; at > road.Way.Length - 200; at -= 32) Lamp(root, small, road, at);
+        for (float at = 0; at < 220; at += 32) Lamp(root, small, lamps, road, at);
+        for (float at = road.Way.Length - 32; at > road.Way.Length - 200; at -= 32) Lamp(root, small, lamps, road, at);
         small.SetUp(far: 55, end: 350);
 
         var trees = new Planting(root, 60);
@@ -100,11 +102,13 @@ public static partial class Yard
         Solids.Wall(root, new(from.X, 0, from.Y), new(to.X, 0, to.Y), 0.1f, 1.9f);
     }
 
-    private static void Lamp(SceneObject root, Planting planting, Road road, float distance)
+    private static void Lamp(SceneObject root, Planting planting, NightLamps lamps, Road road, float distance)
     {
         var (place, along) = road.Way.Place(distance, 5.2f);
         place.Y -= 0.1f;
-        planting.Add("StreetLamp", place, MathF.Atan2(along.X, along.Z) * 180 / MathF.PI + 180);
+        float yaw = MathF.Atan2(along.X, along.Z) * 180 / MathF.PI + 180;
+        planting.Add("StreetLamp", place, yaw);
+        lamps.Add(FlareType.StreetLamp, place + Vector3.Transform(new(1.3f, 5.9f, 0), Turn.Euler(0, yaw, 0)), -Vector3.UnitY);
         Solids.Post(root, place, 0.1f, 6);
     }
 }

@@ -12,7 +12,7 @@ public sealed class Lamp : Component
     /// <summary>A head lamp has about 60, a flood light on a mast 900.</summary>
     public float Strength { get; set; } = 60;
 
-    /// <summary>Metres that its light reaches.</summary>
+    /// <summary>Metres that its light reaches. At 0 it lights nothing: only its glare is seen.</summary>
     public float Range { get; set; } = 40;
 
     /// <summary>Half the angle of its cone in degrees; 180 shines all round.</summary>

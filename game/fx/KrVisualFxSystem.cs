@@ -1,9 +1,12 @@
 using System.Collections;
+using Kr.FileSystem;
+using Kr.Persistence;
+using Kr.Shading;
 
 namespace Kr.VisualFx;
 
 /// <summary>Owns light, weather and effects.</summary>
-public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>
+public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingPart, IKrSavedSection
 {
     public enum DayOrNight { None = 0, Day = 1, Night = 2, DayAndNight = 3 }
 
@@ -12,17 +15,56 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>
     public static readonly KrLightmapArray lightMapArray = new();
 
     public KrParticlePool? particlePool;
-    public KrWind? wind;
+    public KrQuellumPool? flarePool;
 
     /// <summary>Draws chosen parts in strong colours.</summary>
     public KrMachineComponentHighlight? componentHighlight;
 
-    public DayOrNight IsDayOrNight => DayOrNight.Day;
-
     public override IEnumerator Init()
     {
         if (particlePool) particlePool.Init();
+        if (flarePool) flarePool.Init();
+        defaultTimeStep = dayTimeStep;
+        AtmosphereSequenceEnded();
+        UpdateAtmosphere(0);
         yield return null;
+    }
+
+    public override IEnumerator SetInitialValues()
+    {
+        lightSetting = dayTimeCurve.Evaluate(dayTime);
+        lastIsDay = IsDayOrNight;
+        ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);
+        KrStandardShader.RealtimeShadows.Disable();
+        animateDayTime = nightWithoutLights = setDayTimeCalled = false;
+        RegisterForUpdateEvent(OnUpdate);
+        yield return null;
+    }
+
+    public override IEnumerator Stop()
+    {
+        UnregisterFromUpdateEvent(OnUpdate);
+        EndTimelapse();
+        dayTimeListeners.Clear();
+        yield return null;
+    }
+
+    /// <summary>The clock goes on where the saved game stopped.</summary>
+    void IKrLoadingPart.OnBegin()
+    {
+        KrProfile.PlayerData data = KrProfileManager.ActiveProfile.Data;
+        CurrentDaytime = data.dayTime is >= 0 and <= 1 ? data.dayTime : TIME_NOON;
+        RestoreAtmosphereSequence(data.activeAtomsphereSequenceId, data.atmosphereSequenceTime, data.nextAtmosphereEvent);
+        UpdateAtmosphere(0);
+        UpdateCityLights();
+        AnimateDayTime = true;
+    }
+
+    void IKrSavedSection.OnSave(KrProfileFile file)
+    {
+        KrProfile.PlayerData data = KrProfileManager.ActiveProfile.Data;
+        (data.dayTime, data.activeAtomsphereSequenceId) = (CurrentDaytime, ActiveAtmosphereSequenceId);
+        (data.atmosphereSequenceTime, data.nextAtmosphereEvent) = (ActiveAtmosphereSequenceTime, NextAtmosphereEvent);
     }
 
     public void ActivateComponentHighlighting() { }

@@ -1,10 +1,12 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.VisualFx;
 
 namespace Journeys;
 
-/// <summary>The player's machine is heard, and the day passes over it.</summary>
+/// <summary>The player's machine is heard, the day passes over it, and its lamps light the night.</summary>
 public sealed class WorksThroughTheDay : Journey
 {
     protected override void Play()
@@ -14,13 +16,51 @@ public sealed class WorksThroughTheDay : Journey
         Await(() => KrAdministration.GameStarted, "the game has started");
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Until(() => machine.IsStarted, "the engine runs");
-        int before = sound.Samples.Length;
         Pass(1);
+        Check(Loudness(sound, 1) > -50, "the engine is heard");
+
+        KrVisualFxSystem fx = KrVisualFxSystem.Instance;
+        float before = fx.CurrentDaytime;
+        Pass(1);
+        CheckNear(before + 0.0006f, fx.CurrentDaytime, 0.0001f, "the time of day a second later");
+        PictureSettings.Apply(PictureLevel.Medium);
+        (PictureSettings.EdgeSamples, KrQualitySettings.FogMultiplier, KrQualitySettings.StreetLamps) = (0, 1, true);
+        ShowAt(0.5f, "noon");
+        Tap(KeyCode.L);
+        Check(machine.LightsWrapper!.HeadlightsEnabled, "the head lamps are on");
+        ShowAt(0.765f, "dusk");
+        ShowAt(0.9f, "night");
+
+        KrMachine truck = Scenes.FindAll<KrMachine>().First(static m => m.data.machineID == KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        KrMachineManager.Instance.SwitchMachineInstant(truck);
+        Until(() => truck.IsStarted, "the truck runs");
+        if (!truck.LightsWrapper!.HeadlightsEnabled) Tap(KeyCode.L);
+        truck.LightsWrapper.ToggleRotatingLights();
+        ShowAt(0.9f, "truck by night");
+        ShowAt(0.765f, "truck at dusk");
+        ShowAt(0.4f, "truck");
+        Press(KeyCode.W);
+        Pass(1.5f);
+        ShowAt(0.4f, "truck pulls");
+        Release(KeyCode.W);
+    }
+
+    private float Loudness(SoundRecording sound, float seconds)
+    {
+        int before = sound.Samples.Length;
+        Pass(seconds);
         double sum = 0;
         foreach (float sample in sound.Samples[before..]) sum += sample * sample;
-        float level = (float)(10 * Math.Log10(sum / (sound.Samples.Length - before) + 1e-12));
-        Console.WriteLine($"idling {level:0.0} dB");
-        Check(level > -50, $"the engine is heard ({level:0} dB)");
-        Picture("morning");
+        return (float)(10 * Math.Log10(sum / (sound.Samples.Length - before) + 1e-12));
+    }
+
+    private void ShowAt(float hour, string name)
+    {
+        KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
+        Pass(0.5f);
+        Transform eye = Camera.Main!.Transform, main = KrMachineManager.CurrentMachine!.MainTransform!;
+        eye.Position = main.ToWorldPoint(new(11, 3.4f, 12));
+        eye.LookAt(main.ToWorldPoint(new(0, 2.2f, 1)));
+        Picture(name);
     }
 }

@@ -24,7 +24,7 @@ internal sealed class LampList
         foreach (Lamp lamp in Lamp.All)
         {
             Vector3 at = lamp.Transform.Position;
-            if (lamp.Strength <= 0 || !view.Frustum.Sees(at, lamp.Range)) continue;
+            if (lamp.Strength <= 0 || lamp.Range <= 0 || !view.Frustum.Sees(at, lamp.Range)) continue;
             (lamps[found], distances[found]) = (lamp, MathF.Max(0, Vector3.Distance(at, view.Eye) - lamp.Range * 0.5f));
             found++;
         }

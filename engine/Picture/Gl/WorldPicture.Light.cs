@@ -35,7 +35,8 @@ public sealed unsafe partial class WorldPicture
         float night = Math.Clamp((-0.04f - visible.Y) / 0.1f, 0, 1);
         Vector3 moon = towards.Y > 0.2f ? towards : Vector3.Normalize(new(-visible.X, 0.6f, -visible.Z));
         Vector3 shine = (Atmosphere.SunOnGround(visible) * 20 + new Vector3(0.10f, 0.14f, 0.22f) * night) * tint;
-        frame.SunDirection = new(visible.Y < -0.03f ? moon : visible, 1);
+        float shadows = globals.Has(dayNight) ? Math.Clamp(globals.GetVector(dayNight).Y, 0, 1) : 1;
+        frame.SunDirection = new(visible.Y < -0.03f ? moon : visible, shadows);
         frame.SunLight = new(shine, 0);
         frame.Disc = new(visible, Sky.Values.Has(sunSize) ? Sky.Values.GetFloat(sunSize) : 1);
         frame.Moon = new(moon, night);

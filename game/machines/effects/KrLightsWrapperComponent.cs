@@ -1,19 +1,134 @@
+using Kr.Persistence;
+using Kr.Shading;
+using Kr.VisualFx;
+
 namespace Kr.MachineSystem;
 
-/// <summary>A machine's lamps.</summary>
+/// <summary>A machine's lamps: head, tail, brake and reversing lights, indicators, beacons.</summary>
 public partial class KrLightsWrapperComponent : KrMachineComponent
 {
-    private KrVehicleLights lights;
+    /// <summary>Those whose lamp glass lights up.</summary>
+    public MeshRenderer[] renderers = [];
 
-    public bool HasRotatingLights { get; set; }
+    /// <summary>What lights the world while the main lights are on. One serves for several lamps side by side.</summary>
+    public Lamp[] beams = [];
 
-    public bool LightIsEnabled(KrVehicleLights bits) => lights.Has(bits);
+    /// <summary>Seconds between two changes of the indicators.</summary>
+    public float flasherInterval = 0.4f;
 
-    public void EnableLights(KrVehicleLights bits, bool on) => lights = on ? lights.Add(bits) : lights.Remove(bits);
+    /// <summary>Degrees a second about the beacon's own axes.</summary>
+    public Vector3 rotateSpeed = new(0, 300, 0);
 
-    public void ToggleHeadLights() => Toggle(KrVehicleLights.MainLights);
+    public KrMachineState specialLightMachineState, backupLightsAdditionalmachineState;
 
-    public void ToggleRotatingLights() => Toggle(KrVehicleLights.RotatingLight);
+    public bool specialLightPulse;
+    public float specialLightPulseSpeed = 1, specialLightPulseExponent = 1;
 
-    private void Toggle(KrVehicleLights bits) => EnableLights(bits, !LightIsEnabled(bits));
+    private KrVehicleLightsImplementation? lights;
+    private bool machineActive, hazzardFlasherOn;
+    private float flasherTimer;
+
+    public KrLightsWrapperComponent() => componentOrder = 65000;
+
+    public bool HasRotatingLights => rotatingLightPosition.Length > 0;
+
+    public bool HeadlightsEnabled => LightIsEnabled(KrVehicleLights.MainLights);
+
+    public bool RotatingLightsEnabled => LightIsEnabled(KrVehicleLights.RotatingLight);
+
+    public override void InitComponent()
+    {
+        lights = new KrVehicleLightsImplementation(renderers, EnableFlares);
+        SetupGroups();
+        SwitchBeams();
+    }
+
+    public bool LightIsEnabled(KrVehicleLights bits) => lights is not null && lights.IsEnabled(bits);
+
+    public void EnableLights(KrVehicleLights bits, bool on) => lights?.SwitchLight(bits, on);
+
+    public void ToggleHeadLights()
+    {
+        bool on = !HeadlightsEnabled;
+        EnableLights(KrVehicleLights.MainLights, on);
+        EnableConnectedLights(KrVehicleLights.MainLights, on);
+        SetInteriorLights(on);
+        ForgetNightWithoutLights();
+    }
+
+    public void ToggleRotatingLights() => EnableLights(KrVehicleLights.RotatingLight, !RotatingLightsEnabled);
+
+    /// <summary>Switches the lights of a towed machine.</summary>
+    public void EnableConnectedLights(KrVehicleLights bits, bool on)
+    {
+        if ((machine.currentCouplingState & KrCouplingState.Active) == 0 || !machine.HasConnectedPassiveCoupling) return;
+        if (machine.ConnectedPassiveMachine!.LightsWrapper is { } towed && towed) towed.EnableLights(bits, on);
+    }
+
+    public static void SetInteriorLights(bool on) => ShaderGlobals.Values.Set(KrShaderIdCache._InteriorLight, on ? 1 : 0);
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        bool active = (newState & KrMachineState.Active) != 0;
+        if (lastState == KrMachineState.Off && active) SetInteriorLights(HeadlightsEnabled);
+        if (active != machineActive) Activate(active, newState);
+        if (active) EnableLights(KrVehicleLights.Special1, (newState & specialLightMachineState) == specialLightMachineState);
+        if (newState == KrMachineState.Off) SetInteriorLights(false);
+    }
+
+    private void Activate(bool active, KrMachineState newState)
+    {
+        machineActive = active;
+        if (active)
+        {
+            SetupFlares();
+            EnableFlares(lights!.LightState);
+            ForgetNightWithoutLights();
+            if ((newState & KrMachineState.Drive) == 0)
+                EnableLights(KrVehicleLights.BrakeLights | KrVehicleLights.BackupLights | KrVehicleLights.IndicatorLeft | KrVehicleLights.IndicatorRight, false);
+        }
+        else ReturnFlares();
+        SwitchBeams();
+    }
+
+    public override void UpdateComponent()
+    {
+        if (KrKeys.WentDown(KeyCode.L) && KrAdministration.GameRunning && KrMachineManager.CurrentMachine == machine) ToggleHeadLights();
+        bool isReversing = machine.IsInReverse;
+        bool works = HeadlightsEnabled && (machine.currentMachineState & backupLightsAdditionalmachineState) != 0;
+        EnableLights(KrVehicleLights.BrakeLights, machine.IsBraking);
+        EnableLights(KrVehicleLights.BackupLights, works || isReversing);
+        Flash(isReversing);
+        Vector3 turn = rotateSpeed * Clock.Delta;
+        foreach (SceneObject beacon in rotatingLightPosition) beacon.Transform.LocalRotation *= Turn.Euler(turn);
+        if (specialLightPulse) Pulse();
+    }
+
+    /// <summary>Whoever reverses warns with all indicators.</summary>
+    private void Flash(bool isReversing)
+    {
+        if (!isReversing) hazzardFlasherOn = false;
+        else if ((flasherTimer += Clock.Delta) > flasherInterval) (hazzardFlasherOn, flasherTimer) = (!hazzardFlasherOn, 0);
+        EnableLights(KrVehicleLights.IndicatorLeft | KrVehicleLights.IndicatorRight, hazzardFlasherOn);
+    }
+
+    public override void OnStore()
+    {
+        KrLightsPersitence record = new();
+        componentData = record;
+        base.OnStore();
+        record.lightState = (int)lights!.LightState;
+    }
+
+    public override void OnRestore()
+    {
+        base.OnRestore();
+        if (componentData is KrLightsPersitence record && KrProfileManager.ActiveProfile.ProfileVersion > 0.7f) lights!.SetLight((KrVehicleLights)record.lightState);
+        ForgetNightWithoutLights();
+    }
+
+    private void ForgetNightWithoutLights()
+    {
+        if (HeadlightsEnabled) KrVisualFxSystem.nightWithoutLights = false;
+    }
 }

@@ -17,6 +17,9 @@ public partial class VPAudio : KrMachineComponent
     private int lastGear = -1;
     private double lastHornPlayTime = double.MinValue;
 
+    /// <summary>Turns a minute as heard: working parts make the engine turn faster than driving alone.</summary>
+    public float EngineRpm => m_engineRpm;
+
     public override void InitComponent()
     {
         vehicle = machine.machineController!;

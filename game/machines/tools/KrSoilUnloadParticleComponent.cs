@@ -157,7 +157,7 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
 
     private void FollowWind()
     {
-        if (!dust || !KrVisualFxSystem.Instance || !KrVisualFxSystem.Instance.wind) return;
+        if (!dust || !KrVisualFxSystem.Instance) return;
         Vector3 wind = KrVisualFxSystem.Instance.wind.WindVector * WindShare;
         dust.WorldForce = wind with { Y = 0 };
     }

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.VisualFx;
+using Cols = Kr.VisualFx.KrVisualFxSystem.LightingCols;
+
+namespace Kr.Content.Effects;
+
+/// <summary>How the day goes: where the sun stands, the moods of the hours, and the weather that comes over.</summary>
+internal static class DayAndWeather
+{
+    /// <summary>Degrees at noon.</summary>
+    private const float Noon = 47;
+
+    /// <summary>Where the moon stands at midnight, and how low it is when it gives way.</summary>
+    private static readonly Vector3 moon = new(42, 35, 0), eveningMoon = new(16, -30, 0), morningMoon = new(18, 95, 0);
+
+    public static void Set(KrVisualFxSystem fx)
+    {
+        fx.dayTimeCurve = Curve.Lines((0, 0), (KrVisualFxSystem.TIME_DAWN, 0.1f), (KrVisualFxSystem.TIME_NOON, 0.5f), (KrVisualFxSystem.TIME_DUSK, 0.9f), (1, 1));
+        fx.cityLightsAmount = Curve.Lines((0, 1), (0.05f, 2), (0.1f, 4), (0.5f, 0), (0.88f, 5), (0.95f, 4), (1, 1));
+        fx.timeLightSettings =
+        [
+            Night(0, new(-45, -180, 0), moon),
+            new()
+            {
+                time = 0.1f, sunDirection = new(1.5f, -95, 0), lightDirection = morningMoon,
+                ambientLight = new(0.50f, 0.49f, 0.52f), additiveGroundFogDensity = 0.006f, fogHeight = 25, sunSize = 1.3f,
+            },
+            new() { time = 0.5f, sunDirection = new(Noon, 0, 0), lightDirection = new(Noon, 0, 0), additiveGroundFogDensity = 0.0004f },
+            new()
+            {
+                time = 0.9f, sunDirection = new(1.5f, 95, 0), lightDirection = eveningMoon,
+                ambientLight = new(0.52f, 0.49f, 0.50f), additiveGroundFogDensity = 0.002f, fogHeight = 40, sunSize = 1.3f,
+            },
+            Night(1, new(-45, 180, 0), moon),
+        ];
+        (fx.badWeatherFogColor, fx.badWatherClouds) = (new(0.47f, 0.49f, 0.52f), new(0.78f, 0.80f, 0.84f));
+        (fx.badWatherAmbientLightDay, fx.badWatherAmbientLightNight) = (new(0.52f, 0.53f, 0.55f), new(0.42f, 0.46f, 0.56f));
+        fx.atmosphereSequences = [Fog(), Overcast(), Storm()];
+    }
+
+    private static Cols Night(float time, Vector3 sun, Vector3 light) => new()
+    {
+        time = time, sunDirection = sun, lightDirection = light, directionalLight = new(0.85f, 0.92f, 1),
+        ambientLight = new(0.50f, 0.52f, 0.60f), fogColor = new(0.45f, 0.48f, 0.55f), additiveGroundFogDensity = 0.002f, fogHeight = 30,
+    };
+
+    private static KrAtmosphereSequence Fog() => new("fog")
+    {
+        eventDuration = 180, windIntensityCurve = Steady(0.05f), fogDensityCurve = Curve.Lines((0, 0.1f), (0.3f, 0.55f), (0.7f, 0.55f), (1, 0.1f)),
+        cloudinessCurve = Steady(0.55f), rainIntensityCurve = Steady(0),
+    };
+
+    private static KrAtmosphereSequence Overcast() => new("overcast")
+    {
+        eventDuration = 260, windIntensityCurve = Steady(0.35f), fogDensityCurve = Steady(0.15f), cloudinessCurve = Steady(0.95f), rainIntensityCurve = Steady(0),
+    };
+
+    private static KrAtmosphereSequence Storm() => new("strong wind")
+    {
+        eventDuration = 200, windIntensityCurve = Curve.Lines((0, 0.4f), (0.4f, 1), (0.6f, 0.8f), (1, 0.5f)), fogDensityCurve = Steady(0.05f),
+        cloudinessCurve = Steady(0.7f), rainIntensityCurve = Steady(0),
+    };
+
+    private static Curve Steady(float value) => new(new CurveKey(0, value));
+}

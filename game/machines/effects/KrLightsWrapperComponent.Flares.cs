@@ -1,0 +1,84 @@
+using Kr.VisualFx;
+
+namespace Kr.MachineSystem;
+
+// The shine of each lamp, borrowed while the machine is in use.
+public partial class KrLightsWrapperComponent
+{
+    private sealed record Group(KrVehicleLights Bits, FlareType Type, Color Tint, SceneObject[] Places)
+    {
+        public readonly KrQuellumReference?[] Flares = new KrQuellumReference?[Places.Length];
+    }
+
+    private static readonly Color brakeLightColor = new(1, 0.2f, 0.2f), backupLightColor = new(0.6f, 0.6f, 0.6f), indicatorLightColor = new(0.48f, 0.345f, 0.19f);
+
+    /// <summary>Each lamp's place; it shines along the forward axis.</summary>
+    public SceneObject[] headlightPosition = [], taillightPosition = [], brakeLightPosition = [], backupLightPosition = [],
+        indicatorLeftPosition = [], indicatorRightPosition = [], indicatorLeftRedPosition = [], indicatorRightRedPosition = [], specialLightPosition = [];
+
+    /// <summary>These objects turn.</summary>
+    public SceneObject[] rotatingLightPosition = [];
+
+    private Group[] groups = [];
+
+    private void SetupGroups() => groups =
+    [
+        new(KrVehicleLights.MainLights, FlareType.VehicleHeadLight, Color.White, headlightPosition),
+        new(KrVehicleLights.MainLights, FlareType.VehicleGenericLight, brakeLightColor, taillightPosition),
+        new(KrVehicleLights.RotatingLight, FlareType.VehicleRotatingLight, Color.White, rotatingLightPosition),
+        new(KrVehicleLights.BrakeLights, FlareType.VehicleGenericLight, brakeLightColor, brakeLightPosition),
+        new(KrVehicleLights.BackupLights, FlareType.VehicleGenericLight, backupLightColor, backupLightPosition),
+        new(KrVehicleLights.IndicatorLeft, FlareType.VehicleGenericLight, indicatorLightColor, indicatorLeftPosition),
+        new(KrVehicleLights.IndicatorRight, FlareType.VehicleGenericLight, indicatorLightColor, indicatorRightPosition),
+        new(KrVehicleLights.IndicatorLeft, FlareType.VehicleGenericLight, brakeLightColor, indicatorLeftRedPosition),
+        new(KrVehicleLights.IndicatorRight, FlareType.VehicleGenericLight, brakeLightColor, indicatorRightRedPosition),
+        new(KrVehicleLights.Special1, FlareType.LoaderCraneLight, Color.White, specialLightPosition),
+    ];
+
+    public void SetupFlares()
+    {
+        if (KrQuellumPool.Instance is not { } pool) return;
+        foreach (Group group in groups)
+            for (int i = 0; i < group.Places.Length; i++)
+            {
+                if (group.Flares[i] is not null || pool.GetFlare(group.Type) is not { } flare) continue;
+                flare.Transform.SetParent(group.Places[i].Transform, keepWorld: false);
+                flare.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+                flare.GlobalTintColor = group.Tint;
+                group.Flares[i] = flare;
+            }
+    }
+
+    public void ReturnFlares()
+    {
+        foreach (Group group in groups)
+            for (int i = 0; i < group.Flares.Length; i++)
+            {
+                if (group.Flares[i] is { } flare && flare) KrQuellumPool.Instance?.RecycleFlare(group.Type, flare);
+                group.Flares[i] = null;
+            }
+    }
+
+    public void EnableFlares(KrVehicleLights mask)
+    {
+        foreach (Group group in groups)
+            foreach (KrQuellumReference? flare in group.Flares)
+                if (flare is not null) flare.Enabled = (mask & group.Bits) != 0;
+        SwitchBeams();
+    }
+
+    private void SwitchBeams()
+    {
+        foreach (Lamp beam in beams) beam.Enabled = machineActive && HeadlightsEnabled;
+    }
+
+    private void Pulse()
+    {
+        float brightness = MathF.Pow(0.5f * MathF.Sin((float)Clock.Now * specialLightPulseSpeed) + 0.5f, specialLightPulseExponent);
+        foreach (KrQuellumReference? flare in groups[^1].Flares)
+            if (flare is not null) flare.GlobalBrightness = brightness;
+    }
+
+    /// <summary>The lamps outlive their machine.</summary>
+    public override void OnSelfDestruct() => ReturnFlares();
+}
