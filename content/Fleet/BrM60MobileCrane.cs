@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr.Content.Kit;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 using static Kr.Content.Fleet.Rigging;
 
 namespace Kr.Content.Fleet;
@@ -112,7 +113,7 @@ internal static class BrM60MobileCrane
         still.Add<KrHookMovementComponent>(h =>
         {
             (h.machineState, h.componentOrder, h.componentUID, h.inputAxis) = (KrMachineState.Function1, 60, 50, Controls.Hoist);
-            (h.swapISOAxisInputDirection, h.swapSAEAxisInputDirection) = (false, false);
+            (h.swapISOAxisInputDirection, h.swapSAEAxisInputDirection, h.iconType) = (false, false, KrUIVirtualInput.IconType.Hook_Move_Up_Down);
             (h.ropeStart, h.parentRotation, h.swingComponent, h.verticalBlockComponent) = (ropeStart.Transform, boom.Transform, swing, boom);
             (h.raycastOffset, h.minBoomHookDistance, h.maxRopeExtension, h.extensionsSpeed) = (new(0, -0.6f, 0), 0.9f, 45, 0.8f);
             (h.showMovementIndicator, h.indicatorMesh) = (true, Models.Load("HookMarker")?.Mesh);

@@ -1,5 +1,6 @@
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 using static Kr.Content.Fleet.Rigging;
 
 namespace Kr.Content.Fleet;
@@ -30,7 +31,7 @@ internal static class OstrinW50WheelLoader
         {
             part.Bucket();
             (part.machineState, part.maxSpeed, part.ignoreRetractionState) = (KrMachineState.Drive, 0.9f, true);
-            part.flipInput = true;
+            (part.flipInput, part.iconType) = (true, KrUIVirtualInput.IconType.Loader_Close_Open);
             part.parentStateRestriction = Curve.Linear(0, Curl(MostCurl - LowestBoom), 1, Curl(MostCurl - HighestBoom));
             part.parentStateRestricsToAbove = false;
         });

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 using static Kr.Content.Fleet.Rigging;
 
 namespace Kr.Content.Fleet;
@@ -20,12 +21,14 @@ internal static class OstrinZ80Dozer
         rig.Tips("PushArms", 10, -9, 15, part =>
         {
             part.LiftWhileDriving();
+            part.iconType = KrUIVirtualInput.IconType.Blade_Up_Down;
             (part.machineState, part.maxSpeed, part.speedIncrease, part.ignoreRetractionState) = (KrMachineState.Drive, 0.16f, 0.5f, true);
         });
         rig.AddBody(rig["Blade"], KrLayer.GroundManipulator, 4, Box(1.98f, -0.4f, 0.05f, 1.25f, 0.35f));
         rig.Rolls("Blade", 20, 8, part =>
         {
             part.Bucket();
+            part.iconType = KrUIVirtualInput.IconType.Joint_Rotate_Left_Right;
             (part.machineState, part.maxSpeed, part.speedIncrease, part.ignoreRetractionState) = (KrMachineState.Drive, 0.08f, 0.3f, true);
         });
 

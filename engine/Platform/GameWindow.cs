@@ -48,6 +48,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         pads = new PadDevices();
         motion = new MotionSensor();
         Display.Window = this;
+        Keyboard.Layout = KeyMap.NameOf;
     }
 
     public GL Gl { get; }

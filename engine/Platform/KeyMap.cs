@@ -10,6 +10,13 @@ internal static class KeyMap
 
     public static KeyCode Code(SDL_Scancode position) => (uint)position < codes.Length ? codes[(int)position] : KeyCode.None;
 
+    /// <summary>What the player's keyboard layout writes on the key.</summary>
+    public static string? NameOf(KeyCode code)
+    {
+        int position = Array.IndexOf(codes, code);
+        return position < 0 ? null : SDL3.SDL_GetKeyName(SDL3.SDL_GetKeyFromScancode((SDL_Scancode)position, SDL_Keymod.SDL_KMOD_NONE, false));
+    }
+
     private static KeyCode[] Build()
     {
         var map = new KeyCode[(int)SDL_SCANCODE_COUNT];

@@ -138,6 +138,6 @@ public static partial class KrGameSettings
 
     private static void RefreshControls()
     {
-        if (KrAdministration.GameStarted && KrMachineManager.CurrentMachine) KrUIHUDController.RefreshControls();
+        if (KrAdministration.GameStarted && KrUIHUDController.Instance) KrUIHUDController.Instance.RefreshControls();
     }
 }

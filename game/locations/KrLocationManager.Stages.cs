@@ -15,6 +15,9 @@ public partial class KrLocationManager
         return KrEVOStage.None;
     }
 
+    /// <summary>Where the player's machine is.</summary>
+    public KrEVOStage GetCurrentStage() => MachineSystem.KrMachineManager.CurrentMachine is { } machine && machine ? GetStageOfPoint(machine.GetPosition()) : KrEVOStage.None;
+
     /// <summary>Opens the roads up to a stage.</summary>
     public void SetEvoStageBarriers(KrEVOStage stage, bool updateProfile)
     {

@@ -29,6 +29,9 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         }
     }
 
+    /// <summary>Tells the player again what is to be done.</summary>
+    public static void ShowCurrentObjective() => KrEvents.UIEvent.Fire(null, new(KrUIEventArgs.KrUIEventType.MissionObjective));
+
     /// <summary>Offers to explain how machines are repaired.</summary>
     public static void ShowMaintenanceTutorial() { }
 

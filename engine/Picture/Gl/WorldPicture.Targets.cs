@@ -16,6 +16,7 @@ public sealed unsafe partial class WorldPicture
     {
         if (!camera || camera.Target is not { } texture || !texture) return;
         ResetState();
+        gl.BindVertexArray(nothing);
         sky.Update(SkyState.Now());
         DrawTarget target = frames.Bind(texture, face);
         camera.Aspect = (float)texture.Width / texture.Height;

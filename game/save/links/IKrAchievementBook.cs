@@ -8,6 +8,9 @@ public interface IKrAchievementBook
 
     void IncreaseAchievement(KrAchievements id, float amount) { }
 
+    /// <summary>Brings what is waiting to the player's account.</summary>
+    void FlushAchievements() { }
+
     void SetAchievementValue(KrAchievements id, float value) { }
 
     bool IsCompleted(KrAchievements id) => false;

@@ -19,6 +19,7 @@ public partial class KrUIManager
     {
         if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.CinematicActive) return;
         if (ActiveWindow) ActiveWindow.OnAndroidBackButton();
+        else if (KrUIWindowController.IsQuickSelectionActive()) KrUIWindowController.CloseQuickSelection();
         else if (KrAdministration.MapActive) CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
         else if (ActiveMenu) ActiveMenu.OnAndroidBackButton();
         else if (KrAdministration.VehicleHallActive)

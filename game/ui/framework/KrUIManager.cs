@@ -85,6 +85,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         StopAllRoutines();
         CloseNavigationIndicator(showMessage: false);
         hudController.StopController();
+        KrUIPlayerInfo.StopAll();
         KrUIWindowController.StopController();
         SetupValues();
         yield return null;

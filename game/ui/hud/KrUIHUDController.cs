@@ -2,34 +2,104 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-/// <summary>What the player sees over the world while driving and working.</summary>
+/// <summary>
+/// What the player sees over the world while driving and working: the controls of the machine, its speed and load, the company's money, the
+/// minimap, and the ways to other machines, views and places.
+/// </summary>
 public partial class KrUIHUDController : KrUIRootElement
 {
-    public KrUIMinimap? minimap;
-    public KrUISpeed? speedDisplay;
+    public KrUIButton buttonMap = null!, buttonSwitchMachine = null!, buttonSwitchCamera = null!;
+    public KrUIButton buttonCompanyMenu = null!, buttonProfile = null!, buttonMission = null!;
+
+    /// <summary>From driving to working and back.</summary>
+    public KrUIButton buttonSwitchState = null!;
+
+    public KrUIMinimap minimap = null!;
+    public KrUISpeed speedDisplay = null!;
+    public HudMachineSign machineSign = null!;
+
+    /// <summary>Fades the whole HUD.</summary>
+    public KrUIAnimationControl animationControl = null!;
+    public CanvasGroup cGroup = null!;
+
+    /// <summary>Frames between two looks at the speed.</summary>
+    public float speedDisplayUpdateRate = 10;
+
+    private int updateCounter;
 
     public static KrUIHUDController? Instance { get; private set; }
 
-    /// <summary>Shows the gamepad's sign, bright while a gamepad is in use.</summary>
-    public void SetControllerIndicator(bool imageActive, bool controllerActive) { }
+    public KrUIButton ButtonMap => buttonMap;
 
-    public void FadeHUD(bool visible, bool instant) { }
+    public KrUIButton ButtonMachine => buttonSwitchMachine;
 
-    /// <summary>Shows on the camera's button which view is in use.</summary>
-    public void UpdateCameraIcon(KrCameraTarget target) { }
+    public KrUIButton ButtonCamera => buttonSwitchCamera;
 
-    /// <summary>Leaves only the sticks that move a free camera.</summary>
-    public void SetupFPSCameraControl() { }
+    public KrUIButton ButtonCompanyMenu => buttonCompanyMenu;
 
-    /// <summary>Shows on the touch controls that an axis has no effect now.</summary>
-    public void BlockAxis(string axisName, bool block) { }
+    public KrUIButton ButtonProfileMenu => buttonProfile;
 
-    /// <summary>False when no such line was shown.</summary>
-    public static bool RemoveHelpItem(KrUIHUDHelpController.HelpType type) => false;
+    public KrUIButton ButtonMission => buttonMission;
 
-    /// <summary>Tells the player of the location on which the machine stands.</summary>
-    public static void CheckLocationHelpItem(KrMachine.MachineData machineData, KrUIHUDHelpController.HelpType helpType, KrMenuControllerButtons button) { }
+    /// <summary>Called once by the interface manager.</summary>
+    public override void Init()
+    {
+        Instance = this;
+        WireButtons();
+        aniControlSyncIcon.Init();
+        buttonProfile.SetSpriteIcon(KrSprite.x50_Icons_SavedGames);
+        KrEvents.CloudSaveInProgress += ShowSyncIcon;
+        if (KrInputManager.Instance) KrInputManager.Instance.OnButtonStickLeft += OnButtonStickLeft;
+        if (controllerIndicatorImage) controllerIndicatorImage.Object.SetActive(false);
+        virtualInputs = [.. virtualInputRoot.GetAllInChildren<KrUIVirtualInput>(includeInactive: true)];
+        foreach (KrUIVirtualInput control in virtualInputs) control.Init();
+        DeactivateControls();
+        animationControl.Init();
+        minimap.Init();
+    }
 
-    /// <summary>Shows the controls of the machine as it is driven now.</summary>
-    public static void RefreshControls() { }
+    private void WireButtons()
+    {
+        buttonMap.onClick += ShowLocationQuickSelection;
+        buttonMap.onLongPress += static () => KrUIManager.ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: true);
+        buttonSwitchMachine.onClick += () => ShowMachineQuickSelection();
+        buttonSwitchMachine.onLongPress += static () => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
+        buttonSwitchCamera.onClick += ShowCameraQuickSelection;
+        buttonMission.onClick += ShowMissionDescription;
+        buttonMission.onLongPress += ShowMissionScreen;
+        buttonProfile.onClick += () => { if (KrAdministration.DevelopmentBuild || Persistence.KrProfileManager.ActiveProfile.useCloudSync) SaveProfile(); };
+        buttonProfile.onLongPress += OnLongPressProfileButton;
+        buttonCompanyMenu.onClick += static () => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+        buttonSwitchState.onClick += SwitchState;
+        speedDisplay.speedDisplayButton.onClick += ToggleVirtualInputs;
+        speedDisplay.speedDisplayButton.Interactable = false;
+        if (controllerIndicatorButton) WireControllerIndicator(controllerIndicatorButton);
+    }
+
+    private static void SwitchState()
+    {
+        if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.CycleThroughMachineStates();
+    }
+
+    public override void OnUpdate()
+    {
+        if (IsFullyActive && KrAdministration.GameRunning) ReadKeys();
+        if (updateCounter < speedDisplayUpdateRate)
+        {
+            updateCounter++;
+            return;
+        }
+        updateCounter = 0;
+        speedDisplay.UpdateDisplay();
+        machineSign.ShowLoad();
+    }
+
+    protected override void OnDestroy()
+    {
+        KrEvents.CloudSaveInProgress -= ShowSyncIcon;
+        KrEvents.MissionStateChanged -= OnMissionStateChange;
+        if (KrInputManager.Instance) KrInputManager.Instance.OnButtonStickLeft -= OnButtonStickLeft;
+        ListenToCross(false);
+        base.OnDestroy();
+    }
 }

@@ -1,8 +1,73 @@
+using System.Globalization;
+using Kr.MachineSystem;
+
 namespace Kr.UI;
 
 /// <summary>The machine's speed and, for a moment after each shift, its gear.</summary>
 public partial class KrUISpeed : KrBehaviour
 {
+    private const float SecondsOfGear = 1, GapBeforeUnit = 18;
+
+    // Ready-made: the speed is written several times a second.
+    private static readonly string[] figures = [.. Enumerable.Range(0, 160).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
+
+    /// <summary>What moves when the display is placed.</summary>
+    public UiRect rTrans = null!;
+    public KrUIText labelSpeed = null!, labelGear = null!, labelSpeedUnit = null!;
+
+    /// <summary>Switches the controls on the screen.</summary>
+    public KrUIButton speedDisplayButton = null!;
+
+    /// <summary>Seen only with a letter on it.</summary>
+    public SceneObject? gearPlate;
+
+    /// <summary>How much of the height asked for the display really moves up. Where nothing lies below it, it can stay.</summary>
+    public float heightFactor = 1;
+
+    public void SetActive(bool enable)
+    {
+        Object.SetActive(enable);
+        if (enable)
+        {
+            UpdateSpeedUnit();
+            UpdateDisplay();
+            return;
+        }
+        CancelInvoke(ClearGear);
+        ClearGear();
+    }
+
+    public void UpdateSpeedUnit() =>
+        labelSpeedUnit.Content = KrGameSettings.DataInstance.speedModel == KrGameSettings.KrSpeedModel.Kmh ? "km/h" : "mph";
+
+    public void UpdateDisplay()
+    {
+        if (!KrMachineManager.CurrentMachine) return;
+        int speed = (int)MathF.Round(KrMachineManager.CurrentMachine.CurrentDisplaySpeed, MidpointRounding.AwayFromZero);
+        string text = speed < figures.Length ? figures[speed] : speed.ToString(CultureInfo.InvariantCulture);
+        if (ReferenceEquals(text, labelSpeed.Content)) return;
+        labelSpeed.Content = text;
+        UiRect unit = labelSpeedUnit.UiRect;
+        unit.AnchoredPosition = new(labelSpeed.UiRect.AnchoredPosition.X + Lettering.Figure.Measure(text) + GapBeforeUnit, unit.AnchoredPosition.Y);
+    }
+
+    public void SetPosition(float yPos)
+    {
+        if (!KrAdministration.IsConsole) rTrans.AnchoredPosition = new(0, yPos * heightFactor);
+    }
+
     /// <summary>Shows a letter for a second.</summary>
-    public virtual void SetGear(string gear) { }
+    public virtual void SetGear(string gear)
+    {
+        labelGear.Content = gear;
+        if (gearPlate != null) gearPlate.SetActive(true);
+        CancelInvoke(ClearGear);
+        Invoke(ClearGear, SecondsOfGear);
+    }
+
+    public void ClearGear()
+    {
+        labelGear.Content = "";
+        if (gearPlate != null) gearPlate.SetActive(false);
+    }
 }

@@ -1,19 +1,36 @@
 namespace Kr.UI;
 
-/// <summary>A control on the screen.</summary>
+/// <summary>
+/// A control on the screen. It writes its value where keyboard and gamepad write theirs, so machines need not know it; switched off, it
+/// returns to rest and leaves the player's input.
+/// </summary>
 public partial class KrUIVirtualInput : KrBehaviour
 {
-    [Flags]
-    public enum InputElement
+    public InputElement inputElement;
+
+    /// <summary>Placed by the HUD.</summary>
+    public UiRect rTrans = null!;
+
+    /// <summary>Draws the player's eye to the control.</summary>
+    public KrUIAnimationControl? highlightAnimationControl;
+
+    protected static KrInputBehaviour Input => KrInputManager.VirtualInput;
+
+    public virtual void Reset(bool instant) { }
+
+    public virtual void SetActive(bool active, bool routeEnabled)
     {
-        Undefined = 0,
-        Button_Accelerate = 2,
-        Button_Brake = 4,
-        Slider_Throttle = 8,
-        Slider_Steer = 16,
-        Slider_TrackLeft = 32,
-        Slider_TrackRight = 64,
+        Init();
+        Object.SetActive(active);
+        if (routeEnabled) SetEnabled(active);
     }
 
-    public enum IconType { None = 0 }
+    public virtual void SetEnabled(bool enable) => Enabled = enable;
+
+    public virtual void EnableHighlighting(bool enable)
+    {
+        if (!highlightAnimationControl) return;
+        if (enable) highlightAnimationControl.StartPingPong();
+        else highlightAnimationControl.StopPingPong();
+    }
 }

@@ -1,29 +1,41 @@
 using Kr.MachineSystem;
+using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.UI;
 
 /// <summary>The controls on the screen that a machine needs in each of its states.</summary>
 public partial class KrUIVirtualInputContainer
 {
-    private readonly Dictionary<KrMachineState, KrUIVirtualInput.InputElement> inputSchemes = [];
+    public readonly KrMachineDriveType driveType;
+
+    private readonly Dictionary<KrMachineState, KrUIVirtualInputScheme> inputSchemes = [];
 
     public KrUIVirtualInputContainer(KrMachineDriveType driveType, KrMachineState availableStates)
     {
+        this.driveType = driveType;
         foreach (KrMachineState state in (ReadOnlySpan<KrMachineState>)[KrMachineState.Drive, KrMachineState.Function1, KrMachineState.Function2])
-            if ((availableStates & state) != 0) inputSchemes[state] = KrUIVirtualInput.InputElement.Undefined;
+            if ((availableStates & state) != 0) inputSchemes[state] = new();
     }
 
-    public void AddInputElement(KrMachineState machineState, KrUIVirtualInput.InputElement inputElement, KrUIVirtualInput.IconType iconType)
+    public void AddInputElement(KrMovementComponent component)
     {
-        foreach (KrMachineState state in inputSchemes.Keys)
-            if ((state & machineState) != 0) inputSchemes[state] |= inputElement;
+        foreach (var (state, scheme) in inputSchemes) if ((state & component.machineState) != 0) scheme.AddInputElement(component);
     }
 
-    public void AddInputElement(KrMovementComponent component) { }
+    public void AddInputElement(KrHookMovementComponent component)
+    {
+        foreach (var (state, scheme) in inputSchemes) if ((state & component.machineState) != 0) scheme.AddInputElement(component);
+    }
 
-    public void AddInputElement(KrHookMovementComponent component) { }
+    public void AddInputElement(KrMachineState machineState, InputElement inputElement, IconType iconType)
+    {
+        foreach (var (state, scheme) in inputSchemes) if ((state & machineState) != 0) scheme.AddInputElement(inputElement);
+    }
+
+    /// <summary>An empty one for a state that the machine does not have.</summary>
+    public KrUIVirtualInputScheme GetInputScheme(KrMachineState machineState) => inputSchemes.GetValueOrDefault(machineState) ?? new();
 
     /// <summary>Some of the controls belong to exactly this state.</summary>
-    public bool IsInputActive(KrMachineState machineState, KrUIVirtualInput.InputElement inputElement) =>
-        (inputSchemes.GetValueOrDefault(machineState) & inputElement) != 0;
+    public bool IsInputActive(KrMachineState machineState, InputElement inputElement) =>
+        inputSchemes.TryGetValue(machineState, out KrUIVirtualInputScheme? scheme) && (scheme.activeElements & inputElement) != 0;
 }

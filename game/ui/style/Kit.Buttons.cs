@@ -71,6 +71,7 @@ public readonly partial struct Kit
         ControlLook look = ControlLook.On(button, plate, new(Palette.Glass, Palette.Yellow, Palette.Glass), shrinks: false);
         look.Corner = radius;
         look.With(sign, new(color ?? Palette.Text, Palette.OnYellow, Palette.Disabled));
+        if (button is KrUIButton known) (known.imgButton, known.imgIcon) = (plate, sign);
         return button;
     }
 

@@ -8,6 +8,8 @@ public partial class KrUIWindowController
     private void Build()
     {
         windowsRectTransform = Object.UiRect;
+        quickSelection = KrUIQuickSelection.Build<KrUIQuickSelection>(Object);
+        locationQuickSelection = KrUIQuickSelection.Build<KrUILocationQuickSelection>(Object);
         overlayWindow = Window<KrUIOverlayWindow>(KrUIWindowType.Overlay, KrUIWindowCategory.Concurrent);
         messageWindow = Window<KrUIMessageWindow>(KrUIWindowType.Message, KrUIWindowCategory.Concurrent);
         BuildShade();

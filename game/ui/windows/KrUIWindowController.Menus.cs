@@ -21,6 +21,13 @@ public partial class KrUIWindowController
     public static KrUIQuickSelection.QuickSelectionType ActiveQuickSelectionType() =>
         OpenSelection is { } open ? open.SelectionType : KrUIQuickSelection.QuickSelectionType.None;
 
+    public static void OpenQuickSelection(List<KrUIQuickSelection.ItemData> items, KrUIQuickSelection.QuickSelectionType selectionType)
+    {
+        if (!Instance) return;
+        CloseQuickSelection();
+        (selectionType == KrUIQuickSelection.QuickSelectionType.Location ? Instance.locationQuickSelection : Instance.quickSelection)!.OpenSelection(items, selectionType);
+    }
+
     public static void CloseQuickSelection()
     {
         if (OpenSelection is { } open) open.CloseSelection();

@@ -33,6 +33,8 @@ public partial class KrUIWindowController : KrUIRootElement
         Instance = this;
         activeWindows.AddRange([messageWindow, confirmWindow, inputConfirmWindow, dialogueWindow, overlayWindow, fadeToBlackWindow]);
         foreach (KrUIWindow window in activeWindows) window.InitWindow();
+        quickSelection!.Init();
+        locationQuickSelection!.Init();
         labelVersion.Content = KrAdministration.GameVersion;
         if (KrAdministration.ClosedBeta) labelVersion.Content += $" | Closed Beta | User: {BetaUser}";
     }

@@ -1,0 +1,242 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using static Kr.KrInputManager;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.UI;
+
+// The HUD's template. Everything hangs on the nearest edge; the middle of the screen stays free.
+public partial class KrUIHUDController
+{
+    private const float ButtonRadius = 44, LevelRadius = 56;
+
+    public static KrUIHUDController Create() => NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true).Add<KrUIHUDController>(static hud => hud.Build());
+
+    private void Build()
+    {
+        cGroup = Object.Add<CanvasGroup>();
+        animationControl = Object.Add<KrUIAnimationControl>(c =>
+        {
+            c.canvasAnimations = [new() { cGroup = cGroup, highlightAlpha = 0.5f, disabledAlpha = 0 }];
+            c.duration = Motion.Hud;
+        });
+        UiRect leftHand = Corner("Left hand", 0), rightHand = Corner("Right hand", 1);
+        BuildHands(leftHand.Object, rightHand.Object);
+        BuildCompany();
+        UiRect mission = BuildMission(), dashboard = BuildDashboard();
+        Kit map = Kit.Pinned(Object, "Minimap", new(1), 340, 340);
+        minimap = KrUIMinimap.Build(map);
+        UiRect views = BuildViews();
+        HudLayout layout = Object.Add<HudLayout>(l => (l.minimap, l.map, l.views, l.mission, l.dashboard, l.leftHand, l.rightHand) =
+            (minimap, map.Parent.UiRect, views, mission, dashboard, leftHand, rightHand));
+        minimap.Toggled += layout.Arrange;
+    }
+
+    /// <summary>A point of the lower edge from which the controls of one hand are measured.</summary>
+    private UiRect Corner(string name, float side)
+    {
+        virtualInputRoot ??= MakeRoot();
+        return virtualInputRoot.AddChild(name).UiRect.Pin(new(side, 0), new(side, 0), Vector2.Zero, Vector2.Zero);
+    }
+
+    private SceneObject MakeRoot()
+    {
+        SceneObject root = Object.AddChild("Controls");
+        root.UiRect.Stretch();
+        return root;
+    }
+
+    private void BuildHands(SceneObject left, SceneObject right)
+    {
+        leftStick = HudSticks.Build(left, InputElement.Thumbstick_Left, Vector2.Zero, InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, InputData.AXIS_THUMBSTICKLEFT_VERTICAL,
+            (KeyCode.W, KeyCode.S, KeyCode.A, KeyCode.D), "xbox_stick_left");
+        additionalStick = HudSticks.Build(left, InputElement.Thumbstick_Additional, Vector2.Zero, InputData.AXIS_DPAD_HORIZONTAL_ADDITIONAL,
+            InputData.AXIS_DPAD_VERTICAL_ADDITIONAL, (KeyCode.Keypad8, KeyCode.Keypad5, KeyCode.Keypad4, KeyCode.Keypad6), null);
+        rightStick = HudSticks.Build(right, InputElement.Thumbstick_Right, new(1, 0), InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL,
+            InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, (KeyCode.UpArrow, KeyCode.DownArrow, KeyCode.LeftArrow, KeyCode.RightArrow), "xbox_stick_right");
+        IndentFunctionSticks(false);
+
+        steerSlider = HudLevers.Wheel(left, new(270, 110));
+        sliderVertical = HudLevers.Lever(left, InputElement.Slider_Vertical, InputData.AXIS_DPAD_VERTICAL, new(SliderMargin, ADDITIONAL_SLIDER_POS_LOW),
+            KeyCode.R, KeyCode.F, "xbox_dpad_up", "xbox_dpad_down");
+        sliderHorizontal = HudLevers.Across(right, InputElement.Slider_Horizontal, InputData.AXIS_DPAD_HORIZONTAL, new(-256, 540));
+        trackLeftSlider = HudLevers.Lever(left, InputElement.Slider_TrackLeft, InputData.AXIS_TRACK_LEFT, new(SliderMargin, 256), KeyCode.Q, KeyCode.Z, "xbox_trigger_left", "xbox_bumper_left");
+        trackRightSlider = HudLevers.Lever(right, InputElement.Slider_TrackRight, InputData.AXIS_TRACK_RIGHT, new(-SliderMargin, 256), KeyCode.E, KeyCode.C, "xbox_trigger_right", "xbox_bumper_right");
+        throttleSlider = HudLevers.Lever(right, InputElement.Slider_Throttle, InputData.AXIS_THROTTLE, new(-130, 256), KeyCode.W, KeyCode.S, "xbox_trigger_right", "xbox_trigger_left");
+        (throttleSlider.symmetrical, throttleSlider.slider.Min) = (false, -0.5f);
+
+        vInputAccelerate = Pedal(right, InputElement.Button_Accelerate, 104, "x88_Icons_Accelerate", KeyCode.W, "xbox_trigger_right", 1);
+        vInputBrake = Pedal(right, InputElement.Button_Brake, 76, "x88_Icons_Brake", KeyCode.S, "xbox_trigger_left", -1);
+        vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-546, 130), 64, "x88_Icons_Hook", SPECIAL_ACTION, "xbox_btn_A",
+            static b => (b.inputType, b.buttonCode) = (KrUIVirtualButton.InputType.Button, InputData.BUTTON_A));
+    }
+
+    private const KeyCode SPECIAL_ACTION = InputData.SPECIAL_ACTION;
+
+    private static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, float radius, string icon, KeyCode key, string padSign, float push) =>
+        HudLevers.Pedal(corner, element, Vector2.Zero, radius, icon, key, padSign,
+            b => (b.inputType, b.axisName, b.targetValue) = (KrUIVirtualButton.InputType.Axis, InputData.AXIS_THROTTLE, push));
+
+    /// <summary>Level, money and the way to the office.</summary>
+    private void BuildCompany()
+    {
+        const float Middle = LevelRadius, Below = LevelRadius + 118;
+        Kit kit = Kit.Pinned(Object, "Company", new(0, 1), 460, 280);
+        BuildMoney(kit);
+        buttonProfile = BuildLevel(kit);
+        buttonCompanyMenu = Round(kit, Middle, Below, "x50_Icons_Homebase");
+        buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below, ButtonRadius, 5, Palette.Blue);
+        buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
+        controllerIndicatorButton = Round(kit, Middle + 208, Below, "x50_Icons_Controller");
+        controllerIndicatorImage = controllerIndicatorButton.imgButton;
+        controllerIndicatorButton.imgIcon!.Color = Palette.Text;
+    }
+
+    private void BuildMoney(Kit kit)
+    {
+        var place = new Area(LevelRadius, 8, 340, 96);
+        Image plate = kit.Plate(place, Palette.DarkGlass, 48, "Money");
+        plate.IsPointerTarget = false;
+        plate.UiRect.Pivot = new(0, 1);
+        plate.UiRect.Cover(place);
+        plate.Object.Add<HorizontalLayout>(l => (l.Padding, l.Spacing, l.Alignment) = (new Padding((int)LevelRadius + 18, 36, 10, 34), 12, new(0, 0.5f)));
+        plate.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, false));
+        Image coins = plate.Object.AddChild<Image>("Coins");
+        (coins.Sprite, coins.Color, coins.PreservesAspect, coins.IsPointerTarget) = (Icons.Find("x50_Icons_Money"), Palette.Yellow, true, false);
+        coins.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (40, 40, 40, 40));
+        KrUIText sum = plate.Object.AddChild<KrUIText>("Sum");
+        Lettering.Heading.ApplyTo(sum);
+        (sum.Wraps, sum.IsPointerTarget, sum.BoldColors) = (false, false, true);
+        plate.Object.Add<KrUIPlayerInfo>(info => info.labelMoney = sum);
+    }
+
+    private KrUIButton BuildLevel(Kit kit)
+    {
+        Area place = Area.Around(LevelRadius, LevelRadius, LevelRadius);
+        Image disc = kit.Disc(LevelRadius, LevelRadius, LevelRadius, Palette.Ground);
+        Kit inside = kit.In(disc, place);
+        HudParts.Ring(inside, LevelRadius, LevelRadius, LevelRadius, 10, Palette.Control).FillAmount = 1;
+        KrUIButton level = kit.Pressable<KrUIButton>(disc);
+        (level.Navigation, level.imgButton) = (Navigation.None, disc);
+        level.fillElement = HudParts.Ring(inside, LevelRadius, LevelRadius, LevelRadius, 10, Palette.Green);
+        Kit text = inside.Group(place, "Level"), sync = inside.Group(place, "Saving");
+        level.textLabel = text.Label<KrUIText>(place, "", new(48, FontWeight.Bold, 48), Palette.Text, TextAlign.Center);
+        level.imgIcon = sync.Icon("x50_Icons_SavedGames", LevelRadius, LevelRadius, 56, Palette.Text);
+        (cGroupLevelText, cGroupSyncIcon) = (text.Fader, sync.Fader);
+        cGroupSyncIcon.Alpha = 0;
+        aniControlSyncIcon = level.imgIcon.Object.Add<KrUIAnimationControl>(c =>
+            c.colorAnimations = [new() { graphic = level.imgIcon, highlightColor = Palette.Edge, disabledColor = Palette.Disabled }]);
+        return level;
+    }
+
+    /// <summary>A round button over the world, with the key that does the same.</summary>
+    private static KrUIButton Round(Kit kit, float x, float y, string icon, KeyCode key = KeyCode.None, string? padSign = null)
+    {
+        KrUIButton button = kit.RoundButton<KrUIButton>(x, y, ButtonRadius, icon);
+        button.Navigation = Navigation.None;
+        if (key != KeyCode.None) KeyCap.Put(kit.In(button, Area.Around(x, y, ButtonRadius)), x, y + ButtonRadius, key, padSign);
+        return button;
+    }
+
+    /// <summary>The mission in play; a bar for its present step above one for all of it.</summary>
+    private UiRect BuildMission()
+    {
+        Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 660, 112);
+        kit.Plate(kit.Area, Palette.DarkGlass).IsPointerTarget = false;
+        Area place = kit.Area, sign = place.CutLeft(96, 24);
+        kit.Plate(sign, Palette.Yellow).IsPointerTarget = false;
+        kit.Icon("x50_Icons_FilterTask", sign.MiddleX, sign.MiddleY, 60, Palette.OnYellow);
+        place = place.Inset(0, 14);
+        place.Width -= 24;
+        missionTitle = kit.Label<KrUIText>(place.CutTop(46, 8), "", Lettering.Strong, Palette.Text);
+        spriteProgressSubMission = HudParts.Fill(kit, place.CutTop(10, 8), Palette.Yellow);
+        spriteProgressMission = HudParts.Fill(kit, place.CutTop(6), Palette.Text);
+        missionPlate = kit.Parent;
+        missionPlate.SetActive(false);
+        return missionPlate.UiRect;
+    }
+
+    /// <summary>Ways to other places, machines and views.</summary>
+    private UiRect BuildViews()
+    {
+        Kit kit = Kit.Pinned(Object, "Views", new(1), 296, 2 * ButtonRadius);
+        buttonMap = Round(kit, ButtonRadius, ButtonRadius, "x50_Icons_Map", KeyMap, "xbox_dpad_up");
+        buttonSwitchMachine = Round(kit, ButtonRadius + 104, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
+        buttonSwitchCamera = Round(kit, ButtonRadius + 208, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
+        minimap.buttonShowMinimap = Round(kit, ButtonRadius - 104, ButtonRadius, "x50_Icons_World");
+        return kit.Parent.UiRect;
+    }
+
+    /// <summary>The machine's name and state, its speed, and what it carries.</summary>
+    private UiRect BuildDashboard()
+    {
+        const float Width = 480;
+        Kit kit = Kit.Pinned(Object, "Dashboard", new(0.5f, 0), Width, 60, down: 60);
+        Image plate = kit.Parent.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false));
+        plate.Object.Add<VerticalLayout>(l => l.ExpandsWidth = true);
+        plate.Object.Add<FitToContent>();
+        speedDisplay = BuildSpeed(Row("Speed", 122));
+        KrUIInteriorInfoDisplay load = BuildLoad(Row("Load", 92));
+        Kit row = Row("Machine", 60);
+        Area place = row.Area.Inset(24, 0);
+        buttonSwitchState = BuildStateButton(plate.Object);
+        machineSign = plate.Object.Add<HudMachineSign>(s =>
+        {
+            s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+            s.labelName = row.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
+            (s.loadDisplay, s.buttonSwitchState) = (load, buttonSwitchState);
+        });
+        (speedDisplay.rTrans, speedDisplay.heightFactor) = (kit.Parent.UiRect, 0.1f);
+        return kit.Parent.UiRect;
+
+        Kit Row(string name, float height)
+        {
+            SceneObject made = plate.Object.AddChild(name);
+            made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(Width, height));
+            made.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (Width, Width, height, height));
+            return new(made, new(0, 0, Width, height));
+        }
+    }
+
+    private static KrUISpeed BuildSpeed(Kit kit)
+    {
+        KrUIText speed = kit.Label<KrUIText>(new(24, 2, 260, 122), "0", Lettering.Figure, Palette.Text);
+        KrUIText unit = kit.Label<KrUIText>(new(42, 66, 120, 40), "", Lettering.Body, Palette.SoftText);
+        unit.UiRect.Pivot = speed.UiRect.Pivot = new(0, 0.5f);
+        speed.UiRect.Cover(new(24, 2, 260, 122));
+        unit.UiRect.Cover(new(42, 66, 120, 40));
+        var sign = new Area(kit.Area.Right - 96, 26, 72, 72);
+        Image gear = kit.Plate(sign, Palette.Yellow, name: "Gear");
+        gear.IsPointerTarget = false;
+        KrUIText letter = kit.In(gear, sign).Label<KrUIText>(sign, "", new(52, FontWeight.Bold, 52), Palette.OnYellow, TextAlign.Center);
+        Image touch = kit.Plate(kit.Area, Color.Clear, 0, "Button");
+        touch.IsPointerTarget = false;
+        gear.Object.SetActive(false);
+        return kit.Parent.Add<KrUISpeed>(s =>
+        {
+            (s.labelSpeed, s.labelSpeedUnit, s.labelGear, s.gearPlate) = (speed, unit, letter, gear.Object);
+            s.speedDisplayButton = touch.Object.Add<KrUIButton>();
+        });
+    }
+
+    private static KrUIInteriorInfoDisplay BuildLoad(Kit kit)
+    {
+        kit.Plate(new(24, 0, kit.Area.Width - 48, 2), Palette.Control, 0, "Line").IsPointerTarget = false;
+        Image icon = kit.Icon("x50_Icons_FillMachine", 52, 46, 56, Palette.Text);
+        var text = new Area(104, 8, kit.Area.Width - 128, 40);
+        KrUIText amount = kit.Label<KrUIText>(text, "", Lettering.Strong, Palette.Text, TextAlign.Right);
+        kit.Label(text with { Width = 120 }, KrText.hud_Load, Lettering.Body, Palette.SoftText);
+        Image fill = HudParts.Fill(kit, new(text.X, 60, text.Width, 16), Palette.Lime);
+        kit.Parent.SetActive(false);
+        return kit.Parent.Add<KrUIInteriorInfoDisplay>(d => (d.icon, d.fillImage, d.labelAmount) = (icon, fill, amount));
+    }
+
+    /// <summary>Beside the dashboard.</summary>
+    private static KrUIButton BuildStateButton(SceneObject dashboard)
+    {
+        SceneObject side = dashboard.AddChild("State");
+        side.UiRect.Pin(new(1, 0), new(0, 0), new(24, 0), new(2 * ButtonRadius, 2 * ButtonRadius));
+        side.Add<LayoutElement>(e => e.IsIgnored = true);
+        return Round(Kit.In(side), ButtonRadius, ButtonRadius, "x50_Icons_SwitchState", KeyState, "xbox_btn_X");
+    }
+}

@@ -1,0 +1,218 @@
+using Kr.MachineSystem;
+using static Kr.UI.KrUIVirtualInput;
+using static Kr.UI.KrUIVirtualInputContainer;
+
+namespace Kr.UI;
+
+// The controls on the screen: each machine has its own in each of its states.
+public partial class KrUIHUDController
+{
+    private const InputElement FreeCamera = InputElement.Thumbstick_Left | InputElement.Thumbstick_Right | InputElement.Button_SpecialAction;
+
+    /// <summary>All controls lie below it.</summary>
+    public SceneObject virtualInputRoot = null!;
+
+    public KrUIVirtualButton vInputSpecialAction = null!, vInputAccelerate = null!, vInputBrake = null!;
+    public KrUIVirtualSlider throttleSlider = null!, steerSlider = null!, trackLeftSlider = null!, trackRightSlider = null!, sliderVertical = null!;
+    public KrUIVirtualSlider? sliderHorizontal;
+    public KrUIVirtualThumbstick leftStick = null!, rightStick = null!;
+    public KrUIVirtualThumbstick? additionalStick;
+
+    private KrUIVirtualInput[] virtualInputs = [];
+    private KrUIVirtualInputScheme activeScheme = new();
+    private InputElement activeInputElements;
+    private bool virtualInputsActive = true;
+
+    public KrUIVirtualInput ButtonAccelerate => vInputAccelerate;
+
+    public KrUIVirtualInput ButtonBrake => vInputBrake;
+
+    public KrUIVirtualInput ButtonSpecialAction => vInputSpecialAction;
+
+    public KrUIVirtualInput SliderSteer => steerSlider;
+
+    public KrUIVirtualInput SliderThrottle => throttleSlider;
+
+    public KrUIVirtualInput? SliderHorizontal => sliderHorizontal;
+
+    public KrUIVirtualInput SliderVertical => sliderVertical;
+
+    public KrUIVirtualInput SliderTrackLeft => trackLeftSlider;
+
+    public KrUIVirtualInput SliderTrackRight => trackRightSlider;
+
+    public KrUIVirtualInput StickLeft => leftStick;
+
+    public KrUIVirtualInput StickRight => rightStick;
+
+    public KrUIVirtualInput? StickAdditional => additionalStick;
+
+    /// <summary>Switches all controls on the screen, for players who have others.</summary>
+    public void SetVirtualInputsActive(bool value)
+    {
+        if (value == virtualInputsActive) return;
+        virtualInputsActive = value;
+        if (value)
+        {
+            RefreshControls();
+            return;
+        }
+        foreach (KrUIVirtualInput control in virtualInputs) control.SetActive(active: false, routeEnabled: true);
+        speedDisplay.SetPosition(SPEED_DISPLAY_POS_CONTROLLER);
+    }
+
+    public void ToggleVirtualInputs() => SetVirtualInputsActive(!virtualInputsActive);
+
+    /// <summary>Builds the controls of the current machine anew.</summary>
+    public void RefreshControls()
+    {
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine || machine.inputContainer is null) return;
+        SetupControls(machine.currentMachineState, machine.inputContainer);
+        AddTowedControls(machine, machine.currentMachineState);
+        foreach (KrHookComponent hook in machine.hookComponents) hook.UpdateInputMode();
+    }
+
+    private void AddTowedControls(KrMachine machine, KrMachineState state)
+    {
+        if (machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.inputContainer is { } towed) AddInputScheme(towed.GetInputScheme(state));
+    }
+
+    public void SetupControls(KrMachineState machineState, KrUIVirtualInputContainer inputContainer)
+    {
+        speedDisplay.SetActive(machineState == KrMachineState.Drive);
+        if (!virtualInputsActive) return;
+        DeactivateControls();
+        if (machineState == KrMachineState.Off) return;
+        ActivateInputScheme(inputContainer.GetInputScheme(machineState));
+        if (machineState == KrMachineState.Drive) PlaceDrivingControls(inputContainer);
+        else PlaceFunctionControls(inputContainer.IsInputActive(machineState, InputElement.Slider_Vertical));
+    }
+
+    public void ActivateInputScheme(KrUIVirtualInputScheme scheme)
+    {
+        if (!virtualInputsActive) return;
+        KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
+        activeScheme = scheme;
+        activeInputElements = scheme.activeElements & ~(settings.accelerationModel == KrGameSettings.KrAccelerationModel.Buttons
+            ? InputElement.Slider_Throttle : InputElement.Button_Accelerate | InputElement.Button_Brake);
+        if (settings.steeringModel == KrGameSettings.KrSteeringModel.Tilt) activeInputElements &= ~InputElement.Slider_Steer;
+        SetActive(activeInputElements, active: true);
+        SetupIcons(scheme, activeInputElements);
+    }
+
+    /// <summary>Adds what a coupled machine needs.</summary>
+    public void AddInputScheme(KrUIVirtualInputScheme scheme)
+    {
+        if (!virtualInputsActive) return;
+        if ((scheme.activeElements & activeInputElements) != 0) Log.Warning("Trying to activate an Input Element which is already active!");
+        SetActive(scheme.activeElements, active: true);
+        SetupIcons(scheme, scheme.activeElements & (InputElement.Thumbstick_Left | InputElement.Thumbstick_Right));
+        PlacePedals();
+    }
+
+    /// <summary>Takes them away again, except for those that the machine itself needs.</summary>
+    public void SubtractInputScheme(KrUIVirtualInputScheme scheme)
+    {
+        InputElement shared = scheme.activeElements & activeInputElements;
+        if (shared != 0) Log.Warning("Trying to deactivate an Input Element which is still required!");
+        SetActive(scheme.activeElements & ~activeInputElements, active: false);
+        if (virtualInputsActive) SetupIcons(activeScheme, shared);
+        PlacePedals();
+    }
+
+    private void SetActive(InputElement elements, bool active)
+    {
+        foreach (KrUIVirtualInput control in virtualInputs)
+            if ((control.inputElement & elements) != 0) control.SetActive(active, routeEnabled: true);
+    }
+
+    private void SetupIcons(KrUIVirtualInputScheme scheme, InputElement elements)
+    {
+        if (elements.Has(InputElement.Thumbstick_Left)) scheme.SetupIcons(leftStick);
+        if (elements.Has(InputElement.Thumbstick_Right)) scheme.SetupIcons(rightStick);
+        if (elements.Has(InputElement.Thumbstick_Additional) && additionalStick) scheme.SetupIcons(additionalStick);
+        if (elements.Has(InputElement.Slider_Vertical)) scheme.SetupIcons(sliderVertical);
+        if (elements.Has(InputElement.Slider_Horizontal) && sliderHorizontal) scheme.SetupIcons(sliderHorizontal);
+    }
+
+    private static KrTiltInput? Tilt => KrInputManager.Instance && KrInputManager.Instance.tiltInput ? KrInputManager.Instance.tiltInput : null;
+
+    /// <summary>Lets go of everything.</summary>
+    public void ResetInputElements()
+    {
+        foreach (KrUIVirtualInput control in virtualInputs) control.Reset(instant: true);
+        Tilt?.Reset();
+    }
+
+    public void DeactivateControls()
+    {
+        ResetInputElements();
+        foreach (KrUIVirtualInput control in virtualInputs) control.SetActive(active: false, routeEnabled: true);
+        activeInputElements = InputElement.Undefined;
+        Tilt?.SetActive(active: false, routeEnabled: true);
+    }
+
+    /// <summary>The button beside the right stick: it takes loads up and lets them go.</summary>
+    public void SetupSpecialActionButton(bool setActive, bool setEnabled, KrMachineCategory machineCategory)
+    {
+        if (setActive && vInputSpecialAction.imgIcon)
+            vInputSpecialAction.imgIcon.Sprite = KrUIManager.GetIcon(machineCategory == KrMachineCategory.ForkLift ? KrSprite.x88_Icons_Forklift : KrSprite.x88_Icons_Hook);
+        vInputSpecialAction.SetActive(setActive, routeEnabled: false);
+        vInputSpecialAction.SetEnabled(setEnabled);
+    }
+
+    public void SetupHorizontalSlider(bool setActive, bool setEnabled)
+    {
+        if (!sliderHorizontal) return;
+        sliderHorizontal.SetActive(setActive, routeEnabled: false);
+        sliderHorizontal.SetEnabled(setEnabled);
+    }
+
+    /// <summary>Leaves only the sticks that move a free camera.</summary>
+    public void SetupFPSCameraControl()
+    {
+        DeactivateControls();
+        speedDisplay.SetActive(false);
+        activeInputElements = FreeCamera;
+        SetActive(FreeCamera, active: true);
+    }
+
+    /// <summary>Shows on the sticks that an axis has no effect now.</summary>
+    public void BlockAxis(string axisName, bool block)
+    {
+        BlockAxisPositive(axisName, block);
+        BlockAxisNegative(axisName, block);
+    }
+
+    public void BlockAxisPositive(string axisName, bool block)
+    {
+        rightStick.BlockAxisPositive(axisName, block);
+        leftStick.BlockAxisPositive(axisName, block);
+        if (additionalStick && !KrAdministration.IsConsole) additionalStick.BlockAxisPositive(axisName, block);
+    }
+
+    public void BlockAxisNegative(string axisName, bool block)
+    {
+        rightStick.BlockAxisNegative(axisName, block);
+        leftStick.BlockAxisNegative(axisName, block);
+        if (additionalStick && !KrAdministration.IsConsole) additionalStick.BlockAxisNegative(axisName, block);
+    }
+
+    public void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)
+    {
+        updateCounter = 0;
+        machineSign.Show(args.machine, args.newState);
+        if (args.machine.inputContainer is not { } container) return;
+        SetupControls(args.newState, container);
+        AddTowedControls(args.machine, args.newState);
+    }
+
+    public void OnMachineConnected(KrMachineConnectedArgs args)
+    {
+        if (!args.activeMachine.IsActive || args.passiveMachine.inputContainer is not { } towed) return;
+        KrUIVirtualInputScheme scheme = towed.GetInputScheme(args.activeMachine.currentMachineState);
+        if (args.connectionState) AddInputScheme(scheme);
+        else SubtractInputScheme(scheme);
+        machineSign.Show(args.activeMachine, args.activeMachine.currentMachineState);
+    }
+}

@@ -1,0 +1,113 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.UI;
+
+// The HUD's buttons by keyboard and gamepad.
+public partial class KrUIHUDController
+{
+    /// <summary>Stand on the buttons that they press.</summary>
+    public const KeyCode KeyMap = KeyCode.M, KeyMachines = KeyCode.N, KeyViews = KeyCode.V, KeyMission = KeyCode.J;
+
+    public Image? controllerIndicatorImage;
+    public KrUIButton? controllerIndicatorButton;
+
+    /// <summary>What the gamepad's buttons do.</summary>
+    public KrUIHUDControlsDisplay? controlsDisplay;
+
+    private bool helpActive = true;
+
+    /// <summary>The controls on the screen and the list of gamepad buttons are shown.</summary>
+    public static bool HelpActive
+    {
+        get => Instance && Instance.helpActive;
+        set { if (Instance) Instance.ShowHelp(value); }
+    }
+
+    public static KeyCode KeyState => KrInputManager.Instance ? KrInputManager.Instance.inputToggleMachineState : KeyCode.Tab;
+
+    private void ReadKeys()
+    {
+        if (!Buttons.AnyWentDown) return;
+        if (KrKeys.WentDown(KeyState)) SwitchState();
+        else if (KrKeys.WentDown(KeyMap)) ShowLocationQuickSelection();
+        else if (KrKeys.WentDown(KeyMachines)) ShowMachineQuickSelection();
+        else if (KrKeys.WentDown(KeyViews)) ShowCameraQuickSelection();
+        else if (KrKeys.WentDown(KeyMission)) ShowMissionDescription();
+    }
+
+    private void ListenToCross(bool listens)
+    {
+        KrUIManager.OnControllerDpadXOverwrite -= OnDpadXTrigger;
+        KrUIManager.OnControllerDpadYOverwrite -= OnDpadYTrigger;
+        if (!listens) return;
+        KrUIManager.OnControllerDpadXOverwrite += OnDpadXTrigger;
+        KrUIManager.OnControllerDpadYOverwrite += OnDpadYTrigger;
+    }
+
+    /// <summary>Some machines move a part with the gamepad's cross.</summary>
+    private bool IsCrossFree(KrUIVirtualInput.InputElement lever) => IsFullyActive && !KrAdministration.WindowActive && KrAdministration.GameRunning
+        && !activeInputElements.Has(lever);
+
+    public void OnDpadXTrigger(int value)
+    {
+        if (!IsCrossFree(KrUIVirtualInput.InputElement.Slider_Horizontal)) return;
+        if (value == -1) ShowCameraQuickSelection();
+        else ShowMissionDescription();
+    }
+
+    public void OnDpadYTrigger(int value)
+    {
+        if (!IsCrossFree(KrUIVirtualInput.InputElement.Slider_Vertical)) return;
+        if (value == -1) ShowMachineQuickSelection();
+        else ShowLocationQuickSelection();
+    }
+
+    public void OnButtonStickLeft(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Up && IsFullyActive) HelpActive = !HelpActive;
+    }
+
+    private void ShowHelp(bool value)
+    {
+        helpActive = value;
+        SetVirtualInputsActive(value);
+        if (!controlsDisplay) return;
+        controlsDisplay.Object.SetActive(value);
+        if (value) controlsDisplay.SetupMachineControls(KrMachineManager.CurrentMachineID);
+    }
+
+    /// <summary>The names on the keys and the focus follow the device by themselves.</summary>
+    public void InputModeChanged(bool controllerActive) { }
+
+    private void WireControllerIndicator(KrUIButton button)
+    {
+        button.onClick += ActivateController;
+        button.onLongPress += () => DisableController(showNotification: true);
+    }
+
+    private void ActivateController()
+    {
+        if (!KrInputManager.Instance.ControllerIsAvailable || KrInputManager.IsControllerActive) return;
+        KrUIWindowController.ShowMessageWindow(KrText.hud_GamepadOn, 2);
+        KrInputManager.Instance.SetActiveControllerSupport(true);
+        SetControllerIndicator(imageActive: true, controllerActive: true);
+        SetVirtualInputsActive(false);
+    }
+
+    public void DisableController(bool showNotification)
+    {
+        KrInputManager.Instance.SetActiveControllerSupport(false);
+        SetVirtualInputsActive(true);
+        SetControllerIndicator(KrInputManager.Instance.ControllerIsAvailable, controllerActive: false);
+        if (showNotification) KrUIWindowController.ShowMessageWindow(KrText.hud_GamepadOff, 2);
+    }
+
+    /// <summary>Shows the gamepad's sign, bright while a gamepad is in use.</summary>
+    public void SetControllerIndicator(bool imageActive, bool controllerActive)
+    {
+        if (!controllerIndicatorImage) return;
+        controllerIndicatorImage.Object.SetActive(imageActive);
+        controllerIndicatorImage.Color = controllerActive ? KrUIHelper.COLOR_GREEN : KrUIHelper.COLOR_WHITE_50;
+    }
+}

@@ -1,0 +1,95 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using ItemData = Kr.UI.KrUIQuickSelection.ItemData;
+using SelectionType = Kr.UI.KrUIQuickSelection.QuickSelectionType;
+
+namespace Kr.UI;
+
+// What the HUD's buttons open.
+public partial class KrUIHUDController
+{
+    /// <summary>The same message is not queued again while it waits.</summary>
+    private const int NoJumpMessageID = -20, NoMissionMessageID = -78;
+
+    public void ShowMachineQuickSelection(List<KrMachine.MachineID>? ignoreIds = null)
+    {
+        if (!KrMachineManager.Instance) return;
+        var items = new List<ItemData>();
+        foreach (KrMachine.MachineData entry in KrMachineManager.Instance.ActiveMachineData)
+        {
+            if (!entry.ShowInQuickSelection || entry.machineInstance is not { } machine || !machine || machine.disabled) continue;
+            if (ignoreIds is not null && ignoreIds.Contains(entry.machineID)) continue;
+            items.Add(new ItemData(() => KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: false, skipLoadingscreen: false, null), entry));
+        }
+        KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
+    }
+
+    /// <summary>The cranes that may be set up beside the mission's site; without any, the way to a trader.</summary>
+    public void ShowCraneQuickSelection(KrMachine.MachineID[] machineIds)
+    {
+        if (machineIds.Length == 0)
+        {
+            OfferTrader();
+            return;
+        }
+        var items = new List<ItemData>();
+        foreach (KrMachine.MachineID id in machineIds)
+            items.Add(new ItemData(() => KrMissionManager.CurrentMission?.craneArea?.SpawnCrane(id), KrMachineManager.Instance.GetMachineData(id)));
+        KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
+    }
+
+    private static void OfferTrader()
+    {
+        if (KrLocationManager.Instance.staticLocations.Values.FirstOrDefault(static l => l.type == KrLocationType.VehicleTrader) is not { } trader) return;
+        KrUIWindowController.ShowConfirmWindow(KrText.NoCrane_Header, KrText.NoCrane_Text, () => KrUIManager.ShowLocationMenu(trader), null,
+            KrText.VehicleDealer_Open.Translate(), KrText.cancel.Translate());
+    }
+
+    public void ShowCameraQuickSelection()
+    {
+        if (!KrCameraManager.Instance) return;
+        var items = new List<ItemData>();
+        foreach (KrCameraTarget view in KrCameraManager.GetCameraTargets(KrMachineState.Undefined))
+            if (view.type != KrCameraType.VehicleHall) items.Add(new ItemData(() => KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true), view));
+        KrUIWindowController.OpenQuickSelection(items, SelectionType.Camera);
+    }
+
+    public void ShowLocationQuickSelection()
+    {
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance) return;
+        if (machine.MachineType == KrMachineType.Stationary)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.notAvailableForStationaryMachines, 3, NoJumpMessageID);
+            return;
+        }
+        if (machine.data.machineExistence == KrMachineExistence.PermanentRent)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.notAvailableForForklift, 3, NoJumpMessageID);
+            return;
+        }
+        var items = new List<ItemData>();
+        foreach (KrLocation location in KrLocationManager.Instance.customLocations.Values)
+            if (location.type == KrLocationType.MissionLocation && !location.IsHidden) items.Add(new ItemData(location));
+        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values)
+            if (location.Discovered) items.Add(new ItemData(location));
+        KrUIWindowController.OpenQuickSelection(items, SelectionType.Location);
+    }
+
+    /// <summary>Tells what is to be done now.</summary>
+    public void ShowMissionDescription()
+    {
+        if (KrMissionManager.IsMissionActive) KrMissionManager.ShowCurrentObjective();
+        else if (KrAdministration.IsConsole) KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
+        else KrUIWindowController.ShowMessageWindow(KrText.noActiveMission, 2, NoMissionMessageID);
+    }
+
+    public void ShowMissionScreen() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything,
+        KrMissionManager.IsMissionActive ? KrUIScreen.ScreenType.MissionProgress : KrUIScreen.ScreenType.MissionSelection);
+
+    public void OnLongPressProfileButton()
+    {
+        if (!KrMissionManager.isStartTutorialActive) KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.ProfileSelection);
+    }
+}

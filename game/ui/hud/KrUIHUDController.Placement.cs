@@ -1,0 +1,74 @@
+using Kr.MachineSystem;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.UI;
+
+// Where the controls on the screen lie, in canvas units from the lower corners.
+public partial class KrUIHUDController
+{
+    public const float ADDITIONAL_STICK_POS_HIGH = 220, ADDITIONAL_STICK_POS_LOW = 50, ADDITIONAL_SLIDER_POS_HIGH = 426, ADDITIONAL_SLIDER_POS_LOW = 256,
+        SPEED_DISPLAY_POS_HIGH = 600, SPEED_DISPLAY_POS_LOW = 240, SPEED_DISPLAY_POS_CONTROLLER = 120;
+
+    private const float StickMargin = 50, StickBesideSlider = 208, SliderMargin = 90;
+
+    private void PlaceDrivingControls(KrUIVirtualInputContainer container)
+    {
+        PlacePedals();
+        bool hasLever = container.IsInputActive(KrMachineState.Drive, InputElement.Slider_Vertical);
+        if (container.driveType == KrMachineDriveType.Track)
+        {
+            speedDisplay.SetPosition(SPEED_DISPLAY_POS_HIGH);
+            IndentFunctionSticks(true);
+            // The levers of the tracks have the places at the edges.
+            if (hasLever) sliderVertical.rTrans.AnchoredPosition = new(SliderMargin + StickBesideSlider - StickMargin, ADDITIONAL_SLIDER_POS_LOW);
+            return;
+        }
+        KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
+        speedDisplay.SetPosition(settings.accelerationModel == KrGameSettings.KrAccelerationModel.Slider ? SPEED_DISPLAY_POS_HIGH : SPEED_DISPLAY_POS_LOW);
+        bool hasWheel = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider;
+        if (!hasWheel) Tilt?.SetActive(active: true, routeEnabled: true);
+        SetAdditionalStickPos(hasWheel ? ADDITIONAL_STICK_POS_HIGH : ADDITIONAL_STICK_POS_LOW, hasLever);
+        SetAdditionalSliderPos(hasWheel ? ADDITIONAL_SLIDER_POS_HIGH : ADDITIONAL_SLIDER_POS_LOW);
+    }
+
+    private void PlaceFunctionControls(bool hasLever)
+    {
+        IndentFunctionStickLeft(hasLever);
+        if (hasLever) SetAdditionalSliderPos(ADDITIONAL_SLIDER_POS_LOW);
+        IndentFunctionStickRight(false);
+    }
+
+    /// <summary>Leaves room for a lever at each edge of the screen.</summary>
+    public void IndentFunctionSticks(bool indented)
+    {
+        IndentFunctionStickLeft(indented);
+        IndentFunctionStickRight(indented);
+    }
+
+    public void IndentFunctionStickLeft(bool indented)
+    {
+        if (!KrAdministration.IsConsole) leftStick.rTrans.AnchoredPosition = new(indented ? StickBesideSlider : StickMargin, StickMargin);
+    }
+
+    public void IndentFunctionStickRight(bool indented)
+    {
+        if (!KrAdministration.IsConsole) rightStick.rTrans.AnchoredPosition = new(indented ? -StickBesideSlider : -StickMargin, StickMargin);
+    }
+
+    public void SetAdditionalStickPos(float yPos, bool indented)
+    {
+        if (additionalStick) additionalStick.rTrans.AnchoredPosition = new(indented ? 170 : 108, yPos);
+    }
+
+    public void SetAdditionalSliderPos(float yPos) => sliderVertical.rTrans.AnchoredPosition = new(SliderMargin, yPos);
+
+    /// <summary>The right foot's place is the corner, unless a stick is there.</summary>
+    private void PlacePedals()
+    {
+        bool hasStick = rightStick.Object.ActiveSelf;
+        if (hasStick) IndentFunctionStickRight(trackRightSlider.Object.ActiveSelf);
+        vInputAccelerate.rTrans.AnchoredPosition = hasStick ? new(-580, 180) : new(-184, 234);
+        vInputBrake.rTrans.AnchoredPosition = hasStick ? new(-580, 400) : new(-420, 200);
+        throttleSlider.rTrans.AnchoredPosition = new(hasStick ? -530 : -130, ADDITIONAL_SLIDER_POS_LOW);
+    }
+}

@@ -1,0 +1,100 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+// What the company, the mission and the machines have to show. They tell the HUD; it finds out nothing by itself.
+public partial class KrUIHUDController
+{
+    /// <summary>The mission's name and how far it has come.</summary>
+    public SceneObject missionPlate = null!;
+    public KrUIText missionTitle = null!;
+    public Image spriteProgressMission = null!, spriteProgressSubMission = null!;
+
+    /// <summary>On the profile's button: the level, or the sign of a save under way.</summary>
+    public CanvasGroup cGroupLevelText = null!, cGroupSyncIcon = null!;
+    public KrUIAnimationControl aniControlSyncIcon = null!;
+
+    public void UpdateProfileProgress(float currentProgress, int level) => ShowLevel(currentProgress, level.ToString(KrTextManager.currentLanguage), KrUIHelper.COLOR_GREEN);
+
+    /// <summary>Beyond the last level.</summary>
+    public void UpdateParagonProgress(float currentProgress) => ShowLevel(currentProgress, "∞", KrUIHelper.COLOR_BLUE);
+
+    private void ShowLevel(float progress, string level, Color color)
+    {
+        (buttonProfile.fillElement!.Color, buttonProfile.fillElement.FillAmount) = (color, progress);
+        buttonProfile.textLabel!.Content = level;
+    }
+
+    /// <summary>How much of the month has passed, 0 to 1.</summary>
+    public void UpdateEconomyProgress(float value)
+    {
+        buttonCompanyMenu.SetActive(true);
+        buttonCompanyMenu.fillElement!.FillAmount = value;
+    }
+
+    public void ShowMissionProgress(bool show) => buttonMission.SetActive(show);
+
+    public void UpdateMissionProgress(float missionProgress, float subMissionProgress) =>
+        (spriteProgressMission.FillAmount, spriteProgressSubMission.FillAmount) = (missionProgress, subMissionProgress);
+
+    public void UpdateMissionState()
+    {
+        bool isActive = KrMissionManager.IsMissionActive;
+        buttonMission.SetSpriteIcon(isActive ? KrSprite.x50_Icons_FilterTask : KrSprite.x50_Icons_Contracts);
+        missionPlate.SetActive(isActive);
+        if (!isActive)
+        {
+            UpdateMissionProgress(0, 0);
+            return;
+        }
+        string id = KrMissionManager.CurrentMission!.metaData.missionID;
+        missionTitle.Content = KrTextManager.HasTranslation(id) ? KrTextManager.GetTranslation(id) : KrText.mission.Translate();
+    }
+
+    public void OnMissionStateChange(KrMissionStateChangeArgs args) => UpdateMissionState();
+
+    /// <summary>Shows on the camera's button which view is in use.</summary>
+    public void UpdateCameraIcon(KrCameraTarget cameraTarget)
+    {
+        buttonSwitchCamera.SetSpriteIcon(KrUIManager.GetCameraThumb(cameraTarget.CameraName, largeIcon: false));
+        machineSign.loadDisplay.Activate(); // a cab that was left has taken it away
+    }
+
+    public void ShowSyncIcon(KrCloudSaveInProgressArgs args)
+    {
+        ShowSignOnProfile(args.inProgress);
+        if (args.inProgress) aniControlSyncIcon.StartPingPong();
+        else aniControlSyncIcon.StopPingPong();
+        if (!args.inProgress && args.error) KrUIWindowController.ShowMessageWindow(KrText.message_cloudSyncErrorText, 4);
+    }
+
+    /// <summary>Warns that nothing is saved now.</summary>
+    public void ShowDisableSavingIcon(bool show)
+    {
+        ShowSignOnProfile(show);
+        buttonProfile.imgIcon!.Color = show ? KrUIHelper.COLOR_RED : KrUIHelper.COLOR_WHITE;
+    }
+
+    private void ShowSignOnProfile(bool show) => (cGroupLevelText.Alpha, cGroupSyncIcon.Alpha) = show ? (0, 1) : (1, 0);
+
+    public void SaveProfile()
+    {
+        KrProfileLinks.Achievements.FlushAchievements();
+        if (!KrAdministration.ProfileSaveDisabledByCloudConflict) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+    }
+
+    public void RegisterFillState(IKrFillState provider, Transform target) { }
+
+    public void UnregisterFillState(IKrFillState provider) { }
+
+    public void RegisterMachineCondition(KrMachine machine, Transform target) { }
+
+    public void UnregisterMachineCondition(KrMachine machine) { }
+
+    public void RegisterProgress(int id, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha) { }
+
+    public void UnregisterProgress(int id) { }
+}

@@ -1,0 +1,59 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.UI;
+
+/// <summary>How full the machine's bucket, bed or drum is.</summary>
+public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
+{
+    public IKrFillState[] fillStateProvider = [];
+    public KrSprite fillStateSprite = KrSprite.x50_Icons_FillMachine;
+
+    /// <summary>0 to 1.</summary>
+    public float currentValue;
+    public Image fillImage = null!, icon = null!;
+    public KrUIText? labelAmount;
+
+    /// <summary>How fast the bar follows, per second.</summary>
+    public float fillSpeed = 1.5f;
+
+    private int shownAmount = -1;
+
+    public void RegisterFillStateProvider(IKrFillState[] providers)
+    {
+        fillStateProvider = providers;
+        shownAmount = -1;
+    }
+
+    public void Activate()
+    {
+        icon.Sprite = KrUIManager.GetIcon(fillStateSprite);
+        Object.SetActive(fillStateProvider.Length > 0);
+        ShowAmount();
+    }
+
+    public void Deactivate() => Object.SetActive(false);
+
+    void IFrameHook.OnFrame()
+    {
+        if (fillStateProvider.Length == 0) return;
+        float sum = 0;
+        foreach (IKrFillState holder in fillStateProvider) sum += holder.FillState;
+        currentValue = sum / fillStateProvider.Length;
+        float shown = fillImage.FillAmount, next = KrGlide.Lerp(shown, currentValue, Clock.Delta * fillSpeed);
+        // What nobody can see is not painted.
+        fillImage.FillAmount = MathF.Abs(currentValue - next) < 0.002f ? currentValue : next;
+    }
+
+    /// <summary>In cubic metres; written anew only when a tenth has changed.</summary>
+    public void ShowAmount()
+    {
+        if (!labelAmount || fillStateProvider.Length == 0) return;
+        double amount = 0, most = 0;
+        foreach (IKrFillState holder in fillStateProvider) (amount, most) = (amount + holder.CurrentFillAmount, most + holder.MaxFillAmount);
+        int tenths = (int)Math.Round(amount * 10);
+        if (tenths == shownAmount) return;
+        shownAmount = tenths;
+        labelAmount.Content = KrText.hud_LoadAmount.Translate((tenths / 10f).ToString("0.#", KrTextManager.currentLanguage), most.ToString("0.#", KrTextManager.currentLanguage));
+    }
+}

@@ -1,0 +1,109 @@
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.UI;
+
+// The markers, and the place to which the player is led.
+public partial class KrUIMinimap
+{
+    private readonly Stack<KrUIMinimapItem> itemPool = new();
+    private readonly Dictionary<KrLocation, KrUIMinimapItem> activeItems = [];
+    private bool isConstructionSiteActive;
+
+    public bool IsNavigationActive { get; private set; }
+
+    /// <summary>The location to which the player is led, if it is one.</summary>
+    public KrLocation? TargetLocation
+    {
+        get;
+        private set
+        {
+            if (field is not null) field.IsActiveWaypoint = false;
+            field = value;
+            if (value is not null) value.IsActiveWaypoint = true;
+        }
+    }
+
+    public bool IsTargetLocationSet => TargetLocation is not null;
+
+    public void SetupLocations()
+    {
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance) return; // tried again in the next frame
+        frameCount = 0;
+        Vector3 place = machine.GetPosition();
+        bool hasChanged = false;
+        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values)
+        {
+            if (!location.VisibleOnMap) continue;
+            bool isNear = KrUtil.InRadius(location.center, place, maxRadius);
+            if (isNear == activeItems.ContainsKey(location)) continue;
+            hasChanged = true;
+            if (isNear) AddMarker(location);
+            else RemoveMarker(location);
+        }
+        machines.MarkChanged();
+        if (hasChanged) Refresh();
+    }
+
+    private void AddMarker(KrLocation location)
+    {
+        KrUIMinimapItem item = itemPool.TryPop(out KrUIMinimapItem? idle) ? idle : KrUIMinimapItem.Build(itemRoot.Object);
+        item.SetLocation(location);
+        item.SetActive(true);
+        activeItems[location] = item;
+    }
+
+    private void RemoveMarker(KrLocation location)
+    {
+        activeItems.Remove(location, out KrUIMinimapItem? item);
+        item!.SetActive(false);
+        itemPool.Push(item);
+    }
+
+    public void ClearLocations()
+    {
+        foreach (KrLocation location in activeItems.Keys.ToArray()) RemoveMarker(location);
+    }
+
+    public void SetupConstructionSite()
+    {
+        KrLocation? site = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.site?.location : null;
+        isConstructionSiteActive = site is { IsHidden: false };
+        if (isConstructionSiteActive) activeConstructionSite.targetPosition = site!.center;
+        activeConstructionSite.SetActive(isConstructionSiteActive);
+        Refresh();
+    }
+
+    /// <summary>Leads to a location until a machine has come there or left it.</summary>
+    public void ActivateNavigation(KrLocation targetLocation)
+    {
+        TargetLocation = targetLocation;
+        ActivateNavigation(targetLocation.center);
+        KrEvents.MachineLocationToggle += OnMachineEnterLocationNavTarget;
+        KrEvents.NavigationStarted.Fire(null, new KrNavigationArgs(targetLocation));
+    }
+
+    public void ActivateNavigation(Vector3 targetPosition)
+    {
+        if (!IsShown) ToggleMinimap();
+        activeTarget.targetPosition = targetPosition;
+        if (IsNavigationActive) KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
+        activeTarget.SetActive(true);
+        IsNavigationActive = true;
+        Refresh();
+        Sound.KrSoundManager.PlayUISound(KrUISoundId.WAYPOINT);
+    }
+
+    public void DeactivateNavigation()
+    {
+        if (!IsNavigationActive) return;
+        KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
+        activeTarget.SetActive(false);
+        TargetLocation = null;
+        IsNavigationActive = false;
+    }
+
+    public void DeactivateNavigation(KrLocation targetLocation) { if (targetLocation == TargetLocation) DeactivateNavigation(); }
+
+    private void OnMachineEnterLocationNavTarget(KrMachineLocationToggleArgs args) { if (args.location == TargetLocation) DeactivateNavigation(); }
+}

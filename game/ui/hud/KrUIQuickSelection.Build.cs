@@ -1,0 +1,37 @@
+namespace Kr.UI;
+
+public partial class KrUIQuickSelection
+{
+    private const float Width = 640, Height = 968;
+
+    internal static T Build<T>(SceneObject canvas) where T : KrUIQuickSelection, new()
+    {
+        SceneObject place = canvas.AddChild(typeof(T).Name);
+        place.UiRect.Stretch();
+        place.SetActive(false);
+        return place.Add<T>(list => list.Build());
+    }
+
+    private void Build()
+    {
+        Image shade = Object.AddChild<Image>("Behind");
+        shade.UiRect.Stretch();
+        shade.Color = Color.Black.WithAlpha(0.25f);
+        buttonOverlay = shade.Object.Add<KrUIButton>();
+        buttonOverlay.Navigation = Navigation.None;
+
+        Kit kit = Kit.Pinned(Object, "Sheet", new(1, 0.5f), Width, Height);
+        kit.Shadow(kit.Area, 40);
+        kit.Plate(kit.Area, Palette.Night);
+        Area inside = kit.Area.Inset(28, 24), head = inside.CutTop(56, 20), foot = inside.CutBottom(40, 16);
+        machineInfo = KrUIMachineInfo.Build(kit, head.CutRight(330, 16));
+        labelTitle = kit.Label<KrUIText>(head, "", Lettering.Heading, Palette.Text);
+        Kit hold = kit.Group(foot, "Long press");
+        hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 32, Palette.SoftText);
+        labelHold = hold.Label<KrUIText>(foot with { X = foot.X + 44, Width = foot.Width - 44 }, "", Lettering.Small, Palette.SoftText);
+        BuildTabs(kit, ref inside);
+        scrollView = kit.List(inside with { X = inside.X - 10, Width = inside.Width + 20 });
+    }
+
+    protected virtual void BuildTabs(Kit kit, ref Area inside) { }
+}

@@ -1,0 +1,90 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using static Kr.MachineSystem.KrMachine;
+
+namespace Kr.UI;
+
+public partial class KrUIQuickSelection
+{
+    /// <summary>One thing to choose.</summary>
+    public sealed class ItemData
+    {
+        public readonly Action callback;
+        public readonly Action? longPressCallback;
+        public readonly Sprite? icon;
+        public readonly string itemType = "", itemName = "";
+
+        /// <summary>It is the present machine, view or place.</summary>
+        public readonly bool isSelected;
+        public readonly bool isEnabled = true;
+        public readonly KrMachineExistence machineExistence;
+        public readonly KrEVOStage evoStage;
+
+        /// <summary>A long press gives the machine away.</summary>
+        public ItemData(Action callback, MachineData machine)
+        {
+            (this.callback, longPressCallback) = (callback, () => StoreOrRestituteMachine(machine));
+            icon = KrAdministration.IsConsole ? KrUIManager.GetMachineThumbLarge(machine.machineID) : KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
+            (itemType, itemName) = (KrTextManager.GetTranslation(machine.machineClass), machine.GetTechnicalName());
+            isSelected = machine.machineID == KrMachineManager.CurrentMachineID;
+            isEnabled = !isSelected;
+            machineExistence = machine.machineExistence;
+        }
+
+        /// <summary>A press brings the player's machine to the place, a long one leads there.</summary>
+        public ItemData(KrLocation location)
+        {
+            callback = () => Jump(location);
+            longPressCallback = () => KrUIManager.ShowNavigationIndicator(location, showMessage: true);
+            icon = KrUIManager.GetIcon(KrUIManager.GetLocationThumb(location.type));
+            int cost = location.type == KrLocationType.Homebase ? 0
+                : KrMachineManager.CurrentMachine!.CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
+            string price = KrUIHelper.GetMoneyString(cost, cost != 0 ? KrUIHelper.KrColorFormat.Negative : KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
+            (itemType, itemName) = (KrTextManager.GetTranslation(location.evoStage), $"{KrTextManager.GetTranslation(location.type)}\n{price}");
+            evoStage = location.evoStage;
+            isSelected = KrLocationManager.Instance.CurrentLocation is { } here && here.evoStage == location.evoStage && here.type == location.type;
+        }
+
+        public ItemData(Action callback, KrCameraTarget view)
+        {
+            this.callback = callback;
+            icon = KrUIManager.GetIcon(KrUIManager.GetCameraThumb(view.CameraName, largeIcon: true));
+            itemName = view.CameraName.Translate();
+            isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current.CameraName == view.CameraName;
+            isEnabled = !isSelected;
+        }
+
+        private static void Jump(KrLocation location)
+        {
+            bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(location, includeGlobalPoints: true,
+                calcDeliveryCost: location.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
+            if (hasMoved) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.LocationJumper, 1);
+        }
+
+        private static void StoreOrRestituteMachine(MachineData machine)
+        {
+            if (!machine.IsInstantiated) return;
+            if (machine.machineExistence == KrMachineExistence.Rented)
+            {
+                int rent = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(machine.machineID,
+                    KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned));
+                string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
+                Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost),
+                    () => Remove(machine.machineID, MachineUnloadMode.Restitute));
+            }
+            else if (machine.machineExistence == KrMachineExistence.Purchased)
+                Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(), () => Remove(machine.machineID, MachineUnloadMode.Store));
+        }
+
+        private static void Ask(KrText header, string text, Action accept) =>
+            KrUIWindowController.ShowConfirmWindow(header.Translate(), text, accept, null, KrText.yes.Translate(), KrText.no.Translate());
+
+        /// <summary>The list opens again without the machine, which may need a moment to go.</summary>
+        private static void Remove(MachineID id, MachineUnloadMode mode)
+        {
+            KrMachineManager.Instance.UnloadMachine(id, mode, out _, UnloadTime.Instant);
+            KrUIHUDController.Instance!.ShowMachineQuickSelection([id]);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using Kr.MachineSystem;
+using static Kr.UI.KrUIQuickSelection;
+
+namespace Kr.UI;
+
+/// <summary>A row of the quick selection.</summary>
+public sealed class KrUIQuickSelectionItem : KrBehaviour
+{
+    private const float Height = 104;
+
+    public KrUIQuickSelection quickSelection = null!;
+    public Image icon = null!, iconIndicator = null!;
+    public KrUIButton button = null!;
+    public KrUIText labelName = null!, labelType = null!;
+
+    /// <summary>Marks the present machine, view or place.</summary>
+    public KrUIAnimationControl aniControlHighlight = null!;
+
+    private ItemData? item;
+
+    internal static KrUIQuickSelectionItem Build(KrUIQuickSelection list)
+    {
+        Kit row = Kit.Row(list.scrollView, Height);
+        Image plate = row.Plate(row.Area, Palette.Ground, name: "Item");
+        Kit kit = row.In(plate, row.Area);
+        KrUIButton button = plate.Object.Add<KrUIButton>();
+        ControlLook.On(button, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised }, shrinks: false);
+        Image mark = kit.Plate(new(0, 0, 8, Height), Palette.Yellow.WithAlpha(0), 4, "Mark");
+        mark.IsPointerTarget = false;
+        Area place = row.Area.Inset(24, 8), picture = place.CutLeft(88, 20);
+        return row.Parent.Add<KrUIQuickSelectionItem>(i =>
+        {
+            (i.quickSelection, i.button) = (list, button);
+            i.icon = kit.Icon((Sprite?)null, picture.MiddleX, picture.MiddleY, 72, Palette.Text);
+            i.iconIndicator = kit.Icon("x50_Icons_Clock", place.Right - 18, place.MiddleY, 36, Color.Clear);
+            place.Width -= 48;
+            i.labelType = kit.Label<KrUIText>(place.CutRight(150, 12), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+            i.labelName = kit.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
+            i.labelName.BoldColors = true;
+            i.aniControlHighlight = mark.Object.Add<KrUIAnimationControl>(c =>
+                c.colorAnimations = [new() { graphic = mark, highlightColor = Palette.Yellow, disabledColor = mark.Color }]);
+            i.Wire();
+        });
+    }
+
+    private void Wire()
+    {
+        aniControlHighlight.Init();
+        button.onClick += () =>
+        {
+            item!.callback();
+            quickSelection.CloseSelection();
+        };
+        button.onLongPress += HoldItem;
+        button.SelectionListener += OnSelect;
+    }
+
+    private void HoldItem()
+    {
+        ItemData held = item!;
+        bool isOffered = quickSelection.SelectionType == QuickSelectionType.Location
+            || quickSelection.SelectionType == QuickSelectionType.Machine && held.machineExistence != KrMachineExistence.Temporary;
+        if (!isOffered) return;
+        quickSelection.CloseSelection();
+        held.longPressCallback?.Invoke();
+    }
+
+    public void SetupItem(ItemData itemData, QuickSelectionType selectionType)
+    {
+        item = itemData;
+        icon.Sprite = itemData.icon;
+        (iconIndicator.Sprite, iconIndicator.Color) = selectionType != QuickSelectionType.Machine ? (null, KrUIHelper.COLOR_TRANSPARENT) : itemData.machineExistence switch
+        {
+            KrMachineExistence.Rented => (KrUIManager.GetIcon(KrSprite.x50_Icons_Clock), KrUIHelper.COLOR_YELLOW),
+            KrMachineExistence.Temporary => (KrUIManager.GetIcon(KrSprite.x50_Icons_TutorialCourse), KrUIHelper.COLOR_YELLOW),
+            _ => (null, (Color)KrUIHelper.COLOR_TRANSPARENT),
+        };
+        labelName.Content = itemData.itemName;
+        labelType.Content = selectionType == QuickSelectionType.Location ? "" : itemData.itemType;
+        SetAnimationActive(itemData.isSelected);
+        button.SetEnabled(itemData.isEnabled, keepFunctionalityActive: false, keepNavigation: true);
+    }
+
+    public void SetActive(bool active) => Object.SetActive(active);
+
+    public void SetAnimationActive(bool value) => aniControlHighlight.InstantTransition(value ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default);
+
+    public void SetEnabled(bool enabled) => button.SetEnabled(enabled);
+
+    public void ExecuteItem() => button.onClick.Invoke();
+
+    /// <summary>The list scrolls to what keys select by itself.</summary>
+    public void OnSelect() { }
+}

@@ -1,0 +1,29 @@
+namespace Kr.UI;
+
+public partial class KrUIVirtualInput
+{
+    /// <summary>What an axis moves, as a pair of signs: first the left or upper one.</summary>
+    public enum IconType
+    {
+        None = 0,
+        Hook_Move_Up_Down = 1,
+        Hook_Rotate_Left_Right = 2,
+        Bucket_Close_Open = 3,
+        Joint_Rotate_Up_Down = 4,
+        Joint_Rotate_Left_Right = 5,
+        Joint_Move_Backward_Forward = 6,
+        Bucket_Close_Dump = 7,
+        Boom_Raise_Lower = 8,
+        Swing_Left_Right = 9,
+        Stick_Out_In = 10,
+        Blade_Up_Down = 11,
+        Blade_Backward_Foward = 12,
+        Loader_Close_Open = 13,
+        Fork_Up_Down = 14,
+        Fork_Backward_Forward = 15,
+        Joint_Move_Forward_Backward = 16,
+        DrillingRig_Up_Down = 17,
+        DrillingJoint_Up_Down = 18,
+        DrillingRig_Tracks_Left_Right = 19,
+    }
+}
