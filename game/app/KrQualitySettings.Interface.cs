@@ -5,6 +5,8 @@ namespace Kr;
 // The interface knows its own size; here it is only remembered.
 public static partial class KrQualitySettings
 {
+    private const string FULL_SCREEN_KEY = "FullScreen";
+
     private static int DefaultUIScaleFactor => KrDeviceSpecs.isPhone ? 5 : 0;
 
     /// <summary>Steps from 0 to 10 by which the player enlarges the interface.</summary>
@@ -26,6 +28,17 @@ public static partial class KrQualitySettings
         {
             KrUISafeFrameArea.UISafeFrameSize = value;
             KrPlayerPrefs.SetInt(UI_SAFEFRAME_SIZE_KEY, value);
+        }
+    }
+
+    /// <summary>Without a window frame, over the whole screen.</summary>
+    public static bool FullScreen
+    {
+        get => Display.IsFullScreen;
+        set
+        {
+            Display.IsFullScreen = value;
+            KrPlayerPrefs.SetInt(FULL_SCREEN_KEY, value ? 1 : 0);
         }
     }
 }

@@ -52,6 +52,7 @@ public static partial class KrQualitySettings
         Load(RESOLUTION_SETTING_PREFS_KEY, static value => screenResolution = (KrResolutionSettings)value);
         Load(UI_SCALING_KEY, static value => UIScaleFactor = value);
         Load(UI_SAFEFRAME_SIZE_KEY, static value => UISafeFrameSize = value);
+        Load(FULL_SCREEN_KEY, static value => Display.IsFullScreen = value == 1);
         Load(SOUND_MUSIC_VOLUME, static value => MusicVolume = value);
         Load(SOUND_SFX_VOLUME, static value => SfxVolume = value);
         if (KrAdministration.IsDesktop || KrAdministration.IsConsole) LoadEffects();

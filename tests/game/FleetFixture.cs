@@ -139,6 +139,13 @@ public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
         }
     }
 
+    /// <summary>Lets the game go on until nothing happens behind the loading screen any more.</summary>
+    protected static void AwaitCurtain()
+    {
+        Frames(1);
+        for (int i = 0; i < 500 && KrAdministration.GameLoading; i++) Frames(1);
+    }
+
     /// <summary>Buys machines and sits in the first.</summary>
     protected static void Own(params MachineID[] machines)
     {

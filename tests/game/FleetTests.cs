@@ -189,7 +189,7 @@ public sealed class FleetTests : FleetFixture
         Place(Truck, 600);
 
         Assert.True(Fleet.UnloadMachine(Digger, MachineUnloadMode.Sell, out bool showLoadingScreen, UnloadTime.Instant));
-        Frames(3);
+        AwaitCurtain();
 
         Assert.Equal(behindScreen, showLoadingScreen);
         Assert.Equal(Loader, KrMachineManager.CurrentMachineID);
@@ -214,7 +214,7 @@ public sealed class FleetTests : FleetFixture
         int money = Profile.PlayerMoney;
 
         Assert.True(Fleet.UnloadMachine(Truck, MachineUnloadMode.Store, out _, UnloadTime.Instant));
-        Frames(3);
+        AwaitCurtain();
 
         Assert.False(trailer.HasConnectedActiveCoupling || trailer.IsActive);
         Assert.True(Entry(Trailer).IsOnLocation(Home));

@@ -74,6 +74,13 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
         }
     }
 
+    /// <summary>Lets the game go on until nothing happens behind the loading screen any more.</summary>
+    protected static void AwaitCurtain()
+    {
+        Frames(1);
+        for (int i = 0; i < 500 && KrAdministration.GameLoading; i++) Frames(1);
+    }
+
     /// <summary>What the parts are told in the next frame.</summary>
     protected static string[] TellFrame()
     {

@@ -95,11 +95,11 @@ public sealed class MachinesPlacementTests : MachinesFixture
     }
 
     [Fact]
-    public void A_far_location_is_reached_a_frame_later_behind_the_loading_screen()
+    public void A_far_location_is_reached_behind_the_loading_screen()
     {
         KrVehicle machine = Excavator();
         Assert.True(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearReset, instant: false));
-        Frames(2);
+        AwaitCurtain();
         AssertAt(new(300, 10, 302.5f), machine);
 
         Truck().SetObject(new(310, 10, 300), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);

@@ -45,6 +45,9 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get; set; }
 
+    /// <summary>A finger or the mouse holds the content.</summary>
+    public bool IsDragged => isDragged;
+
     public Scrollbar? HorizontalBar { get => horizontalBar; set => Connect(ref horizontalBar, value, OnHorizontalBar); }
 
     public Scrollbar? VerticalBar { get => verticalBar; set => Connect(ref verticalBar, value, OnVerticalBar); }

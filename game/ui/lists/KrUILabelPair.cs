@@ -1,12 +1,13 @@
 namespace Kr.UI;
 
-/// <summary>A row with a name on the left and its value on the right; some can be pressed.</summary>
+/// <summary>A row with a name on the left and its values on the right; some can be pressed.</summary>
 public sealed class KrUILabelPair : KrBehaviour
 {
     public const float Height = 64;
 
     public Image background = null!;
-    public KrUIText title = null!, value = null!;
+    public KrUIText titel = null!;
+    public KrUIText[] value = [];
 
     /// <summary>Null for a row that only tells something.</summary>
     public KrUIButton? button;
@@ -19,14 +20,19 @@ public sealed class KrUILabelPair : KrBehaviour
         return plate.Object.Add<KrUILabelPair>(pair =>
         {
             pair.background = plate;
-            pair.title = inside.Label<KrUIText>(text, "", Lettering.Body, Palette.SoftText);
-            pair.value = inside.Label<KrUIText>(right, "", Lettering.Strong, Palette.Text, TextAlign.Right);
+            pair.titel = inside.Label<KrUIText>(text, "", Lettering.Body, Palette.SoftText);
+            pair.value = [inside.Label<KrUIText>(right, "", Lettering.Strong, Palette.Text, TextAlign.Right)];
             if (isPressable) pair.button = inside.Pressable<KrUIButton>(plate);
         });
     }
 
-    /// <summary>Every other row is a little lighter, so that the eye finds its way across.</summary>
-    public void SetStripe(int rowNumber) => background.Color = rowNumber % 2 == 0 ? KrUIHelper.COLOR_WHITE_10 : KrUIHelper.COLOR_BLACK_50;
+    public void SetPair(string titel, params string[] values)
+    {
+        this.titel.Content = titel;
+        for (int i = 0; i < values.Length; i++) value[i].Content = values[i];
+    }
 
-    public void Set(string title, string value) => (this.title.Content, this.value.Content) = (title, value);
+    public void SetBackgroundColor(Color32 color) => background.Color = color;
+
+    public void AddOnClickListener(Action onClick) { if (button) button.onClick += onClick; }
 }

@@ -1,25 +1,81 @@
 using Kr.Mission;
+using Kr.Persistence;
+using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>The company's office: machines, missions, bank, settings.</summary>
+/// <summary>The company's office: machines, missions, bank, settings. Its rooms stand in a rail on the left.</summary>
 public partial class KrUICompanyMenu : KrUIMenu
 {
     private KrEVOStage evoStage;
     private KrMissionMetaData? missionDetails;
 
-    public static KrUICompanyMenu Create() => NewCanvas("Company menu", KrUILayer.Menu).Add<KrUICompanyMenu>();
+    /// <summary>The part of the map whose company is shown; None for the one that the player is in.</summary>
+    public KrEVOStage EvoStage => evoStage;
+
+    public KrMissionMetaData? MissionDetails => missionDetails;
 
     public override void InitMenu() { }
 
-    /// <summary>The part of the map whose company is shown; None for the one that the player is in.</summary>
     public void SetEvoStage(KrEVOStage stage) => evoStage = stage;
 
     public void SetMissionDetailsData(KrMissionMetaData metaData) => missionDetails = metaData;
+
+    public override void OpenMenu(MenuParams menuParams, ScreenType screenType)
+    {
+        ShowHead();
+        background.Show(Pictures.Find(Backdrop));
+        base.OpenMenu(menuParams, screenType);
+        KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Open));
+    }
+
+    public override bool ShowScreen(ScreenType screenType)
+    {
+        if (!base.ShowScreen(screenType)) return false;
+        ShowRoom(screenType);
+        return true;
+    }
+
+    public override void CloseMenu(bool enableHUD)
+    {
+        if (!IsOpen) return;
+        base.CloseMenu(enableHUD);
+        KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Close));
+    }
 
     /// <summary>One page back, or out of the office.</summary>
     public override void OnBackButton()
     {
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
+    }
+
+    public override void OnControllerBumperLeft() => TurnPage(-1);
+
+    public override void OnControllerBumperRight() => TurnPage(1);
+
+    private void TurnPage(int by) { if (CurrentScreen is IPagedScreen pages) pages.TurnPage(by); }
+
+    public override void ShowScreenInfo()
+    {
+        if (CurrentScreen is KrUICompanyScreenMotorpool fleet) fleet.SellSelected();
+        else base.ShowScreenInfo();
+    }
+
+    /// <summary>Saves the company and goes back to the start menu.</summary>
+    public void LeaveGame()
+    {
+        CloseMenu(enableHUD: false);
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+    }
+
+    private void ShowHead()
+    {
+        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) return;
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        face.Sprite = Pictures.Find(profile.GetCurrentCharacterIconResourcePath(large: false));
+        face.Color = face.Sprite is null ? Color.Clear : Color.White;
+        faceGround.Color = profile.companyColor;
+        levelLabel.Content = $"{Localization.KrText.playerLevel.Translate()} {profile.PlayerLevel}";
+        levelBar.Jump(profile.Data.GetLevelProgess());
     }
 }

@@ -32,6 +32,7 @@ public partial class KrUIStartMenu
                 AddScreen<KrUIStartScreenProfileDetails>(ScreenType.StartProfileDetails),
                 AddScreen<KrUIStartScreenProfileCreation>(ScreenType.StartProfileCreation),
                 AddScreen<KrUIStartScreenProfileDelete>(ScreenType.StartProfileEditDelete),
+                AddScreen<KrUICompanyScreenSettings>(ScreenType.ProfileSettings),
             ]) screen.PreviousScreen = selection;
     }
 

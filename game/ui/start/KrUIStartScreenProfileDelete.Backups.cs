@@ -38,10 +38,10 @@ public sealed partial class KrUIStartScreenProfileDelete
         {
             Kit row = Kit.Row(backupList, KrUILabelPair.Height, name);
             KrUILabelPair item = KrUILabelPair.Build(row, row.Area, isPressable: true);
-            item.Set(name, backup.timeStamp.ToLocalTime().ToString("g", language));
-            item.title.IsRich = false;
-            item.SetStripe(backupItems.Count);
-            item.button!.onClick += () => StartBackupRestore(backup);
+            item.SetPair(name, backup.timeStamp.ToLocalTime().ToString("g", language));
+            item.titel.IsRich = false;
+            item.SetBackgroundColor(backupItems.Count % 2 == 0 ? KrUIHelper.COLOR_WHITE_10 : KrUIHelper.COLOR_BLACK_50);
+            item.AddOnClickListener(() => StartBackupRestore(backup));
             backupItems.Add(item);
         }
     }

@@ -27,8 +27,8 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
         for (int i = 0; i < names.Length; i++)
         {
             rows.Add(KrUILabelPair.Build(card, inside.CutTop(KrUILabelPair.Height), valueShare: 0.6f));
-            rows[i].background.Color = i % 2 == 0 ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_WHITE_10;
-            rows[i].value.IsRich = false;
+            rows[i].SetBackgroundColor(i % 2 == 0 ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_WHITE_10);
+            rows[i].value[0].IsRich = false;
         }
         card.Button(buttons.CutLeft(200), KrText.UILegend_Back, () => ShowPreviousScreen());
         buttonStartGame = card.Button(buttons.CutRight(300, 24), KrText.startScreen_continue, StartGame, Rank.Main, "x50_Icons_Drive", "A");
@@ -47,7 +47,7 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
             KrUIHelper.GetMoneyString(profile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true),
             profile.PlayerLevel.ToString(), (profile.useCloudSync ? KrText.startScreen_cloudSyncEnabled : KrText.startScreen_cloudSyncDisabled).Translate(),
         ];
-        for (int i = 0; i < rows.Count; i++) rows[i].Set(names[i].Translate(), values[i]);
+        for (int i = 0; i < rows.Count; i++) rows[i].SetPair(names[i].Translate(), values[i]);
         StartMenu.SelectedSlot.SetProfileData(KrProfileManager.ActiveSlot, showCloud: true, showBottomBar: true);
         StartMenu.SelectedSlot.ShowSlot(true);
         buttonStartGame.SetActive(true);

@@ -44,7 +44,7 @@ public abstract partial class Journey
 
     protected static Selectable Control(string name)
     {
-        SceneObject page = KrUIManager.ActiveWindow ? KrUIManager.ActiveWindow.Object : KrUIManager.ActiveMenu!.CurrentScreen!.Object;
+        SceneObject page = KrUIManager.ActiveWindow ? KrUIManager.ActiveWindow.Object : KrUIManager.ActiveMenu!.Object;
         return page.GetAllInChildren<Selectable>().FirstOrDefault(c => c.Object.Name == name)
             ?? throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", page.GetAllInChildren<Selectable>().Select(c => c.Object.Name))}");
     }

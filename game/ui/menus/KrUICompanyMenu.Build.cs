@@ -1,0 +1,101 @@
+using Kr.Localization;
+using static Kr.UI.KrUIScreen;
+
+namespace Kr.UI;
+
+public partial class KrUICompanyMenu
+{
+    private const string Backdrop = "UI/Backgrounds/Backdrop";
+    private const float RailWidth = 396;
+
+    /// <summary>The rooms in the rail. Whoever adds a screen that the player enters from here adds its room.</summary>
+    private static readonly (ScreenType Screen, string Icon, KrText Name)[] rooms =
+    [
+        (ScreenType.CompanySelection, "x50_Icons_Homebase", KrText.company_title),
+        (ScreenType.Motorpool, "x50_Icons_Vehicle", KrText.company_motorPool),
+        (ScreenType.ProfileSettings, "x50_Icons_Settings", KrText.company_settings),
+    ];
+
+    private readonly List<(ScreenType Screen, Image Plate, Image Mark, ControlLook Look, Image Icon, KrUIText Name)> roomButtons = [];
+
+    private Image background = null!, face = null!, faceGround = null!;
+    private SceneObject rail = null!;
+    private Text levelLabel = null!;
+    private Bar levelBar = null!;
+
+    /// <summary>What the rail leaves free for a page.</summary>
+    public static Area PagePlace => new(444, 56, 1380, 968);
+
+    public static KrUICompanyMenu Create()
+    {
+        KrUICompanyMenu menu = NewCanvas("Company menu", KrUILayer.Menu).Add<KrUICompanyMenu>();
+        menu.Build();
+        return menu;
+    }
+
+    private void Build()
+    {
+        background = Kit.Backdrop(Object);
+        rail = Object.AddChild("Rail");
+        rail.UiRect.Stretch();
+        Drawing glass = rail.AddChild<Drawing>("Glass");
+        glass.UiRect.Stretch();
+        glass.Draw = static pen => pen.Fill(pen.Area with { Width = (pen.Area.Width - Kit.Frame.Width) / 2 + RailWidth }, Palette.Glass);
+        glass.IsPointerTarget = false;
+        Kit kit = Kit.On(rail);
+        BuildHead(kit, new(96, 56, 276, 128));
+        for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, 212 + i * 88, RailWidth, 80), rooms[i]);
+        kit.Button(new(96, 852, 268, Kit.ButtonHeight), KrText.company_leaveShort, AskToLeave);
+        kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true), Rank.Main);
+
+        KrUIScreen company = AddScreen<KrUICompanyScreenSelection>(ScreenType.CompanySelection);
+        AddScreen<KrUICompanyScreenMotorpool>(ScreenType.Motorpool).PreviousScreen = company;
+        AddScreen<KrUICompanyScreenSettings>(ScreenType.ProfileSettings).PreviousScreen = company;
+        defaultScreen = company;
+    }
+
+    private void BuildHead(Kit kit, Area head)
+    {
+        Area place = new(head.X, head.Y, 92, 92);
+        faceGround = kit.Plate(place, Palette.Control);
+        face = kit.Picture(null, place, Kit.Corner);
+        (faceGround.IsPointerTarget, face.IsPointerTarget) = (false, false);
+        levelLabel = kit.Label(new(place.Right + 20, place.Y + 6, 160, 40), "", Lettering.Strong, Palette.Text);
+        levelBar = kit.Bar(new(place.Right + 20, place.Y + 62, 150, 12), 0, Palette.Green);
+    }
+
+    private void BuildRoom(Kit kit, Area row, (ScreenType Screen, string Icon, KrText Name) room)
+    {
+        // Its glass reaches to the screen's edge, however wide that is.
+        Area wide = row with { X = row.X - 960, Width = row.Width + 960 };
+        Image plate = kit.Plate(wide, Color.Clear, 0, room.Screen.ToString());
+        Kit inside = kit.In(plate, wide);
+        Image mark = inside.Plate(row with { Width = 12 }, Palette.Yellow, 0, "Mark");
+        Image icon = inside.Icon(room.Icon, 120, row.MiddleY, 48, Palette.SoftText);
+        KrUIText name = inside.Label(new(168, row.Y, 212, row.Height), room.Name, Lettering.Body, Palette.SoftText);
+        KrUIButton button = plate.Object.Add<KrUIButton>();
+        button.onClick += () => ShowScreen(room.Screen);
+        ControlLook look = ControlLook.On(button, plate, Tones.Of(Color.Clear), shrinks: false);
+        look.FrameDistance = -6;
+        mark.IsPointerTarget = false;
+        roomButtons.Add((room.Screen, plate, mark, look, icon, name));
+    }
+
+    /// <summary>The open room is marked. A page that needs the whole width does without the rail.</summary>
+    private void ShowRoom(ScreenType open)
+    {
+        rail.SetActive(open != ScreenType.Motorpool);
+        foreach (var (screen, _, mark, look, icon, name) in roomButtons)
+        {
+            bool isOpen = screen == open;
+            mark.Object.SetActive(isOpen);
+            look.SetPlate(Tones.Of(isOpen ? Palette.Control : Color.Clear));
+            icon.Color = isOpen ? Palette.Yellow : Palette.SoftText;
+            (isOpen ? Lettering.Strong : Lettering.Body).ApplyTo(name);
+            name.Color = isOpen ? Palette.Text : Palette.SoftText;
+        }
+    }
+
+    private void AskToLeave() => KrUIWindowController.ShowConfirmWindow(KrText.company_leaveHeader, KrText.company_leaveText, LeaveGame, null,
+        KrText.company_leave.Translate(), KrText.company_stay.Translate());
+}

@@ -1,0 +1,39 @@
+using Kr.Localization;
+using static Kr.KrGameSettings;
+
+namespace Kr.UI;
+
+// How the player drives and what happens in the game belong to the company.
+public sealed partial class KrUICompanyScreenSettings
+{
+    private void AddControls(Page page)
+    {
+        Add(page).SetupText(static index => InputMode = (KrMachineInputMode)index, static () => (int)InputMode, KrText.SettingsInputMode, KrText.settings_inputModeInfo,
+            [KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO]);
+        Add(page).SetupText(static index => ReleaseBrakeToReverse = index == 1, static () => ReleaseBrakeToReverse,
+            KrText.settings_releaseBrakeToReverse, KrText.settings_releaseBrakeToReverseInfo, offOn);
+        Add(page).SetupText(static index => CruiseControl = index == 1, static () => CruiseControl, KrText.settings_cruiseControl, KrText.settings_cruiseControlInfo, offOn);
+        if (KrAdministration.IsDesktop) return; // nobody tilts a desktop computer
+        Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, 10,
+            KrText.settings_steeringSensitivity, KrText.settings_steeringSensitivityInfo, 1);
+    }
+
+    private void AddGame(Page page)
+    {
+        string[] lengths = [.. from minutes in (string[])["45", "60", "90"] select KrText.time_minutes.Translate(minutes)];
+        Add(page).SetupText(static index => EconomyDuration = (KrEconomyDuration)index, static () => (int)EconomyDuration,
+            KrText.settingsEconomyDuration, KrText.settings_economyDurationInfo, lengths);
+        Add(page).SetupText(static index => TrafficDensity = (KrTrafficDensity)index, static () => (int)TrafficDensity, KrText.settings_traffic, KrText.settings_trafficInfo,
+            [KrText.settings_trafficNone, KrText.settings_trafficLow, KrText.settings_trafficMedium, KrText.settings_trafficHigh]);
+        Add(page).SetupText(static index => TrafficViolations = index == 1, static () => TrafficViolations,
+            KrText.settingsTrafficViolations, KrText.settings_trafficViolationsInfo, offOn);
+        Add(page).SetupText(static index => SpeedModel = (KrSpeedModel)index, static () => (int)SpeedModel, KrText.settings_speedUnit, KrText.Undefined,
+            [KrText.settings_kmh, KrText.settings_mph]);
+        Add(page).SetupText(static index => MinimapControlSettings = (KrMinimapControlSettings)index, static () => (int)MinimapControlSettings,
+            KrText.settings_minimapZoom, KrText.settings_minimapZoomInfo, [KrText.settings_automatic, KrText.settings_manual]);
+        Add(page).SetupText(static index => ReminderNotificationShowings = (KrRepetitionSettings)index, static () => (int)ReminderNotificationShowings,
+            KrText.settings_reminders, KrText.settings_remindersInfo, [KrText.settings_never, KrText.settings_once, KrText.settings_always]);
+        Add(page).SetupText(static index => CargoTriggerIndicator = index == 1, static () => CargoTriggerIndicator,
+            KrText.settings_cargoMarkers, KrText.settings_cargoMarkersInfo, offOn);
+    }
+}
