@@ -22,8 +22,17 @@ internal static class ParticleEffects
         var all = new Template?[Enum.GetValues<ParticleType>().Length];
         Single(ParticleType.ExhaustSmoke, p =>
             (p.StartLife, p.Growth, p.Gravity, p.Drag, p.Spread, p.Variation) = (1.5f, 5, -0.06f, 1.2f, 9, 0.4f));
-        Single(ParticleType.WheelMud, p => Puff(p, dust.WithAlpha(0.34f), 0.7f, 4.5f, 1.9f, 35));
-        Single(ParticleType.WheelDust, p => Puff(p, dust.WithAlpha(0.30f), 0.8f, 5, 2.4f, 40));
+        // The rates of wheel effects are shares of what the wheel asks for.
+        Single(ParticleType.WheelMud, p =>
+        {
+            Clods(p, soil, 0.11f);
+            p.Rate = 2;
+        });
+        Single(ParticleType.WheelDust, p =>
+        {
+            Puff(p, dust.WithAlpha(0.5f), 0.9f, 5, 2.8f, 40);
+            p.Rate = 1.6f;
+        });
         Single(ParticleType.WheelGrass, p => Clods(p, new(0.30f, 0.38f, 0.14f), 0.06f));
         Single(ParticleType.WheelSmoke, p => Puff(p, new(0.8f, 0.8f, 0.82f, 0.35f), 0.6f, 5, 1.6f, 30));
 

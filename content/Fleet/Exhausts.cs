@@ -28,7 +28,7 @@ internal static class Exhausts
         {
             (smoke.machineState, smoke.isActive) = (KrMachineState.Active, true);
             (smoke.minSize, smoke.maxSize, smoke.minSpeed, smoke.maxSpeed) = (0.3f, 0.55f, 0.9f, 3.5f);
-            (smoke.minColor, smoke.maxColor) = (new(0.42f, 0.42f, 0.45f, 0.07f), new(0.16f, 0.16f, 0.17f, 0.5f));
+            (smoke.minColor, smoke.maxColor) = (new(0.42f, 0.42f, 0.45f, 0.07f), new(0.22f, 0.22f, 0.23f, 0.34f));
             (smoke.minEmission, smoke.maxEmission, smoke.windMultiplier) = (10, 30, 0.5f);
         });
     }

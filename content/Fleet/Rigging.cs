@@ -108,6 +108,7 @@ internal sealed class Rigging
         Root.AddHydraulics(main);
         this.AddLamps(main);
         this.AddExhaust(id);
+        main.AddGroundEffects();
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
         BoxCollider trigger = holder.Add<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, footprint.Center, footprint.Size));
         new SceneObject("Menu", main).Add<KrMachineContextMenu>(menu => menu.machineState = KrMachineState.Always);

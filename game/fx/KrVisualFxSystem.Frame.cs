@@ -47,6 +47,7 @@ public partial class KrVisualFxSystem
         if (KrAdministration.VehicleHallActive) ambientColor = vehicheHallAmbient;
         TellShaders();
         SwitchCityLights(time);
+        SkidMarkManager!.UpdateAction();
     }
 
     private void TurnWindRotors(float time)

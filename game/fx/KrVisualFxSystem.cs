@@ -17,6 +17,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     public KrParticlePool? particlePool;
     public KrQuellumPool? flarePool;
 
+    public KrSkidmarkManager? SkidMarkManager { get; private set; }
+
     /// <summary>Draws chosen parts in strong colours.</summary>
     public KrMachineComponentHighlight? componentHighlight;
 
@@ -24,6 +26,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     {
         if (particlePool) particlePool.Init();
         if (flarePool) flarePool.Init();
+        SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
         defaultTimeStep = dayTimeStep;
         AtmosphereSequenceEnded();
         UpdateAtmosphere(0);
@@ -45,6 +48,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     {
         UnregisterFromUpdateEvent(OnUpdate);
         EndTimelapse();
+        SkidMarkManager?.DestroyAllSkidmarks();
         dayTimeListeners.Clear();
         yield return null;
     }

@@ -11,9 +11,8 @@ public sealed class WorksThroughTheDay : Journey
 {
     protected override void Play()
     {
-        AllowError("No CameraTarget setup"); // until the machines have their views
         using var sound = new SoundRecording();
-        Await(() => KrAdministration.GameStarted, "the game has started");
+        TakeTheSeat();
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Until(() => machine.IsStarted, "the engine runs");
         Pass(1);

@@ -11,6 +11,7 @@ void main() {
   float r = length(vAt), far = distance(vWorld, uEye.xyz);
 #ifdef GLARE
   float glow = exp(-r * r * 60.0) + 0.25 * exp(-r * 6.0);
+  glow *= mix(0.25, 1.0, smoothstep(0.3, 0.7, uFog.w));   // by day it is lost in the light around it
   oColour = vec4(c.rgb * c.a * glow * smoothstep(1.0, 0.6, r), 0.0);
 #else
   float lumps = texture(uPaint, vec3(vAt * 0.21 + vColour.a * 3.0 + 0.5, GRIME)).r;

@@ -1,0 +1,15 @@
+namespace Kr.VisualFx;
+
+/// <summary>A place where a tyre has left something on the ground, joined to the one before it.</summary>
+internal struct KrMarkSection
+{
+    public Vector3 pos, posl, posr;
+
+    /// <summary>0 is not seen, up to 1.</summary>
+    public float intensity;
+
+    /// <summary>Running number of the section before it in the same strip, or -1.</summary>
+    public int lastIndex;
+
+    public Color32 color;
+}

@@ -1,0 +1,42 @@
+using Kr.MachineSystem;
+
+namespace Kr.VisualFx;
+
+/// <summary>The marks of all machines' wheels. They stay when their machine has gone.</summary>
+public sealed class KrSkidmarkManager(SceneObject parent)
+{
+    private readonly List<KrVehicleSkidmarks> skidmarks = [];
+
+    public KrVehicleSkidmarks RegisterVehicleSkidmarks(KrMachine machine, Material? material)
+    {
+        var holder = new SceneObject($"Skidmark_{machine.data.machineID}", parent) { Layer = (int)KrLayer.TransparentFX };
+        var marks = new KrVehicleSkidmarks(holder, material);
+        skidmarks.Add(marks);
+        return marks;
+    }
+
+    public void UpdateAction()
+    {
+        foreach (KrVehicleSkidmarks marks in skidmarks) marks.UpdateSkidmarks();
+    }
+
+    /// <summary>The map hides them.</summary>
+    public void ShowSkidmarks(bool show) => parent.SetActive(show);
+
+    public void DestroyAllSkidmarks()
+    {
+        foreach (KrVehicleSkidmarks marks in skidmarks) marks.Renderer.Object.Destroy();
+        skidmarks.Clear();
+    }
+
+    /// <summary>An oblong on the ground: x and z of its lower and upper corner.</summary>
+    public void ClearSkidMarksInArea(Vector2 min, Vector2 max)
+    {
+        foreach (KrVehicleSkidmarks marks in skidmarks) marks.ClearMarks(min, max);
+    }
+
+    public void ClearAllSkidMarks()
+    {
+        foreach (KrVehicleSkidmarks marks in skidmarks) marks.ResetSkidMarks();
+    }
+}

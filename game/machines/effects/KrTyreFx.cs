@@ -1,0 +1,188 @@
+using Kr.Scene.Terrain;
+using Kr.VisualFx;
+
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// What wheels and tracks do to the ground: on earth they get dirty, throw it up and leave their tracks; on a road they lose the dirt and
+/// leave it there, and black rubber where they skid.
+/// </summary>
+public sealed partial class KrTyreFx : KrMachineComponent
+{
+    private const float DIRT_INCREASE_ON_SITE = 0.05f, DIRT_DECREASE_ON_ASPHALT = 0.1f;
+
+    /// <summary>Edge of a pixel in the picture of the worked ground.</summary>
+    private const float Texel = 150f / 512;
+
+    /// <summary>Earth that flies from a wheel that has just come onto it.</summary>
+    private const float FreshEarth = 0.35f;
+
+    public bool hasTracks;
+
+    /// <summary>How much a wheel darkens earth in each frame, and the most that all of them do.</summary>
+    public float greenToAdd = 14 / 255f, maxColorAmount = 0.7f;
+
+    /// <summary>Metres a second above which a wheel has any effect.</summary>
+    public float thresholdSpeed = 1;
+
+    public float tyreWidth = 0.3f;
+
+    /// <summary>Metres a second by which a loaded tyre slips when its mark begins to show, and when it is black.</summary>
+    public float skidMinSlip = 1, skidMaxSlip = 20;
+
+    /// <summary>Metres between two sections of a mark.</summary>
+    public float minDistance = 0.4f;
+
+    public Material? skidmarkMaterial;
+
+    /// <summary>Where a tracked machine throws up earth: front and back of the left track, then of the right one.</summary>
+    public SceneObject[] trackEnds = [];
+
+    public float maxAngularVelocity = 30, particleMinSpeed = 0.2f, particleMaxSpeed = 2, particleMaxAngle = 60;
+
+    private AditionalWheelData[] wheelData = [];
+    private KrWheelParticles[] wheelParticles = [];
+    private KrVehicleSkidmarks? vehicleSkidmarks;
+    private KrVehicleBase? vehicle;
+
+    private struct AditionalWheelData
+    {
+        public KrWheelState wheelState;
+        public Vector3 lastWheelPosition;
+        public int lastSkidMarkIndex;
+
+        /// <summary>0 clean to 1.</summary>
+        public float dirtAmount;
+
+        /// <summary>It left a mark in the last frame.</summary>
+        public bool didDraw;
+    }
+
+    public override void InitComponent()
+    {
+        vehicle = Get<KrVehicleBase>();
+        if (!vehicle)
+        {
+            Log.Error("Init of Tyre FX failed. Please Check.", Object);
+            return;
+        }
+        IEnumerable<KrWheelState> wheels = vehicle.wheelState;
+        if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front) wheels = wheels.Concat(front.wheelState);
+        wheelData = [.. wheels.Select(static wheel => new AditionalWheelData { wheelState = wheel, lastSkidMarkIndex = -1 })];
+        wheelParticles = hasTracks ? [.. trackEnds.Select(AddEmitter)] : [.. wheelData.Select(wheel => AddEmitter(wheel.wheelState.wheelCol))];
+        if (KrVisualFxSystem.Instance) vehicleSkidmarks = KrVisualFxSystem.Instance.SkidMarkManager?.RegisterVehicleSkidmarks(machine, skidmarkMaterial);
+    }
+
+    private KrWheelParticles AddEmitter(Wheel wheel)
+    {
+        var place = new SceneObject("wheelParticles", wheel.Object);
+        place.Transform.LocalPosition = new(0, -wheel.SuspensionDistance - wheel.Radius, 0);
+        return AddEmitter(place);
+    }
+
+    private KrWheelParticles AddEmitter(SceneObject place) => place.Add<KrWheelParticles>(emitter =>
+        (emitter.minForce, emitter.maxForce, emitter.maxAngle, emitter.maxAngularVelocity) = (particleMinSpeed, particleMaxSpeed, particleMaxAngle, maxAngularVelocity));
+
+    public override void UpdateComponent()
+    {
+        if (!vehicle) return;
+        bool allInAir = wheelData.Length > 0;
+        for (int i = 0; i < wheelData.Length; i++)
+        {
+            ref AditionalWheelData wheel = ref wheelData[i];
+            allInAir &= !wheel.wheelState.wheelCol.IsGrounded;
+            Roll(ref wheel, i);
+        }
+        if (hasTracks) ThrowFromTracks();
+        FollowJump(allInAir);
+    }
+
+    private void Roll(ref AditionalWheelData wheel, int i)
+    {
+        Wheel on = wheel.wheelState.wheelCol;
+        bool rolls = on.Ground && wheel.wheelState.wheelVelocity.LengthSquared() > thresholdSpeed * thresholdSpeed, marks = false;
+        if (rolls && on.Ground!.Object.Layer == (int)KrLayer.DigableGround) RollOnEarth(ref wheel, i);
+        else if (rolls) marks = RollOnRoad(ref wheel, i);
+        else if (!hasTracks) wheelParticles[i].NotGrounded();
+        if (!hasTracks && rolls) wheelParticles[i].UpdateAction(on.AngularVelocity);
+        if (wheel.didDraw && !marks) EndMark(ref wheel);
+        wheel.didDraw = marks;
+    }
+
+    private void RollOnEarth(ref AditionalWheelData wheel, int i)
+    {
+        Wheel on = wheel.wheelState.wheelCol;
+        if (!hasTracks)
+        {
+            wheelParticles[i].DoMud(on.AngularVelocity, MathF.Max(FreshEarth, wheel.dirtAmount));
+            wheelParticles[i].DoDust(on.AngularVelocity, Dryness);
+        }
+        wheel.dirtAmount = MathF.Min(1, wheel.dirtAmount + Clock.Delta * DIRT_INCREASE_ON_SITE);
+        Vector3 aside = on.Transform.Right * Texel;
+        for (int step = 0; step * Texel < tyreWidth / 2; step++)
+        {
+            LeaveTrack(on.ContactPoint + aside * step);
+            if (step > 0) LeaveTrack(on.ContactPoint - aside * step);
+        }
+    }
+
+    private static float Dryness => KrVisualFxSystem.Instance ? 1 - KrVisualFxSystem.Instance.rain.roadWettness : 1;
+
+    private void LeaveTrack(Vector3 at)
+    {
+        if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(at, out KrTerrain? cell)) return;
+        GetLightMapAndPixelIndex(at, out _, out Int2 pixel);
+        cell.PaintToLightmap(pixel.x, pixel.y, greenToAdd, maxColorAmount);
+    }
+
+    /// <summary>The square of 150 m that a place lies in, and its pixel there.</summary>
+    public static void GetLightMapAndPixelIndex(Vector3 position, out Int2 tile, out Int2 pixel)
+    {
+        tile = new((int)MathF.Floor(position.X / 150), (int)MathF.Floor(position.Z / 150));
+        pixel = new((int)((position.X - tile.x * 150) / Texel), (int)((position.Z - tile.y * 150) / Texel));
+    }
+
+    private void ThrowFromTracks()
+    {
+        int half = wheelData.Length / 2;
+        for (int side = 0; side < 2 && side * 2 + 1 < wheelParticles.Length; side++)
+        {
+            float speed = 0, dirt = 0;
+            bool isOnEarth = false;
+            for (int i = side * half; i < (side + 1) * half; i++)
+            {
+                Wheel wheel = wheelData[i].wheelState.wheelCol;
+                speed += wheel.AngularVelocity / half;
+                dirt += wheelData[i].dirtAmount;
+                isOnEarth |= wheel.Ground && wheel.Ground.Object.Layer == (int)KrLayer.DigableGround;
+            }
+            Throw(wheelParticles[side * 2], MathF.Min(speed, 0), dirt, isOnEarth);
+            Throw(wheelParticles[side * 2 + 1], MathF.Max(speed, 0), dirt, isOnEarth);
+        }
+    }
+
+    private static void Throw(KrWheelParticles end, float speed, float dirt, bool isOnEarth)
+    {
+        end.DoMud(speed, isOnEarth ? MathF.Max(FreshEarth, dirt) : dirt);
+        end.DoDust(speed, isOnEarth ? Dryness : 0);
+        end.UpdateAction(speed);
+    }
+
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        for (int i = 0; i < wheelData.Length; i++) (wheelData[i].dirtAmount, wheelData[i].didDraw, wheelData[i].lastSkidMarkIndex) = (0, false, -1);
+        inAir = false;
+    }
+
+    public override void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) => inAir = false;
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        foreach (KrWheelParticles emitter in wheelParticles) emitter.MachineStateChange(lastState, newState);
+    }
+
+    public override void OnSelfDestruct()
+    {
+        foreach (KrWheelParticles emitter in wheelParticles) emitter.GiveBack();
+    }
+}
