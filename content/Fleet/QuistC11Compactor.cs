@@ -26,6 +26,7 @@ internal static class QuistC11Compactor
         KrAxle roll = KrAxle.Create(front, drum.Transform.LocalPosition with { X = 0.95f }, drum.Transform.LocalPosition.Y, 30, sag: 0.02f, travel: 0.08f);
         roll.leftShown = drum.Transform;
         KrArticulatedComponent hinge = front.AddHinge(drive, height: 0.85f, lean: 10, strength: 120, roll);
+        drum.AddRoller(10, radius: 0.75f, halfWidth: 1.05f);
         rear.AddView(new(0, 2, 0), 8);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine => (machine.machineController, machine.articulatedJoint) = (drive, hinge));
     }

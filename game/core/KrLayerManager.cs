@@ -44,6 +44,8 @@ public sealed class KrLayerManager : KrManager<KrLayerManager>
     {
         Physics.SetLayersCollide((int)KrLayer.GroundManipulator, (int)KrLayer.DigableGround, false);
         unloadCollision = solidObjects & ~Mask(KrLayer.SolidPassThrough, KrLayer.GroundManipulator);
+        // Tools go into the ground, and tell their machine by themselves how it resists.
+        Physics.SetLayersCollide((int)KrLayer.GroundManipulator, (int)KrLayer.DigableGround, false);
         yield return null;
     }
 }

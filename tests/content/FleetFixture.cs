@@ -66,4 +66,27 @@ public abstract class FleetFixture : IDisposable
         Seconds(1);
         return machine;
     }
+
+    /// <summary>Pushes the stick of each part that works now, both ways.</summary>
+    protected static void TrySticks(KrMachine machine, int count)
+    {
+        if ((machine.availableStates & KrMachineState.Function1) != 0) machine.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(part => part.IsStateActive)];
+        Assert.Equal(count, parts.Length);
+        if (Array.Find(parts, part => part.Name == "Boom") is { } boom) boom.MoveToState(0.8f);
+        Seconds(8);
+        foreach (KrMovementComponent part in parts)
+            foreach (float push in new[] { 1f, -1f })
+            {
+                float before = part.state;
+                Push(part.inputAxis, push);
+                Seconds(1);
+                Push(part.inputAxis, 0);
+                Seconds(0.1f);
+                float stopped = part.state, way = (stopped - before) * (part.flipInput ? -push : push);
+                if (part.HasLimits) Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
+                Seconds(2);
+                Assert.Equal(stopped, part.state, 0.0005f);
+            }
+    }
 }

@@ -9,29 +9,10 @@ public sealed class FleetTests : FleetFixture
     [Theory]
     [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4)]
     [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, 2)]
-    [InlineData(KrMachine.MachineID.Ostrin_Z80_Dozer, 3)]
     [InlineData(KrMachine.MachineID.BR_M60_MobileCrane, 6)]
     public void Every_part_obeys_its_stick_and_stays_where_it_is_let_go(KrMachine.MachineID id, int count)
     {
-        KrMachine machine = Drive(id);
-        if ((machine.availableStates & KrMachineState.Function1) != 0) machine.SetMachineState(KrMachineState.Function1);
-        KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(part => part.IsStateActive)];
-        Assert.Equal(count, parts.Length);
-        if (Array.Find(parts, part => part.Name == "Boom") is { } boom) boom.MoveToState(0.8f);
-        Seconds(8);
-        foreach (KrMovementComponent part in parts)
-            foreach (float push in new[] { 1f, -1f })
-            {
-                float before = part.state;
-                Push(part.inputAxis, push);
-                Seconds(1);
-                Push(part.inputAxis, 0);
-                Seconds(0.1f);
-                float stopped = part.state, way = (stopped - before) * (part.flipInput ? -push : push);
-                if (part.HasLimits) Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
-                Seconds(2);
-                Assert.Equal(stopped, part.state, 0.0005f);
-            }
+        TrySticks(Drive(id), count);
         Assert.Empty(Errors);
     }
 

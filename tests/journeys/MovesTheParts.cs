@@ -30,7 +30,6 @@ public sealed class MovesTheParts : Journey
         AllowError("TextManager not initialized");
         Excavator();
         WheelLoader();
-        Dozer();
         Crane();
     }
 
@@ -57,15 +56,6 @@ public sealed class MovesTheParts : Journey
         Picture("loader raised");
         Push("Bucket", 1, 2.5f);
         Picture("loader dumps");
-    }
-
-    private void Dozer()
-    {
-        Take(KrMachine.MachineID.Ostrin_Z80_Dozer, new(9, 4, 6), new(0, 1.5f, 0));
-        Push("PushArms", 1, 3);
-        Push("Blade", 1, 2);
-        Push("RipperArm", -1, 4);
-        Picture("dozer");
     }
 
     private void Crane()

@@ -136,6 +136,12 @@ public partial class KrMovementComponent
         if (currentDriveMode == KrMovementDriveMode.Velocity) SetTarget(Turns ? TurnedBy(jointLocalRotation) : SlidBy());
     }
 
+    /// <summary>Holds a part that nobody pushes a little further on, by a share of its range: a blade that follows the ground.</summary>
+    public void Trim(float change)
+    {
+        if (HasJoint && !IsPushed && currentDriveMode == KrMovementDriveMode.Position) SetTarget(MovedAt(state + change));
+    }
+
     /// <summary>Finds the state from the joint.</summary>
     public void UpdateState()
     {

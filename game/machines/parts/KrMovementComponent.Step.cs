@@ -39,6 +39,9 @@ public partial class KrMovementComponent
 
     public bool DidMove => inputPressed && state is > 0.005f and < 0.995f;
 
+    /// <summary>The player, or its own will, moves the part now.</summary>
+    public bool IsPushed => inputPressed || IsAutoMoving;
+
     public override void FixedUpdateComponent()
     {
         if (!properSetup) return;

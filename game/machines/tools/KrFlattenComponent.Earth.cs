@@ -8,11 +8,17 @@ public partial class KrFlattenComponent
     /// <summary>Metres of height that are not worth the work.</summary>
     private const float Crumb = 0.001f, ThinCut = 0.01f;
 
-    /// <summary>So many texels before the blade a heap leans against it and may stand steeply.</summary>
+    /// <summary>So many texels before the blade the heap leans against it and may stand steeply.</summary>
     private const int Leaning = 3;
 
-    /// <summary>Points at each end of the blade past which the heap runs off.</summary>
-    private const int OpenPoints = 2;
+    /// <summary>Points at each end of the blade that lie within a texel and a half of it.</summary>
+    private const int EndPoints = 2;
+
+    /// <summary>Texels across the bank beside the track, and metres by which each stands above the one before.</summary>
+    private const int BankWidth = 11;
+    private const float BankSlope = 0.12f;
+
+    private const TerrainDataState Leans = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
 
     /// <summary>Metres of height on one texel that each point carries.</summary>
     private float[] differences = [];
@@ -36,10 +42,10 @@ public partial class KrFlattenComponent
         Vector3 point = Transform.ToWorldPoint(points[i]);
         KrTerrainTextureIndex here = KrTerrainManager.GetStaticTerrainTextureIndices(point);
         if (!here.terrain) return;
-        float ground = HeightOf(here), edge = point.Y - PointHeight;
-        float near = GroundAt(point + ahead * (5 * Texel), ground), far = GroundAt(point + ahead * (9 * Texel), ground);
-        heaped += Math.Clamp((near - edge) / maxHeight, 0, 1);
-        if (MathF.Max(near, far) > ground + maxHeight)
+        float ground = HeightOf(here), edge = EdgeAt(i, point);
+        float foot = GroundAt(point + ahead * (Leaning * Texel), ground), near = GroundAt(point + ahead * (5 * Texel), ground);
+        heaped += Math.Clamp((near - edge) / HighestAt(5), 0, 1);
+        if (MathF.Max(near, GroundAt(point + ahead * (9 * Texel), ground)) > MathF.Max(foot, ground) + maxHeight)
         {
             pointsAtWall++;
             return;
@@ -56,18 +62,22 @@ public partial class KrFlattenComponent
         GroundType material = here.terrain.GetSurfaceType(here.x, here.y);
         if (cut > 0) differences[i] -= Change(here, -cut, material);
         else Lay(i, here, -cut, material);
-        here.terrain.AddStateAtTextureIndex(here.x, here.y, TerrainDataState.QUAD_STEEPNESS, false);
-        Spread(i, point, ground, offset, material);
+        here.TopTerrain!.RemoveStateAtTextureIndex(here.x, here.y, TerrainDataState.HARDCORE_STEEPNESS, false);
+        here.TopTerrain!.AddStateAtTextureIndex(here.x, here.y, TerrainDataState.QUAD_STEEPNESS, false);
+        Spread(i, here, point, edge, offset, material);
+        if (differences[i] > Crumb) PushAside(i, point, edge, material);
         hasCut = true;
     }
 
-    /// <summary>Lays thin portions further and further ahead until nothing is left.</summary>
-    private void Spread(int i, Vector3 point, float ground, int offset, GroundType material)
+    /// <summary>Metres above the edge that a full blade's heap has so many texels ahead.</summary>
+    private float HighestAt(int texels) => maxHeight * (1 - (float)texels / (steps + 1));
+
+    /// <summary>Lays thin portions further and further ahead until nothing is left or the heap is full.</summary>
+    private void Spread(int i, KrTerrainTextureIndex last, Vector3 point, float edge, int offset, GroundType material)
     {
-        KrTerrainTextureIndex last = KrTerrainManager.GetStaticTerrainTextureIndices(point);
-        for (int j = 0; j < steps && differences[i] > Crumb; j++)
+        for (int j = 1; j <= steps && differences[i] > Crumb; j++)
         {
-            KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point + ahead * ((offset + j + 1) * Texel));
+            KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point + ahead * ((offset + j) * Texel));
             if (!at.terrain || at == last) continue;
             if (IsUndiggable(at))
             {
@@ -75,36 +85,55 @@ public partial class KrFlattenComponent
                 return;
             }
             last = at;
-            float room = ground + maxHeight - HeightOf(at);
-            if (room <= Crumb) break;
-            float laid = Lay(i, at, MathF.Min(spreadAmount, room), material);
-            Shape(at, laid, leans: j < Leaning && i >= OpenPoints && i < points.Length - OpenPoints);
+            float room = edge + HighestAt(j) - HeightOf(at);
+            if (room > Crumb) Shape(at, Lay(i, at, MathF.Min(spreadAmount, room), material), leans: j + offset <= Leaning);
         }
-        if (differences[i] <= Crumb) return;
-        KrTerrainTextureIndex top = KrTerrainManager.GetStaticTerrainTextureIndices(point + ahead * (Leaning * Texel));
-        if (!top.terrain || IsUndiggable(top)) return;
-        Lay(i, top, differences[i], material);
-        top.TopTerrain!.RemoveStateAtTextureIndex(top.x, top.y, TerrainDataState.QUAD_STEEPNESS, false);
     }
 
     private static void Shape(in KrTerrainTextureIndex at, float laid, bool leans)
     {
         KrTerrain top = at.TopTerrain!;
-        top.SmoothHeightAtTextureIndex(at.x, at.y, 0.5f, false);
         if (laid > 0.05f) top.AddStateAtTextureIndex(at.x, at.y, TerrainDataState.TOUCHED, false);
-        if (leans) top.AddStateAtTextureIndex(at.x, at.y, TerrainDataState.QUAD_STEEPNESS, false);
-        else top.RemoveStateAtTextureIndex(at.x, at.y, TerrainDataState.QUAD_STEEPNESS, false);
+        if (leans) top.AddStateAtTextureIndex(at.x, at.y, Leans, false);
+        else
+        {
+            top.RemoveStateAtTextureIndex(at.x, at.y, Leans, false);
+            top.SmoothHeightAtTextureIndex(at.x, at.y, 0.5f, false);
+        }
     }
 
-    /// <summary>Leaves a smooth surface behind the blade.</summary>
+    /// <summary>What finds no room before the blade wanders to its nearer end, and there it stays behind as a bank beside the track.</summary>
+    private void PushAside(int i, Vector3 point, float edge, GroundType material)
+    {
+        int outward = i * 2 < points.Length ? -1 : 1, next = i + outward;
+        if (next >= 0 && next < points.Length)
+        {
+            differences[next] += differences[i];
+            differences[i] = 0;
+            return;
+        }
+        // Each texel may stand only a little higher than the one nearer to the blade, else the bank would fall back into the track.
+        Vector3 aside = new Vector3(ahead.Z, 0, -ahead.X) * outward;
+        float inner = GroundAt(point + (aside * 1.5f + ahead) * Texel, edge);
+        for (int j = 2; j <= BankWidth && differences[i] > Crumb; j++)
+        {
+            KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point + (aside * (j + 0.5f) + ahead) * Texel);
+            if (!at.terrain || IsUndiggable(at)) continue;
+            float room = inner + BankSlope - HeightOf(at);
+            if (room > Crumb) Shape(at, Lay(i, at, room, material), leans: false);
+            inner = HeightOf(at);
+        }
+    }
+
+    /// <summary>Leaves a smooth surface behind the blade. At its ends that would pull the sides of the track into it.</summary>
     private void Smooth()
     {
-        for (int i = 0; i < points.Length; i++)
+        for (int i = EndPoints; i < points.Length - EndPoints; i++)
         {
             Vector3 point = Transform.ToWorldPoint(points[i]);
             KrTerrainTextureIndex here = KrTerrainManager.GetStaticTerrainTextureIndices(point);
             if (!here.terrain) continue;
-            bool isRough = smoothen[i] || HeightOf(here) - (point.Y - PointHeight) > ThinCut;
+            bool isRough = smoothen[i] || HeightOf(here) - EdgeAt(i, point) > ThinCut;
             smoothen[i] = false;
             if (!isRough) continue;
             hasSmoothed = true;
@@ -114,6 +143,22 @@ public partial class KrFlattenComponent
                 if (!at.terrain) continue;
                 at.terrain.SmoothHeightAtTextureIndex(at.x, at.y, 0.3f, true);
                 at.terrain.AddStateAtTextureIndex(at.x, at.y, TerrainDataState.QUAD_STEEPNESS, false);
+            }
+        }
+    }
+
+    /// <summary>Without the blade that it leant on, the heap falls down to its own slope.</summary>
+    private void LeaveHeap()
+    {
+        foreach (Vector3 local in points)
+        {
+            Vector3 point = Transform.ToWorldPoint(local);
+            for (int j = 0; j <= Leaning + 1; j++)
+            {
+                KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point + ahead * (j * Texel));
+                if (!at.terrain || (at.terrain.GetTopStateAtTextureIndex(at.x, at.y) & TerrainDataState.HARDCORE_STEEPNESS) == 0) continue;
+                at.terrain.RemoveStateAtTextureIndex(at.x, at.y, Leans, false);
+                at.terrain.SmoothHeightAtTextureIndex(at.x, at.y, 0.1f, true);
             }
         }
     }

@@ -11,7 +11,7 @@ public partial class KrFlattenComponent
     private const float Moved = 0.001f;
 
     /// <summary>Per second: how fast the machine feels a growing heap.</summary>
-    private const float LoadFollows = 4;
+    private const float LoadFollows = 1.5f;
 
     /// <summary>Share of the blade's points that must stand before a wall to stop the machine.</summary>
     private const float StoppingShare = 0.3f;
@@ -47,6 +47,8 @@ public partial class KrFlattenComponent
         (hasCut, hasSmoothed, hitUndiggable, pointsAtWall, heaped) = (false, false, false, 0, 0);
         if (!onlyFlatten && (forward > Moved || moved > Moved)) Cut(way.Length());
         if (MathF.Abs(forward) > Moved) Smooth();
+        if (forward < -Moved || !hasCut && movementComponent && movementComponent.IsPushed) LeaveHeap();
+        HoldLevel(forward);
         soundData.soundVelocity = hasCut || hasSmoothed ? way.Length() : 0;
         HoldBack(forward > Moved);
     }

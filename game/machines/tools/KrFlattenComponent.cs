@@ -74,10 +74,17 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
         if (!movementComponent) Log.Error("no Movement Component", Object);
         steps = (int)(range / Texel);
         (differences, smoothen) = (new float[points.Length], new bool[points.Length]);
-        lastPosition = Transform.Position;
+        BeginAnew();
     }
 
-    public override void ResetComponent(ResetObjectType setType) => lastPosition = Transform.Position;
+    public override void ResetComponent(ResetObjectType setType) => BeginAnew();
+
+    private void BeginAnew()
+    {
+        lastPosition = Transform.Position;
+        if (movementComponent) chosenLift = movementComponent.state;
+        if (tiltComponent) chosenTilt = tiltComponent.state;
+    }
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {

@@ -1,0 +1,77 @@
+namespace Kr.MachineSystem;
+
+// A dozer nods and sways over every bump, and its blade, far ahead, would cut each of them deeper into the ground. So it keeps to the plane on
+// which the player left it: the earth at once, the rams as fast as they can.
+public partial class KrFlattenComponent
+{
+    /// <summary>Metres by which the edge may leave the height that its lever gave it above the tracks, and its slant likewise.</summary>
+    private const float MostTrim = 0.7f, MostSlant = 0.1f;
+
+    /// <summary>Metres by which it cuts beside where it is seen.</summary>
+    private const float MostUnseen = 0.35f;
+
+    /// <summary>Metres of way after which a new slope counts as the ground's own.</summary>
+    private const float SlopeFollows = 25;
+
+    /// <summary>Share of what is wrong that the rams mend in a second.</summary>
+    private const float TrimRate = 2;
+
+    /// <summary>Seconds without a cut after which the blade is out of the ground.</summary>
+    private const float Pause = 0.5f;
+
+    /// <summary>Lift and tilt keep the edge on the plane on which the player left it.</summary>
+    public bool holdsLevel;
+
+    /// <summary>Slants the blade.</summary>
+    public KrMovementComponent? tiltComponent;
+
+    /// <summary>Height of that plane under the edge, and how far it rises with each metre ahead and to the right.</summary>
+    private float level, slope, slant;
+
+    /// <summary>States in which the player left the parts.</summary>
+    private float chosenLift, chosenTilt;
+    private double lastCut;
+
+    /// <summary>From the edge to the plane: metres in its middle, and for each metre to the right.</summary>
+    private float lifted, slanted;
+
+    private float EdgeAt(int i, Vector3 point) => point.Y - PointHeight + lifted + slanted * points[i].X;
+
+    private void HoldLevel(float forward)
+    {
+        (lifted, slanted) = (0, 0);
+        if (!holdsLevel || !movementComponent || !tiltComponent) return;
+        if (hasCut) lastCut = Clock.Now;
+        bool isFree = forward < 0 || Clock.Now > lastCut + Pause;
+        Transform main = machine.MainTransform!;
+        float follows = MathF.Min(1, MathF.Abs(forward) / SlopeFollows);
+        slope = float.Lerp(slope, main.Forward.Y, follows);
+        slant = float.Lerp(slant, main.Right.Y, isFree ? 1 : follows);
+        if (isFree || movementComponent.IsPushed) chosenLift = movementComponent.state;
+        if (isFree || tiltComponent.IsPushed) chosenTilt = tiltComponent.state;
+        HoldHeight(movementComponent, forward, isFree || movementComponent.IsPushed);
+        HoldSlant(tiltComponent, main.Right.Y);
+    }
+
+    private void HoldHeight(KrMovementComponent lift, float forward, bool beginsAnew)
+    {
+        Vector3 edge = Transform.ToWorldPoint(points[points.Length / 2]), arm = edge - lift.Transform.Position;
+        float metresByState = float.DegreesToRadians(lift.highLimit - lift.lowLimit) * (arm with { Y = 0 }).Length();
+        float given = edge.Y + (chosenLift - lift.state) * metresByState;
+        if (beginsAnew) level = given;
+        level = Math.Clamp(level + slope * forward, given - MostTrim, given + MostTrim);
+        lifted = Math.Clamp(level - edge.Y, -MostUnseen, MostUnseen);
+        Trim(lift, chosenLift + (level - given) / metresByState);
+    }
+
+    /// <summary>In state 1 its right side is down.</summary>
+    private void HoldSlant(KrMovementComponent tilt, float now)
+    {
+        float radiansByState = float.DegreesToRadians(tilt.highLimit - tilt.lowLimit), wanted = Math.Clamp(now - slant, -MostSlant, MostSlant);
+        slanted = (tilt.state - chosenTilt) * radiansByState - wanted;
+        Trim(tilt, chosenTilt + wanted / radiansByState);
+    }
+
+    private static void Trim(KrMovementComponent part, float wanted) =>
+        part.Trim((Math.Clamp(wanted, 0, 1) - part.state) * MathF.Min(1, Clock.Delta * TrimRate));
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+
+namespace Content.Tests;
+
+/// <summary>Machines that shape the ground of a site, 50 m by 50 m, by the player's levers.</summary>
+public sealed class FleetEarthTests : FleetFixture
+{
+    private const float Site = 20, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+
+    private readonly KrTerrainSite site;
+
+    public FleetEarthTests()
+    {
+        new SceneObject("terrain").Add<KrTerrainManager>();
+        site = new SceneObject("site").Add<KrTerrainSite>(s => s.Cover(new(100, Site, 100), 50, 50));
+        for (int i = 0; i < 200 && !site.IsReady; i++) Seconds(Clock.Step);
+        Assert.True(site.IsReady);
+    }
+
+    private static KrMachine Work(KrMachine.MachineID id, Vector3 place)
+    {
+        KrMachine machine = Resources.Create($"KrVehicles/{id}", place, Quaternion.Identity)!.Get<KrMachine>()!;
+        machine.Init();
+        KrMachineManager.Instance.machineHandler.currentMachine = machine;
+        machine.ActivateMachine();
+        Seconds(1);
+        return machine;
+    }
+
+    private static double Earth() => KrTerrainManager.terrainGridIds.Sum(static id => KrTerrainManager.terrainGrid[id]!.Volume) * Texel * Texel;
+
+    private static void Tracks(float speed)
+    {
+        Push("TrackLeft", speed);
+        Push("TrackRight", speed);
+    }
+
+    private static float HeightAt(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place) - Site;
+
+    private static bool Is(Vector3 place, TerrainDataState state) => (KrTerrainManager.GetStateAtWorldPosition(place) & state) == state;
+
+    [Fact]
+    public void Blade_and_ripper_obey_their_sticks()
+    {
+        TrySticks(Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 125)), 3);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_dozer_levels_the_ground_before_a_growing_heap()
+    {
+        KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 105));
+        KrFlattenComponent blade = dozer.GetInChildren<KrFlattenComponent>()!;
+        double before = Earth();
+        Push("Stick2Vertical", -1);
+        Seconds(3);
+        Push("Stick2Vertical", 0);
+        Tracks(1);
+        Seconds(1.2f);
+        float fast = dozer.CurrentSpeed, small = blade.Load;
+        Seconds(14);
+        Tracks(0);
+
+        Vector3 edge = blade.Transform.ToWorldPoint(blade.points[blade.points.Length / 2]);
+        Assert.Equal(before, Earth() + blade.Carried, 0.01);
+        Assert.True(blade.Load > 0.8f && blade.Load > small && dozer.CurrentSpeed > 2 && dozer.CurrentSpeed < fast - 1, $"load {small} to {blade.Load}, {fast} to {dozer.CurrentSpeed} km/h");
+        Assert.True(HeightAt(edge + Vector3.UnitZ) > 0.5f, "no heap");
+        Assert.True(Bank(1) > 0.15f && Bank(-1) > 0.15f, $"{Bank(-1)} and {Bank(1)} ran off at the sides");
+        float[] floor = [.. Enumerable.Range(0, 50).Select(i => HeightAt(edge - new Vector3(i % 5 * 0.6f - 1.2f, 0, 1 + i / 5 * 0.6f)))];
+        Assert.True(floor.Max() < -0.08f && floor.Max() - floor.Min() < 0.05f, $"the floor lies between {floor.Min()} and {floor.Max()}");
+        Assert.Empty(Errors);
+
+        float Bank(int side) => Enumerable.Range(0, 10).Max(i => HeightAt(edge + new Vector3((2.2f + i * Texel) * side, 0, -1)));
+    }
+
+    [Fact]
+    public void Ground_that_cannot_be_dug_holds_the_dozer_and_not_the_players_machine()
+    {
+        KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(105, Site, 105)), dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 105));
+        KrMachineManager.Instance.machineHandler.currentMachine = excavator;
+        for (float x = 122; x < 128; x += Texel / 2) KrTerrainManager.AddStateAtWorldPosition(new(x, 0, 112), TerrainDataState.UNDIGABLE, false);
+        Push("Stick2Vertical", -1);
+        Seconds(3);
+        Push("Stick2Vertical", 0);
+        Tracks(1);
+        bool isHeld = false;
+        for (int i = 0; i < 400; i++)
+        {
+            Seconds(Clock.Step);
+            Assert.False(excavator.ForceBrake);
+            isHeld |= dozer.ForceBrake;
+        }
+        Tracks(0);
+        Assert.True(isHeld && HeightAt(new(125, 0, 112)) >= 0, "it goes through");
+    }
+
+    [Fact]
+    public void A_roller_presses_a_lane_that_a_ripper_breaks_again()
+    {
+        KrMachine compactor = Work(KrMachine.MachineID.Quist_C11_Compactor, new(125, Site, 105));
+        KrRollingComponent roller = compactor.GetInChildren<KrRollingComponent>()!;
+        Vector3 rough = new(125, 0, 112);
+        for (int i = 0; i < 200; i++)
+            KrTerrainManager.SetHeightDeltaAtWorldPosition(rough + new Vector3(i % 10 - 5, 0, i / 10 - 10) * Texel, i % 3 * 0.05f, GroundType.SOIL, false);
+        double before = Earth();
+        roller.ToggleRolling();
+        Push("ThrottleAxis", 0.5f);
+        Seconds(8);
+        Push("ThrottleAxis", 0);
+        Assert.True(Is(rough, TerrainDataState.COMPACTED | TerrainDataState.TOUCHED) && !Is(rough + new Vector3(3, 0, 0), TerrainDataState.COMPACTED));
+        float[] lane = [.. Enumerable.Range(-4, 9).Select(i => HeightAt(rough + new Vector3(0, 0, i * Texel)))];
+        Assert.True(lane.Max() - lane.Min() < 0.05f, string.Join(' ', lane));
+        Assert.Equal(before, Earth(), 0.01);
+        compactor.Object.Destroy();
+
+        KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 110));
+        before = Earth();                                                // a machine is placed on ground that was levelled for it
+        dozer.GetInChildren<KrRipComponent>()!.ToggleRipper();
+        Seconds(4);
+        Tracks(1);
+        Seconds(6);
+        Tracks(0);
+        Assert.True(Is(rough, TerrainDataState.RIPPED) && !Is(rough, TerrainDataState.COMPACTED));
+        Assert.Equal(before, Earth(), 0.01);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Off_the_site_blade_and_roller_rest()
+    {
+        KrMachine compactor = Work(KrMachine.MachineID.Quist_C11_Compactor, new(5, Ground, 5));
+        KrRollingComponent roller = compactor.GetInChildren<KrRollingComponent>()!;
+        roller.ToggleRolling();
+        Seconds(Clock.Step * 2);
+        Assert.False(roller.IsEnabled || roller.CanBeEnabled);
+
+        KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(-5, Ground, 5));
+        KrMovementComponent lift = dozer.GetInChildren<KrFlattenComponent>()!.movementComponent!;
+        float carried = lift.state;
+        Push("Stick2Vertical", -1);
+        Seconds(2);
+        Push("Stick2Vertical", 0);
+        Assert.Equal(carried, lift.state, 0.02f);
+    }
+}
