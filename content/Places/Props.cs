@@ -31,6 +31,13 @@ public static class Props
             foreach (double y in new[] { 0.55, 0.85 }) f.Use(i % 2 == 0 ? DrovikRed : BrennarWhite).Box((-0.015, y, -1 + i * 0.2), (0.015, y + 0.18, -0.8 + i * 0.2), 0);
     }
 
+    /// <summary>Two posts with a rimmed plate of 2.5 by 0.62 m between 1.7 and 2.4 m, whose front looks along x.</summary>
+    public static void SignPosts(Form f)
+    {
+        f.Use(Galvanised).BothSides(() => f.Tube(0.03, 0, (-0.035, -0.3, 1.05), (-0.035, 2.36, 1.05)));
+        f.Use(CabGrey).Box((-0.012, 1.7, -1.29), (0.006, 2.38, 1.29), 0.004);
+    }
+
     /// <summary>Its arm reaches 1.6 m along z.</summary>
     public static void StreetLamp(Form f)
     {

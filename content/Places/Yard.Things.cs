@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr.Content.Kit;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.VisualFx;
 
 namespace Kr.Content.Places;
@@ -30,6 +31,8 @@ public static partial class Yard
         Solids.Put(root, "Gate", new(0, 0, -29), 90);
         Show(root, "Worker", new(24, 0.02f, -16), 200);
         Show(root, "WorkerWaving", new(46.5f, 0.05f, 4), 40);
+        Signs.NameCompany(root, new(-8, 5.75f, 27.34f), 180, new(5.4f, 0.62f));
+        Signs.PutUp(root, (KrText.sign_provingGround, new(8.5f, 0, -39.6f), 180), (KrText.sign_field, new(47.6f, 0, 22.5f), -90), (KrText.sign_hill, new(-92, 0, -39), 180));
         Solids.Put(root, "HouseOchre", land.On(58, -62), -90);
         Solids.Put(root, "HouseWhite", land.On(83, -64), -90);
         Solids.Put(root, "HouseCream", land.On(108, -63), -88);

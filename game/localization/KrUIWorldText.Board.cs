@@ -1,0 +1,67 @@
+namespace Kr.UI;
+
+// What the text is written on.
+public sealed partial class KrUIWorldText
+{
+    private const float PIXELS_PER_METRE = 140, EDGE = 0.06f;
+
+    private static readonly ShaderValue picture = "_MainTex";
+
+    /// <summary>Puts up a board whose front looks along its z axis. The text is as large as the board allows.</summary>
+    public static KrUIWorldText PutUp(SceneObject parent, string name, Vector3 at, float yaw, Vector2 metres, Color board, Color ink)
+    {
+        Vector2 size = metres * PIXELS_PER_METRE;
+        var texture = new Texture((int)size.X, (int)size.Y) { Wrap = TextureWrap.Clamp };
+        var material = new Material("Lit", name);
+        material.Values.Set(picture, texture);
+        var sign = new SceneObject(name, parent);
+        sign.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+        sign.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows, r.EndDistance) = (Front(metres), material, ShadowCasting.Off, 250));
+
+        // The canvas keeps the place of its own pixels, so it cannot hang below a thing that moves.
+        SceneObject sheet = UiRect.Create(name + " (sheet)");
+        sheet.Add<Canvas>(c => (c.Space, c.Target) = (CanvasSpace.Texture, texture));
+        sign.Add<Sheet>(s => s.sheet = sheet);
+        Image ground = sheet.AddChild<Image>("Ground");
+        ground.UiRect.Stretch();
+        ground.Color = board;
+        KrUIWorldText text = sheet.AddChild<KrUIWorldText>("Text");
+        float edge = MathF.Min(size.X, size.Y) * EDGE;
+        text.UiRect.Stretch(edge * 2, edge, edge * 2, edge);
+        (text.Color, text.Font, text.Align, text.Wraps) = (ink, Fonts.Bold, TextAlign.Center, false);
+        (text.IsAutoSized, text.MinSize, text.MaxSize) = (true, 8, size.Y * 0.8f);
+        return text;
+    }
+
+    private static Mesh Front(Vector2 size)
+    {
+        float x = size.X / 2, y = size.Y / 2;
+        var mesh = new Mesh("Board")
+        {
+            Vertices = [new(-x, -y, 0), new(x, -y, 0), new(x, y, 0), new(-x, y, 0)],
+            Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
+            Uv = [new(1, 0), new(0, 0), new(0, 1), new(1, 1)],
+            Indices = [0, 1, 2, 0, 2, 3],
+        };
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+
+    /// <summary>The sheet shares the life of its board.</summary>
+    private sealed class Sheet : Component
+    {
+        public SceneObject? sheet;
+
+        protected override void OnEnable() => sheet!.SetActive(true);
+
+        protected override void OnDisable()
+        {
+            if (sheet != null) sheet.SetActive(false);
+        }
+
+        protected override void OnDestroy()
+        {
+            if (sheet != null) sheet.Destroy();
+        }
+    }
+}
