@@ -7,6 +7,9 @@ namespace Kr.Content.Kit;
 /// <summary>Bakes into a model's corners what a flat colour lacks: dark crevices, and the dirt that sits in them and near the ground.</summary>
 public static class Baker
 {
+    /// <summary>Goes up when baking changes: models baked before are baked anew.</summary>
+    public const int Edition = 1;
+
     private const int Rays = 40;
     private const float Reach = 1.2f, DirtHeight = 1.5f;
     private static readonly Vector3[] directions = Sphere();

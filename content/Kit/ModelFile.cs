@@ -13,13 +13,31 @@ internal static class ModelFile
     /// <summary>Changes with every build of the content that differs from the last.</summary>
     private static readonly Guid version = typeof(ModelFile).Module.ModuleVersionId;
 
-    public static ModelAsset? Read(string path)
+    /// <summary>Tells whether two models are the same before they are baked, and would be baked alike.</summary>
+    public static Guid Fingerprint(ModelAsset plain, Model near, Model far)
+    {
+        using var hash = System.Security.Cryptography.MD5.Create();
+        using (var stream = new System.Security.Cryptography.CryptoStream(Stream.Null, hash, System.Security.Cryptography.CryptoStreamMode.Write))
+        using (var file = new BinaryWriter(new BufferedStream(stream, 1 << 16)))
+        {
+            file.Write(Baker.Edition);
+            file.Write(near.LongestEdge);
+            file.Write(far.LongestEdge);
+            foreach (Part part in near.Parts) file.Write(part.Spins);
+            WriteModel(file, plain);
+        }
+        return new(hash.Hash!);
+    }
+
+    /// <summary>The model kept by this build of the game or, given its fingerprint, by any.</summary>
+    public static ModelAsset? Read(string path, Guid fingerprint = default)
     {
         try
         {
             if (!File.Exists(path)) return null;
             using var file = new BinaryReader(new BufferedStream(File.OpenRead(path), 1 << 16));
-            return new Guid(file.ReadBytes(16)) == version ? ReadModel(file) : null;
+            Guid build = new(file.ReadBytes(16)), kept = new(file.ReadBytes(16));
+            return build == version || kept == fingerprint ? ReadModel(file) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException or FormatException)
         {
@@ -28,7 +46,7 @@ internal static class ModelFile
         }
     }
 
-    public static void Write(string path, ModelAsset model)
+    public static void Write(string path, ModelAsset model, Guid fingerprint)
     {
         try
         {
@@ -36,6 +54,7 @@ internal static class ModelFile
             {
                 using var file = new BinaryWriter(new BufferedStream(stream, 1 << 16), Encoding.UTF8, leaveOpen: true);
                 file.Write(version.ToByteArray());
+                file.Write(fingerprint.ToByteArray());
                 WriteModel(file, model);
             });
         }

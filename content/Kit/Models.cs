@@ -41,18 +41,24 @@ public static class Models
 
         Model near = build(false), far = build(true);
         ModelAsset asset = Assemble(near, far);
-        lock (gate) baking = baking.ContinueWith(_ => Bake(asset, near, far, file), TaskScheduler.Default);
+        Guid fingerprint = ModelFile.Fingerprint(asset, near, far);
+        if (ModelFile.Read(file, fingerprint) is { } same)
+        {
+            ModelFile.Write(file, same, fingerprint);
+            return same;
+        }
+        lock (gate) baking = baking.ContinueWith(_ => Bake(asset, near, far, file, fingerprint), TaskScheduler.Default);
         return asset;
     }
 
-    private static void Bake(ModelAsset asset, Model near, Model far, string file)
+    private static void Bake(ModelAsset asset, Model near, Model far, string file, Guid fingerprint)
     {
         try
         {
             Baker.Bake(near);
             Baker.Bake(far);
             ModelAsset baked = Assemble(near, far);
-            ModelFile.Write(file, baked);
+            ModelFile.Write(file, baked, fingerprint);
             MainThread.Post(() => asset.TakeMeshes(baked));
         }
         catch (Exception e) { Log.Exception(e, asset.Name); }

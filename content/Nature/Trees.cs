@@ -4,7 +4,8 @@ using Kr.Content.Kit;
 namespace Kr.Content.Nature;
 
 /// <summary>
-/// Trees. The number of leaf cards sets their price: 1500 for one that stands alone near a road, 260 in a hedgerow, 30 in a far wood.
+/// Trees. The number of leaf cards sets their price: 1500 for one that stands alone near a road, 260 in a hedgerow, 14 in a far wood, 4 on
+/// the horizon.
 /// </summary>
 public static class Trees
 {
@@ -19,11 +20,11 @@ public static class Trees
         Vector3 low = new(99), high = new(-99), sum = Vector3.Zero;
         foreach (var (at, _) in tips) (low, high, sum) = (Vector3.Min(low, at), Vector3.Max(high, at), sum + at);
         var crown = new Leaves.Crown(sum / tips.Count, (high - low) / 2 + new Vector3(0.6f));
-        float size = h * 0.31f * MathF.Sqrt(100f / cards);
+        float size = Math.Min(h * 0.31f * MathF.Sqrt(100f / cards), h * 0.62f);
         f.Use(leaf);
         for (int i = 0; i < cards; i++)
         {
-            var (at, length) = tips[i % tips.Count];
+            var (at, length) = cards < tips.Count ? tips[i * tips.Count / cards] : tips[i % tips.Count];
             Vector3 off = Leaves.Ball(grown.Random) * length * (grown.IsNear ? 0.55f : 0.7f);
             Leaves.Card(f, grown.Random, at + off with { Y = off.Y * 0.7f }, size * grown.Between(0.75f, 1.25f), crown);
         }
@@ -34,7 +35,8 @@ public static class Trees
     {
         var random = new Random(seed);
         float h = (float)height;
-        f.Use(Palette.Bark).Cone((0, -0.2, 0), (0, height * 0.95, 0), height * 0.016, 0.02, 8, 0).Use(leaf);
+        if (cards > 20) f.Use(Palette.Bark).Cone((0, -0.2, 0), (0, height * 0.95, 0), height * 0.016, 0.02, 8, 0);
+        f.Use(leaf);
         for (int i = 0; i < cards; i++)
         {
             float t = MathF.Pow((i + 0.5f) / cards, 0.72f), y = h * (0.08f + 0.92f * t), wide = h * 0.17f * (1.1f - t) + 0.1f;
@@ -85,7 +87,7 @@ public static class Trees
 
         private void Wood(Vector3[] path, float radius, int left)
         {
-            if (!IsNear && left <= (cards < 100 ? 2 : 1)) return;
+            if (cards < 20 || !IsNear && left <= (cards < 100 ? 2 : 1)) return;
             int sides = IsNear ? 3 + left * 3 : left > 2 ? 5 : 3;
             f.Use(bark).Pipe(IsNear ? path : [path[0], path[2], path[4]], t => radius * (1 - 0.5f * t), sides);
         }

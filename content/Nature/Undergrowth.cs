@@ -59,6 +59,32 @@ public static class Undergrowth
         }
     }
 
+    /// <summary>A round of lawn about a metre wide. From afar fewer and wider blades do, one triangle each.</summary>
+    public static void Turf(Form f, int seed, int blades, Finish finish, Finish dry)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < blades; i++)
+        {
+            f.Use(random.Next(9) == 0 ? dry : finish.Lighter(random.Next(-16, 14)));
+            float reach = 0.62f * MathF.Sqrt((i + 0.5f) / blades), length = 0.17f * (0.5f + random.NextSingle()), lean = length * (0.15f + 0.75f * random.NextSingle());
+            var (sinAt, cosAt) = MathF.SinCos(i * 2.39996f);
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            Vector3 root = new(cosAt * reach, -0.04f, sinAt * reach), way = new(cos, 0, sin);
+            Vector3 side = new Vector3(-sin, 0, cos) * (f.Coarse ? 0.014f : 0.0045f + 0.003f * random.NextSingle());
+            Vector3 tip = root + way * lean + Vector3.UnitY * (length + 0.04f), normal = Vector3.Normalize(Vector3.UnitY + way * 0.25f);
+            int first = f.Add(root - side, normal);
+            f.Add(root + side, normal);
+            foreach (ref Corner c in f.AllCorners.Slice(first, 2)) c.Color.A = 120;   // dark at the roots
+            if (f.Coarse) { f.Triangle(first, first + 1, f.Add(tip, normal)); continue; }
+            Vector3 bend = root + way * lean * 0.35f + Vector3.UnitY * (length * 0.6f + 0.04f);
+            f.Add(bend + side * 0.8f, normal);
+            f.Add(bend - side * 0.8f, normal);
+            f.Add(tip, normal);
+            f.Quad(first, first + 1, first + 2, first + 3);
+            f.Triangle(first + 3, first + 2, first + 4);
+        }
+    }
+
     /// <summary>A lump of about one metre: soil when soft, rock when sharp.</summary>
     public static void Lump(Form f, int seed, Finish finish, bool sharp, int rings = 7)
     {

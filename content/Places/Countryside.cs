@@ -70,7 +70,7 @@ public static class Countryside
             else if (isHedge && random.Next(2) == 0) Plant(far, wood[random.Next(2)], x, z, 0.75f);
         }
         near.SetUp(far: 240);
-        far.SetUp(far: 0, shadows: false);
+        far.SetUp(far: 500, shadows: false, thin: 3500);
     }
 
     /// <summary>A church with houses round it, to be seen from afar.</summary>

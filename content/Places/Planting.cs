@@ -20,8 +20,8 @@ public sealed class Planting(SceneObject parent, float square)
     public void Add(string model, Vector3 at, float yaw = 0, float size = 1, float dirt = 1) =>
         Add(model, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw * MathF.PI / 180) * Matrix4x4.CreateTranslation(at), Vector3.One, dirt);
 
-    /// <summary>Beyond `far` metres the coarse models take over, beyond `end` (if above 0) nothing is drawn.</summary>
-    public void SetUp(float far, float end = 0, bool shadows = true)
+    /// <summary>Beyond `far` metres the coarse models take over, beyond `thin` fewer are drawn, beyond `end` none; 0 for no such limit.</summary>
+    public void SetUp(float far, float end = 0, bool shadows = true, float thin = 0)
     {
         foreach (var ((name, _, _), places) in copies)
         {
@@ -30,7 +30,7 @@ public sealed class Planting(SceneObject parent, float square)
             group.Add<MeshCopies>(c =>
             {
                 (c.Mesh, c.FarMesh, c.Material) = (model.Mesh, model.FarMesh, Models.Material);
-                (c.FarDistance, c.EndDistance, c.Shadows) = (far, end, shadows ? ShadowCasting.On : ShadowCasting.Off);
+                (c.FarDistance, c.ThinDistance, c.EndDistance, c.Shadows) = (far, thin, end, shadows ? ShadowCasting.On : ShadowCasting.Off);
                 c.Set([.. places]);
             });
         }

@@ -75,8 +75,10 @@ public static class Props
         f.Use(WoodGreen.On(Engine.SurfaceKind.Paint)).Box((-0.03, -0.4, -0.03), (0.03, 1.95, 0.03), 0.006);
         for (int i = 0; i < (f.Coarse ? 12 : 48); i++)
         {
-            double x = 0.05 + i * (f.Coarse ? 0.2 : 0.05);
-            f.Box((x - 0.003, 0.08, -0.003), (x + 0.003, 1.9, 0.003), 0);
+            // Fewer bars are wider: from afar the fence keeps its tone.
+            double x = 0.05 + i * (f.Coarse ? 0.2 : 0.05), half = f.Coarse ? 0.012 : 0.003;
+            f.Pane((x - half, 0.08, 0), (x + half, 0.08, 0), (x + half, 1.9, 0), (x - half, 1.9, 0))
+                .Pane((x + half, 0.08, 0), (x - half, 0.08, 0), (x - half, 1.9, 0), (x + half, 1.9, 0));
         }
         foreach (double y in new[] { 0.12, 0.5, 0.9, 1.3, 1.7, 1.86 }) f.Box((0, y - 0.006, -0.012), (2.5, y + 0.006, 0.012), 0);
     }

@@ -48,7 +48,7 @@ public static partial class Yard
         foreach (var (x, z) in new[] { (47f, 6f), (47f, 20f), (-97f, -26f), (-103f, -26f) }) small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
         for (float at = 0; at < 220; at += 32) Lamp(root, small, lamps, road, at);
         for (float at = road.Way.Length - 32; at > road.Way.Length - 200; at -= 32) Lamp(root, small, lamps, road, at);
-        small.SetUp(far: 55, end: 350);
+        small.SetUp(far: 32, end: 350);
 
         var trees = new Planting(root, 60);
         foreach (var (x, z, size) in new[] { (-56f, 30f, 1f), (-58f, -12f, 0.9f), (38f, 52f, 1.1f), (22f, 54f, 1f), (-66f, 48f, 1.2f), (70f, -50f, 0.9f), (44f, -54f, 1f), (-30f, -58f, 1.05f), (-52f, -60f, 0.9f) })

@@ -57,7 +57,9 @@ public static partial class Yard
         Countryside.Village(root, land, village, 26, -20);
         Countryside.Grow(root, land, (x, z) => IsSite(x, z) || IsNear(circuit, x, z, 12) || Vector2.Distance(new(x, z), village) < 150);
         yield return 0.8f;
-        Countryside.Detail(root, land, new(10, -20), 75, 26000, 2500, (x, z) => IsPaved(x, z) || IsNear(circuit, x, z, 5) || IsNear(hill, x, z, 4));
+        bool IsBare(float x, float z) => IsPaved(x, z) || IsNear(circuit, x, z, 4.6f) || IsNear(hill, x, z, 4);
+        Countryside.Detail(root, land, new(10, -20), 75, 3000, 2500, IsBare);
+        new SceneObject("Meadow", root).Add<Meadow>(m => (m.Land, m.IsClear) = (land, IsBare));
         Light(root);
         Dig(root);
     }
@@ -106,8 +108,10 @@ public static partial class Yard
     private static Spot Paving(float x, float z)
     {
         float worn = Rough(x / 6, z / 6, 3), edge = Ease((2.2f - (34 - MathF.Abs(x))) / 2.2f) * 0.5f;
+        // Hollows are wide and smooth, so that the shore of a puddle is round.
+        float hollow = Math.Clamp((0.40f - Rough(x / 8 + 31, z / 8, 2)) * 3.2f, 0, 1);
         float gravel = Math.Clamp((worn - 0.62f) * 5, 0, 0.5f) + edge * worn;
-        return new(0, Gravel: gravel, Asphalt: 1 - gravel * 0.7f, Wet: worn < 0.36f ? Ease((0.36f - worn) / 0.06f) * 0.92f : 0.05f);
+        return new(0, Gravel: gravel, Asphalt: 1 - gravel * 0.7f, Wet: Math.Max(0.05f, hollow * 1.1f));
     }
 
     private static void Light(SceneObject root)

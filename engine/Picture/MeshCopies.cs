@@ -29,6 +29,15 @@ public sealed class MeshCopies : Component
     /// <summary>Not drawn beyond this distance; 0 draws at any.</summary>
     public float EndDistance { get; set; }
 
+    /// <summary>
+    /// Beyond this distance fewer and fewer of the copies are drawn, none at <see cref="EndDistance"/>; 0 draws all. The last in the array
+    /// go first: neighbours should not follow each other there.
+    /// </summary>
+    public float ThinDistance { get; set; }
+
+    /// <summary>Distances are measured to the middle rather than to the nearest edge: right for small groups.</summary>
+    public bool IsSmall { get; set; }
+
     public ShadowCasting Shadows { get; set; } = ShadowCasting.On;
 
     /// <summary>Call <see cref="Changed"/> after writing into the array.</summary>

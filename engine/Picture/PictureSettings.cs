@@ -27,7 +27,14 @@ public static class PictureSettings
     /// <summary>Smooths edges in the finished picture.</summary>
     public static bool SmoothsEdges { get; set; }
 
+    /// <summary>Bright things shine over their edges.</summary>
     public static bool Bloom { get; set; }
+
+    /// <summary>Shade in corners and below things: 0 none, 1, or 2 finer.</summary>
+    public static int CornerShade { get; set; }
+
+    /// <summary>Beams of the low sun between things: 0 none, 1, or 2 finer.</summary>
+    public static int SunBeams { get; set; }
 
     public static bool Shadows { get; set; }
 
@@ -62,16 +69,17 @@ public static class PictureSettings
         Level = level;
         ShaderDetail = Pick(level, 0, 1, 2, 2, 2);
         Resolution = Pick(level, 0.6f, 1, 1, 1, 1);
-        EdgeSamples = Pick(level, 0, 0, 2, 4, 8);
-        SmoothsEdges = level == PictureLevel.Low;
-        Bloom = level >= PictureLevel.High;
+        EdgeSamples = Pick(level, 0, 0, 4, 4, 8);
+        SmoothsEdges = level <= PictureLevel.Low;
+        Bloom = level >= PictureLevel.Medium;
+        CornerShade = SunBeams = Pick(level, 0, 0, 1, 2, 2);
         Shadows = true;
         ShadowSize = Pick(level, 512, 1024, 2048, 2048, 4096);
         ShadowMaps = Pick(level, 1, 2, 3, 3, 4);
         ShadowDistance = Pick(level, 40, 150, 200, 250, 400);
         Lamps = Pick(level, 2, 4, 8, 14, 16);
         LampShadows = Pick(level, 0, 0, 1, 2, 2);
-        SkySize = Pick(level, 512, 1024, 2048, 4096, 4096);
+        SkySize = Pick(level, 1024, 2048, 4096, 4096, 4096);
         DetailDistance = Pick(level, 0.4f, 0.7f, 1, 1.4f, 3);
         NearDistance = Pick(level, 0.05f, 0.5f, 1, 1.4f, 4);
     }

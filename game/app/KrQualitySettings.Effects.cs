@@ -86,8 +86,14 @@ public static partial class KrQualitySettings
         PictureSettings.Bloom = bloom;
         PictureSettings.EdgeSamples = msaa switch
         {
-            KrGraphicSettingsOrOff.High => 8, KrGraphicSettingsOrOff.Medium => 4, KrGraphicSettingsOrOff.Low => 2, _ => 0,
+            KrGraphicSettingsOrOff.High => 8, KrGraphicSettingsOrOff.Medium => 4, KrGraphicSettingsOrOff.Low => 2,
+            _ => currentSettings == KrGraphicSettings.Low ? 0 : 4, // where it isn't asked for, the level decides
         };
+        PictureSettings.CornerShade = StepsOf(ssao);
+        PictureSettings.SunBeams = StepsOf(godRays);
         PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low ? 1 : ssao == KrGraphicSettingsOrOff.Off ? 1 : 2;
     }
+
+    private static int StepsOf(KrGraphicSettingsOrOff choice) =>
+        currentSettings == KrGraphicSettings.Low ? 0 : choice switch { KrGraphicSettingsOrOff.High => 2, KrGraphicSettingsOrOff.Off => 0, _ => 1 };
 }

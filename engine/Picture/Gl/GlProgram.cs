@@ -14,6 +14,7 @@ internal sealed unsafe partial class GlProgram
     private readonly GL gl;
     private readonly uint id;
     private readonly List<Slot> slots = [];
+    private readonly Dictionary<string, int> locations = [];
     private readonly int view;
     private ShaderValues? lastMaterial, lastRenderer;
     private int lastMaterialVersion, lastRendererVersion, lastGlobalsVersion = -1, lastKeywords;
@@ -68,8 +69,9 @@ internal sealed unsafe partial class GlProgram
         fixed (Matrix4x4* m = &toClip) gl.UniformMatrix4(view, 1, false, (float*)m);
     }
 
-    /// <summary>For the few programs that the engine feeds by hand, outside the frame's hot path.</summary>
-    public int this[string uniform] => gl.GetUniformLocation(id, uniform);
+    /// <summary>For the few programs that the engine feeds by hand.</summary>
+    public int this[string uniform] =>
+        locations.TryGetValue(uniform, out int known) ? known : locations[uniform] = gl.GetUniformLocation(id, uniform);
 
     private void Unit(string sampler, int unit)
     {

@@ -6,7 +6,7 @@ namespace Kr.Engine;
 internal sealed class GlShaders(GL gl)
 {
     private readonly Dictionary<(int Family, int Part, bool Depth, int Detail), GlProgram> surfaces = [];
-    private readonly Dictionary<string, GlProgram> screens = [];
+    private readonly Dictionary<(string Fragment, string Defines), GlProgram> screens = [];
 
     private static readonly string[] partDefines = ["SOLID", "LEAF", "PANE"];
 
@@ -25,7 +25,7 @@ internal sealed class GlShaders(GL gl)
     /// <summary>A program that covers the whole picture or draws sprites.</summary>
     public GlProgram Screen(string fragment, bool isLit = false, string vertex = "screen.vert", string defines = "")
     {
-        string key = fragment + defines;
+        var key = (fragment, defines);
         return screens.TryGetValue(key, out GlProgram? program) ? program : screens[key] = Link(vertex, fragment, defines, isLit);
     }
 

@@ -2,34 +2,30 @@ using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
-/// <summary>The picture under work: colour and depth, with several samples at edges if wished, and a plain copy to read from.</summary>
+/// <summary>The picture under work: colour and depth, with several samples at edges if wished, and plain copies of both to read from.</summary>
 internal sealed unsafe class GlTarget
 {
     private readonly GL gl;
     private readonly uint color, depth, plainFrame;
-    private bool isResolved;
+    private bool isResolved, isDepthResolved;
 
     public GlTarget(GL gl, int width, int height, int samples)
     {
         (this.gl, Width, Height, Samples) = (gl, width, height, samples);
-        Picture = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2D, Picture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        Picture = Plain(gl, width, height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
+        Depth = Plain(gl, width, height, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
         plainFrame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, plainFrame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Picture, 0);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, Depth, 0);
         Frame = plainFrame;
         if (samples > 0)
         {
             Frame = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
             color = Surface(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+            depth = Surface(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
         }
-        depth = Surface(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             Log.Error($"The graphics card refuses a picture of {width} x {height} with {samples} samples.");
     }
@@ -45,37 +41,56 @@ internal sealed unsafe class GlTarget
     /// <summary>The finished picture as a texture; call <see cref="Resolve"/> first.</summary>
     public uint Picture { get; }
 
+    /// <summary>How far away things are, as a texture; call <see cref="ResolveDepth"/> first.</summary>
+    public uint Depth { get; }
+
     /// <summary>To draw a new picture into.</summary>
     public DrawTarget Begin()
     {
-        isResolved = false;
+        isResolved = isDepthResolved = false;
         return new(Frame, Width, Height);
     }
 
     public void Resolve()
     {
-        if (isResolved || Frame == plainFrame) return;
+        if (!isResolved) Copy(ClearBufferMask.ColorBufferBit);
         isResolved = true;
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Frame);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, plainFrame);
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
-    public void CopyTo(uint frame, int width, int height)
+    public void ResolveDepth()
     {
-        Resolve();
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, plainFrame);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
-        BlitFramebufferFilter filter = width == Width && height == Height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
+        if (!isDepthResolved) Copy(ClearBufferMask.DepthBufferBit);
+        isDepthResolved = true;
+    }
+
+    private void Copy(ClearBufferMask what)
+    {
+        if (Frame == plainFrame) return;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, plainFrame);
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, what, BlitFramebufferFilter.Nearest);
+    }
+
+    /// <summary>An empty texture of one picture's size.</summary>
+    public static uint Plain(GL gl, int width, int height, InternalFormat inside, PixelFormat format, PixelType type, GLEnum filter)
+    {
+        uint t = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, t);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, inside, (uint)width, (uint)height, 0, format, type, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        return t;
     }
 
     public void Delete()
     {
         gl.DeleteTexture(Picture);
-        gl.DeleteRenderbuffer(depth);
+        gl.DeleteTexture(Depth);
         gl.DeleteFramebuffer(plainFrame);
         if (Frame == plainFrame) return;
+        gl.DeleteRenderbuffer(depth);
         gl.DeleteRenderbuffer(color);
         gl.DeleteFramebuffer(Frame);
     }

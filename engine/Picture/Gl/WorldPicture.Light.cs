@@ -46,7 +46,7 @@ public sealed unsafe partial class WorldPicture
         Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + sky.Ambient[2]) / MathF.PI * new Vector3(0.20f, 0.17f, 0.12f);
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
         for (int i = 0; i < 6; i++)
-            frame.Ambient[i] = new((sky.Ambient[i] + ground * MathF.PI * (i == 3 ? 1 : i == 2 ? 0 : 0.5f)) * ambient, 0);
+            frame.Ambient[i] = new((sky.Ambient[i] + ground * MathF.PI * (i == 3 ? 1 : i == 2 ? 0 : 0.5f)) * ambient, samples);
     }
 
     private static void FillFog(ref FrameBlock frame, ShaderValues globals, Vector3 eye)

@@ -12,6 +12,7 @@ public sealed unsafe partial class WorldPicture
         if (target.IsUpsideDown) look.Aim(look.ToClip * Matrix4x4.CreateScale(1, -1, 1));
         Matrix4x4 view = look.ToClip;
         var frame = new FrameBlock();
+        samples = camera.Target is null ? picture!.Samples : 0;
         FillLight(ref frame, camera, view, target);
         clock.Stop();
         gl.Enable(EnableCap.DepthTest);
@@ -33,6 +34,7 @@ public sealed unsafe partial class WorldPicture
         if (camera.Background == Background.Sky) DrawSky();
         DrawBlended(seen.Batches[seen.OpaqueCount..], view);
         gl.BindVertexArray(nothing);
+        if (camera.Background == Background.Sky && camera.Target is null) finish!.Look(camera, picture!, frame);
     }
 
     private void Clear(Camera camera, bool isFirst)
@@ -75,6 +77,7 @@ public sealed unsafe partial class WorldPicture
     private void DrawBatches(ReadOnlySpan<Batch> batches, in Matrix4x4 view, bool depth)
     {
         GlProgram? program = null;
+        bool softensLeaves = !depth && samples > 0;
         foreach (ref readonly Batch batch in batches)
         {
             if (meshes.Get(batch.Mesh) is not { } mesh) continue;
@@ -89,6 +92,7 @@ public sealed unsafe partial class WorldPicture
             }
             program.Apply(batch.Material, batch.Values, textures);
             if (!depth) SetMixing(batch);
+            if (softensLeaves) Set(EnableCap.SampleAlphaToCoverage, batch.Part == MeshPart.Leaves);
             gl.BindVertexArray(mesh.Array);
             instances.Use(batch);
             int wide = mesh.IndexType == DrawElementsType.UnsignedInt ? 4 : 2;
@@ -96,7 +100,11 @@ public sealed unsafe partial class WorldPicture
             PictureStatistics.DrawCalls++;
             PictureStatistics.Triangles += count / 3 * (long)batch.Count;
         }
+        if (softensLeaves) gl.Disable(EnableCap.SampleAlphaToCoverage);
     }
+
+    /// <summary>Samples at each pixel's edges in the picture under work.</summary>
+    private int samples;
 
     private void SetMixing(in Batch batch)
     {

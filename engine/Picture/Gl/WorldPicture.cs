@@ -18,6 +18,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlSky sky = null!;
     private GlShadows shadows = null!;
     private GlTarget? picture;
+    private GlFinish? finish;
     private uint frameBlock, nothing;
     private int skySize, drawnFrame = -1;
 
@@ -66,11 +67,12 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         {
             if (camera.Target is not null) continue;
             if (isFirst) Prepare(width, height);
+            if (isFirst) finish!.Begin();
             camera.Aspect = (float)width / height;
             Draw(camera, picture!.Begin(), isFirst);
             isFirst = false;
         }
-        if (!isFirst) { picture!.CopyTo(0, width, height); return; }
+        if (!isFirst) { finish!.Draw(picture!, 0, width, height); return; }
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -80,6 +82,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     {
         Current = null;
         picture?.Delete();
+        finish?.Delete();
         shadows.Delete();
         sky.Delete();
         paints.Delete();
@@ -138,6 +141,8 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         int w = Math.Max(16, (int)(width * PictureSettings.Resolution)), h = Math.Max(16, (int)(height * PictureSettings.Resolution));
         if (picture is not null && picture.Width == w && picture.Height == h && picture.Samples == PictureSettings.EdgeSamples) return;
         picture?.Delete();
+        finish?.Delete();
         picture = new GlTarget(gl, w, h, PictureSettings.EdgeSamples);
+        finish = new GlFinish(gl, shaders, w, h);
     }
 }

@@ -23,13 +23,16 @@ void sides(out vec3 u, out vec3 v) {
 
 void leaf(vec3 n, vec3 albedo) {
   bool isCard = vKind.y + vKind.z > 0.001;   // blades of grass are solid
+  float covered = 1.0;
   if (isCard) {
     vec4 leaf = texture(uPaint, vec3(vKind.yz, LEAVES));
-    if (leaf.a < 0.4) discard;
+    covered = clamp((leaf.a - 0.4) / max(fwidth(leaf.a), 0.02) + 0.5, 0.0, 1.0);
+    if (covered < (uAmbient[0].w > 0.0 ? 0.05 : 0.5)) discard;
     albedo *= leaf.rgb * 2.0;
     if (!gl_FrontFacing) n = normalize(n + normalize(uEye.xyz - vWorld) * 0.2);
   }
   oColour = finished(lit(Surface(albedo, 0.75, 0.025, vMore.x, 1.0, 0.55, vMore.y), vWorld, n), vWorld);
+  if (uAmbient[0].w > 0.0) oColour.a = covered;   // the card turns it into covered samples
 }
 
 // Mirrors the sky and darkens what is behind.

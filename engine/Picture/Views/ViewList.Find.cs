@@ -15,7 +15,7 @@ internal sealed partial class ViewList
             if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly) continue;
             r.Locate(near);
             if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
-            Mesh? mesh = IsFar(distance, r.FarDistance) ? r.FarMesh : near;
+            Mesh? mesh = IsFar(view, distance, r.FarDistance) ? r.FarMesh : near;
             if (!mesh || !material) continue;
             mesh.Measure();
             if (!view.IsShadow) r.IsVisible = true;
@@ -48,13 +48,22 @@ internal sealed partial class ViewList
             Bounds box = group.WorldBounds;
             var sphere = new Vector4(box.Center, box.Size.Length() / 2);
             if (!Sees(view, sphere, group.Object.Layer, 0, out _)) continue;
-            float distance = DistanceTo(view, box);
+            float distance = group.IsSmall ? Vector3.Distance(view.Eye, box.Center) / view.Zoom : DistanceTo(view, box);
             if (group.EndDistance > 0 && distance > group.EndDistance * PictureSettings.DetailDistance) continue;
-            Mesh? mesh = IsFar(distance, group.FarDistance) ? group.FarMesh : near;
+            Mesh? mesh = IsFar(view, distance, group.FarDistance) ? group.FarMesh : near;
             if (!mesh || !material) continue;
             mesh.Measure();
-            Add(view, mesh, material, null, group, -1, distance);
+            int shown = HowMany(group, distance);
+            if (shown > 0) Add(view, mesh, material, null, group, -1, distance, shown);
         }
+    }
+
+    private static int HowMany(MeshCopies group, float distance)
+    {
+        float thin = group.ThinDistance * PictureSettings.DetailDistance, end = group.EndDistance * PictureSettings.DetailDistance;
+        if (thin <= 0 || distance <= thin) return group.Copies.Length;
+        float share = end > 0 ? (end - distance) / MathF.Max(end - thin, 0.1f) : thin / distance;
+        return (int)MathF.Ceiling(group.Copies.Length * Math.Clamp(share, 0, 1));
     }
 
     private void AddParticles(in View view)
@@ -93,7 +102,9 @@ internal sealed partial class ViewList
         }
     }
 
-    private static bool IsFar(float distance, float limit) => limit > 0 && distance > limit * PictureSettings.NearDistance;
+    /// <summary>Shadows are content with the coarse mesh much earlier.</summary>
+    private static bool IsFar(in View view, float distance, float limit) =>
+        limit > 0 && distance > limit * PictureSettings.NearDistance * (view.IsShadow ? 0.35f : 1);
 
     /// <summary>Gives the distance as an ordinary field of view would have it.</summary>
     private static bool Sees(in View view, Vector4 sphere, int layer, float end, out float distance)

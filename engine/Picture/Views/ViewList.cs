@@ -148,7 +148,7 @@ internal sealed partial class ViewList
         batches[BatchCount++] = new Batch
         {
             Mesh = item.Mesh, Part = item.Part, Material = item.Material, Values = item.Values, Copies = item.Copies,
-            First = InstanceCount, Count = item.Copies?.Copies.Length ?? 0, Nearest = item.Distance,
+            First = InstanceCount, Count = item.Copies is null ? 0 : item.Count, Nearest = item.Distance,
         };
     }
 

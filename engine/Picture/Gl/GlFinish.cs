@@ -1,0 +1,178 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// What is done to a picture after its things are drawn: shade in corners, light that spreads, beams of the sun, smooth edges. Each is left
+/// out where <see cref="PictureSettings"/> says so.
+/// </summary>
+internal sealed unsafe class GlFinish
+{
+    private const int GlowSteps = 5;
+    private const string FewTaps = "#define TAPS 9\n", MoreTaps = "#define TAPS 16\n", ManyTaps = "#define TAPS 40\n";
+
+    private readonly GL gl;
+    private readonly GlShaders shaders;
+    private readonly int width, height;
+    private readonly Stage[] glow = new Stage[GlowSteps];
+    private readonly Stage shade, softShade, shafts;
+    private Vector3 sunColor;
+    private float beams;
+    private bool hasShade;
+
+    private readonly record struct Stage(uint Texture, uint Frame, int Width, int Height);
+
+    public GlFinish(GL gl, GlShaders shaders, int width, int height)
+    {
+        (this.gl, this.shaders, this.width, this.height) = (gl, shaders, width, height);
+        shade = Make(2, InternalFormat.R8);
+        softShade = Make(2, InternalFormat.R8);
+        shafts = Make(4, InternalFormat.R8);
+        for (int i = 0; i < GlowSteps; i++) glow[i] = Make(2 << i, InternalFormat.R11fG11fB10f);
+    }
+
+    /// <summary>Starts a new picture.</summary>
+    public void Begin() => (hasShade, beams) = (false, 0);
+
+    /// <summary>Reads the depth that a camera of the open world has left. Cameras after it draw over that.</summary>
+    public void Look(Camera camera, GlTarget picture, in FrameBlock frame)
+    {
+        bool showsShade = PictureSettings.CornerShade > 0, showsBeams = PictureSettings.SunBeams > 0 && frame.Disc.Y > 0.01f && frame.Disc.W > 0;
+        if (camera.OrthographicSize > 0 || !showsShade && !showsBeams) return;
+        picture.ResolveDepth();
+        Prepare();
+        if (showsShade) FindShade(camera, picture);
+        if (showsBeams) FindBeams(camera, picture, frame);
+    }
+
+    /// <summary>Draws the finished picture to a frame of any size.</summary>
+    public void Draw(GlTarget picture, uint frame, int toWidth, int toHeight)
+    {
+        picture.Resolve();
+        Prepare();
+        bool glows = PictureSettings.Bloom;
+        if (glows) Spread(picture);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.Viewport(0, 0, (uint)toWidth, (uint)toHeight);
+        GlProgram p = shaders.Screen("finish.frag", defines: PictureSettings.SmoothsEdges ? "#define EDGES\n" : "");
+        p.Use();
+        Bind(p, "uPicture", 0, picture.Picture);
+        Bind(p, "uShade", 1, softShade.Texture);
+        Bind(p, "uGlow", 2, glow[0].Texture);
+        Bind(p, "uShafts", 3, shafts.Texture);
+        gl.Uniform2(p["uTexel"], 1f / width, 1f / height);
+        gl.Uniform4(p["uAmount"], hasShade ? 0.9f : 0, glows ? 0.14f : 0, beams, 0);
+        gl.Uniform3(p["uSunColour"], sunColor.X, sunColor.Y, sunColor.Z);
+        Cover();
+    }
+
+    private void Prepare()
+    {
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        for (uint unit = 0; unit < 4; unit++) gl.BindSampler(unit, 0);
+    }
+
+    private void FindShade(Camera camera, GlTarget picture)
+    {
+        hasShade = true;
+        GlProgram p = Begin(shade, "shade.frag", PictureSettings.CornerShade > 1 ? MoreTaps : FewTaps);
+        Bind(p, "uDepth", 0, picture.Depth);
+        float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        gl.Uniform4(p["uLens"], high * camera.Aspect, high, camera.Near, camera.Far);
+        gl.Uniform2(p["uTexel"], 1f / width, 1f / height);
+        Cover();
+        p = Begin(softShade, "soften.frag");
+        Bind(p, "uPicture", 0, shade.Texture);
+        Bind(p, "uDepth", 1, picture.Depth);
+        gl.Uniform2(p["uTexel"], 1f / shade.Width, 1f / shade.Height);
+        Cover();
+    }
+
+    private void FindBeams(Camera camera, GlTarget picture, in FrameBlock frame)
+    {
+        Vector3 towards = new(frame.Disc.X, frame.Disc.Y, frame.Disc.Z), at = camera.WorldToView(camera.Transform.Position + towards * 1000);
+        // They fade out as the sun leaves the picture.
+        float away = MathF.Max(MathF.Abs(at.X - 0.5f), MathF.Abs(at.Y - 0.5f)), facing = Vector3.Dot(towards, camera.Transform.Forward);
+        beams = facing <= 0 ? 0 : Math.Clamp((1.0f - away) / 0.4f, 0, 1) * 0.4f;
+        if (beams <= 0) return;
+        picture.Resolve();
+        Vector3 light = new(frame.SunLight.X, frame.SunLight.Y, frame.SunLight.Z);
+        sunColor = light / MathF.Max(1e-4f, MathF.Max(light.X, MathF.Max(light.Y, light.Z)));
+        GlProgram p = Begin(shafts, "shafts.frag", PictureSettings.SunBeams > 1 ? ManyTaps : MoreTaps);
+        Bind(p, "uPicture", 0, picture.Picture);
+        Bind(p, "uDepth", 1, picture.Depth);
+        gl.Uniform2(p["uSun"], at.X, at.Y);
+        gl.Uniform1(p["uWide"], camera.Aspect);
+        Cover();
+    }
+
+    private void Spread(GlTarget picture)
+    {
+        uint from = picture.Picture;
+        for (int i = 0; i < GlowSteps; i++)
+        {
+            GlProgram p = Begin(glow[i], "glow.frag", i == 0 ? "#define PICK\n" : "");
+            Bind(p, "uPicture", 0, from);
+            // Half a texel of the larger picture off its corners: each tap is the mean of four.
+            gl.Uniform2(p["uTexel"], 0.5f / glow[i].Width, 0.5f / glow[i].Height);
+            Cover();
+            from = glow[i].Texture;
+        }
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
+        for (int i = GlowSteps - 2; i >= 0; i--)
+        {
+            GlProgram p = Begin(glow[i], "glow.frag", "#define BACK\n");
+            Bind(p, "uPicture", 0, glow[i + 1].Texture);
+            gl.Uniform2(p["uTexel"], 1f / glow[i + 1].Width, 1f / glow[i + 1].Height);
+            gl.Uniform1(p["uSpread"], 0.85f);
+            Cover();
+        }
+        gl.Disable(EnableCap.Blend);
+    }
+
+    private GlProgram Begin(in Stage stage, string shader, string defines = "")
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, stage.Frame);
+        gl.Viewport(0, 0, (uint)stage.Width, (uint)stage.Height);
+        GlProgram p = shaders.Screen(shader, defines: defines);
+        p.Use();
+        return p;
+    }
+
+    private void Bind(GlProgram p, string sampler, int unit, uint texture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.Uniform1(p[sampler], unit);
+    }
+
+    private void Cover()
+    {
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        PictureStatistics.DrawCalls++;
+    }
+
+    private Stage Make(int share, InternalFormat format)
+    {
+        int w = Math.Max(1, width / share), h = Math.Max(1, height / share);
+        bool isGrey = format == InternalFormat.R8;
+        uint t = GlTarget.Plain(gl, w, h, format, isGrey ? PixelFormat.Red : PixelFormat.Rgb, isGrey ? PixelType.UnsignedByte : PixelType.Float, GLEnum.Linear);
+        uint f = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, f);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, t, 0);
+        return new(t, f, w, h);
+    }
+
+    public void Delete()
+    {
+        foreach (Stage stage in (ReadOnlySpan<Stage>)[.. glow, shade, softShade, shafts])
+        {
+            gl.DeleteTexture(stage.Texture);
+            gl.DeleteFramebuffer(stage.Frame);
+        }
+    }
+}
