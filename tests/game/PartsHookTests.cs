@@ -137,7 +137,7 @@ public sealed class PartsHookTests : PartsFixture
                 f.Add<KrHingeLockComponent>(h =>
                 {
                     (h.machineState, h.componentOrder, h.targetComponent, h.lockState) = (KrMachineState.Function1, 60, boom, 0.5f);
-                    (h.minAngle, h.maxAngle) = (-80, 0);
+                    (h.minAngle, h.maxAngle, h.freeDamper) = (-80, 0, 0.1f);
                 });
             });
         });
