@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.UI;
@@ -12,6 +13,18 @@ internal static class OstrinW50WheelLoader
 
     /// <summary>Degrees above level at which a full bucket would begin to spill over the cab.</summary>
     private const float MostCurl = 50;
+
+    /// <summary>It opens forwards and, lying flat, a little upwards.</summary>
+    private static readonly Digging.Shape bucket = new()
+    {
+        Volume = 4,
+        Opening = Vector3.Normalize(new(0, 0.5f, 0.85f)),
+        Mouth = new(0, 0.3f, 1.15f),
+        MouthSize = new(3, 1.5f),
+        Teeth = [new(0, -0.37f, 1.55f), new(-1.5f, -0.37f, 1.55f), new(1.5f, -0.37f, 1.55f)],
+        Inside = [Box(1.5f, -0.33f, 0.3f, 0.9f, 0.9f), Box(1.5f, -0.33f, 0.9f, 0.2f, 1.55f)],
+        Outside = [Box(1.55f, -0.45f, 0.35f, -0.3f, 1.3f)],
+    };
 
     public static SceneObject Build()
     {
@@ -34,6 +47,13 @@ internal static class OstrinW50WheelLoader
             (part.flipInput, part.iconType) = (true, KrUIVirtualInput.IconType.Loader_Close_Open);
             part.parentStateRestriction = Curve.Linear(0, Curl(MostCurl - LowestBoom), 1, Curl(MostCurl - HighestBoom));
             part.parentStateRestricsToAbove = false;
+        });
+        rig.Digs("Bucket", 21, bucket, part =>
+        {
+            (part.isFrontLoader, part.noRotationOnEarthChecks, part.slowDownForAndBackMovement) = (true, true, false);
+            // From high up it can't be turned further over than this.
+            part.unloadDot = 0.15f;
+            part.maxHeightChange = 0.1f;
         });
 
         KrAxle driven = rig.AddAxle(rear, "WheelRear*", 58, 0.05f, 400);

@@ -15,6 +15,9 @@ public partial class KrArticulatedController : KrMachineComponent
 
     public KrWheelState[] wheelState = [];
 
+    /// <summary>kN along the vehicle that the ground gives the front wheels.</summary>
+    internal float GroundForce => KrWheelState.GroundForceOf(wheelState);
+
     public override void InitComponent()
     {
         if (!hasRigidbody || !vehicleController)

@@ -130,20 +130,14 @@ public partial class KrVehicleController : KrVehicleBase
         if (!IsHeld || IsParked) return IsParked;
         float direction = MathF.Sign(powerTrain.WheelTorque), pull = 0, need = GroundForce;
         foreach (KrWheelState wheel in wheelState) pull += wheel.wheelCol.DriveTorque / wheel.wheelCol.Radius;
+        // The wheels of both bodies of an articulated machine may push against each other; only the rest must be overcome.
+        if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront) need += machine.articulatedJoint.articulatedFront.GroundForce;
         if (machine.ConnectedPassiveMachine is { } towed && towed && towed.machineController is KrVehicleController trailer) need += trailer.GroundForce;
         return pull * direction < need * direction;
     }
 
     /// <summary>kN along the vehicle that the ground gives its wheels.</summary>
-    private float GroundForce
-    {
-        get
-        {
-            float sum = 0;
-            foreach (KrWheelState wheel in wheelState) sum += wheel.wheelCol.TyreForce.Y;
-            return sum;
-        }
-    }
+    private float GroundForce => KrWheelState.GroundForceOf(wheelState);
 
     private void Brake(float pedal)
     {

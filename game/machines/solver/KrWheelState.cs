@@ -34,6 +34,13 @@ public sealed partial class KrWheelState(Wheel wheelCol)
     /// <summary>kN that the wheel can pass on along its heading without spinning.</summary>
     internal float Traction => wheelCol.Load * wheelCol.ForwardGrip * UsableGrip;
 
+    internal static float GroundForceOf(KrWheelState[] wheels)
+    {
+        float sum = 0;
+        foreach (KrWheelState wheel in wheels) sum += wheel.wheelCol.TyreForce.Y;
+        return sum;
+    }
+
     /// <summary>Takes over what the last physics step gave.</summary>
     internal void Read(Body body)
     {
