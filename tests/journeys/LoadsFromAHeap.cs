@@ -28,7 +28,7 @@ public sealed class LoadsFromAHeap : EarthJourney
         Hold(KeyCode.S, 3);
         Release(KeyCode.UpArrow);
         Until(() => loader.AbsCurrentSpeed < 1, "the loader stands", 20);
-        Vector3 place = loader.GetPosition() - Middle;
+        Vector3 place = loader.GetPosition() - Field;
         Look(place + new Vector3(9, 3, 6), place + new Vector3(0, 2, 3));
         Press(KeyCode.RightArrow);
         Until(() => bucket.FillState < 0.6f, "the bucket tips out");

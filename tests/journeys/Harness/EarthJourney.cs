@@ -14,7 +14,7 @@ public abstract class EarthJourney : Journey
 {
     protected const float Floor = 20;
 
-    protected static readonly Vector3 Middle = new(1025, Floor, 1025);
+    protected static readonly Vector3 Field = new(1025, Floor, 1025);
 
     private KrTerrainSite site = null!;
     private Camera camera = null!;
@@ -45,10 +45,10 @@ public abstract class EarthJourney : Journey
         new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
         new SceneObject("places").Add<KrPositionManager>();
         var root = new SceneObject("Place");
-        root.Transform.Position = Middle;
+        root.Transform.Position = Field;
         var land = new Land(static (x, z) => Describe(x, z)) { Opening = (-25, -25, 25, 25) };
         land.Build(root, (80, 1, true), (240, 4, false), (720, 12, false), (2160, 36, false));
-        site = root.Add<KrTerrainSite>(s => s.Cover(Middle - new Vector3(25, 0, 25), 50, 50));
+        site = root.Add<KrTerrainSite>(s => s.Cover(Field - new Vector3(25, 0, 25), 50, 50));
         new SceneObject("Sun").Add<SunLight>().Transform.LocalRotation = Turn.Euler(29, 22, 0);
         Sky.Exposure = 1.5f;
         camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(c => (c.FieldOfView, c.Far) = (45, 12000));
@@ -73,7 +73,7 @@ public abstract class EarthJourney : Journey
     protected KrMachine Take(KrMachine.MachineID id, Vector3 at = default, float heading = 0)
     {
         KrMachine machine = KrMachineManager.Instance.machineHandler
-            .SpawnMachine(id, Middle + at, Turn.Euler(0, heading, 0), KrMachineExistence.Purchased, null, true)!.machineInstance!;
+            .SpawnMachine(id, Field + at, Turn.Euler(0, heading, 0), KrMachineExistence.Purchased, null, true)!.machineInstance!;
         SitIn(machine);
         return machine;
     }
@@ -89,8 +89,8 @@ public abstract class EarthJourney : Journey
     /// <summary>Both relative to the field's middle.</summary>
     protected void Look(Vector3 from, Vector3 to)
     {
-        camera.Transform.Position = Middle + from;
-        camera.Transform.LookAt(Middle + to);
+        camera.Transform.Position = Field + from;
+        camera.Transform.LookAt(Field + to);
     }
 
     protected static void Heap(Vector3 at, float height, GroundType material)
@@ -100,6 +100,6 @@ public abstract class EarthJourney : Journey
         for (float x = -reach; x <= reach; x += Step)
             for (float z = -reach; z <= reach; z += Step)
                 if (height - Fall * MathF.Sqrt(x * x + z * z) is > 0 and var top)
-                    KrTerrainManager.SetHeightDeltaAtWorldPosition(Middle + at + new Vector3(x, 0, z), top, material, true);
+                    KrTerrainManager.SetHeightDeltaAtWorldPosition(Field + at + new Vector3(x, 0, z), top, material, true);
     }
 }
