@@ -9,6 +9,19 @@ internal static class SundrelH44Semitrailer
 {
     private const float TippingAngle = 45; // as far as the ram's stages reach
 
+    private const float Radius = 1.13f;
+
+    private static readonly Beds.Shape pipe = new()
+    {
+        Volume = 26,
+        From = new(-Radius, 0, -0.15f),
+        To = new(Radius, 0, 8.28f),
+        Floor = static (x, _) => 0.06f + Radius - MathF.Sqrt(Radius * Radius - x * x),
+        Rear = 1.3f, Front = 1.5f, Sides = 1.4f, Middle = 1.75f,
+        Edge = new(0, 0.2f, -0.35f),
+        EdgeWidth = 1.4f,
+    };
+
     public static SceneObject Build()
     {
         var rig = new Rigging(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe);
@@ -22,6 +35,7 @@ internal static class SundrelH44Semitrailer
             part.LiftWhileDriving();
             (part.machineState, part.couplingState) = (KrMachineState.Drive, KrCouplingState.Passive);
         });
+        rig.Carries("Body", 11, pipe);
         // The gate swings on its upper pins and goes on hanging straight down.
         rig["Tailgate"].Add<KrAlignRotationComponent>(gate =>
             (gate.machineState, gate.componentOrder, gate.movementComponent, gate.state1) = (KrMachineState.Drive, 40, bed, TippingAngle));

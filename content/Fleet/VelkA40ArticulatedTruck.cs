@@ -7,6 +7,17 @@ namespace Kr.Content.Fleet;
 /// <summary>An articulated dump truck: 31 tonnes empty, 39 tonnes of load. The cab's body steers on the hinge in the middle.</summary>
 internal static class VelkA40ArticulatedTruck
 {
+    private static readonly Beds.Shape bed = new()
+    {
+        Volume = 25,
+        From = new(-1.38f, 0, -1.6f),
+        To = new(1.38f, 0, 4.9f),
+        Floor = static (_, z) => z < 0.65f ? float.Lerp(0.27f, 0.95f, (0.65f - z) / 2.25f) : z < 4.55f ? 0.2f : 0.2f + (z - 4.55f) * 1.3f,
+        Rear = 1.05f, Front = 1.55f, Sides = 1.4f, Middle = 2.25f,
+        Edge = new(0, 0.9f, -1.75f),
+        EdgeWidth = 2.3f,
+    };
+
     public static SceneObject Build()
     {
         var rig = new Rigging(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
@@ -20,6 +31,8 @@ internal static class VelkA40ArticulatedTruck
             part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;
         });
+
+        rig.Carries("Body", 11, bed);
 
         KrAxle[] driven = [rig.AddAxle(rear, "WheelMiddle*", 80, antiRoll: 500), rig.AddAxle(rear, "WheelRear*", 80, antiRoll: 500)];
         KrVehicleController drive = rear.AddDrive(drive =>

@@ -9,6 +9,8 @@ internal static class AllBenchmarks
         new PhysicsStep(),
         new PhysicsGarbage(),
         new DrivingFleet(),
+        new GroundCell(),
+        new DiggingFrame(),
         new ManagerDispatch(),
         new ManagerGarbage(),
         new DataFileWrite(),

@@ -13,6 +13,8 @@ internal sealed class ShaderFamily
         new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false },
         // A flat grid lifted by a height map, painted by a splat map.
         new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesCorners = true },
+        // Stones and clods on such a ground.
+        new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesCorners = true, CastsShadow = false },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
         new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
         // Texture and colour in the light of the world: skid marks, labels, loose sheets.

@@ -70,7 +70,8 @@ public sealed partial class KrTerrain
                 return;
             }
             isMoving = Manager.flowActive && doesFlow && (isVehicleTerrain ? FlowInBed() : FlowOnSite());
-            if (stackData.terrainCollider) KrTerrainCollider.collidersToUpdate.Enqueue(stackData.terrainCollider);
+            if (stackData.terrainCollider && stackData.hasNewShape) KrTerrainCollider.collidersToUpdate.Enqueue(stackData.terrainCollider);
+            stackData.hasNewShape = false;
         }
         currentTerrainState &= ~(TerrainDataStates.DIRTY_HEIGHTMAP | TerrainDataStates.DIRTY_SPLATMAP | TerrainDataStates.CHECK_CONDITION);
         if (isMoving || HasTornEdge) MarkDirty(TerrainDataStates.DIRTY_HEIGHTMAP);

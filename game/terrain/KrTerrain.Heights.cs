@@ -108,6 +108,7 @@ public sealed partial class KrTerrain
         height = before + delta;
         double change = (double)height - before;
         volume += change;
+        stackData.hasNewShape |= change != 0;
         currentTerrainState |= TerrainDataStates.MODIFIED;
         return (float)change;
     }

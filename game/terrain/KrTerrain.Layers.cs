@@ -49,7 +49,8 @@ public sealed partial class KrTerrain
         if (reader is not null && Read(reader)) return true;
         if (reader is null && !planar && !isVehicleTerrain)
             Log.Warning("Instantiating new terrain with base height. If this happens during play mode some terrain data was lost.");
-        InitializeWithBaseHeight(BaseHeight);
+        if (isVehicleTerrain && cargoComponent!.floor is { } floor) InitializeFloor(floor);
+        else InitializeWithBaseHeight(BaseHeight);
         return reader is null;
     }
 
@@ -59,6 +60,15 @@ public sealed partial class KrTerrain
         texel.height = baseHeight;
         Array.Fill(encodedColorArray, texel);
         volume = (double)baseHeight * encodedColorArray.Length;
+    }
+
+    private void InitializeFloor(Func<float, float, float> floor)
+    {
+        for (int i = 0; i < encodedColorArray.Length; i++)
+        {
+            float x = MinPosition.X + (i % Width + 0.5f) * TERRAIN_RESOLUTION.X, z = MinPosition.Z + (i / Width + 0.5f) * TERRAIN_RESOLUTION.Y;
+            volume += encodedColorArray[i].height = floor(x, z);
+        }
     }
 
     private void InitCollider()
@@ -146,6 +156,7 @@ public sealed partial class KrTerrain
         }
         else stackData.topTerrain = below;
         ShowRenderer();
+        stackData.hasNewShape = true;
         stackData.topTerrain.SetTextureData();
         stackData.topTerrain.SetDirtyHeights();
     }

@@ -34,11 +34,18 @@ public sealed partial class KrTerrain
         ShaderValues values = renderer.Values = new();
         values.Set(heightMapID, stackData.heightMap);
         values.Set(materialMapID, stackData.materialMap);
-        values.Set(texelSizeID, new Vector4(TERRAIN_SIZE.X / (Width - 1), TERRAIN_SIZE.Y / (Height - 1), 0, 0));
+        values.Set(texelSizeID, GetTexelSize());
         if (isVehicleTerrain) PlaceInBed(renderer, values);
         else PlaceInWorld(renderer, values);
         ShowRenderer();
         stackData.topTerrain.SetTextureData();
+    }
+
+    /// <summary>As drawn, where the outermost texels lie on the edges; and the number of the first one in the world.</summary>
+    private Vector4 GetTexelSize()
+    {
+        int columns = Width - 1, rows = Height - 1;
+        return new(TERRAIN_SIZE.X / columns, TERRAIN_SIZE.Y / rows, isVehicleTerrain ? 0 : terrainIndex.x * columns, isVehicleTerrain ? 0 : terrainIndex.y * rows);
     }
 
     private void PlaceInWorld(MeshRenderer renderer, ShaderValues values)
@@ -50,6 +57,8 @@ public sealed partial class KrTerrain
         FindSplatMap();
         values.Set(splatMapID, splatMap);
         values.Set(KrStandardShader.GlobalLightmapFloatID, KrStandardShader.GetGlobalLightmapFloat(false, lightMapIndex.x, lightMapIndex.y));
+        new SceneObject("Stones", Object).Add<MeshRenderer>(r =>
+            (r.Mesh, r.Material, r.Values, r.EndDistance, r.Shadows) = (Manager.litterMesh, Manager.litterMaterial, values, 45, ShadowCasting.Off));
     }
 
     /// <summary>The load hides a little below the floor where there is none, and closes the gap to the walls.</summary>

@@ -19,6 +19,9 @@ public sealed partial class KrTerrain
         /// <summary>None in beds without one.</summary>
         public KrTerrainCollider? terrainCollider;
 
+        /// <summary>The solid surface does not know the present heights yet.</summary>
+        public bool hasNewShape = true;
+
         /// <summary>The corners and the middle of a cell in the world, at height 0.</summary>
         public Vector3 minPosition, midPosition, maxPosition;
 

@@ -34,6 +34,11 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     /// <summary>Flat, with its middle in the middle of the cell; the second one is for cells far away.</summary>
     public Mesh terrainMesh = CreateCellMesh(SITE_TERRAIN_TEXTURE_SIZE), farTerrainMesh = CreateCellMesh(33);
 
+    /// <summary>Stones and clods that lie on every cell.</summary>
+    public Mesh litterMesh = KrTerrainMesh.CreateLitter(SITE_TERRAIN_SIZE, 2600);
+
+    public Material litterMaterial = new("Litter", "Stones");
+
     /// <summary>Lets loose material slide.</summary>
     public bool flowActive = true;
 

@@ -51,4 +51,28 @@ public static class KrTerrainMesh
             }
         }
     }
+
+    /// <summary>Stones strewn over a square; the texture corners of each say where it lies.</summary>
+    public static Mesh CreateLitter(float edge, int count)
+    {
+        ReadOnlySpan<int> faces = [0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0, 4, 1, 0, 5, 2, 1, 5, 3, 2, 5, 0, 3, 5];
+        var mesh = new Mesh("Stones") { Vertices = new Vector3[count * 6], Normals = new Vector3[count * 6], Uv = new Vector2[count * 6], Indices = new int[count * faces.Length] };
+        var random = new Random(3);
+        for (int i = 0; i < count; i++)
+        {
+            Vector2 place = new(random.NextSingle(), random.NextSingle());
+            float size = 0.016f + 0.09f * MathF.Pow(random.NextSingle(), 6), turn = random.NextSingle() * MathF.Tau;
+            var middle = new Vector3((place.X - 0.5f) * edge, size * 0.25f, (place.Y - 0.5f) * edge);
+            for (int k = 0; k < 6; k++)
+            {
+                var (sin, cos) = MathF.SinCos(turn - k * MathF.PI / 2);
+                Vector3 way = k < 4 ? new(cos, (random.NextSingle() - 0.5f) * 0.5f, sin) : new(0, k == 4 ? 0.75f : -0.75f, 0);
+                int at = i * 6 + k;
+                (mesh.Vertices[at], mesh.Normals[at], mesh.Uv[at]) = (middle + way * size * (0.7f + 0.7f * random.NextSingle()), Vector3.Normalize(way), place);
+            }
+            for (int k = 0; k < faces.Length; k++) mesh.Indices[i * faces.Length + k] = i * 6 + faces[k];
+        }
+        mesh.Bounds = new(Vector3.Zero, new(edge, 24, edge));
+        return mesh;
+    }
 }

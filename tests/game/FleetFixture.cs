@@ -54,6 +54,7 @@ public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
     private void StartManagers()
     {
         new SceneObject("layers").Add<KrLayerManager>();
+        new SceneObject("ground").Add<Kr.Scene.Terrain.KrTerrainManager>();
         new SceneObject("places").Add<KrPositionManager>();
         new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations = [Homebase]);
         new SceneObject("economy").Add<KrEconomyManager>();

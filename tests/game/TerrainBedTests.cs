@@ -9,29 +9,35 @@ namespace Game.Tests;
 
 public sealed class TerrainBedTests : TerrainFixture
 {
+    /// <summary>Stands in any angle that it is told to.</summary>
+    private sealed class Tipping : KrMovementComponent
+    {
+        public void Tip(float degrees) => angle = degrees;
+    }
+
+    private readonly KrVehicle truck;
+    private readonly Tipping ram;
     private readonly KrBulkCargoComponent bed;
     private readonly KrTerrain floor;
 
     public TerrainBedTests()
     {
-        var truck = new SceneObject("truck").Add<KrVehicle>();
-        truck.data.machineID = KrMachine.MachineID.Ostrin_A45_ArticulatedTruck;
-        bed = new SceneObject("bed", truck.Object).Add<KrBulkCargoComponent>(b =>
+        truck = new SceneObject("truck").Add<KrVehicle>(t => t.data.machineID = KrMachine.MachineID.Ostrin_A45_ArticulatedTruck);
+        ram = new SceneObject("ram", truck.Object).Add<Tipping>();
+        bed = Create();
+        floor = bed.terrain!;
+    }
+
+    private KrBulkCargoComponent Create()
+    {
+        KrBulkCargoComponent made = new SceneObject("bed", truck.Object).Add<KrBulkCargoComponent>(b =>
         {
-            b.machine = truck;
+            (b.machine, b.dumperMovementComponent, b.canLoadMaterials, b.fillAmount) = (truck, ram, [SOIL_CARGO, GRAVEL_CARGO], 8);
             (b.minBounds, b.maxBounds) = (new(-1, 0, -2), new(1, 0, 2));
             (b.maxHeightBack, b.maxHeightFront, b.maxHeightLeft, b.maxHeightRight, b.maxHeightCenter) = (0.4f, 1, 0.8f, 0.8f, 1.5f);
         });
-        floor = Create();
-    }
-
-    private KrTerrain Create()
-    {
-        KrTerrain terrain = KrTerrain.CreateInstance(bed.Object);
-        terrain.Init(new(2, 4), bed.textureSize, new(int.MinValue, int.MinValue), 0, NONE, false, 0, null, null, bed);
-        terrain.CreateBulkCargoMinHeights();
-        Manager.RegisterDynamicTerrain(terrain);
-        return terrain;
+        made.InitComponent();
+        return made;
     }
 
     private static float Load(KrTerrain bed, int fromRow, int toRow)
@@ -52,19 +58,42 @@ public sealed class TerrainBedTests : TerrainFixture
         Assert.Equal(0.4f, floor.GetMinHeightAtIndex(8, 0), 3);
         Assert.Equal(1.5f, floor.GetMinHeightAtIndex(8, 16), 3);
         Assert.True(floor.GetRenderer!.Enabled);
-        floor.TopTerrain.Unload(false);
+        bed.ClearCargo(refreshFillstate: false);
         Assert.False(floor.GetRenderer!.Enabled);
+    }
+
+    [Fact]
+    public void A_bed_takes_one_material_and_gives_back_what_it_took()
+    {
+        Assert.Equal((0, NONE), (bed.CurrentFillAmount, bed.ContainedMaterial));
+        Assert.Equal(0, bed.SubtractVolume(-1));
+        bed.FillState = 1;
+        Assert.Equal((1, SOIL_CARGO), (bed.FillState, bed.ContainedMaterial));
+        Assert.True(bed.CanLoad(SOIL_CARGO) && !bed.CanLoad(GRAVEL_CARGO));
+
+        Assert.Equal(0.05f, bed.SubtractVolume(-0.05), 4);
+        Assert.Equal(7.95, bed.CurrentFillAmount, 3);
+        Assert.Equal(0, bed.SubtractVolume(1));
+        float rest = bed.SubtractVolume(-5); // only what lies at the outlet: the three rearmost rows, up to column 10
+        Assert.InRange(rest, 0.1f, 1);
+        Assert.Equal(7.95 - rest, bed.CurrentFillAmount, 3);
+
+        bed.FillState = 0.25f;
+        Assert.Equal(2, bed.CurrentFillAmount, 3);
+        bed.FillState = 0;
+        Frames(2);
+        Assert.Equal((0, NONE, true), (bed.CurrentFillAmount, bed.ContainedMaterial, bed.CanLoad(GRAVEL_CARGO)));
     }
 
     [Fact]
     public void A_tipped_load_runs_to_the_rear_unless_it_is_locked()
     {
-        floor.SpawnVehicleTerrain(3, SOIL_CARGO);
+        bed.AddVolume(3);
         double all = Sum(floor);
         float rear = Load(floor, 0, 8);
-        bed.TiltAngle = 45;
+        ram.Tip(45);
+        bed.UpdateComponent();
         bed.lockFlowByFillstate = true;
-        floor.UpdateVehicleTerrain(bed);
         Frames(20);
         Assert.Equal(rear, Load(floor, 0, 8));
 
@@ -75,11 +104,40 @@ public sealed class TerrainBedTests : TerrainFixture
         Assert.Equal(all, Sum(floor), 0.01);
     }
 
+    [Theory]
+    [InlineData(14.9f, true)]
+    [InlineData(15.1f, false)]
+    public void The_outlet_opens_when_the_bed_is_tipped_far_enough_and_material_is_there(float angle, bool isClosed)
+    {
+        KrGrainEmitter grains = new SceneObject("grains", bed.Object).Add<KrGrainEmitter>();
+        KrUnloadComponent outlet = grains.Object.Add<KrUnloadComponent>(o => o.componentParticleSystem = grains);
+        bed.unloadComponents = [outlet];
+        bed.Transform.Position = new(10, 55, 10);
+        outlet.SetFillStateProvider(bed);
+        ram.Tip(angle);
+        bed.UpdateComponent();
+        Assert.False(grains.emits);
+
+        bed.AddVolume(3);
+        bed.UpdateComponent();
+        Assert.Equal((isClosed, !isClosed), (bed.locked, grains.emits));
+
+        // The heap has reached the edge.
+        TerrainFixture.Load();
+        bed.Transform.Position = new(10, 50, 10);
+        bed.UpdateComponent();
+        Assert.True(bed.LockFlow);
+        bed.ClearCargo(refreshFillstate: false);
+        bed.UpdateComponent();
+        Assert.False(grains.emits);
+    }
+
     [Fact]
     public void A_load_is_found_where_its_truck_is_and_kept_with_it()
     {
         TerrainFixture.Load();
-        floor.SpawnVehicleTerrain(2, GRAVEL_CARGO);
+        bed.canLoadMaterials = [GRAVEL_CARGO];
+        bed.AddVolume(2);
         bed.Transform.SetPose(new(10, 52, 10), Turn.Euler(0, 90, 0));
         var above = new Vector3(11.9f, 53, 10.9f); // the front of the bed points east
 
@@ -88,12 +146,16 @@ public sealed class TerrainBedTests : TerrainFixture
         Assert.Same(floor, KrTerrainManager.GetAnyTerrainAtWorldPosition(above));
         Assert.Equal(SOIL, KrTerrainManager.GetAnyTerrainAtWorldPosition(new(10, 53, 12))!.groundType);
         Frames(3);
-        Assert.True(Physics.Raycast(new(10, 60, 10), -Vector3.UnitY, out RayHit hit, 20) && hit.Point.Y > 52.1f);
+        Assert.True(Physics.Raycast(new(10.05f, 60, 10), -Vector3.UnitY, out RayHit hit, 20));
+        Assert.InRange(hit.Point.Y, 52.2f, 52.6f);
 
-        floor.SaveHeightData(false);
+        bed.OnStore();
         Assert.True(KrProfileManager.ActiveFiles!.Exists("Ostrin_A45_ArticulatedTruck_cargo.td"));
-        KrTerrain again = Create();
-        Assert.Equal(Sum(floor), Sum(again), 2.5); // centimetres
-        Assert.Equal([NONE, GRAVEL_CARGO], Layers(again));
+        KrBulkCargoComponent again = Create();
+        Assert.Equal(bed.CurrentFillAmount, again.CurrentFillAmount, 0.05); // centimetres
+        Assert.Equal([NONE, GRAVEL_CARGO], Layers(again.terrain!));
+        again.ClearCargo(refreshFillstate: false);
+        Assert.False(KrProfileManager.ActiveFiles!.Exists("Ostrin_A45_ArticulatedTruck_cargo.td"));
+        Assert.Equal(0, Create().CurrentFillAmount);
     }
 }

@@ -13,9 +13,13 @@ internal sealed unsafe class GlPaints
     private readonly Vector3[] means = [.. SurfacePainter.Means];
     private readonly ConcurrentQueue<(int Layer, SurfacePainter.Painting Painting)> ready = new();
     private int missing = SurfaceTable.Layers;
+    private readonly bool canSharpen;
+    private float sharpness = 1;
 
-    public GlPaints(GL gl, int size)
+    /// <param name="canSharpen">The processor would need seconds for a frame of it.</param>
+    public GlPaints(GL gl, int size, bool canSharpen)
     {
+        this.canSharpen = canSharpen && gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic");
         (this.gl, this.size) = (gl, size);
         colors = Allocate(InternalFormat.Rgba8, PixelFormat.Rgba, 4, layer => [.. Bytes(means[layer]), (byte)(layer == (int)PaintLayer.Leaves ? 255 : 128)]);
         bumps = Allocate(InternalFormat.RG8, PixelFormat.RG, 2, _ => [128, 128]);
@@ -32,12 +36,26 @@ internal sealed unsafe class GlPaints
     /// <summary>Takes over what has been painted since, one texture a frame.</summary>
     public void Update()
     {
+        Sharpen();
         if (missing == 0 || !ready.TryDequeue(out var next)) return;
         Send(colors, PixelFormat.Rgba, next.Layer, next.Painting.Color);
         Send(bumps, PixelFormat.RG, next.Layer, next.Painting.Bumps);
         means[next.Layer] = next.Painting.Mean;
         SendTable();
         missing--;
+    }
+
+    /// <summary>Ground seen at a low angle stays sharp where the card can afford it.</summary>
+    private void Sharpen()
+    {
+        float wanted = PictureSettings.ShaderDetail > 1 ? 8 : 1;
+        if (!canSharpen || wanted == sharpness) return;
+        sharpness = wanted;
+        foreach (uint texture in (ReadOnlySpan<uint>)[colors, bumps])
+        {
+            gl.BindTexture(TextureTarget.Texture2DArray, texture);
+            gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxAnisotropy, wanted);
+        }
     }
 
     public void Bind()

@@ -30,13 +30,14 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     public void Start(GameWindow window)
     {
         gl = window.Gl;
-        if (PictureSettings.Level is null && IsSoftware()) PictureSettings.Apply(PictureLevel.Draft);
+        bool isSoftware = IsSoftware();
+        if (PictureSettings.Level is null && isSoftware) PictureSettings.Apply(PictureLevel.Draft);
         shaders = new GlShaders(gl);
         meshes = new GlMeshes(gl);
         textures = new GlTextures(gl);
         instances = new GlInstances(gl);
         frames = new GlRenderFrames(gl, textures);
-        paints = new GlPaints(gl, 512);
+        paints = new GlPaints(gl, 512, canSharpen: !isSoftware);
         nothing = gl.GenVertexArray();
         frameBlock = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBlock);

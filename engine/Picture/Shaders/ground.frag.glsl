@@ -56,6 +56,11 @@ Ground describe(vec3 n, float wide, float mid) {
   vec3 topsoil = vec3(0.70, 0.66, 0.62), subsoil = vec3(1.34, 1.20, 1.00) * seam;
   float sand = vColour.g, soil = max(0.0, 1.0 - vColour.r - sand - vColour.b);
   Ground g;
+#ifdef LITTER
+  vec3 stone = vec3(1.25, 1.2, 1.12), clod = mix(vec3(0.80, 0.72, 0.64), vec3(1.2, 1.08, 0.92), below);
+  float isStone = step(0.12, vKind.w);
+  return Ground(vec4(0.0, 1.0 - isStone * 0.8, isStone, 0.0), 0.0, 0.0, 0.0, 0.35, 1.0, mix(clod, stone, isStone) * (0.9 + 0.5 * abs(vKind.w)));
+#endif
   g.weights = vec4(0.0, soil + sand, vColour.r + soil * (0.12 + 0.45 * cut * below * smoothstep(0.45, 0.7, mid)), vColour.b);
   g.tint = mix(vec3(1.0), mix(topsoil, subsoil, below), cut);
   g.tint = mix(g.tint, vec3(0.94, 0.88, 0.80), loose);

@@ -44,6 +44,9 @@ public partial class KrMovementComponent
     private Quaternion jointLocalRotation = Quaternion.Identity, initialJointLocalRotation = Quaternion.Identity; // in the parent's space
     private Vector3 jointLocalPosition, initialJointLocalPosition;
 
+    /// <summary>Degrees that a turning part has turned from its low limit.</summary>
+    public float Angle => angle;
+
     private bool HasJoint => joint && componentRigidbody && parentTransform is not null;
 
     private bool Turns => movementType == KrMovementType.Rotation;

@@ -1,4 +1,5 @@
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Kr.MachineSystem;
 
@@ -11,21 +12,39 @@ public partial class KrBulkCargoComponent : IKrFillState
     /// <summary>What it holds at most, in cubic metres.</summary>
     public float fillAmount = 25;
 
-    private double content;
-    private GroundType material;
+    /// <summary>Speed at which the load seems to slide, for each cubic metre taken out.</summary>
+    public float uvAnimationMultiplier = 1.5f;
 
-    public bool InUse => content > 0;
+    /// <summary>Two corners of the texels from which material is taken out; it begins at the first one's column.</summary>
+    public Int2 removeVolumeAreaLowerIndex, removeVolumeAreaUpperIndex = new(10, 2);
+
+    public bool InUse => CurrentFillAmount > 0;
 
     public float MaxFillAmount => fillAmount;
 
-    public double CurrentFillAmount { get => content; set => content = Math.Clamp(value, 0, fillAmount); }
+    /// <summary>To a tenth of a litre, so that a full bed is full.</summary>
+    public double CurrentFillAmount
+    {
+        get => IsEmpty ? 0 : Math.Max(0, Math.Round(terrain!.TopTerrain.Volume * terrain.HeightToVolumeMultiplier, 4));
+        set
+        {
+            double more = value - CurrentFillAmount;
+            if (more >= 0)
+            {
+                AddVolume(more);
+                return;
+            }
+            SubtractVolume(more);
+            Shrink(value); // what lies away from the outlet
+        }
+    }
 
-    public float FillState { get => (float)(content / fillAmount); set => CurrentFillAmount = value * fillAmount; }
+    public float FillState { get => (float)(CurrentFillAmount / fillAmount); set => CurrentFillAmount = (double)value * fillAmount; }
 
     public GroundType ContainedMaterial
     {
-        get => !InUse ? GroundType.NONE : material != GroundType.NONE ? material : canLoadMaterials.FirstOrDefault();
-        set => material = value;
+        get => IsEmpty ? GroundType.NONE : terrain!.TopTerrain.Groundtype;
+        set => Log.Warning($"{this} can't change its material to {value}.", Object);
     }
 
     /// <summary>A third of a texel's area.</summary>
@@ -35,20 +54,86 @@ public partial class KrBulkCargoComponent : IKrFillState
 
     public SceneObject SceneObject => Object;
 
-    public bool CanLoad(GroundType type) => canLoadMaterials.Contains(type) && (!InUse || ContainedMaterial == type);
+    private bool IsEmpty => !terrain || terrain.TopTerrain.IsBaseTerrain;
 
-    public void AddVolume(double volume) => CurrentFillAmount += volume;
+    private (Int2 From, Int2 To) RemovalArea
+    {
+        get
+        {
+            Int2 a = removeVolumeAreaLowerIndex, b = removeVolumeAreaUpperIndex;
+            return (new(Math.Min(a.x, b.x), Math.Min(a.y, b.y)), new(Math.Max(a.x, b.x), Math.Max(a.y, b.y)));
+        }
+    }
 
-    /// <summary>Takes a negative volume out; gives what there was, as a positive number.</summary>
+    public bool CanLoad(GroundType type) => canLoadMaterials.AsSpan().Contains(type) && (!InUse || ContainedMaterial == type);
+
+    /// <summary>Spreads more of the same over the whole bed.</summary>
+    public void AddVolume(double volume)
+    {
+        GroundType type = !IsEmpty ? ContainedMaterial : canLoadMaterials.Length > 0 ? canLoadMaterials[0] : GroundType.NONE;
+        if (type == GroundType.NONE) Log.Warning($"No can load materials defined on {machine} Fix this!", Object);
+        else if (terrain) terrain.SpawnVehicleTerrain(volume, type);
+        RefreshFillstate();
+    }
+
+    /// <summary>Takes a negative volume out at the outlet; gives what there was, as a positive number.</summary>
     public float SubtractVolume(double volume)
     {
-        double before = content;
-        CurrentFillAmount += Math.Min(0, volume);
-        return (float)(before - content);
+        if (IsEmpty)
+        {
+            RefreshFillstate();
+            return 0;
+        }
+        float removed = (float)(TakeOut((float)(volume / terrain!.HeightToVolumeMultiplier)) * terrain.HeightToVolumeMultiplier);
+        RefreshFillstate();
+        terrain.AnimateUVs(removed * Clock.Delta * uvAnimationMultiplier);
+        return removed;
     }
 
     /// <summary>Shows the player how full it is.</summary>
-    public void RefreshFillstate() => UI.KrUIManager.RegisterFillState(this, Transform);
+    public void RefreshFillstate()
+    {
+        if (KrAdministration.GameStarted) KrUIManager.RegisterFillState(this, Transform);
+    }
 
-    public void ClearCargo(bool refreshFillstate) => (content, material) = (0, GroundType.NONE);
+    public void ClearCargo(bool refreshFillstate)
+    {
+        if (!IsEmpty)
+        {
+            terrain!.overlyingTerrain!.Unload(true);
+            if (refreshFillstate) RefreshFillstate();
+        }
+        lockFlowByFillstate = false;
+        if (GetVehicleTerrainProfilePath() is { } path) KrTerrainManager.Instance.DeleteVehicleTerrainFromProfile(path);
+    }
+
+    public override string ToString() => $"Bulk Cargo of {machine.data.machineID}";
+
+    /// <summary>Takes a negative sum of heights, texel by texel, until there is enough; gives what it took.</summary>
+    private float TakeOut(float heights)
+    {
+        KrTerrain load = terrain!.TopTerrain;
+        var (from, to) = RemovalArea;
+        int start = removeVolumeAreaLowerIndex.x, end = removeVolumeAreaUpperIndex.x, step = start <= end ? 1 : -1;
+        float taken = 0;
+        for (int y = from.y; y <= to.y; y++)
+            for (int x = start; x != end + step; x += step)
+            {
+                if (heights + taken >= 0) return taken;
+                taken += load.SubtractHeightNonRecoursiveAtTextureIndex(x, y, heights + taken);
+            }
+        return taken;
+    }
+
+    /// <summary>Lowers the whole load until so many cubic metres are left.</summary>
+    private void Shrink(double volume)
+    {
+        KrTerrain load = terrain!.TopTerrain;
+        double before = CurrentFillAmount;
+        if (before <= volume) return;
+        float share = (float)(1 - Math.Max(0, volume) / before);
+        for (int i = 0; i < load.encodedColorArray.Length; i++)
+            load.SubtractHeightNonRecoursiveAtTextureIndex(i % textureSize.x, i / textureSize.x, -share * load.encodedColorArray[i].height);
+        RefreshFillstate();
+    }
 }

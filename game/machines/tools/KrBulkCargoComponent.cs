@@ -1,48 +1,109 @@
-using Kr.Persistence;
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Kr.MachineSystem;
 
 /// <summary>A truck bed, dumper body or hopper. What lies in it is ground of its own, which slides when the bed tips.</summary>
 public partial class KrBulkCargoComponent : KrMachineComponent
 {
-    /// <summary>Tells the beds of one machine apart in the names of their files.</summary>
-    public string terrainName = "cargo";
+    /// <summary>Degrees by which the bed must have tipped before the load is looked at again.</summary>
+    private const float AngleStep = 0.8f;
 
-    /// <summary>None leaves the load without a solid surface.</summary>
-    public Template? terrainColliderTemplate = KrTerrainCollider.Standard;
+    /// <summary>Seconds for which an outlet stays open after material was last seen before it.</summary>
+    private const double OpenTime = 0.7;
 
-    /// <summary>Made to measure when the template has none.</summary>
-    public Mesh? terrainMesh;
+    /// <summary>The part that tips the bed. Without one it is always open.</summary>
+    public KrMovementComponent? dumperMovementComponent;
+
+    /// <summary>The outlets from left to right.</summary>
+    public KrUnloadComponent[] unloadComponents = [];
+
+    /// <summary>The floor. The load lies on the layers above it.</summary>
+    public KrTerrain? terrain;
+
+    /// <summary>Degrees below which the bed counts as down, and nothing leaves it.</summary>
+    public float unlockAngle = 15;
 
     public float tiltAngleFlowMultiplier = 5;
+
+    /// <summary>The load stays where it is when the ground has come this near to the outlet: metres below it are negative.</summary>
+    public float unloaderGroundHeightOffset = -0.1f;
 
     /// <summary>Above 1 the load stands steeper before it slides.</summary>
     public float flowModficationFactor = 1;
 
-    /// <summary>How high a load can be at the sides and in the middle, in metres above the bed's own origin.</summary>
-    public float maxHeightBack, maxHeightFront, maxHeightLeft, maxHeightRight, maxHeightCenter = 3;
-
-    /// <summary>Never shows the load higher than <see cref="maxHeightCenter"/>.</summary>
-    public bool limitGeneralMaxHeigt;
-
+    /// <summary>The ground is too near, whoever is to take the load is full, or the ground does not take it.</summary>
     public bool lockFlowByTerrainHeight, lockFlowByFillstate, lockFlowByUndiggable;
 
-    /// <summary>The bed's floor in its own space.</summary>
-    public Vector3 minBounds = new(-1, 0, -1), maxBounds = new(1, 0, 1);
+    /// <summary>The bed is down.</summary>
+    public bool locked = true;
 
-    public Int2 textureSize = new(16, 32);
+    private readonly Dictionary<KrUnloadComponent, double> componentUnloadMap = [];
+    private float lastMovementComponentAngle;
 
     public bool LockFlow => lockFlowByTerrainHeight || lockFlowByFillstate;
 
+    public KrTerrain? Terrain => terrain;
+
     /// <summary>Degrees by which the bed is tipped.</summary>
-    public float TiltAngle { get; set; }
+    public float TiltAngle => dumperMovementComponent ? dumperMovementComponent.Angle : 0;
 
-    private string FileName => $"{machine.data.machineID}_{terrainName}{KrTerrain.FILE_EXTENSION}";
+    public override void InitComponent()
+    {
+        foreach (KrUnloadComponent outlet in unloadComponents) componentUnloadMap[outlet] = 0;
+        CreateTerrain();
+        foreach (KrUnloadComponent outlet in unloadComponents) outlet.SetFillStateProvider(this);
+    }
 
-    /// <summary>Where the load is kept; null when no company is chosen.</summary>
-    public string? GetVehicleTerrainProfilePath() => KrProfileManager.GetCurrentProfilePath() is { } folder ? folder + FileName : null;
+    public override void UpdateComponent()
+    {
+        float angle = TiltAngle;
+        locked = dumperMovementComponent && angle < unlockAngle;
+        if (locked) lockFlowByFillstate = false;
+        if (MathF.Abs(angle - lastMovementComponentAngle) > AngleStep)
+        {
+            lockFlowByFillstate = false;
+            terrain!.UpdateVehicleTerrain(this);
+            lastMovementComponentAngle = angle;
+        }
+        bool isLoaded = InUse;
+        if (!locked && isLoaded) FindMaterialAtOutlets();
+        if (unloadComponents.Length > 0) lockFlowByTerrainHeight = IsGroundNear(unloadComponents[0].Transform.Position);
+        foreach ((KrUnloadComponent outlet, double openUntil) in componentUnloadMap) outlet.Unload(isLoaded && openUntil > Clock.Now);
+    }
 
-    /// <summary>The load that the machine is delivered with.</summary>
-    public string GetVehicleComponentTerrainPath() => $"/{KrTerrain.PATH}{FileName}";
+    /// <summary>While the machine is off.</summary>
+    public override void OnUpdate() => UpdateComponent();
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        base.OnMachineStateChange(lastState, newState);
+        if ((newState & KrMachineState.Off) != 0) RegisterForUpdate(KrMachineManager.Instance);
+        else if ((newState & KrMachineState.Active) != 0) UnregisterFromUpdate();
+    }
+
+    public override void OnSelfDestruct()
+    {
+        KrUIManager.UnregisterFillState(this);
+        UnregisterFromUpdate();
+        if (!terrain) return;
+        if (KrTerrainManager.Instance) KrTerrainManager.Instance.UnRegisterDynamicTerrain(terrain);
+        terrain.Unload(true);
+    }
+
+    private bool IsGroundNear(Vector3 outlet) => KrTerrainManager.GetTerrainHeightAtPosition(outlet) >= outlet.Y + unloaderGroundHeightOffset;
+
+    private void FindMaterialAtOutlets()
+    {
+        KrTerrain load = terrain!.TopTerrain;
+        var (from, to) = RemovalArea;
+        int columns = (textureSize.x - 2) / Math.Max(1, unloadComponents.Length);
+        for (int y = from.y; y < to.y; y++)
+            for (int x = from.x; x < to.x; x++)
+            {
+                int outlet = x / columns;
+                if (outlet < unloadComponents.Length && load.GetNonRecoursiveHeightAtIndex(x, y) > 0)
+                    componentUnloadMap[unloadComponents[outlet]] = Clock.Now + OpenTime;
+            }
+    }
 }

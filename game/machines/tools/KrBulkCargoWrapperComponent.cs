@@ -7,6 +7,8 @@ public partial class KrBulkCargoWrapperComponent : KrMachineComponent, IKrFillSt
 {
     public KrBulkCargoComponent[] bulkComponents = [];
 
+    public override void InitComponent() => SetStaysKinematicFlag();
+
     public bool CanLoad(GroundType type) => bulkComponents.Length > 0 && bulkComponents[0].CanLoad(type);
 
     public double CurrentFillAmount
@@ -27,7 +29,7 @@ public partial class KrBulkCargoWrapperComponent : KrMachineComponent, IKrFillSt
     public GroundType ContainedMaterial
     {
         get => bulkComponents.Length == 0 ? GroundType.NONE : bulkComponents[0].ContainedMaterial;
-        set { foreach (KrBulkCargoComponent bed in bulkComponents) bed.ContainedMaterial = value; }
+        set => Log.Warning($"{Object.Name} can't change its material to {value}.", Object);
     }
 
     public float VertexVolume => bulkComponents.Length == 0 ? 0 : bulkComponents[0].VertexVolume;

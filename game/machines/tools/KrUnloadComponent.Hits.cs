@@ -83,7 +83,8 @@ public partial class KrUnloadComponent
             if (IsEmpty) return Landing.Over;
             hitPosition = at;
             KrTerrainTextureIndex inBed = KrTerrainManager.GetDynamicTerrainTextureIndices(at);
-            if (inBed.terrain)
+            // A tipped bed hangs over its own heap.
+            if (inBed.terrain && inBed.terrain.cargoComponent != bulkCargoComponent)
             {
                 if (!LayInBed(inBed)) return Landing.Over;
                 landing = Landing.Laid;
