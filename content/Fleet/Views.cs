@@ -12,8 +12,10 @@ internal static class Views
     /// The view from behind that every vehicle has. `height` is the middle of the machine above the origin of its main body,
     /// `nearest` the distance at which all of it is in the picture.
     /// </summary>
-    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, float height, float nearest) =>
-        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, new(0, height, 0), view =>
+    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, float height, float nearest) => main.LookFromBehind(new Vector3(0, height, 0), nearest);
+
+    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, Vector3 at, float nearest) =>
+        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, at, view =>
         {
             (view.forwardTarget, view.targetRigidbody, view.advancedSteerAngle) = (main.Transform, main.Get<Body>(), 0.6f);
             view.camAlignAtSpeed = 2;

@@ -41,15 +41,5 @@ internal static class Wheels
     }
 
     /// <summary>The view from behind. The place is in the frame of the body that the driver sits on.</summary>
-    public static void AddView(this SceneObject cab, Vector3 at, float distance)
-    {
-        var view = new SceneObject("View", cab);
-        view.Transform.LocalPosition = at;
-        view.Add<KrCameraTargetVehicle>(target =>
-        {
-            (target.machineState, target.defaultForState) = (KrMachineState.Drive, true);
-            (target.forwardTarget, target.targetRigidbody) = (cab.Transform, cab.Get<Body>());
-            (target.zoomMin, target.zoomMax) = (distance * 0.6f, distance * 2);
-        });
-    }
+    public static void AddView(this SceneObject cab, Vector3 at, float distance) => cab.LookFromBehind(at, distance);
 }

@@ -11,6 +11,8 @@ internal static class AllBenchmarks
         new DrivingFleet(),
         new GroundCell(),
         new DiggingFrame(),
+        new HudFrame(),
+        new HudGarbage(),
         new ManagerDispatch(),
         new ManagerGarbage(),
         new DataFileWrite(),

@@ -27,7 +27,7 @@ public abstract class UiFixture : IDisposable
         Frames();
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         GameLoop.Reset();
         KrProfileLinks.Notices = noticesBefore;

@@ -16,7 +16,7 @@ public sealed class SitsAtTheControls : Journey
 
     protected override void Play()
     {
-        Await(() => KrAdministration.GameStarted, "the game has started");
+        TakeTheSeat();
         Pass(1);
         Look(KrMachine.MachineID.Ostrin_E49_Excavator, "excavator drives");
         Click(Middle(Hud.buttonSwitchState));
@@ -27,6 +27,8 @@ public sealed class SitsAtTheControls : Journey
         DriveWithThePedals();
         Look(KrMachine.MachineID.Ostrin_W50_WheelLoader, "loader");
         LookThroughTheLists();
+        EnlargeAll();
+        TakeAGamepad();
     }
 
     /// <summary>Pulls a stick and holds it.</summary>
@@ -83,6 +85,28 @@ public sealed class SitsAtTheControls : Journey
             Check(!KrUIWindowController.IsQuickSelectionActive(), $"the list of {name} is closed");
             Pass(0.3f);
         }
+    }
+
+    private void EnlargeAll()
+    {
+        foreach (int size in new[] { 3, 10 })
+        {
+            KrUICanvasScaler.UIScaleFactor = size;
+            Pass(0.3f);
+            Picture($"size {size}");
+            CheckTexts($"size {size}");
+        }
+        KrUICanvasScaler.UIScaleFactor = 0;
+    }
+
+    private void TakeAGamepad()
+    {
+        PlugInPad();
+        Tap(Gamepads.Code(1, 0));
+        Pass(0.5f);
+        Check(EventSystem.Device == UsedDevice.Gamepad, "the gamepad is in use");
+        Picture("gamepad");
+        CheckTexts("gamepad");
     }
 
     private void CheckTexts(string picture)

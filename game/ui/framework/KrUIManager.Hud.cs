@@ -41,12 +41,27 @@ public partial class KrUIManager : IKrPlayerNotices
     public static void UnregisterMachineCondition(KrMachine machine) { if (Instance) Instance.hudController.UnregisterMachineCondition(machine); }
 
     /// <summary>Shows over a place how far something has come.</summary>
-    public static void RegisterProgress(int id, Transform target, float progress, KrSprite sprite, float backgroundAlpha = 1, float iconAlpha = 1, float progressAlpha = 1)
+    public static void RegisterProgress(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha = 1, float iconAlpha = 1, float progressAlpha = 1)
     {
         if (Instance) Instance.hudController.RegisterProgress(id, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
     }
 
-    public static void UnregisterMissionConditionProgress(int id) { if (Instance) Instance.hudController.UnregisterProgress(id); }
+    public static void UnregisterMissionConditionProgress(string id) { if (Instance) Instance.hudController.UnregisterProgress(id); }
+
+    /// <summary>Marks a place or thing of the world. There is one mark; its number is always 0.</summary>
+    public static int ShowWorldIndicator(Vector3 position, bool autoClose, KrUIWorldIndicator.IndicatorType type)
+    {
+        Instance.worldIndicator.SchwubbleIn(position, autoClose, type);
+        return 0;
+    }
+
+    public static int ShowWorldIndicator(SceneObject target, bool autoClose, KrUIWorldIndicator.IndicatorType type)
+    {
+        Instance.worldIndicator.SchwubbleIn(target, autoClose, type);
+        return 0;
+    }
+
+    public static void HideWorldIndicator(int indicatorID) => Instance.worldIndicator.SchwubbleOut();
 
     /// <summary>Tells every display of the account that it has changed by an amount.</summary>
     public static void UpdatePlayerMoney(int amount) => OnUpdatePlayerMoney?.Invoke(amount, false);

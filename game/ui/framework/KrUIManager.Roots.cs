@@ -31,6 +31,8 @@ public partial class KrUIManager
 
     public static KrUIConstructionSightObjectLabel? ConstructionSightLabel { get; private set; }
 
+    private KrUIWorldIndicator worldIndicator = null!;
+
     private void CreateRoots()
     {
         windowController = Create(prefabWindowControllerWrapper);
@@ -42,6 +44,8 @@ public partial class KrUIManager
         menuCompany = Create(prefabMenuCompanyWrapper);
         menuLocation = Create(prefabMenuLocationWrapper);
         legendInstance = Create(legendPrefab);
+        ConstructionSightLabel = Create(new KrUIPlatformPrefab<KrUIConstructionSightObjectLabel>(KrUIConstructionSightObjectLabel.Create));
+        worldIndicator = KrUIWorldIndicator.Create();
         KrUIHighlightHelper.Create(windowController.Object);
     }
 

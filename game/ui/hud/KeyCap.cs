@@ -40,7 +40,9 @@ public sealed class KeyCap : Graphic
         Area all = pen.Area;
         if (EventSystem.Device == UsedDevice.Gamepad)
         {
-            if (padSign is not null) pen.Icon(Icons.Find(padSign), all.MiddleX, all.MiddleY, all.Height + 4, Palette.Text);
+            if (padSign is null) return;
+            if (padSign.Contains("dpad", StringComparison.Ordinal)) pen.Disc(all.MiddleX, all.MiddleY, all.Height * 0.62f, Palette.Night); // the cross has no plate of its own
+            pen.Icon(Icons.Find(padSign), all.MiddleX, all.MiddleY, all.Height + 4, Palette.Text);
             return;
         }
         if (key == KeyCode.None || KrDeviceSpecs.deviceType == DeviceKind.Handheld) return;

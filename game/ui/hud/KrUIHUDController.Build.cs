@@ -10,6 +10,8 @@ public partial class KrUIHUDController
 {
     private const float ButtonRadius = 44, LevelRadius = 56;
 
+    private HudLayout layout = null!;
+
     public static KrUIHUDController Create() => NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true).Add<KrUIHUDController>(static hud => hud.Build());
 
     private void Build()
@@ -20,15 +22,22 @@ public partial class KrUIHUDController
             c.canvasAnimations = [new() { cGroup = cGroup, highlightAlpha = 0.5f, disabledAlpha = 0 }];
             c.duration = Motion.Hud;
         });
+        SceneObject states = Object.AddChild("States");
+        states.UiRect.Stretch();
+        stateController = states.Add<KrUIStateController>(c => c.itemRoot = states.UiRect);
         UiRect leftHand = Corner("Left hand", 0), rightHand = Corner("Right hand", 1);
         BuildHands(leftHand.Object, rightHand.Object);
         BuildCompany();
+        BuildHelp();
         UiRect mission = BuildMission(), dashboard = BuildDashboard();
         Kit map = Kit.Pinned(Object, "Minimap", new(1), 340, 340);
         minimap = KrUIMinimap.Build(map);
         UiRect views = BuildViews();
-        HudLayout layout = Object.Add<HudLayout>(l => (l.minimap, l.map, l.views, l.mission, l.dashboard, l.leftHand, l.rightHand) =
-            (minimap, map.Parent.UiRect, views, mission, dashboard, leftHand, rightHand));
+        layout = Object.Add<HudLayout>(l =>
+        {
+            (l.minimap, l.map, l.views, l.mission, l.dashboard) = (minimap, map.Parent.UiRect, views, mission, dashboard);
+            (l.leftHand, l.rightHand, l.buttonSwitchState) = (leftHand, rightHand, buttonSwitchState);
+        });
         minimap.Toggled += layout.Arrange;
     }
 
@@ -108,6 +117,15 @@ public partial class KrUIHUDController
         Lettering.Heading.ApplyTo(sum);
         (sum.Wraps, sum.IsPointerTarget, sum.BoldColors) = (false, false, true);
         plate.Object.Add<KrUIPlayerInfo>(info => info.labelMoney = sum);
+        Image track = plate.Object.AddChild<Image>("Experience");
+        track.Object.Add<LayoutElement>(e => e.IsIgnored = true);
+        (track.UiRect.AnchorMin, track.UiRect.AnchorMax) = (Vector2.Zero, new(1, 0));
+        (track.UiRect.OffsetMin, track.UiRect.OffsetMax) = (new(LevelRadius + 22, 18), new(-38, 28));
+        (track.Color, track.Corner, track.IsPointerTarget) = (Palette.Control, 5, false);
+        experienceBar = track.Object.AddChild<Image>("Fill");
+        experienceBar.UiRect.Stretch();
+        (experienceBar.Corner, experienceBar.IsPointerTarget) = (5, false);
+        (experienceBar.Kind, experienceBar.FillMethod, experienceBar.FillOrigin) = (ImageKind.Filled, FillMethod.Horizontal, FillOrigin.Left);
     }
 
     private KrUIButton BuildLevel(Kit kit)

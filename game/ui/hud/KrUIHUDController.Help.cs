@@ -1,13 +1,58 @@
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.UI.KrUIHUDHelpController;
 
 namespace Kr.UI;
 
-// Lines that tell which gamepad button does what now; only consoles show them.
+// Lines that tell what a gamepad's buttons do; nobody else sees them.
 public partial class KrUIHUDController
 {
+    /// <summary>What the gamepad's buttons do in this machine.</summary>
+    public KrUIHUDControlsDisplay? controlsDisplay;
+
+    private KrUIHUDHelpController? helpController;
+
+    private static KrUIHUDHelpController? Help => Instance ? Instance.helpController : null;
+
+    public static void AddHelpItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo = null, Color? textColor = null) =>
+        Help?.AddItem(type, text, spriteOne, spriteTwo, textColor);
+
+    public static bool ItemActive(HelpType type) => Help is { } help && help.ContainsType(type);
+
     /// <summary>False when no such line was shown.</summary>
-    public static bool RemoveHelpItem(KrUIHUDHelpController.HelpType type) => false;
+    public static bool RemoveHelpItem(HelpType type) => Help is { } help && help.RemoveItem(type);
+
+    public void UpdateHUDHelper() => helpController!.UpdateFiller();
 
     /// <summary>Tells the player of the location on which the machine stands.</summary>
-    public static void CheckLocationHelpItem(KrMachine.MachineData machineData, KrUIHUDHelpController.HelpType helpType, KrMenuControllerButtons button) { }
+    public static void CheckLocationHelpItem(KrMachine.MachineData machineData, HelpType helpType, KrMenuControllerButtons button)
+    {
+        if (Help is not { } help || !KrMachineManager.CurrentMachine || machineData.machineID != KrMachineManager.CurrentMachineID) return;
+        if (help.ContainsType(helpType) || !machineData.IsOnLocation() || !machineData.IsInstantiated) return;
+        foreach (string uid in machineData.locationUIDs)
+        {
+            if (KrLocationManager.Instance.staticLocations.TryGetValue(uid, out KrLocation? location))
+            {
+                help.AddItem(helpType, KrTextManager.GetTranslationId(location.type), button).UpdateFiller = true;
+                return;
+            }
+            if (KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { craneArea: not null } mission && mission.site && mission.site.location?.uid == uid)
+                help.AddItem(helpType, KrText.CraneArea, button).UpdateFiller = true;
+        }
+    }
+
+    /// <summary>At the left edge, between the company and the sticks.</summary>
+    private void BuildHelp()
+    {
+        SceneObject column = Object.AddChild("Gamepad");
+        column.UiRect.Pin(new(0, 1), new(0, 1), new(40, -310), new(500, 300));
+        SceneObject lines = column.AddChild("Help");
+        lines.UiRect.Stretch();
+        VerticalLayout rows = lines.Add<VerticalLayout>();
+        (rows.Spacing, rows.ControlsWidth) = (6, true);
+        column.Add<PadOnly>().Add(lines);
+        helpController = new KrUIHUDHelpController(lines);
+        controlsDisplay = KrUIHUDControlsDisplay.Build(lines);
+    }
 }

@@ -12,9 +12,6 @@ public partial class KrUIHUDController
     public Image? controllerIndicatorImage;
     public KrUIButton? controllerIndicatorButton;
 
-    /// <summary>What the gamepad's buttons do.</summary>
-    public KrUIHUDControlsDisplay? controlsDisplay;
-
     private bool helpActive = true;
 
     /// <summary>The controls on the screen and the list of gamepad buttons are shown.</summary>
@@ -72,9 +69,7 @@ public partial class KrUIHUDController
     {
         helpActive = value;
         SetVirtualInputsActive(value);
-        if (!controlsDisplay) return;
-        controlsDisplay.Object.SetActive(value);
-        if (value) controlsDisplay.SetupMachineControls(KrMachineManager.CurrentMachineID);
+        if (controlsDisplay) controlsDisplay.Object.SetActive(value);
     }
 
     /// <summary>The names on the keys and the focus follow the device by themselves.</summary>

@@ -36,6 +36,7 @@ public partial class KrUIHUDController
         IndentFunctionStickLeft(hasLever);
         if (hasLever) SetAdditionalSliderPos(ADDITIONAL_SLIDER_POS_LOW);
         IndentFunctionStickRight(false);
+        layout.Arrange();
     }
 
     /// <summary>Leaves room for a lever at each edge of the screen.</summary>
@@ -70,5 +71,6 @@ public partial class KrUIHUDController
         vInputAccelerate.rTrans.AnchoredPosition = hasStick ? new(-580, 180) : new(-184, 234);
         vInputBrake.rTrans.AnchoredPosition = hasStick ? new(-580, 400) : new(-420, 200);
         throttleSlider.rTrans.AnchoredPosition = new(hasStick ? -530 : -130, ADDITIONAL_SLIDER_POS_LOW);
+        layout.Arrange();
     }
 }

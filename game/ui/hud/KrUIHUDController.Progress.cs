@@ -13,6 +13,9 @@ public partial class KrUIHUDController
     public KrUIText missionTitle = null!;
     public Image spriteProgressMission = null!, spriteProgressSubMission = null!;
 
+    /// <summary>Below the money; the same as the ring round the level.</summary>
+    public Image experienceBar = null!;
+
     /// <summary>On the profile's button: the level, or the sign of a save under way.</summary>
     public CanvasGroup cGroupLevelText = null!, cGroupSyncIcon = null!;
     public KrUIAnimationControl aniControlSyncIcon = null!;
@@ -24,6 +27,7 @@ public partial class KrUIHUDController
 
     private void ShowLevel(float progress, string level, Color color)
     {
+        (experienceBar.Color, experienceBar.FillAmount) = (color, progress);
         (buttonProfile.fillElement!.Color, buttonProfile.fillElement.FillAmount) = (color, progress);
         buttonProfile.textLabel!.Content = level;
     }
@@ -86,15 +90,19 @@ public partial class KrUIHUDController
         if (!KrAdministration.ProfileSaveDisabledByCloudConflict) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }
 
-    public void RegisterFillState(IKrFillState provider, Transform target) { }
+    /// <summary>Bars over things of the world.</summary>
+    public KrUIStateController stateController = null!;
 
-    public void UnregisterFillState(IKrFillState provider) { }
+    public void RegisterFillState(IKrFillState fillStateProvider, Transform target) => stateController.RegisterItem(fillStateProvider, target);
 
-    public void RegisterMachineCondition(KrMachine machine, Transform target) { }
+    public void UnregisterFillState(IKrFillState fillStateProvider) => stateController.UnregisterItem(fillStateProvider);
 
-    public void UnregisterMachineCondition(KrMachine machine) { }
+    public void RegisterMachineCondition(KrMachine machine, Transform target) => stateController.RegisterItem(machine, target);
 
-    public void RegisterProgress(int id, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha) { }
+    public void UnregisterMachineCondition(KrMachine machine) => stateController.UnregisterItem(machine);
 
-    public void UnregisterProgress(int id) { }
+    public void RegisterProgress(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha) =>
+        stateController.RegisterItem(id, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
+
+    public void UnregisterProgress(string id) => stateController.UnregisterItem(id);
 }

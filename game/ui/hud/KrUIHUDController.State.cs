@@ -70,5 +70,6 @@ public partial class KrUIHUDController
         KrEvents.MissionStateChanged -= OnMissionStateChange;
         UnregisterFromUpdate();
         DeactivateControls();
+        stateController.Clear();
     }
 }

@@ -84,6 +84,7 @@ public partial class KrUIHUDController : KrUIRootElement
     public override void OnUpdate()
     {
         if (IsFullyActive && KrAdministration.GameRunning) ReadKeys();
+        UpdateHUDHelper();
         if (updateCounter < speedDisplayUpdateRate)
         {
             updateCounter++;
@@ -100,6 +101,7 @@ public partial class KrUIHUDController : KrUIRootElement
         KrEvents.MissionStateChanged -= OnMissionStateChange;
         if (KrInputManager.Instance) KrInputManager.Instance.OnButtonStickLeft -= OnButtonStickLeft;
         ListenToCross(false);
+        helpController?.Close();
         base.OnDestroy();
     }
 }

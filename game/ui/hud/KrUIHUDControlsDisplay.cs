@@ -1,9 +1,82 @@
+using Kr.Localization;
 using Kr.MachineSystem;
+using static Kr.UI.KrMenuControllerButtons;
 
 namespace Kr.UI;
 
 /// <summary>What the gamepad's buttons do in the present machine.</summary>
 public sealed class KrUIHUDControlsDisplay : Component
 {
-    public void SetupMachineControls(KrMachine.MachineID id) { }
+    /// <summary>Buttons pressed together (combination) or instead of one another (seperator), and what they do.</summary>
+    public sealed record KrUIMachineControls(KrText defaultText, KrMenuControllerButtons[] button, bool combination = false, bool seperator = false);
+
+    public KrUIMachineControls[] default_controls =
+    [
+        new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadView, [B, RightStick], combination: true), new(KrText.hud_PadHelp, [LeftStickPressed]),
+    ];
+
+    public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true), new(KrText.hud_PadBackwards, [ShoulderLeft, ShoulderRight], seperator: true)];
+    public KrUIMachineControls[] drive_controls = [new(KrText.hud_PadPedals, [TriggerRight, TriggerLeft], seperator: true), new(KrText.hud_PadSteer, [LeftStick])];
+
+    private readonly List<SceneObject> activeItems = [];
+    private KrMachine.MachineID currentId;
+
+    internal static KrUIHUDControlsDisplay Build(SceneObject parent)
+    {
+        VerticalLayout list = parent.AddChild<VerticalLayout>("Controls");
+        (list.Spacing, list.Padding) = (6, new Padding(16, 20, 12, 12));
+        list.Object.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false));
+        return list.Object.Add<KrUIHUDControlsDisplay>();
+    }
+
+    protected override void OnEnable()
+    {
+        KrEvents.MachineSwitched += OnMachineSwitched;
+        KrEvents.LanguageChanged += OnLanguageChanged;
+        SetupMachineControls(KrMachineManager.CurrentMachineID);
+    }
+
+    protected override void OnDisable()
+    {
+        KrEvents.MachineSwitched -= OnMachineSwitched;
+        KrEvents.LanguageChanged -= OnLanguageChanged;
+    }
+
+    public void OnMachineSwitched(KrMachineSwitchedArgs args) => SetupMachineControls(args.newMachine ? args.newMachine.data.machineID : KrMachine.MachineID.Undefined);
+
+    public void OnLanguageChanged(KrLanguageChangedArgs args) => SetupMachineControls(currentId);
+
+    public void SetupMachineControls(KrMachine.MachineID id)
+    {
+        currentId = id;
+        ClearControls();
+        foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
+        if (!KrMachineManager.Instance || KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return;
+        KrUIMachineControls[] own = machine.driveType switch
+        {
+            KrMachineDriveType.Track => track_controls,
+            KrMachineDriveType.Wheel or KrMachineDriveType.Articulated => drive_controls,
+            _ => [],
+        };
+        foreach (KrUIMachineControls control in own) CreateEntry(control);
+    }
+
+    public void ClearControls()
+    {
+        foreach (SceneObject item in activeItems) item.Destroy();
+        activeItems.Clear();
+    }
+
+    public void CreateEntry(KrUIMachineControls control)
+    {
+        HorizontalLayout row = Object.AddChild<HorizontalLayout>(control.defaultText.ToString());
+        (row.Spacing, row.Alignment) = (10, new(0, 0.5f));
+        for (int i = 0; i < control.button.Length; i++)
+        {
+            if (i > 0 && (control.combination || control.seperator)) KrUIHUDHelpTemplate.Line(row.Object, control.seperator ? "/" : "+");
+            KrUIHUDHelpTemplate.Sign(row.Object).Sprite = GamepadSigns.Find(control.button[i]);
+        }
+        KrUIHUDHelpTemplate.Line(row.Object, control.defaultText.Translate());
+        activeItems.Add(row.Object);
+    }
 }

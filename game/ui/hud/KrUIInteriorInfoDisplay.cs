@@ -25,6 +25,12 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
         shownAmount = -1;
     }
 
+    protected override void OnEnable() => KrEvents.LanguageChanged += OnLanguageChanged;
+
+    protected override void OnDisable() => KrEvents.LanguageChanged -= OnLanguageChanged;
+
+    private void OnLanguageChanged(KrLanguageChangedArgs args) => shownAmount = -1;
+
     public void Activate()
     {
         icon.Sprite = KrUIManager.GetIcon(fillStateSprite);

@@ -63,8 +63,8 @@ public partial class KrUIMinimap
             if (entry.machineInstance is not { } machine || !machine || machine == KrMachineManager.CurrentMachine) continue;
             Vector3 from = machine.GetPosition() - picture.Center;
             float x = pen.Area.MiddleX + from.X, y = pen.Area.MiddleY - from.Z;
-            pen.Disc(x, y, 7, Palette.Night);
-            pen.Disc(x, y, 5, Palette.Yellow);
+            pen.Disc(x, y, 4, Palette.Night);
+            pen.Disc(x, y, 2.8f, Palette.Yellow);
         }
     }
 }

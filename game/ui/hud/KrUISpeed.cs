@@ -53,7 +53,7 @@ public partial class KrUISpeed : KrBehaviour
 
     public void SetPosition(float yPos)
     {
-        if (!KrAdministration.IsConsole) rTrans.AnchoredPosition = new(0, yPos * heightFactor);
+        if (!KrAdministration.IsConsole) rTrans.AnchoredPosition = new(rTrans.AnchoredPosition.X, yPos * heightFactor);
     }
 
     /// <summary>Shows a letter for a second.</summary>

@@ -13,6 +13,14 @@ internal sealed class MinimapPicture : IDisposable
     private static readonly float[] pauses = [1, 4, 15];
     private const float LongPause = 90;
 
+    /// <summary>Mean of the green channel.</summary>
+    private const float WantedLight = 112;
+
+    /// <summary>What the renderer takes while nobody has told it.</summary>
+    private const float UsualFog = 0.0008f;
+
+    private static readonly ShaderValue fog = "KR_FOGDENSITY", groundFog = "KR_GROUND_FOGDENSITY";
+
     private RenderTexture? target;
     private Camera? camera;
     private double due;
@@ -39,8 +47,36 @@ internal sealed class MinimapPicture : IDisposable
         target ??= new RenderTexture(Pixels, Pixels);
         if (camera == null) camera = MakeCamera(target);
         camera.Transform.SetPose(place + Vector3.UnitY * Height, Turn.Euler(90, 0, 0));
-        camera.Render();
+        RenderClear(camera);
         target.ReadInto(Texture);
+        Brighten(Texture);
+    }
+
+    /// <summary>No fog lies over a map.</summary>
+    private static void RenderClear(Camera camera)
+    {
+        ShaderValues air = ShaderGlobals.Values;
+        (float far, float low) = (air.Has(fog) ? air.GetFloat(fog) : UsualFog, air.GetFloat(groundFog));
+        air.Set(fog, 0);
+        air.Set(groundFog, 0);
+        camera.Render();
+        air.Set(fog, far);
+        air.Set(groundFog, low);
+    }
+
+    /// <summary>The map can be read at night, too.</summary>
+    private static void Brighten(Texture texture)
+    {
+        byte[] pixels = texture.Pixels;
+        long sum = 0;
+        for (int i = 1; i < pixels.Length; i += 64) sum += pixels[i];
+        float gain = WantedLight / MathF.Max(1, sum * 64f / pixels.Length);
+        if (gain is < 1.15f and > 0.85f) return;
+        gain = Math.Clamp(gain, 0.5f, 12);
+        var table = new byte[256];
+        for (int i = 0; i < 256; i++) table[i] = (byte)MathF.Min(255, i * gain);
+        for (int i = 0; i < pixels.Length; i++) if ((i & 3) != 3) pixels[i] = table[pixels[i]];
+        texture.Changed();
     }
 
     /// <summary>Draws only when asked. Machines are left out: they would stay behind on the picture.</summary>

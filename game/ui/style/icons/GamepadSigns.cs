@@ -9,6 +9,15 @@ public static class GamepadSigns
         ["trigger_left"] = "LT", ["trigger_right"] = "RT", ["btn_stick_left"] = "L", ["btn_stick_right"] = "R", ["stick_left"] = "L", ["stick_right"] = "R",
     };
 
+    private static readonly string[] buttons =
+    [
+        "xbox_stick_left", "xbox_stick_right", "xbox_btn_A", "xbox_btn_B", "xbox_btn_X", "xbox_btn_Y", "xbox_btn_menu", "xbox_btn_select",
+        "xbox_bumper_left", "xbox_bumper_right", "xbox_trigger_left", "xbox_trigger_right", "xbox_dpad_up", "xbox_dpad_down", "xbox_dpad_left", "xbox_dpad_right",
+        "xbox_btn_stick_right", "xbox_btn_stick_left",
+    ];
+
+    public static Sprite? Find(KrMenuControllerButtons button) => Icons.Find(buttons[(int)button]);
+
     /// <summary>The sprite of a sign's name, or null for other names.</summary>
     public static Sprite? Find(string name)
     {

@@ -1,0 +1,75 @@
+using Kr.Localization;
+using static Kr.UI.KrUIHUDHelpController;
+
+namespace Kr.UI;
+
+/// <summary>One or two gamepad buttons and what they do.</summary>
+public sealed class KrUIHUDHelpTemplate : KrBehaviour
+{
+    private const float Height = 48;
+
+    public Image imageOne = null!, imageOneFiller = null!, imageTwo = null!;
+    public KrUIText textPlus = null!, textDescription = null!;
+    public Color defaultTextColor = Palette.Text;
+
+    private KrText text;
+
+    /// <summary>The line shows the progress of a long press.</summary>
+    public bool UpdateFiller { get; set; }
+
+    public HelpType Type { get; private set; }
+
+    internal static KrUIHUDHelpTemplate Build(SceneObject parent)
+    {
+        HorizontalLayout row = parent.AddChild<HorizontalLayout>("Help");
+        (row.Spacing, row.Padding, row.Alignment) = (10, new Padding(12, 18, 4, 4), new(0, 0.5f));
+        row.Object.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Height / 2, false));
+        return row.Object.Add<KrUIHUDHelpTemplate>(t =>
+        {
+            t.imageOne = Sign(row.Object);
+            t.imageOneFiller = t.imageOne.Object.AddChild<Image>("Progress");
+            t.imageOneFiller.UiRect.Stretch(-4, -4, -4, -4);
+            (t.imageOneFiller.Color, t.imageOneFiller.Outline, t.imageOneFiller.Corner, t.imageOneFiller.IsPointerTarget) = (Palette.Yellow, 5, 24, false);
+            (t.imageOneFiller.Kind, t.imageOneFiller.FillMethod, t.imageOneFiller.FillOrigin) = (ImageKind.Filled, FillMethod.Radial360, FillOrigin.Top);
+            t.textPlus = Line(row.Object, "+");
+            t.imageTwo = Sign(row.Object);
+            t.textDescription = Line(row.Object, "");
+        });
+    }
+
+    internal static Image Sign(SceneObject row)
+    {
+        Image sign = row.AddChild<Image>("Button");
+        (sign.PreservesAspect, sign.IsPointerTarget) = (true, false);
+        sign.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (40, 40, 40, 40));
+        return sign;
+    }
+
+    internal static KrUIText Line(SceneObject row, string content)
+    {
+        KrUIText line = row.AddChild<KrUIText>("Text");
+        Lettering.Small.ApplyTo(line);
+        (line.Content, line.Wraps, line.IsPointerTarget) = (content, false, false);
+        return line;
+    }
+
+    public void Setup(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo, Color? textColor)
+    {
+        (Type, this.text) = (type, text);
+        imageOneFiller.Object.SetActive(false);
+        imageOne.Sprite = GamepadSigns.Find(spriteOne);
+        textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
+        textPlus.Object.SetActive(spriteTwo is not null);
+        imageTwo.Object.SetActive(spriteTwo is not null);
+        if (spriteTwo is { } second) imageTwo.Sprite = GamepadSigns.Find(second);
+        UpdateText();
+    }
+
+    public void SetFillstate(float value, float threshold)
+    {
+        imageOneFiller.FillAmount = value;
+        if (imageOneFiller.Object.ActiveSelf != value >= threshold) imageOneFiller.Object.SetActive(value >= threshold);
+    }
+
+    public void UpdateText() => textDescription.Content = text.Translate();
+}

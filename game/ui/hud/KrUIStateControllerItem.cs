@@ -1,0 +1,147 @@
+using Kr.MachineSystem;
+using static Kr.UI.KrUIStateController;
+
+namespace Kr.UI;
+
+/// <summary>A bar that follows something in the world.</summary>
+public sealed class KrUIStateControllerItem : KrBehaviour
+{
+    private const float Width = 176, Height = 60, Duration = 1.5f, PlateAlpha = 0.7f;
+
+    /// <summary>A value below this share is a warning.</summary>
+    private const float Worn = 0.3f;
+
+    public UiRect rTrans = null!;
+    public Image spriteFillState = null!, spriteIcon = null!;
+    public Drawing background = null!;
+    public KrUIAnimationControl aniControl = null!;
+
+    /// <summary>Seconds for which it stays after it was last registered.</summary>
+    public float itemDuration = 1;
+
+    /// <summary>How fast the bar of a machine's condition follows, per second.</summary>
+    public float lerpFactor = 1;
+
+    private KrUIStateController stateController = null!;
+    private IKrFillState? fillStateProvider;
+    private KrMachine? machine;
+    private string id = "";
+    private StateType type;
+    private Transform target = null!;
+    private float currentTime, currentValue, raise;
+
+    internal static KrUIStateControllerItem Build(KrUIStateController owner)
+    {
+        SceneObject place = owner.itemRoot.Object.AddChild("State");
+        place.UiRect.Pin(new(0.5f), new(0.5f, 0), Vector2.Zero, new(Width, Height));
+        place.SetActive(false);
+        Kit kit = Kit.In(place);
+        Drawing plate = kit.Draw(kit.Area, static pen =>
+        {
+            pen.Fill(new(0, 0, Width, 48), pen.Color, 24);
+            pen.Polygon([new(Width / 2 - 11, 48), new(Width / 2 + 11, 48), new(Width / 2, Height)], pen.Color);
+        }, "Plate");
+        return place.Add<KrUIStateControllerItem>(i =>
+        {
+            (i.stateController, i.rTrans, i.background) = (owner, place.UiRect, plate);
+            i.spriteIcon = kit.Icon("x50_Icons_FillMachine", 28, 24, 32, Palette.Text);
+            i.spriteFillState = HudParts.Fill(kit, new(54, 18, 104, 12), Palette.Lime);
+            i.aniControl = place.Add<KrUIAnimationControl>(c =>
+            {
+                c.canvasAnimations = [new() { cGroup = kit.Fader }];
+                c.duration = Motion.Hud;
+            });
+            i.aniControl.Init();
+            i.aniControl.InstantTransition(KrUIAnimation.State.Disabled);
+        });
+    }
+
+    internal void Setup(IKrFillState provider, Transform target)
+    {
+        fillStateProvider = provider;
+        Setup(StateType.FillState, target, provider.FillState, KrSprite.x50_Icons_FillMachine, PlateAlpha, 1, 1);
+        raise = 2;
+    }
+
+    internal void Setup(KrMachine worn, Transform target)
+    {
+        machine = worn;
+        Setup(StateType.MaintenanceState, target, worn.data.MachineCondition, KrSprite.x50_Icons_RepairSpeed, PlateAlpha, 1, 1);
+        raise = worn.data.triggerCenter.Y + worn.data.triggerSize.Y / 2 + 0.5f;
+    }
+
+    internal void Setup(string key, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha)
+    {
+        id = key;
+        Setup(StateType.Progress, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
+        raise = 0;
+    }
+
+    private void Setup(StateType shown, Transform followed, float value, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha)
+    {
+        (type, target, currentValue, currentTime, itemDuration) = (shown, followed, value, 0, Duration);
+        spriteIcon.Sprite = KrUIManager.GetIcon(sprite);
+        spriteIcon.Color = Palette.Text.WithAlpha(iconAlpha);
+        background.Color = Color.Black.WithAlpha(backgroundAlpha);
+        ShowValue(progressAlpha);
+        Object.SetActive(true);
+        RegisterForLateUpdate(KrUIManager.Instance);
+        aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
+    }
+
+    internal void RefreshItem() => currentTime = 0;
+
+    internal void RefreshItem(float progress) => (currentTime, currentValue) = (0, progress);
+
+    internal void DisableItem()
+    {
+        aniControl.InstantTransition(KrUIAnimation.State.Disabled);
+        currentTime = 0;
+        Object.SetActive(false);
+        UnregisterFromLateUpdate();
+        (fillStateProvider, machine) = (null, null);
+    }
+
+    public override void OnLateUpdate()
+    {
+        if (Follow())
+        {
+            if (type == StateType.FillState) currentValue = fillStateProvider!.FillState;
+            else if (type == StateType.MaintenanceState) currentValue = KrGlide.Lerp(currentValue, machine!.data.MachineCondition, Clock.UnscaledDelta * lerpFactor);
+            ShowValue(spriteFillState.Color.A);
+        }
+        currentTime += Clock.UnscaledDelta;
+        if (currentTime >= itemDuration) aniControl.StartAnimation(KrUIAnimation.State.Disabled, ShutDown, instant: false);
+    }
+
+    private void ShowValue(float alpha)
+    {
+        // Steps that can be seen.
+        spriteFillState.FillAmount = MathF.Round(currentValue * 100) / 100;
+        spriteFillState.Color = (type == StateType.MaintenanceState && currentValue < Worn ? Palette.BrightRed : Palette.Lime).WithAlpha(alpha);
+    }
+
+    /// <summary>False while the target is behind the camera.</summary>
+    private bool Follow()
+    {
+        if (target.Object == null || KrCameraManager.CurrentCamera is not { } camera || !camera) return false;
+        Vector3 seen = camera.WorldToView(target.Position + Vector3.UnitY * raise);
+        if (seen.Z <= 0)
+        {
+            rTrans.LocalScale = Vector3.Zero;
+            return false;
+        }
+        Vector2 place = stateController.itemRoot.FromScreen(new Vector2(seen.X, seen.Y) * Display.Size);
+        place = new(MathF.Round(place.X), MathF.Round(place.Y));
+        if (rTrans.LocalScale != Vector3.One) rTrans.LocalScale = Vector3.One;
+        if (rTrans.AnchoredPosition != place) rTrans.AnchoredPosition = place;
+        return true;
+    }
+
+    private void ShutDown()
+    {
+        if (type == StateType.FillState) stateController.UnregisterItem(fillStateProvider!);
+        else if (type == StateType.MaintenanceState) stateController.UnregisterItem(machine!);
+        else stateController.UnregisterItem(id);
+    }
+}

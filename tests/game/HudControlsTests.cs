@@ -1,0 +1,140 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.UI;
+using static Kr.KrInputManager;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Game.Tests;
+
+/// <summary>The controls on the screen: what they write, and which of them a machine shows.</summary>
+public sealed class HudControlsTests : UiFixture
+{
+    private static KrUIHUDController Hud => KrUIHUDController.Instance!;
+    private readonly KrGameSettings.GameSettingsData before = KrGameSettings.DataInstance with { };
+
+    public HudControlsTests()
+    {
+        Set(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons);
+        Hud.EnableController(true);
+    }
+
+    private static void Set(KrGameSettings.KrSteeringModel steering, KrGameSettings.KrAccelerationModel pedals) =>
+        (KrGameSettings.DataInstance.steeringModel, KrGameSettings.DataInstance.accelerationModel) = (steering, pedals);
+
+    public override void Dispose()
+    {
+        Set(before.steeringModel, before.accelerationModel);
+        base.Dispose();
+    }
+
+    private static float Axis(string name) => VirtualInput.GetAxis(name);
+
+    private static KrUIVirtualInputContainer Layout(KrMachineDriveType drive, InputElement elements)
+    {
+        var layout = new KrUIVirtualInputContainer(drive, KrMachineState.Drive | KrMachineState.Function1);
+        layout.AddInputElement(KrMachineState.Drive, elements, IconType.None);
+        return layout;
+    }
+
+    private InputElement Shown() => Hud.virtualInputRoot.GetAllInChildren<KrUIVirtualInput>().Aggregate(InputElement.Undefined, static (all, c) => all | c.inputElement);
+
+    [Theory]
+    [InlineData(10, 0, 0, 0)]
+    [InlineData(57.5f, 0, 0.5f, 0)]
+    [InlineData(-57.5f, 20, -0.5f, 0.0588f)]
+    [InlineData(100, 100, 1, 1)]
+    [InlineData(0, -100, 0, -1)]
+    public void A_stick_has_a_dead_zone_and_reaches_its_corners(float x, float y, float horizontal, float vertical)
+    {
+        Hud.leftStick.SetActive(active: true, routeEnabled: true);
+        Hud.leftStick.UpdateAxes(x, y);
+        Assert.Equal(horizontal, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), 0.001f);
+        Assert.Equal(vertical, Axis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL), 0.001f);
+        Hud.leftStick.SetActive(active: false, routeEnabled: true);
+        Assert.Equal(0, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL));
+    }
+
+    [Fact]
+    public void The_throttle_pushes_fully_both_ways_and_returns_when_let_go()
+    {
+        Hud.throttleSlider.SetActive(active: true, routeEnabled: true);
+        Hud.throttleSlider.slider.Value = -0.5f;
+        Assert.Equal(-1, Axis(InputData.AXIS_THROTTLE));
+        Hud.throttleSlider.slider.Value = 0.5f;
+        Assert.Equal(0.5f, Axis(InputData.AXIS_THROTTLE));
+        Dispatch.Up(Hud.throttleSlider.Object, new());
+        Assert.Equal(0, Axis(InputData.AXIS_THROTTLE));
+    }
+
+    [Theory]
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons, InputElement.Slider_Steer | InputElement.Button_Accelerate | InputElement.Button_Brake)]
+    [InlineData(KrGameSettings.KrSteeringModel.Tilt, KrGameSettings.KrAccelerationModel.Buttons, InputElement.Button_Accelerate | InputElement.Button_Brake)]
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Slider, InputElement.Slider_Steer | InputElement.Slider_Throttle)]
+    public void The_player_chooses_wheel_and_pedals(KrGameSettings.KrSteeringModel steering, KrGameSettings.KrAccelerationModel pedals, InputElement expected)
+    {
+        Set(steering, pedals);
+        KrUIVirtualInputContainer car = Layout(KrMachineDriveType.Wheel,
+            InputElement.Slider_Steer | InputElement.Slider_Throttle | InputElement.Button_Accelerate | InputElement.Button_Brake);
+        Hud.SetupControls(KrMachineState.Drive, car);
+        Assert.Equal(expected, Shown());
+        Assert.True(Hud.speedDisplay.Object.ActiveSelf);
+        Hud.SetupControls(KrMachineState.Function1, car);
+        Assert.Equal((InputElement.Undefined, false), (Shown(), Hud.speedDisplay.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void Uncoupling_leaves_the_controls_that_the_machine_needs_itself()
+    {
+        KrUIVirtualInputContainer tractor = Layout(KrMachineDriveType.Wheel, InputElement.Button_Accelerate | InputElement.Thumbstick_Right);
+        KrUIVirtualInputContainer trailer = Layout(KrMachineDriveType.Wheel, InputElement.Thumbstick_Right | InputElement.Slider_Vertical);
+        Hud.SetupControls(KrMachineState.Drive, tractor);
+        Hud.AddInputScheme(trailer.GetInputScheme(KrMachineState.Drive));
+        Assert.Equal(InputElement.Button_Accelerate | InputElement.Thumbstick_Right | InputElement.Slider_Vertical, Shown());
+        Hud.SubtractInputScheme(trailer.GetInputScheme(KrMachineState.Drive));
+        Assert.Equal(InputElement.Button_Accelerate | InputElement.Thumbstick_Right, Shown());
+    }
+
+    [Fact]
+    public void A_faded_or_blocked_HUD_cannot_be_used_whatever_ends_first()
+    {
+        Hud.FadeHUD(visible: false, instant: true);
+        Hud.BlockHUD(block: true, instant: true);
+        Hud.BlockHUD(block: false, instant: true);
+        Assert.Equal((false, false, 0), (Hud.cGroup.Interactable, Hud.cGroup.BlocksPointer, Hud.cGroup.Alpha));
+        Hud.BlockHUD(block: true, instant: true);
+        Hud.FadeHUD(visible: true, instant: true);
+        Assert.False(Hud.cGroup.Interactable);
+        Hud.BlockHUD(block: false, instant: true);
+        Assert.Equal((true, true, 1), (Hud.cGroup.Interactable, Hud.cGroup.BlocksPointer, Hud.cGroup.Alpha));
+    }
+
+    [Fact]
+    public void A_hidden_HUD_lets_go_of_the_stick_that_is_held()
+    {
+        Hud.leftStick.SetActive(active: true, routeEnabled: true);
+        Hud.leftStick.UpdateAxes(100, 0);
+        Hud.EnableController(false);
+        Assert.Equal((0, false), (Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), KrUIHUDController.HUDActive));
+    }
+
+    [Fact]
+    public void A_blocked_direction_does_not_light_up()
+    {
+        Hud.rightStick.SetActive(active: true, routeEnabled: true);
+        Hud.BlockAxisPositive(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, block: true);
+        Hud.rightStick.SimulateHover(Vector2.One);
+        Assert.Equal((Hud.rightStick.iconStartColor, Hud.rightStick.iconHoverColor), (Hud.rightStick.iconTop!.Color, Hud.rightStick.iconRight!.Color));
+    }
+
+    [Fact]
+    public void There_is_one_line_of_help_for_each_action()
+    {
+        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.RotateCargo, Kr.Localization.KrText.Controls_HookRotate, KrMenuControllerButtons.B, KrMenuControllerButtons.RightStick);
+        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.RotateCargo, Kr.Localization.KrText.Controls_HookRotate, KrMenuControllerButtons.X);
+        Assert.True(KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.RotateCargo));
+        Assert.False(KrUIHUDController.ItemActive(KrUIHUDHelpController.HelpType.RotateCargo));
+        Assert.False(KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.RotateCargo));
+    }
+}

@@ -1,0 +1,129 @@
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.Scene.Terrain;
+using Kr.UI;
+using ItemData = Kr.UI.KrUIQuickSelection.ItemData;
+
+namespace Game.Tests;
+
+/// <summary>What the HUD shows of money, bars and lists.</summary>
+public sealed class HudDisplayTests : UiFixture
+{
+    private sealed class Bucket : IKrFillState
+    {
+        public float FillState { get; set; } = 0.5f;
+        public float MaxFillAmount => 2;
+        public double CurrentFillAmount { get; set; }
+        public float VertexVolume => 1;
+        public GroundType ContainedMaterial { get; set; }
+        public bool ShowInHUD => true;
+        public SceneObject SceneObject { get; } = new("Bucket");
+    }
+
+    private static KrUIHUDController Hud => KrUIHUDController.Instance!;
+
+    private readonly string folderBefore = Folders.Persistent;
+
+    public HudDisplayTests()
+    {
+        Folders.Persistent = Directory.CreateTempSubdirectory("hud").FullName;
+        KrProfileManager.Init();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        KrProfileManager.ActiveProfile.Data.money = 10_000;
+        Hud.EnableController(true);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        Directory.Delete(Folders.Persistent, true);
+        Folders.Persistent = folderBefore;
+    }
+
+    private static void Earn(int amount)
+    {
+        KrProfileManager.ActiveProfile.Data.money += amount;
+        KrUIManager.UpdatePlayerMoney(amount);
+    }
+
+    [Fact]
+    public void Changes_of_money_are_shown_together_and_then_counted()
+    {
+        KrUIPlayerInfo money = Hud.Object.GetInChildren<KrUIPlayerInfo>()!;
+        Earn(-500);
+        Pass(1);
+        Earn(-200);
+        Assert.Contains("700", money.labelMoney.Content, StringComparison.Ordinal);
+        Assert.EndsWith(" 10.000", money.labelMoney.Content, StringComparison.Ordinal);
+        Pass(1.5f);
+        Assert.EndsWith(" 10.000", money.labelMoney.Content, StringComparison.Ordinal);
+        Pass(2.5f);
+        Assert.Equal("9.300", money.labelMoney.Content);
+    }
+
+    [Fact]
+    public void The_next_display_goes_on_counting()
+    {
+        KrUIPlayerInfo money = Hud.Object.GetInChildren<KrUIPlayerInfo>()!;
+        Earn(700);
+        Hud.EnableController(false);
+        Hud.EnableController(true);
+        Assert.EndsWith(" 10.000", money.labelMoney.Content, StringComparison.Ordinal);
+        Pass(4);
+        Assert.Equal("10.700", money.labelMoney.Content);
+    }
+
+    [Fact]
+    public void A_bar_over_the_world_stays_while_it_is_told_again()
+    {
+        var bucket = new Bucket();
+        int Bars() => Hud.stateController.Object.GetAllInChildren<KrUIStateControllerItem>().Count;
+        for (int i = 0; i < 3; i++)
+        {
+            Hud.RegisterFillState(bucket, bucket.SceneObject.Transform);
+            Pass(1);
+            Assert.Equal(1, Bars());
+        }
+        Pass(1);
+        Assert.Equal(0, Bars());
+    }
+
+    [Fact]
+    public void A_gear_is_shown_for_a_second()
+    {
+        Hud.speedDisplay.SetActive(true);
+        Hud.speedDisplay.SetGear("R");
+        Pass(0.6f);
+        Hud.speedDisplay.SetGear("D");
+        Pass(0.6f);
+        Assert.Equal("D", Hud.speedDisplay.labelGear.Content);
+        Pass(0.6f);
+        Assert.Equal("", Hud.speedDisplay.labelGear.Content);
+    }
+
+    [Fact]
+    public void A_list_keeps_the_order_and_runs_what_was_chosen()
+    {
+        KrMachine.MachineData[] fleet = [.. new[] { "A", "B", "C" }.Select(static name => new KrMachine.MachineData { modelName = name })];
+        KrUIQuickSelection list = KrUIWindowController.Instance.quickSelection!;
+        List<KrUIQuickSelectionItem> Open(int count)
+        {
+            List<ItemData> items = [.. fleet.Take(count).Select(machine => new ItemData(Tell(machine.modelName), machine))];
+            list.OpenSelection(items, KrUIQuickSelection.QuickSelectionType.Camera);
+            return list.Object.GetAllInChildren<KrUIQuickSelectionItem>();
+        }
+        Open(2);
+        list.CloseSelection();
+        List<KrUIQuickSelectionItem> rows = Open(3);
+        Assert.Equal(["A", "B", "C"], rows.Select(static row => row.labelName.Content[^1..]));
+        Assert.False(Hud.cGroup.Interactable);
+        rows[1].SetEnabled(true);
+        Click(rows[1].button);
+        Assert.Equal(["B"], Told);
+        Assert.False(list.IsOpen);
+        Assert.True(Hud.cGroup.Interactable);
+    }
+}
