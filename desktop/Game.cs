@@ -9,9 +9,9 @@ namespace Groundwork;
 public static class Game
 {
     /// <summary>The window with everything that draws in it, from back to front.</summary>
-    public static GameWindow OpenWindow()
+    public static GameWindow OpenWindow(int width = 1280, int height = 720)
     {
-        var window = new GameWindow("Groundwork", 1280, 720);
+        var window = new GameWindow("Groundwork", width, height);
         window.Add(new WorldPicture());
         window.Add(new CanvasLayer());
         return window;

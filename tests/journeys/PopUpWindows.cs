@@ -78,12 +78,6 @@ public sealed class PopUpWindows : Journey
 
 
 
-    private void See(string name)
-    {
-        Picture(name);
-        foreach (string fault in TextCheck.Run()) Check(false, $"{name}: {fault}");
-    }
-
     private void Heard(string what) => Check(heard.Remove(what), $"\"{what}\" was heard; there was only: {string.Join(", ", heard)}");
 
     private KrUIWindowSheet Question => KrUIWindowController.Instance.confirmWindow.sheet;

@@ -1,63 +1,170 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Persistence;
 using Kr.UI;
+using static Kr.UI.KrUIScreen.ScreenType;
 
 namespace Journeys;
 
-/// <summary>From the first picture into the driver's seat; then the game is left and played again.</summary>
+/// <summary>
+/// With the mouse from the first picture into the driver's seat, through the office and out again; then a second company, of which the first
+/// has left nothing behind, and the first one is deleted.
+/// </summary>
 public sealed class StartsACompany : Journey
 {
+    private static KrMachineManager Fleet => KrMachineManager.Instance;
+
+    private static int Machines => Fleet.AllMachineData.Count(machine => machine.IsOwnedByPlayer);
+
     protected override void Play()
     {
         AwaitCompanies();
-        See("1-companies");
-        ClickOn("Slot 1");
-        Pass(0.5f);
-        See("2-character");
-        ClickOn("Character 2");
-        Pass(0.3f);
-        ClickOn("Continue");
-        Pass(0.5f);
-        See("3-names");
-        ClickOn("Continue");
-        Pass(0.5f);
-        See("4-settings");
-        ClickOn("Continue");
-        Pass(0.5f);
-        See("5-ready");
-        ClickOn("startScreen_buttonStart");
-        Await(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the curtain is down");
-        See("6-loading");
-        AwaitSeat();
-        Picture("7-seat");
+        See("01-companies");
+        SpeakGerman();
+        Found(1, "Amara", withPictures: true);
+        Check(KrProfileManager.ActiveProfile.character == KrProfile.CharacterIcon.Character02, "the chosen character runs the company");
+        OpenAMachinesMenu();
+        SellATrailer();
+        LookAtSettings();
+        Leave();
+        See("15-one-company");
+
+        Found(2, "Jonas", withPictures: false);
+        Check(Machines == Fleet.defaultMachineData.Length && KrProfileManager.ActiveProfile.PlayerMoney == 50_000, "the second company has all that a new one has");
+        Check(!Fleet.GetMachineData(KrMachineManager.CurrentMachineID).IsTowable, "its driver sits in a machine");
         Tap(KeyCode.Escape);
-        Pass(0.3f);
-        See("11-company");
-        ClickOn("Motorpool");
-        Pass(0.3f);
-        See("12-motorpool");
-        Tap(KeyCode.Escape);
-        ClickOn("ProfileSettings");
-        Pass(0.3f);
-        See("13-settings");
-        Tap(KeyCode.Escape);
-        Tap(KeyCode.Escape);
-        Pass(0.3f);
-        KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        AwaitCompanies();
-        See("8-again");
-        ClickOn("Slot 1");
-        Pass(0.5f);
-        See("9-details");
-        ClickOn("startScreen_editProfileTitle");
-        Pass(0.5f);
-        See("10-edit");
+        Leave();
+        DeleteTheFirst();
     }
 
-    private void See(string name)
+    /// <summary>The settings at the start menu, in another language and back.</summary>
+    private void SpeakGerman()
     {
-        Picture(name);
-        foreach (string fault in TextCheck.Run()) Console.WriteLine($"{name}: {fault}");
+        ClickOn("x50_Icons_Settings");
+        Arrive(ProfileSettings);
+        See("02-settings");
+        ChooseLanguage("de");
+        See("03-german");
+        ClickOn("UILegend_Back");
+        Arrive(StartProfileSelection);
+        See("04-companies-german");
+        ClickOn("x50_Icons_Settings");
+        Arrive(ProfileSettings);
+        ChooseLanguage("en");
+        Tap(KeyCode.Escape);
+        Arrive(StartProfileSelection);
+    }
+
+    private void ChooseLanguage(string code)
+    {
+        Tabs tabs = KrUIManager.ActiveMenu!.CurrentScreen!.Object.GetInChildren<Tabs>()!;
+        tabs.Choose(2);
+        Pass(0.4f);
+        ClickOn(KrTextManager.availableLanguages.FindIndex(l => l.Name == code) > 0 ? "Increase" : "Decrease");
+        Pass(0.2f);
+        Check(KrTextManager.currentLanguage!.Name == code, $"the language is {code}");
+    }
+
+    private void Found(int slot, string name, bool withPictures)
+    {
+        ClickOn($"Slot {slot}");
+        Arrive(StartProfileCreation);
+        ClickOn("Character 2");
+        Pass(0.2f);
+        if (withPictures) See("05-character");
+        ClickOn("Continue");
+        Pass(0.4f);
+        Type(name + "#;");
+        Pass(0.2f);
+        if (withPictures) See("06-names");
+        ClickOn("Continue");
+        Pass(0.4f);
+        if (withPictures) See("07-options");
+        ClickOn("Continue");
+        Pass(0.4f);
+        if (withPictures) See("08-ready");
+        double start = Clock.RealNow;
+        ClickOn("startScreen_buttonStart");
+        Await(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the curtain is down");
+        if (withPictures) See("09-loading");
+        AwaitSeat();
+        Console.WriteLine($"in the seat after {Clock.RealNow - start:0.0} s");
+        Check(KrProfileManager.ActiveProfile.profileName == name, $"{name} runs the company");
+    }
+
+    /// <summary>A long press on a machine opens its menu; sliding onto a part of the ring and letting go chooses it.</summary>
+    private void OpenAMachinesMenu()
+    {
+        Pass(0.5f);
+        KrMachine other = Fleet.GetMachine(KrMachine.MachineID.DROVIK_VX_Tractor)!;
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(other.GetPosition() + new Vector3(0, 2.2f, 0));
+        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        Press(KeyCode.MouseLeft);
+        Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
+        PointAt(Mouse.Position + new Vector2(0, 100));
+        Pass(0.2f);
+        See("10-machine-menu");
+        Release(KeyCode.MouseLeft);
+        Until(() => KrMachineManager.CurrentMachine == other, "the player sits in the other machine", 3);
+        Pass(0.5f);
+        Check(!KrAdministration.GamePaused, "the game goes on");
+    }
+
+    private void SellATrailer()
+    {
+        Tap(KeyCode.Escape);
+        Arrive(CompanySelection);
+        See("11-company");
+        ClickOn("Motorpool");
+        Arrive(Motorpool);
+        See("12-motor-pool");
+        int before = Machines;
+        ClickOn("Sell");
+        Pass(0.6f);
+        See("13-sell");
+        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        Pass(0.8f);
+        Check(Machines == before - 1 && KrProfileManager.ActiveProfile.PlayerMoney > 50_000, "a machine has become money");
+        Tap(KeyCode.Escape);
+        Arrive(CompanySelection);
+    }
+
+    private void LookAtSettings()
+    {
+        ClickOn("ProfileSettings");
+        Arrive(ProfileSettings);
+        Tabs tabs = KrUIManager.ActiveMenu!.CurrentScreen!.Object.GetInChildren<Tabs>()!;
+        tabs.Choose(3);
+        Pass(0.4f);
+        See("14-game-settings");
+    }
+
+    private void Leave()
+    {
+        ClickOn("company_leaveShort");
+        Pass(0.6f);
+        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        Until(() => !KrAdministration.GameStarted, "the game is left", 5);
+        AwaitCompanies();
+    }
+
+    private void DeleteTheFirst()
+    {
+        ClickOn("Slot 1");
+        Arrive(StartProfileDetails);
+        See("16-details");
+        ClickOn("startScreen_editProfileTitle");
+        Arrive(StartProfileEditDelete);
+        See("17-edit");
+        ClickOn("delete");
+        Pass(0.6f);
+        See("18-delete");
+        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        Arrive(StartProfileSelection);
+        See("19-deleted");
+        Check(KrProfileManager.GetProfile(KrProfileSlot.Slot01).newProfile && !KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile, "only the first company is gone");
     }
 }

@@ -18,34 +18,29 @@ public sealed class TakesPictures : Journey
     protected override void Begin()
     {
         AllModels.Register();
-        Models.Register("Studio", static _ => Studio());
         PictureSettings.Apply(PictureLevel.Showcase);
     }
 
-    /// <summary>Floor and wall in one, without an edge between them.</summary>
-    private static Model Studio()
+    /// <summary>A floor so large that its edge is out of sight.</summary>
+    private static void LayFloor()
     {
-        var model = new Model("Studio");
-        Form form = model.Add("Room").Form;
-        var wall = new Finish(0x8C97A2, SurfaceKind.Plaster);
-        const int Steps = 12;
-        const double Radius = 34, Bend = 14;
-        var outline = new List<(double X, double Y)> { (30, Radius) };
-        for (int i = 0; i <= Steps; i++)
+        const float Half = 600;
+        var mesh = new Mesh
         {
-            double angle = Math.PI / 2 * i / Steps;
-            outline.Add((Bend - Bend * Math.Sin(angle), Radius - Bend + Bend * Math.Cos(angle)));
-        }
-        outline.Add((0, 0));
-        form.Use(wall).Lathe((0, 0, 0), (0, 1, 0), 96, [.. outline]);
-        return model;
+            Vertices = [new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, -Half), new(Half, 0, Half)],
+            Indices = [0, 1, 2, 2, 1, 3],
+            Colors = [.. Enumerable.Repeat(new Color32(98, 112, 126), 4)],
+            Surfaces = [.. Enumerable.Repeat(new SurfaceCorner(SurfaceKind.Paint), 4)],
+        };
+        mesh.RecalculateNormals();
+        new SceneObject("Floor").Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, Models.Material));
     }
 
     protected override void Play()
     {
-        Models.Create("Studio");
+        LayFloor();
         var sun = new SceneObject("Sun");
-        sun.Transform.LocalRotation = Turn.Euler(48, -28, 0);
+        sun.Transform.LocalRotation = Turn.Euler(44, 168, 0);
         sun.Add<SunLight>();
         var holder = new SceneObject("Camera") { Tag = "MainCamera" };
         Camera camera = holder.Add<Camera>(c => (c.FieldOfView, c.Background, c.BackgroundColor) = (FieldOfView, Background.Color, Color.Hex(0x5A6670)));
@@ -61,24 +56,22 @@ public sealed class TakesPictures : Journey
         }
     }
 
-    /// <summary>From the front and a little above, so near that the machine fills the picture.</summary>
+    /// <summary>From the front and a little above, just so near that the whole machine is in the picture.</summary>
     private static void Look(Camera camera, SceneObject machine)
     {
-        Bounds all = default;
+        var corners = new List<Vector3>();
         foreach (MeshRenderer part in machine.GetAllInChildren<MeshRenderer>())
         {
-            Bounds own = part.Mesh!.Bounds;
+            Bounds box = part.Mesh!.Bounds;
             for (int i = 0; i < 8; i++)
-            {
-                Vector3 corner = own.Center + own.Size / 2 * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
-                Vector3 point = part.Transform.ToWorldPoint(corner);
-                all = all.Size == Vector3.Zero ? new(point, new(0.001f)) : Bounds.FromMinMax(Vector3.Min(all.Min, point), Vector3.Max(all.Max, point));
-            }
+                corners.Add(part.Transform.ToWorldPoint(box.Center + box.Size / 2 * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1)));
         }
-        Vector3 from = Vector3.Normalize(new(0.62f, 0.30f, 0.72f));
-        float width = MathF.Abs(from.Z) * all.Size.X + MathF.Abs(from.X) * all.Size.Z, height = all.Size.Y + 0.35f * MathF.Max(all.Size.X, all.Size.Z);
-        float distance = MathF.Max(width / camera.Aspect, height) / 2 / MathF.Tan(FieldOfView * MathF.PI / 360) * 1.06f + all.Size.Z * 0.2f;
-        camera.Transform.Position = all.Center + from * distance;
-        camera.Transform.LookAt(all.Center - new Vector3(0, all.Size.Y * 0.04f, 0));
+        Vector3 low = corners.Aggregate(Vector3.Min), high = corners.Aggregate(Vector3.Max), middle = (low + high) / 2;
+        Vector3 towards = Vector3.Normalize(new(0.62f, 0.36f, 0.72f)), across = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, towards)), up = Vector3.Cross(towards, across);
+        float tall = MathF.Tan(FieldOfView * MathF.PI / 360) * 0.9f, wide = tall * camera.Aspect;
+        float distance = corners.Max(p => Vector3.Dot(p - middle, towards)
+            + MathF.Max(MathF.Abs(Vector3.Dot(p - middle, across)) / wide, MathF.Abs(Vector3.Dot(p - middle, up)) / tall));
+        camera.Transform.Position = middle + towards * distance;
+        camera.Transform.LookAt(middle);
     }
 }

@@ -34,6 +34,7 @@ internal sealed unsafe class GlTarget
 
     public int Height { get; }
 
+    /// <summary>As asked for; the card may be able to do less.</summary>
     public int Samples { get; }
 
     public uint Frame { get; }
@@ -99,7 +100,8 @@ internal sealed unsafe class GlTarget
     {
         uint r = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, r);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)Samples, format, (uint)Width, (uint)Height);
+        uint samples = (uint)Math.Min(Samples, gl.GetInteger(GLEnum.MaxSamples));
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, format, (uint)Width, (uint)Height);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, attachment, RenderbufferTarget.Renderbuffer, r);
         return r;
     }

@@ -20,6 +20,7 @@ public partial class KrUIManager
         if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.CinematicActive) return;
         if (ActiveWindow) ActiveWindow.OnAndroidBackButton();
         else if (KrUIWindowController.IsQuickSelectionActive()) KrUIWindowController.CloseQuickSelection();
+        else if (KrUIWindowController.IsContextMenuOpen()) KrUIWindowController.CloseContextMenu();
         else if (KrAdministration.MapActive) CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
         else if (ActiveMenu) ActiveMenu.OnAndroidBackButton();
         else if (KrAdministration.VehicleHallActive)

@@ -17,6 +17,7 @@ public sealed partial class KrUIEnhancedScroller
 
     private bool loop, isSnapping, inertiaBefore;
     private float loopFirstPosition, loopRound, tweenTimePassed;
+    private float restPosition = -1;
     private int snapCellIndex;
     private Routine? tween;
 
@@ -119,8 +120,12 @@ public sealed partial class KrUIEnhancedScroller
     private void SnapJumpComplete()
     {
         EndSnap();
+        restPosition = scrollPosition;
         scrollerSnapped?.Invoke(this, snapCellIndex, DataIndexOf(snapCellIndex));
     }
+
+    /// <summary>The last cell that came to rest still lies there.</summary>
+    private bool IsAtRest => MathF.Abs(scrollPosition - restPosition) < 0.5f;
 
     private void EndSnap() => (isSnapping, ScrollRect.HasInertia) = (false, inertiaBefore);
 

@@ -126,7 +126,7 @@ public sealed partial class KrUIEnhancedScroller : KrBehaviour
     {
         scrollPosition = MathF.Max(0, IsUpright ? container.AnchoredPosition.Y : -container.AnchoredPosition.X);
         scrollerScrolled?.Invoke(this, value, scrollPosition);
-        if (snapping && !isSnapping && !ScrollRect.IsDragged && MathF.Abs(LinearVelocity) <= snapVelocityThreshold) Snap();
+        if (snapping && !isSnapping && !IsAtRest && !ScrollRect.IsDragged && MathF.Abs(LinearVelocity) <= snapVelocityThreshold) Snap();
         RefreshActive();
     }
 

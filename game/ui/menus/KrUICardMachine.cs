@@ -158,7 +158,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         main.textLabel!.Content = text.Translate();
         main.SetSpriteIcon(icon);
         main.SetEnabled(canDo);
-        mainLook.SetPlate(Kit.TonesOf(isDriven ? Rank.Main : Rank.Other));
+        mainLook.SetRank(isDriven ? Rank.Main : Rank.Other);
         store.SetActive(isOwn && machine.machineExistence != Stored);
         sell.SetActive(isOwn);
     }

@@ -10,6 +10,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         public readonly List<KrUISettingsEntry> Rows = [];
         public ScrollView? List;
+        public CanvasGroup? Group;
     }
 
     private Page[] pages = [];
@@ -68,17 +69,18 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         if (page.List is null)
         {
             // Focus frames need the room beside the rows.
-            page.List = kit.List(new(place.X - 10, place.Y - 10, place.Width + 20, place.Height));
+            Kit group = kit.Group(new(place.X - 10, place.Y - 10, place.Width + 20, place.Height), page.Name.ToString());
+            (page.List, page.Group) = (group.List(group.Area), group.Fader);
             page.Build(page);
         }
-        for (int i = 0; i < pages.Length; i++) if (pages[i].List is { } list) list.Object.SetActive(i == index);
+        for (int i = 0; i < pages.Length; i++) if (pages[i].Group is { } group) group.Object.SetActive(i == index);
         foreach (KrUISettingsEntry row in page.Rows)
         {
             row.ReadSourceValue();
             row.Relocalize();
         }
         if (side == 0) return;
-        Motion.Turn(page.List.Object.GetOrAdd<CanvasGroup>(), Math.Sign(side));
+        Motion.Turn(page.Group!, Math.Sign(side));
         if (EventSystem.ShowsFocus) page.Rows[0].Select();
     }
 

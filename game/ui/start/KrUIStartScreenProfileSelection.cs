@@ -29,6 +29,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         canvasGroupProfileButtons.Interactable = false;
         Area[] places = row.Columns(SLOTS, 24);
         for (int i = 0; i < SLOTS; i++) BuildSlot(companies, places[i], i);
+        NavigationStartElement = buttonProfiles[0];
         legend = page.Legend(new(96, 972, 1728, 52));
         BuildCorner(page);
         BuildBlocker();
@@ -77,7 +78,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         RefreshImmediate();
         KrEvents.CloudSyncFinished += OnCloudSyncFinished;
         KrEvents.CloudSyncAllActive += OnCloudSyncAllActive;
-        if (!isFirstStart) ActivateNavigation();
+        if (canvasGroupProfileButtons.Interactable) ActivateNavigation();
         if (!KrAdministration.ClosedBeta && !KrGameServices.Authenticated && loginWithGameServices) Authenticate();
     }
 

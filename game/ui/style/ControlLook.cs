@@ -64,6 +64,13 @@ public sealed class ControlLook : UiComponent
         Show(control.State, instant: true);
     }
 
+    /// <summary>Makes a button the main one, or an ordinary one again.</summary>
+    public void SetRank(Rank rank)
+    {
+        for (int i = 0; i < parts.Count; i++) parts[i] = (parts[i].Graphic, Kit.FrontOf(rank));
+        SetPlate(Kit.TonesOf(rank));
+    }
+
     protected override void OnEnable()
     {
         control.StateChanged.Add(OnStateChanged);

@@ -13,7 +13,7 @@ public readonly partial struct Kit
 
     public T Button<T>(Area at, string text, Action? clicked = null, Rank rank = Rank.Other, string? icon = null, string? key = null) where T : Button, new()
     {
-        Tones tones = TonesOf(rank), front = rank == Rank.Main ? Tones.Of(Palette.OnYellow) : Tones.Of(Palette.Text);
+        Tones tones = TonesOf(rank), front = FrontOf(rank);
         Image plate = Plate(at, tones.Normal, name: text.Length > 0 ? text : "Button");
         T button = plate.Object.Add<T>();
         if (clicked is not null) button.Clicked.Add(clicked);
@@ -48,6 +48,9 @@ public readonly partial struct Kit
         Color color = rank switch { Rank.Main => Palette.Yellow, Rank.Danger => Palette.Red, _ => Palette.Control };
         return new(color, Color.Mix(color, Color.Black, 0.2f), Palette.Raised);
     }
+
+    /// <summary>The colours of what stands on it.</summary>
+    public static Tones FrontOf(Rank rank) => Tones.Of(rank == Rank.Main ? Palette.OnYellow : Palette.Text);
 
     private static Image InRow(SceneObject row, string icon, float size)
     {

@@ -8,6 +8,7 @@ public partial class KrUIWindowController
     private void Build()
     {
         windowsRectTransform = Object.UiRect;
+        contextMenu = KrUIContextMenu.Build(Object);
         quickSelection = KrUIQuickSelection.Build<KrUIQuickSelection>(Object);
         locationQuickSelection = KrUIQuickSelection.Build<KrUILocationQuickSelection>(Object);
         overlayWindow = Window<KrUIOverlayWindow>(KrUIWindowType.Overlay, KrUIWindowCategory.Concurrent);

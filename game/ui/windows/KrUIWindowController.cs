@@ -33,6 +33,7 @@ public partial class KrUIWindowController : KrUIRootElement
         Instance = this;
         activeWindows.AddRange([messageWindow, confirmWindow, inputConfirmWindow, dialogueWindow, overlayWindow, fadeToBlackWindow]);
         foreach (KrUIWindow window in activeWindows) window.InitWindow();
+        contextMenu!.Init();
         quickSelection!.Init();
         locationQuickSelection!.Init();
         labelVersion.Content = KrAdministration.GameVersion;

@@ -31,7 +31,7 @@ internal static class Harness
 
     private static int PlayHere(Journey journey, bool watched)
     {
-        using GameWindow window = Game.OpenWindow();
+        using GameWindow window = Game.OpenWindow(journey.WindowSize.Width, journey.WindowSize.Height);
         Display.IsSynchronised = false;
         journey.IsWatched = watched;
         string? fault = journey.Run(window);

@@ -48,4 +48,20 @@ public abstract partial class Journey
         return page.GetAllInChildren<Selectable>().FirstOrDefault(c => c.Object.Name == name)
             ?? throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", page.GetAllInChildren<Selectable>().Select(c => c.Object.Name))}");
     }
+
+    /// <summary>Takes a picture of the interface and fails when a text on it is cut off or hard to read.</summary>
+    protected void See(string name)
+    {
+        Thread.Sleep(50); // pictures that are loaded on other threads
+        Steps(2);
+        Picture(name);
+        foreach (string fault in TextCheck.Run()) errors.Add($"{name}: {fault}");
+    }
+
+    /// <summary>Waits for a page, and for the motion in which it appears.</summary>
+    protected void Arrive(KrUIScreen.ScreenType screen)
+    {
+        Until(() => OpenScreen == screen, $"{screen} is open, not {OpenScreen}", 5);
+        Pass(0.4f);
+    }
 }

@@ -21,6 +21,9 @@ public abstract partial class Journey
     /// <summary>Too long for ./test: runs only when it is asked for by name.</summary>
     public virtual bool IsLong => false;
 
+    /// <summary>In pixels.</summary>
+    public virtual (int Width, int Height) WindowSize => (1280, 720);
+
     protected GameWindow Window { get; private set; } = null!;
 
     /// <summary>Shows every frame at the speed of the game.</summary>

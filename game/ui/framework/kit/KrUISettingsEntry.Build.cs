@@ -35,6 +35,7 @@ public sealed partial class KrUISettingsEntry
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
         decreaseButton = kit.SignButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
         increaseButton = kit.SignButton<KrUIButton>(value.CutRight(Arrow), "x34_Icons_Arrow", () => Step(1));
+        (decreaseButton.Object.Name, increaseButton.Object.Name) = ("Decrease", "Increase");
         textField = kit.Label<KrUIText>(value.Inset(8, 0), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         Area track = value.Inset(16, 0);
         sliderField = kit.Label<KrUIText>(track.CutRight(64), "", Lettering.Strong, Palette.Text, TextAlign.Right);

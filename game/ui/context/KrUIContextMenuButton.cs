@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+/// <summary>One part of the ring around an object of the world. A finger may slide onto it and choose it by letting go.</summary>
+public sealed class KrUIContextMenuButton : KrBehaviour
+{
+    public KrUIContextMenu contextMenu = null!;
+    public KrUIButtonRouting buttonContextAction = null!;
+    public string tooltip = "";
+
+    private RingSlice slice = null!;
+
+    public KrUIContextMenu.ContextMenuParam ButtonIndex { get; private set; }
+
+    public bool IsSelectedViaController { get; private set; }
+
+    public static KrUIContextMenuButton Build(Kit kit, Area ring, KrUIContextMenu menu, int index)
+    {
+        RingSlice slice = kit.Place($"Item {index}", ring).Add<RingSlice>(s => (s.Place, s.Color) = (index, Palette.DarkGlass));
+        KrUIContextMenuButton made = slice.Object.Add<KrUIContextMenuButton>(b => (b.contextMenu, b.slice) = (menu, slice));
+        made.buttonContextAction = slice.Object.Add<KrUIButtonRouting>(button =>
+        {
+            (button.selectEvents, button.Navigation) = (KrUIButtonRouting.PointerEvents.Enter, Navigation.None);
+            button.aniControl = slice.Object.Add<KrUIAnimationControl>(c =>
+            {
+                c.pingPongDuration = Motion.Highlight;
+                c.colorAnimations = [new KrUIAnimationColor { graphic = slice, highlightColor = Palette.Yellow.WithAlpha(0.6f), disabledColor = Palette.DarkGlass }];
+            });
+        });
+        made.Init(index);
+        return made;
+    }
+
+    private void Init(int index)
+    {
+        ButtonIndex = (KrUIContextMenu.ContextMenuParam)(1 << index);
+        buttonContextAction.onPointerUp.Add(_ => { if (buttonContextAction.HasFunctionality) contextMenu.CloseMenu(); });
+        buttonContextAction.onPointerEnter.Add(_ => EnableTooltip(true));
+        buttonContextAction.onPointerExit.Add(_ => EnableTooltip(false));
+    }
+
+    /// <summary>Shows an entry; its text is found once for each opening.</summary>
+    public void Setup(KrUIContextMenu.KrUIContextMenuItem item)
+    {
+        buttonContextAction.onClick.Clear();
+        IsSelectedViaController = false;
+        KrUIContextMenu.ContextMenuState state = item.itemEnabled ? contextMenu.CheckContextMenuItemState(item) : KrUIContextMenu.ContextMenuState.Disabled;
+        SetEnabled(state != KrUIContextMenu.ContextMenuState.Disabled, visible: true);
+        if (state == KrUIContextMenu.ContextMenuState.Highlighted)
+        {
+            buttonContextAction.onClick += () => contextMenu.ExecuteContextMenuItem(item);
+            SetHighlighted();
+        }
+        if (state != KrUIContextMenu.ContextMenuState.Disabled) buttonContextAction.onClick += item.callback;
+        tooltip = item.ToolTip;
+        slice.Icon = KrUIManager.GetIcon(item.spriteName);
+    }
+
+    /// <summary>An entry that cannot be used still tells what it is.</summary>
+    public void SetEnabled(bool enabled, bool visible)
+    {
+        buttonContextAction.SetEnabled(enabled, keepNavigation: visible);
+        (slice.IsFaint, slice.IsChosen) = (!enabled, false);
+        if (!visible) slice.Icon = null;
+    }
+
+    public void SetHighlighted() => buttonContextAction.aniControl!.StartPingPong();
+
+    public void EnableTooltip(bool enable)
+    {
+        slice.IsChosen = enable && buttonContextAction.HasFunctionality;
+        if (enable) contextMenu.ShowTooltip(tooltip);
+        else contextMenu.ShowName();
+    }
+
+    public void SetSelected(bool value)
+    {
+        if (!buttonContextAction.HasFunctionality || value == IsSelectedViaController) return;
+        IsSelectedViaController = value;
+        EnableTooltip(value);
+    }
+
+    public bool ExecuteEventIfSelected()
+    {
+        if (!IsSelectedViaController) return false;
+        KrUIManager.Instance.StartRoutine(Execute());
+        return true;
+    }
+
+    /// <summary>The menu closes first, as after a press.</summary>
+    private IEnumerator Execute()
+    {
+        yield return null;
+        IsSelectedViaController = false;
+        buttonContextAction.onClick.Invoke();
+    }
+}

@@ -1,0 +1,132 @@
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.UI;
+using static Kr.UI.KrUIScreen.ScreenType;
+
+namespace Journeys;
+
+/// <summary>In German, on a large screen and with nothing but a gamepad: a company is founded, its machines are looked at, and the game is left.</summary>
+public sealed class StartsWithAGamepad : Journey
+{
+    private const int A = 0, B = 1, Y = 3, LeftShoulder = 4, RightShoulder = 5, Start = 7;
+
+    private int pad;
+
+    public override (int Width, int Height) WindowSize => (1920, 1080);
+
+    protected override void Begin()
+    {
+        KrPlayerPrefs.SetString("Language", "de");
+        base.Begin();
+    }
+
+    protected override void Play()
+    {
+        AwaitCompanies();
+        pad = PlugInPad();
+        Tap(LeftShoulder);
+        Pass(0.3f);
+        See("1-companies");
+        Tap(Y);
+        Arrive(ProfileSettings);
+        See("2-settings");
+        Tap(B);
+        Arrive(StartProfileSelection);
+        FoundACompany();
+        LookAtTheFleet();
+        UseTheMachinesMenu();
+        Leave();
+    }
+
+    private void Tap(int button)
+    {
+        Hold(Gamepads.Code(pad, button), 0.05f);
+        Pass(0.1f);
+    }
+
+    /// <summary>Pushes the left stick once, x to the right and y up.</summary>
+    private void Push(int x, int y)
+    {
+        Push(pad, 0, x);
+        Push(pad, 1, -y);
+        Pass(0.1f);
+        Push(pad, 0, 0);
+        Push(pad, 1, 0);
+        Pass(0.15f);
+    }
+
+    private void FoundACompany()
+    {
+        Tap(A);
+        Arrive(StartProfileCreation);
+        Push(1, 0);
+        Tap(A);
+        See("3-character");
+        Tap(RightShoulder);
+        Pass(0.4f);
+        Tap(RightShoulder);
+        Pass(0.4f);
+        Push(1, 0);
+        See("4-options");
+        Tap(LeftShoulder);
+        Tap(RightShoulder);
+        Tap(RightShoulder);
+        Pass(0.4f);
+        See("5-ready");
+        Tap(A);
+        Await(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the curtain is down");
+        See("6-loading");
+        AwaitSeat();
+        Check(KrGameSettings.EconomyDuration == KrGameSettings.KrEconomyDuration.Slower, "the stick has chosen longer days");
+        Pass(0.5f);
+    }
+
+    private void LookAtTheFleet()
+    {
+        Tap(Start);
+        Arrive(CompanySelection);
+        See("7-company");
+        Tap(A);
+        Arrive(Motorpool);
+        Push(1, 0);
+        Push(1, 0);
+        Push(1, 0);
+        Pass(0.5f);
+        See("8-motor-pool");
+        Tap(RightShoulder);
+        Pass(0.3f);
+        Tap(B);
+        Arrive(CompanySelection);
+        Tap(Start);
+        Until(() => KrAdministration.GameRunning, "the game goes on", 2);
+    }
+
+    private void UseTheMachinesMenu()
+    {
+        KrMachineManager.CurrentMachine!.OpenContextMenu();
+        Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 3);
+        Push(pad, 0, -0.7f);
+        Push(pad, 1, -0.7f);
+        Pass(0.2f);
+        See("9-machine-menu");
+        Push(pad, 0, 0);
+        Push(pad, 1, 0);
+        Tap(B);
+        Until(() => KrAdministration.GameRunning, "the game goes on", 2);
+    }
+
+    private void Leave()
+    {
+        Tap(Start);
+        Arrive(CompanySelection);
+        Control("company_leaveShort").Select();
+        Tap(A);
+        Pass(0.6f);
+        See("10-leave");
+        Tap(A);
+        Until(() => !KrAdministration.GameStarted, "the game is left", 5);
+        AwaitCompanies();
+        See("11-back");
+    }
+}
