@@ -16,18 +16,27 @@ internal static class GroundTools
     /// <param name="edge">Middle of the edge in the blade's own space.</param>
     public static KrFlattenComponent AddBlade(this SceneObject blade, KrMovementComponent lift, KrMovementComponent tilt, Vector3 edge, float halfWidth)
     {
-        KrFlattenComponent made = blade.Add<KrFlattenComponent>(flatten =>
+        KrFlattenComponent made = blade.AddEdge(lift, edge, halfWidth);
+        (made.tiltComponent, made.holdsLevel) = (tilt, true);
+        lift.WorksOnSites(made);
+        tilt.WorksOnSites(made);
+        return made;
+    }
+
+    /// <summary>A straight edge that levels the ground, such as that of a bucket.</summary>
+    public static KrFlattenComponent AddEdge(this SceneObject part, KrMovementComponent lift, Vector3 edge, float halfWidth)
+    {
+        KrFlattenComponent made = part.Add<KrFlattenComponent>(flatten =>
         {
             (flatten.machineState, flatten.componentOrder, flatten.movementComponent) = (KrMachineState.Drive, 45, lift);
-            (flatten.tiltComponent, flatten.holdsLevel) = (tilt, true);
             flatten.points = Row(edge + new Vector3(0, KrFlattenComponent.PointHeight, 0), halfWidth);
         });
-        made.soundData.sounds.Add(Grinding(blade));
+        made.soundData.sounds.Add(Grinding(part));
         return made;
     }
 
     /// <summary>One tooth, given by its tip in the arm's own space. State 1 of the arm drives it into the ground.</summary>
-    public static KrRipComponent AddRipper(this KrMovementComponent arm, Vector3 tip)
+    public static void AddRipper(this KrMovementComponent arm, Vector3 tip)
     {
         KrRipComponent made = arm.Object.Add<KrRipComponent>(ripper =>
         {
@@ -35,11 +44,11 @@ internal static class GroundTools
             (ripper.ripPosition, ripper.workSpeedStateThreshold) = (tip, 0.6f);
         });
         made.soundData.sounds.Add(Grinding(arm.Object));
-        return made;
+        arm.WorksOnSites(made);
     }
 
     /// <summary>The part moves where its tool can work, and goes back to its rest pose elsewhere.</summary>
-    public static void WorksOnSites(this KrMovementComponent part, Component tool)
+    private static void WorksOnSites(this KrMovementComponent part, Component tool)
     {
         (part.movementBlocker, part.onUnloadLocationInputOnly) = (tool, true);
         part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.TargetState;

@@ -34,7 +34,7 @@ internal static class OstrinW50WheelLoader
         rig.AddBody(front, KrLayer.M_Body, 5.5f, Box(0.75f, 0.7f, 0.2f, 1.4f, 2.2f), Box(0.5f, 1.4f, 0.5f, 2.3f, 1.3f)).CenterOfMass = new(0, 1, 1.5f);
 
         rig.AddBody(rig["Boom"], KrLayer.M_CompIgnore, 2, Box(0.6f, -0.2f, 0, 0.4f, 3));
-        rig.Tips("Boom", 10, LowestBoom, HighestBoom, part =>
+        KrMovementComponent boom = rig.Tips("Boom", 10, LowestBoom, HighestBoom, part =>
         {
             part.LiftWhileDriving();
             (part.machineState, part.maxSpeed, part.ignoreRetractionState) = (KrMachineState.Drive, 0.36f, true);
@@ -52,8 +52,11 @@ internal static class OstrinW50WheelLoader
         {
             (part.isFrontLoader, part.noRotationOnEarthChecks, part.slowDownForAndBackMovement) = (true, true, false);
             // From high up it can't be turned further over than this.
-            part.unloadDot = 0.15f;
+            part.unloadDot = part.outerBlockDownDot = 0.15f;
             part.maxHeightChange = 0.1f;
+            // Tipped down, its edge levels what it was emptied on.
+            part.flattenComponent = rig["Bucket"].AddEdge(boom, edge: new(0, -0.37f, 1.5f), halfWidth: 1.5f);
+            (part.flattenComponent.deepest, part.flattenComponent.tiltComponent) = (front.Transform, part.movementComponent);
         });
 
         KrAxle driven = rig.AddAxle(rear, "WheelRear*", 58, 0.05f, 400);
@@ -64,6 +67,7 @@ internal static class OstrinW50WheelLoader
             (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (700, 1300, 1300, 2100, 1700);
             (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (85, 18, 70, 4, 1.2f);
             (drive.maxSpeed, drive.maxSteerAngle, drive.steerLerpFactor, drive.brakeDeceleration) = (38, 38, 2.5f, 5);
+            drive.counterForceBrakeFactor = 0.2f;
         });
         KrArticulatedComponent hinge = front.AddHinge(drive, height: 1, lean: 10, strength: 450, rig.AddAxle(front, "WheelFront*", 75, 0.05f, 400));
         rear.AddView(new(0, 2.4f, 0.5f), 13);

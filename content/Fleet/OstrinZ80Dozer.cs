@@ -36,9 +36,7 @@ internal static class OstrinZ80Dozer
             part.iconType = KrUIVirtualInput.IconType.Joint_Rotate_Left_Right;
             (part.machineState, part.maxSpeed, part.speedIncrease, part.ignoreRetractionState) = (KrMachineState.Drive, 0.08f, 0.3f, true);
         });
-        KrFlattenComponent blade = rig["Blade"].AddBlade(lift, tilt, edge: new(0, -0.4f, 0.4f), halfWidth: 1.96f);
-        lift.WorksOnSites(blade);
-        tilt.WorksOnSites(blade);
+        rig["Blade"].AddBlade(lift, tilt, edge: new(0, -0.4f, 0.4f), halfWidth: 1.96f);
 
         // The tooth belongs to the arm's body. Lifting the arm's front lowers it.
         rig.AddBody(rig["RipperArm"], KrLayer.M_CompIgnore, 1.9f, Box(0.58f, -0.1f, -1.1f, 0.2f, 0));
@@ -49,7 +47,7 @@ internal static class OstrinZ80Dozer
             (part.machineState, part.maxSpeed, part.ignoreRetractionState) = (KrMachineState.Drive, 0.3f, true);
             (part.setInitialState, part.initialState) = (true, 0);
         });
-        arm.WorksOnSites(arm.AddRipper(tip: new(0, -0.62f, -1.09f)));
+        arm.AddRipper(tip: new(0, -0.62f, -1.09f));
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }
 }

@@ -13,6 +13,7 @@ internal static class AllBenchmarks
         new DiggingFrame(),
         new HudFrame(),
         new HudGarbage(),
+        new PushingDozer(),
         new ManagerDispatch(),
         new ManagerGarbage(),
         new DataFileWrite(),

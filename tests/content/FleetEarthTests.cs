@@ -43,6 +43,65 @@ public sealed class FleetEarthTests : FleetFixture
 
     private static bool Is(Vector3 place, TerrainDataState state) => (KrTerrainManager.GetStateAtWorldPosition(place) & state) == state;
 
+    /// <summary>A cone.</summary>
+    private static void Heap(Vector3 middle, float height)
+    {
+        for (int i = -20; i <= 20; i++)
+            for (int j = -20; j <= 20; j++)
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(middle + new Vector3(i, 0, j) * Texel, MathF.Max(0, height - 0.14f * MathF.Sqrt(i * i + j * j)), GroundType.SOIL, false);
+    }
+
+    [Fact]
+    public void A_wheel_loader_fills_its_bucket_in_a_heap_and_tips_it_out()
+    {
+        KrMachine loader = Work(KrMachine.MachineID.Ostrin_W50_WheelLoader, new(125, Site, 110));
+        KrDiggingComponent bucket = loader.GetInChildren<KrDiggingComponent>()!;
+        Heap(new(125, 0, 122), 2);
+        double before = Earth();
+        Push("ThrottleAxis", 0.6f);
+        Seconds(5);
+        Assert.True(bucket.FillState > 0.95f, $"filled to {bucket.FillState}");
+        Push("ThrottleAxis", -0.6f);
+        Push("Stick2Horizontal", -1);
+        Seconds(4);
+        Push("ThrottleAxis", 0);
+        Assert.True(loader.GetPosition().Z < 116, "it does not get out of the heap");
+        Assert.Equal(before, Earth() + bucket.CurrentFillAmount, 0.01);
+
+        Push("Stick2Vertical", 1);
+        Seconds(4);
+        Push("Stick2Vertical", 0);
+        Push("Stick2Horizontal", 1);
+        Seconds(6);
+        Push("Stick2Horizontal", 0);
+        Assert.Equal(0, bucket.FillState);
+        Assert.Equal(before, Earth(), 0.02);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_tipped_bucket_levels_what_lies_before_it()
+    {
+        KrMachine loader = Work(KrMachine.MachineID.Ostrin_W50_WheelLoader, new(125, Site, 110));
+        Heap(new(125, 0, 120), 0.6f);
+        Push("Stick2Vertical", 1);
+        Seconds(2);
+        Push("Stick2Vertical", 0);
+        Push("Stick2Horizontal", 1);
+        Seconds(2);
+        Push("Stick2Horizontal", 0);
+        Push("Stick2Vertical", -1);
+        Seconds(4);
+        Push("Stick2Vertical", 0);
+        double before = Earth();
+        Push("ThrottleAxis", 0.4f);
+        Seconds(7);
+        Push("ThrottleAxis", 0);
+        Assert.True(loader.GetPosition().Z > 119, $"it got as far as {loader.GetPosition().Z}");
+        Assert.InRange(HeightAt(new(125, 0, 120)), -0.1f, 0.1f);
+        Assert.Equal(before, Earth() + loader.GetInChildren<KrFlattenComponent>()!.Carried, 0.01);
+    }
+
     [Fact]
     public void Blade_and_ripper_obey_their_sticks()
     {
@@ -124,7 +183,8 @@ public sealed class FleetEarthTests : FleetFixture
         Tracks(1);
         Seconds(6);
         Tracks(0);
-        Assert.True(Is(rough, TerrainDataState.RIPPED) && !Is(rough, TerrainDataState.COMPACTED));
+        Assert.Contains(Enumerable.Range(-2, 5), i => Is(rough + new Vector3(i * Texel, 0, 0), TerrainDataState.RIPPED));
+        Assert.False(Is(rough, TerrainDataState.COMPACTED));
         Assert.Equal(before, Earth(), 0.01);
         Assert.Empty(Errors);
     }

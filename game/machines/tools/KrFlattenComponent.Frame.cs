@@ -42,13 +42,16 @@ public partial class KrFlattenComponent
         if (!isEnabled) return;
 
         onSite = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _);
-        ahead = Vector3.Normalize(Transform.Forward with { Y = 0 });
+        // The edge of a tipped bucket may point straight down.
+        Transform facing = MathF.Abs(Transform.Forward.Y) > 0.5f && movementComponent ? movementComponent.Transform : Transform;
+        ahead = Vector3.Normalize(facing.Forward with { Y = 0 });
         float forward = Vector3.Dot(machine.MainTransform!.Forward, way);
         (hasCut, hasSmoothed, hitUndiggable, pointsAtWall, heaped) = (false, false, false, 0, 0);
         if (!onlyFlatten && (forward > Moved || moved > Moved)) Cut(way.Length());
         if (MathF.Abs(forward) > Moved) Smooth();
         if (forward < -Moved || !hasCut && movementComponent && movementComponent.IsPushed) LeaveHeap();
         HoldLevel(forward);
+        StandOnEdge();
         soundData.soundVelocity = hasCut || hasSmoothed ? way.Length() : 0;
         HoldBack(forward > Moved);
     }

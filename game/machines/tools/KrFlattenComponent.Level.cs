@@ -35,7 +35,30 @@ public partial class KrFlattenComponent
     /// <summary>From the edge to the plane: metres in its middle, and for each metre to the right.</summary>
     private float lifted, slanted;
 
-    private float EdgeAt(int i, Vector3 point) => point.Y - PointHeight + lifted + slanted * points[i].X;
+    /// <summary>It cuts no deeper than the level plane of this transform: the wheels of a loader, whose bucket would reach far below them.</summary>
+    public Transform? deepest;
+
+    private float EdgeAt(int i, Vector3 point)
+    {
+        float edge = point.Y - PointHeight + lifted + slanted * points[i].X;
+        return deepest is null ? edge : MathF.Max(edge, DeepestAt(point));
+    }
+
+    private float DeepestAt(Vector3 point)
+    {
+        Vector3 up = deepest!.Up, way = point - deepest.Position;
+        return deepest.Position.Y - (way.X * up.X + way.Z * up.Z) / up.Y;
+    }
+
+    /// <summary>The ground bears an edge that stands on it.</summary>
+    private void StandOnEdge()
+    {
+        const float SinksIn = 0.05f;
+        Vector3 point = Transform.ToWorldPoint(points[points.Length / 2]);
+        if (deepest is null || point.Y > DeepestAt(point) + PointHeight - SinksIn) return;
+        if (movementComponent) movementComponent.blockNegativeInput = true;
+        if (tiltComponent) tiltComponent.blockNegativeInput = true;
+    }
 
     private void HoldLevel(float forward)
     {
