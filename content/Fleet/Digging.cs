@@ -44,7 +44,7 @@ internal static class Digging
         SceneObject part = rig[name];
         var moves = part.Get<KrMovementComponent>()!;
         KrSoilUnloadParticleComponent look = AddOutlet(part, moves, shape, out KrUnloadComponent outlet);
-        return part.Add<KrDiggingComponent>(bucket =>
+        KrDiggingComponent made = part.Add<KrDiggingComponent>(bucket =>
         {
             (bucket.machineState, bucket.componentOrder, bucket.componentUID) = (moves.machineState, moves.componentOrder + 1, uid);
             (bucket.fillAmount, bucket.movementComponent, bucket.unloadComponent, bucket.particleFx) = (shape.Volume, moves, outlet, look);
@@ -56,6 +56,8 @@ internal static class Digging
             bucket.outerBoundTransforms = Boxes(part, "Outside", shape.Outside);
             set(bucket);
         });
+        part.ShowFill(made, shape.Opening, shape.Mouth - 0.12f * shape.Opening, shape.MouthSize, depth: 0.6f);
+        return made;
     }
 
     private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, KrMovementComponent moves, Shape shape, out KrUnloadComponent outlet)

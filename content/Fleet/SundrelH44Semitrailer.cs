@@ -28,7 +28,7 @@ internal static class SundrelH44Semitrailer
         SceneObject chassis = rig["Chassis"];
         Body body = rig.AddBody(chassis, KrLayer.M_Body, 3.6f, Box(0.6f, 1.24f, -2.5f, 1.28f, 1.2f), Box(1.2f, 0.55f, -7.75f, 1.15f, -2.6f));
         body.CenterOfMass = new(0, 0.9f, -4);
-        rig.AddBody(rig["Body"], KrLayer.M_Comp, 2.6f, Box(0.7f, 0.06f, 0.1f, 0.2f, 8.2f), Box(-1.2f, 0.6f, 0, -1.1f, 1.55f, 8.3f), Box(1.1f, 0.6f, 0, 1.2f, 1.55f, 8.3f),
+        rig.AddBody(rig["Body"], KrLayer.M_Comp, 2.6f, Box(0.7f, -0.04f, 0.1f, 0.08f, 8.2f), Box(-1.2f, 0.6f, 0, -1.1f, 1.55f, 8.3f), Box(1.1f, 0.6f, 0, 1.2f, 1.55f, 8.3f),
             Box(1.1f, 0.1f, 8.2f, 1.55f, 8.3f));
         KrMovementComponent bed = rig.Tips("Body", 10, 0, TippingAngle, part =>
         {

@@ -24,7 +24,7 @@ internal static class VelkA40ArticulatedTruck
         SceneObject rear = rig["Rear"], front = rig["Front"];
         rig.AddBody(rear, KrLayer.M_Body, 9.5f, Box(1.55f, 0.65f, -4.4f, 1.4f, -0.7f)).CenterOfMass = new(0, 1, -2.2f);
         rig.AddBody(front, KrLayer.M_Body, 16, Box(1.45f, 0.75f, 0.9f, 2.3f, 4.85f), Box(1.05f, 2.3f, 0.9f, 3.75f, 2.8f)).CenterOfMass = new(0, 1.25f, 2.3f);
-        rig.AddBody(rig["Body"], KrLayer.M_Comp, 5.5f, Box(1.3f, 0.12f, -0.2f, 0.35f, 4.7f), Box(-1.48f, 0.3f, -1.2f, -1.36f, 1.6f, 4.8f),
+        rig.AddBody(rig["Body"], KrLayer.M_Comp, 5.5f, Box(1.3f, 0.05f, -0.2f, 0.2f, 4.7f), Box(-1.48f, 0.3f, -1.2f, -1.36f, 1.6f, 4.8f),
             Box(1.36f, 0.3f, -1.2f, 1.48f, 1.6f, 4.8f), Box(1.4f, 0.3f, 4.75f, 1.75f, 4.95f));
         rig.Tips("Body", 10, 0, 70, part =>
         {

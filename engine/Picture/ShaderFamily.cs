@@ -15,6 +15,8 @@ internal sealed class ShaderFamily
         new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesCorners = true },
         // Stones and clods on such a ground.
         new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesCorners = true, CastsShadow = false },
+        // What lies in a bucket: a small heap of one material, which the main texture names.
+        new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesCorners = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
         new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
         // Texture and colour in the light of the world: skid marks, labels, loose sheets.

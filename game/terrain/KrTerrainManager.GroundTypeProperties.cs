@@ -18,13 +18,17 @@ public sealed partial class KrTerrainManager
             new(GroundType.CONCRETE, 0.2f, Vector3.UnitZ) { doesFlow = false },
         ];
 
-        public GroundTypeProperties(GroundType groundType, float flowThreshold, Vector3 look) =>
+        public GroundTypeProperties(GroundType groundType, float flowThreshold, Vector3 look)
+        {
             (this.groundType, this.flowThreshold, this.look) = (groundType, flowThreshold, look);
+            textureStandard = new Texture(1, 1, mips: false) { Name = groundType.ToString(), Filter = TextureFilter.Point };
+            textureStandard.Pixels = [(byte)(look.X * 255), (byte)(look.Y * 255), (byte)(look.Z * 255), 255];
+        }
 
         public GroundType groundType;
 
-        /// <summary>Pictures of the ground for the interface and for fill planes; the ground itself is painted by its shader.</summary>
-        public Texture? textureStandard, textureCompacted, textureExcavated;
+        /// <summary>Holds <see cref="look"/>, for fill planes.</summary>
+        public readonly Texture textureStandard;
 
         public bool doesFlow = true;
 

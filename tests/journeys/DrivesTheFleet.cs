@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.Fleet;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Scene.Terrain;
 
 namespace Journeys;
 
@@ -20,6 +21,7 @@ public sealed class DrivesTheFleet : Journey
         AllMachines.Register();
         new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default));
         new SceneObject("input").Add<KrInputManager>();
+        new SceneObject("ground").Add<KrTerrainManager>();
         new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
         new SceneObject("places").Add<KrPositionManager>();
     }

@@ -57,7 +57,7 @@ Ground describe(vec3 n, float wide, float mid) {
   float sand = vColour.g, soil = max(0.0, 1.0 - vColour.r - sand - vColour.b);
   Ground g;
 #ifdef LITTER
-  vec3 stone = vec3(1.25, 1.2, 1.12), clod = mix(vec3(0.80, 0.72, 0.64), vec3(1.2, 1.08, 0.92), below);
+  vec3 stone = vec3(0.74, 0.69, 0.62), clod = mix(vec3(0.80, 0.72, 0.64), vec3(1.2, 1.08, 0.92), below);
   float isStone = step(0.12, vKind.w);
   return Ground(vec4(0.0, 1.0 - isStone * 0.8, isStone, 0.0), 0.0, 0.0, 0.0, 0.35, 1.0, mix(clod, stone, isStone) * (0.9 + 0.5 * abs(vKind.w)));
 #endif

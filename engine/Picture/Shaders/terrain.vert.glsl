@@ -10,6 +10,9 @@ layout(location = 9) in vec2 aUv;
 uniform mat4 uView;
 uniform sampler2D _HeightMap;
 uniform sampler2D materialMap;        // gravel, sand, asphalt
+#ifdef FILL
+uniform sampler2D _MainTex;           // the same for all of it
+#endif
 uniform sampler2D TERRAIN_SPLATMAP;   // one for a square of 150 m: touched, compacted, excavated
 uniform vec4 globalLightMapFloat;     // where that square begins
 uniform vec4 texelSize;               // metres between two corners of the grid, and the number of the first corner in the world
@@ -55,7 +58,11 @@ void main() {
     vKind.xyz = textureLod(TERRAIN_SPLATMAP, (place - globalLightMapFloat.xy) / 150.0, 0.0).rgb;
   }
   lumps = (0.015 + 0.05 * max(vKind.x, vKind.z)) * (1.0 - vKind.y);
+#ifdef FILL
+  vColour = texelFetch(_MainTex, ivec2(0), 0).rgb;
+#else
   vColour = texelFetch(materialMap, t, 0).rgb;
+#endif
   float height = heightAt(t), west = heightAt(t - ivec2(1, 0)), east = heightAt(t + ivec2(1, 0)), south = heightAt(t - ivec2(0, 1)),
       north = heightAt(t + ivec2(0, 1));
   vec2 apart = vec2(min(t + 1, last) - max(t - 1, ivec2(0))) * texelSize.xy;
