@@ -11,7 +11,11 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>, IKrEconomy
     /// <summary>Seconds of a month, as the player chooses.</summary>
     public const float ECO_CYCLE_FAST = 2700, ECO_CYCLE_MEDIUM = 3600, ECO_CYCLE_SLOW = 5400;
 
+    /// <summary>Seconds between two looks at the HUD's sign of the month.</summary>
+    private const float ProgressInterval = 5;
+
     private bool cycleRunning;
+    private float cycleProgressUpdateTime;
 
     public float CurrentCycleTime { get; private set; }
 
@@ -60,6 +64,7 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>, IKrEconomy
         cycleRunning = true;
         RegisterForUpdateEvent(OnUpdate);
         if (savedEcoCylceTime < 0.001f) BeginMonth();
+        UpdateHUDProgressIndicator();
     }
 
     public void StartNewCycle()
@@ -96,12 +101,20 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>, IKrEconomy
 
     private void OnGamePaused(KrGamePausedArgs args) => cycleRunning = !args.gamePaused;
 
+    private void UpdateHUDProgressIndicator()
+    {
+        cycleProgressUpdateTime = 0;
+        if (UI.KrUIHUDController.Instance) UI.KrUIHUDController.Instance.UpdateEconomyProgress(CycleProgress);
+    }
+
     /// <summary>Time stands still during the first tutorials, and while the player drives for pleasure.</summary>
     private void OnUpdate()
     {
         if (!cycleRunning || KrMissionManager.isStartTutorialActive || KrMissionManager.isStartTutorial2Active) return;
         if (KrMachineManager.CurrentMachineData is { machineClass: KrMachine.MachineClass.Civil }) return;
         CurrentCycleTime += Clock.Delta;
+        cycleProgressUpdateTime += Clock.Delta;
+        if (cycleProgressUpdateTime >= ProgressInterval) UpdateHUDProgressIndicator();
         if (CurrentCycleTime < CycleLength) return;
         CurrentCycleTime = 0;
         EndCycle();

@@ -91,6 +91,19 @@ public sealed class HudDisplayTests : UiFixture
         Assert.Equal(0, Bars());
     }
 
+    [Theory]
+    [InlineData(5, 200, 0, 2, true)]
+    [InlineData(5, 0, 0, 4, true)]
+    [InlineData(2, 200, 12.5f, 1, true)]
+    [InlineData(2, 200, 0, 2, false)]
+    public void Functions_that_do_not_fit_give_way_to_a_sign(int count, int maxWidth, float height, int shown, bool hasMore)
+    {
+        KrUIMachineFunctions row = KrUIMachineFunctions.Build(new Kit(Hud.Object, default), new(0, 0, maxWidth, 64), places: 4);
+        row.maxWidth = maxWidth;
+        row.SetupSprites([.. Enumerable.Repeat(new KrMachine.MachineData.FunctionCategory(KrMachineCategory.Hook, KrMachineCategoryRank.Rank3, height), count)], showWorkingHeight: true);
+        Assert.Equal((shown, hasMore), (row.functionItems.Count(static item => item.Object.ActiveSelf), row.spriteMoreIndicator.Object.ActiveSelf));
+    }
+
     [Fact]
     public void A_gear_is_shown_for_a_second()
     {

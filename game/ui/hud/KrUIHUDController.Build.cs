@@ -69,8 +69,8 @@ public partial class KrUIHUDController
         sliderVertical = HudLevers.Lever(left, InputElement.Slider_Vertical, InputData.AXIS_DPAD_VERTICAL, new(SliderMargin, ADDITIONAL_SLIDER_POS_LOW),
             KeyCode.R, KeyCode.F, "xbox_dpad_up", "xbox_dpad_down");
         sliderHorizontal = HudLevers.Across(right, InputElement.Slider_Horizontal, InputData.AXIS_DPAD_HORIZONTAL, new(-256, 540));
-        trackLeftSlider = HudLevers.Lever(left, InputElement.Slider_TrackLeft, InputData.AXIS_TRACK_LEFT, new(SliderMargin, 256), KeyCode.Q, KeyCode.Z, "xbox_trigger_left", "xbox_bumper_left");
-        trackRightSlider = HudLevers.Lever(right, InputElement.Slider_TrackRight, InputData.AXIS_TRACK_RIGHT, new(-SliderMargin, 256), KeyCode.E, KeyCode.C, "xbox_trigger_right", "xbox_bumper_right");
+        trackLeftSlider = HudLevers.Track(left, InputElement.Slider_TrackLeft, InputData.AXIS_TRACK_LEFT, new(SliderMargin, 256), KeyCode.D, KeyCode.A, "xbox_trigger_left", "xbox_bumper_left");
+        trackRightSlider = HudLevers.Track(right, InputElement.Slider_TrackRight, InputData.AXIS_TRACK_RIGHT, new(-SliderMargin, 256), KeyCode.A, KeyCode.D, "xbox_trigger_right", "xbox_bumper_right");
         throttleSlider = HudLevers.Lever(right, InputElement.Slider_Throttle, InputData.AXIS_THROTTLE, new(-130, 256), KeyCode.W, KeyCode.S, "xbox_trigger_right", "xbox_trigger_left");
         (throttleSlider.symmetrical, throttleSlider.slider.Min) = (false, -0.5f);
 

@@ -9,6 +9,8 @@ public partial class KrUIHUDController
     /// <summary>Stand on the buttons that they press.</summary>
     public const KeyCode KeyMap = KeyCode.M, KeyMachines = KeyCode.N, KeyViews = KeyCode.V, KeyMission = KeyCode.J;
 
+    private const KeyCode KeyPicture = KeyCode.F12;
+
     public Image? controllerIndicatorImage;
     public KrUIButton? controllerIndicatorButton;
 
@@ -31,6 +33,7 @@ public partial class KrUIHUDController
         else if (KrKeys.WentDown(KeyMachines)) ShowMachineQuickSelection();
         else if (KrKeys.WentDown(KeyViews)) ShowCameraQuickSelection();
         else if (KrKeys.WentDown(KeyMission)) ShowMissionDescription();
+        else if (KrKeys.WentDown(KeyPicture)) StartRoutine(ShareScreenshot());
     }
 
     private void ListenToCross(bool listens)

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -87,6 +88,18 @@ public partial class KrUIHUDController
 
     public void ShowMissionScreen() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything,
         KrMissionManager.IsMissionActive ? KrUIScreen.ScreenType.MissionProgress : KrUIScreen.ScreenType.MissionSelection);
+
+    /// <summary>Keeps a picture of the world, without the HUD, where the player can find it.</summary>
+    public IEnumerator ShareScreenshot()
+    {
+        FadeHUD(visible: false, instant: true);
+        yield return Wait.EndOfFrame;
+        Texture? picture = Display.Capture();
+        FadeHUD(visible: true, instant: true);
+        if (picture is null) yield break;
+        string? path = KrFacebookUtils.UploadScreenshot(picture, description: "");
+        KrUIWindowController.ShowMessageWindow(path is null ? KrText.hud_PictureFailed.Translate() : KrText.hud_PictureKept.Translate(path), 4);
+    }
 
     public void OnLongPressProfileButton()
     {

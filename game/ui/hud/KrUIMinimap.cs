@@ -93,6 +93,7 @@ public partial class KrUIMinimap : KrBehaviour
         if (KrCameraManager.CurrentCamera is not { } camera || !camera || !KrMachineManager.CurrentMachine) return;
         Vector3 place = KrMachineManager.CurrentMachine.GetPosition(), forward = camera.Transform.Forward;
         float heading = MathF.Atan2(forward.X, forward.Z) * (180 / MathF.PI);
+        if (picture.Follow(place)) Refresh();
         if (MathF.Abs(Turn.Difference(heading, shownFrom.Heading)) < LeastTurn && KrUtil.Distance2dSqr(place, shownFrom.Place) < LeastWay * LeastWay) return;
         shownFrom = (place, heading);
         Show(place, camera.Transform.Position, heading);
@@ -101,7 +102,6 @@ public partial class KrUIMinimap : KrBehaviour
     private void Show(Vector3 place, Vector3 eye, float heading)
     {
         rTransMapPivot.LocalRotation = Turn.Euler(0, 0, heading);
-        picture.Follow(place);
         rTransMapImage.AnchoredPosition = new(picture.Center.X - place.X, picture.Center.Z - place.Z);
         Vector3 toNorth = northPole - eye;
         northRectTransfrom.AnchoredPosition = KrUIMinimapItem.OnRim(Turn.Difference(heading, MathF.Atan2(toNorth.X, toNorth.Z) * (180 / MathF.PI)), KrUIMinimapItem.Rim);

@@ -13,6 +13,9 @@ public partial class KrUIQuickSelection
         public readonly Action callback;
         public readonly Action? longPressCallback;
         public readonly Sprite? icon;
+
+        /// <summary>It fills its place instead of standing in it.</summary>
+        public readonly bool isPicture;
         public readonly string itemType = "", itemName = "";
 
         /// <summary>It is the present machine, view or place.</summary>
@@ -25,7 +28,9 @@ public partial class KrUIQuickSelection
         public ItemData(Action callback, MachineData machine)
         {
             (this.callback, longPressCallback) = (callback, () => StoreOrRestituteMachine(machine));
-            icon = KrAdministration.IsConsole ? KrUIManager.GetMachineThumbLarge(machine.machineID) : KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
+            icon = Pictures.Find($"UI/Machines/{machine.machineID}");
+            isPicture = icon is not null;
+            icon ??= KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
             (itemType, itemName) = (KrTextManager.GetTranslation(machine.machineClass), machine.GetTechnicalName());
             isSelected = machine.machineID == KrMachineManager.CurrentMachineID;
             isEnabled = !isSelected;

@@ -6,7 +6,7 @@ namespace Kr.UI;
 /// <summary>A row of the quick selection.</summary>
 public sealed class KrUIQuickSelectionItem : KrBehaviour
 {
-    private const float Height = 104;
+    private const float Height = 104, PictureWidth = 128;
 
     public KrUIQuickSelection quickSelection = null!;
     public Image icon = null!, iconIndicator = null!;
@@ -27,11 +27,12 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         ControlLook.On(button, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised }, shrinks: false);
         Image mark = kit.Plate(new(0, 0, 8, Height), Palette.Yellow.WithAlpha(0), 4, "Mark");
         mark.IsPointerTarget = false;
-        Area place = row.Area.Inset(24, 8), picture = place.CutLeft(88, 20);
+        Area place = row.Area.Inset(24, 8), picture = place.CutLeft(PictureWidth, 20);
         return row.Parent.Add<KrUIQuickSelectionItem>(i =>
         {
             (i.quickSelection, i.button) = (list, button);
-            i.icon = kit.Icon((Sprite?)null, picture.MiddleX, picture.MiddleY, 72, Palette.Text);
+            i.icon = kit.Picture(null, picture, Kit.Corner);
+            i.icon.IsPointerTarget = false;
             i.iconIndicator = kit.Icon("x50_Icons_Clock", place.Right - 18, place.MiddleY, 36, Color.Clear);
             place.Width -= 48;
             i.labelType = kit.Label<KrUIText>(place.CutRight(150, 12), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
@@ -68,7 +69,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public void SetupItem(ItemData itemData, QuickSelectionType selectionType)
     {
         item = itemData;
-        icon.Sprite = itemData.icon;
+        (icon.Sprite, icon.CoversArea, icon.PreservesAspect) = (itemData.icon, itemData.isPicture, !itemData.isPicture);
         (iconIndicator.Sprite, iconIndicator.Color) = selectionType != QuickSelectionType.Machine ? (null, KrUIHelper.COLOR_TRANSPARENT) : itemData.machineExistence switch
         {
             KrMachineExistence.Rented => (KrUIManager.GetIcon(KrSprite.x50_Icons_Clock), KrUIHelper.COLOR_YELLOW),

@@ -23,6 +23,20 @@ internal static class HudLevers
         return lever;
     }
 
+    /// <summary>The lever of one track. Each of the keys that drive a car pushes it, too: two up, two down.</summary>
+    public static KrUIVirtualSlider Track(SceneObject corner, InputElement element, string axis, Vector2 at, KeyCode turnUp, KeyCode turnDown, string padUp, string padDown)
+    {
+        const float Aside = KeyCap.Height / 2 + 2;
+        KrUIVirtualSlider lever = Lever(corner, element, axis, at, KeyCode.None, KeyCode.None, padUp, padDown);
+        Kit kit = Kit.In(lever.Object);
+        float middle = Thickness / 2;
+        KeyCap.Put(kit, middle - Aside, 0, KeyCode.W);
+        KeyCap.Put(kit, middle + Aside, 0, turnUp);
+        KeyCap.Put(kit, middle - Aside, Length, KeyCode.S);
+        KeyCap.Put(kit, middle + Aside, Length, turnDown);
+        return lever;
+    }
+
     /// <summary>A lever that is pushed to the side.</summary>
     public static KrUIVirtualSlider Across(SceneObject corner, InputElement element, string axis, Vector2 at)
     {

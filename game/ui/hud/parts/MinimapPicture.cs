@@ -9,9 +9,9 @@ internal sealed class MinimapPicture : IDisposable
     private const int Pixels = 768;
     private const float Height = 250, FarthestFromMiddle = 140;
 
-    /// <summary>Seconds after which another picture is due: soon at first, while trees and houses are still being loaded.</summary>
-    private static readonly float[] pauses = [1, 4, 15];
-    private const float LongPause = 90;
+    /// <summary>Seconds until the next picture: soon at first, while ground and trees are still being made ready.</summary>
+    private const float ShortPause = 0.7f, LongPause = 90;
+    private const int MostHurried = 20;
 
     /// <summary>Mean of the green channel.</summary>
     private const float WantedLight = 112;
@@ -24,21 +24,25 @@ internal sealed class MinimapPicture : IDisposable
     private RenderTexture? target;
     private Camera? camera;
     private double due;
-    private int taken;
+    private int hurried, complete;
 
     public Texture Texture { get; } = new(Pixels, Pixels, mips: false) { Wrap = TextureWrap.Clamp };
 
     /// <summary>What lies in the middle of the picture.</summary>
     public Vector3 Center { get; private set; }
 
-    public void Follow(Vector3 place)
+    /// <summary>True when there is a new picture.</summary>
+    public bool Follow(Vector3 place)
     {
         bool isOutside = KrUtil.Distance2dSqr(place, Center) > FarthestFromMiddle * FarthestFromMiddle;
-        if (!isOutside && Clock.UnscaledNow < due) return;
-        if (isOutside) taken = 0;
+        if (!isOutside && Clock.UnscaledNow < due) return false;
+        if (isOutside) (hurried, complete) = (0, 0);
+        // A picture shows the renderer what it still has to fetch; the one after it can be complete.
+        if (WorldPicture.IsComplete) complete++;
+        bool isFinal = complete > 1 || ++hurried > MostHurried;
         Take(place);
-        due = Clock.UnscaledNow + (taken < pauses.Length ? pauses[taken] : LongPause);
-        taken++;
+        due = Clock.UnscaledNow + (isFinal ? LongPause : ShortPause);
+        return true;
     }
 
     private void Take(Vector3 place)

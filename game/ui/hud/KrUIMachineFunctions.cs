@@ -1,0 +1,49 @@
+using static Kr.MachineSystem.KrMachine.MachineData;
+
+namespace Kr.UI;
+
+/// <summary>A row of signs of what a machine can do, or what a job asks for. What does not fit gives way to three dots.</summary>
+public sealed class KrUIMachineFunctions : KrBehaviour
+{
+    private const int Gap = 8, MoreWidth = 40;
+
+    /// <summary>The places of the row.</summary>
+    public KrUIMachineFunctionsItem[] functionItems = [];
+
+    public Image spriteMoreIndicator = null!;
+    public bool showMoreIndicator = true;
+
+    /// <summary>0 for no limit.</summary>
+    public int maxWidth;
+
+    /// <summary>Hidden while there is nothing to show.</summary>
+    public SceneObject? container;
+
+    public static KrUIMachineFunctions Build(Kit page, Area at, int places)
+    {
+        SceneObject row = page.Place("Functions", at);
+        row.Add<HorizontalLayout>(l => (l.Spacing, l.Alignment, l.ControlsWidth, l.ControlsHeight) = (Gap, new(0, 0.5f), false, false));
+        KrUIMachineFunctionsItem[] items = [.. Enumerable.Range(0, places).Select(_ => KrUIMachineFunctionsItem.Build(row))];
+        Image more = row.AddChild<Image>("More");
+        more.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(MoreWidth, KrUIMachineFunctionsItem.Height));
+        (more.Sprite, more.PreservesAspect, more.IsPointerTarget) = (Icons.Find("x40_Icons_MoreFunctions"), true, false);
+        return row.Add<KrUIMachineFunctions>(f => (f.functionItems, f.spriteMoreIndicator, f.maxWidth, f.container) = (items, more, (int)at.Width, row));
+    }
+
+    public void SetupSprites(IReadOnlyList<FunctionCategory> machineFunctions, bool showWorkingHeight)
+    {
+        if (container != null) container.SetActive(machineFunctions.Count > 0);
+        if (container != null && machineFunctions.Count == 0) return;
+        int shown = 0, used = 0;
+        while (shown < machineFunctions.Count && shown < functionItems.Length)
+        {
+            int width = functionItems[shown].SetFunction(machineFunctions[shown], showWorkingHeight);
+            if (maxWidth > 0 && used + width > maxWidth) break;
+            functionItems[shown++].SetActive(true);
+            used += width + Gap;
+        }
+        for (int i = shown; i < functionItems.Length; i++) functionItems[i].SetActive(false);
+        bool isMoreSeen = showMoreIndicator && shown < machineFunctions.Count && (maxWidth <= 0 || used + MoreWidth <= maxWidth);
+        spriteMoreIndicator.Object.SetActive(isMoreSeen);
+    }
+}
