@@ -36,41 +36,41 @@ public sealed class Land(Func<float, float, Spot> describe)
                     Vector2 corner = new(-half + i * size, -half + j * size), middle = corner + new Vector2(size / 2);
                     if (Math.Max(MathF.Abs(middle.X), MathF.Abs(middle.Y)) > hole) places.Add(corner);
                 }
-            var meshes = new Mesh[places.Count];
-            Parallel.For(0, meshes.Length, i => meshes[i] = Tile(places[i], step));
-            for (int i = 0; i < meshes.Length; i++) Place(parent, places[i], meshes[i], isSolid);
+            var (meshes, coarse) = (new Mesh[places.Count], new Mesh[places.Count]);
+            Parallel.For(0, meshes.Length, i => (meshes[i], coarse[i]) = (Tile(places[i], step, Cells), Tile(places[i], step * 2, Cells / 2)));
+            for (int i = 0; i < meshes.Length; i++) Place(parent, places[i], meshes[i], coarse[i], 2.5f * size, isSolid);
             hole = half;
         }
     }
 
-    private static void Place(SceneObject parent, Vector2 corner, Mesh mesh, bool isSolid)
+    private static void Place(SceneObject parent, Vector2 corner, Mesh mesh, Mesh coarse, float far, bool isSolid)
     {
         var tile = new SceneObject("Ground", parent);
         tile.Transform.LocalPosition = new(corner.X, 0, corner.Y);
-        tile.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Material, ShadowCasting.Off));
+        tile.Add<MeshRenderer>(r => (r.Mesh, r.FarMesh, r.FarDistance, r.Material, r.Shadows) = (mesh, coarse, far, Material, ShadowCasting.Off));
         if (isSolid) tile.Add<MeshCollider>(c => c.Mesh = mesh);
     }
 
     /// <summary>A square grid with a skirt that hangs from its rim, so that no slit shows where the steps change.</summary>
-    private Mesh Tile(Vector2 corner, float step)
+    private Mesh Tile(Vector2 corner, float step, int cells)
     {
-        const int Width = Cells + 3;   // a row for the skirt on either side
-        var spots = new Spot[Width * Width];
-        for (int j = 0; j < Width; j++)
-            for (int i = 0; i < Width; i++) spots[j * Width + i] = describe(corner.X + (i - 1) * step, corner.Y + (j - 1) * step);
+        int width = cells + 3;   // a row for the skirt on either side
+        var spots = new Spot[width * width];
+        for (int j = 0; j < width; j++)
+            for (int i = 0; i < width; i++) spots[j * width + i] = describe(corner.X + (i - 1) * step, corner.Y + (j - 1) * step);
 
         var mesh = new Mesh("land") { Vertices = new Vector3[spots.Length], Normals = new Vector3[spots.Length], Colors = new Color32[spots.Length], Surfaces = new SurfaceCorner[spots.Length] };
-        for (int j = 0; j < Width; j++)
-            for (int i = 0; i < Width; i++)
+        for (int j = 0; j < width; j++)
+            for (int i = 0; i < width; i++)
             {
-                int x = Math.Clamp(i, 1, Width - 2), z = Math.Clamp(j, 1, Width - 2), from = z * Width + x, to = j * Width + i;
+                int x = Math.Clamp(i, 1, width - 2), z = Math.Clamp(j, 1, width - 2), from = z * width + x, to = j * width + i;
                 float skirt = x == i && z == j ? 0 : step * 0.5f;
                 mesh.Vertices[to] = new((x - 1) * step, spots[from].Height - skirt, (z - 1) * step);
-                mesh.Normals[to] = Vector3.Normalize(new(spots[from - 1].Height - spots[from + 1].Height, 2 * step, spots[from - Width].Height - spots[from + Width].Height));
+                mesh.Normals[to] = Vector3.Normalize(new(spots[from - 1].Height - spots[from + 1].Height, 2 * step, spots[from - width].Height - spots[from + width].Height));
                 (mesh.Colors[to], mesh.Surfaces[to]) = (spots[from].Weights, spots[from].Surface);
             }
-        mesh.Indices = Squares(mesh.Vertices, Width);
-        if (corner.X < Opening.East && corner.X + step * Cells > Opening.West) mesh.Indices = WithoutOpening(mesh, corner);
+        mesh.Indices = Squares(mesh.Vertices, width);
+        if (corner.X < Opening.East && corner.X + step * cells > Opening.West) mesh.Indices = WithoutOpening(mesh, corner);
         mesh.RecalculateBounds();
         return mesh;
     }

@@ -68,7 +68,7 @@ public static class PictureSettings
     {
         Level = level;
         ShaderDetail = Pick(level, 0, 1, 2, 2, 2);
-        Resolution = Pick(level, 0.6f, 1, 1, 1, 1);
+        Resolution = Pick(level, 0.75f, 1, 1, 1, 1);
         EdgeSamples = Pick(level, 0, 0, 4, 4, 8);
         SmoothsEdges = level <= PictureLevel.Low;
         Bloom = level >= PictureLevel.Medium;

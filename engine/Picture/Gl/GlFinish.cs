@@ -16,7 +16,7 @@ internal sealed unsafe class GlFinish
     private readonly GlShaders shaders;
     private readonly int width, height;
     private readonly Stage[] glow = new Stage[GlowSteps];
-    private readonly Stage shade, softShade, shafts;
+    private readonly Stage shade, softShade, shafts, small;
     private Vector3 sunColor;
     private float beams;
     private bool hasShade;
@@ -29,6 +29,7 @@ internal sealed unsafe class GlFinish
         shade = Make(2, InternalFormat.R8);
         softShade = Make(2, InternalFormat.R8);
         shafts = Make(4, InternalFormat.R8);
+        small = Make(1, InternalFormat.Rgba8);
         for (int i = 0; i < GlowSteps; i++) glow[i] = Make(2 << i, InternalFormat.R11fG11fB10f);
     }
 
@@ -46,8 +47,17 @@ internal sealed unsafe class GlFinish
         if (showsBeams) FindBeams(camera, picture, frame);
     }
 
-    /// <summary>Draws the finished picture to a frame of any size.</summary>
+    /// <summary>Brings the finished picture to a frame of any size. One that has to grow is finished first, which costs less.</summary>
     public void Draw(GlTarget picture, uint frame, int toWidth, int toHeight)
+    {
+        if (toWidth <= width) { Combine(picture, frame, toWidth, toHeight); return; }
+        Combine(picture, small.Frame, width, height);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, small.Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, toWidth, toHeight, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+    }
+
+    private void Combine(GlTarget picture, uint frame, int toWidth, int toHeight)
     {
         picture.Resolve();
         Prepare();
@@ -159,8 +169,8 @@ internal sealed unsafe class GlFinish
     private Stage Make(int share, InternalFormat format)
     {
         int w = Math.Max(1, width / share), h = Math.Max(1, height / share);
-        bool isGrey = format == InternalFormat.R8;
-        uint t = GlTarget.Plain(gl, w, h, format, isGrey ? PixelFormat.Red : PixelFormat.Rgb, isGrey ? PixelType.UnsignedByte : PixelType.Float, GLEnum.Linear);
+        PixelFormat parts = format switch { InternalFormat.R8 => PixelFormat.Red, InternalFormat.Rgba8 => PixelFormat.Rgba, _ => PixelFormat.Rgb };
+        uint t = GlTarget.Plain(gl, w, h, format, parts, parts == PixelFormat.Rgb ? PixelType.Float : PixelType.UnsignedByte, GLEnum.Linear);
         uint f = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, f);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, t, 0);
@@ -169,7 +179,7 @@ internal sealed unsafe class GlFinish
 
     public void Delete()
     {
-        foreach (Stage stage in (ReadOnlySpan<Stage>)[.. glow, shade, softShade, shafts])
+        foreach (Stage stage in (ReadOnlySpan<Stage>)[.. glow, shade, softShade, shafts, small])
         {
             gl.DeleteTexture(stage.Texture);
             gl.DeleteFramebuffer(stage.Frame);

@@ -15,6 +15,7 @@ internal sealed unsafe class GlPaints
     private int missing = SurfaceTable.Layers;
     private readonly bool canSharpen;
     private float sharpness = 1;
+    private bool isPlain;
 
     /// <param name="canSharpen">The processor would need seconds for a frame of it.</param>
     public GlPaints(GL gl, int size, bool canSharpen)
@@ -62,6 +63,11 @@ internal sealed unsafe class GlPaints
     {
         gl.ActiveTexture(TextureUnit.Texture1);
         gl.BindTexture(TextureTarget.Texture2DArray, colors);
+        if (isPlain != (PictureSettings.ShaderDetail == 0))
+        {
+            isPlain = !isPlain;
+            gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)(isPlain ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear));
+        }
         gl.ActiveTexture(TextureUnit.Texture2);
         gl.BindTexture(TextureTarget.Texture2DArray, bumps);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 1, table);

@@ -109,13 +109,18 @@ void main() {
     v = vec3(0, 1, 0);
     if (side.x > side.z) u = vec3(0, 0, 1);
   }
+#if DETAIL == 0   // one texture has to do: that of the strongest
+  float most = max(max(w.x, w.y), max(w.z, w.w));
+  vec2 layer = most < s.rock ? vec2(ROCK, 4.0) : most == w.x ? vec2(GRASS, 2.3) : most == w.w ? vec2(ASPHALT, 1.7) : most == w.y ? vec2(SOIL, 2.7) : vec2(GRAVEL, 1.9);
+  paint = texture(uPaint, vec3((side.y < 0.72 ? vec2(dot(at, u), dot(at, v)) : g) / layer.y, layer.x));
+  total = 1.0;
+#else
   vec2 f = vec2(dot(at, u), dot(at, v)), fx = vec2(dot(px, u), dot(px, v)), fy = vec2(dot(py, u), dot(py, v));
   lay(GRASS, w.x, g / 2.3, dx / 2.3, dy / 2.3, pick);
   lay(SOIL, w.y, f / 2.7, fx / 2.7, fy / 2.7, pick);
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
   lay(ASPHALT, w.w, g / 1.7, dx / 1.7, dy / 1.7, pick);
   lay(ROCK, s.rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
-#if DETAIL > 0
   lay(ROCK, s.rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);
 #endif
   vec3 albedo = pow(paint.rgb / total, vec3(2.2)) * s.tint;

@@ -17,7 +17,12 @@ vec3 film(vec3 c) {
   c = mix(vec3(dot(c, vec3(0.2126, 0.7152, 0.0722))), c, 1.06);
   c = max(c, 0.0);
   c = (c * (2.51 * c + 0.09)) / (c * (2.43 * c + 0.59) + 0.14);
+#if DETAIL > 0
   c = pow(clamp(c, 0.0, 1.0), vec3(1.0 / 2.2));
+#else
+  c = sqrt(clamp(c, 0.0, 1.0));
+  c = 0.85 * c + 0.15 * sqrt(c);
+#endif
   vec2 corner = gl_FragCoord.xy / uScreen.xy - 0.5;
   c *= 1.0 - uScreen.z * dot(corner, corner);
   float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
@@ -65,9 +70,14 @@ float tap(int layer, vec3 q) { return texture(uShadows, vec4(q.xy, float(layer),
 
 float sunShadow(vec3 p, vec3 n) {
   float far = distance(p, uEye.xyz);
+#if DETAIL > 0
   int last = int(uSunLight.w) - 1, i = 0;
   if (last < 0 || far > uReach[last]) return 1.0;
   while (i < last && far > uReach[i]) i++;
+#else
+  const int last = 0, i = 0;   // software rendering is slow where it has to look up which map
+  if (uSunLight.w < 1.0 || far > uReach.x) return 1.0;
+#endif
   vec3 q = (uShadowView[i] * vec4(p + n * uReach[i] * 0.0016, 1.0)).xyz * 0.5 + 0.5;
 #if DETAIL > 1
   float r = 1.3 * uScreen.w, s = 0.0;
@@ -103,7 +113,8 @@ float skyOpen(vec3 p, vec3 n) {
 
 vec3 ambient(vec3 n) {
   vec3 w = n * n;
-  return w.x * uAmbient[n.x > 0.0 ? 0 : 1].rgb + w.y * uAmbient[n.y > 0.0 ? 2 : 3].rgb + w.z * uAmbient[n.z > 0.0 ? 4 : 5].rgb;
+  return w.x * (n.x > 0.0 ? uAmbient[0].rgb : uAmbient[1].rgb) + w.y * (n.y > 0.0 ? uAmbient[2].rgb : uAmbient[3].rgb)
+      + w.z * (n.z > 0.0 ? uAmbient[4].rgb : uAmbient[5].rgb);
 }
 
 struct Surface {
