@@ -68,25 +68,25 @@ public sealed class ShapesTheGround : Journey
         Show("lane", new(-6, 5, -8), new(0, 0, 12));
     }
 
+    /// <summary>Along the dozer's track, with one drum's width of it left as it was.</summary>
     private void Roll()
     {
-        Take(KrMachine.MachineID.Quist_C11_Compactor, new(29.5f, 0, 6));
+        Take(KrMachine.MachineID.Quist_C11_Compactor, new(24.2f, 0, 4));
         Models.Baking.Wait();
         machine.GetInChildren<KrRollingComponent>()!.ToggleRolling();
-        Hold(KeyCode.W, 6);
-        Show("rolls", new(-6, 4, -8), new(0, 0, 4));
-        Hold(KeyCode.S, 4);
-        Show("rolled", new(-4, 3.5f, -5), new(0, 0, 8));
+        Hold(KeyCode.W, 5);
+        Show("rolls", new(5, 3.5f, 8), new(0, 0.5f, -2));
+        Hold(KeyCode.S, 5);
+        Show("rolled", new(-3, 4, 0), new(1, 0, 8));
     }
 
     private void Rip()
     {
-        Take(KrMachine.MachineID.Ostrin_Z80_Dozer, new(29.5f, 0, 8));
+        Take(KrMachine.MachineID.Ostrin_Z80_Dozer, new(24.2f, 0, 5));
         machine.GetInChildren<KrRipComponent>()!.ToggleRipper();
         Pass(4);
-        Show("ripper", new(-6, 3, -8), new(0, 0.5f, -2));
-        Hold(KeyCode.W, 8);
-        Show("ripped", new(-5, 4, -9), new(0, 0, -3));
+        Hold(KeyCode.W, 7);
+        Show("ripped", new(-5, 3, -9), new(0, 0, -3));
     }
 
     private void Take(KrMachine.MachineID id, Vector3 place)

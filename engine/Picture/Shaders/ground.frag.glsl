@@ -66,8 +66,8 @@ Ground describe(vec3 n, float wide, float mid) {
   g.tint = mix(g.tint, vec3(0.94, 0.88, 0.80), loose);
   g.tint = mix(g.tint, vec3(1.9, 1.72, 1.35), sand);
   g.tint *= 1.0 + clamp(vKind.w * 1.6, -0.35, 0.25) * (1.0 - rolled);   // crumbs dry on edges, hollows stay dark
-  g.tint = mix(g.tint, g.tint * 1.06, rolled);
-  g.rough = mix(0.9 + 0.5 * loose + 0.3 * cut, 0.35, rolled);
+  g.tint *= 1.0 - 0.28 * rolled * (1.0 - 0.5 * vColour.r);   // pressed earth is dark and even
+  g.rough = mix(0.9 + 0.5 * loose + 0.3 * cut, 0.25, rolled);
   g.wet = 0.12 * loose + 0.25 * below * cut * smoothstep(0.8, 0.98, n.y);
   g.corn = 0.0;
   g.rock = 0.0;
