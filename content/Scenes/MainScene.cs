@@ -31,7 +31,7 @@ internal static class MainScene
         Add<KrInputManager>();
         Add<KrCameraManager>();
         Add<KrAdministration>();
-        Add<KrVisualFxSystem>(SetEffects);
+        Add<KrVisualFxSystem>(EffectsSetUp.Set);
         Add<KrTerrainManager>();
         Add<KrPositionManager>();
         Add<KrLocationManager>(YardPlaces.Set);
@@ -47,14 +47,6 @@ internal static class MainScene
             manager.initOrder = order++;
             set?.Invoke(manager);
         });
-    }
-
-    private static void SetEffects(KrVisualFxSystem fx)
-    {
-        fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
-        fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
-        fx.flarePool = new SceneObject("Lamps", fx.Object).Add<KrQuellumPool>(static pool => pool.templates = Flares.All);
-        DayAndWeather.Set(fx);
     }
 
     private static void SetLayers(KrLayerManager layers)

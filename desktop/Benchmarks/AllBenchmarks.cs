@@ -14,6 +14,8 @@ internal static class AllBenchmarks
         new HudFrame(),
         new HudGarbage(),
         new PushingDozer(),
+        new Effects(),
+        new EffectsGarbage(),
         new ManagerDispatch(),
         new ManagerGarbage(),
         new DataFileWrite(),

@@ -31,7 +31,7 @@ public partial class KrVisualFxSystem
     private Vector4 windRotorRoation = new(1, 0, 0, 0);
     private float nextLightSwitch;
 
-    private void OnUpdate()
+    public void OnUpdate()
     {
         float time = Clock.Delta;
         weatherTime += time * dayTimeStep;
