@@ -109,11 +109,12 @@ public partial class KrUILoadingScreenController
         heldMachine = null;
     }
 
-    /// <summary>A callback may ask for the curtain again; one that fails keeps none of the others from being told.</summary>
+    /// <summary>A callback may ask for the curtain again, with one that waits for its own turn; one that fails keeps no other from being told.</summary>
     private static void Tell(Queue<Action> callbacks)
     {
-        while (callbacks.TryDequeue(out Action? callback))
+        for (int left = callbacks.Count; left > 0; left--)
         {
+            Action callback = callbacks.Dequeue();
             try { callback(); }
             catch (Exception e) { Log.Exception(e, callback.Target); }
         }

@@ -29,8 +29,8 @@ public sealed class TakesPictures : Journey
         {
             Vertices = [new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, -Half), new(Half, 0, Half)],
             Indices = [0, 1, 2, 2, 1, 3],
-            Colors = [.. Enumerable.Repeat(new Color32(98, 112, 126), 4)],
-            Surfaces = [.. Enumerable.Repeat(new SurfaceCorner(SurfaceKind.Paint), 4)],
+            Colors = [.. Enumerable.Repeat(new Color32(122, 124, 126), 4)],
+            Surfaces = [.. Enumerable.Repeat(new SurfaceCorner(SurfaceKind.Cloth), 4)],
         };
         mesh.RecalculateNormals();
         new SceneObject("Floor").Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, Models.Material));
@@ -59,16 +59,10 @@ public sealed class TakesPictures : Journey
     /// <summary>From the front and a little above, just so near that the whole machine is in the picture.</summary>
     private static void Look(Camera camera, SceneObject machine)
     {
-        var corners = new List<Vector3>();
-        foreach (MeshRenderer part in machine.GetAllInChildren<MeshRenderer>())
-        {
-            Bounds box = part.Mesh!.Bounds;
-            for (int i = 0; i < 8; i++)
-                corners.Add(part.Transform.ToWorldPoint(box.Center + box.Size / 2 * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1)));
-        }
+        List<Vector3> corners = [.. from part in machine.GetAllInChildren<MeshRenderer>() from corner in part.Mesh!.Vertices select part.Transform.ToWorldPoint(corner)];
         Vector3 low = corners.Aggregate(Vector3.Min), high = corners.Aggregate(Vector3.Max), middle = (low + high) / 2;
         Vector3 towards = Vector3.Normalize(new(0.62f, 0.36f, 0.72f)), across = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, towards)), up = Vector3.Cross(towards, across);
-        float tall = MathF.Tan(FieldOfView * MathF.PI / 360) * 0.9f, wide = tall * camera.Aspect;
+        float tall = MathF.Tan(FieldOfView * MathF.PI / 360) * 0.88f, wide = tall * camera.Aspect;
         float distance = corners.Max(p => Vector3.Dot(p - middle, towards)
             + MathF.Max(MathF.Abs(Vector3.Dot(p - middle, across)) / wide, MathF.Abs(Vector3.Dot(p - middle, up)) / tall));
         camera.Transform.Position = middle + towards * distance;

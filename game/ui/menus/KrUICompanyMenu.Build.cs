@@ -5,7 +5,7 @@ namespace Kr.UI;
 
 public partial class KrUICompanyMenu
 {
-    private const string Backdrop = "UI/Backgrounds/Backdrop";
+    internal const string Backdrop = "UI/Backgrounds/Backdrop";
     private const float RailWidth = 396;
 
     /// <summary>The rooms in the rail. Whoever adds a screen that the player enters from here adds its room.</summary>

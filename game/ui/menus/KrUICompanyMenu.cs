@@ -21,8 +21,10 @@ public partial class KrUICompanyMenu : KrUIMenu
 
     public void SetMissionDetailsData(KrMissionMetaData metaData) => missionDetails = metaData;
 
+    /// <summary>A room that the office does not have yet leads to its first one.</summary>
     public override void OpenMenu(MenuParams menuParams, ScreenType screenType)
     {
+        if (!HasScreen(screenType)) screenType = ScreenType.CompanySelection;
         ShowHead();
         background.Show(Pictures.Find(Backdrop));
         base.OpenMenu(menuParams, screenType);

@@ -6,7 +6,7 @@ using static Kr.MachineSystem.KrMachineExistence;
 namespace Kr.UI;
 
 /// <summary>The company's machines, three cards at a time: driven, stored, taken out, bought and sold from here.</summary>
-public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen
+public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen
 {
     private static readonly (KrText Name, Func<KrMachine.MachineData, bool> Shows)[] pages =
     [
@@ -15,6 +15,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         (KrText.fleet_atTrader, static machine => machine.machineExistence == None && machine.ShowInVehicleTrader && Resources.Exists<Template>($"KrVehicles/{machine.machineID}")),
     ];
 
+    protected const int OWN = 0, TRADER = 2;
+
     private Tabs tabs = null!;
     private Text money = null!, counts = null!, nothing = null!;
     private Legend legend = null!;
@@ -22,17 +24,22 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
+    /// <summary>The page that the player sees first.</summary>
+    protected virtual int FirstPage => OWN;
+
+    protected virtual KrText Title => KrText.company_motorPool;
+
     public override void InitScreen()
     {
         Kit kit = Kit.On(Object);
         Area page = Kit.Page;
         money = kit.Money(page, "");
-        kit.PageHead<KrUIText>(ref page, "").SetLocaKey(KrText.company_motorPool);
+        kit.PageHead<KrUIText>(ref page, "").SetLocaKey(Title);
         Area row = page.CutTop(56, 36), bottom = page.CutBottom(Kit.ButtonHeight, 20);
-        tabs = kit.Tabs(row, 0);
+        tabs = kit.Tabs(row, FirstPage);
         tabs.Changed.Add(_ => Show(0));
         counts = kit.Label(row with { X = row.Right - 700, Width = 700 }, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
-        kit.Button(bottom with { Width = 280 }, KrText.UILegend_Back, () => ShowPreviousScreen());
+        kit.Button(bottom with { Width = 280 }, KrText.UILegend_Back, () => menu.OnBackButton());
         legend = kit.Legend(bottom with { Y = bottom.Y + 20, Height = 52 });
         cardHeight = page.Height;
         nothing = kit.Label(page.Center(1200, 60), KrText.fleet_nothing, Lettering.Body, Palette.SoftText, TextAlign.Center);
@@ -41,7 +48,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     public override void FillScreen()
     {
-        tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
+        tabs.SetNames([.. from page in pages select page.Name.Translate()], FirstPage == OWN ? tabs.Chosen : FirstPage);
         legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.fleet_store.Translate()), ("Y", KrText.fleet_sell.Translate()), ("B", KrText.UILegend_Back.Translate()));
         Show(0);
     }

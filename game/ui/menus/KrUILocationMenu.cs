@@ -1,26 +1,50 @@
+using Kr.Localization;
+using static Kr.UI.KrUIScreen;
+
 namespace Kr.UI;
 
 /// <summary>What the traders offer.</summary>
 public partial class KrUILocationMenu : KrUIMenu
 {
-    public static KrUILocationMenu Create() => NewCanvas("Trader", KrUILayer.Menu).Add<KrUILocationMenu>();
+    private Image background = null!;
+
+    /// <summary>Where the player trades now.</summary>
+    public KrLocation? currentLocation { get; private set; }
+
+    public static KrUILocationMenu Create()
+    {
+        KrUILocationMenu menu = NewCanvas("Trader", KrUILayer.Menu).Add<KrUILocationMenu>();
+        menu.background = Kit.Backdrop(menu.Object);
+        menu.AddScreen<KrUILocationScreenVehicleTrader>(ScreenType.VehicleTrader);
+        return menu;
+    }
 
     public override void InitMenu() { }
 
     public void OpenLocationMenu(KrLocation location)
     {
-        KrUIScreen.ScreenType screen = location.type switch
+        ScreenType screen = location.type switch
         {
-            KrLocationType.BuildingMerchant => KrUIScreen.ScreenType.BuildingMerchant,
-            KrLocationType.VehicleTrader => KrUIScreen.ScreenType.VehicleTrader,
-            KrLocationType.SteelFactory => KrUIScreen.ScreenType.SteelFactory,
-            _ => KrUIScreen.ScreenType.None,
+            KrLocationType.BuildingMerchant => ScreenType.BuildingMerchant,
+            KrLocationType.VehicleTrader => ScreenType.VehicleTrader,
+            KrLocationType.SteelFactory => ScreenType.SteelFactory,
+            _ => ScreenType.None,
         };
-        if (screen != KrUIScreen.ScreenType.None) OpenMenu(MenuParams.Everything, screen);
+        if (screen == ScreenType.None) return;
+        if (!HasScreen(screen)) { KrUIWindowController.ShowMessageWindow(KrText.notAvailable, 2); return; }
+        currentLocation = location;
+        background.Show(Pictures.Find(KrUICompanyMenu.Backdrop));
+        OpenMenu(MenuParams.Everything, screen);
     }
 
     public override void OnBackButton()
     {
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
     }
+
+    public override void OnControllerBumperLeft() => TurnPage(-1);
+
+    public override void OnControllerBumperRight() => TurnPage(1);
+
+    private void TurnPage(int by) { if (CurrentScreen is IPagedScreen pages) pages.TurnPage(by); }
 }

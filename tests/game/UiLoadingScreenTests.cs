@@ -1,0 +1,63 @@
+using System.Collections;
+using Kr;
+using Kr.Engine;
+using Kr.UI;
+using static Kr.UI.KrUILoadingScreenController;
+
+namespace Game.Tests;
+
+/// <summary>One curtain for all: whoever asks while it is down joins in, and nobody's callback is forgotten.</summary>
+public sealed class UiLoadingScreenTests : UiFixture
+{
+    private IEnumerator Work(string what, int frames = 3)
+    {
+        Told.Add(what);
+        for (; frames > 0; frames--) yield return null;
+    }
+
+    private void Ask(string what, int frames = 3) => OpenLoadingScreen(Work(what, frames), Tell($"{what} over"), null, false, ScreenType.Black, false);
+
+    [Fact]
+    public void Requests_of_one_frame_share_the_curtain()
+    {
+        Ask("A");
+        Ask("B");
+        Assert.True(KrAdministration.GameLoading);
+        Pass(1.5f);
+        Assert.Equal(["A", "B"], Told);
+        Assert.Equal(1, Instance.cGroup.Alpha);
+        Pass(3);
+        Assert.Equal(["A", "B", "A over", "B over"], Told);
+        Assert.Equal((false, ScreenState.InActive, false), (KrAdministration.GameLoading, Instance.CurrentState, Instance.cGroup.Object.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void A_request_while_the_curtain_goes_up_brings_it_down_again()
+    {
+        Ask("A");
+        for (int i = 0; i < 500 && Instance.CurrentState != ScreenState.FadeOut; i++) Frames();
+        Pass(0.3f);
+        Ask("B", frames: 50);
+        Frames(2);
+        Assert.Equal(1, Instance.cGroup.Alpha);
+        Assert.Equal(["A", "B"], Told);
+        Pass(5);
+        Assert.Equal(["A", "B", "A over", "B over"], Told);
+        Assert.False(KrAdministration.GameLoading);
+    }
+
+    [Fact]
+    public void A_callback_may_ask_again_and_work_that_fails_does_not_hold_the_player()
+    {
+        OpenLoadingScreen(Fail(), () => Ask("B"), null, false, ScreenType.Tip, true);
+        Pass(8);
+        Assert.Equal(["B", "B over"], Told);
+        Assert.False(KrAdministration.GameLoading);
+
+        static IEnumerator Fail()
+        {
+            yield return null;
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using Kr;
+using Kr.Engine;
+using Kr.Events;
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen.ScreenType;
+
+namespace Game.Tests;
+
+/// <summary>The start menu without a picture: founding, changing, restoring and deleting companies.</summary>
+public sealed class UiStartMenuTests : SaveFixture
+{
+    public UiStartMenuTests()
+    {
+        GameLoop.Reset();
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        Save(KrProfileSlot.Slot02, "Jonas", KrUIHelper.COLOR_PINK);
+        new SceneObject("UI").Add<KrUIManager>();
+        for (int i = 0; i < 20 && !KrManagerBase.AllManagersInitialized; i++) Pass(0.02f);
+        Open(StartProfileSelection);
+        Pass(1);
+    }
+
+    private static KrUIStartMenu Menu => KrUIManager.Instance.menuStart;
+
+    private static void Save(KrProfileSlot slot, string name, Color32 color)
+    {
+        KrProfileManager.SetActiveSlot(slot);
+        (Profile.profileName, Profile.companyColor) = (name, color);
+        Profile.character = KrProfile.CharacterIcon.Character03;
+        KrSerializableObjectManager.SerializeProfile();
+        KrProfileManager.SetInitialValues();
+    }
+
+    private static void Pass(float seconds)
+    {
+        for (int i = 0; i < seconds * 50; i++) { GameLoop.Frame(0.02f); GameLoop.EndFrame(); }
+    }
+
+    private static void Open(KrUIScreen.ScreenType screen) => Menu.ShowScreen(screen);
+
+    private static void Click(string name) => Click(Menu.CurrentScreen!.Object.GetAllInChildren<Selectable>().First(c => c.Object.Name == name));
+
+    private static void Answer(bool yes)
+    {
+        KrUIWindowSheet question = KrUIWindowController.Instance.confirmWindow.sheet;
+        Click(yes ? question.buttonAccept : question.buttonCancel);
+    }
+
+    private static void Click(Selectable control)
+    {
+        var press = new PointerEvent();
+        Dispatch.Down(control.Object, press);
+        Dispatch.Up(control.Object, press);
+        Dispatch.Click(control.Object, press);
+        Pass(0.6f);
+    }
+
+    private static InputField[] Fields => [.. Menu.CurrentScreen!.Object.GetAllInChildren<InputField>(includeInactive: true)];
+
+    [Fact]
+    public void A_new_company_begins_with_defaults_and_is_only_kept_when_it_starts()
+    {
+        KrGameSettings.TrafficViolations = false;
+        Click("Slot 3");
+        Assert.Equal(StartProfileCreation, Menu.CurrentScreen!.screenType);
+        Assert.Equal(["Player 3", "Example Inc."], Fields.Select(field => field.Value));
+        Assert.True(KrGameSettings.TrafficViolations);
+        Click("Character 4");
+        Menu.OnBackButton();
+        Assert.Equal((StartProfileSelection, KrProfileSlot.Undefined), (Menu.CurrentScreen.screenType, KrProfileManager.ActiveSlot));
+        Assert.True(KrProfileManager.GetProfile(KrProfileSlot.Slot03) is { newProfile: true, character: KrProfile.CharacterIcon.Character01 });
+    }
+
+    [Fact]
+    public void A_name_takes_no_signs_that_files_and_texts_cannot_bear()
+    {
+        foreach (char refused in "#$%/*;<=>[\\]{|}~\"") Assert.Equal('\0', KrUIStartScreenProfileCreation.ValidateInput(refused));
+        foreach (char taken in "Aé ß9&!?().,-_'@+") Assert.Equal(taken, KrUIStartScreenProfileCreation.ValidateInput(taken));
+    }
+
+    [Fact]
+    public void Changing_a_company_begins_with_what_it_has()
+    {
+        Click("Slot 2");
+        Assert.Equal(StartProfileDetails, Menu.CurrentScreen!.screenType);
+        Open(StartProfileEditDelete);
+        Click("startScreen_buttonEditProfile");
+        Assert.Equal("Jonas", Fields[0].Value);
+        List<KrUIToggle> on = [.. Menu.CurrentScreen.Object.GetAllInChildren<KrUIToggle>().Where(toggle => toggle.IsOn)];
+        Assert.Equal(["Character 3", "Colour"], on.Select(toggle => toggle.Object.Name));
+        Assert.Equal((Color)KrUIHelper.COLOR_PINK, on[1].imgToggle!.Color);
+    }
+
+    [Fact]
+    public void A_backup_brings_the_old_company_back()
+    {
+        Save(KrProfileSlot.Slot02, "Petra", KrUIHelper.COLOR_BLUE);
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
+        Open(StartProfileEditDelete);
+        Click("startScreen_buttonRestoreBackup");
+        Click("Pair");
+        Answer(yes: true);
+        Pass(0.5f);
+        Assert.Equal(StartProfileSelection, Menu.CurrentScreen!.screenType);
+        Assert.Equal("Jonas", KrProfileManager.GetProfile(KrProfileSlot.Slot02).profileName);
+    }
+
+    [Fact]
+    public void A_company_goes_only_after_a_second_yes()
+    {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
+        Open(StartProfileEditDelete);
+        Click("delete");
+        Answer(yes: false);
+        Assert.False(KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile);
+        Click("delete");
+        Answer(yes: true);
+        Pass(0.5f);
+        Assert.True(KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile);
+        Assert.Equal(StartProfileSelection, Menu.CurrentScreen!.screenType);
+    }
+
+    [Theory]
+    [InlineData("Your name", "Your", " name")]
+    [InlineData("Firmenfarbe", "Firmenfarbe", "")]
+    [InlineData(" odd one", " odd one", "")]
+    public void The_first_word_of_a_title_is_bold(string title, string bold, string light)
+    {
+        KrUIText first = new(), second = new();
+        KrUIStartMenu.SetFormattedTitle(title, first, second);
+        Assert.Equal((bold, light), (first.Content, second.Content));
+    }
+
+    [Theory]
+    [InlineData(59, "0", "0")]
+    [InlineData(3725, "1", "2")]
+    public void Playing_time_is_told_in_whole_minutes(float seconds, string hours, string minutes) =>
+        Assert.Equal($"{hours} {KrText.startScreen_hourShort.Translate()} {minutes} {KrText.startScreen_minShort.Translate()}",
+            KrUIStartScreenProfileDetails.GetFormattedTimeString(seconds));
+}
