@@ -2,10 +2,10 @@
 // and rock. Ground that machines work: the colour holds gravel, sand and asphalt, the surface touched, compacted, excavated and how far the
 // corner stands out of those around it.
 #ifdef TERRAIN   // its many small triangles would show their edges
-in vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
+in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 in vec4 vKind, vMore;
 #else
-centroid in vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
+centroid in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 centroid in vec4 vKind, vMore;
 #endif
 uniform vec4 cropColour; //= 0.48 0.32 0.085 1

@@ -2,6 +2,9 @@
 const int GRASS = 0, SOIL = 1, GRAVEL = 2, ASPHALT = 3, ROCK = 4, GRIME = 8, LEAVES = 9;
 const int ABOVE = 4;
 
+// Places come as seen from the eye: the large numbers of the world would be off at the edges of triangles.
+#define vWorld (vAway + uEye.xyz)
+
 uniform sampler2D uSky;            // the painted sky, rows from horizon to zenith
 uniform sampler2DArray uPaint;     // ground and surfaces, alpha is height
 uniform sampler2DArray uBumps;     // their slopes

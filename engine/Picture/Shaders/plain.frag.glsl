@@ -1,5 +1,5 @@
 // Colour and texture: as they are, in the light of the world, as a window, or pointed out.
-centroid in vec3 vWorld, vNormal;
+centroid in vec3 vAway, vNormal;
 centroid in vec4 vColour;
 centroid in vec2 vUv;
 in float vShadowed;

@@ -10,17 +10,18 @@ layout(location = 8) in vec4 aMore;
 layout(location = 9) in vec2 aUv;
 uniform mat4 uView;
 uniform vec4 _MainTex_At;
-centroid out vec3 vWorld, vNormal;
+centroid out vec3 vAway, vNormal;
 centroid out vec4 vColour;
 centroid out vec2 vUv;
 out float vShadowed;
 
 void main() {
   vec4 p = vec4(aPosition, 1.0);
-  vWorld = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
+  vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
   vNormal = vec3(dot(aRowX.xyz, aNormal), dot(aRowY.xyz, aNormal), dot(aRowZ.xyz, aNormal));
   vColour = aColour * aTint;
   vUv = aUv * _MainTex_At.xy + _MainTex_At.zw;
   vShadowed = aMore.w;
-  gl_Position = uView * vec4(vWorld, 1.0);
+  gl_Position = uView * vec4(world, 1.0);
+  vAway = world - uEye.xyz;
 }

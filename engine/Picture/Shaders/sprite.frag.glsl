@@ -1,4 +1,4 @@
-in vec3 vWorld;
+in vec3 vAway;
 in vec4 vColour;
 in vec2 vAt;
 uniform sampler2D _MainTex;

@@ -6,7 +6,7 @@ layout(location = 6) in vec4 aRowZ;
 layout(location = 7) in vec4 aTint;
 layout(location = 8) in vec4 aMore;   // x: turn in the picture
 uniform mat4 uView;
-out vec3 vWorld;
+out vec3 vAway;
 out vec4 vColour;
 out vec2 vAt;
 
@@ -16,7 +16,8 @@ void main() {
   float s = sin(aMore.x), c = cos(aMore.x), size = aRowX.x;
   vAt = aPosition.xy * 2.0;
   vec2 at = vec2(aPosition.x * c - aPosition.y * s, aPosition.x * s + aPosition.y * c) * size;
-  vWorld = middle + right * at.x + up * at.y;
+  vec3 world = middle + right * at.x + up * at.y;
   vColour = aTint;
-  gl_Position = uView * vec4(vWorld, 1.0);
+  gl_Position = uView * vec4(world, 1.0);
+  vAway = world - uEye.xyz;
 }

@@ -17,7 +17,7 @@ uniform sampler2D TERRAIN_SPLATMAP;   // one for a square of 150 m: touched, com
 uniform vec4 globalLightMapFloat;     // where that square begins
 uniform vec4 texelSize;               // metres between two corners of the grid, and the number of the first corner in the world
 uniform float heightOffset, isLoad;
-out vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
+out vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 out vec4 vKind, vMore;
 
 ivec2 last;
@@ -77,8 +77,9 @@ void main() {
   vLocalNormal = aNormal;
 #endif
   p.y += height + heightOffset;
-  vWorld = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
-  gl_Position = uView * vec4(vWorld, 1.0);
+  vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
+  gl_Position = uView * vec4(world, 1.0);
+  vAway = world - uEye.xyz;
   vLocal = p.xyz;
   vNormal = vec3(dot(aRowX.xyz, vLocalNormal), dot(aRowY.xyz, vLocalNormal), dot(aRowZ.xyz, vLocalNormal));
   vKind.w = height - (west + east + south + north) / 4.0;

@@ -1,5 +1,5 @@
 // Open water: mirrors the sky in small waves that run with the wind.
-centroid in vec3 vWorld, vNormal;
+centroid in vec3 vAway, vNormal;
 centroid in vec4 vColour;
 centroid in vec2 vUv;
 in float vShadowed;

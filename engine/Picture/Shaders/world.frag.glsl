@@ -1,4 +1,4 @@
-centroid in vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
+centroid in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 centroid in vec4 vKind;
 centroid in vec4 vMore;
 flat in int vMaterial;

@@ -9,7 +9,7 @@ layout(location = 7) in vec4 aTint;
 layout(location = 8) in vec4 aMore;     // dirt, shown, lights, receives shadows
 layout(location = 11) in vec4 aStep;    // how a corner travels to the next place on its belt, and the turn in radians
 uniform mat4 uView;
-centroid out vec3 vWorld, vNormal, vLocal, vLocalNormal, vColour;
+centroid out vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 centroid out vec4 vKind;                // dirt of the copy, wear, dirt, glow
 centroid out vec4 vMore;                // open sky, receives shadows, shown, lights
 flat out int vMaterial;
@@ -26,13 +26,13 @@ void main() {
   n.yz = vec2(n.y * c - n.z * s, n.y * s + n.z * c);
 #endif
   vec4 p = vec4(at, 1.0);
-  vWorld = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
+  vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
   vTurn = transpose(mat3(aRowX.xyz, aRowY.xyz, aRowZ.xyz));
   vNormal = vTurn * n;
   vMaterial = int(aKind.x * 255.0 + 0.5);
   if (vMaterial == 15) {   // leaves sway
-    float gust = sin(uEye.w * 1.7 + vWorld.x * 0.6 + vWorld.z * 0.4) + 0.35 * uWind.w * sin(uEye.w * 5.3 + vWorld.x * 2.1 + vWorld.z * 1.7);
-    vWorld.xz += (0.012 * gust * uWind.z + 0.010 * uWind.xy * uWind.z) * at.y;
+    float gust = sin(uEye.w * 1.7 + world.x * 0.6 + world.z * 0.4) + 0.35 * uWind.w * sin(uEye.w * 5.3 + world.x * 2.1 + world.z * 1.7);
+    world.xz += (0.012 * gust * uWind.z + 0.010 * uWind.xy * uWind.z) * at.y;
   }
   vLocal = aPosition;
   vLocalNormal = aNormal;
@@ -43,5 +43,6 @@ void main() {
 #endif
   vKind = vec4(aMore.x, aKind.yzw);
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
-  gl_Position = uView * vec4(vWorld, 1.0);
+  gl_Position = uView * vec4(world, 1.0);
+  vAway = world - uEye.xyz;
 }
