@@ -15,7 +15,6 @@ public sealed class FleetEarthTests : FleetFixture
 
     public FleetEarthTests()
     {
-        new SceneObject("terrain").Add<KrTerrainManager>();
         site = new SceneObject("site").Add<KrTerrainSite>(s => s.Cover(new(100, Site, 100), 50, 50));
         for (int i = 0; i < 200 && !site.IsReady; i++) Seconds(Clock.Step);
         Assert.True(site.IsReady);

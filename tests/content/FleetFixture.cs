@@ -4,6 +4,7 @@ using Kr.Content;
 using Kr.Content.Fleet;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Scene.Terrain;
 
 namespace Content.Tests;
 
@@ -22,6 +23,7 @@ public abstract class FleetFixture : IDisposable
         Log.Received += Note;
         KrAdministration.CurrentState = KrAdministration.State.Game;
         new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
+        new SceneObject("terrain").Add<KrTerrainManager>();
         new SceneObject("fleet").Add<KrMachineManager>(m =>
             m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(id => new KrMachine.MachineData { machineID = id })]);
         GameLoop.Run(0.5f, Clock.Step);

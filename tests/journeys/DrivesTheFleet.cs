@@ -19,7 +19,7 @@ public sealed class DrivesTheFleet : Journey
     {
         ground = new OpenGround(-3, 8, static (_, z) => Ground + (z is > 100 and < 130 ? 0.04f * (1 - MathF.Cos(z * MathF.Tau / 5)) : 0));
         AllMachines.Register();
-        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default));
+        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default));
         new SceneObject("input").Add<KrInputManager>();
         new SceneObject("ground").Add<KrTerrainManager>();
         new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
