@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Fleet;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
 
@@ -19,6 +20,7 @@ public sealed class DrivesTheFleet : Journey
     {
         ground = new OpenGround(-3, 8, static (_, z) => Ground + (z is > 100 and < 130 ? 0.04f * (1 - MathF.Cos(z * MathF.Tau / 5)) : 0));
         AllMachines.Register();
+        KrTextManager.Init(force: true);
         new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default));
         new SceneObject("input").Add<KrInputManager>();
         new SceneObject("ground").Add<KrTerrainManager>();

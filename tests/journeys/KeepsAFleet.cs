@@ -4,6 +4,7 @@ using Kr.Content.Fleet;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.Scene.Terrain;
 
 namespace Journeys;
 
@@ -21,6 +22,7 @@ public sealed class KeepsAFleet : Journey
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         new SceneObject("layers").Add<KrLayerManager>(
             m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body, KrLayer.GroundManipulator));
+        new SceneObject("ground").Add<KrTerrainManager>();
         new SceneObject("places").Add<KrPositionManager>();
         new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations =
         [

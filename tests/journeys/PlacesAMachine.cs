@@ -21,6 +21,8 @@ public sealed class PlacesAMachine : Journey
     {
         ground = new OpenGround(-1, 4, static (_, z) => Ground + MathF.Max(0, z - 50) * 0.1f);
         AllMachines.Register();
+        KrProfileManager.Init();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         new SceneObject("layers").Add<KrLayerManager>(
             m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body, KrLayer.GroundManipulator));
         new SceneObject("fleet").Add<KrMachineManager>(m =>

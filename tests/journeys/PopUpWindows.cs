@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.UI;
@@ -48,6 +49,7 @@ public sealed class PopUpWindows : Journey
     protected override void Begin()
     {
         KrTextManager.Init(force: true);
+        Tips.Register();
         var managers = new SceneObject("Managers");
         managers.Add<KrInputManager>();
         managers.Add<KrUIManager>(m => m.initOrder = 1);
