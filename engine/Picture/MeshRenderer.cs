@@ -16,6 +16,11 @@ public class MeshRenderer : Component
 
     public Material? Material { get; set; }
 
+    /// <summary>A finer one that stands in for <see cref="Mesh"/> up to <see cref="CloseDistance"/>, except in shadows.</summary>
+    public Mesh? CloseMesh { get; set; }
+
+    public float CloseDistance { get; set; }
+
     /// <summary>Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.</summary>
     public Mesh? FarMesh { get; set; }
 

@@ -25,7 +25,9 @@ public sealed partial class KrTerrain
         for (int i = 0; i < 9; i++)
         {
             KrTerrain? cell = stackData.neighbours[i];
-            if (cell) cell.stackData.neighbours[8 - i] = null;
+            if (!cell) continue;
+            cell.stackData.neighbours[8 - i] = null;
+            cell.ShowNeighbours();
         }
     }
 

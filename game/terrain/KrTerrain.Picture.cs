@@ -15,7 +15,11 @@ public sealed partial class KrTerrain
     private const float REDUCED_BORDER_HEIGHT = 29.85f;
 
     private static readonly ShaderValue heightMapID = "_HeightMap", materialMapID = "materialMap", heightOffsetID = "heightOffset",
-        splatMapID = "TERRAIN_SPLATMAP", isLoadID = "isLoad", slideID = "slide", texelSizeID = "texelSize", mainTextureID = "_MainTex", hasMainTextureID = "hasMainTexture";
+        splatMapID = "TERRAIN_SPLATMAP", isLoadID = "isLoad", slideID = "slide", texelSizeID = "texelSize", mainTextureID = "_MainTex", hasMainTextureID = "hasMainTexture", joinedID = "joined";
+
+    /// <summary>The height maps of the cells around, in the order of the values in <see cref="joinedID"/>.</summary>
+    private static readonly (int X, int Y, ShaderValue Heights)[] sides =
+        [(-1, 0, "heightsWest"), (1, 0, "heightsEast"), (0, -1, "heightsSouth"), (0, 1, "heightsNorth")];
 
     /// <summary>One for all cells in a square of 150 m: red where the ground was touched, green where compacted, blue where excavated.</summary>
     private static readonly Dictionary<Int2, Texture> terrainSplatMaps = [];
@@ -51,14 +55,32 @@ public sealed partial class KrTerrain
     private void PlaceInWorld(MeshRenderer renderer, ShaderValues values)
     {
         renderer.Transform.Position = MidPosition with { Y = BaseHeight };
+        (renderer.CloseMesh, renderer.CloseDistance) = (Manager.closeTerrainMesh, 28);
         (renderer.Mesh, renderer.FarMesh, renderer.FarDistance) = (Manager.terrainMesh, Manager.farTerrainMesh, 90);
         renderer.Material = Manager.terrainMaterial;
         values.Set(heightOffsetID, -DrawnDepth);
         FindSplatMap();
         values.Set(splatMapID, splatMap);
         values.Set(KrStandardShader.GlobalLightmapFloatID, KrStandardShader.GetGlobalLightmapFloat(false, lightMapIndex.x, lightMapIndex.y));
+        ShowNeighbours();
+        foreach (KrTerrain? cell in stackData.neighbours)
+            if (cell) cell.ShowNeighbours();
         new SceneObject("Stones", Object).Add<MeshRenderer>(r =>
             (r.Mesh, r.Material, r.Values, r.EndDistance, r.Shadows) = (Manager.litterMesh, Manager.litterMaterial, values, 45, ShadowCasting.Off));
+    }
+
+    /// <summary>Lets the drawn surface run on smoothly into the next cells.</summary>
+    private void ShowNeighbours()
+    {
+        if (!stackData.renderer || stackData.renderer.Values is not { } values) return;
+        Vector4 joined = default;
+        for (int i = 0; i < sides.Length; i++)
+        {
+            KrTerrain? cell = stackData.neighbours[Direction(sides[i].X, sides[i].Y)];
+            values.Set(sides[i].Heights, cell ? cell.stackData.heightMap : stackData.heightMap);
+            joined[i] = cell ? 1 : 0;
+        }
+        values.Set(joinedID, joined);
     }
 
     /// <summary>The load hides a little below the floor where there is none, and closes the gap to the walls.</summary>
@@ -196,14 +218,18 @@ public sealed partial class KrTerrain
     private static byte Full(TerrainDataState state, TerrainDataState wanted) => (state & wanted) != 0 ? (byte)255 : (byte)0;
 
     /// <summary>Lets a tyre darken one pixel of the splat map, up to a limit.</summary>
-    public void PaintToLightmap(int x, int y, float greenToAdd, float maxAmount)
+    /// <param name="rolled">Metres that the tyre has rolled up to the pixel's middle: there the bars of its tread are drawn.</param>
+    public void PaintToLightmap(int x, int y, float greenToAdd, float maxAmount, float rolled = 0)
     {
+        const float TreadRepeats = 4;
         Texture? map = BaseTerrain.splatMap;
         if (!map || (uint)x >= SplatSize || (uint)y >= SplatSize) return;
         int i = x + y * SplatSize;
+        float turns = rolled / TreadRepeats;
+        map.Pixels[i * 4 + 3] = (byte)((turns - MathF.Floor(turns)) * 255);
+        map.Changed(y, y + 1);
         byte green = map.Pixels[i * 4 + 1];
         if (green >= maxAmount * 255) return;
         map.Pixels[i * 4 + 1] = (byte)Math.Min(255, green + greenToAdd * 255);
-        map.Changed(y, y + 1);
     }
 }

@@ -56,7 +56,6 @@ public sealed class DigsAPit : Journey
         Check(KrTerrainManager.GetTerrainHeightAtPosition(pit) < Floor - 2, "the pit is deep");
         Pass(8);
         Picture("pit");
-        if (Environment.GetEnvironmentVariable("QUICK") is not null) { Look(new(-3.5f, 2.2f, -3.5f), new(-9, 0.7f, 5)); Picture("heap"); return; }
         Look(new(3, 1.7f, 1), new(3, -1.2f, -3));
         Picture("inside");
         Look(new(-3.5f, 2.2f, -3.5f), new(-9, 0.7f, 5));

@@ -50,6 +50,33 @@ internal sealed class PaintSheet(int size, int seed)
             }
     }
 
+    /// <summary>Scatters crumbs with ragged outlines that hardly differ in colour from what they lie on; big ones first.</summary>
+    public void Crumbs(int count, float small, float big, float lift, Vector3 dark, Vector3 light)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float r = big * MathF.Pow(small / big, MathF.Pow(i / (float)count, 0.4f)), cx = Any(0, size), cy = Any(0, size), slant = Any(0, 6.28f);
+            Crumb(cx, cy, r * scale, lift + Any(0.4f, 1) * MathF.Sqrt(r / big) * (1 - lift), slant, Vector3.Lerp(dark, light, Any()));
+        }
+    }
+
+    private void Crumb(float cx, float cy, float r, float top, float slant, Vector3 color)
+    {
+        var (sin, cos) = MathF.SinCos(slant);
+        float grain = 5 / MathF.Max(r, 2);
+        for (int y = (int)(cy - r * 1.4f); y <= cy + r * 1.4f; y++)
+            for (int x = (int)(cx - r * 1.4f); x <= cx + r * 1.4f; x++)
+            {
+                float dx = (x - cx) / r, dy = (y - cy) / r, ragged = TileNoise.Smooth(x * grain * 0.3f, y * grain * 0.3f, 4096, 5) - 0.5f;
+                float d = MathF.Sqrt(dx * dx + dy * dy) + ragged * 1.1f;
+                if (d >= 1) continue;
+                // A broken face looks up at a slant; the rest falls off to its edge.
+                float h = top * MathF.Min(MathF.Sqrt((1 - d) * 1.5f), 0.7f + 0.3f * (dx * cos + dy * sin)), blend = Math.Clamp((1 - d) * 4, 0, 1);
+                int p = At(x, y);
+                if (h > Height[p]) (Height[p], Color[p]) = (h, Vector3.Lerp(Color[p] * 0.8f, color, blend));
+            }
+    }
+
     /// <summary>Strokes like blades of grass lying over each other.</summary>
     public void Blades(int count, float length, float width, params Vector3[] colors)
     {

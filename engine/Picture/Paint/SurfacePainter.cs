@@ -100,11 +100,11 @@ internal static class SurfacePainter
     {
         s.Fill((u, v) =>
         {
-            float h = F(u, v, 6, 6, 1), f = F(u, v, 40, 3, 2), tone = Math.Clamp(h * 1.5f - 0.3f + (f - 0.5f) * 0.7f, 0, 1);
-            return (Vector3.Lerp(Rgb(0x5C4734), Rgb(0x9A7E5F), tone), h * 0.45f + f * 0.12f);
+            float h = F(u, v, 5, 7, 1), f = F(u, v, 64, 3, 2), tone = Math.Clamp(h * 1.5f - 0.3f + (f - 0.5f) * 0.9f, 0, 1);
+            return (Vector3.Lerp(Rgb(0x634D39), Rgb(0x957A5C), tone), h * 0.42f + f * 0.16f);
         });
-        s.Stones(5200, 1.5f, 17, 1.8f, 0.30f, Rgb(0x7C634B), Rgb(0x725943), Rgb(0x856B52));
-        s.Stones(110, 1.5f, 5, 3, 0.45f, Rgb(0x978C7C), Rgb(0x877A69));
+        s.Crumbs(9000, 1.2f, 13, 0.30f, Rgb(0x6B533D), Rgb(0x957A5D));
+        s.Stones(160, 1.5f, 5, 3, 0.45f, Rgb(0x978C7C), Rgb(0x877A69));
     }
 
     /// <summary>Ragged ledges, a few open joints, stains.</summary>

@@ -11,6 +11,8 @@ centroid in vec4 vKind, vMore;
 uniform vec4 cropColour; //= 0.48 0.32 0.085 1
 #ifdef TERRAIN
 uniform float isLoad, slide;
+uniform sampler2D TERRAIN_SPLATMAP;
+uniform vec4 globalLightMapFloat;
 #endif
 out vec4 oColour;
 vec4 paint;
@@ -43,40 +45,76 @@ struct Ground {
   float wet, corn, rock;
   float rough, open;        // how far its bumps stand out, how much sky it sees
   vec3 tint;
+  float relief;             // metres by which it stands out of its triangles
 };
 
 #ifdef TERRAIN
+// What wheels have pressed: how deep, and metres along their way, which repeat after 4.
+vec2 trackAt(vec2 place) {
+#if DETAIL > 0
+  vec2 p = (place - globalLightMapFloat.xy) / 150.0 * 512.0 - 0.5, f = fract(p);
+  float first = -1.0, way = 0.0, sum = 0.0;
+  for (int i = 0; i < 4; i++) {
+    ivec2 o = ivec2(i & 1, i >> 1);
+    vec4 pixel = texelFetch(TERRAIN_SPLATMAP, clamp(ivec2(floor(p)) + o, ivec2(0), ivec2(511)), 0);
+    vec2 near = mix(1.0 - f, f, vec2(o));
+    float w = pixel.g > 0.9 ? 0.0 : near.x * near.y * pixel.g;
+    if (w <= 0.0) continue;
+    if (first < 0.0) first = pixel.a;
+    way += w * (pixel.a + round(first - pixel.a));
+    sum += w;
+  }
+  return vec2(sum, sum > 0.0 ? way / sum * 4.0 : 0.0);
+#else
+  return vec2(0);
+#endif
+}
+
 // Below a hand's breadth or two of dark topsoil lies lighter earth with stones in it; a heap is a mixture of both.
-Ground describe(vec3 n, float wide, float mid) {
+Ground describe(vec3 n, vec2 face, float wide, float mid) {
   float loose = vKind.x, rolled = vKind.y, cut = vKind.z, edge = (mid - 0.5) * 0.6;
   cut = smoothstep(0.3, 0.7, cut + edge * 0.5);
   loose = smoothstep(0.25, 0.75, loose + edge * 0.5) * (1.0 - cut);
-  float depth = -vLocal.y + (mid - 0.5) * 0.35 + (wide - 0.5) * 0.2;
-  float below = smoothstep(0.28, 0.40, depth), seam = 0.92 + 0.16 * texture(uPaint, vec3(depth * 0.21, mid * 0.13, GRIME)).g;
-  vec3 topsoil = vec3(0.70, 0.66, 0.62), subsoil = vec3(1.34, 1.20, 1.00) * seam;
+  float steep = smoothstep(0.85, 0.6, n.y);
+  float depth = -vLocal.y + (mid - 0.5) * 0.25 + (wide - 0.5) * 0.2;
+  float below = smoothstep(0.22, 0.36, depth), seam = 0.9 + 0.2 * texture(uPaint, vec3(depth * 0.31, mid * 0.13, GRIME)).g;
+  vec3 topsoil = vec3(0.66, 0.60, 0.55), subsoil = vec3(1.10, 1.00, 0.86) * seam;
   float sand = vColour.g, soil = max(0.0, 1.0 - vColour.r - sand - vColour.b);
   Ground g;
 #ifdef LITTER
   vec3 stone = vec3(0.74, 0.69, 0.62), clod = mix(vec3(0.80, 0.72, 0.64), vec3(1.2, 1.08, 0.92), below);
   float isStone = step(0.12, vKind.w);
-  return Ground(vec4(0.0, 1.0 - isStone * 0.8, isStone, 0.0), 0.0, 0.0, 0.0, 0.35, 1.0, mix(clod, stone, isStone) * (0.9 + 0.5 * abs(vKind.w)));
+  return Ground(vec4(0.0, 1.0 - isStone * 0.8, isStone, 0.0), 0.0, 0.0, 0.0, 0.35, 1.0, mix(clod, stone, isStone) * (0.9 + 0.5 * abs(vKind.w)), 0.0);
 #endif
   g.weights = vec4(0.0, soil + sand, vColour.r + soil * (0.12 + 0.45 * cut * below * smoothstep(0.45, 0.7, mid)), vColour.b);
   g.tint = mix(vec3(1.0), mix(topsoil, subsoil, below), cut);
-  g.tint = mix(g.tint, vec3(0.94, 0.88, 0.80), loose);
+  g.tint = mix(g.tint, vec3(0.92, 0.85, 0.77), loose);
   g.tint = mix(g.tint, vec3(1.9, 1.72, 1.35), sand);
-  g.tint *= 1.0 + clamp(vKind.w * 1.6, -0.35, 0.25) * (1.0 - rolled);   // crumbs dry on edges, hollows stay dark
-  g.tint *= 1.0 - 0.28 * rolled * (1.0 - 0.5 * vColour.r);   // pressed earth is dark and even
-  g.rough = mix(0.9 + 0.5 * loose + 0.3 * cut, 0.25, rolled);
+  g.tint *= 1.0 + clamp(vKind.w * 1.2, -0.3, 0.2) * (1.0 - rolled);   // crumbs dry on edges, hollows stay dark
+  g.tint *= 1.0 - 0.25 * rolled * (1.0 - 0.5 * vColour.r);   // pressed earth is dark and even
+  g.rough = mix(1.1 + 0.4 * loose + 0.3 * cut, 0.3, rolled);
   g.wet = 0.12 * loose + 0.25 * below * cut * smoothstep(0.8, 0.98, n.y);
   g.corn = 0.0;
   g.rock = 0.0;
   g.open = vMore.x;
+  g.relief = 0.0;
+#if DETAIL > 0
+  // the teeth of a bucket leave grooves in a wall
+  g.relief = steep * cut * 0.06 * texture(uPaint, vec3(face.x / 2.3, face.y / 17.0, GRIME)).g;
+  if (isLoad < 0.5) {
+    vec2 track = trackAt(vWorld.xz);
+    float bar = 0.5 + 0.5 * sin(track.y * 31.41593 + 4.0 * mid), deep = smoothstep(0.05, 0.4, track.x + 0.2 * edge) * (1.0 - steep);
+    bar = smoothstep(0.1, 0.9, bar);
+    g.relief += deep * (0.028 * bar - 0.02);
+    g.tint *= 1.0 - deep * (0.12 + 0.2 * (1.0 - bar));
+    g.rough *= 1.0 - 0.5 * deep;
+  }
+#endif
   return g;
 }
 #else
-Ground describe(vec3 n, float wide, float mid) {
-  return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 0.9, 1.0, vec3(1.0));
+Ground describe(vec3 n, vec2 face, float wide, float mid) {
+  return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 0.9, 1.0, vec3(1.0), 0.0);
 }
 #endif
 
@@ -95,7 +133,13 @@ void main() {
 #else
   float wide = 0.5, mid = texture(uPaint, vec3(g / 17.0, GRIME)).g, pick = 0.0;
 #endif
-  Ground s = describe(n, wide, mid);
+  vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(at), py = dFdy(at), side = abs(turned);
+  if (side.y < 0.72) {   // steep ground is painted from the side
+    v = vec3(0, 1, 0);
+    if (side.x > side.z) u = vec3(0, 0, 1);
+  }
+  vec2 f = vec2(dot(at, u), dot(at, v));
+  Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
   float wetness = max(s.wet, uDay.w * (0.55 + 0.4 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
@@ -104,18 +148,13 @@ void main() {
   bump = vec2(0);
   total = 1e-4;
   vec2 dx = dFdx(g), dy = dFdy(g);
-  vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(at), py = dFdy(at), side = abs(turned);
-  if (side.y < 0.72) {   // steep ground is painted from the side
-    v = vec3(0, 1, 0);
-    if (side.x > side.z) u = vec3(0, 0, 1);
-  }
 #if DETAIL == 0   // one texture has to do: that of the strongest
   float most = max(max(w.x, w.y), max(w.z, w.w));
   vec2 layer = most < s.rock ? vec2(ROCK, 4.0) : most == w.x ? vec2(GRASS, 2.3) : most == w.w ? vec2(ASPHALT, 1.7) : most == w.y ? vec2(SOIL, 2.7) : vec2(GRAVEL, 1.9);
   paint = texture(uPaint, vec3((side.y < 0.72 ? vec2(dot(at, u), dot(at, v)) : g) / layer.y, layer.x));
   total = 1.0;
 #else
-  vec2 f = vec2(dot(at, u), dot(at, v)), fx = vec2(dot(px, u), dot(px, v)), fy = vec2(dot(py, u), dot(py, v));
+  vec2 fx = vec2(dot(px, u), dot(px, v)), fy = vec2(dot(py, u), dot(py, v));
   lay(GRASS, w.x, g / 2.3, dx / 2.3, dy / 2.3, pick);
   lay(SOIL, w.y, f / 2.7, fx / 2.7, fy / 2.7, pick);
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
@@ -133,6 +172,12 @@ void main() {
   float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.86, wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
   albedo *= 1.0 - 0.5 * max(wet, pool);
   float rough = mix(0.95 - 0.4 * wet * wet, 0.04, pool);
+#if defined TERRAIN && DETAIL > 0
+  vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
+  float area = dot(ax, r1);
+  vec3 lean = sign(area) * (dFdx(s.relief) * r1 + dFdy(s.relief) * r2) / max(abs(area), 1e-9);
+  n = normalize(n - lean * min(1.0, 1.5 / (length(lean) + 1e-4)));
+#endif
   n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool));
   Surface surface = Surface(albedo, rough, 0.025, s.open * (0.8 + 0.2 * height), skyOpen(vWorld, vec3(0, 1, 0)), green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);

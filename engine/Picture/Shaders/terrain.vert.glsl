@@ -9,6 +9,9 @@ layout(location = 1) in vec3 aNormal;
 layout(location = 9) in vec2 aUv;
 uniform mat4 uView;
 uniform sampler2D _HeightMap;
+uniform sampler2D heightsWest, heightsEast, heightsSouth, heightsNorth;
+uniform vec4 joined;                  // 1 where the cell in the west, east, south or north is there
+uniform sampler2DArray uPaint;
 uniform sampler2D materialMap;        // gravel, sand, asphalt
 #ifdef FILL
 uniform sampler2D _MainTex;           // the same for all of it
@@ -21,21 +24,79 @@ out vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 out vec4 vKind, vMore;
 
 ivec2 last;
-float lumps;
 
 // The same for both cells that share an edge.
 float chance(ivec2 t) {
-  uvec2 u = uvec2(t + ivec2(texelSize.zw) + 65536);
+  uvec2 u = uvec2(t + 2 * ivec2(texelSize.zw) + 65536);
   uint h = u.x * 0x8DA6B343u ^ u.y * 0xD8163841u;
   h = (h ^ (h >> 13)) * 0x5BD1E995u;
   return float((h ^ (h >> 15)) & 1023u) / 1023.0;
 }
 
-float heightAt(ivec2 t) {
-  t = clamp(t, ivec2(0), last);
-  vec2 digits = texelFetch(_HeightMap, t, 0).rg * 255.0;
-  return (digits.r * 255.0 + digits.g) / 1000.0 + (chance(t) - 0.5) * lumps;
+// The outermost texels of two cells lie on the same line.
+vec4 texelAt(ivec2 t) {
+#if DETAIL > 0
+  ivec2 c = clamp(t, ivec2(0), last);
+  if (t.x < 0 && joined.x > 0.0) return texelFetch(heightsWest, ivec2(last.x + t.x, c.y), 0);
+  if (t.x > last.x && joined.y > 0.0) return texelFetch(heightsEast, ivec2(t.x - last.x, c.y), 0);
+  if (t.y < 0 && joined.z > 0.0) return texelFetch(heightsSouth, ivec2(c.x, last.y + t.y), 0);
+  if (t.y > last.y && joined.w > 0.0) return texelFetch(heightsNorth, ivec2(c.x, t.y - last.y), 0);
+#endif
+  return texelFetch(_HeightMap, clamp(t, ivec2(0), last), 0);
 }
+
+float heightAt(ivec2 t) {
+  vec2 digits = texelAt(t).rg * 255.0;
+  return (digits.r * 255.0 + digits.g) / 1000.0;
+}
+
+#if DETAIL > 0
+// A soft surface that follows the texels without their corners. Gives height and slopes.
+vec3 surfaceAt(vec2 at) {
+  ivec2 t = ivec2(floor(at));
+  vec2 f = at - vec2(t), g = 1.0 - f;
+  vec2 w[4] = vec2[](g * g * g / 6.0, f * f * (0.5 * f - 1.0) + 2.0 / 3.0, g * g * (0.5 * g - 1.0) + 2.0 / 3.0, f * f * f / 6.0);
+  vec2 d[4] = vec2[](-0.5 * g * g, f * (1.5 * f - 2.0), g * (2.0 - 1.5 * g), 0.5 * f * f);
+  vec3 sum = vec3(0);
+  for (int j = 0; j < 4; j++) {
+    if (w[j].y <= 0.0) continue;
+    for (int i = 0; i < 4; i++) {
+      if (w[i].x > 0.0) sum += heightAt(t + ivec2(i - 1, j - 1)) * vec3(w[i].x * w[j].y, d[i].x * w[j].y, w[i].x * d[j].y);
+    }
+  }
+  return sum / vec3(1.0, texelSize.xy);
+}
+
+// Lumps between the corners of the finest grid.
+vec3 lumpsAt(vec2 at) {
+  ivec2 t = ivec2(floor(at * 2.0 + 0.5));
+  float here = chance(t), west = chance(t - ivec2(1, 0)), east = chance(t + ivec2(1, 0)), south = chance(t - ivec2(0, 1)), north = chance(t + ivec2(0, 1));
+  return vec3(here - 0.5, (east - west) / texelSize.xy.x, (north - south) / texelSize.y);
+}
+
+// No field is quite level: some centimetres of waves, which end at the border of the site. Wheels press them flat.
+vec3 wavesAt(vec2 at, vec2 place, float pressed) {
+  const float E = 0.2;
+  vec4 edge = mix(vec4(at, vec2(last) - at), vec4(99.0), joined.xzyw) / 8.0;
+  float high = 0.09 * (1.0 - pressed) * clamp(min(min(edge.x, edge.y), min(edge.z, edge.w)), 0.0, 1.0);
+  vec3 w;
+  for (int i = 0; i < 3; i++) {
+    vec2 p = (place + vec2(i == 1 ? E : 0.0, i == 2 ? E : 0.0)) / 13.0;
+    w[i] = textureLod(uPaint, vec3(p, 8), 3.0).b;
+  }
+  return high * vec3(w.x - 0.35, (w.yz - w.x) / E);
+}
+#else
+vec3 wavesAt(vec2 at, vec2 place, float pressed) { return vec3(0); }
+
+vec3 surfaceAt(vec2 at) {
+  ivec2 t = ivec2(at + 0.5);
+  vec2 apart = vec2(min(t + 1, last) - max(t - 1, ivec2(0))) * texelSize.xy;
+  return vec3(heightAt(t), (heightAt(t + ivec2(1, 0)) - heightAt(t - ivec2(1, 0))) / apart.x, (heightAt(t + ivec2(0, 1)) - heightAt(t - ivec2(0, 1))) / apart.y);
+}
+
+vec3 lumpsAt(vec2 at) { return vec3(0); }
+#endif
 
 // How much sky a spot in a pit or beside a heap sees.
 float openSky(ivec2 t, float here) {
@@ -51,42 +112,40 @@ float openSky(ivec2 t, float here) {
 
 void main() {
   last = textureSize(_HeightMap, 0) - 1;
-  ivec2 t = ivec2(aUv * vec2(last) + 0.5);
+  vec2 at = aUv * vec2(last);
+  ivec2 t = ivec2(at + 0.5);
   vKind = vec4(1.0, 0.0, 0.0, 0.0);
+  vec3 surface = surfaceAt(at);
   if (isLoad < 0.5) {
     vec2 place = vec2(dot(aRowX, vec4(aPosition, 1.0)), dot(aRowZ, vec4(aPosition, 1.0)));
     vKind.xyz = textureLod(TERRAIN_SPLATMAP, (place - globalLightMapFloat.xy) / 150.0, 0.0).rgb;
+    surface += wavesAt(at, place, vKind.y);
   }
-  lumps = (0.015 + 0.05 * max(vKind.x, vKind.z)) * (1.0 - vKind.y);
 #ifdef FILL
   vColour = texelFetch(_MainTex, ivec2(0), 0).rgb;
 #else
   vColour = texelFetch(materialMap, t, 0).rgb;
 #endif
-  float height = heightAt(t), west = heightAt(t - ivec2(1, 0)), east = heightAt(t + ivec2(1, 0)), south = heightAt(t - ivec2(0, 1)),
-      north = heightAt(t + ivec2(0, 1));
-  vec2 apart = vec2(min(t + 1, last) - max(t - 1, ivec2(0))) * texelSize.xy;
-  vLocalNormal = normalize(vec3((west - east) / apart.x, 1.0, (south - north) / apart.y));
+  surface += lumpsAt(at) * (0.012 + 0.04 * max(vKind.x, vKind.z)) * (1.0 - vKind.y);
+  vLocalNormal = normalize(vec3(-surface.y, 1.0, -surface.z));
   vec4 p = vec4(aPosition, 1.0);
 #ifdef LITTER
-  vec2 at = aUv * vec2(last), within = fract(at), middle = (aUv - 0.5) * vec2(last) * texelSize.xy;
-  t = ivec2(at);
-  height = mix(mix(heightAt(t), heightAt(t + ivec2(1, 0)), within.x), mix(heightAt(t + ivec2(0, 1)), heightAt(t + 1), within.x), within.y);
+  vec2 middle = (aUv - 0.5) * vec2(last) * texelSize.xy;
   float size = (0.8 + 0.5 * vKind.x) * (1.0 - vKind.y) * smoothstep(0.55, 0.8, vLocalNormal.y) * (1.0 - vColour.b);
   p.xyz = vec3(middle.x, 0.0, middle.y) + (p.xyz - vec3(middle.x, 0.0, middle.y)) * size;
   vLocalNormal = aNormal;
 #endif
-  p.y += height + heightOffset;
+  p.y += surface.x + heightOffset;
   vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
   gl_Position = uView * vec4(world, 1.0);
   vAway = world - uEye.xyz;
   vLocal = p.xyz;
   vNormal = vec3(dot(aRowX.xyz, vLocalNormal), dot(aRowY.xyz, vLocalNormal), dot(aRowZ.xyz, vLocalNormal));
-  vKind.w = height - (west + east + south + north) / 4.0;
 #ifdef LITTER
   vKind.w = chance(t) - 0.5;
   vMore = vec4(1.0, aMore.w, 1.0, 1.0);
 #else
-  vMore = vec4(openSky(t, height), aMore.w, 1.0, 1.0);
+  vKind.w = surface.x - (heightAt(t - ivec2(2, 0)) + heightAt(t + ivec2(2, 0)) + heightAt(t - ivec2(0, 2)) + heightAt(t + ivec2(0, 2))) / 4.0;
+  vMore = vec4(openSky(t, surface.x), aMore.w, 1.0, 1.0);
 #endif
 }

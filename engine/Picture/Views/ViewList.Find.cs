@@ -15,7 +15,8 @@ internal sealed partial class ViewList
             if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly) continue;
             r.Locate(near);
             if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
-            Mesh? mesh = IsFar(view, distance, r.FarDistance) ? r.FarMesh : near;
+            Mesh? mesh = IsFar(view, distance, r.FarDistance) ? r.FarMesh
+                : r.CloseMesh && !view.IsShadow && distance < r.CloseDistance * PictureSettings.NearDistance ? r.CloseMesh : near;
             if (!mesh || !material) continue;
             mesh.Measure();
             if (!view.IsShadow) r.IsVisible = true;

@@ -54,6 +54,9 @@ public sealed partial class KrTyreFx : KrMachineComponent
         /// <summary>0 clean to 1.</summary>
         public float dirtAmount;
 
+        /// <summary>Metres on earth.</summary>
+        public float rolled;
+
         /// <summary>It left a mark in the last frame.</summary>
         public bool didDraw;
     }
@@ -118,21 +121,23 @@ public sealed partial class KrTyreFx : KrMachineComponent
             wheelParticles[i].DoDust(on.AngularVelocity, Dryness);
         }
         wheel.dirtAmount = MathF.Min(1, wheel.dirtAmount + Clock.Delta * DIRT_INCREASE_ON_SITE);
-        Vector3 aside = on.Transform.Right * Texel;
+        Vector3 aside = on.Transform.Right * Texel, way = wheel.wheelState.wheelVelocity;
+        wheel.rolled += way.Length() * Clock.Delta;
         for (int step = 0; step * Texel < tyreWidth / 2; step++)
         {
-            LeaveTrack(on.ContactPoint + aside * step);
-            if (step > 0) LeaveTrack(on.ContactPoint - aside * step);
+            LeaveTrack(on.ContactPoint + aside * step, wheel.rolled, way);
+            if (step > 0) LeaveTrack(on.ContactPoint - aside * step, wheel.rolled, way);
         }
     }
 
     private static float Dryness => KrVisualFxSystem.Instance ? 1 - KrVisualFxSystem.Instance.rain.roadWettness : 1;
 
-    private void LeaveTrack(Vector3 at)
+    private void LeaveTrack(Vector3 at, float rolled, Vector3 way)
     {
         if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(at, out KrTerrain? cell)) return;
-        GetLightMapAndPixelIndex(at, out _, out Int2 pixel);
-        cell.PaintToLightmap(pixel.x, pixel.y, greenToAdd, maxColorAmount);
+        GetLightMapAndPixelIndex(at, out Int2 tile, out Int2 pixel);
+        Vector3 middle = new((pixel.x + 0.5f) * Texel + tile.x * 150 - at.X, 0, (pixel.y + 0.5f) * Texel + tile.y * 150 - at.Z);
+        cell.PaintToLightmap(pixel.x, pixel.y, greenToAdd, maxColorAmount, rolled + Vector3.Dot(middle, Vector3.Normalize(way)));
     }
 
     /// <summary>The square of 150 m that a place lies in, and its pixel there.</summary>
