@@ -106,6 +106,7 @@ internal sealed class Rigging
         Bounds footprint = Catalogue.FootprintOf(id);
         if (drive is KrMachineDriveType.Wheel or KrMachineDriveType.Track) main.AddVoice(Voices.EngineOf(id), drive == KrMachineDriveType.Track);
         Root.AddHydraulics(main);
+        Root.AddPouring();
         this.AddLamps(main);
         this.AddExhaust(id);
         main.AddGroundEffects();

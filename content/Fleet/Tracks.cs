@@ -25,7 +25,7 @@ internal static class Tracks
             (c.RightTrack0, c.RightTrack1, c.RightTrack2, c.RightTrack3) = (pairs[0].right, pairs[1].right, pairs[2].right, pairs[3].right);
             // Strong enough for a slope of 30 degrees, and brakes that hold there.
             (c.hydraulicConvertFactor, c.wheelBrakeTorque) = (tonnes * 0.6f * 9810 * radius / 2 / c.peakTorque * 1.3f, tonnes * 9810 / 8 * radius * 0.6f);
-            c.maxAngularVelocitySqrMag = 0.3f;
+            (c.maxAngularVelocitySqrMag, c.soundIdleRpm, c.peakRpm) = (0.3f, 700, 1800);
         });
         main.Add<RunningTracks>(belts =>
         {

@@ -1,6 +1,7 @@
 using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Scene.Terrain;
 using Kr.Sound;
 using static Kr.Sound.KrComponentSoundDataHodler;
 
@@ -13,10 +14,18 @@ internal static class Voices
 
     public static EngineKind EngineOf(KrMachine.MachineID id) => id switch
     {
-        KrMachine.MachineID.Velk_A40_ArticulatedTruck or KrMachine.MachineID.DROVIK_VX_Tractor or KrMachine.MachineID.BR_M60_MobileCrane => EngineSounds.Truck,
-        KrMachine.MachineID.Quist_C11_Compactor => EngineSounds.Small,
+        KrMachine.MachineID.Velk_A40_ArticulatedTruck => EngineSounds.Hauler,
+        KrMachine.MachineID.DROVIK_VX_Tractor => EngineSounds.Truck,
+        KrMachine.MachineID.BR_M60_MobileCrane => EngineSounds.Crane,
+        KrMachine.MachineID.Quist_C11_Compactor => EngineSounds.Roller,
+        KrMachine.MachineID.Ostrin_W50_WheelLoader => EngineSounds.Loader,
+        KrMachine.MachineID.Ostrin_Z80_Dozer => EngineSounds.Dozer,
         _ => EngineSounds.Digger,
     };
+
+    /// <summary>Vehicles that go on roads have air horns.</summary>
+    private static string HornOf(EngineKind kind) =>
+        kind == EngineSounds.Truck || kind == EngineSounds.Crane ? "horn_air" : kind == EngineSounds.Roller ? "horn_small" : "horn_low";
 
     private static SoundClip? Clip(string name) => Resources.Load<SoundClip>($"Sound/machines/{name}");
 
@@ -32,13 +41,13 @@ internal static class Voices
             (audio.machineState, audio.componentOrder) = (Working, 60);
             VPAudio.Engine engine = audio.engine;
             engine.multisampledEngine = AddEngine(holder, kind, volume);
-            (engine.startEngine, engine.shiftUp, engine.shiftDown) = (Resources.Load<SoundClip>($"Sound/engines/{kind.Name}/start"), Clip("shift"), Clip("shift"));
+            (engine.startEngine, engine.shiftUp, engine.shiftDown) = (Resources.Load<SoundClip>(EngineSounds.StartPath(kind)), Clip("shift"), Clip("shift"));
             engine.skipFirstShift = true;
-            (engine.horn, engine.hornVolume, engine.hornPosition) = (Clip("horn"), 0.5f, holder.Transform);
+            (engine.horn, engine.hornVolume, engine.hornPosition) = (Clip(HornOf(kind)), 0.5f, holder.Transform);
             engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper", KrSoundType.Vehicle);
             (audio.engineExtras.coolingFanSource, audio.engineExtras.coolingFanVolume) = (AddLoop(holder, "fan", KrSoundType.Vehicle), 0.25f);
             (audio.engineExtras.turboAudioSource, audio.engineExtras.turboMinRpm, audio.engineExtras.turboMaxRpm) = (AddLoop(holder, "turbo", KrSoundType.Vehicle), 1100, 2200);
-            audio.engineExtras.turboMaxVolume = 0.3f;
+            audio.engineExtras.turboMaxVolume = 0.5f;
             audio.brake.brakeAudioSource = AddLoop(holder, "brake", KrSoundType.Vehicle);
             audio.brake.maxVolume = 0.4f;
             audio.wind.windAudioSource = AddLoop(holder, "wind", KrSoundType.Environment);
@@ -95,23 +104,57 @@ internal static class Voices
         {
             (sound.machineState, sound.mainClip, sound.loopMain, sound.outroClip) = (Working, Clip("hydraulics"), true, Clip("hydraulics_end"));
             (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.15f, 0.06f);
-            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.12f, 0.45f, 0.75f, 1.15f);
+            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.12f, 0.4f, 0.85f, 1.2f);
         });
         KrEngineComponentSound pull = holder.Add<KrEngineComponentSound>(sound => {
             (sound.machineState, sound.rpmChangeRate, sound.torqueChangeRate) = (Working, 6, 8);
-            (sound.rpmCurve, sound.torqueCurve) = (Curve.Lines((0, 0), (0.1f, 0.35f), (1, 0.55f)), Curve.Lines((0, 0), (0.1f, 0.5f), (1, 0.9f)));
+            (sound.rpmCurve, sound.torqueCurve) = (Curve.Lines((0, 0), (0.05f, 0.45f), (0.4f, 0.65f), (1, 0.8f)), Curve.Lines((0, 0), (0.05f, 0.25f), (0.4f, 0.5f), (1, 0.75f)));
         });
-        KrRandomOneShotComponentSound blow = holder.Add<KrRandomOneShotComponentSound>(sound =>
+        foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true))
         {
-            sound.machineState = Working;
-            sound.clips = [new(Clips("bucket_soft", 3), 0), new(Clips("bucket_hard", 3), 0.5f)];
-        });
+            KrRandomOneShotComponentSound blow = bucket.Object.Add<KrRandomOneShotComponentSound>(sound =>
+            {
+                sound.machineState = Working;
+                sound.clips = [new(Clips("bucket_soft", 3), 0), new(Clips("bucket_hard", 3), 0.5f)];
+            });
+            KrMultisampledComponentSound dig = AddWork(bucket.Object, Working, 0.8f, Clip("earth_dig"));
+            foreach (KrComponentSound sound in new KrComponentSound[] { dig, pull })
+                bucket.soundData.sounds.Add(new() { output = OutputValue.Velocity, limitOutput = OutputValue.Velocity, playSoundFrom = 0.5f, playSoundTo = 1, sound = sound });
+            bucket.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.On, output = OutputValue.None, outputMultiplier = 0.2f, sound = blow });
+            // It rattles in its pins when it stops with a jerk.
+            bucket.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = OutputValue.VelocityChange, outputMultiplier = 0.08f, sound = blow });
+        }
         foreach (KrMovementComponent part in parts)
         {
             float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
             part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pump });
             part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pull });
-            part.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = OutputValue.Velocity, outputMultiplier = share, sound = blow });
         }
     }
+
+    /// <summary>What pours out of buckets and beds is heard where it lands.</summary>
+    public static void AddPouring(this SceneObject root)
+    {
+        foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
+        {
+            KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 0.9f, null);
+            (pour.couplingState, pour.usePosition, pour.useGroundTypes) = (outlet.couplingState, true, true);
+            pour.groundTypeSounds = [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null, Clip(p.Sound), null))];
+            outlet.soundData.sounds.Add(new() { output = OutputValue.Velocity, limitOutput = OutputValue.Velocity, playSoundFrom = 0.5f, playSoundTo = 1, sound = pour });
+        }
+    }
+
+    private static readonly (GroundType Material, string Sound)[] pourings =
+    [
+        (GroundType.SOIL_CARGO, "pour_soil"), (GroundType.GRAVEL_CARGO, "pour_gravel"), (GroundType.SAND_CARGO, "pour_sand"),
+        (GroundType.ASPHALT_HOT_CARGO, "pour_soil"), (GroundType.ASPHALT_OLD_CARGO, "pour_gravel"),
+    ];
+
+    private static KrMultisampledComponentSound AddWork(SceneObject at, KrMachineState states, float volume, SoundClip? clip) =>
+        at.Add<KrMultisampledComponentSound>(sound =>
+        {
+            (sound.machineState, sound.mainClip, sound.loopMain) = (states, clip, true);
+            (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.2f, 0.15f);
+            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.2f, volume, 0.9f, 1);
+        });
 }

@@ -27,7 +27,7 @@ internal static class MainScene
         Add<KrLayerManager>(SetLayers);
         Add<KrTagManager>();
         Add<KrThreading>();
-        Add<KrSoundManager>();
+        Add<KrSoundManager>(WorldSounds.Set);
         Add<KrInputManager>();
         Add<KrCameraManager>();
         Add<KrAdministration>();

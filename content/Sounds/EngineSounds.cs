@@ -1,11 +1,5 @@
 namespace Kr.Content.Sounds;
 
-/// <summary>What an engine is like to the ear.</summary>
-/// <param name="Cylinders">Six for trucks and big machines, four for small ones.</param>
-/// <param name="Body">Pitch of its deepest thump; bigger engines sound lower.</param>
-/// <param name="Knock">How much it nails, 0 to 1.</param>
-public sealed record EngineKind(string Name, int Cylinders, double Body, double Knock, int Seed);
-
 /// <summary>Loops of diesel engines at fixed speeds, idling along or pulling hard.</summary>
 public static class EngineSounds
 {
@@ -15,62 +9,81 @@ public static class EngineSounds
     public const int IdleSpeed = 600;
 
     public static readonly EngineKind
-        Digger = new("digger", 6, 62, 0.5, 11), Truck = new("truck", 6, 55, 0.35, 23), Small = new("small", 4, 78, 0.7, 37);
+        Digger = new("digger", 6, 2.3, 520, 0.9, 1.0, 11, 0.5, 11),
+        Loader = new("loader", 6, 2.4, 620, 1.0, 1.3, 17, 0.6, 17),
+        Dozer = new("dozer", 6, 3.0, 800, 1.2, 0.9, 13, 0.8, 29),
+        Hauler = new("hauler", 6, 2.7, 560, 0.8, 1.2, 19, 0.6, 31),
+        Truck = new("truck", 6, 3.6, 430, 0.6, 0.7, 23, 0.4, 23),
+        Crane = new("crane", 8, 3.1, 480, 0.7, 0.9, 21, 0.9, 41),
+        Roller = new("roller", 4, 1.3, 760, 1.3, 0.8, 9, 0.5, 37);
+
+    private static readonly EngineKind[] kinds = [Digger, Loader, Dozer, Hauler, Truck, Crane, Roller];
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
-        from kind in new[] { Digger, Truck, Small }
-        from sound in Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.25))), (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
-            .Append((IdlePath(kind), () => Loop(kind, IdleSpeed, 0.12))).Append(($"Sound/engines/{kind.Name}/start", () => Start(kind)))
+        from kind in kinds
+        from sound in Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))), (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
+            .Append((IdlePath(kind), () => Loop(kind, IdleSpeed, 0.08))).Append((StartPath(kind), () => Start(kind)))
         select sound;
 
     public static string Path(EngineKind kind, int speed, bool pulls) => $"Sound/engines/{kind.Name}/{speed}_{(pulls ? "high" : "low")}";
 
     public static string IdlePath(EngineKind kind) => $"Sound/engines/{kind.Name}/idle";
 
-    /// <summary>Two turns of the crank fire every cylinder once; each has a voice of its own, which makes the rumble.</summary>
-    internal static Wave Loop(EngineKind kind, int speed, double load)
+    public static string StartPath(EngineKind kind) => $"Sound/engines/{kind.Name}/start";
+
+    /// <summary>Two turns of the crank fire every cylinder once.</summary>
+    private static Wave Loop(EngineKind kind, int speed, double load)
     {
-        double turn = 120.0 / speed;
-        int turns = (int)Math.Round(2.4 / turn), strokes = turns * kind.Cylinders;
-        var engine = new Wave(turns * turn, loops: true, kind.Seed + speed);
-        var knock = new Wave(turns * turn, loops: true, kind.Seed + speed + 1);
-        var own = new Random(kind.Seed);
-        double[] strength = [.. Enumerable.Range(0, kind.Cylinders).Select(_ => 0.85 + 0.3 * own.NextDouble())];
-        double stroke = turn / kind.Cylinders, bark = 0.35 + 0.9 * load;
-        for (int i = 0; i < strokes; i++)
-        {
-            double at = i * stroke, force = strength[i % kind.Cylinders] * engine.Any(0.93, 1.07);
-            engine.Ring(at, kind.Body, force * 0.7, 0.018, 0.002, bend: 0.6)
-                .Ring(at, kind.Body * 2.9, force * (0.5 + bark) * 0.9, 0.011, 0.001, bend: 0.3)
-                .Ring(at + 0.0015, kind.Body * 6.7, force * (0.3 + bark) * 0.55, 0.006, 0.0006);
-            // Combustion nails loudest when the engine has little to do.
-            double nail = kind.Knock * (1 - 0.6 * load) * engine.Any(0.6, 1.2);
-            knock.Ring(at + 0.002, 1900 + 240 * (i % kind.Cylinders), nail * 0.16, 0.0022, 0.0003).Ring(at + 0.0023, 3100, nail * 0.09, 0.0015, 0.0002);
-        }
-        var air = new Wave(engine.Length, loops: true, kind.Seed + speed + 2);
-        air.Noise(1).BandPass(420 + speed * 0.25, 0.8).Shape(t => 0.7 + 0.3 * Math.Cos(Math.Tau * t / stroke));
-        engine.Mix(air, 0.10 + 0.22 * load).Drive(0.7 + 1.1 * load).LowPass(900 + 1500 * load + speed * 0.4).Mix(knock);
-        // A little whine of gears and belts holds it together.
-        engine.Hum(speed / 60.0 * 21, 0.012 + 0.01 * load).HighPass(32);
-        return engine.Level(speed < 700 ? -20 : -19 + 4 * load);
+        double turn = 120.0 / speed, stroke = turn / kind.Cylinders;
+        int turns = (int)Math.Round(3.2 / turn);
+        var strokes = new Wave(turns * turn, loops: true, kind.Seed + speed);
+        var blows = new Wave(strokes.Length, loops: true);
+        for (int i = 0; i < turns * kind.Cylinders; i++) Fire(kind, strokes, blows, i * stroke, i % kind.Cylinders, stroke, load);
+        return Sound(kind, strokes, blows, speed / 60.0, load).Level(speed == IdleSpeed ? -23 : -22 + 4 * load);
+    }
+
+    /// <summary>One cylinder fires: gas rushes into the pipe, and the block rings from the blow.</summary>
+    private static void Fire(EngineKind kind, Wave strokes, Wave blows, double at, int cylinder, double stroke, double load)
+    {
+        var own = new Random(kind.Seed * 31 + cylinder);
+        double force = 1 + kind.Limp * 1.6 * (own.NextDouble() - 0.5), late = kind.Limp * 0.16 * (own.NextDouble() - 0.5) * stroke;
+        at += late + strokes.Any(-0.00025, 0.00025);
+        strokes.Push(at, force * strokes.Any(0.93, 1.07));
+        blows.Push(at - 0.002, force * strokes.Any(0.5, 1.2)).Push(at + stroke * 0.45, strokes.Any(0.1, 0.35));
+    }
+
+    private static Wave Sound(EngineKind kind, Wave strokes, Wave blows, double turnsPerSecond, double load)
+    {
+        Wave gas = strokes.Copy().LowPass(120 + 200 * load).Pipe(kind.Pipe * 0.23, 0.25, 0.5).Pipe(kind.Pipe, 0.4, 0.5);
+        Wave pulse = strokes.Copy().LowPass(90, 0.5);
+        double puff = pulse.Loudness;
+        Wave rush = new Wave(strokes.Length, strokes.Loops, kind.Seed).Noise(1).LowPass(kind.Muffler * 2.2, 0.5).HighPass(180, 0.5).Times(pulse, 0.6 / puff, 0.5);
+        gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.75)).Mix(rush.To(0.22 + 0.34 * load)).Mix(gas.Copy().LowPass(kind.Muffler, 0.6).To(0.5));
+        // The block and its covers ring at pitches of their own, whatever the speed.
+        Wave clatter = new(strokes.Length, strokes.Loops);
+        foreach (var (pitch, share) in new[] { (430.0, 1.0), (760, 0.9), (1180, 0.8), (1900, 0.6), (2900, 0.4), (4300, 0.2) })
+            clatter.Mix(blows.Copy().BandPass(pitch * (0.9 + 0.02 * (kind.Seed % 11)), 5).To(share));
+        Wave air = new Wave(strokes.Length, strokes.Loops, kind.Seed + 1).Noise(1).LowPass(900, 0.5).HighPass(140, 0.5);
+        gas.Mix(clatter.To(kind.Clatter * (0.30 - 0.08 * load))).Mix(air.To(kind.Rush * 0.12 * turnsPerSecond / 20));
+        // Pumps and gears sing along with the engine, barely heard.
+        Wave whine = new Wave(strokes.Length, strokes.Loops).Hum(kind.Whine * turnsPerSecond, 1).Hum(kind.Whine * 2 * turnsPerSecond, 0.5);
+        return gas.Mix(whine.To(0.025 + 0.02 * load)).HighPass(34);
     }
 
     /// <summary>The starter drags the engine round until it catches.</summary>
     private static Wave Start(EngineKind kind)
     {
-        var start = new Wave(2.6, seed: kind.Seed);
+        Wave strokes = new(2.6, seed: kind.Seed), blows = new(2.6);
+        for (double at = 0.2, gap = 0.17; at < 2.55; at += gap)
+        {
+            bool runs = at > 0.95;
+            if (runs) gap = Math.Max(120.0 / 760 / kind.Cylinders, gap * 0.86);
+            strokes.Push(at, (runs ? 1 : 0.3) * strokes.Any(0.85, 1.15));
+            if (runs) blows.Push(at, strokes.Any(0.4, 1.2));
+        }
         var whirr = new Wave(1.3, seed: kind.Seed + 1);
         whirr.Hum(410, 0.3).Hum(823, 0.16).Hum(1236, 0.08).Noise(0.05).LowPass(2600);
         whirr.Shape(t => Math.Min(1, t * 12) * Math.Min(1, (1.3 - t) * 8) * (0.75 + 0.25 * Math.Sin(Math.Tau * t * 5.2)));
-        start.Mix(whirr, 0.55);
-        for (double at = 0.18, gap = 0.19; at < 2.55; at += gap)
-        {
-            bool runs = at > 0.95;
-            gap = runs ? Math.Max(120.0 / 750 / kind.Cylinders, gap * 0.86) : 0.19;
-            double force = (runs ? 1 : 0.35) * start.Any(0.85, 1.15);
-            start.Ring(at, kind.Body, force, 0.022, 0.002, bend: 0.6).Ring(at, kind.Body * 2.9, force * 0.35, 0.012);
-            if (runs) start.Ring(at + 0.002, 2100, kind.Knock * 0.12, 0.002, 0.0003);
-        }
-        return start.Shape(t => t < 2 ? 1 : Math.Max(0, 1 - (t - 2) / 0.6)).Drive(1).HighPass(32).Peak(-4);
+        return Sound(kind, strokes, blows, 10, 0.3).Mix(whirr.To(0.35)).Shape(static t => Math.Clamp((2.6 - t) / 0.2, 0, 1)).Peak(-5);
     }
 }

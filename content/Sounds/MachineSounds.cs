@@ -6,7 +6,8 @@ public static class MachineSounds
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         ("Sound/machines/hydraulics", Hydraulics), ("Sound/machines/hydraulics_end", HydraulicsEnd), ("Sound/machines/swing", Swing),
-        ("Sound/machines/horn", Horn), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift), ("Sound/machines/brake", Brake),
+        ("Sound/machines/horn_air", () => Horn(1800, 277, 349, 415)), ("Sound/machines/horn_low", () => Horn(2200, 330, 415)),
+        ("Sound/machines/horn_small", () => Horn(2600, 440)), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift), ("Sound/machines/brake", Brake),
         ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo), ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid),
         ("Sound/machines/track_squeal", TrackSqueal), ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
         ("Sound/machines/wind", Wind), ("Sound/machines/bump", () => Thud(70, 0.09, 3)), ("Sound/machines/lock", Lock),
@@ -16,19 +17,24 @@ public static class MachineSounds
         .. Series("impact_soft", 3, i => Thud(62 + 7 * i, 0.10, 70 + i)),
         .. Series("impact_medium", 3, i => Steel(140 + 19 * i, 0.10, 0.4, 80 + i)),
         .. Series("impact_hard", 3, i => Steel(95 + 16 * i, 0.22, 0.8, 90 + i)),
-        .. Series("earth_fall", 3, EarthFall), ("Sound/machines/earth_dig", EarthDig), ("Sound/machines/drum", Drum),
+        ("Sound/machines/pour_soil", () => Pour(120, 420, 90, 0.5)), ("Sound/machines/pour_gravel", () => Pour(200, 2600, 1100, 1)),
+        ("Sound/machines/pour_sand", () => Pour(30, 1500, 2100, 0.3)), ("Sound/machines/earth_dig", EarthDig), ("Sound/machines/drum", Drum),
     ];
 
     private static IEnumerable<(string, Func<Wave>)> Series(string name, int count, Func<int, Wave> make) =>
         Enumerable.Range(0, count).Select(i => ($"Sound/machines/{name}_{i + 1}", (Func<Wave>)(() => make(i))));
 
-    /// <summary>A pump's steady tone with oil rushing through valves.</summary>
+    /// <summary>Two pumps of nine pistons each, a little apart in speed, so that they sing against each other; and oil that rushes through valves.</summary>
     private static Wave Hydraulics()
     {
-        var pump = new Wave(2, loops: true, 5);
-        for (int i = 1; i <= 7; i++) pump.Hum(187 * i, 0.30 / i / (i % 2 == 0 ? 1.7 : 1), i);
-        var oil = new Wave(2, loops: true, 6).Noise(1).BandPass(1150, 1.6).Shape(t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 3.5));
-        return pump.LowPass(1500).Shape(t => 1 + 0.08 * Math.Sin(Math.Tau * t * 6)).Mix(oil, 0.55).Peak(-7);
+        const double Seconds = 4;
+        var pumps = new Wave(Seconds, loops: true, 5);
+        double[] pistons = [.. Enumerable.Range(0, 9).Select(_ => pumps.Any(0.85, 1.15))];
+        foreach (int turns in new[] { 120, 122 })
+            for (int i = 0; i < turns * 9; i++) pumps.Push(i * Seconds / (turns * 9), pistons[i % 9]);
+        pumps.HighPass(150).LowPass(330, 0.6).LowPass(900, 0.6);
+        Wave oil = new Wave(Seconds, loops: true, 6).Noise(1).BandPass(1300, 0.6).LowPass(2600).Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * t * 1.5));
+        return pumps.To(1).Mix(oil.To(0.5)).Level(-20);
     }
 
     private static Wave HydraulicsEnd()
@@ -45,12 +51,13 @@ public static class MachineSounds
         return gear.Mix(teeth, 0.5).LowPass(1800).Peak(-8);
     }
 
-    private static Wave Horn()
+    /// <summary>Two or three reeds or discs that sound together.</summary>
+    private static Wave Horn(double brightness, params double[] pitches)
     {
-        var horn = new Wave(0.8, seed: 3);
-        foreach (double pitch in new[] { 311.0, 392.0 })
-            for (int i = 1; i < 14; i++) horn.Hum(pitch * i, 0.5 / Math.Pow(i, 0.9), i * 0.7);
-        return horn.LowPass(2600, 1.4).Drive(1.4).Shape(t => Math.Min(1, t / 0.03) * Math.Min(1, (0.8 - t) / 0.07)).Peak(-5);
+        var horn = new Wave(0.9, seed: 3);
+        foreach (double pitch in pitches)
+            for (int i = 1; i < 16; i++) horn.Hum(pitch * i, 0.5 / Math.Pow(i, 0.9), i * 0.7);
+        return horn.LowPass(brightness, 1.2).Drive(1.2).Shape(static t => Math.Min(1, t / 0.04) * Math.Min(1, (0.9 - t) / 0.1)).Peak(-6);
     }
 
     private static Wave Beeper() =>
@@ -71,11 +78,8 @@ public static class MachineSounds
         return brake.Drive(1.6).LowPass(2400).Peak(-6);
     }
 
-    private static Wave Turbo()
-    {
-        var turbo = new Wave(2, loops: true, 15).Noise(0.4).BandPass(3400, 5);
-        return turbo.Hum(3390, 0.10).Hum(3402, 0.08).Peak(-14);
-    }
+    private static Wave Turbo() =>
+        new Wave(3, loops: true, 15).Noise(1).BandPass(2300, 1.5).Mix(new Wave(3, loops: true, 14).Noise(1).BandPass(2600, 14), 1.2).Level(-26);
 
     private static Wave Fan()
     {
@@ -123,7 +127,7 @@ public static class MachineSounds
     private static Wave Steel(double pitch, double decay, double clang, int seed)
     {
         var steel = new Wave(Math.Min(1.4, decay * 7 + 0.1), seed: seed);
-        foreach (var (ratio, share) in new[] { (1.0, 1.0), (2.76, 0.6), (4.1, 0.42), (5.4, 0.36), (7.3, 0.24), (8.9, 0.18), (11.6, 0.12) })
+        foreach (var (ratio, share) in new[] { (1.0, 1.0), (2.76, 0.6), (4.1, 0.42), (5.4, 0.36), (7.3, 0.24), (8.9, 0.18), (11.6, 0.12), (15.3, 0.10), (19.8, 0.07) })
             steel.Ring(0, pitch * ratio * steel.Any(0.98, 1.02), share * (ratio > 1 ? clang + 0.3 : 1), decay / Math.Sqrt(ratio), 0.0006);
         steel.Mix(new Wave(0.05, seed: seed + 1).Noise(1).HighPass(900).Shape(t => Math.Exp(-t / 0.006)), 0.5 * clang);
         return steel.Ring(0, pitch * 0.45, 1.2, decay * 0.6, 0.001, 0.5).LowPass(6500).Peak(-5);
@@ -131,23 +135,27 @@ public static class MachineSounds
 
     private static Wave Lock() => Steel(420, 0.05, 0.3, 30).Mix(Steel(380, 0.05, 0.2, 31), 0.8, 0.09).Peak(-7);
 
-    /// <summary>Earth that slides and patters down.</summary>
-    private static Wave EarthFall(int variant)
+    /// <summary>Clods or stones that patter down in a stream.</summary>
+    private static Wave Pour(int lumps, double highest, double rush, double hardness)
     {
-        var fall = new Wave(1.5, seed: 100 + variant);
-        for (int i = 0; i < 130; i++)
+        const double Seconds = 3;
+        Wave fall = new(Seconds, loops: true, 100 + lumps), stream = new(Seconds, loops: true, 101 + lumps);
+        for (int i = 0; i < lumps * 3; i++)
         {
-            double at = 1.2 * Math.Pow(fall.Any(0, 1), 1.6);
-            fall.Ring(at, fall.Any(70, 260), fall.Any(0.1, 0.5) * Math.Exp(-at), fall.Any(0.008, 0.03), 0.001, 0.4);
+            double pitch = 80 * Math.Pow(highest / 80, fall.Any(0, 1));
+            fall.Ring(fall.Any(0, Seconds), pitch, fall.Any(0.1, 0.5), fall.Any(0.6, 1.6) / Math.Sqrt(pitch) * 0.12, 0.0008, 0.4 * (1 - hardness));
         }
-        return fall.Mix(new Wave(1.5, seed: 110 + variant).Noise(1).BandPass(420, 0.6).Shape(t => Math.Min(1, t * 20) * Math.Exp(-t / 0.35)), 0.8).Peak(-7);
+        stream.Noise(1).BandPass(rush, 0.5).Shape(static t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 2));
+        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Level(-24);
     }
 
     private static Wave EarthDig()
     {
         var dig = new Wave(2.5, loops: true, 120).Noise(0.8).BandPass(330, 0.6);
         for (int i = 0; i < 90; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(90, 420), dig.Any(0.1, 0.5), dig.Any(0.006, 0.025), 0.001, 0.4);
-        return dig.LowPass(2200).Peak(-8);
+        // Stones scrape along the steel.
+        for (int i = 0; i < 60; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(900, 2800), dig.Any(0.05, 0.2), dig.Any(0.004, 0.02));
+        return dig.LowPass(4000, 0.5).Level(-22);
     }
 
     private static Wave Drum()

@@ -46,9 +46,57 @@ public sealed class Wave
         return this;
     }
 
+    /// <summary>A tone that slides from one pitch to another, swelling and dying away.</summary>
+    public Wave Whistle(double at, double seconds, double from, double to, double volume)
+    {
+        int count = (int)(seconds * Rate), first = (int)(at * Rate);
+        double angle = 0, pitch = from, slide = Math.Pow(to / from, 1.0 / count);
+        for (int i = 0; i < count; i++, pitch *= slide)
+        {
+            angle += Math.Tau * pitch / Rate;
+            Add(first + i, volume * Math.Sin(Math.PI * i / count) * Math.Sin(angle));
+        }
+        return this;
+    }
+
     public Wave Noise(double volume)
     {
         for (int i = 0; i < samples.Length; i++) samples[i] += (float)(volume * Any(-1, 1));
+        return this;
+    }
+
+    /// <summary>A single push of the air. Filters make a sound of it.</summary>
+    public Wave Push(double at, double volume)
+    {
+        double place = at * Rate, share = place - Math.Floor(place);
+        Add((int)Math.Floor(place), volume * (1 - share));
+        Add((int)Math.Floor(place) + 1, volume * share);
+        return this;
+    }
+
+    public Wave Copy()
+    {
+        var copy = new Wave(Length, Loops);
+        samples.CopyTo(copy.samples, 0);
+        return copy;
+    }
+
+    /// <summary>Sends it through a pipe that is open at its far end: what comes back at the end runs through again, duller each time.</summary>
+    /// <param name="metres">Long pipes sound deep.</param>
+    /// <param name="echo">Share that comes back, below 1.</param>
+    /// <param name="dullness">0 bright to 1.</param>
+    public Wave Pipe(double metres, double echo, double dullness)
+    {
+        const double SoundInHotGas = 480;
+        var pipe = new float[Math.Max(2, (int)(2 * metres / SoundInHotGas * Rate))];
+        double dull = 0;
+        for (int round = Loops ? 0 : 1, at = 0; round < 2; round++)
+            for (int i = 0; i < samples.Length; i++, at = (at + 1) % pipe.Length)
+            {
+                dull += (1 - dullness) * (pipe[at] - dull);
+                pipe[at] = (float)(samples[i] - echo * dull);
+                if (round == 1) samples[i] = pipe[at];
+            }
         return this;
     }
 
@@ -57,6 +105,13 @@ public sealed class Wave
     {
         int first = (int)Math.Round(at * Rate);
         for (int i = 0; i < other.samples.Length; i++) Add(first + i, other.samples[i] * volume);
+        return this;
+    }
+
+    /// <summary>Multiplies with another piece of the same length, which is scaled and then raised.</summary>
+    public Wave Times(Wave other, double scale, double raise)
+    {
+        for (int i = 0; i < samples.Length; i++) samples[i] *= (float)(other.samples[i] * scale + raise);
         return this;
     }
 
@@ -89,13 +144,30 @@ public sealed class Wave
         return this;
     }
 
+    /// <summary>The mean over the whole piece.</summary>
+    public double Loudness
+    {
+        get
+        {
+            double sum = 0;
+            foreach (float sample in samples) sum += sample * sample;
+            return Math.Sqrt(Math.Max(sum / samples.Length, 1e-12));
+        }
+    }
+
+    /// <summary>Brings it to a mean loudness; 1 is that of the loudest even tone.</summary>
+    public Wave To(double loudness)
+    {
+        float factor = (float)(loudness / Loudness);
+        for (int i = 0; i < samples.Length; i++) samples[i] *= factor;
+        return this;
+    }
+
     /// <summary>Brings it to a mean loudness in decibels, yet never louder at any moment than -3.</summary>
     public Wave Level(double decibels)
     {
-        double sum = 0;
-        foreach (float sample in samples) sum += sample * sample;
-        double factor = Math.Pow(10, decibels / 20) / Math.Sqrt(Math.Max(sum / samples.Length, 1e-12));
-        return Peak(Math.Min(-3, 20 * Math.Log10(samples.Max(MathF.Abs) * factor + 1e-9)));
+        To(Math.Pow(10, decibels / 20));
+        return Peak(Math.Min(-3, 20 * Math.Log10(samples.Max(MathF.Abs) + 1e-9)));
     }
 
     public SoundClip ToClip(string name)

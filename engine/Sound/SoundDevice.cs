@@ -118,6 +118,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             OpenAl.GenSources(1, &handle);
             if (OpenAl.GetError() != 0) break;
             OpenAl.Set(handle, OpenAl.SourceRelative, 1);
+            OpenAl.Set(handle, OpenAl.SourceRadius, 1f); // big things: none is ever heard on one side alone
             made.Add(new(handle));
         }
         return made;

@@ -9,6 +9,9 @@ internal sealed unsafe class SoundVoice(uint handle)
     private float gain = -1, pitch = -1, brightness = -1;
     private Vector3 place = new(float.NaN);
 
+    /// <summary>Begins in the middle of a clip: without a moment of silence first, that would click.</summary>
+    private bool swells;
+
     public SoundSource? Source { get; private set; }
 
     private SoundClip? clip;
@@ -38,6 +41,7 @@ internal sealed unsafe class SoundVoice(uint handle)
             OpenAl.Set(handle, OpenAl.SampleOffset, source.Position);
         }
         source.HasJumped = false;
+        swells = source.Position > 0;
         gain = pitch = brightness = -1;
     }
 
@@ -46,7 +50,8 @@ internal sealed unsafe class SoundVoice(uint handle)
     {
         SoundSource source = Source!;
         if (source.HasJumped) Begin(source);
-        if (Differs(ref gain, source.Loudness)) OpenAl.Set(handle, OpenAl.Gain, gain);
+        if (Differs(ref gain, swells ? 0 : source.Loudness)) OpenAl.Set(handle, OpenAl.Gain, gain);
+        swells = false;
         if (Differs(ref pitch, Math.Clamp(source.Pitch, 0.1f, 10) * source.DopplerShift)) OpenAl.Set(handle, OpenAl.Pitch, pitch);
         if (Differs(ref brightness, source.Group?.Brightness ?? 1)) SetTone(filter);
         if (Vector3.DistanceSquared(place, source.Direction) is not < 1e-5f)

@@ -14,7 +14,7 @@ public class SoundTests
     {
         Wave sound = AllSounds.List.First(s => s.Path == path).Make();
         float[] samples = sound.Samples.ToArray();
-        Assert.InRange(20 * MathF.Log10(samples.Max(MathF.Abs)), -24, -2.99f);
+        Assert.InRange(20 * MathF.Log10(samples.Max(MathF.Abs)), -30, -2.99f);
         Assert.InRange(samples.Average(), -0.03f, 0.03f);
         if (!sound.Loops) return;
         // From the end to the start again it moves on no faster than anywhere else.

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.Scene.Terrain;
 using Kr.Sound;
+using Kr.VisualFx;
 using Xunit;
 
 namespace Game.Tests;
@@ -195,5 +196,38 @@ public sealed class SoundTests : IDisposable
         Run(14, asks: false);
         Assert.False(pump.IsPlaying);
         Assert.Equal(0, SoundMixer.PlayingCount);
+    }
+
+    private static void RegisterAtmospheres(SoundClip? day, SoundClip? night)
+    {
+        Resources.Register("Sound/ambience/atmospheres/atmo_vilage_europe_day", () => day);
+        Resources.Register("Sound/ambience/atmospheres/atmo_vilage_europe_night", () => night);
+    }
+
+    [Fact]
+    public void TheNightHasAnAtmosphereOfItsOwnAndBothAreHeardOnTheWay()
+    {
+        GameLoop.Reset();
+        RegisterAtmospheres(low0, high0);
+        KrVisualFxSystem fx = new SceneObject("fx").Add<KrVisualFxSystem>(static fx => fx.dayTimeCurve = Curve.Linear(0, 0, 1, 1));
+        KrSoundManager sound = new SceneObject("sound").Add<KrSoundManager>();
+        Await("low0");
+        fx.SetDaytime(0.95f, instant: true);
+        Await("high0 low0");
+        Frames(600);
+        Assert.Equal("high0", Heard());
+        RegisterAtmospheres(null, null);
+
+        string Heard() => string.Join(' ', sound.Object.GetAllInChildren<SoundSource>().Where(static s => s.IsPlaying).Select(static s => s.Clip!.Name).Order());
+
+        void Await(string expected)
+        {
+            for (int i = 0; i < 400 && Heard() != expected; i++)
+            {
+                Thread.Sleep(1); // the clip comes from another thread
+                Frames(1);
+            }
+            Assert.Equal(expected, Heard());
+        }
     }
 }

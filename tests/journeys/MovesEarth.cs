@@ -1,18 +1,28 @@
 using System.Numerics;
+using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Sound;
 
 namespace Journeys;
 
-/// <summary>An excavator digs and tips out, by the keyboard; no earth is made or lost.</summary>
+/// <summary>An excavator digs and tips out, by the keyboard; no earth is made or lost. What is heard goes to out/MovesEarth.wav.</summary>
 public sealed class MovesEarth : EarthJourney
 {
     private KrMachine excavator = null!;
     private ExcavatorDriver driver = null!;
     private KrDiggingComponent bucket = null!;
 
+    protected override void Begin()
+    {
+        AllSounds.Register();
+        base.Begin();
+        new SceneObject("sound").Add<KrSoundManager>();
+    }
+
     protected override void Play()
     {
+        using var sound = new SoundRecording();
         Open();
         excavator = Take(KrMachine.MachineID.Ostrin_E49_Excavator);
         excavator.SetMachineState(KrMachineState.Function1);
@@ -29,6 +39,9 @@ public sealed class MovesEarth : EarthJourney
         Picture("tips");
         Until(() => bucket.FillState == 0, "the bucket is empty");
         CheckNear(0, (float)(before - Earth), 0.02f, "cubic metres lost");
+        sound.SaveWave(Path.Combine(Harness.OutFolder, "MovesEarth.wav"));
+        Console.WriteLine($"sound: mean {sound.Level:0.0} dB, peak {sound.Peak:0.0} dB");
+        Check(sound.Peak < -3, $"nothing comes near the loudspeakers' limit ({sound.Peak} dB)");
     }
 
     private void Dig(float depth)

@@ -30,6 +30,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     {
         audioSourcePool = new KrAudioSourcePool(new SceneObject("Audio pool", Object));
         ReadUserVolumes();
+        InitAmbience();
         yield return null;
     }
 
@@ -45,11 +46,14 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     {
         UnregisterFromUpdateEvent(UpdateAction);
         KrEvents.MachineInteriorCameraActivated -= OnInteriorCamera;
+        StopAmbience();
         yield break;
     }
 
     private void UpdateAction()
     {
+        UpdateSoundAreas();
+        FadeAmbience();
         bool isElsewhere = KrAdministration.MapActive || KrAdministration.VehicleHallActive || KrAdministration.CinematicActive;
         bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive || KrAdministration.MenuActive;
         GamePauseFading(pause && !isElsewhere);

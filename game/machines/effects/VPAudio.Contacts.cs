@@ -23,7 +23,7 @@ public partial class VPAudio
             ref WheelAudioData wheel = ref m_audioData[i];
             float downforce = vehicle.wheelState[i].wheelCol.Load * 1000, delta = downforce - wheel.lastDownforce;
             wheel.lastDownforce = downforce;
-            if (delta <= wheels.bumpMinForceDelta || Clock.PhysicsNow <= wheel.lastWheelBumpTime + 0.03) continue;
+            if (!(delta > wheels.bumpMinForceDelta) || Clock.PhysicsNow <= wheel.lastWheelBumpTime + 0.03) continue;
             wheel.lastWheelBumpTime = Clock.PhysicsNow;
             float volume = float.Lerp(wheels.bumpMinVolume, wheels.bumpMaxVolume, KrMath.InverseLerp(wheels.bumpMinForceDelta, wheels.bumpMaxForceDelta, delta));
             PlayOneTime(wheels.bumpAudioClip, vehicle.wheelState[i].wheelCol.Transform.Position, volume, Any(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);

@@ -24,7 +24,9 @@ public partial class VPAudio : KrMachineComponent
     {
         vehicle = machine.machineController!;
         vehicle.OnImpact += ProcessImpactsAudio;
+        // Standing on its wheels is no bump.
         m_audioData = new WheelAudioData[vehicle.wheelState.Length];
+        Array.Fill(m_audioData, new() { lastDownforce = float.NaN });
         if (engine.reverseBeepAudioSource) engine.reverseBeepAudioSource.volume = engine.reverseBeepVolume;
         if (engine.multisampledEngine is not { } sound)
         {

@@ -1,0 +1,114 @@
+namespace Kr.Content.Sounds;
+
+/// <summary>The land round a building site: wind in leaves, birds by day, crickets and an owl by night.</summary>
+public static class NatureSounds
+{
+    private const string Atmospheres = "Sound/ambience/atmospheres/";
+
+    public static readonly string[]
+        DayBirds = [.. Enumerable.Range(1, 8).Select(static i => $"Sound/ambience/bird_{i}")],
+        NightBirds = ["Sound/ambience/owl_1", "Sound/ambience/owl_2"];
+
+    public static IEnumerable<(string Path, Func<Wave> Make)> All =>
+    [
+        (Atmospheres + "atmo_vilage_europe_day", Day), (Atmospheres + "atmo_vilage_europe_night", Night), (Atmospheres + "wind", Wind),
+        (DayBirds[0], () => Blackbird(1)), (DayBirds[1], () => Blackbird(2)), (DayBirds[2], () => Blackbird(3)), (DayBirds[3], Tit),
+        (DayBirds[4], () => Finch(4)), (DayBirds[5], () => Finch(5)), (DayBirds[6], Pigeon), (DayBirds[7], Sparrow),
+        (NightBirds[0], () => Owl(1)), (NightBirds[1], () => Owl(0.93)),
+    ];
+
+    private static Wave Day()
+    {
+        Wave day = Leaves(24, 1000, 61), birds = new(24, loops: true, 62);
+        Func<Wave>[] far = [() => Blackbird(7), Tit, () => Finch(8), Sparrow, () => Blackbird(9), () => Finch(10)];
+        for (int i = 0; i < 9; i++) birds.Mix(far[i % far.Length](), birds.Any(0.2, 0.7), i * 2.7 + birds.Any(0, 1.5));
+        return day.Mix(birds.LowPass(3800, 0.6), 0.25).Mix(Town(24), 1.2).Level(-41);
+    }
+
+    private static Wave Night()
+    {
+        Wave night = Leaves(20, 600, 71), crickets = new(20, loops: true, 72);
+        foreach (var (pitch, rate, volume) in new[] { (4150.0, 27, 1.0), (4420, 32, 0.6), (3890, 22, 0.5) })
+            for (int i = 0; i < rate; i++)
+            {
+                double at = i * 20.0 / rate + crickets.Any(0, 0.05), loud = volume * crickets.Any(0.6, 1);
+                for (int k = 0; k < 3; k++) crickets.Whistle(at + k * 0.035, 0.024, pitch, pitch * 0.99, loud);
+            }
+        return night.Mix(crickets, 0.035).Mix(Town(20), 1.2).Level(-44);
+    }
+
+    private static Wave Wind() => Leaves(16, 420, 81).LowPass(500, 0.6).Mix(Leaves(16, 800, 82).LowPass(900, 2), 0.3).Level(-26);
+
+    /// <summary>Gusts that come and go.</summary>
+    private static Wave Leaves(double seconds, double pitch, int seed)
+    {
+        Wave low = new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch * 0.4, 0.5), high = new Wave(seconds, loops: true, seed + 1).Noise(1).BandPass(pitch * 1.8, 0.5);
+        double turn = Math.Tau / seconds;
+        return low.Shape(t => 0.7 + 0.2 * Math.Sin(turn * 2 * t) + 0.1 * Math.Sin(turn * 5 * t + 1))
+            .Mix(high.Shape(t => 0.4 + 0.25 * Math.Sin(turn * 2 * t - 0.4) + 0.15 * Math.Sin(turn * 7 * t + 2)), 0.4).LowPass(3500, 0.5);
+    }
+
+    private static Wave Town(double seconds) => new Wave(seconds, loops: true, 91).Noise(1).LowPass(140, 0.5).HighPass(45);
+
+    private static Wave Blackbird(int song)
+    {
+        var bird = new Wave(3.2, seed: 300 + song);
+        double at = 0.02;
+        for (int i = 0; i < 6 && at < 1.9; i++)
+        {
+            double pitch = bird.Any(1650, 2500), seconds = bird.Any(0.13, 0.34);
+            bird.Whistle(at, seconds, pitch, pitch * bird.Any(0.8, 1.22), bird.Any(0.7, 1));
+            at += seconds + bird.Any(0.02, 0.09);
+        }
+        for (int i = 0; i < 5; i++, at += 0.06) bird.Whistle(at, 0.05, bird.Any(3400, 4700), bird.Any(2900, 4200), 0.22);
+        return Outdoors(bird, -24);
+    }
+
+    private static Wave Tit()
+    {
+        var bird = new Wave(2.2, seed: 320);
+        for (int i = 0; i < 4; i++) bird.Whistle(0.02 + i * 0.36, 0.12, 4250, 4100, 0.8).Whistle(0.17 + i * 0.36, 0.16, 3250, 3150, 1);
+        return Outdoors(bird, -27);
+    }
+
+    /// <summary>Falls down a flight of stairs and ends with a flourish.</summary>
+    private static Wave Finch(int song)
+    {
+        var bird = new Wave(2.8, seed: 330 + song);
+        double at = 0.02, pitch = 4500;
+        for (int i = 0; i < 12; i++, at += 0.125 - i * 0.004, pitch *= 0.955) bird.Whistle(at, 0.07, pitch * 1.12, pitch * 0.9, 0.5 + i * 0.04);
+        bird.Whistle(at, 0.13, 2300, 3900, 1).Whistle(at + 0.15, 0.16, 3300, 2100, 0.9);
+        return Outdoors(bird, -26);
+    }
+
+    private static Wave Pigeon()
+    {
+        var bird = new Wave(5.4, seed: 340);
+        for (int i = 0; i < 2; i++)
+            foreach (var (at, seconds, pitch) in new[] { (0.05, 0.24, 455.0), (0.36, 0.52, 492), (0.98, 0.44, 470), (1.58, 0.2, 462), (1.84, 0.3, 455) })
+                bird.Whistle(at + i * 2.5, seconds, pitch * 0.97, pitch * 0.985, 1).Whistle(at + i * 2.5, seconds, pitch * 1.94, pitch * 1.97, 0.12);
+        return Outdoors(bird, -24);
+    }
+
+    private static Wave Sparrow()
+    {
+        var bird = new Wave(2.4, seed: 350);
+        for (double at = 0.02; at < 1.9; at += bird.Any(0.16, 0.42)) bird.Whistle(at, 0.06, bird.Any(3300, 3700), bird.Any(4300, 4900), bird.Any(0.5, 1)).Whistle(at + 0.05, 0.05, 4300, 2900, 0.7);
+        return Outdoors(bird, -29);
+    }
+
+    private static Wave Owl(double height)
+    {
+        var bird = new Wave(4.4, seed: 360);
+        bird.Whistle(0.05, 0.7, 760 * height, 720 * height, 1).Whistle(1.9, 0.16, 700 * height, 715 * height, 0.5);
+        for (int i = 0; i < 12; i++) bird.Whistle(2.15 + i * 0.075, 0.09, 740 * height, 745 * height, 0.5 + 0.04 * i);
+        return Outdoors(bird.Whistle(3.05, 0.6, 750 * height, 690 * height, 1), -25);
+    }
+
+    /// <summary>Walls and woods send some of it back.</summary>
+    private static Wave Outdoors(Wave bird, double peak)
+    {
+        Wave echo = bird.Copy().LowPass(2600, 0.5);
+        return bird.Mix(echo, 0.16, 0.13).Mix(echo, 0.09, 0.29).Peak(peak);
+    }
+}

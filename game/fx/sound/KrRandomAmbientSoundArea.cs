@@ -1,0 +1,63 @@
+using Kr.VisualFx;
+using DayOrNight = Kr.VisualFx.KrVisualFxSystem.DayOrNight;
+
+namespace Kr.Sound;
+
+/// <summary>While the player's machine is in here, something is heard now and then from nearby: a bird, an owl at night.</summary>
+public sealed class KrRandomAmbientSoundArea : KrBehaviour
+{
+    private static readonly FastRandom rnd = new();
+
+    /// <summary>Paths of the sounds to choose from.</summary>
+    public string[] clips = [];
+
+    public Vector3[] areaBounds = [];
+    public DayOrNight activeTime = DayOrNight.DayAndNight;
+
+    /// <summary>Seconds between two sounds.</summary>
+    public float minInterval = 10, maxInterval = 30;
+
+    /// <summary>Metres from the machine, and above it.</summary>
+    public float minDistance = 10, maxDistance = 50, height = 5;
+
+    public float rolloffDistance = 200;
+
+    private float nextPlayCooldown;
+
+    public void Initialize()
+    {
+        nextPlayCooldown = minInterval;
+        KrSoundManager.Instance.RegisterAmbientSoundArea(this);
+    }
+
+    public bool InBounds(Vector3 position) => KrMath.PointInPolygon(areaBounds, position);
+
+    /// <summary>Called in each frame in which the machine is in here.</summary>
+    public void UpdateAction(float deltaTime, Vector3 machine)
+    {
+        nextPlayCooldown -= deltaTime;
+        if (nextPlayCooldown > 0 || (activeTime & KrVisualFxSystem.Instance.IsDayOrNight) == 0) return;
+        nextPlayCooldown = Any(minInterval, maxInterval);
+        var (sin, cos) = MathF.SinCos(Any(0, MathF.Tau));
+        PlaySound(machine + new Vector3(sin, 0, cos) * Any(minDistance, maxDistance) + new Vector3(0, height, 0));
+    }
+
+    private void PlaySound(Vector3 place)
+    {
+        if (!SoundMixer.HasDevice || clips.Length == 0 || Resources.Load<SoundClip>(clips[rnd.Next(clips.Length)]) is not { } clip) return;
+        nextPlayCooldown += clip.Length;
+        SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
+        (source.Clip, source.Group, source.Volume) = (clip, KrSoundManager.GetMixerGroup(KrSoundType.Environment), KrSoundManager.Instance.additionalAmbeintSoundsVolume);
+        (source.RollOff, source.MaxDistance, source.Doppler) = (RollOff.Linear, rolloffDistance, 0);
+        source.Play();
+        KrSoundManager.Instance.WaitForOneShotSound(source);
+    }
+
+    private static float Any(float from, float to) => from + (to - from) * (float)rnd.NextDouble();
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (KrSoundManager.Instance) KrSoundManager.Instance.UnRegisterAmbientSoundArea(this);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using Kr.MachineSystem;
+using Kr.VisualFx;
+using DayOrNight = Kr.VisualFx.KrVisualFxSystem.DayOrNight;
+
+namespace Kr.Sound;
+
+// What the world itself sounds like: an atmosphere for the day and one for the night, and wind up high.
+public partial class KrSoundManager
+{
+    private const string ATMOSPHERES = "Sound/ambience/atmospheres/";
+
+    /// <summary>Share of a change of atmosphere that passes in a second.</summary>
+    public float ambientBlendSpeed = 0.1f;
+
+    public float globalAmbientTrackVolume = 1, additionalAmbeintSoundsVolume = 1;
+
+    /// <summary>Heights of the camera over the machine: where wind begins, where it is full, and where the world below has faded.</summary>
+    public float windThresholdHeight = 15, windMaxHeight = 60, ambienceSoundFadeHeight = 300;
+
+    private readonly List<KrRandomAmbientSoundArea> soundAreas = [];
+    private KrDummyLoopAudioSource currentGlobalAmbientSource = null!, unusedGlobalAmbientSource = null!, windAmbience = null!;
+    private string currentDaytimePath = "", currentNighttimePath = "", currentGlobalAmbiencePath = "";
+    private float windFactor, vehicleHallFactor, ambientFactor, ambientCrossFader = 1;
+
+    public void RegisterAmbientSoundArea(KrRandomAmbientSoundArea area)
+    {
+        if (soundAreas.Contains(area)) Log.Error("Sound area already registered", area.Object);
+        else soundAreas.Add(area);
+    }
+
+    public void UnRegisterAmbientSoundArea(KrRandomAmbientSoundArea area) => soundAreas.Remove(area);
+
+    /// <summary>Changes to other atmospheres. A path without a sound leaves what there was.</summary>
+    public void SetGlobalAmbientSound(string newDaytimePath, string newNighttimePath)
+    {
+        if (Resources.Exists<SoundClip>(newDaytimePath)) currentDaytimePath = newDaytimePath;
+        if (Resources.Exists<SoundClip>(newNighttimePath)) currentNighttimePath = newNighttimePath;
+    }
+
+    private void InitAmbience()
+    {
+        (currentGlobalAmbientSource, unusedGlobalAmbientSource, windAmbience) = (AddLayer("Atmosphere"), AddLayer("Other atmosphere"), AddLayer("Wind"));
+        SetGlobalAmbientSound(ATMOSPHERES + "atmo_vilage_europe_day", ATMOSPHERES + "atmo_vilage_europe_night");
+        if (Resources.Exists<SoundClip>(ATMOSPHERES + "wind")) StartRoutine(Load(ATMOSPHERES + "wind", windAmbience));
+        foreach (KrRandomAmbientSoundArea area in Object.GetAllInChildren<KrRandomAmbientSoundArea>(includeInactive: true)) area.Initialize();
+    }
+
+    private KrDummyLoopAudioSource AddLayer(string name) => new SceneObject(name, Object).Add<KrDummyLoopAudioSource>(static layer =>
+        (layer.volume, layer.spatialBlend, layer.mixerGroup) = (0, 0, GetMixerGroup(KrSoundType.Environment)));
+
+    private void ChooseAtmosphere()
+    {
+        string wanted = KrVisualFxSystem.Instance is { } fx && fx && fx.IsDayOrNight == DayOrNight.Night ? currentNighttimePath : currentDaytimePath;
+        if (wanted == currentGlobalAmbiencePath || wanted.Length == 0) return;
+        (currentGlobalAmbientSource, unusedGlobalAmbientSource) = (unusedGlobalAmbientSource, currentGlobalAmbientSource);
+        (ambientCrossFader, currentGlobalAmbiencePath) = (1 - ambientCrossFader, wanted);
+        StartRoutine(Load(wanted, currentGlobalAmbientSource));
+    }
+
+    private static IEnumerator Load(string path, KrDummyLoopAudioSource into)
+    {
+        AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(path);
+        yield return load;
+        into.Clip = load.Result;
+    }
+
+    private void FadeAmbience()
+    {
+        ChooseAtmosphere();
+        float time = Clock.UnscaledDelta, height = Camera.Main is { } camera ? camera.Transform.Position.Y - groundHeight : 0;
+        vehicleHallFactor = Glide(vehicleHallFactor, KrAdministration.VehicleHallActive ? 1 : 0, time);
+        float outside = 1 - vehicleHallFactor;
+        windFactor = Glide(windFactor, 0.5f * KrMath.InverseLerp(windThresholdHeight, windMaxHeight, height), time) * outside;
+        ambientFactor = Glide(ambientFactor, KrMath.InverseLerp(ambienceSoundFadeHeight, 20, height), time) * outside;
+        ambientCrossFader = Math.Clamp(ambientCrossFader + ambientBlendSpeed * time, 0, 1);
+        float toCome = 1 - ambientCrossFader;
+        Play(currentGlobalAmbientSource, ambientFactor * (1 - toCome * toCome));
+        Play(unusedGlobalAmbientSource, ambientFactor * (1 - ambientCrossFader * ambientCrossFader));
+        Play(windAmbience, windFactor);
+    }
+
+    private void Play(KrDummyLoopAudioSource layer, float volume)
+    {
+        layer.volume = volume * globalAmbientTrackVolume;
+        layer.Play();
+    }
+
+    /// <summary>The layers outlive a restart, which forgets who is called in each frame.</summary>
+    private void StopAmbience()
+    {
+        foreach (KrDummyLoopAudioSource layer in new[] { currentGlobalAmbientSource, unusedGlobalAmbientSource, windAmbience })
+        {
+            layer.Stop();
+            layer.UnregisterFromUpdate();
+        }
+    }
+
+    private static float Glide(float now, float target, float share) => float.Lerp(now, target, Math.Min(1, share));
+
+    private void UpdateSoundAreas()
+    {
+        if (!KrAdministration.GameStarted || KrMachineManager.CurrentMachine is not { } machine || !machine) return;
+        foreach (KrRandomAmbientSoundArea area in soundAreas)
+            if (area.InBounds(machine.GetPosition())) area.UpdateAction(Clock.Delta, machine.GetPosition());
+    }
+}
