@@ -27,6 +27,10 @@ public class KrCameraCollisionCheck : KrBehaviour
     public float SimpleTerrainCollision(Vector3 start, Vector3 end) =>
         Physics.Linecast(start, end, out RayHit hit, terrainCollisionMask, TriggerQuery.Ignore) ? hit.Distance : 0;
 
+    /// <summary>Metres to the first obstacle or bank in a direction, at most as many as asked for.</summary>
+    public float FreeWay(Vector3 start, Vector3 direction, float longest) =>
+        Physics.Linecast(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask, TriggerQuery.Ignore) ? hit.Distance : longest;
+
     /// <summary>
     /// How many metres a camera must come nearer to its target so that nothing reaches into its picture: looks back from the nearest
     /// place allowed, through the middle and the corners of the picture.

@@ -6,6 +6,9 @@ public partial class KrCameraManager
 {
     private const float LargestDrag = 150, RotationStep = 5, HeightOverGround = 0.3f, PullInSpeed = 45, LetGoSpeed = 15;
 
+    /// <summary>Share of the shortest distance.</summary>
+    private const float RoomNeeded = 0.8f;
+
     /// <summary>Higher than any hill above the camera's place.</summary>
     private const float AboveGround = 100;
 
@@ -35,6 +38,12 @@ public partial class KrCameraManager
     private Quaternion preCalcRotation = Quaternion.Identity;
     private Vector3 preCalcPosition, currentTargetPosition;
     private float collisionLerpOffset, collisionLerpTime = 1, validDistanceLerped;
+
+    /// <summary>Degrees. Where there is no room behind the target, the camera looks at it from above.</summary>
+    private float tiltForRoom;
+
+    /// <summary>Metres behind the target, as far as they matter.</summary>
+    private float room;
 
     /// <summary>Goal of the yaw, in degrees.</summary>
     public float TargetLookAngle { get; set; }
@@ -77,10 +86,34 @@ public partial class KrCameraManager
 
     public void SetCameraTo(float tilt, float look, float zoom) => (targetTiltAngle, TargetLookAngle, zoomDistanceTarget) = (tilt, look, zoom);
 
+    /// <summary>Finds how steep the view must be so that the camera, close to a wall or bank, does not end in its target.</summary>
+    private void LookForRoom(float deltaTime)
+    {
+        float needed = CurrentTarget!.zoomMin * RoomNeeded, free = needed;
+        if (collisionCheckActive && !CurrentTarget.isStatic)
+        {
+            Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Turn.ToEuler(preCalcRotation).Y, 0));
+            free = cameraCollision!.FreeWay(CurrentTarget.Transform.Position, back, needed);
+        }
+        float wanted = MathF.Min(MathF.Acos(free / needed) * (180 / MathF.PI), maxTiltAngle);
+        tiltForRoom = KrGlide.Lerp(tiltForRoom, wanted, (wanted > tiltForRoom ? 5 : 1.5f) * deltaTime);
+        room = KrGlide.Lerp(room, free, 5 * deltaTime);
+    }
+
+    /// <summary>From above a wall, its other side would fill the picture.</summary>
+    private float DistanceInRoom
+    {
+        get
+        {
+            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1);
+            return share == 0 ? zoomDistance : float.Lerp(zoomDistance, MathF.Min(zoomDistance, room / MathF.Cos(tiltForRoom * (MathF.PI / 180))), share);
+        }
+    }
+
     /// <summary>Turns the pivot towards the present angles, by at most 5 × <paramref name="maxDelta"/> degrees.</summary>
     public void ApplyTiltAndLook(float maxDelta)
     {
-        preCalcRotation = Turn.Towards(preCalcRotation, Turn.Euler(tiltAngle, lookAngle, Roll), RotationStep * maxDelta);
+        preCalcRotation = Turn.Towards(preCalcRotation, Turn.Euler(MathF.Max(tiltAngle, tiltForRoom), lookAngle, Roll), RotationStep * maxDelta);
         if (!camBlocked || RollsWithMachine) cameraPivot!.Rotation = preCalcRotation;
     }
 
@@ -89,7 +122,7 @@ public partial class KrCameraManager
     public Vector3 CalculatePosition(float delta)
     {
         currentTargetPosition = CurrentTarget!.Transform.Position;
-        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -zoomDistance), preCalcRotation);
+        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -DistanceInRoom), preCalcRotation);
         Vector3 correction = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition);
         if (correction != Vector3.Zero) (collisionLerpTime, collisionLerpOffset) = (0, correction.Length() + 2 * cameraBounds);
         else collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);

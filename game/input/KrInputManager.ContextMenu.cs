@@ -18,6 +18,9 @@ public partial class KrInputManager
 
     private bool keepHighlightAlive;
 
+    /// <summary>The view and the HUD belong to the construction sight.</summary>
+    private bool isSightOpen;
+
     /// <summary>What the view looks at while the player chooses among the things nearby.</summary>
     public Vector3 HighlightTargetPos { get; private set; }
 
@@ -42,7 +45,9 @@ public partial class KrInputManager
                 if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.OpenContextMenu();
             }
         }
-        if (IsHighlightActive) UpdateConstructionSight(opensMenu: a || x, leaves: b || y);
+        // It may also end by itself, and nobody could leave it without the gamepad.
+        if (isSightOpen && !(IsHighlightActive && IsControllerActive)) LeaveConstructionSight();
+        else if (IsHighlightActive) UpdateConstructionSight(opensMenu: a || x, leaves: b || y);
         else if (y && CanOpenConstructionSight) OpenConstructionSight();
     }
 
@@ -101,6 +106,10 @@ public partial class KrInputManager
 
     private void OpenConstructionSight()
     {
+        KrVisualFxSystem.Instance.ActivateMeshHighlighting();
+        KrVisualFxSystem.Instance.ActivateTerrainHighlighting();
+        if (!IsHighlightActive) return; // nothing nearby
+        isSightOpen = true;
         if (IsControllerActive && KrUIManager.LegendPanel is { } legend)
         {
             legend.ClearLegend();
@@ -109,8 +118,6 @@ public partial class KrInputManager
             legend.EnableLegend(useDarkSkin: false);
         }
         FadeHUD(visible: false);
-        KrVisualFxSystem.Instance.ActivateMeshHighlighting();
-        KrVisualFxSystem.Instance.ActivateTerrainHighlighting();
         keepHighlightAlive = true;
         if (KrCameraManager.Instance.CurrentTarget is { } view) HighlightTargetPos = view.Transform.Position;
         KrCameraManager.Instance.HighlightViewCameraSetActive(true);
@@ -127,7 +134,7 @@ public partial class KrInputManager
             sight.OpenContextMenuForSelectedItem();
             keepHighlightAlive = false;
         }
-        if (leaves) LeaveConstructionSight(sight);
+        if (leaves) LeaveConstructionSight();
     }
 
     private void Choose(KrVisualFxSystem sight)
@@ -141,13 +148,18 @@ public partial class KrInputManager
         if ((toPrevious || toNext) && KrUIManager.ConstructionSightLabel is { } label) label.ShowLabel(chosen, sight.GetCurrentSelectedItemMenuName());
     }
 
-    private void LeaveConstructionSight(KrVisualFxSystem sight)
+    /// <summary>False when it was not open.</summary>
+    public bool LeaveConstructionSight()
     {
+        bool wasOpen = isSightOpen;
+        isSightOpen = false;
         if (KrUIManager.LegendPanel is { } legend) legend.DisableLegend();
         keepHighlightAlive = false;
-        sight.ResetKeepHighlightActive();
+        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.ResetKeepHighlightActive();
+        if (!wasOpen) return false;
         if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNextAction: false);
         FadeHUD(visible: true);
+        return true;
     }
 
     private static void FadeHUD(bool visible)

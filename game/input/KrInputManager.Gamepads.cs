@@ -8,7 +8,13 @@ public partial class KrInputManager
 {
     private const float SecondsBetweenScans = 5;
 
+    /// <summary>Those that a player moves: sticks, cross and triggers.</summary>
+    private static readonly int[] movedAxes = [0, 1, 3, 4, 5, 6, 8, 9];
+
     private bool controllerIsAvailable, isControllerUnwanted;
+
+    /// <summary>Seconds since all axes came to rest. Some devices have one that always stands at its end.</summary>
+    private float axesRest;
 
     /// <summary>A gamepad is plugged in.</summary>
     public bool ControllerIsAvailable => controllerIsAvailable;
@@ -34,10 +40,11 @@ public partial class KrInputManager
         behaviour.SaveCurrentMappingAsJSON(KrControllerInputBehaviour.ConnectedDeviceID);
     }
 
-    /// <summary>Plugging a gamepad in only lights its sign; the first button pressed on it brings it into play.</summary>
+    /// <summary>Plugging a gamepad in only lights its sign; the first button pressed or stick pushed on it brings it into play.</summary>
     private void WelcomeUsedGamepad()
     {
-        if (IsControllerActive || isControllerUnwanted || !Buttons.AnyWentDown || !IsAnyButtonOfPadPressed()) return;
+        if (IsControllerActive || isControllerUnwanted) return;
+        if (!IsAnyAxisOfPadPushed() && !(Buttons.AnyWentDown && IsAnyButtonOfPadPressed())) return;
         activeInputBehaviour.AddBehaviourType(InputBehaviourType.Controller);
         controllerIsAvailable = true;
         ShowControllerSign(isActive: true);
@@ -49,6 +56,17 @@ public partial class KrInputManager
         return false;
     }
 
+    private bool IsAnyAxisOfPadPushed()
+    {
+        float push = 0;
+        foreach (int axis in movedAxes) push = MathF.Max(push, MathF.Abs(Gamepads.Axis(1, axis)));
+        if (push < 0.2f) axesRest = IsAnyPluggedIn ? axesRest + Clock.UnscaledDelta : 0;
+        if (push < 0.5f) return false;
+        bool isPushed = axesRest > 0.5f;
+        axesRest = 0;
+        return isPushed;
+    }
+
     private IEnumerator ScanForGamepads()
     {
         while (true)
@@ -57,10 +75,19 @@ public partial class KrInputManager
             {
                 controllerIsAvailable = !controllerIsAvailable;
                 if (controllerIsAvailable) ShowControllerSign(isActive: false);
-                else activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);
+                else LoseGamepad();
             }
             yield return Wait.Seconds(SecondsBetweenScans);
         }
+    }
+
+    /// <summary>What the gamepad had hidden on the screen comes back.</summary>
+    private void LoseGamepad()
+    {
+        activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);
+        if (!KrUIHUDController.Instance) return;
+        KrUIHUDController.Instance.SetControllerIndicator(imageActive: false, controllerActive: false);
+        KrUIHUDController.HelpActive = true;
     }
 
     private static void ShowControllerSign(bool isActive)

@@ -80,7 +80,8 @@ public partial class KrInputManager
     {
         Raise(name, pushed);
         if (VirtualInput.GetButtonUp(name)) longpressExecuteTimes[slot] = NoLongPress;
-        if (VirtualInput.GetButtonDown(name)) longpressExecuteTimes[slot] = Clock.UnscaledNow + longPressTime;
+        // A button on the screen may go down and up in the same frame.
+        else if (VirtualInput.GetButtonDown(name)) longpressExecuteTimes[slot] = Clock.UnscaledNow + longPressTime;
     }
 
     private void RaiseLongPress(int slot, Action? pressed)

@@ -22,6 +22,19 @@ public sealed class CameraPlaceTests : CameraFixture
     }
 
     [Fact]
+    public void Looks_down_where_there_is_no_room_behind_the_machine()
+    {
+        Wall(Place + new Vector3(0, 4, -4), new(20, 8, 1));
+        Pass(3);
+        Assert.InRange(Eye.Position.Z, Place.Z - 3.5f, Place.Z - 1);
+        Assert.InRange(Eye.Position.Y, Place.Y + 5, Place.Y + 10);
+        Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 50, 61);
+        SceneObject.Find("wall")!.Destroy();
+        Pass(6);
+        Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 0, 2);
+    }
+
+    [Fact]
     public void Waits_outside_of_something_solid_that_it_would_enter()
     {
         Pass(0.5f);

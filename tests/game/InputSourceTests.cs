@@ -160,6 +160,20 @@ public sealed class InputSourceTests : InputFixture
     }
 
     [Fact]
+    public void A_pushed_stick_brings_a_gamepad_into_play_but_not_one_that_always_stands_at_its_end()
+    {
+        int pad = PlugIn();
+        Gamepads.MoveAxis(pad, 8, -1);
+        Pass(2);
+        Assert.False(IsControllerActive);
+        Gamepads.MoveAxis(pad, 8, 0);
+        Pass(1);
+        for (int i = 1; i <= 10; i++) { Gamepads.MoveAxis(pad, 9, i / 10f); Frames(1); }
+        Assert.True(IsControllerActive);
+        Assert.Equal(1, Axis(InputData.AXIS_THROTTLE));
+    }
+
+    [Fact]
     public void A_gamepad_that_the_player_has_switched_off_stays_off()
     {
         int pad = PlugIn();

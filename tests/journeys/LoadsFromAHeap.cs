@@ -11,7 +11,7 @@ public sealed class LoadsFromAHeap : EarthJourney
     protected override void Play()
     {
         Open();
-        Heap(new(0, 0, 12), 2.4f, GroundType.GRAVEL);
+        Heap(Field + new Vector3(0, 0, 12), 2.4f, GroundType.GRAVEL);
         KrMachine loader = Take(KrMachine.MachineID.Ostrin_W50_WheelLoader);
         KrDiggingComponent bucket = loader.GetInChildren<KrDiggingComponent>()!;
         double before = Earth;

@@ -21,6 +21,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlFinish? finish;
     private uint frameBlock, nothing;
     private int skySize, drawnFrame = -1;
+    private bool isSoftware;
 
     internal static WorldPicture? Current { get; private set; }
 
@@ -30,7 +31,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     public void Start(GameWindow window)
     {
         gl = window.Gl;
-        bool isSoftware = IsSoftware();
+        isSoftware = IsSoftware();
         if (PictureSettings.Level is null && isSoftware) PictureSettings.Apply(PictureLevel.Draft);
         shaders = new GlShaders(gl);
         meshes = new GlMeshes(gl);
@@ -125,12 +126,15 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         gl.VertexAttrib4(11, 0f, 0f, 0f, 0f);
     }
 
+    /// <summary>The processor would paint a large sky for half a minute.</summary>
+    private int WantedSkySize => isSoftware && PictureSettings.Level != PictureLevel.Showcase ? Math.Min(PictureSettings.SkySize, 1024) : PictureSettings.SkySize;
+
     private void ApplySettings()
     {
-        if (sky is null || skySize != PictureSettings.SkySize)
+        if (sky is null || skySize != WantedSkySize)
         {
             sky?.Delete();
-            sky = new GlSky(gl, shaders, skySize = PictureSettings.SkySize);
+            sky = new GlSky(gl, shaders, skySize = WantedSkySize);
         }
         if (shadows is not null && shadows.Size == PictureSettings.ShadowSize) return;
         shadows?.Delete();

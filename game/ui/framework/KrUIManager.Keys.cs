@@ -28,6 +28,7 @@ public partial class KrUIManager
             vehicleHallController.CloseVehicleHall();
             OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
         }
+        else if (KrInputManager.Instance.LeaveConstructionSight()) return;
         else if (KrAdministration.GameRunning) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
     }
 }

@@ -93,13 +93,13 @@ public abstract class EarthJourney : Journey
         camera.Transform.LookAt(Field + to);
     }
 
-    protected static void Heap(Vector3 at, float height, GroundType material)
+    internal static void Heap(Vector3 at, float height, GroundType material)
     {
         const float Step = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Fall = 0.65f;
         float reach = height / Fall;
         for (float x = -reach; x <= reach; x += Step)
             for (float z = -reach; z <= reach; z += Step)
                 if (height - Fall * MathF.Sqrt(x * x + z * z) is > 0 and var top)
-                    KrTerrainManager.SetHeightDeltaAtWorldPosition(Field + at + new Vector3(x, 0, z), top, material, true);
+                    KrTerrainManager.SetHeightDeltaAtWorldPosition(at + new Vector3(x, 0, z), top, material, true);
     }
 }

@@ -40,10 +40,23 @@ public abstract partial class Journey
     /// <summary>Draws the present frame, once its meshes and textures are ready, and saves it as out/JOURNEY-name.png.</summary>
     protected void Picture(string name)
     {
-        Window.Draw();
-        for (int i = 0; i < 500 && !WorldPicture.IsComplete; i++) Window.Draw();
-        for (; !WorldPicture.IsComplete; Thread.Sleep(1)) Window.Draw();
+        do
+        {
+            Settle();
+            Window.Draw();
+        }
+        while (!WorldPicture.IsComplete);
         Window.SavePicture(Path.Combine(Harness.OutFolder, $"{Name}-{name}.png"));
         Window.Show();
+    }
+
+    /// <summary>Draws coarse pictures until all textures are painted and all meshes have been uploaded.</summary>
+    private void Settle()
+    {
+        if (WorldPicture.IsComplete) return;
+        float resolution = PictureSettings.Resolution;
+        PictureSettings.Resolution = 0.25f;
+        for (; !WorldPicture.IsComplete; Thread.Sleep(1)) Window.Draw();
+        PictureSettings.Resolution = resolution;
     }
 }
