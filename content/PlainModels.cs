@@ -40,9 +40,9 @@ internal static class PlainModels
         // Plants; the coarse version takes over at a distance.
         ["LimeTree"] = f => Trees.Broad(f, 3, 9.5, f.Coarse ? 240 : 1500, LeafLime, Bark),
         ["OakTree"] = f => Trees.Broad(f, 7, 12.5, f.Coarse ? 260 : 1600, LeafOak, Bark),
-        ["HedgerowOak"] = f => Trees.Broad(f, 21, 11, f.Coarse ? 34 : 260, LeafOak, Bark),
-        ["HedgerowLime"] = f => Trees.Broad(f, 22, 13, f.Coarse ? 34 : 280, LeafLime, Bark),
-        ["HedgerowTree"] = f => Trees.Broad(f, 23, 9, f.Coarse ? 30 : 220, LeafOak, Bark, 0.5),
+        ["HedgerowOak"] = f => Trees.Broad(f, 21, 11, f.Coarse ? 56 : 260, LeafOak, Bark),
+        ["HedgerowLime"] = f => Trees.Broad(f, 22, 13, f.Coarse ? 56 : 280, LeafLime, Bark),
+        ["HedgerowTree"] = f => Trees.Broad(f, 23, 9, f.Coarse ? 48 : 220, LeafOak, Bark, 0.5),
         ["WoodOak"] = f => Trees.Broad(f, 31, 14, f.Coarse ? 4 : 14, LeafOak, Bark),
         ["WoodLime"] = f => Trees.Broad(f, 32, 15, f.Coarse ? 4 : 14, LeafLime, Bark),
         ["WoodFir"] = f => Trees.Fir(f, 33, 19, f.Coarse ? 4 : 16, LeafFir),

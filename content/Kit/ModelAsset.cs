@@ -38,6 +38,9 @@ public sealed class ModelAsset
     /// <summary>The forms that the parts refer to. A far mesh without triangles draws nothing.</summary>
     public required (Mesh Near, Mesh Far)[] Forms { get; init; }
 
+    /// <summary>All parts but belts in one mesh, to be drawn together.</summary>
+    internal (Mesh Near, Mesh Far) Whole { get; } = (new(), new());
+
     /// <summary>The mesh of a model that is one piece: a tree, a house, a cone.</summary>
     public Mesh Mesh => Forms[0].Near;
 
@@ -71,12 +74,27 @@ public sealed class ModelAsset
             Take(Forms[i].Near, other.Forms[i].Near);
             Take(Forms[i].Far, other.Forms[i].Far);
         }
+        Take(Whole.Near, other.Whole.Near);
+        Take(Whole.Far, other.Whole.Far);
+    }
+
+    /// <summary>Whether a part is drawn with the others.</summary>
+    internal bool IsJoined(in Node node) => node.Form >= 0 && Forms[node.Form].Near is { Vertices.Length: > 0, Tangents.Length: 0 };
+
+    internal ModelAsset Join()
+    {
+        Node[] joined = [.. Nodes.Where(n => IsJoined(n))];
+        if (joined.Length is < 2 or > PartedMesh.MostParts) return this;
+        (Whole.Near.Name, Whole.Far.Name) = ($"{Name} whole", $"{Name} whole far");
+        PartedMesh.Join([.. joined.Select(n => Forms[n.Form].Near)], Whole.Near);
+        PartedMesh.Join([.. joined.Select(n => Forms[n.Form].Far)], Whole.Far);
+        return this;
     }
 
     private static void Take(Mesh mesh, Mesh other)
     {
         (mesh.Vertices, mesh.Normals, mesh.Colors) = (other.Vertices, other.Normals, other.Colors);
-        (mesh.Surfaces, mesh.Tangents, mesh.Indices, mesh.Bounds) = (other.Surfaces, other.Tangents, other.Indices, other.Bounds);
+        (mesh.Surfaces, mesh.Tangents, mesh.Uv, mesh.Indices, mesh.Bounds) = (other.Surfaces, other.Tangents, other.Uv, other.Indices, other.Bounds);
         mesh.Changed();
     }
 

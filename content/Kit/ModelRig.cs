@@ -8,7 +8,7 @@ namespace Kr.Content.Kit;
 /// </summary>
 public sealed class ModelRig : Component, ILateFrameHook
 {
-    private const float FarDistance = 60;
+    private const float FarDistance = 50;
 
     private SceneObject[] parts = [];
 
@@ -39,8 +39,20 @@ public sealed class ModelRig : Component, ILateFrameHook
             new SceneObject($"{lamp.Kind}Lamp", parts[lamp.Part]).Transform.SetLocalPose(lamp.At, Turn.Look(lamp.Towards));
         foreach (ModelAsset.BeltRow belt in model.Belts)
             parts[belt.Part].Add<BeltRun>(b => b.Set(belt.Pitch, [.. belt.Wheels.Select(w => (parts[w.Part].Transform, w.Radius))]));
+        DrawTogether(root, model, parts);
         root.Add<ModelRig>(rig => (rig.Model, rig.parts) = (model, parts));
         return root;
+    }
+
+    private static void DrawTogether(SceneObject root, ModelAsset model, SceneObject[] parts)
+    {
+        if (model.Whole.Near.Vertices.Length == 0) return;
+        MeshRenderer[] joined = [.. parts.Where((_, i) => model.IsJoined(model.Nodes[i])).Select(part => part.Get<MeshRenderer>()!)];
+        root.Add<PartedMesh>(whole =>
+        {
+            (whole.Material, whole.FarDistance) = (Models.PartsMaterial, FarDistance);
+            whole.Set(joined, model.Whole.Near, model.Whole.Far);
+        });
     }
 
     private static void Show(SceneObject part, ModelAsset model, int form)

@@ -9,7 +9,7 @@ namespace Kr.Content.Kit;
 public static class Models
 {
     private static readonly Material
-        world = new("World", "models"), belts = new("Belt", "belts");
+        world = new("World", "models"), belts = new("Belt", "belts"), parts = new("Parts", "machines");
 
     private static readonly object gate = new();
     private static Task baking = Task.CompletedTask;
@@ -21,6 +21,8 @@ public static class Models
     public static Material Material => world;
 
     internal static Material BeltMaterial => belts;
+
+    internal static Material PartsMaterial => parts;
 
     /// <summary>Names a model. Its builder is called for the near version and, with true, for the coarse one of the same parts.</summary>
     public static void Register(string name, Func<bool, Model> build) => Resources.Register($"Models/{name}", () => Make(name, build));
@@ -37,7 +39,7 @@ public static class Models
     private static ModelAsset Make(string name, Func<bool, Model> build)
     {
         string file = Path.Combine(Folder, name + ".model");
-        if (ModelFile.Read(file) is { } kept) return kept;
+        if (ModelFile.Read(file) is { } kept) return kept.Join();
 
         Model near = build(false), far = build(true);
         ModelAsset asset = Assemble(near, far);
@@ -45,10 +47,10 @@ public static class Models
         if (ModelFile.Read(file, fingerprint) is { } same)
         {
             ModelFile.Write(file, same, fingerprint);
-            return same;
+            return same.Join();
         }
         lock (gate) baking = baking.ContinueWith(_ => Bake(asset, near, far, file, fingerprint), TaskScheduler.Default);
-        return asset;
+        return asset.Join();
     }
 
     private static void Bake(ModelAsset asset, Model near, Model far, string file, Guid fingerprint)
@@ -59,6 +61,7 @@ public static class Models
             Baker.Bake(far);
             ModelAsset baked = Assemble(near, far);
             ModelFile.Write(file, baked, fingerprint);
+            baked.Join();
             MainThread.Post(() => asset.TakeMeshes(baked));
         }
         catch (Exception e) { Log.Exception(e, asset.Name); }

@@ -69,7 +69,7 @@ public static class Countryside
             else if (forest > 0.58f) Plant(far, wood[forest > 0.66f ? random.Next(3) : random.Next(2)], x, z, 1.1f);
             else if (isHedge && random.Next(2) == 0) Plant(far, wood[random.Next(2)], x, z, 0.75f);
         }
-        near.SetUp(far: 240);
+        near.SetUp(far: 150);
         far.SetUp(far: 500, shadows: false, thin: 3500);
     }
 

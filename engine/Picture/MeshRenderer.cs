@@ -48,6 +48,9 @@ public class MeshRenderer : Component
 
     public Bounds WorldBounds => (Mesh?.Bounds ?? default).Transformed(Transform.LocalToWorld);
 
+    /// <summary>A <see cref="PartedMesh"/> shows it.</summary>
+    internal bool IsDrawnWithOthers { get; set; }
+
     /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>
     internal Vector4 Sphere { get; private set; }
 

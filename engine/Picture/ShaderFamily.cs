@@ -7,6 +7,8 @@ internal sealed class ShaderFamily
     [
         // Machines, buildings, plants: colour and SurfaceCorner of each corner say what it is made of.
         new("World", "world.vert", "world.frag") { ReadsValues = false },
+        // The same for meshes that were joined: see PartedMesh.
+        new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesCorners = true, IsJoined = true },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
         new("Belt", "world.vert", "world.frag", "BELT") { MovesCorners = true },
         // Land: see GroundCorner.
@@ -50,6 +52,9 @@ internal sealed class ShaderFamily
 
     /// <summary>False for those whose renderers differ only in what <see cref="Instance"/> holds: they are drawn together whatever else is set.</summary>
     public bool ReadsValues { get; private init; } = true;
+
+    /// <summary>Each draw shows one thing of many parts, not many copies of one part.</summary>
+    public bool IsJoined { get; private init; }
 
     public bool CastsShadow { get; private init; } = true;
 

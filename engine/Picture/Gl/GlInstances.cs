@@ -7,6 +7,8 @@ internal sealed unsafe class GlInstances(GL gl)
 {
     public const uint FirstAttribute = 4;
 
+    private const int PartsSize = PartedMesh.MostParts * Instance.Size;
+
     private readonly List<(WeakReference<MeshCopies> Owner, Entry Entry)> kept = [];
     private uint stream;
     private int size, next;
@@ -24,7 +26,7 @@ internal sealed unsafe class GlInstances(GL gl)
         if (stream == 0) stream = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, stream);
         int bytes = instances.Length * Instance.Size;
-        size = Math.Max(size, Math.Max(bytes, 1 << 16));
+        size = Math.Max(size, Math.Max(bytes + PartsSize, 1 << 16));
         // A fresh store each time: the card may still read the last one.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, BufferUsageARB.StreamDraw);
         fixed (Instance* p = instances) gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)bytes, p);
@@ -39,6 +41,7 @@ internal sealed unsafe class GlInstances(GL gl)
         {
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, stream);
             at = batch.First * Instance.Size;
+            if (batch.Material.Family.IsJoined) gl.BindBufferRange(BufferTargetARB.UniformBuffer, 2, stream, at, PartsSize);
         }
         for (uint i = 0; i < 5; i++)
             gl.VertexAttribPointer(FirstAttribute + i, 4, VertexAttribPointerType.Float, false, Instance.Size, (void*)(at + 16 * (int)i));

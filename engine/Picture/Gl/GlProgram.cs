@@ -45,6 +45,7 @@ internal sealed unsafe partial class GlProgram
         Unit("uShadows", 3);
         Block("Frame", 0);
         Block("Surfaces", 1);
+        Block("Parts", 2);
     }
 
     /// <summary>The engine's own uniforms begin with a small u and a capital letter.</summary>

@@ -95,10 +95,11 @@ public sealed unsafe partial class WorldPicture
             if (softensLeaves) Set(EnableCap.SampleAlphaToCoverage, batch.Part == MeshPart.Leaves);
             gl.BindVertexArray(mesh.Array);
             instances.Use(batch);
+            int copies = batch.Material.Family.IsJoined ? 1 : batch.Count;
             int wide = mesh.IndexType == DrawElementsType.UnsignedInt ? 4 : 2;
-            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, mesh.IndexType, (void*)(mesh.Start[(int)batch.Part] * wide), (uint)batch.Count);
+            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, mesh.IndexType, (void*)(mesh.Start[(int)batch.Part] * wide), (uint)copies);
             PictureStatistics.DrawCalls++;
-            PictureStatistics.Triangles += count / 3 * (long)batch.Count;
+            PictureStatistics.Triangles += count / 3 * (long)copies;
         }
         if (softensLeaves) gl.Disable(EnableCap.SampleAlphaToCoverage);
     }

@@ -9,6 +9,9 @@ internal struct Instance
 {
     public const int Size = 80;
 
+    /// <summary>Parts that are looked up by number begin at a multiple of this: cards want blocks at multiples of 256 bytes.</summary>
+    public const int Step = 16;
+
     /// <summary>World coordinates are the products of these with (local place, 1).</summary>
     public Vector4 RowX, RowY, RowZ;
 

@@ -11,7 +11,7 @@ internal sealed partial class ViewList
     {
         foreach (MeshRenderer r in CollectionsMarshal.AsSpan(MeshRenderer.All))
         {
-            if (r.Mesh is not { } near || r.Material is not { } material) continue;
+            if (r.IsDrawnWithOthers || r.Mesh is not { } near || r.Material is not { } material) continue;
             if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly) continue;
             r.Locate(near);
             if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
@@ -20,9 +20,42 @@ internal sealed partial class ViewList
             if (!mesh || !material) continue;
             mesh.Measure();
             if (!view.IsShadow) r.IsVisible = true;
-            var instance = new Instance(r.Transform.LocalToWorld, r.Tint, r.Dirt, r.ReceivesShadows);
-            if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
-            Add(view, mesh, material, material.Family.ReadsValues ? r.Values : null, null, AddInstance(instance), distance);
+            Add(view, mesh, material, material.Family.ReadsValues ? r.Values : null, null, AddInstance(InstanceOf(r)), distance);
+        }
+    }
+
+    private static Instance InstanceOf(MeshRenderer r)
+    {
+        var instance = new Instance(r.Transform.LocalToWorld, r.Tint, r.Dirt, r.ReceivesShadows);
+        if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
+        return instance;
+    }
+
+    private void AddParted(in View view)
+    {
+        foreach (PartedMesh whole in CollectionsMarshal.AsSpan(PartedMesh.All))
+        {
+            if (whole.Material is not { } material || whole.Parts.Length == 0) continue;
+            EnsureFound(whole.Parts.Length);
+            Span<Instance> parts = found.AsSpan(FoundCount, whole.Parts.Length);
+            parts.Clear();   // without size, a part is not seen
+            float nearest = float.MaxValue;
+            for (int i = 0; i < parts.Length; i++)
+            {
+                MeshRenderer r = whole.Parts[i];
+                if (r.IndexInAll < 0 || r.Mesh is not { } shape) continue;
+                if (r.Shadows == (view.IsShadow ? ShadowCasting.Off : ShadowCasting.ShadowsOnly)) continue;
+                r.Locate(shape);
+                if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
+                if (!view.IsShadow) r.IsVisible = true;
+                parts[i] = InstanceOf(r);
+                nearest = MathF.Min(nearest, distance);
+            }
+            Mesh? mesh = IsFar(view, nearest, whole.FarDistance) ? whole.FarMesh : whole.Mesh;
+            if (nearest == float.MaxValue || !mesh || !material) continue;
+            mesh.Measure();
+            Add(view, mesh, material, null, null, FoundCount, nearest, parts.Length);
+            FoundCount += parts.Length;
         }
     }
 
@@ -105,7 +138,7 @@ internal sealed partial class ViewList
 
     /// <summary>Shadows are content with the coarse mesh much earlier.</summary>
     private static bool IsFar(in View view, float distance, float limit) =>
-        limit > 0 && distance > limit * PictureSettings.NearDistance * (view.IsShadow ? 0.35f : 1);
+        limit > 0 && distance > limit * PictureSettings.NearDistance * (view.IsShadow ? 0.1f : 1);
 
     /// <summary>Gives the distance as an ordinary field of view would have it.</summary>
     private static bool Sees(in View view, Vector4 sphere, int layer, float end, out float distance)

@@ -45,6 +45,7 @@ internal sealed partial class ViewList
         Clear();
         isShadow = view.IsShadow;
         AddRenderers(view);
+        AddParted(view);
         AddCalls(view);
         AddCopies(view);
         AddParticles(view);
@@ -137,13 +138,14 @@ internal sealed partial class ViewList
 
     private bool Joins(ref Batch batch, ref Item item)
     {
-        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies is not null || item.Copies is not null) return false;
+        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies is not null || item.Copies is not null || item.Material.Family.IsJoined) return false;
         if (isShadow && !item.Material.Family.MovesCorners) return ReferenceEquals(batch.Material.Family, item.Material.Family);
         return ReferenceEquals(batch.Material, item.Material) && ReferenceEquals(batch.Values, item.Values);
     }
 
     private void Begin(ref Item item)
     {
+        if (item.Material.Family.IsJoined) InstanceCount = (InstanceCount + Instance.Step - 1) / Instance.Step * Instance.Step;
         if (BatchCount == batches.Length) Array.Resize(ref batches, batches.Length * 2);
         batches[BatchCount++] = new Batch
         {
