@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Places;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -7,7 +8,7 @@ using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>The player looks at the HUD of three machines in both languages, and works with nothing but the mouse on it.</summary>
+/// <summary>The player drives and digs with nothing but the mouse on the HUD, and looks at it in both languages, in all sizes and with a gamepad.</summary>
 public sealed class SitsAtTheControls : Journey
 {
     private static KrUIHUDController Hud => KrUIHUDController.Instance!;
@@ -17,21 +18,35 @@ public sealed class SitsAtTheControls : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        Pass(1);
-        Look(KrMachine.MachineID.Ostrin_E49_Excavator, "excavator drives");
+        SitIn(KrMachine.MachineID.Ostrin_E49_Excavator);
+        Machine.SetObject(Yard.Middle + new Vector3(37, 0.1f, 14), Turn.Euler(0, 90, 0), SetObjectParams.None, ResetObjectType.SetPosition);
+        Until(() => Machine.IsStarted, "the engine runs");
+        Look("excavator drives");
+        DriveWithTheLevers();
         Click(Middle(Hud.buttonSwitchState));
         Until(() => Machine.currentMachineState == KrMachineState.Function1, "the excavator works");
-        Look(KrMachine.MachineID.Ostrin_E49_Excavator, "excavator works");
-        DigWithTheSticks();
-        Look(KrMachine.MachineID.Velk_A40_ArticulatedTruck, "truck");
+        PointAt(Vector2.One);
+        Look("excavator works");
+        Dig();
+        SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        Look("truck");
         DriveWithThePedals();
-        Look(KrMachine.MachineID.Ostrin_W50_WheelLoader, "loader");
+        SitIn(KrMachine.MachineID.Ostrin_W50_WheelLoader);
+        Look("loader");
+        ReadTheNames();
         LookThroughTheLists();
-        EnlargeAll();
+        HideTheControls();
+        CheckAllSizes();
         TakeAGamepad();
     }
 
-    /// <summary>Pulls a stick and holds it.</summary>
+    private static void SitIn(KrMachine.MachineID id)
+    {
+        KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
+        if (machine != Machine) KrMachineManager.Instance.SwitchMachineInstant(machine);
+    }
+
+    /// <summary>Pulls a control from its middle and holds it, in pixels.</summary>
     private void Hold(Component control, Vector2 way, float seconds, Action? meanwhile = null)
     {
         Vector2 from = Middle(control);
@@ -45,21 +60,34 @@ public sealed class SitsAtTheControls : Journey
         Step();
     }
 
-    private void DigWithTheSticks()
+    private static float Heading => Turn.ToEuler(Machine.MainTransform!.Rotation).Y;
+
+    /// <summary>Straight out onto the field, and round to the right.</summary>
+    private void DriveWithTheLevers()
     {
-        foreach (var (stick, way, part) in new[]
-        {
-            (Hud.leftStick, new Vector2(65, 0), "House"), (Hud.leftStick, new(0, 65), "Stick"), (Hud.rightStick, new(0, 65), "Boom"), (Hud.rightStick, new(65, 0), "Bucket"),
-        })
-        {
-            KrMovementComponent moved = Machine.Object.GetAllInChildren<KrMovementComponent>().Find(p => p.Object.Name == part)!;
-            float before = moved.state;
-            Hold(stick, way, 1, () => { if (part == "Boom") Picture("boom rises"); });
-            Check(MathF.Abs(moved.state - before) > 0.02f, $"{part} has moved ({before} to {moved.state})");
-            float after = moved.state;
-            Pass(1);
-            Until(() => moved.state == (after = moved.state), $"{part} rests");
-        }
+        Vector3 start = Machine.GetPosition();
+        Hold(Hud.trackLeftSlider, new(0, 85), 11, () => Picture("excavator rolls"));
+        Check(Machine.GetPosition().X > start.X + 12, $"the excavator has driven onto the field ({start} to {Machine.GetPosition()})");
+        CheckNear(90, Heading, 6, "the heading after the straight way");
+        Hold(Hud.trackRightSlider, new(110, 0), 2.5f);
+        Check(Turn.Difference(90, Heading) > 10, $"the excavator has turned to the right (to {Heading}°)");
+        Until(() => Machine.AbsCurrentSpeed < 0.05f, "the excavator stands");
+    }
+
+    private void Dig()
+    {
+        KrDiggingComponent bucket = Machine.GetInChildren<KrDiggingComponent>()!;
+        var hands = new MouseDriver(Machine, Step);
+        hands.Reach(8.5f, 2.5f, -85);
+        for (int i = 0; i <= 4; i++) hands.Reach(8.2f - i * 0.5f, 1.2f, -85 - i * 8);
+        Picture("excavator digs");
+        hands.Reach(5.8f, 1.4f, -165);
+        hands.Reach(6, 4, -165);
+        Check(bucket.FillState > 0.3f, $"there is earth in the bucket ({bucket.FillState})");
+        Picture("excavator lifts");
+        hands.Reach(6.5f, 4, -95);
+        hands.Reach(7, 4, -20);
+        Until(() => bucket.FillState == 0, "the bucket is empty");
     }
 
     private void DriveWithThePedals()
@@ -67,9 +95,21 @@ public sealed class SitsAtTheControls : Journey
         Hold(Hud.vInputAccelerate, Vector2.Zero, 2.5f, () =>
         {
             Check(Machine.CurrentSpeed > 5, $"the truck drives ({Machine.CurrentSpeed} km/h)");
-            Picture("truck drives");
+            for (int i = 0; i < 10; i++) PointAt(Mouse.Position - new Vector2(10, 0));
+            Pass(1);
+            Check(KrInputManager.VirtualInput.GetAxis(KrInputManager.InputData.AXIS_STEER) < -0.5f, "the truck steers to the left");
+            Picture("truck turns");
         });
         Hold(Hud.vInputBrake, Vector2.Zero, 1);
+        Check(Hud.steerSlider.slider.Value == 0, "the wheel is let go");
+    }
+
+    /// <summary>The mouse rests on a button.</summary>
+    private void ReadTheNames()
+    {
+        PointAt(Middle(Hud.buttonSwitchMachine));
+        Pass(0.2f);
+        See("name");
     }
 
     private void LookThroughTheLists()
@@ -79,52 +119,65 @@ public sealed class SitsAtTheControls : Journey
             Click(Middle(button));
             Check(KrUIWindowController.IsQuickSelectionActive(), $"the list of {name} is open");
             Pass(0.3f);
-            Picture(name);
-            CheckTexts(name);
+            See(name);
             Tap(KeyCode.Escape);
             Check(!KrUIWindowController.IsQuickSelectionActive(), $"the list of {name} is closed");
             Pass(0.3f);
         }
     }
 
-    private void EnlargeAll()
+    private void HideTheControls()
     {
-        foreach (int size in new[] { 3, 10 })
+        Tap(KeyCode.F1);
+        Pass(0.3f);
+        Check(!Hud.vInputAccelerate.Object.ActiveSelf, "the controls are hidden");
+        See("controls hidden");
+        Click(Middle(Hud.help.Switch));
+        Check(Hud.vInputAccelerate.Object.ActiveSelf, "the controls are back");
+    }
+
+    /// <summary>Whatever the player drives and however large the interface is, everything has its place.</summary>
+    private void CheckAllSizes()
+    {
+        PointAt(Vector2.One);
+        AllowError("No CameraTarget setup");
+        var faults = new List<string>();
+        foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
         {
-            KrUICanvasScaler.UIScaleFactor = size;
-            Pass(0.3f);
-            Picture($"size {size}");
-            CheckTexts($"size {size}");
+            SitIn(machine.data.machineID);
+            foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }.Where(state => (machine.availableStates & state) != 0))
+            {
+                machine.SetMachineState(state);
+                for (int size = 0; size <= 10; size++)
+                {
+                    KrUICanvasScaler.UIScaleFactor = size;
+                    Steps(3);
+                    faults.AddRange(HudOrder.FindFaults().Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
+                }
+                if (machine.data.machineID == KrMachine.MachineID.Ostrin_E49_Excavator) See($"size 10 {state}");
+            }
         }
         KrUICanvasScaler.UIScaleFactor = 0;
+        Check(faults.Count == 0, string.Join('\n', faults));
     }
 
     private void TakeAGamepad()
     {
+        SitIn(KrMachine.MachineID.Ostrin_W50_WheelLoader);
         PlugInPad();
         Tap(Gamepads.Code(1, 0));
         Pass(0.5f);
         Check(EventSystem.Device == UsedDevice.Gamepad, "the gamepad is in use");
-        Picture("gamepad");
-        CheckTexts("gamepad");
+        See("gamepad");
     }
 
-    private void CheckTexts(string picture)
+    private void Look(string name)
     {
-        List<string> faults = TextCheck.Run(Sprite.FromFile(Path.Combine(Harness.OutFolder, $"{Name}-{picture}.png")));
-        Check(faults.Count == 0, $"{picture}: {string.Join('\n', faults)}");
-    }
-
-    private void Look(KrMachine.MachineID id, string name)
-    {
-        KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
-        if (machine != Machine) KrMachineManager.Instance.SwitchMachineInstant(machine);
         foreach (string language in new[] { "de", "en" })
         {
             KrTextManager.ChangeLanguage(new KrLanguage(language));
             Pass(0.5f);
-            Picture($"{name} {language}");
-            CheckTexts($"{name} {language}");
+            See($"{name} {language}");
         }
     }
 }

@@ -31,8 +31,14 @@ public partial class KrUIManager
         else CloseMap(fadeToBlack, counterEnableHUD, playSound);
     }
 
+    /// <summary>Without a page of its own, the map gives way to the list of places.</summary>
     private void OpenMap(bool counterEnableHUD, bool playSound)
     {
+        if (!mapController.HasPage)
+        {
+            hudController.ShowLocationQuickSelection();
+            return;
+        }
         KrAdministration.MapActive = true;
         KrUIWindowController.CloseQuickSelection();
         if (counterEnableHUD) ShowHUD(false);

@@ -9,6 +9,7 @@ public sealed class HudMachineSign : KrBehaviour
     public KrUIText labelName = null!, labelState = null!;
     public KrUIInteriorInfoDisplay loadDisplay = null!;
     public KrUIButton buttonSwitchState = null!;
+    public HudName nextState = null!;
 
     private KrMachine? machine;
 
@@ -19,7 +20,8 @@ public sealed class HudMachineSign : KrBehaviour
         bool drives = state == KrMachineState.Drive;
         labelState.SetLocaKey(drives ? KrText.hud_Driving : KrText.hud_Working);
         buttonSwitchState.SetActive(current.HasMultipleStates());
-        buttonSwitchState.SetSpriteIcon(drives ? KrSprite.x50_Icons_SwitchState : KrSprite.x50_Icons_Drive);
+        buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.SignOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
+        nextState.Text = drives ? KrText.hud_ToWork : KrText.hud_ToDrive;
         loadDisplay.RegisterFillStateProvider(FindHolders(current));
         loadDisplay.Activate();
     }

@@ -21,6 +21,15 @@ public sealed class KeyCap : Graphic
     public static KeyCap Put(Kit kit, float x, float y, KeyCode key, string? padSign = null) =>
         kit.Place($"Key {key}", Area.Around(x, y, Height / 2)).Add<KeyCap>(cap => (cap.key, cap.padSign, cap.IsPointerTarget) = (key, padSign, false));
 
+    /// <summary>A cap in a line of text.</summary>
+    public static KeyCap InRow(SceneObject row, KeyCode key, string? padSign = null)
+    {
+        KeyCap cap = row.AddChild($"Key {key}").Add<KeyCap>(c => (c.key, c.padSign, c.IsPointerTarget) = (key, padSign, false));
+        float width = WidthOf(key);
+        cap.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (width, width, Height, Height));
+        return cap;
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -46,11 +55,35 @@ public sealed class KeyCap : Graphic
             return;
         }
         if (key == KeyCode.None || KrDeviceSpecs.deviceType == DeviceKind.Handheld) return;
-        string name = ArrowTurn < 0 ? Keyboard.NameOf(key) : "";
+        if (IsMouseButton(key))
+        {
+            PaintMouse(pen, all);
+            return;
+        }
+        string name = ArrowTurn < 0 ? NameOf(key) : "";
         Area plate = all.Center(MathF.Max(all.Height, Lettering.SmallStrong.Measure(name) + 18), all.Height);
         pen.Fill(plate, Palette.Text, Round);
         if (name.Length > 0) pen.Text(name, plate, Fonts.Bold, Lettering.Small.Size, Palette.OnYellow, TextAlign.Center);
         else PaintArrow(pen, plate);
+    }
+
+    /// <summary>What stands on the key, short enough for a cap.</summary>
+    private static string NameOf(KeyCode key) => key == KeyCode.Escape ? "Esc" : Keyboard.NameOf(key);
+
+    private static bool IsMouseButton(KeyCode key) => key is KeyCode.MouseLeft or KeyCode.MouseRight;
+
+    /// <summary>The width of a key's cap, for what stands beside it.</summary>
+    public static float WidthOf(KeyCode key) => IsMouseButton(key) ? Height : MathF.Max(Height, Lettering.SmallStrong.Measure(NameOf(key)) + 18);
+
+    /// <summary>A mouse from above, with the button to press dark.</summary>
+    private void PaintMouse(Pen pen, Area all)
+    {
+        Area body = all.Center(26, 36);
+        pen.Fill(body, Palette.Text, 13);
+        pen.Push();
+        pen.Clip(body with { X = key == KeyCode.MouseLeft ? body.X : body.MiddleX + 1, Width = body.Width / 2 - 1, Height = 16 });
+        pen.Fill(body.Inset(3), Palette.OnYellow, 10);
+        pen.Pop();
     }
 
     /// <summary>Degrees clockwise from up, or -1 for other keys.</summary>

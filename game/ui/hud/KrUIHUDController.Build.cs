@@ -36,9 +36,10 @@ public partial class KrUIHUDController
         layout = Object.Add<HudLayout>(l =>
         {
             (l.minimap, l.map, l.views, l.mission, l.dashboard) = (minimap, map.Parent.UiRect, views, mission, dashboard);
-            (l.leftHand, l.rightHand, l.buttonSwitchState) = (leftHand, rightHand, buttonSwitchState);
+            (l.leftHand, l.rightHand, l.buttonSwitchState, l.help) = (leftHand, rightHand, buttonSwitchState, help);
         });
         minimap.Toggled += layout.Arrange;
+        help.Resized += layout.Arrange;
     }
 
     /// <summary>A point of the lower edge from which the controls of one hand are measured.</summary>
@@ -78,6 +79,23 @@ public partial class KrUIHUDController
         vInputBrake = Pedal(right, InputElement.Button_Brake, 76, "x88_Icons_Brake", KeyCode.S, "xbox_trigger_left", -1);
         vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-546, 130), 64, "x88_Icons_Hook", SPECIAL_ACTION, "xbox_btn_A",
             static b => (b.inputType, b.buttonCode) = (KrUIVirtualButton.InputType.Button, InputData.BUTTON_A));
+        LetMouseSteer();
+    }
+
+    private void LetMouseSteer()
+    {
+        foreach (KrUIVirtualInput pedal in (KrUIVirtualInput[])[vInputAccelerate, vInputBrake, throttleSlider])
+            MouseSteering.Of(pedal, side => { if (steerSlider.Object.ActiveSelf) steerSlider.slider.Value = side; });
+        MouseSteering.Of(trackLeftSlider, side => PullTracks(trackLeftSlider.slider, trackRightSlider.slider, side));
+        MouseSteering.Of(trackRightSlider, side => PullTracks(trackRightSlider.slider, trackLeftSlider.slider, -side));
+    }
+
+    /// <summary>The other lever goes along with the one that is held.</summary>
+    private static void PullTracks(Slider held, Slider other, float turn)
+    {
+        float push = held.Value;
+        held.Value = push + turn;
+        other.Value = push - turn;
     }
 
     private const KeyCode SPECIAL_ACTION = InputData.SPECIAL_ACTION;
@@ -93,10 +111,13 @@ public partial class KrUIHUDController
         Kit kit = Kit.Pinned(Object, "Company", new(0, 1), 460, 280);
         BuildMoney(kit);
         buttonProfile = BuildLevel(kit);
-        buttonCompanyMenu = Round(kit, Middle, Below, "x50_Icons_Homebase");
+        buttonCompanyMenu = Round(kit, Middle, Below, "x50_Icons_Homebase", KeyCode.Escape, "xbox_btn_menu");
+        Explain(buttonCompanyMenu, 0, KrText.hud_Company);
         buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below, ButtonRadius, 5, Palette.Blue);
         buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
+        Explain(buttonMission, 0, KrText.mission);
         controllerIndicatorButton = Round(kit, Middle + 208, Below, "x50_Icons_Controller");
+        Explain(controllerIndicatorButton, 0, KrText.hud_Gamepad);
         controllerIndicatorImage = controllerIndicatorButton.imgButton;
         controllerIndicatorButton.imgIcon!.Color = Palette.Text;
     }
@@ -156,6 +177,10 @@ public partial class KrUIHUDController
         return button;
     }
 
+    /// <summary>Seen while the mouse is on the button.</summary>
+    private static HudName Explain(KrUIButton button, float side, KrText name, KrText held = KrText.Undefined, bool above = false) =>
+        HudName.Put(Kit.In(button.Object), button, side, above, name, held);
+
     /// <summary>The mission in play; a bar for its present step above one for all of it.</summary>
     private UiRect BuildMission()
     {
@@ -182,6 +207,10 @@ public partial class KrUIHUDController
         buttonSwitchMachine = Round(kit, ButtonRadius + 104, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
         buttonSwitchCamera = Round(kit, ButtonRadius + 208, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
         minimap.buttonShowMinimap = Round(kit, ButtonRadius - 104, ButtonRadius, "x50_Icons_World");
+        Explain(buttonMap, 1, KrText.hud_Places, KrText.hud_Map);
+        Explain(buttonSwitchMachine, 1, KrText.hud_Machines, KrText.company_motorPool);
+        Explain(buttonSwitchCamera, 1, KrText.hud_Views);
+        Explain(minimap.buttonShowMinimap, 1, KrText.hud_Minimap);
         return kit.Parent.UiRect;
     }
 
@@ -189,22 +218,23 @@ public partial class KrUIHUDController
     private UiRect BuildDashboard()
     {
         const float Width = 480;
-        Kit kit = Kit.Pinned(Object, "Dashboard", new(0.5f, 0), Width, 60, down: 60);
+        Kit kit = Kit.Pinned(Object, "Dashboard", new(0.5f, 0), Width, 60);
         Image plate = kit.Parent.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false));
         plate.Object.Add<VerticalLayout>(l => l.ExpandsWidth = true);
         plate.Object.Add<FitToContent>();
-        speedDisplay = BuildSpeed(Row("Speed", 122));
-        KrUIInteriorInfoDisplay load = BuildLoad(Row("Load", 92));
-        Kit row = Row("Machine", 60);
+        speedDisplay = BuildSpeed(Row("Speed", 108));
+        KrUIInteriorInfoDisplay load = BuildLoad(Row("Load", 86));
+        Kit row = Row("Machine", 52);
         Area place = row.Area.Inset(24, 0);
         buttonSwitchState = BuildStateButton(plate.Object);
+        HudName nextState = Explain(buttonSwitchState, 0.5f, KrText.hud_ToWork, above: true);
         machineSign = plate.Object.Add<HudMachineSign>(s =>
         {
             s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
             s.labelName = row.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
-            (s.loadDisplay, s.buttonSwitchState) = (load, buttonSwitchState);
+            (s.loadDisplay, s.buttonSwitchState, s.nextState) = (load, buttonSwitchState, nextState);
         });
-        (speedDisplay.rTrans, speedDisplay.heightFactor) = (kit.Parent.UiRect, 0.1f);
+        (speedDisplay.rTrans, speedDisplay.staysLow) = (kit.Parent.UiRect, true);
         return kit.Parent.UiRect;
 
         Kit Row(string name, float height)
@@ -218,12 +248,12 @@ public partial class KrUIHUDController
 
     private static KrUISpeed BuildSpeed(Kit kit)
     {
-        KrUIText speed = kit.Label<KrUIText>(new(24, 2, 260, 122), "0", Lettering.Figure, Palette.Text);
-        KrUIText unit = kit.Label<KrUIText>(new(42, 66, 120, 40), "", Lettering.Body, Palette.SoftText);
+        KrUIText speed = kit.Label<KrUIText>(new(24, 0, 260, 108), "0", Lettering.Figure, Palette.Text);
+        KrUIText unit = kit.Label<KrUIText>(new(42, 57, 120, 40), "", Lettering.Body, Palette.SoftText);
         unit.UiRect.Pivot = speed.UiRect.Pivot = new(0, 0.5f);
-        speed.UiRect.Cover(new(24, 2, 260, 122));
-        unit.UiRect.Cover(new(42, 66, 120, 40));
-        var sign = new Area(kit.Area.Right - 96, 26, 72, 72);
+        speed.UiRect.Cover(new(24, 0, 260, 108));
+        unit.UiRect.Cover(new(42, 57, 120, 40));
+        var sign = new Area(kit.Area.Right - 96, 18, 72, 72);
         Image gear = kit.Plate(sign, Palette.Yellow, name: "Gear");
         gear.IsPointerTarget = false;
         KrUIText letter = kit.In(gear, sign).Label<KrUIText>(sign, "", new(52, FontWeight.Bold, 52), Palette.OnYellow, TextAlign.Center);
@@ -244,7 +274,7 @@ public partial class KrUIHUDController
         var text = new Area(104, 8, kit.Area.Width - 128, 40);
         KrUIText amount = kit.Label<KrUIText>(text, "", Lettering.Strong, Palette.Text, TextAlign.Right);
         kit.Label(text with { Width = 120 }, KrText.hud_Load, Lettering.Body, Palette.SoftText);
-        Image fill = HudParts.Fill(kit, new(text.X, 60, text.Width, 16), Palette.Lime);
+        Image fill = HudParts.Fill(kit, new(text.X, 58, text.Width, 14), Palette.Lime);
         kit.Parent.SetActive(false);
         return kit.Parent.Add<KrUIInteriorInfoDisplay>(d => (d.icon, d.fillImage, d.labelAmount) = (icon, fill, amount));
     }

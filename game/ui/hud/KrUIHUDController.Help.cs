@@ -5,11 +5,14 @@ using static Kr.UI.KrUIHUDHelpController;
 
 namespace Kr.UI;
 
-// Lines that tell what a gamepad's buttons do; nobody else sees them.
+// Lines that tell what a gamepad's buttons do here and now; with mouse and keys nobody sees them.
 public partial class KrUIHUDController
 {
-    /// <summary>What the gamepad's buttons do in this machine.</summary>
+    /// <summary>What the player's device does in this machine.</summary>
     public KrUIHUDControlsDisplay? controlsDisplay;
+
+    /// <summary>Holds both lists, and the button that hides the controls.</summary>
+    public HudHelp help = null!;
 
     private KrUIHUDHelpController? helpController;
 
@@ -42,17 +45,11 @@ public partial class KrUIHUDController
         }
     }
 
-    /// <summary>At the left edge, between the company and the sticks.</summary>
     private void BuildHelp()
     {
-        SceneObject column = Object.AddChild("Gamepad");
-        column.UiRect.Pin(new(0, 1), new(0, 1), new(40, -310), new(500, 300));
-        SceneObject lines = column.AddChild("Help");
-        lines.UiRect.Stretch();
-        VerticalLayout rows = lines.Add<VerticalLayout>();
-        (rows.Spacing, rows.ControlsWidth) = (6, true);
-        column.Add<PadOnly>().Add(lines);
-        helpController = new KrUIHUDHelpController(lines);
-        controlsDisplay = KrUIHUDControlsDisplay.Build(lines);
+        help = HudHelp.Build(Object, KeyHelp);
+        helpController = new KrUIHUDHelpController(help.Lines);
+        controlsDisplay = help.Controls;
+        help.Switch.onClick += static () => HelpActive = !HelpActive;
     }
 }

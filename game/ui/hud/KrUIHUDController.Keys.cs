@@ -7,7 +7,7 @@ namespace Kr.UI;
 public partial class KrUIHUDController
 {
     /// <summary>Stand on the buttons that they press.</summary>
-    public const KeyCode KeyMap = KeyCode.M, KeyMachines = KeyCode.N, KeyViews = KeyCode.V, KeyMission = KeyCode.J;
+    public const KeyCode KeyMap = KeyCode.M, KeyMachines = KeyCode.N, KeyViews = KeyCode.V, KeyMission = KeyCode.J, KeyHelp = KeyCode.F1;
 
     private const KeyCode KeyPicture = KeyCode.F12;
 
@@ -16,7 +16,7 @@ public partial class KrUIHUDController
 
     private bool helpActive = true;
 
-    /// <summary>The controls on the screen and the list of gamepad buttons are shown.</summary>
+    /// <summary>The controls on the screen and the list beside them are shown.</summary>
     public static bool HelpActive
     {
         get => Instance && Instance.helpActive;
@@ -33,6 +33,7 @@ public partial class KrUIHUDController
         else if (KrKeys.WentDown(KeyMachines)) ShowMachineQuickSelection();
         else if (KrKeys.WentDown(KeyViews)) ShowCameraQuickSelection();
         else if (KrKeys.WentDown(KeyMission)) ShowMissionDescription();
+        else if (KrKeys.WentDown(KeyHelp)) HelpActive = !HelpActive;
         else if (KrKeys.WentDown(KeyPicture)) StartRoutine(ShareScreenshot());
     }
 
@@ -72,7 +73,7 @@ public partial class KrUIHUDController
     {
         helpActive = value;
         SetVirtualInputsActive(value);
-        if (controlsDisplay) controlsDisplay.Object.SetActive(value);
+        help.Show(value);
     }
 
     /// <summary>The names on the keys and the focus follow the device by themselves.</summary>

@@ -4,7 +4,7 @@ using static Kr.UI.KrMenuControllerButtons;
 
 namespace Kr.UI;
 
-/// <summary>What the gamepad's buttons do in the present machine.</summary>
+/// <summary>What the gamepad's buttons do in the present machine, or mouse and keys beyond those that stand on the controls.</summary>
 public sealed class KrUIHUDControlsDisplay : Component
 {
     /// <summary>Buttons pressed together (combination) or instead of one another (seperator), and what they do.</summary>
@@ -12,11 +12,14 @@ public sealed class KrUIHUDControlsDisplay : Component
 
     public KrUIMachineControls[] default_controls =
     [
-        new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadView, [B, RightStick], combination: true), new(KrText.hud_PadHelp, [LeftStickPressed]),
+        new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadView, [B, RightStick], combination: true),
     ];
 
     public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true), new(KrText.hud_PadBackwards, [ShoulderLeft, ShoulderRight], seperator: true)];
     public KrUIMachineControls[] drive_controls = [new(KrText.hud_PadPedals, [TriggerRight, TriggerLeft], seperator: true), new(KrText.hud_PadSteer, [LeftStick])];
+
+    private static readonly (KrText Text, KeyCode Key)[] keys =
+        [(KrText.hud_MouseMenu, KeyCode.MouseRight), (KrText.hud_MouseView, KeyCode.MouseLeft), (KrText.toggleHeadLights, KeyCode.L)];
 
     private readonly List<SceneObject> activeItems = [];
     private KrMachine.MachineID currentId;
@@ -33,6 +36,7 @@ public sealed class KrUIHUDControlsDisplay : Component
     {
         KrEvents.MachineSwitched += OnMachineSwitched;
         KrEvents.LanguageChanged += OnLanguageChanged;
+        EventSystem.DeviceChanged.Add(OnDeviceChanged);
         SetupMachineControls(KrMachineManager.CurrentMachineID);
     }
 
@@ -40,16 +44,29 @@ public sealed class KrUIHUDControlsDisplay : Component
     {
         KrEvents.MachineSwitched -= OnMachineSwitched;
         KrEvents.LanguageChanged -= OnLanguageChanged;
+        EventSystem.DeviceChanged.Remove(OnDeviceChanged);
     }
 
     public void OnMachineSwitched(KrMachineSwitchedArgs args) => SetupMachineControls(args.newMachine ? args.newMachine.data.machineID : KrMachine.MachineID.Undefined);
 
     public void OnLanguageChanged(KrLanguageChangedArgs args) => SetupMachineControls(currentId);
 
+    private void OnDeviceChanged(UsedDevice device) => SetupMachineControls(currentId);
+
     public void SetupMachineControls(KrMachine.MachineID id)
     {
         currentId = id;
         ClearControls();
+        if (EventSystem.Device != UsedDevice.Gamepad)
+        {
+            foreach (var (text, key) in keys)
+            {
+                SceneObject row = AddRow(text);
+                KeyCap.InRow(row, key);
+                KrUIHUDHelpTemplate.Line(row, text.Translate());
+            }
+            return;
+        }
         foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
         if (!KrMachineManager.Instance || KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return;
         KrUIMachineControls[] own = machine.driveType switch
@@ -69,14 +86,20 @@ public sealed class KrUIHUDControlsDisplay : Component
 
     public void CreateEntry(KrUIMachineControls control)
     {
-        HorizontalLayout row = Object.AddChild<HorizontalLayout>(control.defaultText.ToString());
-        (row.Spacing, row.Alignment) = (10, new(0, 0.5f));
+        SceneObject row = AddRow(control.defaultText);
         for (int i = 0; i < control.button.Length; i++)
         {
-            if (i > 0 && (control.combination || control.seperator)) KrUIHUDHelpTemplate.Line(row.Object, control.seperator ? "/" : "+");
-            KrUIHUDHelpTemplate.Sign(row.Object).Sprite = GamepadSigns.Find(control.button[i]);
+            if (i > 0 && (control.combination || control.seperator)) KrUIHUDHelpTemplate.Line(row, control.seperator ? "/" : "+");
+            KrUIHUDHelpTemplate.Sign(row).Sprite = GamepadSigns.Find(control.button[i]);
         }
-        KrUIHUDHelpTemplate.Line(row.Object, control.defaultText.Translate());
+        KrUIHUDHelpTemplate.Line(row, control.defaultText.Translate());
+    }
+
+    private SceneObject AddRow(KrText text)
+    {
+        HorizontalLayout row = Object.AddChild<HorizontalLayout>(text.ToString());
+        (row.Spacing, row.Alignment) = (10, new(0, 0.5f));
         activeItems.Add(row.Object);
+        return row.Object;
     }
 }

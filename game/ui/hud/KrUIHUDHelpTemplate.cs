@@ -21,9 +21,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
 
     internal static KrUIHUDHelpTemplate Build(SceneObject parent)
     {
-        HorizontalLayout row = parent.AddChild<HorizontalLayout>("Help");
-        (row.Spacing, row.Padding, row.Alignment) = (10, new Padding(12, 18, 4, 4), new(0, 0.5f));
-        row.Object.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Height / 2, false));
+        HorizontalLayout row = Row(parent, "Help");
         return row.Object.Add<KrUIHUDHelpTemplate>(t =>
         {
             t.imageOne = Sign(row.Object);
@@ -35,6 +33,15 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
             t.imageTwo = Sign(row.Object);
             t.textDescription = Line(row.Object, "");
         });
+    }
+
+    /// <summary>An empty line on a round plate.</summary>
+    internal static HorizontalLayout Row(SceneObject parent, string name)
+    {
+        HorizontalLayout row = parent.AddChild<HorizontalLayout>(name);
+        (row.Spacing, row.Padding, row.Alignment) = (10, new Padding(12, 18, 4, 4), new(0, 0.5f));
+        row.Object.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Height / 2, false));
+        return row;
     }
 
     internal static Image Sign(SceneObject row)

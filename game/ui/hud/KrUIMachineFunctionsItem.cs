@@ -47,7 +47,7 @@ public sealed class KrUIMachineFunctionsItem : KrBehaviour
         return width;
     }
 
-    private static KrSprite SignOf(KrMachineCategory category) => category switch
+    internal static KrSprite SignOf(KrMachineCategory category) => category switch
     {
         KrMachineCategory.Hook => KrSprite.x40_Icons_Hook,
         KrMachineCategory.TransportGoods => KrSprite.x40_Icons_TransportGoods,

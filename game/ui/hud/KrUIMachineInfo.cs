@@ -35,8 +35,8 @@ public sealed class KrUIMachineInfo : KrBehaviour
         foreach (KrMachine.MachineData entry in KrMachineManager.Instance.AllMachineData)
         {
             if (entry.IsInstantiated) active++;
-            if (entry.machineExistence == KrMachineExistence.Rented) rented++;
-            if (entry.machineExistence == KrMachineExistence.Stored) stored++;
+            if (entry.IsInstantiated && entry.machineExistence == KrMachineExistence.Rented) rented++;
+            if (!entry.IsInstantiated && entry.machineExistence == KrMachineExistence.Stored) stored++;
         }
         labelActiveMachines.Content = $"{active}/{KrMachineManager.MAX_MACHINE_COUNT}";
         labelStoredMachines.Content = stored.ToString(CultureInfo.InvariantCulture);

@@ -5,6 +5,9 @@ public partial class KrUIMapController : KrUIRootElement
 {
     public static KrUIMapController Create() => NewCanvas("Map", KrUILayer.Map).Add<KrUIMapController>();
 
+    /// <summary>There is something to see on it.</summary>
+    public bool HasPage => Object.UiRect.ChildCount > 0;
+
     public void OpenMap() => KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.Map_Open));
 
     public void CloseMap() => KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.Map_Close));

@@ -2,7 +2,12 @@ namespace Kr.UI;
 
 public partial class KrUIQuickSelection
 {
-    private const float Width = 640, Height = 968;
+    private const float Width = 640, Height = 968, Least = 240;
+
+    private UiRect sheet = null!, longPress = null!, list = null!;
+
+    /// <summary>Of everything but the list.</summary>
+    private float frameHeight;
 
     internal static T Build<T>(SceneObject canvas) where T : KrUIQuickSelection, new()
     {
@@ -21,8 +26,8 @@ public partial class KrUIQuickSelection
         buttonOverlay.Navigation = Navigation.None;
 
         Kit kit = Kit.Pinned(Object, "Sheet", new(1, 0.5f), Width, Height);
-        kit.Shadow(kit.Area, 40);
-        kit.Plate(kit.Area, Palette.Night);
+        kit.Shadow(kit.Area, 40).UiRect.Stretch();
+        kit.Plate(kit.Area, Palette.Night).UiRect.Stretch();
         Area inside = kit.Area.Inset(28, 24), head = inside.CutTop(56, 20), foot = inside.CutBottom(40, 16);
         machineInfo = KrUIMachineInfo.Build(kit, head.CutRight(330, 16));
         labelTitle = kit.Label<KrUIText>(head, "", Lettering.Heading, Palette.Text);
@@ -31,6 +36,18 @@ public partial class KrUIQuickSelection
         labelHold = hold.Label<KrUIText>(foot with { X = foot.X + 44, Width = foot.Width - 44 }, "", Lettering.Small, Palette.SoftText);
         BuildTabs(kit, ref inside);
         scrollView = kit.List(inside with { X = inside.X - 10, Width = inside.Width + 20 });
+        (sheet, longPress, list, frameHeight) = (kit.Parent.UiRect, hold.Parent.UiRect, scrollView.UiRect, Height - inside.Height);
+        list.Pin(new(0, 1), new(0, 1), new(inside.X - 10, -inside.Y), list.Size);
+        longPress.Pin(Vector2.Zero, Vector2.Zero, new(foot.X, Height - foot.Bottom), longPress.Size);
+    }
+
+    /// <summary>A short list takes a small sheet.</summary>
+    private void FitSheet()
+    {
+        float rows = activeItems.Count * (KrUIQuickSelectionItem.Height + 8) + 12;
+        float frame = frameHeight - (longPress.Object.ActiveSelf ? 0 : longPress.Height + 16);
+        sheet.Height = Math.Clamp(frame + rows, Least, Height);
+        list.Height = sheet.Height - frame;
     }
 
     protected virtual void BuildTabs(Kit kit, ref Area inside) { }

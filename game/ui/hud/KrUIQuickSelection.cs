@@ -59,7 +59,7 @@ public partial class KrUIQuickSelection : KrBehaviour
             QuickSelectionType.Machine => KrText.hud_Machines, QuickSelectionType.Location => KrText.hud_Places, _ => KrText.hud_Views,
         });
         labelHold.Object.Parent!.SetActive(selectionType != QuickSelectionType.Camera);
-        if (selectionType != QuickSelectionType.Camera) labelHold.SetLocaKey(selectionType == QuickSelectionType.Machine ? KrText.storeMachine : KrText.startNavigation);
+        labelHold.Content = KrText.hud_Hold.Translate((selectionType == QuickSelectionType.Machine ? KrText.storeMachine : KrText.startNavigation).Translate());
     }
 
     protected void ListenToPad()
@@ -96,6 +96,7 @@ public partial class KrUIQuickSelection : KrBehaviour
     {
         ClearItems();
         foreach (ItemData item in currentSelectionItems) AddItem(item);
+        FitSheet();
     }
 
     protected void AddItem(ItemData data)

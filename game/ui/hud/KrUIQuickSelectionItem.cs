@@ -6,7 +6,9 @@ namespace Kr.UI;
 /// <summary>A row of the quick selection.</summary>
 public sealed class KrUIQuickSelectionItem : KrBehaviour
 {
-    private const float Height = 104, PictureWidth = 128;
+    internal const float Height = 104;
+
+    private const float PictureWidth = 128;
 
     public KrUIQuickSelection quickSelection = null!;
     public Image icon = null!, iconIndicator = null!;

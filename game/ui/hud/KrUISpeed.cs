@@ -21,8 +21,8 @@ public partial class KrUISpeed : KrBehaviour
     /// <summary>Seen only with a letter on it.</summary>
     public SceneObject? gearPlate;
 
-    /// <summary>How much of the height asked for the display really moves up. Where nothing lies below it, it can stay.</summary>
-    public float heightFactor = 1;
+    /// <summary>Set where no control ever lies below the display: then it need not move up.</summary>
+    public bool staysLow;
 
     public void SetActive(bool enable)
     {
@@ -53,7 +53,7 @@ public partial class KrUISpeed : KrBehaviour
 
     public void SetPosition(float yPos)
     {
-        if (!KrAdministration.IsConsole) rTrans.AnchoredPosition = new(rTrans.AnchoredPosition.X, yPos * heightFactor);
+        if (!staysLow && !KrAdministration.IsConsole) rTrans.AnchoredPosition = new(0, yPos);
     }
 
     /// <summary>Shows a letter for a second.</summary>

@@ -5,7 +5,7 @@ using Kr.MachineSystem;
 namespace Journeys;
 
 /// <summary>Hands that know how to dig: they press the keyboard's keys until the bucket is where it should be.</summary>
-internal sealed class ExcavatorDriver(KrMachine machine, Action step)
+internal class ExcavatorDriver(KrMachine machine, Action step)
 {
     private readonly KrMovementComponent house = Part(machine, "House"), boom = Part(machine, "Boom"), stick = Part(machine, "Stick"), bucket = Part(machine, "Bucket");
 
@@ -28,7 +28,7 @@ internal sealed class ExcavatorDriver(KrMachine machine, Action step)
     public void Swing(float degrees, float seconds = 10) =>
         Move(seconds, (house, KeyCode.D, KeyCode.A, () => Wrapped(degrees - Turn.ToEuler(house.Transform.LocalRotation).Y)));
 
-    private void Move(float seconds, params (KrMovementComponent Part, KeyCode More, KeyCode Less, Func<float> Missing)[] ways)
+    protected virtual void Move(float seconds, params (KrMovementComponent Part, KeyCode More, KeyCode Less, Func<float> Missing)[] ways)
     {
         double end = Clock.Now + seconds;
         for (bool isThere = false; !isThere && Clock.Now < end; step())

@@ -8,6 +8,8 @@ public sealed class HudLayout : UiComponent
     public KrUIMinimap minimap = null!;
     public UiRect map = null!, views = null!, mission = null!, dashboard = null!, leftHand = null!, rightHand = null!;
 
+    public HudHelp help = null!;
+
     /// <summary>Stands to the right of the dashboard, when the machine has more than one state.</summary>
     public KrUIButton buttonSwitchState = null!;
 
@@ -26,6 +28,7 @@ public sealed class HudLayout : UiComponent
             : isNarrow ? new(-Edge - MapSize * mapScale - 16, -Edge)
             : new(-Edge - (MapSize - ViewsWidth) / 2, -Edge - MapSize);
         leftHand.LocalScale = rightHand.LocalScale = new(handScale);
+        help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
         PlaceMission(isNarrow && hasMap ? MapSize * mapScale + ViewsWidth + 80 : MapSize + 60);
         PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
     }
@@ -42,6 +45,16 @@ public sealed class HudLayout : UiComponent
         float least = left + side, most = right - side - button * scale;
         dashboard.LocalScale = new(scale);
         dashboard.AnchoredPosition = new(least > most ? (least + most) / 2 : Math.Clamp(0, least, most), dashboard.AnchoredPosition.Y);
+    }
+
+    /// <summary>How far the controls of one hand reach up.</summary>
+    private static float Height(UiRect hand)
+    {
+        float height = 0;
+        for (int i = 0; i < hand.ChildCount; i++)
+            if (hand.GetChild(i) is UiRect control && control.Object.ActiveSelf)
+                height = MathF.Max(height, control.AnchoredPosition.Y + (1 - control.Pivot.Y) * control.Size.Y + KeyCap.Height / 2);
+        return height;
     }
 
     /// <summary>How far the controls of one hand reach from their edge of the screen.</summary>

@@ -6,7 +6,7 @@ public static class GamepadSigns
     private static readonly Dictionary<string, string> letters = new()
     {
         ["btn_A"] = "A", ["btn_B"] = "B", ["btn_X"] = "X", ["btn_Y"] = "Y", ["bumper_left"] = "LB", ["bumper_right"] = "RB",
-        ["trigger_left"] = "LT", ["trigger_right"] = "RT", ["btn_stick_left"] = "L", ["btn_stick_right"] = "R", ["stick_left"] = "L", ["stick_right"] = "R",
+        ["trigger_left"] = "LT", ["trigger_right"] = "RT", ["btn_stick_left"] = "L3", ["btn_stick_right"] = "R3", ["stick_left"] = "L", ["stick_right"] = "R",
     };
 
     private static readonly string[] buttons =

@@ -1,0 +1,67 @@
+using Kr.Localization;
+
+namespace Kr.UI;
+
+/// <summary>At the left edge: what mouse, keys or gamepad do besides the controls on the screen, and the button that hides both.</summary>
+public sealed class HudHelp : UiComponent
+{
+    /// <summary>From the upper edge, below the company.</summary>
+    public const float Top = 310;
+
+    private const float LeastScale = 0.78f;
+
+    private KrUIText switchLabel = null!;
+    private KeyCode key;
+
+    /// <summary>Lines that come and go with what the machine can do at its place.</summary>
+    public SceneObject Lines { get; private set; } = null!;
+
+    public KrUIHUDControlsDisplay Controls { get; private set; } = null!;
+
+    /// <summary>Hides the controls and brings them back.</summary>
+    public KrUIButton Switch { get; private set; } = null!;
+
+    public event Action? Resized;
+
+    public static HudHelp Build(SceneObject hud, KeyCode key)
+    {
+        VerticalLayout column = hud.AddChild<VerticalLayout>("Help");
+        (column.Spacing, column.ControlsWidth) = (6, true);
+        column.UiRect.Pin(new(0, 1), new(0, 1), new(40, -Top), new(500, 0));
+        column.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, true));
+        return column.Object.Add<HudHelp>(help =>
+        {
+            help.key = key;
+            help.Build();
+        });
+    }
+
+    private void Build()
+    {
+        VerticalLayout lines = Object.AddChild<VerticalLayout>("Lines");
+        (lines.Spacing, lines.ControlsWidth, Lines) = (6, true, lines.Object);
+        Object.Add<PadOnly>().Add(Lines);
+        Controls = KrUIHUDControlsDisplay.Build(Object);
+        HorizontalLayout row = KrUIHUDHelpTemplate.Row(Object, "Switch");
+        row.Object.Get<Image>()!.IsPointerTarget = true;
+        KeyCap.InRow(row.Object, key, "xbox_btn_stick_left");
+        switchLabel = KrUIHUDHelpTemplate.Line(row.Object, "");
+        Switch = row.Object.Add<KrUIButton>(b => b.Navigation = Navigation.None);
+        Show(true);
+    }
+
+    public void Show(bool shown)
+    {
+        Controls.Object.SetActive(shown);
+        switchLabel.SetLocaKey(shown ? KrText.hud_PadHelp : KrText.hud_ShowControls);
+    }
+
+    /// <summary>Makes the column as small as its place, or takes it away when nobody could read it.</summary>
+    public void Fit(float height)
+    {
+        float scale = MathF.Min(1, height / MathF.Max(1, UiRect.Size.Y));
+        UiRect.LocalScale = new(scale < LeastScale ? 0 : scale);
+    }
+
+    protected override void OnResized() => Resized?.Invoke();
+}
