@@ -4,6 +4,7 @@ internal static class AllBenchmarks
 {
     private static readonly Benchmark[] all =
     [
+        new GameStart(),
         new IdleComponents(),
         new FrameGarbage(),
         new PhysicsStep(),
@@ -29,6 +30,6 @@ internal static class AllBenchmarks
     public static void Print(IReadOnlyCollection<string> names)
     {
         foreach (Benchmark benchmark in all)
-            if (names.Count == 0 || names.Contains(benchmark.Name)) benchmark.Print();
+            if (names.Count == 0 ? !benchmark.IsAlone : names.Contains(benchmark.Name)) benchmark.Print();
     }
 }

@@ -11,6 +11,9 @@ internal abstract class Benchmark
 
     public virtual string Unit => "ms";
 
+    /// <summary>Needs a program of its own: runs only when it is asked for by name.</summary>
+    public virtual bool IsAlone => false;
+
     /// <summary>How many measurements the median and the 99th percentile are taken from.</summary>
     public virtual int Samples => 1000;
 
@@ -29,7 +32,7 @@ internal abstract class Benchmark
     }
 
     /// <summary>Prints name, median, 99th percentile and unit.</summary>
-    public void Print()
+    public virtual void Print()
     {
         GameLoop.Reset();
         SetUp();

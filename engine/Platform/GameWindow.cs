@@ -65,6 +65,15 @@ public sealed unsafe partial class GameWindow : IDisposable
         new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, (uint)SizedInternalFormat.Rgba8)),
         GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
 
+    /// <summary>Gives the window another size, as the player does by its frame. In points, which may be larger than pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        SDL_SetWindowSize(window, width, height);
+        SDL_SyncWindow(window);
+        TakeEvents();
+        ReadSize();
+    }
+
     /// <summary>Adds a layer in front of the others.</summary>
     public void Add(IPictureLayer layer)
     {

@@ -45,6 +45,10 @@ public static class Resources
     }
 
     private static readonly Dictionary<(string Path, Type Kind), Entry> entries = [];
+    private static int underWay;
+
+    /// <summary>Something that was asked for with <see cref="LoadAsync{T}"/> has not come yet.</summary>
+    public static bool IsLoading => Volatile.Read(ref underWay) > 0;
 
     public static void Register(string path, Func<SceneObject> build) => Register<Template>(path, () => new Template(path, build));
 
@@ -85,8 +89,21 @@ public static class Resources
         }
     }
 
-    /// <summary>Makes the asset on a worker thread. Templates are ready at once: their trees are built by Create.</summary>
-    public static AssetLoad<T> LoadAsync<T>(string path) where T : class => new() { Task = Task.Run(() => Load<T>(path)) };
+    /// <summary>
+    /// Makes the asset on a thread of its own: the shared ones may be busy for minutes. Templates are ready at once: their trees are built by
+    /// Create.
+    /// </summary>
+    public static AssetLoad<T> LoadAsync<T>(string path) where T : class
+    {
+        Interlocked.Increment(ref underWay);
+        return new() { Task = Task.Factory.StartNew(Work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default) };
+
+        T? Work()
+        {
+            try { return Load<T>(path); }
+            finally { Interlocked.Decrement(ref underWay); }
+        }
+    }
 
     /// <summary>Creates a template's tree, or gives null and a log line when there is none at the path.</summary>
     public static SceneObject? Create(string path, Vector3? position = null, Quaternion? rotation = null, SceneObject? parent = null) =>

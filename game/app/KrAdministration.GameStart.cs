@@ -23,7 +23,11 @@ public partial class KrAdministration
             Log.Info("New Profile Save");
             SaveProfile(requestCloudSync: false, immediately: false);
         }
-        if (loadTestTrack) return;
+        if (loadTestTrack)
+        {
+            KrTestTrackSettings.SetValues();
+            return;
+        }
         RepairBarriers(profile);
         KrLocationManager.Instance.SetEvoStageBarriers(profile.PlayerUnlockedEvoStageBarriers, updateProfile: true);
     }

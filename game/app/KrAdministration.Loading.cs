@@ -84,6 +84,7 @@ public partial class KrAdministration
         if (!loadTestTrack)
         {
             Show(KrText.loadingScreen_environment, 1);
+            BringBack(machine);
             yield return WaitForGround();
         }
         ForEachPart(static part => part.OnBegin());
@@ -138,6 +139,15 @@ public partial class KrAdministration
     internal static bool IsGroundLoaded => Parts().All(static part => part.IsGroundLoaded);
 
     internal static bool IsOnTestTrack => Instance && Instance.loadTestTrack;
+
+    /// <summary>A machine that stands outside all parts of the country begins at its homebase.</summary>
+    private static void BringBack(KrMachine machine)
+    {
+        KrLocationManager locations = KrLocationManager.Instance;
+        if (locations.evoBounds.Length == 0 || locations.GetStageOfPoint(machine.GetPosition()) != KrEVOStage.None) return;
+        machine.ResetToHomebase();
+        KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
+    }
 
     private static IEnumerator WaitForGround()
     {

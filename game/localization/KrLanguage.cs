@@ -25,6 +25,8 @@ public sealed class KrLanguage : CultureInfo
         TwoLetterISOLanguageName = code[..2];
         if (!withPoint.Contains(TwoLetterISOLanguageName))
             NumberFormat = new NumberFormatInfo { NumberDecimalSeparator = ",", NumberGroupSeparator = ".", PercentDecimalSeparator = "," };
+        string date = TwoLetterISOLanguageName switch { "en" => "d MMM yyyy", "ja" or "ko" or "zh" => "yyyy/MM/dd", _ => "dd.MM.yyyy" };
+        DateTimeFormat = new DateTimeFormatInfo { ShortDatePattern = date, ShortTimePattern = "HH:mm" };
     }
 
     public override string Name { get; }

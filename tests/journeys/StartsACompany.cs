@@ -11,13 +11,15 @@ namespace Journeys;
 
 /// <summary>
 /// With the mouse from the first picture into the driver's seat, through the office and out again; then a second company, of which the first
-/// has left nothing behind, and the first one is deleted.
+/// has left nothing behind, and the first one once more. At last it is deleted.
 /// </summary>
 public sealed class StartsACompany : Journey
 {
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
     private static int Machines => Fleet.AllMachineData.Count(machine => machine.IsOwnedByPlayer);
+
+    protected override (int Width, int Height)? OtherSize => (1920, 1080);
 
     protected override void Play()
     {
@@ -37,7 +39,22 @@ public sealed class StartsACompany : Journey
         Check(!Fleet.GetMachineData(KrMachineManager.CurrentMachineID).IsTowable, "its driver sits in a machine");
         Tap(KeyCode.Escape);
         Leave();
+        ReturnToTheFirst();
+        Tap(KeyCode.Escape);
+        Leave();
         DeleteTheFirst();
+    }
+
+    private void ReturnToTheFirst()
+    {
+        ClickOn("Slot 1");
+        Arrive(StartProfileDetails);
+        See("16-details");
+        ClickOn("startScreen_continue");
+        AwaitSeat();
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        Check(profile.profileName == "Amara" && profile.character == KrProfile.CharacterIcon.Character02, "Amara runs the company again");
+        Check(Machines == Fleet.defaultMachineData.Length - 1 && profile.PlayerMoney > 50_000, "it stands as she left it");
     }
 
     /// <summary>The settings at the start menu, in another language and back.</summary>
@@ -58,10 +75,11 @@ public sealed class StartsACompany : Journey
         Arrive(StartProfileSelection);
     }
 
-    private void ChooseLanguage(string code)
+    private static Tabs SettingsTabs => KrUIManager.ActiveMenu!.CurrentScreen!.Object.GetInChildren<Tabs>()!;
+
+    private void ChooseLanguage(string code, int page = 2)
     {
-        Tabs tabs = KrUIManager.ActiveMenu!.CurrentScreen!.Object.GetInChildren<Tabs>()!;
-        tabs.Choose(2);
+        SettingsTabs.Choose(page);
         Pass(0.4f);
         ClickOn(KrTextManager.availableLanguages.FindIndex(l => l.Name == code) > 0 ? "Increase" : "Decrease");
         Pass(0.2f);
@@ -136,10 +154,14 @@ public sealed class StartsACompany : Journey
     {
         ClickOn("ProfileSettings");
         Arrive(ProfileSettings);
-        Tabs tabs = KrUIManager.ActiveMenu!.CurrentScreen!.Object.GetInChildren<Tabs>()!;
-        tabs.Choose(3);
+        SettingsTabs.Choose(3);
         Pass(0.4f);
         See("14-game-settings");
+        ChooseLanguage("de", page: 4);
+        SettingsTabs.Choose(3);
+        Pass(0.4f);
+        Check(KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == "60 Minuten"), "the values speak German too");
+        ChooseLanguage("en", page: 4);
     }
 
     private void Leave()
@@ -155,7 +177,6 @@ public sealed class StartsACompany : Journey
     {
         ClickOn("Slot 1");
         Arrive(StartProfileDetails);
-        See("16-details");
         ClickOn("startScreen_editProfileTitle");
         Arrive(StartProfileEditDelete);
         See("17-edit");

@@ -9,11 +9,13 @@ namespace Journeys;
 /// <summary>In German, on a large screen and with nothing but a gamepad: a company is founded, its machines are looked at, and the game is left.</summary>
 public sealed class StartsWithAGamepad : Journey
 {
-    private const int A = 0, B = 1, Y = 3, LeftShoulder = 4, RightShoulder = 5, Start = 7;
+    private const int A = 0, B = 1, X = 2, Y = 3, LeftShoulder = 4, RightShoulder = 5, Start = 7;
 
     private int pad;
 
     public override (int Width, int Height) WindowSize => (1920, 1080);
+
+    protected override (int Width, int Height)? OtherSize => (1280, 720);
 
     protected override void Begin()
     {
@@ -37,6 +39,7 @@ public sealed class StartsWithAGamepad : Journey
         LookAtTheFleet();
         UseTheMachinesMenu();
         Leave();
+        LookAtTheCompany();
     }
 
     private void Tap(int button)
@@ -65,6 +68,7 @@ public sealed class StartsWithAGamepad : Journey
         See("3-character");
         Tap(RightShoulder);
         Pass(0.4f);
+        See("3-names");
         Tap(RightShoulder);
         Pass(0.4f);
         Push(1, 0);
@@ -128,5 +132,33 @@ public sealed class StartsWithAGamepad : Journey
         Until(() => !KrAdministration.GameStarted, "the game is left", 5);
         AwaitCompanies();
         See("11-back");
+    }
+
+    /// <summary>Details, backups, and the question before a company is deleted.</summary>
+    private void LookAtTheCompany()
+    {
+        Tap(A);
+        Arrive(StartProfileDetails);
+        See("12-details");
+        Tap(B);
+        Arrive(StartProfileSelection);
+        Tap(X);
+        Arrive(StartProfileEditDelete);
+        See("13-edit");
+        Push(0, -1);
+        Tap(A);
+        Pass(0.4f);
+        See("14-backups");
+        Tap(B);
+        Pass(0.4f);
+        Push(0, -1);
+        Push(0, -1);
+        Tap(A);
+        Pass(0.6f);
+        See("15-delete");
+        Tap(B);
+        Pass(0.5f);
+        Tap(B);
+        Arrive(StartProfileSelection);
     }
 }

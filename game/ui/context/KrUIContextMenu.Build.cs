@@ -64,7 +64,7 @@ public partial class KrUIContextMenu
     {
         Image plate = place.AddChild<Image>("Title");
         (plate.Color, plate.Corner, plate.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false);
-        plate.Object.Add<HorizontalLayout>(l => l.Padding = new Padding(40, 18, 40, 18));
+        plate.Object.Add<HorizontalLayout>(l => l.Padding = new Padding(40, 40, 18, 18));
         plate.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, true));
         groupInfoLabel = plate.Object.Add<CanvasGroup>();
         labelInfo = plate.Object.AddChild<KrUIText>("Label");

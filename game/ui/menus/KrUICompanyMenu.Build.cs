@@ -5,7 +5,6 @@ namespace Kr.UI;
 
 public partial class KrUICompanyMenu
 {
-    internal const string Backdrop = "UI/Backgrounds/Backdrop";
     private const float RailWidth = 396;
 
     /// <summary>The rooms in the rail. Whoever adds a screen that the player enters from here adds its room.</summary>
@@ -18,7 +17,8 @@ public partial class KrUICompanyMenu
 
     private readonly List<(ScreenType Screen, Image Plate, Image Mark, ControlLook Look, Image Icon, KrUIText Name)> roomButtons = [];
 
-    private Image background = null!, face = null!, faceGround = null!;
+    private WorldBackdrop background = null!;
+    private Image face = null!, faceGround = null!;
     private SceneObject rail = null!;
     private Text levelLabel = null!;
     private Bar levelBar = null!;
@@ -35,7 +35,7 @@ public partial class KrUICompanyMenu
 
     private void Build()
     {
-        background = Kit.Backdrop(Object);
+        background = WorldBackdrop.Create(Object);
         rail = Object.AddChild("Rail");
         rail.UiRect.Stretch();
         Drawing glass = rail.AddChild<Drawing>("Glass");

@@ -26,7 +26,7 @@ public partial class KrUICompanyMenu : KrUIMenu
     {
         if (!HasScreen(screenType)) screenType = ScreenType.CompanySelection;
         ShowHead();
-        background.Show(Pictures.Find(Backdrop));
+        background.Take();
         base.OpenMenu(menuParams, screenType);
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Open));
     }

@@ -11,6 +11,14 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         public readonly List<KrUISettingsEntry> Rows = [];
         public ScrollView? List;
         public CanvasGroup? Group;
+
+        /// <summary>Builds the page anew when it is seen next.</summary>
+        public void Forget()
+        {
+            if (Group) Group.Object.Destroy();
+            (List, Group) = (null, null);
+            Rows.Clear();
+        }
     }
 
     private Page[] pages = [];
@@ -19,6 +27,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     private Tabs tabs = null!;
     private Legend legend = null!;
     private int open;
+    private System.Globalization.CultureInfo? language;
 
     private bool IsInGame => menu is KrUICompanyMenu;
 
@@ -40,6 +49,9 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
 
     public override void FillScreen()
     {
+        // Some values are made of words.
+        if (language != KrTextManager.currentLanguage) foreach (Page page in pages) if (page.Name != KrText.settings_language) page.Forget();
+        language = KrTextManager.currentLanguage;
         tabs.SetNames([.. from page in pages select page.Name.Translate()], open);
         legend.Set(("L", KrText.settings_change.Translate()), ("X", KrText.settings_explain.Translate()), ("B", KrText.UILegend_Back.Translate()));
         ShowPage(open);
@@ -68,9 +80,10 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         Page page = pages[index];
         if (page.List is null)
         {
-            // Focus frames need the room beside the rows.
-            Kit group = kit.Group(new(place.X - 10, place.Y - 10, place.Width + 20, place.Height), page.Name.ToString());
-            (page.List, page.Group) = (group.List(group.Area), group.Fader);
+            // Focus frames need the room beside the rows; below there are none that are cut in two.
+            const float Gap = 10, Step = KrUISettingsEntry.Height + Gap;
+            Kit group = kit.Group(new(place.X - Gap, place.Y - Gap, place.Width + 2 * Gap, MathF.Floor(place.Height / Step) * Step + Gap), page.Name.ToString());
+            (page.List, page.Group) = (group.List(group.Area, Gap), group.Fader);
             page.Build(page);
         }
         for (int i = 0; i < pages.Length; i++) if (pages[i].Group is { } group) group.Object.SetActive(i == index);

@@ -6,7 +6,7 @@ namespace Kr.UI;
 /// <summary>What the traders offer.</summary>
 public partial class KrUILocationMenu : KrUIMenu
 {
-    private Image background = null!;
+    private WorldBackdrop background = null!;
 
     /// <summary>Where the player trades now.</summary>
     public KrLocation? currentLocation { get; private set; }
@@ -14,7 +14,7 @@ public partial class KrUILocationMenu : KrUIMenu
     public static KrUILocationMenu Create()
     {
         KrUILocationMenu menu = NewCanvas("Trader", KrUILayer.Menu).Add<KrUILocationMenu>();
-        menu.background = Kit.Backdrop(menu.Object);
+        menu.background = WorldBackdrop.Create(menu.Object);
         menu.AddScreen<KrUILocationScreenVehicleTrader>(ScreenType.VehicleTrader);
         return menu;
     }
@@ -33,7 +33,7 @@ public partial class KrUILocationMenu : KrUIMenu
         if (screen == ScreenType.None) return;
         if (!HasScreen(screen)) { KrUIWindowController.ShowMessageWindow(KrText.notAvailable, 2); return; }
         currentLocation = location;
-        background.Show(Pictures.Find(KrUICompanyMenu.Backdrop));
+        background.Take();
         OpenMenu(MenuParams.Everything, screen);
     }
 

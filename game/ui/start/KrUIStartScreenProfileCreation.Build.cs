@@ -157,7 +157,8 @@ public sealed partial class KrUIStartScreenProfileCreation
     {
         Area button = place.CutBottom(Kit.ButtonHeight).CutRight(280);
         Title(kit, ref place, KrText.startScreen_profileCreatedTitle);
-        labelReady = kit.Paragraph<KrUIText>(place with { Height = 200 }, "", Lettering.Body, Palette.SoftText);
+        labelReady = kit.Paragraph<KrUIText>(place.CutTop(44, 12), "", Lettering.Body, Palette.SoftText);
+        BuildYard(kit, place with { Height = 217 });
         return buttonStartGame = kit.Button(button, KrText.startScreen_buttonStart, OnStartButton, Rank.Main, "x50_Icons_Drive", "A");
     }
 
@@ -166,6 +167,6 @@ public sealed partial class KrUIStartScreenProfileCreation
         foreach (var (text, bold, light) in titles) KrUIStartMenu.SetFormattedTitle(text.Translate(), bold, light);
         foreach (KrUIImageToggle character in listImageToggles) character.SetActive(true);
         labelReady.SetLocaKey(KrProfileManager.ActiveProfile.newProfile ? KrText.startScreen_newCompanyReady : KrText.startScreen_changesReady);
-        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("LB", KrText.UILegend_Back.Translate()), ("RB", KrText.Continue.Translate()), ("B", KrText.UILegend_Back.Translate()));
+        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("RB", KrText.Continue.Translate()), ("B", KrText.UILegend_Back.Translate()));
     }
 }

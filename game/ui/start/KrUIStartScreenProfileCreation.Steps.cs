@@ -1,3 +1,4 @@
+using Kr.Persistence;
 using static Kr.KrInputManager;
 
 namespace Kr.UI;
@@ -29,6 +30,7 @@ public sealed partial class KrUIStartScreenProfileCreation
             steps[i].Page.Object.SetActive(step == state);
         }
         ShowButtons();
+        ShowYard(state == SetupState.SaveAndStart && KrProfileManager.ActiveProfile.newProfile);
         TargetSlot.ShowBottomBar(inputCharacterName.Value, inputCompanyName.Value, state > SetupState.SetNames);
         TargetSlot.ShowCloudIcon(state > SetupState.SetCloudSync && useCloudSync);
         if (instant) return;

@@ -30,12 +30,20 @@ public sealed partial class KrUIStartScreenProfileDelete : KrUIScreen
         aniControlButtons = Fading.On(cGroupButtons, normal: 1, highlight: 0);
         titleEdit = kit.TwoToneTitle(place.CutTop(48, 20), Lettering.Heading);
         Area back = place.CutBottom(Kit.ButtonHeight).CutLeft(200);
-        place = place with { Width = 520 };
-        NavigationStartElement = kit.Button(place.CutTop(Kit.ButtonHeight, 12), KrText.startScreen_buttonEditProfile,
-            () => menu.ShowScreen(ScreenType.StartProfileCreation), Rank.Main);
-        buttonRestoreBackup = kit.Button(place.CutTop(Kit.ButtonHeight, 12), KrText.startScreen_buttonRestoreBackup, () => ShowBackupList(true, instant: false));
-        kit.Button(place.CutTop(Kit.ButtonHeight, 12), KrText.delete, AskToDelete, Rank.Danger);
+        NavigationStartElement = Explained(KrText.startScreen_buttonEditProfile, KrText.startScreen_editProfileText, () => menu.ShowScreen(ScreenType.StartProfileCreation), Rank.Main);
+        buttonRestoreBackup = Explained(KrText.startScreen_buttonRestoreBackup, KrText.startScreen_restoreBackupText, () => ShowBackupList(true, instant: false), Rank.Other);
+        Explained(KrText.delete, KrText.startScreen_deleteProfileText, AskToDelete, Rank.Danger);
         kit.Button(back, KrText.UILegend_Back, () => ShowPreviousScreen());
+
+        KrUIButton Explained(KrText name, KrText explanation, Action clicked, Rank rank)
+        {
+            Area row = place.CutTop(Kit.ButtonHeight, 16);
+            KrUIButton button = kit.Button(row.CutLeft(420, 28), name, clicked, rank);
+            KrUIText text = kit.Paragraph<KrUIText>(row, "", Lettering.Small, Palette.SoftText);
+            text.Place = TextPlace.Middle;
+            text.SetLocaKey(explanation);
+            return button;
+        }
     }
 
     private void AskToDelete() => KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(

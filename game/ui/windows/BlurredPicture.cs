@@ -3,29 +3,30 @@ namespace Kr.UI;
 /// <summary>A soft, small copy of a picture. Drawn large again, it costs no blur of its own.</summary>
 internal static class BlurredPicture
 {
-    private const int Reduction = 16, Channels = 4;
+    private const int Channels = 4;
 
-    public static Texture Of(Texture picture)
+    /// <summary>The copy is smaller by the reduction, a multiple of 4.</summary>
+    public static Texture Of(Texture picture, int reduction = 16)
     {
-        int width = Math.Max(1, picture.Width / Reduction), height = Math.Max(1, picture.Height / Reduction);
+        int width = Math.Max(1, picture.Width / reduction), height = Math.Max(1, picture.Height / reduction);
         var small = new Texture(width, height, mips: false) { Wrap = TextureWrap.Clamp };
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
                 for (int c = 0; c < Channels; c++)
-                    small.Pixels[(y * width + x) * Channels + c] = Average(picture, x, y, c);
+                    small.Pixels[(y * width + x) * Channels + c] = Average(picture, x * reduction, y * reduction, c, reduction);
         Soften(small.Pixels, width, height, Channels);
         Soften(small.Pixels, height, width, width * Channels);
         return small;
     }
 
-    /// <summary>Every fourth pixel of every fourth row is enough.</summary>
-    private static byte Average(Texture picture, int column, int row, int channel)
+    /// <summary>Sixteen pixels of each square are enough.</summary>
+    private static byte Average(Texture picture, int left, int low, int channel, int size)
     {
         int sum = 0;
-        for (int y = Reduction / 8; y < Reduction; y += Reduction / 4)
-            for (int x = Reduction / 8; x < Reduction; x += Reduction / 4)
+        for (int y = size / 8; y < size; y += size / 4)
+            for (int x = size / 8; x < size; x += size / 4)
             {
-                int fromX = Math.Min(column * Reduction + x, picture.Width - 1), fromY = Math.Min(row * Reduction + y, picture.Height - 1);
+                int fromX = Math.Min(left + x, picture.Width - 1), fromY = Math.Min(low + y, picture.Height - 1);
                 sum += picture.Pixels[(fromY * picture.Width + fromX) * Channels + channel];
             }
         return (byte)(sum / 16);

@@ -49,12 +49,26 @@ public abstract partial class Journey
             ?? throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", page.GetAllInChildren<Selectable>().Select(c => c.Object.Name))}");
     }
 
+    /// <summary>Texts are checked in a window of this size, too.</summary>
+    protected virtual (int Width, int Height)? OtherSize => null;
+
     /// <summary>Takes a picture of the interface and fails when a text on it is cut off or hard to read.</summary>
     protected void See(string name)
     {
-        Thread.Sleep(50); // pictures that are loaded on other threads
+        for (; Resources.IsLoading; Thread.Sleep(1)) { }
         Steps(2);
         Picture(name);
+        CheckTexts(name);
+        if (OtherSize is not var (width, height)) return;
+        Window.Resize(width, height);
+        Steps(2);
+        CheckTexts($"{name} at {width} × {height}");
+        Window.Resize(WindowSize.Width, WindowSize.Height);
+        Steps(2);
+    }
+
+    private void CheckTexts(string name)
+    {
         foreach (string fault in TextCheck.Run()) errors.Add($"{name}: {fault}");
     }
 

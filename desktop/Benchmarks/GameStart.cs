@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using Kr;
+using Kr.Engine;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Groundwork.Benchmarks;
+
+/// <summary>
+/// What a player waits for, in a real window and with everything drawn: from the start of the program to its start menu, and from there into the
+/// driver's seat of a new company. Each is measured once.
+/// </summary>
+internal sealed class GameStart : Benchmark
+{
+    public override string Name => "start";
+
+    public override string Unit => "s";
+
+    public override bool IsAlone => true;
+
+    public override void SetUp() { }
+
+    protected override void Run() { }
+
+    public override void Print()
+    {
+        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
+        Folders.UseRoot(files.FullName);
+        try
+        {
+            using GameWindow window = Game.OpenWindow();
+            new SceneObject("Stopwatch") { KeepAcrossScenes = true }.Add<Stopwatch>();
+            Game.Begin();
+            window.Run();
+        }
+        finally { files.Delete(recursive: true); }
+    }
+
+    private sealed class Stopwatch : Component, IFrameHook
+    {
+        private readonly DateTime programStart = Process.GetCurrentProcess().StartTime;
+        private DateTime chosen;
+        private bool hasMenu;
+
+        public void OnFrame()
+        {
+            if (!hasMenu && KrAdministration.StartMenuActive)
+            {
+                hasMenu = true;
+                Tell("start", programStart);
+            }
+            if (chosen == default && KrUIManager.ActiveMenu is { CurrentScreen.screenType: KrUIScreen.ScreenType.StartProfileSelection }) Choose();
+            if (!KrAdministration.GameStarted || KrAdministration.GameLoading) return;
+            Tell("seat", chosen);
+            App.Quit();
+        }
+
+        private void Choose()
+        {
+            chosen = DateTime.Now;
+            KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+            KrProfileManager.ActiveProfile.profileName = "Benchmark";
+            KrAdministration.Instance.LoadGameSceneAsync();
+        }
+
+        private static void Tell(string what, DateTime since)
+        {
+            double seconds = (DateTime.Now - since).TotalSeconds;
+            Console.WriteLine($"{what} {seconds:0.00} {seconds:0.00} s");
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kr.UI;
+
+/// <summary>Lies behind the pages of a menu: the world as the player has left it, blurred and dark.</summary>
+public sealed class WorldBackdrop : Component
+{
+    private const int Height = 180, Reduction = 4;
+
+    /// <summary>Of the world's light.</summary>
+    private const float Light = 0.36f;
+
+    private static RenderTexture? target;
+
+    private RawImage picture = null!;
+
+    public static WorldBackdrop Create(SceneObject canvas)
+    {
+        Image night = Kit.Backdrop(canvas);
+        RawImage picture = night.Object.AddChild<RawImage>("World");
+        picture.UiRect.Stretch();
+        (picture.Color, picture.IsPointerTarget) = (new(Light, Light, Light), false);
+        return night.Object.Add<WorldBackdrop>(b => b.picture = picture);
+    }
+
+    /// <summary>Takes the picture. The menu switches the camera off after that.</summary>
+    public void Take()
+    {
+        if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
+        int width = (int)(Height * Display.Size.X / Display.Size.Y);
+        if (target?.Width != width) target = new RenderTexture(width, Height);
+        RenderTexture? usual = camera.Target;
+        camera.Target = target;
+        camera.Render();
+        camera.Target = usual;
+        var seen = new Texture(width, Height, mips: false);
+        target.ReadInto(seen);
+        picture.Texture = BlurredPicture.Of(seen, Reduction);
+    }
+}
