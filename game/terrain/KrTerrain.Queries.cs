@@ -14,6 +14,15 @@ public sealed partial class KrTerrain
         return height;
     }
 
+    /// <summary>The height of the ground below everything that was heaped on it.</summary>
+    public float GetFirmHeightAtIndex(int x, int y)
+    {
+        KrTerrain ground = BaseTerrain;
+        if (ground.isLoose.Length == 0) ground.MakeLoose();
+        int i = x + y * Width;
+        return ground.encodedColorArray[i].height - ground.looseHeights[i];
+    }
+
     public float GetHeightAtWorldPosition(Vector3 worldPosition)
     {
         KrTerrainTextureIndex at = GetTetxureIndices(worldPosition);

@@ -136,6 +136,65 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void A_dozer_spreads_what_a_truck_has_tipped()
+    {
+        Vector3 heap = new(125, 0, 116);
+        Heap(heap, 2.4f);
+        KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 107));
+        double before = Earth();
+        Push("Stick2Vertical", -1);
+        Seconds(2);
+        Push("Stick2Vertical", 0);
+        Tracks(1);
+        Seconds(11);
+        Tracks(0);
+        Assert.True(dozer.GetPosition().Z > heap.Z + 3, $"it got as far as {dozer.GetPosition().Z}");
+        Assert.InRange(HeightAt(heap), -0.2f, 0.5f);
+        Assert.Equal(before, Earth() + dozer.GetInChildren<KrFlattenComponent>()!.Carried, 0.01);
+    }
+
+    [Fact]
+    public void A_wall_stops_the_dozer()
+    {
+        const float Wall = 118;
+        for (float x = 118; x < 132; x += Texel)
+            for (float z = 101; z < Wall; z += Texel) KrTerrainManager.SetHeightDeltaAtWorldPosition(new(x, 0, z), -3, GroundType.SOIL, true);
+        KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site - 3, 106));
+        KrFlattenComponent blade = dozer.GetInChildren<KrFlattenComponent>()!;
+        double before = Earth();
+        Push("Stick2Vertical", -1);
+        Seconds(3);
+        Push("Stick2Vertical", 0);
+        Tracks(1);
+        Seconds(15);
+        Tracks(0);
+        float edge = blade.Transform.ToWorldPoint(blade.points[0]).Z;
+        Assert.True(edge < Wall + 1, $"the blade is at {edge}, {dozer.CurrentSpeed} km/h");
+        Assert.Equal(before, Earth() + blade.Carried, 0.01);
+    }
+
+    [Fact]
+    public void A_semitrailer_tips_its_load_onto_the_site()
+    {
+        KrMachine tractor = Work(KrMachine.MachineID.DROVIK_VX_Tractor, new(125, Site, 120));
+        KrMachine trailer = Resources.Create($"KrVehicles/{KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe}", new(125, Site, 115.7f), Quaternion.Identity)!.Get<KrMachine>()!;
+        trailer.Init();
+        Seconds(0.2f);
+        tractor.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
+        Seconds(1);
+        KrBulkCargoComponent bed = trailer.GetInChildren<KrBulkCargoComponent>()!;
+        bed.FillState = 1;
+        double before = Earth(), load = bed.CurrentFillAmount;
+        Seconds(1);
+        Assert.Equal(load, bed.CurrentFillAmount, 0.01);
+        Push("Stick2Vertical", 1);
+        Seconds(12);
+        Push("Stick2Vertical", 0);
+        Assert.True(bed.FillState < 0.01f, $"{bed.FillState} is left at {bed.TiltAngle}°");
+        Assert.Equal(load * KrSkillSystem.SkillProperties.GetEarthCapacityFactor(), Earth() - before, 0.05);
+    }
+
+    [Fact]
     public void Ground_that_cannot_be_dug_holds_the_dozer_and_not_the_players_machine()
     {
         KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(105, Site, 105)), dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 105));

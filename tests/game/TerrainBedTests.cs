@@ -3,6 +3,7 @@ using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
+using Kr.VisualFx;
 using static Kr.Scene.Terrain.GroundType;
 
 namespace Game.Tests;
@@ -130,6 +131,30 @@ public sealed class TerrainBedTests : TerrainFixture
         bed.ClearCargo(refreshFillstate: false);
         bed.UpdateComponent();
         Assert.False(grains.emits);
+    }
+
+    [Fact]
+    public void Hot_asphalt_steams_until_it_is_gone()
+    {
+        var pool = new SceneObject("effects").Add<KrParticlePool>();
+        pool.templates = new Template?[Enum.GetValues<ParticleType>().Length];
+        pool.templates[(int)ParticleType.AsphaltSteam] = new Template("steam", static () => new SceneObject("steam").Add<Particles>().Object);
+        pool.Init();
+        bed.canLoadMaterials = [ASPHALT_HOT_CARGO];
+        bed.AddVolume(2);
+        bed.UpdateComponent();
+        Particles steam = bed.GetInChildren<Particles>()!;
+        Assert.Equal((true, 1.92f), (steam.Emits, MathF.Round(steam.Rate, 2))); // 1.6 m by 3.6 m
+
+        bed.ClearCargo(refreshFillstate: false);
+        bed.UpdateComponent();
+        KrSteamParticles last = bed.GetInChildren<KrSteamParticles>()!;
+        Assert.False(steam.Emits);
+        Frames(6 * 50);
+        last.OnUpdate();
+        Frames(1);
+        Assert.True(last.IsDestroyed);
+        Assert.Same(steam.Object, pool.GetParticles(ParticleType.AsphaltSteam));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Kr.Scene.Terrain;
 using Kr.UI;
+using Kr.VisualFx;
 
 namespace Kr.MachineSystem;
 
@@ -40,6 +41,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
 
     private readonly Dictionary<KrUnloadComponent, double> componentUnloadMap = [];
     private float lastMovementComponentAngle;
+    private KrSteamParticles? steamEffect;
 
     public bool LockFlow => lockFlowByTerrainHeight || lockFlowByFillstate;
 
@@ -70,6 +72,23 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         if (!locked && isLoaded) FindMaterialAtOutlets();
         if (unloadComponents.Length > 0) lockFlowByTerrainHeight = IsGroundNear(unloadComponents[0].Transform.Position);
         foreach ((KrUnloadComponent outlet, double openUntil) in componentUnloadMap) outlet.Unload(isLoaded && openUntil > Clock.Now);
+        Steam(isLoaded && ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
+    }
+
+    /// <summary>The faster the machine, the sooner its clouds are blown away.</summary>
+    private void Steam(bool isHot)
+    {
+        if (isHot && !steamEffect)
+        {
+            steamEffect = Object.Add<KrSteamParticles>();
+            steamEffect.SetEffectSize(minBounds, maxBounds, maxHeightFront);
+        }
+        if (!steamEffect) return;
+        steamEffect.Play();
+        steamEffect.SetLifeTimeMultiplier(Math.Clamp(1 - (machine.CurrentSpeed - 20), 0.2f, 1));
+        if (isHot) return;
+        steamEffect.Stop();
+        steamEffect = null;
     }
 
     /// <summary>While the machine is off.</summary>

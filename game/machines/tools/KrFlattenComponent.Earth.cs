@@ -43,9 +43,10 @@ public partial class KrFlattenComponent
         KrTerrainTextureIndex here = KrTerrainManager.GetStaticTerrainTextureIndices(point);
         if (!here.terrain) return;
         float ground = HeightOf(here), edge = EdgeAt(i, point);
-        float foot = GroundAt(point + ahead * (Leaning * Texel), ground), near = GroundAt(point + ahead * (5 * Texel), ground);
+        float near = GroundAt(point + ahead * (5 * Texel), ground);
         heaped += Math.Clamp((near - edge) / HighestAt(5), 0, 1);
-        if (MathF.Max(near, GroundAt(point + ahead * (9 * Texel), ground)) > MathF.Max(foot, ground) + maxHeight)
+        float wall = MathF.Max(FirmAt(point), MathF.Max(FirmAt(point + ahead * (5 * Texel)), FirmAt(point + ahead * (9 * Texel))));
+        if (wall > edge + maxHeight)
         {
             pointsAtWall++;
             return;
@@ -184,6 +185,12 @@ public partial class KrFlattenComponent
     {
         KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(place);
         return at.terrain ? HeightOf(at) : otherwise;
+    }
+
+    private static float FirmAt(Vector3 place)
+    {
+        KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(place);
+        return at.terrain ? at.terrain.GetFirmHeightAtIndex(at.x, at.y) : float.MinValue;
     }
 
     private static bool IsUndiggable(in KrTerrainTextureIndex at) =>
