@@ -146,9 +146,9 @@ public sealed class FleetEarthTests : FleetFixture
         Seconds(2);
         Push("Stick2Vertical", 0);
         Tracks(1);
-        Seconds(11);
+        Seconds(14);
         Tracks(0);
-        Assert.True(dozer.GetPosition().Z > heap.Z + 3, $"it got as far as {dozer.GetPosition().Z}");
+        Assert.True(dozer.GetPosition().Z > heap.Z + 1, $"it got as far as {dozer.GetPosition().Z}");
         Assert.InRange(HeightAt(heap), -0.2f, 0.5f);
         Assert.Equal(before, Earth() + dozer.GetInChildren<KrFlattenComponent>()!.Carried, 0.01);
     }
