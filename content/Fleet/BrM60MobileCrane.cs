@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr.Content.Kit;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.UI;
 using static Kr.Content.Fleet.Rigging;
@@ -32,6 +33,7 @@ internal static class BrM60MobileCrane
             (part.maxSpeed, part.speedIncrease) = (0.3f, 0.15f);
         });
         Boom(rig);
+        Look(rig, chassis);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine => machine.hasStabilizer = true);
     }
 
@@ -46,7 +48,6 @@ internal static class BrM60MobileCrane
             (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears) = (52, 6, 48, 10);
             (drive.maxSpeed, drive.maxSteerAngle) = (80, 38);
         });
-        chassis.AddView(new(0, 2.4f, 1), 15);
     }
 
     /// <summary>A beam that slides out and the jack at its end, which is the leg.</summary>
@@ -129,6 +130,16 @@ internal static class BrM60MobileCrane
                 (rope.ropeMaterial, rope.ropeColor, rope.ropeThickness) = (Cable, new(52, 54, 58), 0.022f);
             });
         }
+    }
+
+    private static void Look(Rigging rig, SceneObject chassis)
+    {
+        rig.AddViews(chassis, new(0, 1.4f, 2.5f), 15);
+        SceneObject top = rig["Superstructure"];
+        top.LookAtWork(new(0, 5, 6), 24, fromSide: 35);
+        top.LookAround(KrMachineState.Function1, new(0, 4, 2), 20);
+        rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: -12);
+        rig["Hook"].LookAround(KrMachineState.Function1, Vector3.Zero, 8, KrText.CameraTargetHook);
     }
 
     private static readonly Material Cable = new("Unlit", "cable");

@@ -69,11 +69,10 @@ internal static class OstrinE49Excavator
     private static void Look(Rigging rig, SceneObject tracks)
     {
         SceneObject house = rig["House"];
-        tracks.LookFromBehind(2.4f, 13);
+        tracks.LookFromBehind(new(0, 1.4f, 0), 13);
         house.LookAtWork(new(0, 1.2f, 4), 14, fromSide: 25);
         house.LookAround(KrMachineState.Function1, new(0, 1.2f, 2), 14);
         house.LookFrom(KrMachineState.Function1, new(-3.2f, 4.5f, -1), new(0, -1, 7), KrText.CameraTargetStatic);
-        Vector3 eyes = rig["Driver"].Transform.LocalPosition + new Vector3(0, 1.15f, 0.15f);
-        foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }) house.LookOut(state, eyes, tracks);
+        foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }) rig.LookOut(state, tracks);
     }
 }

@@ -8,14 +8,23 @@ namespace Kr.Content.Fleet;
 /// <summary>The ways in which the player looks at a machine.</summary>
 internal static class Views
 {
-    /// <summary>
-    /// The view from behind that every vehicle has. `height` is the middle of the machine above the origin of its main body,
-    /// `nearest` the distance at which all of it is in the picture.
-    /// </summary>
-    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, float height, float nearest) => main.LookFromBehind(new Vector3(0, height, 0), nearest);
+    /// <summary>The driver's eyes above the floor he sits on.</summary>
+    private static readonly Vector3 eyes = new(0, 1.15f, 0.15f);
 
-    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, Vector3 at, float nearest) =>
-        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, at, view =>
+    /// <summary>From behind, round about, and out of the cab while the machine drives. `middle` is in the frame of the body that carries the cab.</summary>
+    public static void AddViews(this Rigging rig, SceneObject main, Vector3 middle, float nearest)
+    {
+        SceneObject cab = rig["Driver"].Parent!, body = cab.GetInParents<Body>()!.Object;
+        body.LookFromBehind(middle, nearest).targetRigidbody = main.Get<Body>();
+        body.LookAround(KrMachineState.Drive, middle, nearest);
+        rig.LookOut(KrMachineState.Drive, main);
+    }
+
+    /// <summary>
+    /// The view from behind that every vehicle has. `middle` is the machine's, `nearest` the distance at which all of it is in the picture.
+    /// </summary>
+    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, Vector3 middle, float nearest) =>
+        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, middle, view =>
         {
             (view.forwardTarget, view.targetRigidbody, view.advancedSteerAngle) = (main.Transform, main.Get<Body>(), 0.6f);
             view.camAlignAtSpeed = 2;
@@ -33,10 +42,10 @@ internal static class Views
         });
 
     /// <summary>Stays where the player turns it.</summary>
-    public static KrCameraTargetOrbit LookAround(this SceneObject part, KrMachineState state, Vector3 at, float nearest) =>
+    public static KrCameraTargetOrbit LookAround(this SceneObject part, KrMachineState state, Vector3 at, float nearest, KrText name = KrText.CameraTargetOrbit) =>
         Look<KrCameraTargetOrbit>(part, state, at, view =>
         {
-            (view.forwardTarget, view.lookSmoothing) = (part.Transform, 3);
+            (view.forwardTarget, view.lookSmoothing, view.cameraName) = (part.Transform, 3, name);
             Zoom(view, nearest);
         });
 
@@ -48,18 +57,21 @@ internal static class Views
         return made;
     }
 
-    /// <summary>From the driver's seat; `eyes` are in the cab's frame.</summary>
-    public static KrCameraTargetInterieur LookOut(this SceneObject cab, KrMachineState state, Vector3 eyes, SceneObject main, float tilt = 8) =>
-        Look<KrCameraTargetInterieur>(cab, state, eyes, view =>
+    /// <summary>From the driver's seat.</summary>
+    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 8)
+    {
+        Vector3 from = rig[driver].Transform.LocalPosition + eyes;
+        Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {
-            (view.initPosition, view.initRotation, view.localBackwardsPosition) = (eyes, Turn.Euler(tilt, 0, 0), eyes + new Vector3(0, 0, 0.1f));
+            (view.initPosition, view.initRotation, view.localBackwardsPosition) = (from, Turn.Euler(tilt, 0, 0), from + new Vector3(0, 0, 0.1f));
             (view.targetRigidbody, view.cameraName) = (main.Get<Body>(), KrText.CameraTarget_DriverSeat);
         });
+    }
 
     private static void Zoom(KrCameraTarget view, float nearest)
     {
         (view.zoomMin, view.zoomMax, view.zoomSpeed, view.zoomSmoothing) = (nearest, nearest * 2.5f, nearest * 2.5f, 4);
-        view.tiltImpact = Curve.Lines((nearest, 12), (nearest * 2.5f, 20));
+        view.tiltImpact = Curve.Lines((nearest, 15), (nearest * 2.5f, 24));
     }
 
     private static T Look<T>(SceneObject part, KrMachineState state, Vector3 at, Action<T> set) where T : KrCameraTarget, new()

@@ -39,7 +39,4 @@ internal static class Wheels
         return main.Add<KrVehicleController>(wheels =>
             (wheels.machineState, wheels.componentOrder, wheels.peakRpmTorque, wheels.axles) = (KrMachineState.Active, 25, 0, axles));
     }
-
-    /// <summary>The view from behind. The place is in the frame of the body that the driver sits on.</summary>
-    public static void AddView(this SceneObject cab, Vector3 at, float distance) => cab.LookFromBehind(at, distance);
 }

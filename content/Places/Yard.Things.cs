@@ -11,8 +11,8 @@ public static partial class Yard
     private static void Markings(SceneObject root)
     {
         var marks = new Strips();
-        for (int i = 0; i < 8; i++) marks.Line(new(-31 + i * 5.2f, 0.02f, 8.5f), new(-31 + i * 5.2f, 0.02f, 21), 0.12f);   // stands in front of the hall
-        marks.Line(new(-31, 0.02f, 8.5f), new(5.4f, 0.02f, 8.5f), 0.12f);
+        const float West = FirstStand - StandWidth / 2;
+        for (float x = West; x < West + 10.5f * StandWidth; x += StandWidth) marks.Line(new(x, 0.02f, 3.5f), new(x, 0.02f, 16), 0.12f);
         marks.Line(new(-4.4f, 0.02f, -38.6f), new(4.4f, 0.02f, -38.6f), 0.4f);
         Mesh mesh = new("yard lines");
         marks.Fill(mesh);

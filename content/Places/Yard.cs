@@ -21,6 +21,9 @@ public static partial class Yard
     /// <summary>The ground that can be dug, relative to the middle: two by two cells of 25 m.</summary>
     public static readonly (float West, float South, float East, float North) Field = (50, 0, 100, 50);
 
+    /// <summary>Ten machines stand side by side in front of the hall, with a free way to the gate. Metres to the east.</summary>
+    internal const float FirstStand = -28.4f, StandWidth = 5.2f;
+
     private static readonly Vector2 village = new(-330, 250);
 
     private static readonly Slab
@@ -36,6 +39,16 @@ public static partial class Yard
         new(-107, 8.2f, 36), new(-122, 8.2f, 42), new(-137, 8.2f, 36), new(-144, 7.9f, 22), new(-144, 3.9f, -7), new(-144, 0.2f, -33), new(-138, 0, -41), new(-125, 0, -43));
 
     public static void Register() => Scenes.Register(SceneName, Load);
+
+    /// <summary>Places on the right lane of the road, so many metres apart, where a machine that got stuck may go on.</summary>
+    internal static IEnumerable<KrPoint> RoadStops(float apart)
+    {
+        for (float at = apart / 2; at < circuit.Length - apart / 2; at += apart)
+        {
+            var (place, along) = circuit.Place(at, 1.75f);
+            yield return new(Middle + place + new Vector3(0, 0.1f, 0), Turn.Look(along));
+        }
+    }
 
     internal static IEnumerable<float> Load()
     {

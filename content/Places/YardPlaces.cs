@@ -8,7 +8,7 @@ internal static class YardPlaces
     public static void Set(KrLocationManager locations)
     {
         locations.initLocations = [Homebase()];
-        locations.jumpPoints = [.. Row(-20, 20, 8, -8)];
+        locations.jumpPoints = [.. Row(-20, 20, 8, -8), .. Yard.RoadStops(250)];
     }
 
     private static KrLocation Homebase() => new()
@@ -19,7 +19,7 @@ internal static class YardPlaces
         center = Yard.Middle,
         checkRadius = 60,
         bounds = [At(-34, -26), At(-34, 26), At(34, 26), At(34, -26)],
-        jumpPoints = [.. Row(-20, 20, 8, 8)],
+        jumpPoints = [.. Row(Yard.FirstStand, Yard.FirstStand + 9.5f * Yard.StandWidth, Yard.StandWidth, 16)],
     };
 
     /// <summary>Places side by side, each facing the gate.</summary>
@@ -28,5 +28,5 @@ internal static class YardPlaces
         for (float x = west; x <= east; x += step) yield return new(At(x, north), Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI));
     }
 
-    private static Vector3 At(float east, float north) => Yard.Middle + new Vector3(east, 0.1f, north);
+    private static Vector3 At(float east, float north) => Yard.Middle + new Vector3(east, 0.03f, north);
 }

@@ -19,6 +19,9 @@ public sealed partial class Body
     /// <summary>Joints that end at this body, on either side.</summary>
     internal readonly List<Joint> Joints = [];
 
+    /// <summary>Metres per second that the body may have after this step, if it stands deep in something; else 0.</summary>
+    internal float MostSpeed;
+
     /// <summary>Objects above this one; poses are written from the top down.</summary>
     internal int Depth { get; private set; }
 
@@ -221,6 +224,21 @@ public sealed partial class Body
         ClearForces();
         foreach (Joint joint in Joints) joint.Calm();
         PlaceRigid(previousPosition, previousRotation);
+    }
+
+    /// <summary>Takes back all but a share of what the last step did.</summary>
+    internal void HoldBack(float share)
+    {
+        ref RigidBodyData data = ref rigid!.Data;
+        if (!IsFinite(data.Position)) return;
+        Quaternion turned = Quaternion.Slerp(previousRotation, data.Orientation, share);
+        Vector3 origin = Vector3.Lerp(previousPosition, Origin, share);
+        data.Velocity *= share;
+        data.AngularVelocity *= share;
+        data.Orientation = turned;
+        rigid.Position = origin + Vector3.Transform(centerOfMass, turned);
+        rigid.ClearContactCache();
+        foreach (Joint joint in Joints) joint.Calm();
     }
 
     /// <summary>Writes the solver's pose to the object, or one on the way to it.</summary>

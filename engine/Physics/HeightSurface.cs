@@ -110,7 +110,7 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
     {
         if (!At(p.X, p.Z, out float height, out JVector normal) || height <= p.Y) return count;
         deepest = MathF.Max(deepest, height - p.Y);
-        return Add(found, count, p, normal, (height - p.Y) * normal.Y);
+        return Add(found, count, p, p, normal, (height - p.Y) * normal.Y);
     }
 
     /// <summary>Walks the quads under the ray; only the upper side of the ground is hit.</summary>

@@ -133,22 +133,22 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
             {
                 float depth = height - corner * f.Normal;
                 deepest = MathF.Max(deepest, depth);
-                if (depth > 0 && IsOver(f, corner)) touches = Add(found, touches, corner, f.Normal, depth);
+                if (depth > 0 && IsOver(f, corner)) touches = Add(found, touches, corner, corner, f.Normal, depth);
             }
             if (deepest > 0.03f) touches = AddTips(shape, turn, at, f, deepest, found, touches);
         }
         return touches;
     }
 
-    /// <summary>The corners of a face that poke into the shape.</summary>
-    private static int AddTips<T>(in T shape, in JQuaternion turn, in JVector at, in Face f, float deepest, Span<Touch> found, int touches) where T : ISupportMappable
+    /// <summary>The corners of a face that poke into the shape. One far inside came in by another way, as a sill does when a truck runs into its window.</summary>
+    private int AddTips<T>(in T shape, in JQuaternion turn, in JVector at, in Face f, float deepest, Span<Touch> found, int touches) where T : ISupportMappable
     {
         for (int k = 0; k < 3; k++)
         {
             JVector tip = k == 0 ? f.A : k == 1 ? f.B : f.C, below = tip - f.Normal * (deepest + 0.1f);
             if (!NarrowPhase.RayCast(shape, turn, at, below, f.Normal, out float rise, out _)) continue;
             float depth = deepest + 0.1f - rise;
-            if (depth > 0.03f) touches = Add(found, touches, below + f.Normal * rise, f.Normal, depth);
+            if (depth > 0.03f && depth < Reach) touches = Add(found, touches, tip, below + f.Normal * rise, f.Normal, depth);
         }
         return touches;
     }

@@ -8,6 +8,9 @@ namespace Kr.Engine;
 /// <summary>Tells the solver which colliders touch each other, and finds the touches of surfaces itself.</summary>
 internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
 {
+    /// <summary>Metres: a deeper touch comes from a blow or from a thing that was put into another.</summary>
+    public const float Deep = 0.1f;
+
     public static bool HaveDifferentBodies(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
         !ReferenceEquals(((IColliderForm)a).Rigid, ((IColliderForm)b).Rigid);
 
@@ -43,13 +46,16 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     }
 
     /// <summary>The solver pushes faster the deeper a body is in another; a limit on the depth is one on the speed.</summary>
-    private static float MostDepth(Collider collider) => 0.01f + (collider.Owner?.MaxDepenetrationVelocity ?? 10) * (5 * Clock.Step);
+    private static float MostDepth(Collider collider) =>
+        0.01f + MathF.Min(Blows.PartingSpeed, collider.Owner?.MaxDepenetrationVelocity ?? Blows.PartingSpeed) * (5 * Clock.Step);
 
     bool INarrowPhaseFilter.Filter(RigidBodyShape shapeA, RigidBodyShape shapeB,
         ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
-        if (penetration < 0.1f) return true;
-        float most = MathF.Min(MostDepth(((ConvexForm)shapeA).Owner), MostDepth(((ConvexForm)shapeB).Owner));
+        if (penetration < Deep) return true;
+        (Collider a, Collider b) = (((ConvexForm)shapeA).Owner, ((ConvexForm)shapeB).Owner);
+        Blows.Note(a.Owner, b.Owner);
+        float most = MathF.Min(MostDepth(a), MostDepth(b));
         if (penetration <= most) return true;
         pointA -= normal * (penetration - most);
         penetration = most;

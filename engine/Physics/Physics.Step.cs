@@ -78,6 +78,7 @@ public static partial class Physics
         SortBodiesByDepth();
         foreach (Body body in bodies) body.BeforeStep();
         world.Step(Clock.Step, multiThread: false);
+        Blows.Soften();
         foreach (Body body in bodies) body.AfterStep();
         ShowPoses(1);
         CollisionReports.Deliver();
@@ -112,6 +113,7 @@ public static partial class Physics
     {
         CollisionReports.Reset();
         TriggerReports.Reset();
+        Blows.Reset();
         bodies.Clear();
         Changes.Clear();
         Joints.Clear();

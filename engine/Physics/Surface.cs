@@ -15,10 +15,11 @@ namespace Kr.Engine;
 internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable, IUpdatableBoundingBox
 {
     /// <summary>A point of a shape that lies below a face, in the surface's own space.</summary>
-    protected struct Touch { public JVector OnShape, Normal; public float Depth; }
+    protected struct Touch { public JVector OnShape, Normal, Corner; public float Depth; }
 
     protected const int MostCandidates = 64;
     private const float NearlyTheSame = 0.0025f;      // square metres: two touches within 5 cm are one
+    private const float DeepestEdge = 0.25f;
 
     private JVector place;                            // relative to the body's centre of mass
     private JQuaternion turn = JQuaternion.Identity;
@@ -43,6 +44,9 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
 
     /// <summary>Around the faces, in their own space.</summary>
     protected abstract JBoundingBox LocalBox { get; }
+
+    /// <summary>How deep an edge can have come into the shape that is looked at.</summary>
+    protected float Reach { get; private set; } = float.MaxValue;
 
     protected abstract int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box, Span<Touch> found) where T : ISupportMappable;
 
@@ -109,6 +113,7 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         if (body.MotionType != MotionType.Dynamic || !body.IsActive || Rigid.MotionType == MotionType.Dynamic) return;
         ToLocal(body.Orientation, body.Position, out JQuaternion localTurn, out JVector at);
         shape.CalculateBoundingBox(localTurn, at, out JBoundingBox box);
+        Reach = DeepestEdge + body.Velocity.Length() * Clock.Step;
         Span<Touch> candidates = stackalloc Touch[MostCandidates], touches = stackalloc Touch[4];
         int count = Spread(candidates[..Find(shape, localTurn, at, box, candidates)], touches);
         JQuaternion own = WorldTurn;
@@ -116,6 +121,7 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         for (int i = 0; i < count; i++)
         {
             ref Touch t = ref touches[i];
+            if (t.Depth > PairFilter.Deep) Blows.Note(Owner.Owner, shape.Owner.Owner);
             JVector on = offset + JVector.Transform(t.OnShape, own), normal = JVector.Transform(t.Normal, own);
             Physics.World.RegisterContact(Id, shape.ShapeId, Rigid, body, on + normal * MathF.Min(t.Depth, mostDepth), on, normal);
         }
@@ -181,13 +187,21 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         }
     }
 
-    /// <summary>Adds a touch unless one close by is known; gives the new count.</summary>
-    protected static int Add(Span<Touch> found, int count, in JVector onShape, in JVector normal, float depth)
+    /// <summary>
+    /// Adds a touch and gives the new count. Of several faces that a corner is behind it came through the nearest: a car that runs into
+    /// a wall is not to be thrown onto its sill.
+    /// </summary>
+    protected static int Add(Span<Touch> found, int count, in JVector corner, in JVector onShape, in JVector normal, float depth)
     {
-        if (count == found.Length) return count;
+        var touch = new Touch { Corner = corner, OnShape = onShape, Normal = normal, Depth = depth };
         for (int i = 0; i < count; i++)
-            if ((found[i].OnShape - onShape).LengthSquared() < NearlyTheSame) return count;
-        found[count] = new Touch { OnShape = onShape, Normal = normal, Depth = depth };
+        {
+            if ((found[i].Corner - corner).LengthSquared() >= NearlyTheSame) continue;
+            if (depth < found[i].Depth) found[i] = touch;
+            return count;
+        }
+        if (count == found.Length) return count;
+        found[count] = touch;
         return count + 1;
     }
 

@@ -5,7 +5,7 @@ namespace Kr.MachineSystem;
 /// </summary>
 public partial class KrVehicleController : KrVehicleBase
 {
-    private const float StandingSpeed = 0.25f;
+    private const float StandingSpeed = 0.25f, RollOutSpeed = 2;
 
     /// <summary>From the front to the back.</summary>
     public KrAxle[] axles = [];
@@ -70,7 +70,7 @@ public partial class KrVehicleController : KrVehicleBase
         LimitPedals(ref throttle, ref brake);
         Drive(throttle);
         IsHeld = MustHold(throttle, brake);
-        Brake(Braking = brake);
+        Brake(Braking = brake, isReleased: throttle == 0);
         foreach (KrAxle axle in axles) axle.SetAntiRoll();
     }
 
@@ -139,10 +139,11 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>kN along the vehicle that the ground gives its wheels.</summary>
     private float GroundForce => KrWheelState.GroundForceOf(wheelState);
 
-    private void Brake(float pedal)
+    private void Brake(float pedal, bool isReleased)
     {
-        // Parked while it still rolls: it comes to rest softly.
-        float share = MathF.Max(pedal, IsParked ? 0.3f : 0) * brakeDeceleration / -Physics.Gravity.Y;
+        // Parked while it still rolls, or left to roll out: it comes to rest softly.
+        float resting = IsParked ? 0.3f : isReleased && HasEngine && MathF.Abs(Speed) < RollOutSpeed ? 0.1f : 0;
+        float share = MathF.Max(pedal, resting) * brakeDeceleration / -Physics.Gravity.Y;
         float drag = powerTrain is null ? 0 : powerTrain.Drag / Math.Max(1, drivenWheels);
         for (int i = 0; i < wheelState.Length; i++)
             if (IsHeld) wheelState[i].Hold();

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// Keeps bodies that stand deep in something from being shot out of it. Touches on several sides then ask for motions that exclude each
+/// other, and the solver's answer can be any speed; but no blow makes a thing faster than what hit it.
+/// </summary>
+internal static class Blows
+{
+    /// <summary>Metres per second with which things part.</summary>
+    public const float PartingSpeed = 1;
+
+    private static readonly List<Body> deep = [], joined = [];
+
+    /// <summary>Called for each touch that is deeper than any at rest.</summary>
+    public static void Note(Body? a, Body? b)
+    {
+        float speed = MathF.Max(PartingSpeed, MathF.Max(SpeedOf(a), SpeedOf(b)));
+        Note(a, speed);
+        Note(b, speed);
+    }
+
+    private static float SpeedOf(Body? body) => body?.Rigid is { } rigid ? ((Vector3)rigid.Velocity).Length() : 0;
+
+    private static void Note(Body? body, float speed)
+    {
+        if (body is null || body.IsKinematic) return;
+        if (body.MostSpeed == 0) deep.Add(body);
+        body.MostSpeed = MathF.Max(body.MostSpeed, speed);
+    }
+
+    /// <summary>After the solver's step: holds back what has become too fast, together with all that is joined to it.</summary>
+    public static void Soften()
+    {
+        foreach (Body body in deep)
+        {
+            if (body.MostSpeed == 0) continue;        // done with one that it is joined to
+            FindJoined(body);
+            float most = 0, fastest = 0;
+            foreach (Body part in joined)
+            {
+                most = MathF.Max(most, part.MostSpeed);
+                fastest = MathF.Max(fastest, SpeedOf(part));
+                part.MostSpeed = 0;
+            }
+            if (!(fastest > most)) continue;
+            foreach (Body part in joined) part.HoldBack(most / fastest);
+        }
+        deep.Clear();
+    }
+
+    private static void FindJoined(Body first)
+    {
+        joined.Clear();
+        joined.Add(first);
+        for (int i = 0; i < joined.Count; i++)
+            foreach (Joint joint in joined[i].Joints)
+                if (joint.OtherBody(joined[i]) is { IsKinematic: false } other && !joined.Contains(other)) joined.Add(other);
+    }
+
+    public static void Reset() => deep.Clear();
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Places;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>A new player takes out each machine that stands in the yard, and is not careful with it.</summary>
+public sealed class DrivesInTheYard : Journey
+{
+    private static KrMachine Machine => KrMachineManager.CurrentMachine!;
+
+    private static Body Body => Machine.machineController!.Get<Body>()!;
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        var known = new HashSet<KrMachine>();
+        while (known.Add(Machine))
+        {
+            TakeOut();
+            KrMachineManager.Instance.SwitchToNextMachine(skipExitCheck: false, skipLoadingscreen: false);
+            Until(() => Machine.IsStarted, "the engine runs");
+        }
+        Check(known.Count == 7, $"every machine with an engine has had its turn ({string.Join(", ", known.Select(m => m.data.machineID))})");
+    }
+
+    private void TakeOut()
+    {
+        KrPoint stand = new(Machine.GetPosition(), Machine.GetRotation());
+        Pass(1);
+        CheckStands("on its stand");
+        float reach = Machine.machineTrigger!.Center.Z + Machine.machineTrigger.Size.Z / 2;
+
+        Ram("kerb", new(32 - reach, -6), 90, 9, static () => Machine.GetPosition().X > Yard.Middle.X + 35);
+        Check(Machine.GetPosition().X > Yard.Middle.X + 35, $"{Name} gets over the kerb ({Machine.GetPosition() - Yard.Middle})");
+        Hold(KeyCode.S, 1);
+        Until(() => Machine.AbsCurrentSpeed < 0.1f, $"{Name} stops");
+        Pass(1.5f);
+        CheckStands("after it has braked");
+
+        Ram("office", new(18 - reach, -20), 90, 4);
+        Ram("parked machine", new(-18, -3 - reach), 0, 4);
+        Place(stand);
+    }
+
+    private static new string Name => Machine.data.machineID.ToString();
+
+    private void Place(KrPoint point)
+    {
+        Machine.SetObject(point, SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset, ResetObjectType.ResetDrive);
+        Pass(1);
+    }
+
+    /// <summary>Drives full ahead into something. Nothing may throw the machine up, round or back.</summary>
+    private void Ram(string what, Vector2 from, float yaw, float seconds, Func<bool>? isOver = null)
+    {
+        Place(new(Yard.Middle + new Vector3(from.X, 0.03f, from.Y), Turn.Euler(0, yaw, 0)));
+        Press(KeyCode.W);
+        float height = 0, upright = 1, speed = 0, spin = 0;
+        for (int i = 0; i < seconds / FrameLength && isOver?.Invoke() != true; i++)
+        {
+            Step();
+            float now = Body.Velocity.Length();
+            Check(now < speed + 1.2f, $"{Name} is not thrown off the {what} (from {speed} to {now} m/s)");
+            (speed, height, spin) = (now, MathF.Max(height, Body.Position.Y - Yard.Middle.Y), MathF.Max(spin, Body.AngularVelocity.Length()));
+            upright = MathF.Min(upright, Machine.MainTransform!.Up.Y);
+        }
+        Release(KeyCode.W);
+        Pass(0.5f);
+        Check(height < 0.4f && upright > 0.96f && spin < 2.5f, $"{Name} keeps its wheels on the ground at the {what} ({height} m up, upright {upright}, spin {spin})");
+    }
+
+    private void CheckStands(string when)
+    {
+        Vector3 low = Machine.GetPosition(), high = low;
+        for (int i = 0; i < 60; i++)
+        {
+            Step();
+            (low, high) = (Vector3.Min(low, Machine.GetPosition()), Vector3.Max(high, Machine.GetPosition()));
+        }
+        CheckNear(0, (high - low).Length(), 0.002f, $"the way that {Name} strays in a second {when}");
+    }
+}
