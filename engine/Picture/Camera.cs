@@ -57,6 +57,9 @@ public sealed partial class Camera : Component
     /// <summary>Whether things throw shadows in its picture.</summary>
     public bool ShowsShadows { get; set; } = true;
 
+    /// <summary>Its picture is always lit as at noon, as a map is.</summary>
+    public bool SeesNoon { get; set; }
+
     /// <summary>Metres beyond which the things of a layer are left out; 0 shows them up to <see cref="Far"/>.</summary>
     public float[] LayerDistances { get; } = new float[32];
 

@@ -139,4 +139,43 @@ public sealed class HudDisplayTests : UiFixture
         Assert.False(list.IsOpen);
         Assert.True(Hud.cGroup.Interactable);
     }
+
+    [Theory]
+    [InlineData(3, "EVO2 EVO3 EVO1", "EVO3 EVO2 EVO1")]
+    [InlineData(2, "EVO2 EVO1 EVO2", "EVO2 EVO1 EVO2")]
+    public void Bumpers_turn_through_the_open_regions(int unlocked, string right, string left)
+    {
+        new SceneObject("Places").Add<KrLocationManager>();
+        Frames(5);
+        KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage = (KrEVOStage)unlocked;
+        KrUIQuickSelection list = KrUIWindowController.Instance.locationQuickSelection!;
+        string Turn(Action<KrInputManager.ButtonState> bumper)
+        {
+            KrUIWindowController.OpenQuickSelection([.. Enumerable.Range(1, 3).Select(static stage => new ItemData(
+                new KrLocation { type = KrLocationType.Homebase, evoStage = (KrEVOStage)stage, uid = $"{stage}" }))], KrUIQuickSelection.QuickSelectionType.Location);
+            var seen = new List<string>();
+            for (int i = 0; i < 3; i++)
+            {
+                bumper(KrInputManager.ButtonState.Up);
+                seen.Add($"EVO{list.Object.GetAllInChildren<KrUIQuickSelectionItem>().Count switch { 1 => Shown(list), _ => 0 }}");
+            }
+            list.CloseSelection();
+            return string.Join(' ', seen);
+        }
+        Assert.Equal((right, left), (Turn(list.OnBumperRight), Turn(list.OnBumperLeft)));
+    }
+
+    private static int Shown(KrUIQuickSelection list) => 1 + list.Object.GetAllInChildren<KrUIToggle>().FindIndex(static tab => tab.IsOn);
+
+    [Fact]
+    public void The_gamepads_cross_opens_nothing_behind_a_faded_HUD()
+    {
+        Hud.FadeHUD(visible: false, instant: true);
+        Hud.OnDpadXTrigger(-1);
+        Assert.False(KrUIWindowController.IsQuickSelectionActive());
+        Hud.FadeHUD(visible: true, instant: true);
+        KrUIHUDController.HelpActive = false;
+        Hud.OnButtonStickLeft(KrInputManager.ButtonState.Up);
+        Assert.True(KrUIHUDController.HelpActive);
+    }
 }

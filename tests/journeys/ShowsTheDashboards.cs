@@ -18,8 +18,8 @@ public sealed class ShowsTheDashboards : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        (PictureSettings.EdgeSamples, KrQualitySettings.StreetLamps) = (0, true);
+        KrQualitySettings.StreetLamps = true;
+        Pass(2);
         foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
         {
             if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);

@@ -140,7 +140,6 @@ public sealed class SitsAtTheControls : Journey
     private void CheckAllSizes()
     {
         PointAt(Vector2.One);
-        AllowError("No CameraTarget setup");
         var faults = new List<string>();
         foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
         {

@@ -8,7 +8,7 @@ public sealed unsafe partial class WorldPicture
 
     private void FillLamps(ref FrameBlock frame, in View look)
     {
-        lamps.Choose(look, Math.Clamp(PictureSettings.Lamps, 0, FrameBlock.MostLamps));
+        lamps.Choose(look, look.Camera!.SeesNoon ? 0 : Math.Clamp(PictureSettings.Lamps, 0, FrameBlock.MostLamps));
         frame.Count.X = lamps.Count;
         // Lamps seen directly glow as strongly as the eye is open.
         frame.Count.Y = 60 / MathF.Max(1, frame.Fog.W / 0.17f);

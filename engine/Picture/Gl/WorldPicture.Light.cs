@@ -9,6 +9,9 @@ public sealed unsafe partial class WorldPicture
         fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT", horizon = "additionalLightingVars",
         sunColor = "_SunColor", sunSize = "_SunIntensity";
 
+    /// <summary>For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.</summary>
+    private static readonly Vector3 noonSun = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f)), noonShade = new(1.5f, 2.2f, 3);
+
     /// <summary>Everything in the block but lamps and shadow maps.</summary>
     private void FillLight(ref FrameBlock frame, Camera camera, in Matrix4x4 view, DrawTarget target)
     {
@@ -16,7 +19,7 @@ public sealed unsafe partial class WorldPicture
         Matrix4x4.Invert(view, out frame.Back);
         Vector3 eye = camera.Transform.Position;
         frame.Eye = new(eye, (float)(Clock.UnscaledNow % 3600));
-        FillSun(ref frame, globals);
+        FillSun(ref frame, globals, camera.SeesNoon);
         FillFog(ref frame, globals, eye);
         frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
         Vector4 blows = globals.Has(wind) ? globals.GetVector(wind) : new(0.7f, 0, 0.7f, 0);
@@ -26,27 +29,29 @@ public sealed unsafe partial class WorldPicture
         frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);
     }
 
-    private void FillSun(ref FrameBlock frame, ShaderValues globals)
+    private void FillSun(ref FrameBlock frame, ShaderValues globals, bool isNoon)
     {
-        Vector3 visible = SkyState.Now().Sun, towards = SunLight.Towards;
-        SunLight? light = SunLight.Current;
+        Vector3 visible = isNoon ? noonSun : SkyState.Now().Sun, towards = SunLight.Towards;
+        SunLight? light = isNoon ? null : SunLight.Current;
         Vector3 tint = light is null ? Vector3.One : new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
         // The moon takes over when the last sunlight has gone, from where the game says or opposite the sun.
         float night = Math.Clamp((-0.04f - visible.Y) / 0.1f, 0, 1);
         Vector3 moon = towards.Y > 0.2f ? towards : Vector3.Normalize(new(-visible.X, 0.6f, -visible.Z));
         Vector3 shine = (Atmosphere.SunOnGround(visible) * 20 + new Vector3(0.10f, 0.14f, 0.22f) * night) * tint;
-        float shadows = globals.Has(dayNight) ? Math.Clamp(globals.GetVector(dayNight).Y, 0, 1) : 1;
+        float shadows = globals.Has(dayNight) && !isNoon ? Math.Clamp(globals.GetVector(dayNight).Y, 0, 1) : 1;
         frame.SunDirection = new(visible.Y < -0.03f ? moon : visible, shadows);
         frame.SunLight = new(shine, 0);
         frame.Disc = new(visible, Sky.Values.Has(sunSize) ? Sky.Values.GetFloat(sunSize) : 1);
         frame.Moon = new(moon, night);
         Vector3 ambient = Vector3.One;
-        if (globals.Has(ambientColor)) { Vector4 c = globals.GetVector(ambientColor); ambient = new Vector3(c.X, c.Y, c.Z) * 2; }
+        if (globals.Has(ambientColor) && !isNoon) { Vector4 c = globals.GetVector(ambientColor); ambient = new Vector3(c.X, c.Y, c.Z) * 2; }
         // What sunlit grass and soil throw back.
-        Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + sky.Ambient[2]) / MathF.PI * new Vector3(0.20f, 0.17f, 0.12f);
+        Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + Shade(2)) / MathF.PI * new Vector3(0.20f, 0.17f, 0.12f);
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
         for (int i = 0; i < 6; i++)
-            frame.Ambient[i] = new((sky.Ambient[i] + ground * MathF.PI * (i == 3 ? 1 : i == 2 ? 0 : 0.5f)) * ambient, samples);
+            frame.Ambient[i] = new((Shade(i) + ground * MathF.PI * (i == 3 ? 1 : i == 2 ? 0 : 0.5f)) * ambient, samples);
+
+        Vector3 Shade(int face) => !isNoon ? sky.Ambient[face] : face == 3 ? Vector3.Zero : noonShade;
     }
 
     private static void FillFog(ref FrameBlock frame, ShaderValues globals, Vector3 eye)

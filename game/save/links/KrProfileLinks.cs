@@ -24,7 +24,8 @@ public static class KrProfileLinks
 
     public static IKrPlayerNotices Notices { get; set; } = absent;
 
-    public static IKrAnalytics Analytics { get; set; } = absent;
+    /// <summary>Deaf while the player does not agree.</summary>
+    public static IKrAnalytics Analytics { get => KrAnalytics.trackingEnabled ? field : absent; set; } = absent;
 
     private sealed class Absent :
         IKrGameState, IKrEconomy, IKrBalancing, IKrAchievementBook, IKrFleet, IKrHomebases, IKrMissionBoard, IKrPlayerNotices, IKrAnalytics;

@@ -21,6 +21,7 @@ public partial class KrUIHUDController
             IndentFunctionSticks(true);
             // The levers of the tracks have the places at the edges.
             if (hasLever) sliderVertical.rTrans.AnchoredPosition = new(SliderMargin + StickBesideSlider - StickMargin, ADDITIONAL_SLIDER_POS_LOW);
+            layout.Arrange();
             return;
         }
         KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
@@ -29,6 +30,7 @@ public partial class KrUIHUDController
         if (!hasWheel) Tilt?.SetActive(active: true, routeEnabled: true);
         SetAdditionalStickPos(hasWheel ? ADDITIONAL_STICK_POS_HIGH : ADDITIONAL_STICK_POS_LOW, hasLever);
         SetAdditionalSliderPos(hasWheel ? ADDITIONAL_SLIDER_POS_HIGH : ADDITIONAL_SLIDER_POS_LOW);
+        layout.Arrange();
     }
 
     private void PlaceFunctionControls(bool hasLever)

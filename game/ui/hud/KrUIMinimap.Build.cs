@@ -10,6 +10,7 @@ public partial class KrUIMinimap
 
     private readonly MinimapPicture picture = new();
     private Drawing machines = null!;
+    private RawImage country = null!;
 
     internal static KrUIMinimap Build(Kit kit) => kit.Parent.Add<KrUIMinimap>(map => map.Build(kit.Parent, kit));
 
@@ -26,7 +27,7 @@ public partial class KrUIMinimap
         window.Add<Mask>().Corner = Radius;
         rTransMapPivot = window.AddChild("Pivot").UiRect;
         rTransMapPivot.LocalScale = new(Zoom);
-        RawImage image = rTransMapPivot.Object.AddChild<RawImage>("Country");
+        RawImage image = country = rTransMapPivot.Object.AddChild<RawImage>("Country");
         (image.Texture, image.IsPointerTarget) = (picture.Texture, false);
         rTransMapImage = image.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(MinimapPicture.Width));
         machines = image.Object.AddChild<Drawing>("Machines");

@@ -93,7 +93,11 @@ public partial class KrUIMinimap : KrBehaviour
         if (KrCameraManager.CurrentCamera is not { } camera || !camera || !KrMachineManager.CurrentMachine) return;
         Vector3 place = KrMachineManager.CurrentMachine.GetPosition(), forward = camera.Transform.Forward;
         float heading = MathF.Atan2(forward.X, forward.Z) * (180 / MathF.PI);
-        if (picture.Follow(place)) Refresh();
+        if (picture.Follow(place))
+        {
+            country.Color = Color.White.WithAlpha(picture.IsReady ? 1 : 0);
+            Refresh();
+        }
         if (MathF.Abs(Turn.Difference(heading, shownFrom.Heading)) < LeastTurn && KrUtil.Distance2dSqr(place, shownFrom.Place) < LeastWay * LeastWay) return;
         shownFrom = (place, heading);
         Show(place, camera.Transform.Position, heading);

@@ -13,9 +13,6 @@ internal sealed class MinimapPicture : IDisposable
     private const float ShortPause = 0.7f, LongPause = 90;
     private const int MostHurried = 20;
 
-    /// <summary>Mean of the green channel.</summary>
-    private const float WantedLight = 112;
-
     /// <summary>What the renderer takes while nobody has told it.</summary>
     private const float UsualFog = 0.0008f;
 
@@ -31,6 +28,9 @@ internal sealed class MinimapPicture : IDisposable
     /// <summary>What lies in the middle of the picture.</summary>
     public Vector3 Center { get; private set; }
 
+    /// <summary>Until then, ground and houses may be missing in it.</summary>
+    public bool IsReady { get; private set; }
+
     /// <summary>True when there is a new picture.</summary>
     public bool Follow(Vector3 place)
     {
@@ -41,6 +41,7 @@ internal sealed class MinimapPicture : IDisposable
         if (WorldPicture.IsComplete) complete++;
         bool isFinal = complete > 1 || ++hurried > MostHurried;
         Take(place);
+        IsReady |= isFinal;
         due = Clock.UnscaledNow + (isFinal ? LongPause : ShortPause);
         return true;
     }
@@ -53,7 +54,6 @@ internal sealed class MinimapPicture : IDisposable
         camera.Transform.SetPose(place + Vector3.UnitY * Height, Turn.Euler(90, 0, 0));
         RenderClear(camera);
         target.ReadInto(Texture);
-        Brighten(Texture);
     }
 
     /// <summary>No fog lies over a map.</summary>
@@ -68,26 +68,12 @@ internal sealed class MinimapPicture : IDisposable
         air.Set(groundFog, low);
     }
 
-    /// <summary>The map can be read at night, too.</summary>
-    private static void Brighten(Texture texture)
-    {
-        byte[] pixels = texture.Pixels;
-        long sum = 0;
-        for (int i = 1; i < pixels.Length; i += 64) sum += pixels[i];
-        float gain = WantedLight / MathF.Max(1, sum * 64f / pixels.Length);
-        if (gain is < 1.15f and > 0.85f) return;
-        gain = Math.Clamp(gain, 0.5f, 12);
-        var table = new byte[256];
-        for (int i = 0; i < 256; i++) table[i] = (byte)MathF.Min(255, i * gain);
-        for (int i = 0; i < pixels.Length; i++) if ((i & 3) != 3) pixels[i] = table[pixels[i]];
-        texture.Changed();
-    }
-
     /// <summary>Draws only when asked. Machines are left out: they would stay behind on the picture.</summary>
     private static Camera MakeCamera(RenderTexture target) => new SceneObject("Minimap camera") { KeepAcrossScenes = true }.Add<Camera>(c =>
     {
         c.Enabled = false;
         (c.Target, c.OrthographicSize, c.Aspect, c.Near, c.Far, c.ShowsShadows) = (target, Width / 2, 1, 1, 2 * Height, false);
+        c.SeesNoon = true;
         c.LayerMask = ~(uint)KrLayerManager.MachineLayers;
     });
 
