@@ -56,7 +56,7 @@ public sealed partial class KrTerrain
     {
         renderer.Transform.Position = MidPosition with { Y = BaseHeight };
         (renderer.CloseMesh, renderer.CloseDistance) = (Manager.closeTerrainMesh, 28);
-        (renderer.Mesh, renderer.FarMesh, renderer.FarDistance) = (Manager.terrainMesh, Manager.farTerrainMesh, 90);
+        (renderer.Mesh, renderer.FarMesh, renderer.FarDistance) = (Manager.terrainMesh, Manager.farTerrainMesh, 110);
         renderer.Material = Manager.terrainMaterial;
         values.Set(heightOffsetID, -DrawnDepth);
         FindSplatMap();

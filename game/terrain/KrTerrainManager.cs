@@ -32,10 +32,10 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     public Material terrainMaterial = new("Terrain", "Ground"), vehicleTerrainMaterial = new("Terrain", "Load");
 
     /// <summary>Flat, with its middle in the middle of the cell: one corner for each texel, and finer and coarser ones for cells near by and far away.</summary>
-    public Mesh terrainMesh = CreateCellMesh(SITE_TERRAIN_TEXTURE_SIZE), closeTerrainMesh = CreateCellMesh(2 * SITE_TERRAIN_TEXTURE_SIZE - 1), farTerrainMesh = CreateCellMesh(33);
+    public Mesh terrainMesh = CreateCellMesh(SITE_TERRAIN_TEXTURE_SIZE), closeTerrainMesh = CreateCellMesh(2 * SITE_TERRAIN_TEXTURE_SIZE - 1), farTerrainMesh = CreateCellMesh(64);
 
     /// <summary>Stones and clods that lie on every cell.</summary>
-    public Mesh litterMesh = KrTerrainMesh.CreateLitter(SITE_TERRAIN_SIZE, 2600);
+    public Mesh litterMesh = KrTerrainMesh.CreateLitter(SITE_TERRAIN_SIZE, 4000);
 
     public Material litterMaterial = new("Litter", "Stones");
 

@@ -52,26 +52,35 @@ public static class KrTerrainMesh
         }
     }
 
-    /// <summary>Stones strewn over a square; the texture corners of each say where it lies.</summary>
+    /// <summary>Stones and clods strewn over a square, sunk into it a little; the texture corners of each say where it lies.</summary>
     public static Mesh CreateLitter(float edge, int count)
     {
-        ReadOnlySpan<int> faces = [0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0, 4, 1, 0, 5, 2, 1, 5, 3, 2, 5, 0, 3, 5];
-        var mesh = new Mesh("Stones") { Vertices = new Vector3[count * 6], Normals = new Vector3[count * 6], Uv = new Vector2[count * 6], Indices = new int[count * faces.Length] };
+        const int Sides = 6, Corners = 2 * Sides + 1;
+        var mesh = new Mesh("Stones") { Vertices = new Vector3[count * Corners], Uv = new Vector2[count * Corners] };
+        var indices = new List<int>(count * Sides * 9);
         var random = new Random(3);
         for (int i = 0; i < count; i++)
         {
             Vector2 place = new(random.NextSingle(), random.NextSingle());
-            float size = 0.016f + 0.09f * MathF.Pow(random.NextSingle(), 6), turn = random.NextSingle() * MathF.Tau;
-            var middle = new Vector3((place.X - 0.5f) * edge, size * 0.25f, (place.Y - 0.5f) * edge);
-            for (int k = 0; k < 6; k++)
+            float size = 0.014f + 0.085f * MathF.Pow(random.NextSingle(), 7), turn = random.NextSingle() * MathF.Tau, flat = 0.5f + 0.5f * random.NextSingle();
+            var middle = new Vector3((place.X - 0.5f) * edge, 0, (place.Y - 0.5f) * edge);
+            int first = i * Corners, top = first + 2 * Sides;
+            for (int k = 0; k < Corners; k++)
             {
-                var (sin, cos) = MathF.SinCos(turn - k * MathF.PI / 2);
-                Vector3 way = k < 4 ? new(cos, (random.NextSingle() - 0.5f) * 0.5f, sin) : new(0, k == 4 ? 0.75f : -0.75f, 0);
-                int at = i * 6 + k;
-                (mesh.Vertices[at], mesh.Normals[at], mesh.Uv[at]) = (middle + way * size * (0.7f + 0.7f * random.NextSingle()), Vector3.Normalize(way), place);
+                float ring = k < Sides ? 1 : k < 2 * Sides ? 0.72f : 0, height = k < Sides ? -0.25f : k < 2 * Sides ? 0.5f : 0.75f;
+                var (sin, cos) = MathF.SinCos(turn - (k % Sides + (k < Sides ? 0 : 0.5f)) * MathF.Tau / Sides);
+                Vector3 way = new Vector3(cos, 0, sin * (0.6f + 0.4f * flat)) * ring * (0.75f + 0.5f * random.NextSingle());
+                mesh.Vertices[first + k] = middle + size * (way + new Vector3(0, height * flat * (0.8f + 0.4f * random.NextSingle()), 0));
+                mesh.Uv[first + k] = place;
             }
-            for (int k = 0; k < faces.Length; k++) mesh.Indices[i * faces.Length + k] = i * 6 + faces[k];
+            for (int k = 0; k < Sides; k++)
+            {
+                int low = first + k, nextLow = first + (k + 1) % Sides, high = low + Sides, nextHigh = nextLow + Sides;
+                indices.AddRange([low, nextLow, high, nextLow, nextHigh, high, high, nextHigh, top]);
+            }
         }
+        mesh.Indices = [.. indices];
+        mesh.RecalculateNormals();
         mesh.Bounds = new(Vector3.Zero, new(edge, 24, edge));
         return mesh;
     }

@@ -78,17 +78,17 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   float steep = smoothstep(0.85, 0.6, n.y);
   float depth = -vLocal.y + (mid - 0.5) * 0.25 + (wide - 0.5) * 0.2;
   float below = smoothstep(0.22, 0.36, depth), seam = 0.9 + 0.2 * texture(uPaint, vec3(depth * 0.31, mid * 0.13, GRIME)).g;
-  vec3 topsoil = vec3(0.66, 0.60, 0.55), subsoil = vec3(1.10, 1.00, 0.86) * seam;
+  vec3 topsoil = vec3(0.66, 0.60, 0.55), subsoil = vec3(1.02, 0.92, 0.79) * seam;
   float sand = vColour.g, soil = max(0.0, 1.0 - vColour.r - sand - vColour.b);
   Ground g;
 #ifdef LITTER
-  vec3 stone = vec3(0.74, 0.69, 0.62), clod = mix(vec3(0.80, 0.72, 0.64), vec3(1.2, 1.08, 0.92), below);
-  float isStone = step(0.12, vKind.w);
+  vec3 stone = vec3(0.62, 0.56, 0.49), clod = mix(vec3(0.82, 0.74, 0.66), vec3(1.05, 0.95, 0.82), below);
+  float isStone = step(0.3, vKind.w);
   return Ground(vec4(0.0, 1.0 - isStone * 0.8, isStone, 0.0), 0.0, 0.0, 0.0, 0.35, 1.0, mix(clod, stone, isStone) * (0.9 + 0.5 * abs(vKind.w)), 0.0);
 #endif
-  g.weights = vec4(0.0, soil + sand, vColour.r + soil * (0.12 + 0.45 * cut * below * smoothstep(0.45, 0.7, mid)), vColour.b);
-  g.tint = mix(vec3(1.0), mix(topsoil, subsoil, below), cut);
-  g.tint = mix(g.tint, vec3(0.92, 0.85, 0.77), loose);
+  g.weights = vec4(0.0, soil + sand, vColour.r + soil * (0.12 + cut * below * (0.22 + 0.4 * smoothstep(0.45, 0.7, mid))), vColour.b);
+  g.tint = mix(vec3(0.90, 0.87, 0.84), mix(topsoil, subsoil, below), cut);
+  g.tint = mix(g.tint, vec3(0.84, 0.76, 0.68), loose);
   g.tint = mix(g.tint, vec3(1.9, 1.72, 1.35), sand);
   g.tint *= 1.0 + clamp(vKind.w * 1.2, -0.3, 0.2) * (1.0 - rolled);   // crumbs dry on edges, hollows stay dark
   g.tint *= 1.0 - 0.25 * rolled * (1.0 - 0.5 * vColour.r);   // pressed earth is dark and even
@@ -102,11 +102,15 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   // the teeth of a bucket leave grooves in a wall
   g.relief = steep * cut * 0.06 * texture(uPaint, vec3(face.x / 2.3, face.y / 17.0, GRIME)).g;
   if (isLoad < 0.5) {
+    // after dry days the hollows are still damp
+    float damp = smoothstep(0.55, 0.25, texture(uPaint, vec3(vWorld.xz / 13.0, GRIME)).b) * (1.0 - steep) * (1.0 - loose * 0.6);
+    g.tint *= 1.0 - 0.18 * damp;
+    g.wet += 0.25 * damp;
     vec2 track = trackAt(vWorld.xz);
     float bar = 0.5 + 0.5 * sin(track.y * 31.41593 + 4.0 * mid), deep = smoothstep(0.05, 0.4, track.x + 0.2 * edge) * (1.0 - steep);
     bar = smoothstep(0.1, 0.9, bar);
-    g.relief += deep * (0.028 * bar - 0.02);
-    g.tint *= 1.0 - deep * (0.12 + 0.2 * (1.0 - bar));
+    g.relief += deep * (0.022 * bar - 0.015);
+    g.tint *= 1.0 - deep * (0.10 + 0.12 * (1.0 - bar));
     g.rough *= 1.0 - 0.5 * deep;
   }
 #endif

@@ -131,7 +131,13 @@ void main() {
   vec4 p = vec4(aPosition, 1.0);
 #ifdef LITTER
   vec2 middle = (aUv - 0.5) * vec2(last) * texelSize.xy;
-  float size = (0.8 + 0.5 * vKind.x) * (1.0 - vKind.y) * smoothstep(0.55, 0.8, vLocalNormal.y) * (1.0 - vColour.b);
+  float crumbly = max(vKind.x, vKind.z);   // also beside a pit
+  for (int i = 0; i < 4 && isLoad < 0.5; i++) {
+    vec2 aside = (i < 2 ? vec2(1, 0) : vec2(0, 1)) * (i % 2 == 0 ? 0.008 : -0.008);
+    vec2 place = vec2(dot(aRowX, vec4(aPosition, 1.0)), dot(aRowZ, vec4(aPosition, 1.0)));
+    crumbly = max(crumbly, textureLod(TERRAIN_SPLATMAP, (place - globalLightMapFloat.xy) / 150.0 + aside, 0.0).b);
+  }
+  float size = (chance(t * 3 + 7) < 0.35 + 0.65 * crumbly ? 0.8 + 0.6 * crumbly : 0.0) * (1.0 - vKind.y) * smoothstep(0.55, 0.8, vLocalNormal.y) * (1.0 - vColour.b);
   p.xyz = vec3(middle.x, 0.0, middle.y) + (p.xyz - vec3(middle.x, 0.0, middle.y)) * size;
   vLocalNormal = aNormal;
 #endif
