@@ -24,6 +24,7 @@ public sealed class ShowsTheDashboards : Journey
         {
             if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);
             Until(() => machine.IsStarted, "the engine runs");
+            if (Environment.GetEnvironmentVariable("ONLY") is { } wanted && !machine.data.machineID.ToString().Contains(wanted, StringComparison.Ordinal)) continue;
             string name = machine.data.machineID.ToString();
             ShowAt(0.5f, $"{name} drives");
             if (machine.HasMultipleStates())

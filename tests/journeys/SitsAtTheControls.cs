@@ -147,12 +147,18 @@ public sealed class SitsAtTheControls : Journey
             foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }.Where(state => (machine.availableStates & state) != 0))
             {
                 machine.SetMachineState(state);
+                if (state == KrMachineState.Function1 && machine.data.machineClass == KrMachine.MachineClass.Crane)
+                {
+                    Hud.SetupSpecialActionButton(setActive: true, setEnabled: true, KrMachineCategory.Hook);
+                    Hud.SetupHorizontalSlider(setActive: true, setEnabled: true);
+                }
                 for (int size = 0; size <= 10; size++)
                 {
                     KrUICanvasScaler.UIScaleFactor = size;
                     Steps(3);
                     faults.AddRange(HudOrder.FindFaults().Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
                 }
+                if (machine.data.machineID is KrMachine.MachineID.BR_M60_MobileCrane) See($"crane {state}");
                 if (machine.data.machineID == KrMachine.MachineID.Ostrin_E49_Excavator) See($"size 10 {state}");
             }
         }

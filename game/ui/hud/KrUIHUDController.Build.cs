@@ -77,7 +77,7 @@ public partial class KrUIHUDController
 
         vInputAccelerate = Pedal(right, InputElement.Button_Accelerate, 104, "x88_Icons_Accelerate", KeyCode.W, "xbox_trigger_right", 1);
         vInputBrake = Pedal(right, InputElement.Button_Brake, 76, "x88_Icons_Brake", KeyCode.S, "xbox_trigger_left", -1);
-        vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-546, 130), 64, "x88_Icons_Hook", SPECIAL_ACTION, "xbox_btn_A",
+        vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-500, 430), 64, "x88_Icons_Hook", SPECIAL_ACTION, "xbox_btn_A",
             static b => (b.inputType, b.buttonCode) = (KrUIVirtualButton.InputType.Button, InputData.BUTTON_A));
         LetMouseSteer();
     }

@@ -159,6 +159,7 @@ public partial class KrUIHUDController
             vInputSpecialAction.imgIcon.Sprite = KrUIManager.GetIcon(machineCategory == KrMachineCategory.ForkLift ? KrSprite.x88_Icons_Forklift : KrSprite.x88_Icons_Hook);
         vInputSpecialAction.SetActive(setActive, routeEnabled: false);
         vInputSpecialAction.SetEnabled(setEnabled);
+        layout.Arrange();
     }
 
     public void SetupHorizontalSlider(bool setActive, bool setEnabled)
@@ -166,6 +167,7 @@ public partial class KrUIHUDController
         if (!sliderHorizontal) return;
         sliderHorizontal.SetActive(setActive, routeEnabled: false);
         sliderHorizontal.SetEnabled(setEnabled);
+        layout.Arrange();
     }
 
     /// <summary>Leaves only the sticks that move a free camera.</summary>

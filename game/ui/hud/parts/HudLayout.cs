@@ -5,6 +5,9 @@ public sealed class HudLayout : UiComponent
 {
     private const float Edge = 40, Gap = 12, MapSize = 340, ViewsWidth = 296;
 
+    /// <summary>The dashboard never reaches up to controls that begin so high.</summary>
+    private const float AboveDashboard = 340;
+
     public KrUIMinimap minimap = null!;
     public UiRect map = null!, views = null!, mission = null!, dashboard = null!, leftHand = null!, rightHand = null!;
 
@@ -64,6 +67,7 @@ public sealed class HudLayout : UiComponent
         for (int i = 0; i < hand.ChildCount; i++)
         {
             if (hand.GetChild(i) is not UiRect control || !control.Object.ActiveSelf) continue;
+            if (control.AnchoredPosition.Y - control.Pivot.Y * control.Size.Y - KeyCap.Height / 2 > AboveDashboard) continue;
             float x = control.AnchoredPosition.X, width = control.Size.X;
             reach = MathF.Max(reach, fromRight ? -x + control.Pivot.X * width : x + (1 - control.Pivot.X) * width);
         }
