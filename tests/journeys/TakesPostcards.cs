@@ -22,7 +22,7 @@ public sealed class TakesPostcards : Journey
     {
         TakeTheSeat();
         PictureSettings.Apply(Level);
-        Show("yard", 0.36f, new(31, 5.2f, -33), new(-6, 1, 4));
+        Show("yard", 0.36f, new(17, 2.4f, -8), new(-6, 1.4f, 10));
         Lift();
         Haul();
         Work();
@@ -30,14 +30,14 @@ public sealed class TakesPostcards : Journey
 
     private void Lift()
     {
-        KrMachine crane = Put(KrMachine.MachineID.BR_M60_MobileCrane, new(8, 0.1f, -12), 60);
+        KrMachine crane = Put(KrMachine.MachineID.BR_M60_MobileCrane, new(8, 0.1f, -12), 165);
         SitIn(crane);
         crane.CycleThroughMachineStates();
         Until(() => crane.isStabilized, "the crane stands on its legs", 20);
         foreach (KrMovementComponent part in crane.machineComponents.OfType<KrMovementComponent>())
             if (part.Name is "Boom" or "BoomSection1") part.MoveToState(part.Name == "Boom" ? 0.8f : 0.5f);
         Pass(25);
-        Show("lifts", 0.3f, new(36, 2, -30), new(6, 8, -8));
+        Show("lifts", 0.3f, new(27, 1.7f, -4), new(8, 8.5f, -11));
     }
 
     private void Haul()
@@ -48,7 +48,7 @@ public sealed class TakesPostcards : Journey
         tractor.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
         Hold(KeyCode.W, 3);
         Vector3 place = tractor.GetPosition() - Yard.Middle;
-        Show("hauls", 0.62f, place + new Vector3(-11, 1.3f, -6), place + new Vector3(2, 1.9f, 0));
+        Show("hauls", 0.62f, place + new Vector3(-10, 1.3f, -5), place + new Vector3(2, 1.9f, 0));
     }
 
     private void Work()
