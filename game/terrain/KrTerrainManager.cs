@@ -52,7 +52,7 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
 
     private static Mesh CreateCellMesh(int corners)
     {
-        const float Half = SITE_TERRAIN_SIZE / 2, Skirt = 0.4f, UsualDepth = 12;
+        const float Half = SITE_TERRAIN_SIZE / 2, Skirt = 2.5f, UsualDepth = 12;
         return KrTerrainMesh.Create(new(-Half, 0, -Half), new(Half, 0, Half), new(corners, corners), Skirt, UsualDepth);
     }
 

@@ -32,6 +32,25 @@ public sealed class KrTerrainSite : Component
         for (int i = 0; i < loaded; i++) KrTerrainManager.Instance.UnLoadTerrain(CellAt(i).x, CellAt(i).y, true);
     }
 
+    /// <summary>Who digs up to the border would look and fall under the land around.</summary>
+    private void FixBorder()
+    {
+        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Width = 3 * Texel;
+        Vector3 from = new Vector3(firstCell.x, 0, firstCell.y) * KrTerrainManager.SITE_TERRAIN_SIZE, size = new Vector3(cellCount.x, 0, cellCount.y) * KrTerrainManager.SITE_TERRAIN_SIZE;
+        for (float along = Texel / 2; along < MathF.Max(size.X, size.Z); along += Texel)
+            for (float deep = Texel / 2; deep < Width; deep += Texel)
+            {
+                if (along < size.X) Fix(new(along, 0, deep), new(along, 0, size.Z - deep));
+                if (along < size.Z) Fix(new(deep, 0, along), new(size.X - deep, 0, along));
+            }
+
+        void Fix(Vector3 one, Vector3 other)
+        {
+            KrTerrainManager.AddStateAtWorldPosition(from + one, TerrainDataState.UNDIGABLE, false);
+            KrTerrainManager.AddStateAtWorldPosition(from + other, TerrainDataState.UNDIGABLE, false);
+        }
+    }
+
     private Int2 CellAt(int i) => firstCell + new Int2(i % cellCount.x, i / cellCount.x);
 
     /// <summary>One cell in each frame.</summary>
@@ -44,6 +63,7 @@ public sealed class KrTerrainSite : Component
             KrTerrainManager.Instance.LoadTerrain(cell.x, cell.y, 0, true, groundType, baseHeight, false);
             yield return null;
         }
+        FixBorder();
         while (KrTerrainManager.Instance.CollidersUpdating) yield return null;
         IsReady = true;
     }

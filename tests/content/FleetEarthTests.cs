@@ -248,6 +248,14 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void The_border_of_a_site_stays_where_it_is()
+    {
+        foreach (float edge in new[] { 100.1f, 100.5f, 149.5f, 149.9f })
+            Assert.True(Is(new(edge, 0, 130), TerrainDataState.UNDIGABLE) && Is(new(130, 0, edge), TerrainDataState.UNDIGABLE));
+        Assert.False(Is(new(101, 0, 130), TerrainDataState.UNDIGABLE) || Is(new(125, 0, 125), TerrainDataState.UNDIGABLE));
+    }
+
+    [Fact]
     public void Off_the_site_blade_and_roller_rest()
     {
         KrMachine compactor = Work(KrMachine.MachineID.Quist_C11_Compactor, new(5, Ground, 5));

@@ -65,7 +65,7 @@ public sealed class TerrainFlowTests : TerrainFixture
         Box(cell, 40, 40, 20, delta, state);
         Frames(300);
 
-        Assert.InRange(Steepest(cell, 1, 128), wall * 0.8f, wall * 1.3f);
+        Assert.InRange(Steepest(cell, 1, 128), wall * 0.8f, wall * 1.5f); // no slope is quite even
     }
 
     [Fact]

@@ -83,10 +83,12 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   Ground g;
 #ifdef LITTER
   vec3 stone = vec3(0.62, 0.56, 0.49), clod = mix(vec3(0.82, 0.74, 0.66), vec3(1.05, 0.95, 0.82), below);
-  float isStone = step(0.3, vKind.w);
+  float isStone = max(step(0.3, vKind.w), step(0.3, vColour.r));
   return Ground(vec4(0.0, 1.0 - isStone * 0.8, isStone, 0.0), 0.0, 0.0, 0.0, 0.35, 1.0, mix(clod, stone, isStone) * (0.9 + 0.5 * abs(vKind.w)), 0.0);
 #endif
-  g.weights = vec4(0.0, soil + sand, vColour.r + soil * (0.12 + cut * below * (0.22 + 0.4 * smoothstep(0.45, 0.7, mid))), vColour.b);
+  float gravel = smoothstep(0.0, 1.0, vColour.r + 2.0 * edge * vColour.r * (1.0 - vColour.r));
+  soil *= 1.0 - gravel;
+  g.weights = vec4(0.0, soil + sand, gravel + soil * (0.12 + cut * below * (0.22 + 0.4 * smoothstep(0.45, 0.7, mid))), vColour.b);
   g.tint = mix(vec3(0.90, 0.87, 0.84), mix(topsoil, subsoil, below), cut);
   g.tint = mix(g.tint, vec3(0.84, 0.76, 0.68), loose);
   g.tint = mix(g.tint, vec3(1.9, 1.72, 1.35), sand);
@@ -102,10 +104,6 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   // the teeth of a bucket leave grooves in a wall
   g.relief = steep * cut * 0.06 * texture(uPaint, vec3(face.x / 2.3, face.y / 17.0, GRIME)).g;
   if (isLoad < 0.5) {
-    // after dry days the hollows are still damp
-    float damp = smoothstep(0.55, 0.25, texture(uPaint, vec3(vWorld.xz / 13.0, GRIME)).b) * (1.0 - steep) * (1.0 - loose * 0.6);
-    g.tint *= 1.0 - 0.18 * damp;
-    g.wet += 0.25 * damp;
     vec2 track = trackAt(vWorld.xz);
     float bar = 0.5 + 0.5 * sin(track.y * 31.41593 + 4.0 * mid), deep = smoothstep(0.05, 0.4, track.x + 0.2 * edge) * (1.0 - steep);
     bar = smoothstep(0.1, 0.9, bar);
@@ -118,7 +116,7 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 }
 #else
 Ground describe(vec3 n, vec2 face, float wide, float mid) {
-  return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 0.9, 1.0, vec3(1.0), 0.0);
+  return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 1.0, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
 }
 #endif
 
@@ -145,6 +143,12 @@ void main() {
   vec2 f = vec2(dot(at, u), dot(at, v));
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
+#if DETAIL > 0
+  // after dry days the hollows of bare ground are still damp
+  float damp = w.y * smoothstep(0.55, 0.25, texture(uPaint, vec3(g / 13.0, GRIME)).b) * smoothstep(0.7, 0.9, n.y);
+  s.tint *= 1.0 - 0.18 * damp;
+  s.wet += 0.25 * damp;
+#endif
   float wetness = max(s.wet, uDay.w * (0.55 + 0.4 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
   w.xy = clamp(w.xy + edge * w.xy * (1.0 - w.xy) * 4.0, 0.0, 1.0);

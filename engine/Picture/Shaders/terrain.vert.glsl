@@ -74,11 +74,10 @@ vec3 lumpsAt(vec2 at) {
   return vec3(here - 0.5, (east - west) / texelSize.xy.x, (north - south) / texelSize.y);
 }
 
-// No field is quite level: some centimetres of waves, which end at the border of the site. Wheels press them flat.
-vec3 wavesAt(vec2 at, vec2 place, float pressed) {
+// No field is quite level: some centimetres of waves. Wheels press them flat.
+vec3 wavesAt(vec2 place, float pressed) {
   const float E = 0.2;
-  vec4 edge = mix(vec4(at, vec2(last) - at), vec4(99.0), joined.xzyw) / 8.0;
-  float high = 0.09 * (1.0 - pressed) * clamp(min(min(edge.x, edge.y), min(edge.z, edge.w)), 0.0, 1.0);
+  float high = 0.09 * (1.0 - pressed);
   vec3 w;
   for (int i = 0; i < 3; i++) {
     vec2 p = (place + vec2(i == 1 ? E : 0.0, i == 2 ? E : 0.0)) / 13.0;
@@ -87,7 +86,7 @@ vec3 wavesAt(vec2 at, vec2 place, float pressed) {
   return high * vec3(w.x - 0.35, (w.yz - w.x) / E);
 }
 #else
-vec3 wavesAt(vec2 at, vec2 place, float pressed) { return vec3(0); }
+vec3 wavesAt(vec2 place, float pressed) { return vec3(0); }
 
 vec3 surfaceAt(vec2 at) {
   ivec2 t = ivec2(at + 0.5);
@@ -115,18 +114,23 @@ void main() {
   vec2 at = aUv * vec2(last);
   ivec2 t = ivec2(at + 0.5);
   vKind = vec4(1.0, 0.0, 0.0, 0.0);
-  vec3 surface = surfaceAt(at);
+  vec3 surface = surfaceAt(at), relief = vec3(0);
+  float inside = 1.0;
   if (isLoad < 0.5) {
     vec2 place = vec2(dot(aRowX, vec4(aPosition, 1.0)), dot(aRowZ, vec4(aPosition, 1.0)));
     vKind.xyz = textureLod(TERRAIN_SPLATMAP, (place - globalLightMapFloat.xy) / 150.0, 0.0).rgb;
-    surface += wavesAt(at, place, vKind.y);
+    relief = wavesAt(place, vKind.y);
+    // at the border of the site the land around goes on, and knows nothing of all this
+    vec4 border = mix(vec4(at, vec2(last) - at), vec4(99.0), joined.xzyw) / 8.0;
+    inside = clamp(min(min(border.x, border.y), min(border.z, border.w)), 0.0, 1.0);
+    if (inside == 0.0) surface = vec3(heightAt(t), 0.0, 0.0);
   }
 #ifdef FILL
   vColour = texelFetch(_MainTex, ivec2(0), 0).rgb;
 #else
-  vColour = texelFetch(materialMap, t, 0).rgb;
+  vColour = textureLod(materialMap, (at + 0.5) / vec2(last + 1), 0.0).rgb;
 #endif
-  surface += lumpsAt(at) * (0.012 + 0.04 * max(vKind.x, vKind.z)) * (1.0 - vKind.y);
+  surface += inside * (relief + lumpsAt(at) * (0.012 + 0.04 * max(vKind.x, vKind.z)) * (1.0 - vKind.y));
   vLocalNormal = normalize(vec3(-surface.y, 1.0, -surface.z));
   vec4 p = vec4(aPosition, 1.0);
 #ifdef LITTER
