@@ -16,8 +16,8 @@ internal static class OstrinE49Excavator
         Opening = -Vector3.UnitY,
         Mouth = new(0, -0.35f, 1.05f),
         MouthSize = new(1.5f, 1.3f),
-        Teeth = [new(0, -0.5f, 1.88f), new(-0.7f, -0.5f, 1.88f), new(0.7f, -0.5f, 1.88f), new(0, -0.1f, 1.75f)],
-        Inside = [Box(0.74f, -0.5f, 0.3f, 0.75f, 1.45f), Box(0.74f, -0.5f, 1.4f, 0.2f, 1.85f)],
+        Teeth = [new(0, -0.5f, 1.88f), new(-0.7f, -0.5f, 1.88f), new(0.7f, -0.5f, 1.88f), new(0, -0.1f, 1.75f), new(-0.7f, 0.4f, 1.7f), new(0.7f, 0.4f, 1.7f)],
+        Inside = [Box(0.74f, -0.5f, 0.3f, 0.75f, 1.45f), Box(0.74f, -0.5f, 1.4f, 0.6f, 1.85f)],
         Outside = [Box(0.8f, 0.6f, 0.45f, 0.95f, 1.45f), Box(0.8f, -0.1f, 1.45f, 0.65f, 1.75f)],
     };
 
@@ -41,7 +41,7 @@ internal static class OstrinE49Excavator
             part.Boom();
             part.maxSpeed = 0.38f;
         });
-        rig.AddBody(rig["Stick"], KrLayer.M_CompIgnore, 2.6f, Box(0.24f, -0.33f, -0.97f, 0.5f, 3.55f));
+        rig.AddBody(rig["Stick"], KrLayer.GroundManipulator, 2.6f, Box(0.24f, -0.33f, -0.97f, 0.5f, 3.55f));
         rig.Tips("Stick", 30, -155, -38, part =>
         {
             part.Stick();

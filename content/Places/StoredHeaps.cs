@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Kr.Engine;
 using Kr.Persistence;
@@ -12,18 +11,14 @@ public sealed class StoredHeaps : Component
     /// <summary>Places in the world with a height at the top; the sides fall at 33 degrees.</summary>
     public (Vector3 Middle, float Height, GroundType Material)[] Heaps { get; set; } = [];
 
-    protected override void OnStart() => StartRoutine(Lay());
+    protected override void OnCreate() => Get<KrTerrainSite>()!.Loaded += Lay;
 
-    private IEnumerator Lay()
+    private void Lay()
     {
-        KrTerrainSite site = Get<KrTerrainSite>()!;
-        while (!site.IsReady) yield return null;
         foreach (var (middle, height, material) in Heaps)
         {
             Int2 cell = KrTerrainManager.GetTerrainIndices(middle);
-            if (KrProfileManager.ActiveFiles?.Exists(KrTerrain.GetFileName(cell.x, cell.y)) == true) continue;
-            Lay(middle, height, material);
-            yield return null;
+            if (KrProfileManager.ActiveFiles?.Exists(KrTerrain.GetFileName(cell.x, cell.y)) != true) Lay(middle, height, material);
         }
     }
 

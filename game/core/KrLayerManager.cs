@@ -42,7 +42,6 @@ public sealed class KrLayerManager : KrManager<KrLayerManager>
 
     public override IEnumerator Init()
     {
-        Physics.SetLayersCollide((int)KrLayer.GroundManipulator, (int)KrLayer.DigableGround, false);
         unloadCollision = solidObjects & ~Mask(KrLayer.SolidPassThrough, KrLayer.GroundManipulator);
         // Tools go into the ground, and tell their machine by themselves how it resists.
         Physics.SetLayersCollide((int)KrLayer.GroundManipulator, (int)KrLayer.DigableGround, false);

@@ -10,6 +10,9 @@ public sealed partial class KrTerrain
     /// <summary>Ground that nobody has loosened breaks off only when it stands this many times steeper than a heap.</summary>
     private const float FirmSteepness = 5;
 
+    /// <summary>The same for what juts out, such as a ridge between two cuts.</summary>
+    private const float ThinSteepness = 1.7f;
+
     private static readonly float[] unevenness = MakeUnevenness();
 
     private readonly Action update;
@@ -151,11 +154,12 @@ public sealed partial class KrTerrain
             if (fall * way > difference * length) (difference, way, low) = (fall, length, corner);
         }
         int from = high.x + high.y * Width, to = low.x + low.y * Width;
-        float threshold = flowThreshold * way * Steepness(from);
+        bool isThin = IsThin(high, low, highest);
+        float threshold = flowThreshold * way * (isThin ? ThinSteepness : Steepness(from));
         if (difference <= threshold || IsFirm(from)) return false;
         // More than half would make it slosh.
         float amount = MathF.Min(difference * MathF.Min(deltaTime, 0.5f), encodedColorArray[from].height);
-        bool breaks = !isVehicleTerrain && difference > MathF.Max(threshold, flowThreshold * way * FirmSteepness);
+        bool breaks = isThin || !isVehicleTerrain && difference > MathF.Max(threshold, flowThreshold * way * FirmSteepness);
         if (!isVehicleTerrain && !breaks) amount = MathF.Min(amount, looseHeights[from]);
         if (amount <= 0) return false;
 
@@ -169,6 +173,13 @@ public sealed partial class KrTerrain
 
         Int2 Corner(int i) => new(x - (i & 1) * distance, y - (i >> 1) * distance);
         float CornerHeight(int i) => stackData.topTerrain.GetHeightAtIndex(x - (i & 1) * distance, y - (i >> 1) * distance) + (i < 2 ? heightOffset : 0);
+    }
+
+    /// <summary>A ridge that falls away on its other side too: it does not stand like a wall that has earth behind it.</summary>
+    private bool IsThin(Int2 high, Int2 low, float height)
+    {
+        if (isVehicleTerrain || (encodedColorArray[high.x + high.y * Width].state & TerrainDataState.HARDCORE_STEEPNESS) != 0) return false;
+        return height - GetHeightFromNeighbours(high.x + Math.Sign(high.x - low.x), high.y + Math.Sign(high.y - low.y)) > flowThreshold * ThinSteepness;
     }
 
     private bool IsFirm(int i) => (encodedColorArray[i].state & TerrainDataState.UNDIGABLE) != 0;

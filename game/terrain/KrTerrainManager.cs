@@ -8,7 +8,7 @@ namespace Kr.Scene.Terrain;
 /// Keeps all ground that can be dug: cells of 25 m that sites load and unload, and the loads in truck beds. Ask and edit it by world
 /// position, or take a cell's top layer and work on its texels.
 /// </summary>
-public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrSavedSection
+public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrSavedSection, IKrLoadingPart
 {
     /// <summary>Edge of a cell in metres.</summary>
     public const float SITE_TERRAIN_SIZE = 25;
@@ -42,6 +42,9 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     /// <summary>Lets loose material slide.</summary>
     public bool flowActive = true;
 
+    /// <summary>Those in the world.</summary>
+    internal static readonly List<KrTerrainSite> sites = [];
+
     private readonly HashSet<Action> onTerrainRemoveUpdateList = [];
     private HashSet<Action> onTerrainUpdateList1 = [], onTerrainUpdateList2 = [];
 
@@ -62,6 +65,7 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
         terrainGridIds = [];
         dynamicTerrains = [];
         KrTerrain.ForgetSplatMaps();
+        sites.RemoveAll(static site => site.IsDestroyed);
         while (KrTerrainCollider.collidersToUpdate.Count > 0) KrTerrainCollider.collidersToUpdate.Dequeue();
         yield return null;
     }
@@ -74,8 +78,10 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
         yield return null;
     }
 
+    /// <summary>The world stays when a company is left, and the next one has ground of its own.</summary>
     public override IEnumerator Stop()
     {
+        foreach (KrTerrainSite site in sites) site.Unload(save: false);
         UnregisterFromUpdateEvent(UpdateTarget);
         UnregisterFromFixedUpdateEvent(UpdateCollider);
         yield return null;
@@ -115,6 +121,13 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
         if (KrAdministration.GamePaused || KrTerrainCollider.collidersToUpdate.Count == 0) return;
         if (KrTerrainCollider.collidersToUpdate.Dequeue() is { IsDestroyed: false } next) next.UpdateCollider();
     }
+
+    void IKrLoadingPart.OnLoadGround()
+    {
+        foreach (KrTerrainSite site in sites) site.Load();
+    }
+
+    bool IKrLoadingPart.IsGroundLoaded => sites.TrueForAll(static site => site.IsReady);
 
     /// <summary>Writes the cells that have changed since they were last written.</summary>
     void IKrSavedSection.OnSave(KrProfileFile file)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kr.Scene.Terrain;
 
-/// <summary>An oblong of cells that can be dug for as long as its object lives, such as a field where machines are tried out.</summary>
+/// <summary>An oblong of cells that can be dug, such as a field where machines are tried out. Each company finds it as it left it.</summary>
 public sealed class KrTerrainSite : Component
 {
     /// <summary>The south-western cell and the number of cells towards east and north.</summary>
@@ -12,6 +12,10 @@ public sealed class KrTerrainSite : Component
     public GroundType groundType = GroundType.SOIL;
 
     private int loaded;
+    private Routine? loading;
+
+    /// <summary>All cells are there, and whoever has something to put on them can do so before machines come.</summary>
+    public event Action? Loaded;
 
     /// <summary>All cells are there and carry machines.</summary>
     public bool IsReady { get; private set; }
@@ -24,12 +28,26 @@ public sealed class KrTerrainSite : Component
         cellCount = new((int)MathF.Round(east / Cell), (int)MathF.Round(north / Cell));
     }
 
-    protected override void OnStart() => StartRoutine(Load());
+    protected override void OnStart()
+    {
+        KrTerrainManager.sites.Add(this);
+        Load();
+    }
 
     protected override void OnDestroy()
     {
-        if (!KrTerrainManager.Instance) return;
-        for (int i = 0; i < loaded; i++) KrTerrainManager.Instance.UnLoadTerrain(CellAt(i).x, CellAt(i).y, true);
+        KrTerrainManager.sites.Remove(this);
+        if (KrTerrainManager.Instance) Unload(save: true);
+    }
+
+    /// <summary>Takes the ground of the company that is played now, unless it is there.</summary>
+    internal void Load() => loading ??= StartRoutine(LoadCells());
+
+    internal void Unload(bool save)
+    {
+        loading?.Stop();
+        (loading, IsReady) = (null, false);
+        for (; loaded > 0; loaded--) KrTerrainManager.Instance.UnLoadTerrain(CellAt(loaded - 1).x, CellAt(loaded - 1).y, save);
     }
 
     /// <summary>Who digs up to the border would look and fall under the land around.</summary>
@@ -54,7 +72,7 @@ public sealed class KrTerrainSite : Component
     private Int2 CellAt(int i) => firstCell + new Int2(i % cellCount.x, i / cellCount.x);
 
     /// <summary>One cell in each frame.</summary>
-    private IEnumerator Load()
+    private IEnumerator LoadCells()
     {
         while (!KrTerrainManager.isInitialized) yield return null;
         for (; loaded < cellCount.x * cellCount.y; loaded++)
@@ -64,6 +82,8 @@ public sealed class KrTerrainSite : Component
             yield return null;
         }
         FixBorder();
+        Loaded?.Invoke();
+        yield return null;
         while (KrTerrainManager.Instance.CollidersUpdating) yield return null;
         IsReady = true;
     }

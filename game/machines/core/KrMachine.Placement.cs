@@ -72,10 +72,10 @@ public abstract partial class KrMachine
 
     public void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) => TellParts(part => part.OnSetMachine(setParams, setType));
 
-    /// <summary>Lowers earth that stands higher than the machine's wheels, so that it never begins inside the ground.</summary>
+    /// <summary>Takes away earth in which the machine would begin buried. Over what is lower it stands or climbs.</summary>
     public void FlattenDiggingTerrain()
     {
-        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Clearance = 0.4f;
         Transform place = Place;
         if (place.Up.Y < 0.7f) return; // one that lies on its side would cut a trench
         Vector3 size = TriggerBox.size;
@@ -84,7 +84,7 @@ public abstract partial class KrMachine
             for (int j = 0; j < rows; j++)
             {
                 Vector3 point = place.ToWorldPoint(new((i - columns / 2f) * Texel, -0.02f, (j - rows / 2f) * Texel));
-                if (KrTerrainManager.GetStaticTerrainAtWorldPosition(point, out KrTerrain? ground) && ground.GetHeightAtWorldPosition(point) > point.Y)
+                if (KrTerrainManager.GetStaticTerrainAtWorldPosition(point, out KrTerrain? ground) && ground.GetHeightAtWorldPosition(point) > point.Y + Clearance)
                     ground.SetHeightAtWorldPosition(point, point.Y - 0.01f, ground.groundType, ignoreMinHeights: true);
             }
     }

@@ -7,6 +7,9 @@ public partial class KrDiggingComponent
 {
     private const int MostPushUpColliders = 15;
 
+    /// <summary>Height of the normal of ground that still bears the bucket.</summary>
+    private const float SteepestBearing = 0.85f;
+
     /// <summary>The shovel of a wheel loader: in the earth it holds its vehicle back.</summary>
     public bool isFrontLoader;
 
@@ -59,7 +62,7 @@ public partial class KrDiggingComponent
 
     private void PressOn(in KrTerrainTextureIndex texel, Vector3 at)
     {
-        bool blocksDown = bucketDot < outerBlockDownDot && !isInEarth;
+        bool blocksDown = bucketDot < outerBlockDownDot && !isInEarth && !IsBeside(at);
         outerUnderside |= bucketDot < 0;
         blockDownDirection |= blocksDown || bucketDot < 0 && fillState == 1;
         if (!blocksDown || !enablePushupCollider) return;
@@ -68,11 +71,18 @@ public partial class KrDiggingComponent
         PushUp(texel, at);
     }
 
+    /// <summary>The bucket reaches far below that ground: it leans against a wall and does not stand on it.</summary>
+    private bool IsBeside(Vector3 ground)
+    {
+        const float Deep = 0.2f;
+        return OuterContainsTest(ground with { Y = ground.Y - Deep });
+    }
+
     /// <summary>Puts a small ball between the bucket and the ground: what the ground bears the machine by.</summary>
     private void PushUp(in KrTerrainTextureIndex texel, Vector3 at)
     {
         if (addedPushUpCollider.Count >= MostPushUpColliders || addedPushUpCollider.Contains(texel)) return;
-        if (!Physics.Raycast(at + Vector3.UnitY, -Vector3.UnitY, out RayHit hit, 2, terrainColliderLayer)) return;
+        if (!Physics.Raycast(at + Vector3.UnitY, -Vector3.UnitY, out RayHit hit, 2, terrainColliderLayer) || hit.Normal.Y < SteepestBearing) return;
         if (!pushColliderObject) pushColliderObject = new SceneObject("PushUpCollider", Object);
         float radius = pointSize / 4;
         if (pushUpSpheres.Count == addedPushUpCollider.Count) pushUpSpheres.Add(pushColliderObject.Add<SphereCollider>(s => (s.Radius, s.Enabled) = (radius, false)));
@@ -80,6 +90,21 @@ public partial class KrDiggingComponent
         sphere.Center = pushColliderObject.Transform.ToLocalPoint(hit.Point + new Vector3(0, radius, 0));
         sphere.Enabled = true;
         addedPushUpCollider.Add(texel);
+    }
+
+    /// <summary>Takes away the balls that have left their place as the bucket moved: between slopes they would wedge it fast.</summary>
+    private void DropStrayBalls()
+    {
+        for (int i = addedPushUpCollider.Count - 1; i >= 0; i--)
+        {
+            SphereCollider ball = pushUpSpheres[i];
+            if (KrTerrainManager.GetStaticTerrainTextureIndices(pushColliderObject!.Transform.ToWorldPoint(ball.Center)) == addedPushUpCollider[i]) continue;
+            int last = addedPushUpCollider.Count - 1;
+            ball.Enabled = false;
+            (pushUpSpheres[i], pushUpSpheres[last]) = (pushUpSpheres[last], ball);
+            addedPushUpCollider[i] = addedPushUpCollider[last];
+            addedPushUpCollider.RemoveAt(last);
+        }
     }
 
     private void StopPushingUp()

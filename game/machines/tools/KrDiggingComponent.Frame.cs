@@ -53,6 +53,7 @@ public partial class KrDiggingComponent
         FindEarth();
         if (isFrontLoader && !isSupporting) HoldVehicleBack();
         blockDownDirection = false;
+        DropStrayBalls();
         float before = fillState;
         WorkGround();
         if (fillState != before) KrUIManager.RegisterFillState(this, Transform);
