@@ -134,12 +134,13 @@ internal static class BrM60MobileCrane
 
     private static void Look(Rigging rig, SceneObject chassis)
     {
-        rig.AddViews(chassis, new(0, 1.4f, 2.5f), 15);
+        rig.AddViews(chassis, new(0, 1.2f, 2), 13);
         SceneObject top = rig["Superstructure"];
-        top.LookAtWork(new(0, 5, 6), 24, fromSide: 35);
+        top.LookAtWork(new(0, 4, 5), 20, fromSide: 40);
         top.LookAround(KrMachineState.Function1, new(0, 4, 2), 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: -12);
-        rig["Hook"].LookAround(KrMachineState.Function1, Vector3.Zero, 8, KrText.CameraTargetHook);
+        KrCameraTargetOrbit hook = rig["Hook"].LookAround(KrMachineState.Function1, Vector3.Zero, 8, KrText.CameraTargetHook);
+        (hook.forwardTarget, hook.Transform.LocalRotation) = (hook.Transform, Turn.Euler(0, 110, 0)); // boom and cab stand behind it
     }
 
     private static readonly Material Cable = new("Unlit", "cable");

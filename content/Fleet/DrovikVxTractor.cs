@@ -25,7 +25,7 @@ internal static class DrovikVxTractor
             drive.maxSteerAngle = 40;
         });
         rig.AddPlate(chassis);
-        rig.AddViews(chassis, new(0, 1.4f, -1.5f), 12);
+        rig.AddViews(chassis, new(0, 1.4f, -1), 10);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);
     }
 }

@@ -69,8 +69,8 @@ internal static class OstrinE49Excavator
     private static void Look(Rigging rig, SceneObject tracks)
     {
         SceneObject house = rig["House"];
-        tracks.LookFromBehind(new(0, 1.4f, 0), 13);
-        house.LookAtWork(new(0, 1.2f, 4), 14, fromSide: 25);
+        tracks.LookFromBehind(new(0, 1.6f, 0.5f), 11.5f);
+        house.LookAtWork(new(0, 0.4f, 3.5f), 12.5f, fromSide: 50);
         house.LookAround(KrMachineState.Function1, new(0, 1.2f, 2), 14);
         house.LookFrom(KrMachineState.Function1, new(-3.2f, 4.5f, -1), new(0, -1, 7), KrText.CameraTargetStatic);
         foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }) rig.LookOut(state, tracks);

@@ -48,7 +48,7 @@ internal static class OstrinZ80Dozer
             (part.setInitialState, part.initialState) = (true, 0);
         });
         arm.AddRipper(tip: new(0, -0.62f, -1.09f));
-        rig.AddViews(chassis, new(0, 1.2f, 0), 11);
+        rig.AddViews(chassis, new(0, 1.1f, 0.3f), 9);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }
 }

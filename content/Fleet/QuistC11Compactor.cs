@@ -27,7 +27,7 @@ internal static class QuistC11Compactor
         roll.leftShown = drum.Transform;
         KrArticulatedComponent hinge = front.AddHinge(drive, height: 0.85f, lean: 10, strength: 120, roll);
         drum.AddRoller(10, radius: 0.75f, halfWidth: 1.05f);
-        rig.AddViews(rear, new(0, 1.2f, 0.5f), 9.5f);
+        rig.AddViews(rear, new(0, 1.1f, 0.5f), 8);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine => (machine.machineController, machine.articulatedJoint) = (drive, hinge));
     }
 }

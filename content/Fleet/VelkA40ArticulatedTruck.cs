@@ -44,7 +44,7 @@ internal static class VelkA40ArticulatedTruck
             (drive.maxSpeed, drive.maxSteerAngle, drive.steerLerpFactor, drive.brakeDeceleration) = (57, 42, 2.5f, 5.5f);
         });
         KrArticulatedComponent hinge = front.AddHinge(drive, height: 1.15f, lean: 12, strength: 550, rig.AddAxle(front, "WheelFront*", 85, 0.1f, 300));
-        rig.AddViews(rear, new(0, 1.6f, 0), 14);
+        rig.AddViews(rear, new(0, 1.4f, 0), 12.5f);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine => (machine.machineController, machine.articulatedJoint) = (drive, hinge));
     }
 }

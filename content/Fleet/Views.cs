@@ -9,44 +9,44 @@ namespace Kr.Content.Fleet;
 internal static class Views
 {
     /// <summary>The driver's eyes above the floor he sits on.</summary>
-    private static readonly Vector3 eyes = new(0, 1.15f, 0.15f);
+    private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
     /// <summary>From behind, round about, and out of the cab while the machine drives. `middle` is in the frame of the body that carries the cab.</summary>
-    public static void AddViews(this Rigging rig, SceneObject main, Vector3 middle, float nearest)
+    public static void AddViews(this Rigging rig, SceneObject main, Vector3 middle, float usual)
     {
         SceneObject cab = rig["Driver"].Parent!, body = cab.GetInParents<Body>()!.Object;
-        body.LookFromBehind(middle, nearest).targetRigidbody = main.Get<Body>();
-        body.LookAround(KrMachineState.Drive, middle, nearest);
+        body.LookFromBehind(middle, usual).targetRigidbody = main.Get<Body>();
+        body.LookAround(KrMachineState.Drive, middle, usual);
         rig.LookOut(KrMachineState.Drive, main);
     }
 
     /// <summary>
-    /// The view from behind that every vehicle has. `middle` is the machine's, `nearest` the distance at which all of it is in the picture.
+    /// The view from behind that every vehicle has. `middle` is the machine's, `usual` the distance at which all of it is in the picture.
     /// </summary>
-    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, Vector3 middle, float nearest) =>
-        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, middle, view =>
+    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, Vector3 middle, float usual) =>
+        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, AboveHud(middle, usual), view =>
         {
             (view.forwardTarget, view.targetRigidbody, view.advancedSteerAngle) = (main.Transform, main.Get<Body>(), 0.6f);
             view.camAlignAtSpeed = 2;
-            Zoom(view, nearest);
+            Zoom(view, usual);
             view.defaultForState = true;
         });
 
     /// <summary>The view at work: it turns with the part that turns the machine.</summary>
-    public static KrCameraTargetOrbitStatic LookAtWork(this SceneObject part, Vector3 at, float nearest, int fromSide = 0) =>
-        Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, at, view =>
+    public static KrCameraTargetOrbitStatic LookAtWork(this SceneObject part, Vector3 at, float usual, int fromSide = 0) =>
+        Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, AboveHud(at, usual), view =>
         {
             (view.forwardTarget, view.startLookAngle, view.lookSmoothing) = (part.Transform, fromSide, 3);
-            Zoom(view, nearest);
+            Zoom(view, usual);
             (view.defaultForState, view.cameraName) = (true, KrText.CameraTargetFunction);
         });
 
     /// <summary>Stays where the player turns it.</summary>
-    public static KrCameraTargetOrbit LookAround(this SceneObject part, KrMachineState state, Vector3 at, float nearest, KrText name = KrText.CameraTargetOrbit) =>
-        Look<KrCameraTargetOrbit>(part, state, at, view =>
+    public static KrCameraTargetOrbit LookAround(this SceneObject part, KrMachineState state, Vector3 at, float usual, KrText name = KrText.CameraTargetOrbit) =>
+        Look<KrCameraTargetOrbit>(part, state, AboveHud(at, usual), view =>
         {
             (view.forwardTarget, view.lookSmoothing, view.cameraName) = (part.Transform, 3, name);
-            Zoom(view, nearest);
+            Zoom(view, usual);
         });
 
     /// <summary>Fixed to a part, looking at a point in the part's frame.</summary>
@@ -58,7 +58,7 @@ internal static class Views
     }
 
     /// <summary>From the driver's seat.</summary>
-    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 8)
+    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes;
         Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
@@ -68,10 +68,15 @@ internal static class Views
         });
     }
 
-    private static void Zoom(KrCameraTarget view, float nearest)
+    /// <summary>The lower edge of the picture belongs to the controls: what is looked at stands a little above the middle.</summary>
+    private static Vector3 AboveHud(Vector3 at, float distance) => at - Vector3.UnitY * (distance * 0.07f);
+
+    /// <summary>The player can come much nearer than the distance at which the whole machine is in the picture.</summary>
+    private static void Zoom(KrCameraTarget view, float usual)
     {
-        (view.zoomMin, view.zoomMax, view.zoomSpeed, view.zoomSmoothing) = (nearest, nearest * 2.5f, nearest * 2.5f, 4);
-        view.tiltImpact = Curve.Lines((nearest, 15), (nearest * 2.5f, 24));
+        (view.zoomMin, view.zoomAtStart, view.zoomMax) = (usual * 0.6f, usual, usual * 2.5f);
+        (view.zoomSpeed, view.zoomSmoothing) = (usual * 2.5f, 4);
+        view.tiltImpact = Curve.Lines((usual * 0.6f, 14), (usual, 16), (usual * 2.5f, 25));
     }
 
     private static T Look<T>(SceneObject part, KrMachineState state, Vector3 at, Action<T> set) where T : KrCameraTarget, new()

@@ -8,6 +8,7 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     private readonly List<Vector3> hitPoints = [];
     private readonly List<RayHit> hits = [];
+    private readonly List<Collider> touched = [];
 
     public override void Init()
     {
@@ -21,15 +22,15 @@ public class KrCameraCollisionCheck : KrBehaviour
     public float SimpleCollision(Vector3 start, Vector3 end) => SimpleCollision(start, end, out _);
 
     public float SimpleCollision(Vector3 start, Vector3 end, out RayHit hit) =>
-        Physics.Linecast(start, end, out hit, positionCollisionMask, TriggerQuery.Ignore) ? Vector3.Distance(hit.Point, end) : 0;
+        Blocks(start, end, out hit, positionCollisionMask) ? Vector3.Distance(hit.Point, end) : 0;
 
     /// <summary>Metres from the start to the ground; 0 when there is none in between.</summary>
     public float SimpleTerrainCollision(Vector3 start, Vector3 end) =>
-        Physics.Linecast(start, end, out RayHit hit, terrainCollisionMask, TriggerQuery.Ignore) ? hit.Distance : 0;
+        Blocks(start, end, out RayHit hit, terrainCollisionMask) ? hit.Distance : 0;
 
     /// <summary>Metres to the first obstacle or bank in a direction, at most as many as asked for.</summary>
     public float FreeWay(Vector3 start, Vector3 direction, float longest) =>
-        Physics.Linecast(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask, TriggerQuery.Ignore) ? hit.Distance : longest;
+        Blocks(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask) ? hit.Distance : longest;
 
     /// <summary>
     /// How many metres a camera must come nearer to its target so that nothing reaches into its picture: looks back from the nearest
@@ -45,7 +46,7 @@ public class KrCameraCollisionCheck : KrBehaviour
         Vector3 middle = nearest + forward * camera.Near, back = -forward * way;
         float free = way;
         foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, middle + up - right, middle + up + right, middle - up - right, middle - up + right])
-            if (Physics.Linecast(point, point + back, out RayHit hit, positionCollisionMask, TriggerQuery.Ignore)) free = MathF.Min(free, hit.Distance);
+            if (Blocks(point, point + back, out RayHit hit, positionCollisionMask)) free = MathF.Min(free, hit.Distance);
         return way - free;
     }
 
@@ -58,6 +59,25 @@ public class KrCameraCollisionCheck : KrBehaviour
         return hitPoints;
     }
 
-    public bool SphereIntersection(Vector3 position, float radius) =>
-        Physics.CheckSphere(position, radius, sphereCollisionMask, TriggerQuery.Ignore);
+    public bool SphereIntersection(Vector3 position, float radius)
+    {
+        Physics.OverlapSphere(position, radius, touched, sphereCollisionMask, TriggerQuery.Ignore);
+        foreach (Collider collider in touched) if (!collider.Body) return true;
+        return false;
+    }
+
+    /// <summary>Only what stands still: the load in a truck is ground, too, but drives along.</summary>
+    private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)
+    {
+        if (!Physics.Linecast(start, end, out hit, layers, TriggerQuery.Ignore)) return false;
+        if (!hit.Collider.Body) return true;
+        Physics.RaycastAll(start, end - start, hits, Vector3.Distance(start, end), layers, TriggerQuery.Ignore);
+        foreach (RayHit next in hits)
+        {
+            if (next.Collider.Body) continue;
+            hit = next;
+            return true;
+        }
+        return false;
+    }
 }

@@ -1,3 +1,5 @@
+using Kr.MachineSystem;
+
 namespace Kr;
 
 // Places the camera around the current target, clear of walls and ground. Each angle and the distance has a goal, which the player
@@ -45,6 +47,9 @@ public partial class KrCameraManager
     /// <summary>Metres behind the target, as far as they matter.</summary>
     private float room;
 
+    /// <summary>Metres of what the machine tows: it belongs to the picture, too.</summary>
+    private float towedLength;
+
     /// <summary>Goal of the yaw, in degrees.</summary>
     public float TargetLookAngle { get; set; }
 
@@ -53,6 +58,9 @@ public partial class KrCameraManager
 
     /// <summary>Metres to the target. Setting it leaves the camera no time to follow.</summary>
     public float ZoomDistance { get => zoomDistance; set => zoomDistance = zoomDistanceTarget = value; }
+
+    /// <summary>Metres at which the camera will come to rest.</summary>
+    public float ZoomGoal => zoomDistanceTarget;
 
     private float LowestTilt => CurrentTarget!.tiltImpact.Evaluate(zoomDistance);
 
@@ -89,15 +97,32 @@ public partial class KrCameraManager
     /// <summary>Finds how steep the view must be so that the camera, close to a wall or bank, does not end in its target.</summary>
     private void LookForRoom(float deltaTime)
     {
-        float needed = CurrentTarget!.zoomMin * RoomNeeded, free = needed;
+        float needed = MathF.Min(zoomDistance, CurrentTarget!.UsualZoom) * RoomNeeded, free = needed;
         if (collisionCheckActive && !CurrentTarget.isStatic)
         {
             Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Turn.ToEuler(preCalcRotation).Y, 0));
-            free = cameraCollision!.FreeWay(CurrentTarget.Transform.Position, back, needed);
+            free = cameraCollision!.FreeWay(ShownPoint, back, needed);
         }
         float wanted = MathF.Min(MathF.Acos(free / needed) * (180 / MathF.PI), maxTiltAngle);
         tiltForRoom = KrGlide.Lerp(tiltForRoom, wanted, (wanted > tiltForRoom ? 5 : 1.5f) * deltaTime);
         room = KrGlide.Lerp(room, free, 5 * deltaTime);
+    }
+
+    private void LookForTrailer(float deltaTime)
+    {
+        KrMachine? machine = CurrentTarget!.machineState == KrMachineState.Drive ? CurrentTarget.machine : null;
+        float length = machine && machine.HasConnectedPassiveCoupling ? machine.ConnectedPassiveMachine!.Length : 0;
+        towedLength = KrGlide.Lerp(towedLength, length, 2 * deltaTime);
+    }
+
+    /// <summary>The middle of the machine together with what it tows.</summary>
+    private Vector3 ShownPoint
+    {
+        get
+        {
+            Vector3 target = CurrentTarget!.Transform.Position;
+            return towedLength < 0.01f || CurrentTarget.machine.MainTransform is not { } body ? target : target - body.Forward * (towedLength * 0.4f);
+        }
     }
 
     /// <summary>From above a wall, its other side would fill the picture.</summary>
@@ -105,8 +130,8 @@ public partial class KrCameraManager
     {
         get
         {
-            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1);
-            return share == 0 ? zoomDistance : float.Lerp(zoomDistance, MathF.Min(zoomDistance, room / MathF.Cos(tiltForRoom * (MathF.PI / 180))), share);
+            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1), distance = zoomDistance + towedLength * 0.6f;
+            return share == 0 ? distance : float.Lerp(distance, MathF.Min(distance, room / MathF.Cos(tiltForRoom * (MathF.PI / 180))), share);
         }
     }
 
@@ -121,7 +146,7 @@ public partial class KrCameraManager
 
     public Vector3 CalculatePosition(float delta)
     {
-        currentTargetPosition = CurrentTarget!.Transform.Position;
+        currentTargetPosition = ShownPoint;
         preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -DistanceInRoom), preCalcRotation);
         Vector3 correction = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition);
         if (correction != Vector3.Zero) (collisionLerpTime, collisionLerpOffset) = (0, correction.Length() + 2 * cameraBounds);

@@ -61,6 +61,7 @@ public partial class KrCameraManager
         if (newTarget.isStatic) cameraPivot!.SetParentAndReset(newTarget.Transform);
         else TakeBackPivot();
         ZoomDistance = newTarget.zoomMin;
+        zoomDistanceTarget = newTarget.UsualZoom;
         ResetLens();
         if (KrAdministration.GameStarted && UI.KrUIHUDController.Instance) UI.KrUIHUDController.Instance.UpdateCameraIcon(newTarget);
         newTarget.SetActive();

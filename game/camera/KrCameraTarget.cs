@@ -17,6 +17,9 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Metres from the target.</summary>
     public float zoomMin = 4, zoomMax = 25;
 
+    /// <summary>Where the view comes to rest until the player has chosen another distance; 0 for the shortest.</summary>
+    public float zoomAtStart;
+
     /// <summary>Metres for a pinch of 1; a notch of the wheel counts for about 0.08.</summary>
     public float zoomSpeed = 1;
 
@@ -37,6 +40,8 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     /// <summary>The view was in use before and knows how it was left.</summary>
     public bool SavedSwitchData { get; private set; }
+
+    internal float UsualZoom => MathF.Max(zoomAtStart, zoomMin);
 
     /// <summary>Degrees from bottom to top.</summary>
     public float FieldOfView => 60;
@@ -88,7 +93,7 @@ public abstract class KrCameraTarget : KrMachineComponent
     public void DeactivateCamera()
     {
         (lookAngle, tiltAngle) = (Manager.TargetLookAngle, Manager.TargetTiltAngle);
-        zoomDistance = Math.Clamp(Manager.ZoomDistance, zoomMin, zoomMax);
+        zoomDistance = Math.Clamp(Manager.ZoomGoal, zoomMin, zoomMax);
         SavedSwitchData = true;
         OnCameraDeactivated();
         OnTargetLeft();

@@ -101,15 +101,14 @@ public sealed class CameraViewTests : CameraFixture
     public void A_view_remembers_how_it_was_left_and_glides_back()
     {
         Manager.SetCameraTo(30, 70, 20);
-        Pass(0.5f);
-        float left = Manager.ZoomDistance;
+        Pass(0.5f); // on its way
         KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
         Pass(0.5f);
         KrCameraManager.SetCameraTarget(Chase, clearCurrentSelected: true);
         Assert.Equal(10, Manager.ZoomDistance);
         Assert.Equal((30, 70), (Manager.TargetTiltAngle, Manager.TargetLookAngle));
         Pass(20);
-        Assert.Equal(left, Manager.ZoomDistance, 0.1f);
+        Assert.Equal(20, Manager.ZoomDistance, 0.1f);
     }
 
     [Fact]

@@ -29,6 +29,9 @@ public abstract partial class KrMachine
         ];
     }
 
+    /// <summary>Metres from front to rear.</summary>
+    public float Length => TriggerBox.size.Z;
+
     private KrBounds TriggerBox => machineTrigger ? new KrBounds(machineTrigger) : KrBounds.cachedIdentity;
 
     /// <summary>

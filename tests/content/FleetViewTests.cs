@@ -1,0 +1,81 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Events;
+using Kr.MachineSystem;
+
+namespace Content.Tests;
+
+/// <summary>What the player sees of each machine.</summary>
+public sealed class FleetViewTests : FleetFixture
+{
+    public FleetViewTests()
+    {
+        new SceneObject("input").Add<KrInputManager>();
+        new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
+        Seconds(1);
+        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+    }
+
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
+    [InlineData(KrMachine.MachineID.Ostrin_Z80_Dozer)]
+    [InlineData(KrMachine.MachineID.Quist_C11_Compactor)]
+    [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck)]
+    [InlineData(KrMachine.MachineID.BR_M60_MobileCrane)]
+    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor)]
+    public void Every_view_from_outside_shows_the_whole_machine_and_large_enough(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        CheckViews(machine, [KrMachineState.Drive]);
+        if (machine.availableStates.HasFlag(KrMachineState.Function1)) CheckViews(machine, [KrMachineState.Function1]);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_train_is_seen_whole()
+    {
+        KrMachine tractor = Drive(KrMachine.MachineID.DROVIK_VX_Tractor);
+        KrMachine trailer = Park(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, new(5, 0, 0.7f));
+        KrMachineCouplingActive plate = tractor.GetInChildren<KrMachineCouplingActive>()!;
+        Seconds(0.2f);
+        plate.ToggleMachineConnection();
+        Seconds(4);
+        CheckPicture("with a trailer", [tractor, trailer], 0.35f);
+    }
+
+    private static void CheckViews(KrMachine machine, KrMachineState[] states)
+    {
+        foreach (KrMachineState state in states)
+        {
+            machine.SetMachineState(state);
+            foreach (KrCameraTarget view in KrCameraManager.GetCameraTargets(state).ToArray())
+            {
+                if (view is not KrCameraTargetOrbit || view.CameraName == Kr.Localization.KrText.CameraTargetHook) continue;
+                KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
+                Seconds(2);
+                CheckPicture($"{state} {view}", [machine], 0.3f);
+            }
+        }
+    }
+
+    private static void CheckPicture(string view, KrMachine[] machines, float smallest)
+    {
+        Camera camera = KrCameraManager.CurrentCamera!;
+        camera.Aspect = 16f / 9;
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (MeshRenderer part in machines.SelectMany(m => m.Object.GetAllInChildren<MeshRenderer>()))
+        {
+            if (part.Mesh is not { Vertices.Length: > 0 } mesh) continue;
+            foreach (Vector3 corner in mesh.Vertices)
+            {
+                Vector3 seen = camera.WorldToView(Vector3.Transform(corner, part.Transform.LocalToWorld));
+                Assert.True(seen.Z > 0, $"{view}: {part.Name} is behind the camera");
+                (low, high) = (Vector2.Min(low, new(seen.X, seen.Y)), Vector2.Max(high, new(seen.X, seen.Y)));
+            }
+        }
+        Assert.True(low.X > 0 && low.Y > 0 && high.X < 1 && high.Y < 1, $"{view}: it reaches out of the picture, from {low} to {high}");
+        Assert.True(MathF.Max(high.X - low.X, high.Y - low.Y) > smallest, $"{view}: it is small, from {low} to {high}");
+    }
+}
