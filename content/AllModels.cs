@@ -34,4 +34,10 @@ public static class AllModels
     {
         foreach (string name in Names) Models.Register(name, coarse => Build(name, coarse));
     }
+
+    /// <summary>Fetches all models while the player still looks at the start menu.</summary>
+    public static void Prepare() => new Thread(static () =>
+    {
+        foreach (string name in Names) Models.Load(name);
+    }) { Name = "Models", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 }

@@ -23,6 +23,7 @@ public static class Game
         KrDebug.Init();
         KrEventLogger.Init();
         AllModels.Register();
+        AllModels.Prepare();
         AllSounds.Register();
         AllSounds.Prepare();
         AllPictures.Register();

@@ -33,7 +33,11 @@ internal sealed class GameStart : Benchmark
             Game.Begin();
             window.Run();
         }
-        finally { files.Delete(recursive: true); }
+        finally
+        {
+            try { files.Delete(recursive: true); }
+            catch (IOException) { } // models are still being baked into it
+        }
     }
 
     private sealed class Stopwatch : Component, IFrameHook
@@ -52,6 +56,7 @@ internal sealed class GameStart : Benchmark
             if (chosen == default && KrUIManager.ActiveMenu is { CurrentScreen.screenType: KrUIScreen.ScreenType.StartProfileSelection }) Choose();
             if (!KrAdministration.GameStarted || KrAdministration.GameLoading) return;
             Tell("seat", chosen);
+            Enabled = false;
             App.Quit();
         }
 

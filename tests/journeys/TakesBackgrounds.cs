@@ -8,8 +8,8 @@ using Kr.Scene.Terrain;
 namespace Journeys;
 
 /// <summary>
-/// Takes the pictures behind the start menu and the loading screen, in the yard on a late summer evening. "convert out/TakesBackgrounds-NAME.png
-/// -quality 88 content/Pictures/UI/Backgrounds/NAME.webp" keeps one.
+/// Takes the pictures behind the start menu and the loading screen, in the yard on a late summer evening. This keeps one, a little warmer:
+/// convert out/TakesBackgrounds-NAME.png -color-matrix "1.06 0.03 0  0.01 0.99 0  0 0.02 0.84" -quality 86 content/Pictures/UI/Backgrounds/NAME.webp
 /// </summary>
 public sealed class TakesBackgrounds : Journey
 {
@@ -30,8 +30,8 @@ public sealed class TakesBackgrounds : Journey
         SceneLoad load = Scenes.Load(Yard.SceneName, additive: false);
         Until(() => load.IsOver, "the yard is loaded");
         Until(() => Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
-        Scenes.FindAll<SunLight>().Single().Transform.LocalRotation = Turn.Euler(6, 78, 0);
-        SceneObject excavator = Put("Ostrin_E49_Excavator", new(80.5f, 0, 19), 112), truck = Put("Velk_A40_ArticulatedTruck", new(61, 0, 17), 140);
+        Scenes.FindAll<SunLight>().Single().Transform.LocalRotation = Turn.Euler(10, 78, 0);
+        SceneObject excavator = Put("Ostrin_E49_Excavator", new(81.2f, 0, 21.5f), 112), truck = Put("Velk_A40_ArticulatedTruck", new(61, 0, 17), 140);
         Put("Ostrin_Z80_Dozer", new(73, 0, 41), 215);
         Pass(3);
         Await(() => Models.Baking.IsCompleted, "the models have their shade", 300);

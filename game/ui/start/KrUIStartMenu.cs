@@ -75,8 +75,14 @@ public partial class KrUIStartMenu : KrUIMenu
         if (CurrentScreen && CurrentScreen.screenType == KrUIScreen.ScreenType.StartProfileSelection) ShowSettings();
     }
 
-    /// <summary>Pages with a title of their own do without the game's name.</summary>
-    public void HideTitle(bool hide) => title.SetActive(!hide);
+    /// <summary>Pages with a title of their own do without the game's name, and over a darker picture.</summary>
+    public void HideTitle(bool hide)
+    {
+        title.SetActive(!hide);
+        if (rawBackground.Sprite is null) return;
+        (Color from, Color to) = (rawBackground.Color, Color.Mix(Palette.Night, Color.White, hide ? 0.5f : 1));
+        Motion.Start(rawBackground, Motion.Page, Ease.Linear, t => rawBackground.Color = Color.Mix(from, to, t), key: "appear");
+    }
 
     /// <summary>Sets the first word of a title in bold and the rest light.</summary>
     public static void SetFormattedTitle(string title, KrUIText labelBold, KrUIText labelLight)

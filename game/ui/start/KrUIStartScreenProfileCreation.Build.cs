@@ -33,7 +33,9 @@ public sealed partial class KrUIStartScreenProfileCreation
     {
         Kit page = Kit.On(Object);
         Area panel = KrUIStartMenu.PanelPlace;
-        HorizontalLayout names = BuildHeaders(page, panel with { Y = panel.Y - 72, Height = 56 });
+        Area head = panel with { Y = panel.Y - 76, Height = 80 };
+        page.Plate(head, Palette.Ground.WithAlpha(0.85f));
+        HorizontalLayout names = BuildHeaders(page, new(head.X + 32, head.Y + 10, head.Width - 64, 56));
         Kit card = page.Card(panel);
         Area inside = panel.Inset(32, 28), buttons = inside.CutBottom(Kit.ButtonHeight, 20);
         BuildButtons(card, buttons);

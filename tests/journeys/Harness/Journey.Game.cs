@@ -55,7 +55,11 @@ public abstract partial class Journey
     /// <summary>Takes a picture of the interface and fails when a text on it is cut off or hard to read.</summary>
     protected void See(string name)
     {
-        for (; Resources.IsLoading; Thread.Sleep(1)) { }
+        if (Resources.IsLoading)
+        {
+            for (; Resources.IsLoading; Thread.Sleep(1)) { }
+            Pass(0.3f); // what comes late fades in
+        }
         Steps(2);
         Picture(name);
         CheckTexts(name);
