@@ -207,7 +207,7 @@ public sealed partial class KrTerrain
     private void ShowFlow(int x, int y, float change)
     {
         UpdateHeightMap(x, y);
-        UpdateSplatMap(x, y);
+        UpdateSplatMap(x, y, change);
         MarkEdges(x, y);
         if (!isVehicleTerrain) Loosen(x, y, change);
     }

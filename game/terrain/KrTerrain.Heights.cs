@@ -116,7 +116,7 @@ public sealed partial class KrTerrain
     private void ShowChange(int x, int y, float change)
     {
         UpdateHeightMap(x, y);
-        UpdateSplatMap(x, y);
+        UpdateSplatMap(x, y, change);
         currentTerrainState |= TerrainDataStates.CHECK_CONDITION;
         if (!isVehicleTerrain) Loosen(x, y, change);
         SetDirtyHeights();

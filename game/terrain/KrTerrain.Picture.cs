@@ -200,8 +200,10 @@ public sealed partial class KrTerrain
     internal static void ForgetSplatMaps() => terrainSplatMaps.Clear();
 
     /// <summary>Shows the state of one texel.</summary>
-    public void UpdateSplatMap(int x, int y)
+    /// <param name="change">Metres by which it has just risen or sunk: a hand's breadth leaves nothing of the tracks on it.</param>
+    public void UpdateSplatMap(int x, int y, float change = 0)
     {
+        const float Buries = 0.08f;
         KrTerrain ground = stackData.baseTerrain;
         Texture? map = ground.splatMap;
         if (!map) return;
@@ -209,7 +211,7 @@ public sealed partial class KrTerrain
         int i = SplatPixel(ground.splatFrom.x, ground.splatTo.x, x, Width) + SplatPixel(ground.splatFrom.y, ground.splatTo.y, y, Height) * SplatSize;
         bool isCompacted = (state & TerrainDataState.COMPACTED) != 0;
         // Tyres leave green up to 0.9; more than that was a roller.
-        byte green = map.Pixels[i * 4 + 1], tracks = green > 229 ? (byte)0 : green;
+        byte green = map.Pixels[i * 4 + 1], tracks = green > 229 ? (byte)0 : (byte)MathF.Max(0, green - MathF.Abs(change) / Buries * 255);
         Paint(map, i, new(Full(state, TerrainDataState.TOUCHED), isCompacted ? (byte)255 : tracks, Full(state, TerrainDataState.EXCAVATED), map.Pixels[i * 4 + 3]));
     }
 

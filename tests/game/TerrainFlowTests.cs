@@ -107,6 +107,11 @@ public sealed class TerrainFlowTests : TerrainFixture
         int pixel = 25 * 512 / 150 * 4; // the second cell of its square of 150 m
         Assert.Equal([255, 0, 255], worked.Pixels[pixel..(pixel + 3)]);
 
+        cell.PaintToLightmap(98, 0, 0.5f, 0.7f);
+        Assert.Equal(127, worked.Pixels[98 * 4 + 1]);
+        Add(cell, 20, 0, 0.1f); // buries the track
+        Assert.Equal(0, worked.Pixels[98 * 4 + 1]);
+
         Load(8, 0);
         Manager.UnLoadTerrain(7, 0, false);
         Assert.True(worked);
