@@ -8,9 +8,26 @@ public static class EffectsSetUp
 {
     public static void Set(KrVisualFxSystem fx)
     {
+        RegisterHighlights();
         fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
         fx.flarePool = new SceneObject("Lamps", fx.Object).Add<KrQuellumPool>(static pool => pool.templates = Flares.All);
         DayAndWeather.Set(fx);
+    }
+
+    /// <summary>The colours in which the game points things out, through whatever stands before them.</summary>
+    private static void RegisterHighlights()
+    {
+        Register(KrHighlightControl.HighlightColor.Yellow, new(1, 0.78f, 0.1f));
+        Register(KrHighlightControl.HighlightColor.Red, new(0.95f, 0.16f, 0.1f));
+        Register(KrHighlightControl.HighlightColor.Green, new(0.2f, 0.85f, 0.3f));
+        Register(KrHighlightControl.HighlightColor.Blue, new(0.2f, 0.5f, 1));
+
+        static void Register(KrHighlightControl.HighlightColor color, Color shown) => Resources.Register($"Highlight_{color}", () =>
+        {
+            var material = new Material("Highlight", $"{color} highlight") { Blend = Blend.Alpha, TestsDepth = false };
+            material.Values.Set("_Color", shown);
+            return material;
+        });
     }
 }

@@ -46,6 +46,7 @@ public partial class KrVisualFxSystem
         if (!KrAdministration.MapActive && !KrAdministration.VehicleHallActive) SetDaMood(lightSetting);
         if (KrAdministration.VehicleHallActive) ambientColor = vehicheHallAmbient;
         TellShaders();
+        UpdateHighlightView();
         SwitchCityLights(time);
         SkidMarkManager!.UpdateAction();
     }

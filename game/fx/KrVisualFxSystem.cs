@@ -48,6 +48,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     {
         UnregisterFromUpdateEvent(OnUpdate);
         EndTimelapse();
+        DeactivateComponentHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         dayTimeListeners.Clear();
         yield return null;
@@ -70,12 +71,6 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         (data.dayTime, data.activeAtomsphereSequenceId) = (CurrentDaytime, ActiveAtmosphereSequenceId);
         (data.atmosphereSequenceTime, data.nextAtmosphereEvent) = (ActiveAtmosphereSequenceTime, NextAtmosphereEvent);
     }
-
-    public void ActivateComponentHighlighting() { }
-
-    public void RegisterComponentHighlightMesh(MeshRenderer? mesh, KrHighlightControl.HighlightColor color) { }
-
-    public void RegisterComponentHighlightMesh(Mesh mesh, Matrix4x4 matrix, KrHighlightControl.HighlightColor color) { }
 
     /// <summary>What shines back from smooth surfaces there.</summary>
     public Texture? GetCubeMap(CubeMapAreas area) => null;

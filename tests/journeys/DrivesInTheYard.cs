@@ -36,8 +36,7 @@ public sealed class DrivesInTheYard : Journey
         Ram("kerb", new(32 - reach, -6), 90, 9, static () => Machine.GetPosition().X > Yard.Middle.X + 35);
         Check(Machine.GetPosition().X > Yard.Middle.X + 35, $"{Name} gets over the kerb ({Machine.GetPosition() - Yard.Middle})");
         Hold(KeyCode.S, 1);
-        Until(() => Machine.AbsCurrentSpeed < 0.1f, $"{Name} stops");
-        Pass(1.5f);
+        Pass(3);
         CheckStands("after it has braked");
 
         Ram("office", new(18 - reach, -20), 90, 4);

@@ -38,7 +38,7 @@ public partial class KrArticulatedController : KrMachineComponent
         foreach (KrAxle axle in axles) axle.SetAntiRoll();
         // A standing machine can bend only if its front wheels roll a little.
         bool holds = vehicleController!.IsHeld && !(machine.articulatedJoint && machine.articulatedJoint.IsBending);
-        float share = Pedal * vehicleController.brakeDeceleration / -Physics.Gravity.Y;
+        float share = MathF.Max(Pedal * vehicleController.brakeDeceleration / -Physics.Gravity.Y, vehicleController.Resting);
         foreach (KrWheelState wheel in wheelState)
             if (holds) wheel.Hold();
             else wheel.Brake(share);

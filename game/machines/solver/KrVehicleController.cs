@@ -31,12 +31,15 @@ public partial class KrVehicleController : KrVehicleBase
     public float maxSpeed = 89;
 
     /// <summary>Metres per second squared under full braking.</summary>
-    public float brakeDeceleration = 6.8f;
+    public float brakeDeceleration = 7.4f;
 
     private KrPowerTrain? powerTrain;
 
     /// <summary>How hard the vehicle brakes now, by whatever reason, from 0 to 1.</summary>
     public float Braking { get; private set; }
+
+    /// <summary>Share of the load with which each wheel is braked while nobody drives.</summary>
+    internal float Resting { get; private set; }
 
     public bool HasEngine => powerTrain is not null;
 
@@ -70,7 +73,8 @@ public partial class KrVehicleController : KrVehicleBase
         LimitPedals(ref throttle, ref brake);
         Drive(throttle);
         IsHeld = MustHold(throttle, brake);
-        Brake(Braking = brake, isReleased: throttle == 0);
+        Resting = FindResting(isReleased: throttle == 0);
+        Brake(Braking = brake);
         foreach (KrAxle axle in axles) axle.SetAntiRoll();
     }
 
@@ -114,13 +118,16 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>kN. Empty vehicles do not leap forward in low gear; uphill and with a trailer they may pull harder.</summary>
     private float LaunchForce(float load)
     {
-        float pitch = MathF.Abs(Vector3.Transform(Vector3.UnitZ, Body.Rotation).Y), towed = machine.HasConnectedPassiveCoupling ? 0.25f : 0;
-        return load * (0.3f + towed + 2.5f * pitch);
+        float towed = machine.HasConnectedPassiveCoupling ? 0.25f : 0;
+        return load * (0.3f + towed + 2.5f * Steepness);
     }
 
     private bool IsParked => powerTrain is not null
         ? data[KrInputChannel.AutomaticGear] is not (KrVehicleData.GearDrive or KrVehicleData.GearReverse)
-        : !machine.HasConnectedActiveCoupling || machine.ConnectedActiveMachine!.machineController is { IsHeld: true };
+        : !machine.HasConnectedActiveCoupling || machine.ConnectedActiveMachine!.machineController is { IsHeld: true } or KrVehicleController { IsParked: true };
+
+    /// <summary>Sine of the angle at which the vehicle stands uphill or downhill.</summary>
+    private float Steepness => MathF.Abs(Vector3.Transform(Vector3.UnitZ, Body.Rotation).Y);
 
     /// <summary>A held vehicle lets go when its engine pulls hard enough for the hill it stands on.</summary>
     private bool MustHold(float throttle, float brake)
@@ -139,11 +146,17 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>kN along the vehicle that the ground gives its wheels.</summary>
     private float GroundForce => KrWheelState.GroundForceOf(wheelState);
 
-    private void Brake(float pedal, bool isReleased)
+    /// <summary>Parked while it still rolls, or slow with its pedals released: it comes to rest softly, on a hill too.</summary>
+    private float FindResting(bool isReleased)
     {
-        // Parked while it still rolls, or left to roll out: it comes to rest softly.
-        float resting = IsParked ? 0.3f : isReleased && HasEngine && MathF.Abs(Speed) < RollOutSpeed ? 0.1f : 0;
-        float share = MathF.Max(pedal, resting) * brakeDeceleration / -Physics.Gravity.Y;
+        if (IsParked) return 0.2f + Steepness;
+        if (!HasEngine) return machine.ConnectedActiveMachine!.machineController is KrVehicleController { Resting: > 0 } towing ? towing.Resting : 0;
+        return isReleased && MathF.Abs(Speed) < RollOutSpeed ? 0.07f + Steepness : 0;
+    }
+
+    private void Brake(float pedal)
+    {
+        float share = MathF.Max(pedal * brakeDeceleration / -Physics.Gravity.Y, Resting);
         float drag = powerTrain is null ? 0 : powerTrain.Drag / Math.Max(1, drivenWheels);
         for (int i = 0; i < wheelState.Length; i++)
             if (IsHeld) wheelState[i].Hold();
