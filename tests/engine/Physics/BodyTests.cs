@@ -195,16 +195,16 @@ public sealed class BodyTests : PhysicsTest
     {
         Flat();
         Body body = Block(V(3, -1.5f, 3), 5, V(1, 2, 1));
-        body.MaxDepenetrationVelocity = 2;
+        body.MaxDepenetrationVelocity = 0.5f;
         float last = body.Position.Y, fastest = 0;
-        for (int i = 0; i < 200; i++)
+        for (int i = 0; i < 400; i++)
         {
             Steps(1);
             fastest = MathF.Max(fastest, (body.Position.Y - last) / Clock.Step);
             last = body.Position.Y;
         }
         Assert.Equal(1, last, 0.05f);
-        Assert.InRange(fastest, 1, 2.1f);
+        Assert.InRange(fastest, 0.3f, 0.55f);
     }
 
     [Fact]
