@@ -9,13 +9,14 @@ namespace Kr.Content.Effects;
 internal static class DayAndWeather
 {
     /// <summary>Degrees at noon.</summary>
-    private const float Noon = 47;
+    private const float Noon = 40;
 
     /// <summary>Where the moon stands at midnight, and how low it is when it gives way.</summary>
     private static readonly Vector3 moon = new(42, 35, 0), eveningMoon = new(16, -30, 0), morningMoon = new(18, 95, 0);
 
     public static void Set(KrVisualFxSystem fx)
     {
+        fx.minFogDensity = 0.0004f;   // clear air: hills are seen 5 km away
         fx.dayTimeCurve = Curve.Lines((0, 0), (KrVisualFxSystem.TIME_DAWN, 0.1f), (KrVisualFxSystem.TIME_NOON, 0.5f), (KrVisualFxSystem.TIME_DUSK, 0.9f), (1, 1));
         fx.cityLightsAmount = Curve.Lines((0, 1), (0.05f, 2), (0.1f, 4), (0.5f, 0), (0.88f, 5), (0.95f, 4), (1, 1));
         fx.timeLightSettings =

@@ -54,7 +54,7 @@ public static class Palette
         WoodDark = new(0x59402E, SurfaceKind.Wood), WoodGreen = new(0x4A6353, SurfaceKind.Wood), WoodWhite = new(0xDEDBD2, SurfaceKind.Wood),
         WoodPale = new(0x9A7B58, SurfaceKind.Wood), Window = new(0x1D2830, SurfaceKind.Chrome),
         Concrete = new(0xA5A198, SurfaceKind.Concrete), Kerb = new(0xB0ABA0, SurfaceKind.Concrete),
-        RoadMarking = new(0xDAD8CF, SurfaceKind.Marking), GullyIron = new(0x3A3C3E, SurfaceKind.Steel),
+        RoadMarking = new(0xDAD8CF, SurfaceKind.Marking), Tar = new(0x27282A, SurfaceKind.Plastic), GullyIron = new(0x3A3C3E, SurfaceKind.Steel),
         ConeOrange = new(0xE8641A, SurfaceKind.Plastic), SheetGreen = new(0x5C7264), SheetGrey = new(0x9A9E9C), SheetRed = new(0x7E3B32);
 
     // Nature
@@ -63,5 +63,7 @@ public static class Palette
         LeafOak = new(0x5D7038, SurfaceKind.Leaf), LeafLime = new(0x71863F, SurfaceKind.Leaf), LeafFir = new(0x3A5636, SurfaceKind.Leaf),
         GrassBlade = new(0x788A48, SurfaceKind.Leaf), GrassDry = new(0x9C9A5C, SurfaceKind.Leaf), HedgeShade = new(0x3A4526, SurfaceKind.Cloth),
         BlossomRose = new(0xB84A5E, SurfaceKind.Leaf), BlossomGold = new(0xD9A33C, SurfaceKind.Leaf), BlossomPale = new(0xC9C3DA, SurfaceKind.Leaf),
+        Straw = new(0xB9964F, SurfaceKind.Earth), FlowerWhite = new(0xD8D6C4, SurfaceKind.Leaf), FlowerGold = new(0xD9B43C, SurfaceKind.Leaf),
+        Wheat = new(0xB08A44, SurfaceKind.Leaf), WheatEar = new(0xC49F55, SurfaceKind.Leaf),
         Clod = new(0x8C7058, SurfaceKind.Earth), Rock = new(0xA39B8C, SurfaceKind.Stone), Limestone = new(0xB9AF9B, SurfaceKind.Stone);
 }

@@ -63,6 +63,19 @@ public static class Undergrowth
     public static void Turf(Form f, int seed, int blades, Finish finish, Finish dry)
     {
         var random = new Random(seed);
+        for (int i = 0; i < blades / 25; i++)
+        {
+            // Here and there a daisy or a buttercup
+            float size = f.Coarse ? 0.022f : 0.013f, high = 0.11f + 0.08f * random.NextSingle();
+            Vector3 at = Leaves.Ball(random) * 0.6f;
+            at.Y = high;
+            f.Use(i % 3 == 0 ? Palette.FlowerGold : Palette.FlowerWhite);
+            int first = f.Add(at with { X = at.X - size }, Vector3.UnitY);
+            f.Add(at with { Z = at.Z - size }, Vector3.UnitY);
+            f.Add(at with { X = at.X + size }, Vector3.UnitY);
+            f.Add(at with { Z = at.Z + size }, Vector3.UnitY);
+            f.Quad(first, first + 1, first + 2, first + 3);
+        }
         for (int i = 0; i < blades; i++)
         {
             f.Use(random.Next(9) == 0 ? dry : finish.Lighter(random.Next(-16, 14)));
@@ -82,6 +95,33 @@ public static class Undergrowth
             f.Add(tip, normal);
             f.Quad(first, first + 1, first + 2, first + 3);
             f.Triangle(first + 3, first + 2, first + 4);
+        }
+    }
+
+    /// <summary>Ripe corn, a patch about a metre wide and 0.85 high: stalks with hanging ears.</summary>
+    public static void Corn(Form f, int seed, int stalks, Finish straw, Finish ear)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < stalks; i++)
+        {
+            float reach = 0.62f * MathF.Sqrt((i + 0.5f) / stalks), height = 0.72f + 0.2f * random.NextSingle(), wide = f.Coarse ? 0.03f : 0.011f;
+            var (sinAt, cosAt) = MathF.SinCos(i * 2.39996f);
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            Vector3 root = new(cosAt * reach, 0, sinAt * reach), way = new(cos, 0, sin), side = new(-sin, 0, cos);
+            Vector3 top = root + way * 0.08f + Vector3.UnitY * height, normal = Vector3.Normalize(Vector3.UnitY + way * 0.3f);
+            f.Use(straw.Lighter(random.Next(-14, 10)));
+            int first = f.Add(root - side * wide, normal);
+            f.Add(root + side * wide, normal);
+            foreach (ref Corner c in f.AllCorners.Slice(first, 2)) c.Color.A = 70;   // dark between the stalks
+            f.Triangle(first, first + 1, f.Add(top, normal));
+            f.Use(ear.Lighter(random.Next(-12, 14)));
+            Vector3 tip = top + way * 0.09f - Vector3.UnitY * 0.03f;
+            first = f.Add(top - side * wide * 1.6f - Vector3.UnitY * 0.03f, normal);
+            f.Add(top + side * wide * 1.6f - Vector3.UnitY * 0.03f, normal);
+            f.Add(tip, normal);
+            f.Add(top + Vector3.UnitY * 0.04f, normal);
+            f.Triangle(first, first + 1, first + 3);
+            f.Triangle(first + 1, first + 2, first + 3);
         }
     }
 

@@ -22,30 +22,36 @@ public static class Countryside
         float wood = far > 600 ? Ease((Rough(x / 420 + 3, z / 420 + 4, 3) - 0.55f) / 0.04f) : 0;
         if (wood > 0) return new(height, Grass: 1, Wet: 0.62f * wood);
         var (kind, edge) = FieldAt(x, z);
-        if (far < 70) kind = Field.Meadow;
         return kind switch
         {
-            Field.Corn => new(height, Grass: 1, Crop: edge), Field.Ploughed => new(height, Grass: 1 - edge, Soil: edge), _ => new(height, Grass: 1),
+            Field.Corn => new(height, Grass: 1, Crop: edge), Field.Stubble => new(height, Grass: 1, Crop: 0.62f * edge), Field.Hay => new(height, Grass: 1, Crop: 0.26f * edge),
+            Field.Ploughed => new(height, Grass: 1 - edge, Soil: edge), Field.Clover => new(height, Grass: 1, Wet: 0.30f * edge), _ => new(height, Grass: 1),
         };
     }
 
-    private enum Field { Meadow, Corn, Ploughed }
+    private enum Field { Meadow, Corn, Stubble, Hay, Clover, Ploughed }
+
+    private const float Wide = 130, Long = 200;
+
+    private static readonly Field[] rotation =
+        [Field.Meadow, Field.Corn, Field.Clover, Field.Stubble, Field.Meadow, Field.Corn, Field.Hay, Field.Ploughed, Field.Corn, Field.Clover, Field.Stubble];
 
     /// <summary>Fields are slanted oblongs: what grows there, and from 0 in the hedgerow to 1 inside.</summary>
     private static (Field Kind, float Edge) FieldAt(float x, float z)
     {
         float a = x * 0.91f + z * 0.42f + 40 * Noise.Perlin(x / 400, z / 400), b = z * 0.91f - x * 0.42f + 40 * Noise.Perlin(x / 500 + 9, z / 500);
-        float column = MathF.Floor(a / 170), shift = (int)column & 1, row = MathF.Floor(b / 250 + shift * 0.4f);
-        float u = a / 170 - column, v = b / 250 + shift * 0.4f - row, edge = Math.Min(Math.Min(u, 1 - u) * 170, Math.Min(v, 1 - v) * 250);
-        int pick = new Random((int)column * 7919 + (int)row * 104729 + 44).Next(100);
-        return (pick < 40 ? Field.Corn : pick < 52 ? Field.Ploughed : Field.Meadow, Math.Clamp((edge - 4) / 3, 0, 1));
+        float column = MathF.Floor(a / Wide), shift = (int)column & 1, row = MathF.Floor(b / Long + shift * 0.4f);
+        float u = a / Wide - column, v = b / Long + shift * 0.4f - row, edge = Math.Min(Math.Min(u, 1 - u) * Wide, Math.Min(v, 1 - v) * Long);
+        // Neighbours never bear the same.
+        int pick = (((int)column * 5 + (int)row * 3) % 11 + 11) % 11;
+        return (rotation[pick], Math.Clamp((edge - 3) / 2.5f, 0, 1));
     }
 
     /// <summary>Trees along the hedgerows, woods on the heights. `isClear` keeps the view and the site free.</summary>
     public static void Grow(SceneObject parent, Land land, Func<float, float, bool> isClear, float dense = 1)
     {
         string[] hedgerow = ["HedgerowOak", "HedgerowLime", "HedgerowTree", "Bush"], wood = ["WoodOak", "WoodLime", "WoodFir"];
-        Planting near = new(parent, 220), far = new(parent, 1300);
+        Planting near = new(parent, 220), far = new(parent, 2000);
         var random = new Random(11);
         void Plant(Planting where, string model, float x, float z, float size)
         {
@@ -64,13 +70,53 @@ public static class Countryside
             if (reach < 650)
             {
                 if (isHedge && random.Next(3) > 0) Plant(near, hedgerow[random.Next(4)], x, z, 1);
-                else if (forest > 0.66f && reach > 260) Plant(near, hedgerow[random.Next(3)], x, z, 1.15f);
+                else if (forest > 0.64f && reach > 260)
+                {
+                    // Its edge is closed by bushes, so that one does not look in below the crowns.
+                    if (forest < 0.68f) Plant(near, "Bush", x, z, 1.5f);
+                    if (forest > 0.65f) Plant(near, hedgerow[random.Next(3)], x, z, 1.15f);
+                }
             }
             else if (forest > 0.58f) Plant(far, wood[forest > 0.66f ? random.Next(3) : random.Next(2)], x, z, 1.1f);
             else if (isHedge && random.Next(2) == 0) Plant(far, wood[random.Next(2)], x, z, 0.75f);
         }
-        near.SetUp(far: 150);
+        near.SetUp(far: 170);
         far.SetUp(far: 500, shadows: false, thin: 3500);
+    }
+
+    /// <summary>Round bales on the stubble.</summary>
+    public static void Bales(SceneObject parent, Land land, Func<float, float, bool> isClear)
+    {
+        var bales = new Planting(parent, 400);
+        var random = new Random(3);
+        for (float x = -700; x < 700; x += 21)
+            for (float z = -700; z < 700; z += 27)
+            {
+                float px = x + random.Next(-6, 7), pz = z + random.Next(-4, 5);
+                if (FieldAt(px, pz) is (Field.Stubble, 1) && random.Next(4) > 0 && !isClear(px, pz)) bales.Add("Bale", land.On(px, pz), random.Next(-30, 30) + 65);
+            }
+        bales.SetUp(far: 60, end: 900);
+    }
+
+    /// <summary>A power line over land, from pole to pole.</summary>
+    public static void PowerLine(SceneObject parent, Land land, Vector2 from, Vector2 to)
+    {
+        var line = new Planting(parent, 300);
+        int spans = (int)MathF.Round(Vector2.Distance(from, to) / 48);
+        Vector3 Foot(int i) => land.On(float.Lerp(from.X, to.X, (float)i / spans), float.Lerp(from.Y, to.Y, (float)i / spans));
+        float yaw = MathF.Atan2(to.X - from.X, to.Y - from.Y) * 180 / MathF.PI;
+        for (int i = 0; i <= spans; i++)
+        {
+            line.Add("PowerPole", Foot(i), yaw);
+            if (i == spans) continue;
+            Vector3 way = Foot(i + 1) - Foot(i), side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
+            foreach (var (right, up) in new[] { (-0.7f, 8.28f), (0, 8.83f), (0.7f, 8.28f) })
+            {
+                Vector3 end = Foot(i) + side * right + Vector3.UnitY * up;
+                line.Add("Wire", new Matrix4x4(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, way.X, way.Y, way.Z, 0, end.X, end.Y, end.Z, 1), Vector3.One, 0);
+            }
+        }
+        line.SetUp(far: 120, end: 700, shadows: false);
     }
 
     /// <summary>A church with houses round it, to be seen from afar.</summary>

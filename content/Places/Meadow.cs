@@ -19,6 +19,12 @@ public sealed class Meadow : Component, ILateFrameHook
     /// <summary>What grows where, relative to this object.</summary>
     public Land Land { get; set; } = null!;
 
+    /// <summary>The model of one patch.</summary>
+    public string Model { get; set; } = "Turf";
+
+    /// <summary>How densely it grows at a place, from 0 to 1.</summary>
+    public Func<Spot, float> Density { get; set; } = static spot => spot.Grass * (1 - spot.Crop);
+
     /// <summary>True where no grass may stand: on paving and roads.</summary>
     public Func<float, float, bool> IsClear { get; set; } = static (_, _) => false;
 
@@ -80,7 +86,7 @@ public sealed class Meadow : Component, ILateFrameHook
 
     private MeshCopies Make() => new SceneObject("Grass", Object).Add<MeshCopies>(c =>
     {
-        ModelAsset? model = Models.Load("Turf");
+        ModelAsset? model = Models.Load(Model);
         (c.Mesh, c.FarMesh, c.Material) = (model?.Mesh, model?.FarMesh, Models.Material);
         (c.FarDistance, c.ThinDistance, c.EndDistance, c.IsSmall, c.Shadows) = (Near, Thin, End, true, ShadowCasting.Off);
     });
@@ -95,7 +101,7 @@ public sealed class Meadow : Component, ILateFrameHook
             int spot = i * 101 % (Across * Across);   // 101 shares no factor with the number of places
             float x = (spot % Across + random.NextSingle()) * Turf, z = (spot / Across + random.NextSingle()) * Turf, turn = random.NextSingle() * MathF.Tau;
             Spot here = Land.At(west + x, south + z);
-            if (here.Grass * (1 - here.Crop) < 0.3f + 0.5f * random.NextSingle() || IsClear(west + x, south + z)) continue;
+            if (Density(here) < 0.3f + 0.5f * random.NextSingle() || IsClear(west + x, south + z)) continue;
 
             float rough = Noise.Perlin((west + x) / 9 + 5, (south + z) / 9), tone = 0.78f + 0.44f * rough, tall = 0.55f + 0.9f * rough * random.NextSingle();
             Vector3 up = Vector3.Normalize(new(here.Height - Land.At(west + x + 1, south + z).Height, 1, here.Height - Land.At(west + x, south + z + 1).Height));

@@ -38,9 +38,9 @@ public sealed class Strips
         indices.AddRange([first, first + 2, first + 3, first, first + 3, first + 1]);
     }
 
-    public void Fill(Mesh mesh)
+    public void Fill(Mesh mesh, Finish? finish = null)
     {
-        Finish paint = Palette.RoadMarking;
+        Finish paint = finish ?? Palette.RoadMarking;
         (mesh.Vertices, mesh.Indices) = ([.. vertices], [.. indices]);
         mesh.Normals = new Vector3[vertices.Count];
         Array.Fill(mesh.Normals, Vector3.UnitY);

@@ -17,6 +17,31 @@ public static partial class Yard
         Mesh mesh = new("yard lines");
         marks.Fill(mesh);
         new SceneObject("Lines", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Models.Material, ShadowCasting.Off));
+        Mesh seams = new("tar seams");
+        Mend().Fill(seams, Palette.Tar);
+        new SceneObject("Seams", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (seams, Models.Material, ShadowCasting.Off));
+    }
+
+    /// <summary>Cracks in the old asphalt that were closed with tar, and the joint where the two halves of the court meet.</summary>
+    private static Strips Mend()
+    {
+        var tar = new Strips();
+        var random = new Random(6);
+        for (float x = -34; x < 33; x += 4) tar.Line(new(x, 0.016f, 0.4f + 0.05f * MathF.Sin(x)), new(x + 4, 0.016f, 0.4f + 0.05f * MathF.Sin(x + 4)), 0.05f);
+        for (int crack = 0; crack < 16; crack++)
+        {
+            Vector3 at = new(random.Next(-32, 32), 0.016f, random.Next(-24, 24));
+            float way = random.NextSingle() * MathF.Tau;
+            for (int i = random.Next(5, 12); i > 0; i--)
+            {
+                way += (random.NextSingle() - 0.5f) * 1.1f;
+                Vector3 next = at + new Vector3(MathF.Cos(way), 0, MathF.Sin(way)) * (0.5f + random.NextSingle());
+                if (!court.Contains(next.X, next.Z, -0.5f)) break;
+                tar.Line(at, next, 0.035f + 0.03f * random.NextSingle());
+                at = next;
+            }
+        }
+        return tar;
     }
 
     private static void Buildings(SceneObject root, Land land, Road road)
@@ -37,6 +62,8 @@ public static partial class Yard
         Solids.Put(root, "HouseWhite", land.On(83, -64), -90);
         Solids.Put(root, "HouseCream", land.On(108, -63), -88);
 
+        Supplies(root, land);
+
         var small = new Planting(root, 60);
         Kerb(root, small, new(-34, -26), new(34, -26), (29, 39));
         Kerb(root, small, new(34, -26), new(34, 26), (34, 44));
@@ -48,6 +75,12 @@ public static partial class Yard
         foreach (var (x, z) in new[] { (47f, 6f), (47f, 20f), (-97f, -26f), (-103f, -26f) }) small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
         for (float at = 0; at < 220; at += 32) Lamp(root, small, lamps, road, at);
         for (float at = road.Way.Length - 32; at > road.Way.Length - 200; at -= 32) Lamp(root, small, lamps, road, at);
+        for (float at = 225; at < road.Way.Length - 205; at += 25)
+            foreach (float side in new[] { -4.9f, 4.9f })
+            {
+                var (place, along) = road.Way.Place(at, side);
+                small.Add("RoadPost", place with { Y = place.Y - 0.2f }, MathF.Atan2(along.X, along.Z) * 180 / MathF.PI + 90);
+            }
         small.SetUp(far: 32, end: 350);
 
         var trees = new Planting(root, 60);
@@ -58,6 +91,29 @@ public static partial class Yard
         }
         for (int i = 0; i < 5; i++) trees.Add("Hedge", land.On(46 + i * 7.8f, -53.6f), 90);
         trees.SetUp(far: 70);
+    }
+
+    /// <summary>What is kept at the edges of the court, out of the machines' way.</summary>
+    private static void Supplies(SceneObject root, Land land)
+    {
+        foreach (var (model, x, z, yaw) in new[]
+        {
+            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -32.2f, 14f, 20f), ("Reel", -32.0f, 16.2f, 95f), ("VanWhite", 30.6f, -1.5f, 180f),
+            ("CarBlue", 51f, -48.6f, 2f), ("CarSilver", 71f, -55.6f, 90f), ("CarRed", 95f, -56.2f, -90f),
+        })
+            Solids.Put(root, model, x > 40 ? land.On(x, z) : new(x, 0.02f, z), yaw);
+        var goods = new Planting(root, 60);
+        foreach (var (model, x, z, yaw) in new[]
+        {
+            ("Bricks", -32.4f, 19.0f, 3f), ("Bricks", -32.5f, 20.2f, -2f), ("Bricks", -31.2f, 19.1f, 1f), ("Sacks", -32.3f, 21.7f, 92f), ("Sacks", -31.0f, 21.4f, 84f), ("Sacks", -32.4f, 23.1f, 4f),
+            ("DrumBlue", 25.2f, 23.9f, 0f), ("DrumBlue", 24.5f, 24.2f, 40f), ("DrumRed", 24.8f, 23.3f, 80f), ("Manhole", 9f, -3.2f, 0f), ("Manhole", -14f, 15.5f, 0f), ("Manhole", 0f, -33f, 0f),
+        })
+        {
+            goods.Add(model, new(x, model[0] == 'M' ? 0.03f : 0.02f, z), yaw);
+        }
+        Solids.Wall(root, new(-33.1f, 0, 20.9f), new(-30.5f, 0, 20.9f), 5, 1);
+        Solids.Wall(root, new(24.2f, 0, 23.8f), new(25.5f, 0, 23.8f), 1.2f, 0.9f);
+        goods.SetUp(far: 26, end: 250);
     }
 
     /// <summary>Sleepers across the way to the hill, and kerbs that show where it falls away.</summary>

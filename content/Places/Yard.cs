@@ -24,7 +24,7 @@ public static partial class Yard
     /// <summary>Ten machines stand side by side in front of the hall, with a free way to the gate. Metres to the east.</summary>
     internal const float FirstStand = -28.4f, StandWidth = 5.2f;
 
-    private static readonly Vector2 village = new(-330, 250);
+    private static readonly Vector2 village = new(-330, 250), hamlet = new(-60, -215);
 
     private static readonly Slab
         court = new(-34, -26, 34, 26, 0.02f), drive = new(-5, -40, 5, -26, 0.02f), entry = new(34, 8, 46, 18, 0.02f), turnOff = new(-106, -40, -94, -33, 0.02f);
@@ -68,11 +68,16 @@ public static partial class Yard
         Track(root);
         yield return 0.6f;
         Countryside.Village(root, land, village, 26, -20);
-        Countryside.Grow(root, land, (x, z) => IsSite(x, z) || IsNear(circuit, x, z, 12) || Vector2.Distance(new(x, z), village) < 150);
+        Countryside.Village(root, land, hamlet, 17, 15);
+        bool IsTaken(float x, float z) => IsSite(x, z) || IsNear(circuit, x, z, 12) || Vector2.Distance(new(x, z), village) < 150 || Vector2.Distance(new(x, z), hamlet) < 125;
+        Countryside.Grow(root, land, IsTaken);
+        Countryside.Bales(root, land, IsTaken);
+        Countryside.PowerLine(root, land, new(-640, -86), new(620, -70));
         yield return 0.8f;
         bool IsBare(float x, float z) => IsPaved(x, z) || IsNear(circuit, x, z, 4.6f) || IsNear(hill, x, z, 4);
-        Countryside.Detail(root, land, new(10, -20), 75, 3000, 2500, IsBare);
+        Countryside.Detail(root, land, new(10, -20), 75, 0, 2500, IsBare);
         new SceneObject("Meadow", root).Add<Meadow>(m => (m.Land, m.IsClear) = (land, IsBare));
+        new SceneObject("Corn", root).Add<Meadow>(m => (m.Land, m.IsClear, m.Model, m.Density) = (land, IsBare, "Corn", static spot => spot.Crop > 0.8f ? 1 : 0));
         Light(root);
         Dig(root);
     }
@@ -89,6 +94,14 @@ public static partial class Yard
         ]);
     }
 
+    /// <summary>Meadow all round the site, whatever the fields beyond bear.</summary>
+    private static Spot Lawn(float x, float z)
+    {
+        Spot spot = Countryside.Describe(x, z);
+        float near = Ease((125 - Math.Max(MathF.Abs(x + 20), MathF.Abs(z - 5))) / 6);
+        return near <= 0 ? spot : Spot.Mix(spot, new(spot.Height, Grass: 1), near);
+    }
+
     private static bool IsSite(float x, float z) => x is > -165 and < 125 && z is > -75 and < 80;
 
     private static bool IsPaved(float x, float z) => court.Contains(x, z, 0.6f) || drive.Contains(x, z, 0.4f) || entry.Contains(x, z, 0.4f) || turnOff.Contains(x, z, 0.4f)
@@ -98,7 +111,7 @@ public static partial class Yard
 
     private static Spot Describe(Road road, Road slope, float x, float z)
     {
-        Spot spot = Countryside.Describe(x, z);
+        Spot spot = Lawn(x, z);
         float rough = Rough(x / 3.1f, z / 3.1f) - 0.5f, fine = Rough(x / 0.9f + 3, z / 0.9f, 3) - 0.5f;
         float level = Ease((170 - Math.Max(MathF.Abs(x + 20), MathF.Abs(z))) / 50);
         spot = spot with { Height = float.Lerp(spot.Height, 0.10f * rough, level) };

@@ -9,7 +9,7 @@ namespace Kr.Engine;
 /// </summary>
 internal sealed unsafe class GlSky
 {
-    private const int Strips = 64, CubeSize = 64;
+    private const int CubeSize = 64;
 
     private readonly GL gl;
     private readonly GlShaders shaders;
@@ -18,12 +18,14 @@ internal sealed unsafe class GlSky
     private readonly Vector4[] small;
     private readonly Vector3[] measured = new Vector3[6];
     private SkyState painted, aim;
-    private int strip = Strips, framesToWait = -1;
+    private readonly int strips;
+    private int strip, framesToWait = -1;
     private bool isPainted;
 
     public GlSky(GL gl, GlShaders shaders, int width)
     {
         (this.gl, this.shaders, this.width, height) = (gl, shaders, width, width / 4);
+        strip = strips = width > 1024 ? 64 : 256;   // software rendering feels every texel
         panorama = Texture(width, height, mips: true);
         frame = Frame(panorama);
         (int probeWidth, int probeHeight) = (48, 12);
@@ -58,12 +60,12 @@ internal sealed unsafe class GlSky
             measured.CopyTo(Ambient.AsSpan());
             return;
         }
-        if (strip == Strips && state.DiffersFrom(painted)) (aim, strip) = (state, 0);
-        if (strip < Strips)
+        if (strip == strips && state.DiffersFrom(painted)) (aim, strip) = (state, 0);
+        if (strip < strips)
         {
             Begin(0.5f);
-            Paint(width * strip / Strips, width * (strip + 1) / Strips);
-            if (++strip == Strips) Complete();
+            Paint(width * strip / strips, width * (strip + 1) / strips);
+            if (++strip == strips) Complete();
         }
         if (framesToWait >= 0 && framesToWait-- == 0) Measure(wait: false);
         for (int i = 0; i < 6; i++) Ambient[i] = Vector3.Lerp(Ambient[i], measured[i], 0.04f);
@@ -109,7 +111,7 @@ internal sealed unsafe class GlSky
 
     private void Complete()
     {
-        (painted, strip) = (aim, Strips);
+        (painted, strip) = (aim, strips);
         gl.BindTexture(TextureTarget.Texture2D, panorama);
         gl.GenerateMipmap(TextureTarget.Texture2D);
         // A small copy is read back some frames later, when the card is surely done with it.

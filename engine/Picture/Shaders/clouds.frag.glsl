@@ -61,8 +61,13 @@ float cloud(vec3 p, bool fine) {
   float where = texture(uNoise, vec3(p.xz / 17000.0, 0.3)).r;
   float body = texture(uNoise, p / 5200.0).r * 0.65 + texture(uNoise, p / 2100.0).r * 0.35;
   float cover = uCover + (where - 0.5) * 0.7, d = body - (1.0 - cover) - 0.42 * h * h - 0.25 * smoothstep(0.08, 0.0, h);
+#if AIR_STEPS > 12
   if (fine && d > -0.1) d -= (1.0 - texture(uNoise, p / 620.0).r) * 0.16 + (1.0 - texture(uNoise, p / 210.0).r) * 0.07;
   return clamp(d * 4.4, 0.0, 1.0);
+#else   // a small panorama would turn the finest billows into blocks
+  if (fine && d > -0.1) d -= (1.0 - texture(uNoise, p / 900.0).r) * 0.20;
+  return smoothstep(0.0, 0.34, d);
+#endif
 }
 
 void main() {

@@ -40,16 +40,23 @@ void main() {
   vTurn = transpose(mat3(aRowX.xyz, aRowY.xyz, aRowZ.xyz));
   vNormal = vTurn * n;
   vMaterial = int(aKind.x * 255.0 + 0.5);
+#if DETAIL > 0
   if (vMaterial == 15) {   // leaves sway
     float gust = sin(uEye.w * 1.7 + world.x * 0.6 + world.z * 0.4) + 0.35 * uWind.w * sin(uEye.w * 5.3 + world.x * 2.1 + world.z * 1.7);
     world.xz += (0.012 * gust * uWind.z + 0.010 * uWind.xy * uWind.z) * at.y;
   }
+#endif
   vLocal = aPosition;
   vLocalNormal = aNormal;
 #ifdef GROUND
   vColour = aColour.rgb;   // weights, not a colour
 #else
-  vColour = pow(aColour.rgb * aTint.rgb, vec3(2.2));
+  vColour = aColour.rgb * aTint.rgb;
+#if DETAIL > 0
+  vColour = pow(vColour, vec3(2.2));
+#else
+  vColour *= vColour * (0.75 + 0.25 * vColour);   // almost the same, and software rendering has it sooner
+#endif
 #endif
   vKind = vec4(aMore.x, aKind.yzw);
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);

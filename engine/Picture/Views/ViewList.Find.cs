@@ -74,17 +74,20 @@ internal sealed partial class ViewList
 
     private void AddCopies(in View view)
     {
+        // Whole woods round the eye would be fine, and drawn into the little that a draft's shadows cover.
+        bool isDraft = PictureSettings.NearDistance < 0.2f;
         foreach (MeshCopies group in CollectionsMarshal.AsSpan(MeshCopies.All))
         {
             if (group.Mesh is not { } near || group.Material is not { } material || group.Copies.Length == 0) continue;
             if (view.IsShadow ? group.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : group.Shadows == ShadowCasting.ShadowsOnly)
                 continue;
             Bounds box = group.WorldBounds;
+            if (isDraft && view.IsShadow && box.Size.X > 200) continue;
             var sphere = new Vector4(box.Center, box.Size.Length() / 2);
             if (!Sees(view, sphere, group.Object.Layer, 0, out _)) continue;
             float distance = group.IsSmall ? Vector3.Distance(view.Eye, box.Center) / view.Zoom : DistanceTo(view, box);
             if (group.EndDistance > 0 && distance > group.EndDistance * PictureSettings.DetailDistance) continue;
-            Mesh? mesh = IsFar(view, distance, group.FarDistance) ? group.FarMesh : near;
+            Mesh? mesh = isDraft && group.FarDistance > 0 || IsFar(view, distance, group.FarDistance) ? group.FarMesh : near;
             if (!mesh || !material) continue;
             mesh.Measure();
             int shown = HowMany(group, distance);
@@ -136,9 +139,9 @@ internal sealed partial class ViewList
         }
     }
 
-    /// <summary>Shadows are content with the coarse mesh much earlier.</summary>
+    /// <summary>Shadows are content with the coarse mesh.</summary>
     private static bool IsFar(in View view, float distance, float limit) =>
-        limit > 0 && distance > limit * PictureSettings.NearDistance * (view.IsShadow ? 0.1f : 1);
+        limit > 0 && (view.IsShadow || distance > limit * PictureSettings.NearDistance);
 
     /// <summary>Gives the distance as an ordinary field of view would have it.</summary>
     private static bool Sees(in View view, Vector4 sphere, int layer, float end, out float distance)
