@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Content.Kit;
+using Kr.Engine;
 
 namespace Kr.Content.Nature;
 
@@ -12,7 +13,8 @@ public static class Trees
     /// <summary>A broad tree: a trunk, limbs that fork, and leaves round every tip.</summary>
     public static void Broad(Form f, int seed, double height, int cards, Finish leaf, Finish bark, double spread = 0.42)
     {
-        var grown = new Growth(f, seed, cards, bark, (float)spread);
+        // Wood and leaves that need no other shading are one draw.
+        var grown = new Growth(f, seed, cards, cards > 500 ? bark : bark.On(SurfaceKind.Leaf), (float)spread);
         float h = (float)height;
         grown.Limb(new(0, -0.15f, 0), Vector3.UnitY, h * 0.34f, h * 0.021f, 3);
 

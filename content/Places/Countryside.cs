@@ -51,7 +51,7 @@ public static class Countryside
     public static void Grow(SceneObject parent, Land land, Func<float, float, bool> isClear, float dense = 1)
     {
         string[] hedgerow = ["HedgerowOak", "HedgerowLime", "HedgerowTree", "Bush"], wood = ["WoodOak", "WoodLime", "WoodFir"];
-        Planting near = new(parent, 220), far = new(parent, 2000);
+        Planting near = new(parent, 220), far = new(parent, 4000);
         var random = new Random(11);
         void Plant(Planting where, string model, float x, float z, float size)
         {
@@ -87,7 +87,7 @@ public static class Countryside
     /// <summary>Round bales on the stubble.</summary>
     public static void Bales(SceneObject parent, Land land, Func<float, float, bool> isClear)
     {
-        var bales = new Planting(parent, 400);
+        var bales = new Planting(parent, 700);
         var random = new Random(3);
         for (float x = -700; x < 700; x += 21)
             for (float z = -700; z < 700; z += 27)
@@ -143,7 +143,7 @@ public static class Countryside
     public static void Detail(SceneObject parent, Land land, Vector2 centre, float reach, int tufts, int clods, Func<float, float, bool>? isClear = null)
     {
         string[] blades = ["Grass1", "Grass2", "GrassTall"], lumps = ["Clod", "Stone"];
-        var planting = new Planting(parent, 12);
+        var planting = new Planting(parent, 25);
         var random = new Random(8);
         for (int i = 0; i < tufts + clods; i++)
         {

@@ -64,11 +64,11 @@ public static partial class Yard
 
         Supplies(root, land);
 
-        var small = new Planting(root, 60);
-        Kerb(root, small, new(-34, -26), new(34, -26), (29, 39));
-        Kerb(root, small, new(34, -26), new(34, 26), (34, 44));
-        Kerb(root, small, new(-34, 26), new(-34, -26));
-        Kerb(root, small, new(34, 26), new(-34, 26));
+        Planting small = new(root, 60), low = new(root, 160);
+        Kerb(root, low, new(-34, -26), new(34, -26), (29, 39));
+        Kerb(root, low, new(34, -26), new(34, 26), (34, 44));
+        Kerb(root, low, new(-34, 26), new(-34, -26));
+        Kerb(root, low, new(34, 26), new(-34, 26));
         Fence(root, small, new(-49, -29), new(-4.2f, -29));
         Fence(root, small, new(4.2f, -29), new(47, -29));
         Fence(root, small, new(-49, 45), new(-49, -29));
@@ -79,9 +79,10 @@ public static partial class Yard
             foreach (float side in new[] { -4.9f, 4.9f })
             {
                 var (place, along) = road.Way.Place(at, side);
-                small.Add("RoadPost", place with { Y = place.Y - 0.2f }, MathF.Atan2(along.X, along.Z) * 180 / MathF.PI + 90);
+                low.Add("RoadPost", place with { Y = place.Y - 0.2f }, MathF.Atan2(along.X, along.Z) * 180 / MathF.PI + 90);
             }
         small.SetUp(far: 32, end: 350);
+        low.SetUp(far: 32, end: 350, shadows: false);
 
         var trees = new Planting(root, 60);
         foreach (var (x, z, size) in new[] { (-56f, 30f, 1f), (-58f, -12f, 0.9f), (38f, 52f, 1.1f), (22f, 54f, 1f), (-66f, 48f, 1.2f), (70f, -50f, 0.9f), (44f, -54f, 1f), (-30f, -58f, 1.05f), (-52f, -60f, 0.9f) })
@@ -98,20 +99,18 @@ public static partial class Yard
     {
         foreach (var (model, x, z, yaw) in new[]
         {
-            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -32.2f, 14f, 20f), ("Reel", -32.0f, 16.2f, 95f), ("VanWhite", 30.6f, -1.5f, 180f),
+            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f), ("VanWhite", 30.6f, -1.5f, 180f),
             ("CarBlue", 51f, -48.6f, 2f), ("CarSilver", 71f, -55.6f, 90f), ("CarRed", 95f, -56.2f, -90f),
         })
-            Solids.Put(root, model, x > 40 ? land.On(x, z) : new(x, 0.02f, z), yaw);
+            Solids.Put(root, model, x is > 40 or < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
         var goods = new Planting(root, 60);
         foreach (var (model, x, z, yaw) in new[]
         {
-            ("Bricks", -32.4f, 19.0f, 3f), ("Bricks", -32.5f, 20.2f, -2f), ("Bricks", -31.2f, 19.1f, 1f), ("Sacks", -32.3f, 21.7f, 92f), ("Sacks", -31.0f, 21.4f, 84f), ("Sacks", -32.4f, 23.1f, 4f),
+            ("Bricks", -37.4f, 17f, 3f), ("Bricks", -37.5f, 18.2f, -2f), ("Bricks", -36.2f, 17.1f, 1f), ("Sacks", -37.3f, 19.7f, 92f), ("Sacks", -36f, 19.4f, 84f), ("Sacks", -37.4f, 21.1f, 4f),
             ("DrumBlue", 25.2f, 23.9f, 0f), ("DrumBlue", 24.5f, 24.2f, 40f), ("DrumRed", 24.8f, 23.3f, 80f), ("Manhole", 9f, -3.2f, 0f), ("Manhole", -14f, 15.5f, 0f), ("Manhole", 0f, -33f, 0f),
         })
-        {
-            goods.Add(model, new(x, model[0] == 'M' ? 0.03f : 0.02f, z), yaw);
-        }
-        Solids.Wall(root, new(-33.1f, 0, 20.9f), new(-30.5f, 0, 20.9f), 5, 1);
+            goods.Add(model, x < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
+        Solids.Wall(root, new(-38f, 0, 19), new(-35.5f, 0, 19), 5, 1);
         Solids.Wall(root, new(24.2f, 0, 23.8f), new(25.5f, 0, 23.8f), 1.2f, 0.9f);
         goods.SetUp(far: 26, end: 250);
     }

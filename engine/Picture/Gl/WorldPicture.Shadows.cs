@@ -63,7 +63,7 @@ public sealed unsafe partial class WorldPicture
         View light = look;
         light.Aim(shadows[layer]);
         light.IsShadow = true;
-        light.SmallestRadius = 2.5f * radius / shadows.Size;
+        light.SmallestRadius = 5 * radius / shadows.Size;
         clock.Start();
         casters.Fill(light);
         clock.Stop();

@@ -83,6 +83,8 @@ internal sealed partial class ViewList
                 continue;
             Bounds box = group.WorldBounds;
             if (isDraft && view.IsShadow && box.Size.X > 200) continue;
+            near.Measure();
+            if (near.Radius < 3 * view.SmallestRadius) continue;
             var sphere = new Vector4(box.Center, box.Size.Length() / 2);
             if (!Sees(view, sphere, group.Object.Layer, 0, out _)) continue;
             float distance = group.IsSmall ? Vector3.Distance(view.Eye, box.Center) / view.Zoom : DistanceTo(view, box);
