@@ -15,6 +15,9 @@ public static class Keyboard
     /// <summary>Set by the window.</summary>
     internal static Func<KeyCode, string?>? Layout { get; set; }
 
+    /// <summary>The player has switched to another layout: other names stand on the keys.</summary>
+    public static Signal LayoutChanged { get; } = new();
+
     public static void Type(string text) => InputQueue.Add(new(InputKind.Text, 0, default, text));
 
     internal static void ApplyText(string text) => Text += text;

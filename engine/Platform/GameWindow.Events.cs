@@ -27,6 +27,7 @@ public sealed unsafe partial class GameWindow
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WILL_ENTER_BACKGROUND: App.SetPaused(true); break;
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_DID_ENTER_FOREGROUND: App.SetPaused(false); break;
 
+            case SDL_EVENT_KEYMAP_CHANGED: Keyboard.LayoutChanged.Invoke(); break;
             case SDL_EVENT_KEY_DOWN: Buttons.Press(KeyMap.Code(e.key.scancode)); break;
             case SDL_EVENT_KEY_UP: Buttons.Release(KeyMap.Code(e.key.scancode)); break;
             case SDL_EVENT_TEXT_INPUT when e.text.GetText() is { } text: Keyboard.Type(text); break;

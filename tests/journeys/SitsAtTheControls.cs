@@ -4,6 +4,7 @@ using Kr.Content.Places;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Journeys;
@@ -97,7 +98,7 @@ public sealed class SitsAtTheControls : Journey
             Check(Machine.CurrentSpeed > 5, $"the truck drives ({Machine.CurrentSpeed} km/h)");
             for (int i = 0; i < 10; i++) PointAt(Mouse.Position - new Vector2(10, 0));
             Pass(1);
-            Check(KrInputManager.VirtualInput.GetAxis(KrInputManager.InputData.AXIS_STEER) < -0.5f, "the truck steers to the left");
+            Check(Input.GetAxis(KrInputManager.InputData.AXIS_STEER) < -0.5f, "the truck steers to the left");
             Picture("truck turns");
         });
         Hold(Hud.vInputBrake, Vector2.Zero, 1);
@@ -136,10 +137,47 @@ public sealed class SitsAtTheControls : Journey
         Check(Hud.vInputAccelerate.Object.ActiveSelf, "the controls are back");
     }
 
+    /// <summary>A mission whose present step is two thirds done.</summary>
+    private sealed class RunningMission : KrMission
+    {
+        public RunningMission() => State = KrMissionState.Active;
+    }
+
+    private static void StartMission()
+    {
+        KrMissionManager.Instance.currentMission = new SceneObject("Mission").Add<RunningMission>();
+        Hud.UpdateMissionState();
+        Hud.UpdateMissionProgress(0.4f, 0.64f);
+    }
+
+    /// <summary>Moves each control with the mouse, until the machine is told, and lets go.</summary>
+    private void TryEachControl(HashSet<KrUIVirtualInput.InputElement> tried)
+    {
+        foreach (KrUIVirtualInput control in Hud.virtualInputRoot.GetAllInChildren<KrUIVirtualInput>())
+        {
+            if (!tried.Add(control.inputElement)) continue;
+            float Push() => control switch
+            {
+                KrUIVirtualThumbstick stick => MathF.Min(MathF.Abs(Input.GetAxis(stick.horizontalAxisName)), MathF.Abs(Input.GetAxis(stick.verticalAxisName))),
+                KrUIVirtualSlider lever => MathF.Abs(Input.GetAxis(lever.axisName)),
+                KrUIVirtualButton { inputType: KrUIVirtualButton.InputType.Button } button => Input.GetButton(button.buttonCode) ? 1 : 0,
+                KrUIVirtualButton pedal => MathF.Abs(Input.GetAxis(pedal.axisName)),
+                _ => 0,
+            };
+            Hold(control, new(50, 50), 0.2f, () => Check(Push() > 0.2f, $"{control.inputElement} moves by mouse ({Push()})"));
+            Check(Push() == 0, $"{control.inputElement} returns to rest ({Push()})");
+        }
+    }
+
+    private static KrInputBehaviour Input => KrInputManager.VirtualInput;
+
     /// <summary>Whatever the player drives and however large the interface is, everything has its place.</summary>
     private void CheckAllSizes()
     {
         PointAt(Vector2.One);
+        StartMission();
+        See("mission");
+        var tried = new HashSet<KrUIVirtualInput.InputElement>();
         var faults = new List<string>();
         foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
         {
@@ -152,18 +190,26 @@ public sealed class SitsAtTheControls : Journey
                     Hud.SetupSpecialActionButton(setActive: true, setEnabled: true, KrMachineCategory.Hook);
                     Hud.SetupHorizontalSlider(setActive: true, setEnabled: true);
                 }
+                KrUICanvasScaler.UIScaleFactor = 0;
+                Steps(2);
+                TryEachControl(tried);
                 for (int size = 0; size <= 10; size++)
                 {
                     KrUICanvasScaler.UIScaleFactor = size;
                     Steps(3);
                     faults.AddRange(HudOrder.FindFaults().Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
                 }
-                if (machine.data.machineID is KrMachine.MachineID.BR_M60_MobileCrane) See($"crane {state}");
-                if (machine.data.machineID == KrMachine.MachineID.Ostrin_E49_Excavator) See($"size 10 {state}");
+                if (machine.data.machineID is KrMachine.MachineID.Ostrin_E49_Excavator or KrMachine.MachineID.BR_M60_MobileCrane) See($"{machine.data.machineID} {state} size 10");
             }
         }
         KrUICanvasScaler.UIScaleFactor = 0;
-        Check(faults.Count == 0, string.Join('\n', faults));
+        SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        KrGameSettings.AccelerationModel = KrGameSettings.KrAccelerationModel.Slider;
+        Hud.additionalStick!.SetActive(active: true, routeEnabled: true);
+        TryEachControl(tried);
+        KrGameSettings.AccelerationModel = KrGameSettings.KrAccelerationModel.Buttons;
+        Check(tried.Count == 12, $"all controls were tried: {string.Join(' ', tried)}");
+        Check(faults.Count == 0, string.Join('\n', faults.Take(20)));
     }
 
     private void TakeAGamepad()

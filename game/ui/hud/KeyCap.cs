@@ -34,11 +34,13 @@ public sealed class KeyCap : Graphic
     {
         base.OnEnable();
         EventSystem.DeviceChanged.Add(OnDeviceChanged);
+        Keyboard.LayoutChanged.Add(MarkChanged);
     }
 
     protected override void OnDisable()
     {
         EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        Keyboard.LayoutChanged.Remove(MarkChanged);
         base.OnDisable();
     }
 

@@ -191,7 +191,9 @@ public partial class KrUIHUDController
         kit.Icon("x50_Icons_FilterTask", sign.MiddleX, sign.MiddleY, 60, Palette.OnYellow);
         place = place.Inset(0, 14);
         place.Width -= 24;
-        missionTitle = kit.Label<KrUIText>(place.CutTop(46, 8), "", Lettering.Strong, Palette.Text);
+        Area title = place.CutTop(46, 8);
+        missionPercent = kit.Label<KrUIText>(title.CutRight(96, 12), "", Lettering.Strong, Palette.Yellow, TextAlign.Right);
+        missionTitle = kit.Label<KrUIText>(title, "", Lettering.Strong, Palette.Text);
         spriteProgressSubMission = HudParts.Fill(kit, place.CutTop(10, 8), Palette.Yellow);
         spriteProgressMission = HudParts.Fill(kit, place.CutTop(6), Palette.Text);
         missionPlate = kit.Parent;

@@ -10,7 +10,7 @@ public partial class KrUIHUDController
 {
     /// <summary>The mission's name and how far it has come.</summary>
     public SceneObject missionPlate = null!;
-    public KrUIText missionTitle = null!;
+    public KrUIText missionTitle = null!, missionPercent = null!;
     public Image spriteProgressMission = null!, spriteProgressSubMission = null!;
 
     /// <summary>Below the money; the same as the ring round the level.</summary>
@@ -41,8 +41,11 @@ public partial class KrUIHUDController
 
     public void ShowMissionProgress(bool show) => buttonMission.SetActive(show);
 
-    public void UpdateMissionProgress(float missionProgress, float subMissionProgress) =>
+    public void UpdateMissionProgress(float missionProgress, float subMissionProgress)
+    {
         (spriteProgressMission.FillAmount, spriteProgressSubMission.FillAmount) = (missionProgress, subMissionProgress);
+        missionPercent.Content = $"{(int)(subMissionProgress * 100)} %";
+    }
 
     public void UpdateMissionState()
     {

@@ -49,6 +49,7 @@ internal static class HudOrder
         Add<KrUIPlayerInfo>(static _ => true);
         Add<KrUIMinimap>(map => map.IsShown);
         Add<KrUIButton>(button => button.imgIcon && button != hud.buttonProfile);
+        if (hud.missionPlate.ActiveSelf) things.Add(new(hud.missionPlate, hud.missionPlate.UiRect.OnScreen));
         foreach (KeyCap cap in hud.Object.GetAllInChildren<KeyCap>())
             if (things.Find(thing => cap.Transform.IsChildOf(thing.Owner.Transform)) is { Owner: not null } on) things.Add(new(on.Owner, cap.UiRect.OnScreen));
         things.RemoveAll(static thing => thing.Place.Width < 1);

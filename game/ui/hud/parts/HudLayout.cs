@@ -32,12 +32,22 @@ public sealed class HudLayout : UiComponent
             : new(-Edge - (MapSize - ViewsWidth) / 2, -Edge - MapSize);
         leftHand.LocalScale = rightHand.LocalScale = new(handScale);
         help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
-        PlaceMission(isNarrow && hasMap ? MapSize * mapScale + ViewsWidth + 80 : MapSize + 60);
+        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = ViewsWidth + (minimap.IsShown ? 0 : 104);
+        PlaceMission(hasMap ? isNarrow ? mapWidth + 16 + viewsWidth : mapWidth : viewsWidth, mapWidth);
         PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
     }
 
-    private void PlaceMission(float besides) =>
-        mission.LocalScale = new(Math.Clamp((UiRect.Size.X - 2 * MathF.Max(460, besides)) / mission.Size.X, 0.7f, 1));
+    /// <summary>Between the company and what is at the right; where that is too narrow, one row lower.</summary>
+    private void PlaceMission(float besides, float besidesBelow)
+    {
+        const float Money = 520, Buttons = 310, Row = 118, Least = 0.7f, Low = 0.65f;
+        float width = UiRect.Size.X, room = width - Money - besides - 2 * (Edge + Gap), scale = MathF.Min(1, room / mission.Size.X);
+        bool isLow = scale < Least;
+        if (isLow) (scale, besides) = (Low, besidesBelow);
+        float half = mission.Size.X * scale / 2, left = Edge + Gap + (isLow ? Buttons : Money) + half, right = width - Edge - Gap - besides - half;
+        mission.LocalScale = new(scale);
+        mission.AnchoredPosition = new(Math.Clamp(width / 2, left, MathF.Max(left, right)) - width / 2, isLow ? -Edge - Row : -Edge);
+    }
 
     /// <summary>In the middle if there is room, else between the controls of both hands.</summary>
     private void PlaceDashboard(float wantedScale, float handScale)
