@@ -110,6 +110,7 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
     g.relief += deep * (0.022 * bar - 0.015);
     g.tint *= 1.0 - deep * (0.10 + 0.12 * (1.0 - bar));
     g.rough *= 1.0 - 0.5 * deep;
+    g.wet += uDay.w * deep * 0.7 * (1.0 - bar);
   }
 #endif
   return g;
@@ -145,9 +146,9 @@ void main() {
   vec4 w = s.weights;
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
-  float damp = w.y * smoothstep(0.55, 0.25, texture(uPaint, vec3(g / 13.0, GRIME)).b) * smoothstep(0.7, 0.9, n.y);
+  float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * smoothstep(0.55, 0.25, low) * smoothstep(0.7, 0.9, n.y);
   s.tint *= 1.0 - 0.18 * damp;
-  s.wet += 0.25 * damp;
+  s.wet += 0.25 * damp + uDay.w * w.y * (0.2 + 0.6 * smoothstep(0.38, 0.26, low + 0.3 * s.relief));   // rain gathers there
 #endif
   float wetness = max(s.wet, uDay.w * (0.55 + 0.4 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
