@@ -63,6 +63,18 @@ public sealed class Canvas : UiComponent
         }
     }
 
+    /// <summary>Shares of the screen that the canvas leaves free: those at the left and below, and those at the right and above.</summary>
+    public (Vector2 Low, Vector2 High) Margins
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            CoverScreen();
+        }
+    }
+
     /// <summary>Picture pixels of one canvas unit, times 100: a sprite made for 200 pixels per unit is half as large.</summary>
     public float ReferencePixelsPerUnit { get; set; } = 100;
 
@@ -138,10 +150,10 @@ public sealed class Canvas : UiComponent
     private void CoverScreen()
     {
         if (!IsCreated || Space == CanvasSpace.World || !IsRoot) return;
-        Vector2 size = SheetSize;
-        UiRect.Pin(Vector2.Zero, new(0.5f), size / 2, size / scaleFactor);
+        Vector2 size = SheetSize * (Vector2.One - Margins.Low - Margins.High), middle = SheetSize * Margins.Low + size / 2;
+        UiRect.Pin(Vector2.Zero, new(0.5f), middle, size / scaleFactor);
         UiRect.LocalScale = new(scaleFactor);
-        UiRect.SetPose(new(size / 2, 0), Quaternion.Identity);
+        UiRect.SetPose(new(middle, 0), Quaternion.Identity);
     }
 
     internal Camera? View => Camera ? Camera : Camera.Main;

@@ -54,7 +54,7 @@ public sealed class UiScalingTests : UiFixture
     [Fact]
     public void The_player_s_margin_keeps_things_away_from_the_edges()
     {
-        SceneObject canvas = KrUIRootElement.NewCanvas("Framed", KrUILayer.Hud);
+        SceneObject canvas = KrUIRootElement.NewCanvas("Framed", KrUILayer.Hud), hud = KrUIRootElement.NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true);
         UiRect area = canvas.AddChild("Safe").UiRect.Stretch(), across = canvas.AddChild("Across").UiRect.Stretch();
         area.Object.Add<KrUISafeFrameArea>();
         across.Object.Add<KrUISafeFrameArea>(a => a.verticalSafeFrame = false);
@@ -66,6 +66,7 @@ public sealed class UiScalingTests : UiFixture
             Assert.Equal(1080 * 0.9f, area.Size.Y, 0.1f);
             Assert.Equal(new Vector2(0.5f), area.OnScreen.Center / Display.Size);
             Assert.Equal(1080, across.Size.Y, 0.1f);
+            Assert.Equal((area.OnScreen.Center, area.Size), (hud.UiRect.OnScreen.Center, hud.UiRect.Size));
         }
         finally { KrUISafeFrameArea.UISafeFrameSize = 0; }
     }

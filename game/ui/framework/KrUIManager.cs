@@ -87,6 +87,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         hudController.StopController();
         KrUIPlayerInfo.StopAll();
         KrUIWindowController.StopController();
+        windowController.labelVersion.Object.SetActive(true);
         SetupValues();
         yield return null;
     }

@@ -10,7 +10,10 @@ public abstract class KrUIRootElement : KrBehaviour
 
     public KrUICanvasScaler? CanvasScaler => canvasScaler ??= Get<KrUICanvasScaler>();
 
-    /// <summary>Makes a canvas that keeps the whole page of the style kit in sight. Higher layers lie on top.</summary>
+    /// <summary>
+    /// Makes a canvas that keeps the whole page of the style kit in sight. Higher layers lie on top. One that follows the player's scale also keeps
+    /// the player's distance from the screen's edges.
+    /// </summary>
     public static SceneObject NewCanvas(string name, KrUILayer layer, bool followsPlayersScale = false)
     {
         SceneObject root = UiRect.Create(name);
@@ -20,6 +23,7 @@ public abstract class KrUIRootElement : KrBehaviour
             (s.uiScaleMode, s.screenMatchMode) = (KrUICanvasScaler.ScaleMode.ScaleWithScreenSize, KrUICanvasScaler.ScreenMatchMode.Expand);
             (s.referenceResolution, s.hasCustomScaling) = (new(Kit.Frame.Width, Kit.Frame.Height), followsPlayersScale);
         });
+        if (followsPlayersScale) root.Add<KrUISafeFrameArea>();
         return root;
     }
 

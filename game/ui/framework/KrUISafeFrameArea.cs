@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-/// <summary>Keeps a rectangle that fills its canvas clear of notches, and by the player's own margin away from the screen's edges.</summary>
+/// <summary>Keeps a canvas, or a rectangle that fills one, clear of notches, and by the player's own margin away from the screen's edges.</summary>
 public sealed class KrUISafeFrameArea : UiComponent
 {
     /// <summary>Share of the screen's width and height that one step of the margin takes.</summary>
@@ -28,6 +28,11 @@ public sealed class KrUISafeFrameArea : UiComponent
         var (corner, size) = Display.SafeArea;
         Vector2 screen = Display.Size, low = corner / screen + new Vector2(margin), high = (screen - corner - size) / screen + new Vector2(margin);
         var wanted = new Vector2(horizontalSafeFrame ? 1 : 0, verticalSafeFrame ? 1 : 0);
+        if (Get<Canvas>() is { IsRoot: true } canvas)
+        {
+            canvas.Margins = (low * wanted, high * wanted);
+            return;
+        }
         (UiRect.AnchorMin, UiRect.AnchorMax) = (low * wanted, Vector2.One - high * wanted);
         UiRect.OffsetMin = UiRect.OffsetMax = Vector2.Zero;
     }

@@ -3,7 +3,7 @@ using static Kr.KrGameSettings;
 
 namespace Kr.UI;
 
-// How the player drives and what happens in the game belong to the company.
+// How the player drives and what happens in the game belong to the company. Only what has an effect by now can be set.
 public sealed partial class KrUICompanyScreenSettings
 {
     private void AddControls(Page page)
@@ -12,8 +12,6 @@ public sealed partial class KrUICompanyScreenSettings
             [KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO]);
         Add(page).SetupText(static index => ReleaseBrakeToReverse = index == 1, static () => ReleaseBrakeToReverse,
             KrText.settings_releaseBrakeToReverse, KrText.settings_releaseBrakeToReverseInfo, offOn);
-        Add(page).SetupText(static index => CruiseControl = index == 1, static () => CruiseControl, KrText.settings_cruiseControl, KrText.settings_cruiseControlInfo, offOn);
-        if (KrAdministration.IsDesktop) return; // nobody tilts a desktop computer
         Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, 10,
             KrText.settings_steeringSensitivity, KrText.settings_steeringSensitivityInfo, 1);
     }
@@ -23,8 +21,6 @@ public sealed partial class KrUICompanyScreenSettings
         string[] lengths = [.. from minutes in (string[])["45", "60", "90"] select KrText.time_minutes.Translate(minutes)];
         Add(page).SetupText(static index => EconomyDuration = (KrEconomyDuration)index, static () => (int)EconomyDuration,
             KrText.settingsEconomyDuration, KrText.settings_economyDurationInfo, lengths);
-        Add(page).SetupText(static index => TrafficDensity = (KrTrafficDensity)index, static () => (int)TrafficDensity, KrText.settings_traffic, KrText.settings_trafficInfo,
-            [KrText.settings_trafficNone, KrText.settings_trafficLow, KrText.settings_trafficMedium, KrText.settings_trafficHigh]);
         Add(page).SetupText(static index => TrafficViolations = index == 1, static () => TrafficViolations,
             KrText.settingsTrafficViolations, KrText.settings_trafficViolationsInfo, offOn);
         Add(page).SetupText(static index => SpeedModel = (KrSpeedModel)index, static () => (int)SpeedModel, KrText.settings_speedUnit, KrText.Undefined,
@@ -33,7 +29,5 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settings_minimapZoom, KrText.settings_minimapZoomInfo, [KrText.settings_automatic, KrText.settings_manual]);
         Add(page).SetupText(static index => ReminderNotificationShowings = (KrRepetitionSettings)index, static () => (int)ReminderNotificationShowings,
             KrText.settings_reminders, KrText.settings_remindersInfo, [KrText.settings_never, KrText.settings_once, KrText.settings_always]);
-        Add(page).SetupText(static index => CargoTriggerIndicator = index == 1, static () => CargoTriggerIndicator,
-            KrText.settings_cargoMarkers, KrText.settings_cargoMarkersInfo, offOn);
     }
 }
