@@ -22,6 +22,7 @@ public static class AllMachines
     public static void Register()
     {
         Resources.Register("Highlight_Hook", static () => new Material("Highlight", "hook marker"));
+        GroundMark.Set();
         foreach (var (id, build) in templates) Resources.Register($"KrVehicles/{id}", build);
     }
 }

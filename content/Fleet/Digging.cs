@@ -52,6 +52,7 @@ internal static class Digging
             bucket.firstPoint = Mark(part, "Opening from", shape.Mouth - shape.Opening);
             bucket.secondPoint = Mark(part, "Opening to", shape.Mouth);
             bucket.earthCheckPoints = shape.Teeth;
+            (bucket.indicatorRayOffset, bucket.indicatorSize) = (shape.Mouth, shape.MouthSize.X * 0.35f);
             bucket.innerBoundTransforms = Boxes(part, "Inside", shape.Inside);
             bucket.outerBoundTransforms = Boxes(part, "Outside", shape.Outside);
             set(bucket);

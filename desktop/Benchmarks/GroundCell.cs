@@ -5,7 +5,7 @@ using Kr.Scene.Terrain;
 namespace Groundwork.Benchmarks;
 
 /// <summary>One cell of ground after a bite of a bucket: its edits, its picture and its solid surface.</summary>
-internal class GroundCell : Benchmark
+internal sealed class GroundCell : Benchmark
 {
     private static readonly Vector3 middle = new(1012, 20, 1012);
 
@@ -29,7 +29,7 @@ internal class GroundCell : Benchmark
     }
 
     /// <summary>Takes a little from 100 texels in one place, lays it down in another, and smooths both.</summary>
-    protected void Bite()
+    private void Bite()
     {
         const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
         float depth = bite++ / 100 % 2 == 0 ? 0.02f : -0.02f;

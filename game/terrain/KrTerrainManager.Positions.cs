@@ -43,8 +43,12 @@ public sealed partial class KrTerrainManager
     public static KrTerrainProfile GetProfileAtWorldPosition(Vector3 worldPos) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetProfileAtWorldPosition(worldPos) : new() { groundTypeHeights = [] };
 
-    public static TerrainDataState GetStateAtWorldPosition(Vector3 worldPos) =>
-        GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetStateAtPosition(worldPos) : TerrainDataState.NONE;
+    /// <summary>Of what lies uppermost there.</summary>
+    public static TerrainDataState GetStateAtWorldPosition(Vector3 worldPos)
+    {
+        KrTerrainTextureIndex at = GetStaticTerrainTextureIndices(worldPos);
+        return at.terrain ? at.terrain.GetTopStateAtTextureIndex(at.x, at.y) : TerrainDataState.NONE;
+    }
 
     /// <summary>Gives the new state; NONE where no ground is loaded.</summary>
     public static TerrainDataState AddStateAtWorldPosition(Vector3 worldPos, TerrainDataState state, bool checkCondition) =>

@@ -102,6 +102,29 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void Who_takes_a_seat_changes_the_ground_only_when_the_machine_is_buried()
+    {
+        KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(125, Site, 110));
+        Heap(new(125, 0, 114), 0.3f);
+        double before = Earth();
+        Return();
+        Assert.Equal(before, Earth(), 1e-6);
+
+        excavator.DeactivateMachine();
+        Heap(new(125, 0, 110), 2);
+        Return();
+        Assert.True(HeightAt(new(125, 0, 110)) < 0.1f, "it sits in the heap");
+
+        void Return()
+        {
+            excavator.DeactivateMachine();
+            Seconds(0.1f);
+            excavator.ActivateMachine();
+            Seconds(0.1f);
+        }
+    }
+
+    [Fact]
     public void Blade_and_ripper_obey_their_sticks()
     {
         TrySticks(Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 125)), 3);

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Kr;
 using Kr.Engine;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
@@ -129,4 +130,31 @@ public sealed class TerrainFileTests : TerrainFixture
         Assert.Contains(Logged, static text => text.Contains("not a base terrain"));
     }
 
+
+    [Fact]
+    public void Each_company_finds_a_site_as_it_left_it()
+    {
+        new SceneObject("site").Add<KrTerrainSite>(s => s.Cover(new(0, Ground, 0), 25, 25));
+        Frames(10);
+        Add(Site, 64, 64, -2);
+        KrSerializableObjectManager.SerializeProfile();
+        Add(Site, 64, 64, -1);
+        Play(KrProfileSlot.Slot02);
+        Assert.Equal(Ground, Site.GetHeightAtIndex(64, 64));
+        Play(KrProfileSlot.Slot01);
+        Assert.Equal(Ground - 2, Site.GetHeightAtIndex(64, 64), 0.01f);
+    }
+
+    private static KrTerrain Site => KrTerrainManager.GetStaticTerrainAtIndex(0, 0)!;
+
+    /// <summary>Leaves the game for the company in another slot.</summary>
+    private static void Play(KrProfileSlot slot)
+    {
+        Manager.StartRoutine(Manager.Stop());
+        Frames(2);
+        Reload(slot);
+        Manager.StartRoutine(Manager.SetInitialValues());
+        ((IKrLoadingPart)Manager).OnLoadGround();
+        Frames(10);
+    }
 }

@@ -118,4 +118,16 @@ public sealed class TerrainFlowTests : TerrainFixture
         Manager.UnLoadTerrain(8, 0, false);
         Assert.False(worked);
     }
+
+    [Fact]
+    public void A_thin_ridge_between_two_cuts_crumbles_and_a_broad_one_stands()
+    {
+        KrTerrain cell = Load();
+        foreach (int x in new[] { 30, 43, 80, 98 }) Box(cell, x, 40, 12, -0.7f, TOUCHED | QUAD_STEEPNESS | EXCAVATED);
+        double before = Sum(cell);
+        Frames(300);
+        Assert.InRange(cell.GetHeightAtIndex(42, 46), Ground - 0.7f, Ground - 0.25f);
+        Assert.Equal(Ground, cell.GetHeightAtIndex(95, 46), 0.01f);
+        Assert.Equal(before, Sum(cell), 0.01);
+    }
 }

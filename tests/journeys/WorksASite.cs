@@ -52,9 +52,9 @@ public sealed class WorksASite : Journey
             bool isShown = bite == 7;
             Fill(driver, bucket, side: (bite % 3 - 1) * 12, isShown);
             driver.Swing(88);
-            driver.Reach(8.3f, 6, -15, 1.5f);
+            driver.Reach(8.3f, 6, -15, 2.4f);
             if (isShown) Show("2 loads", new(2, 7.5f, 10), new(7, 2, 1));
-            driver.Reach(8.3f, 6, -15, 2.5f);
+            driver.Reach(8.3f, 6, -15, 1.6f);
             Until(() => bucket.FillState == 0 || bed.FillState > 0.99f, "the bucket is empty");
         }
         Show("3 pit", new(-7, 4.5f, 14), new(0, -1, 7));
