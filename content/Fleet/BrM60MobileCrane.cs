@@ -134,7 +134,7 @@ internal static class BrM60MobileCrane
 
     private static void Look(Rigging rig, SceneObject chassis)
     {
-        rig.AddViews(chassis, new(0, 1.2f, 2), 13);
+        rig.AddViews(chassis, new(0, 1.2f, 2), 13, hasRearWindow: false);
         SceneObject top = rig["Superstructure"];
         top.LookAtWork(new(0, 4, 5), 20, fromSide: 40);
         top.LookAround(KrMachineState.Function1, new(0, 4, 2), 20);

@@ -25,7 +25,8 @@ internal static class DrovikVxTractor
             drive.maxSteerAngle = 40;
         });
         rig.AddPlate(chassis);
-        rig.AddViews(chassis, new(0, 1.4f, -1), 10);
+        chassis.LookAtTool(new(-2.7f, 3.2f, 1.5f), new(-0.8f, 0.8f, -6));
+        rig.AddViews(chassis, new(0, 1.4f, -1), 10, hasRearWindow: false);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);
     }
 }

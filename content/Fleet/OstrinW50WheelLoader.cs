@@ -70,6 +70,7 @@ internal static class OstrinW50WheelLoader
             drive.counterForceBrakeFactor = 0.2f;
         });
         KrArticulatedComponent hinge = front.AddHinge(drive, height: 1, lean: 10, strength: 450, rig.AddAxle(front, "WheelFront*", 75, 0.05f, 400));
+        front.LookAtTool(new(-2.5f, 3.6f, -0.4f), new(0.3f, 0.3f, 4.6f));
         rig.AddViews(rear, new(0, 1.2f, 0.5f), 9.5f);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine => (machine.machineController, machine.articulatedJoint) = (drive, hinge));
     }

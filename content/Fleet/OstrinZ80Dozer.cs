@@ -48,6 +48,7 @@ internal static class OstrinZ80Dozer
             (part.setInitialState, part.initialState) = (true, 0);
         });
         arm.AddRipper(tip: new(0, -0.62f, -1.09f));
+        chassis.LookAtTool(new(-2.6f, 3.6f, -0.6f), new(0.3f, 0, 3.4f));
         rig.AddViews(chassis, new(0, 1.1f, 0.3f), 9);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }

@@ -27,6 +27,7 @@ internal static class QuistC11Compactor
         roll.leftShown = drum.Transform;
         KrArticulatedComponent hinge = front.AddHinge(drive, height: 0.85f, lean: 10, strength: 120, roll);
         drum.AddRoller(10, radius: 0.75f, halfWidth: 1.05f);
+        front.LookAtTool(new(-2.1f, 3, -1), new(0.2f, 0, 2));
         rig.AddViews(rear, new(0, 1.1f, 0.5f), 8);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine => (machine.machineController, machine.articulatedJoint) = (drive, hinge));
     }

@@ -44,7 +44,8 @@ internal static class VelkA40ArticulatedTruck
             (drive.maxSpeed, drive.maxSteerAngle, drive.steerLerpFactor, drive.brakeDeceleration) = (57, 42, 2.5f, 5.5f);
         });
         KrArticulatedComponent hinge = front.AddHinge(drive, height: 1.15f, lean: 12, strength: 550, rig.AddAxle(front, "WheelFront*", 85, 0.1f, 300));
-        rig.AddViews(rear, new(0, 1.4f, 0), 12.5f);
+        rear.LookAtTool(new(-4, 4.6f, -0.8f), new(0, 0.6f, -6));
+        rig.AddViews(rear, new(0, 1.4f, 0), 12.5f, hasRearWindow: false);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine => (machine.machineController, machine.articulatedJoint) = (drive, hinge));
     }
 }

@@ -12,12 +12,12 @@ internal static class Views
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
     /// <summary>From behind, round about, and out of the cab while the machine drives. `middle` is in the frame of the body that carries the cab.</summary>
-    public static void AddViews(this Rigging rig, SceneObject main, Vector3 middle, float usual)
+    public static void AddViews(this Rigging rig, SceneObject main, Vector3 middle, float usual, bool hasRearWindow = true)
     {
         SceneObject cab = rig["Driver"].Parent!, body = cab.GetInParents<Body>()!.Object;
         body.LookFromBehind(middle, usual).targetRigidbody = main.Get<Body>();
         body.LookAround(KrMachineState.Drive, middle, usual);
-        rig.LookOut(KrMachineState.Drive, main);
+        rig.LookOut(KrMachineState.Drive, main, hasRearWindow: hasRearWindow);
     }
 
     /// <summary>
@@ -57,13 +57,17 @@ internal static class Views
         return made;
     }
 
-    /// <summary>From the driver's seat.</summary>
-    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12)
+    /// <summary>For machines that work while they drive: from beside the cab at the bucket, the blade or the tail.</summary>
+    public static void LookAtTool(this SceneObject part, Vector3 from, Vector3 at) => part.LookFrom(KrMachineState.Drive, from, at, KrText.CameraTargetFunction);
+
+    /// <summary>From the driver's seat. While reversing, drivers look past the seat or, without a rear window, out of the one in the door.</summary>
+    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12, bool hasRearWindow = true)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes;
         Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {
-            (view.initPosition, view.initRotation, view.localBackwardsPosition) = (from, Turn.Euler(tilt, 0, 0), from + new Vector3(0, 0, 0.1f));
+            (view.initPosition, view.initRotation) = (from, Turn.Euler(tilt, 0, 0));
+            (view.localBackwardsPosition, view.backwardLookAngle) = hasRearWindow ? (from + new Vector3(-0.25f, 0.05f, 0.1f), -155) : (from + new Vector3(-0.95f, 0, 0.3f), -174);
             (view.targetRigidbody, view.cameraName) = (main.Get<Body>(), KrText.CameraTarget_DriverSeat);
         });
     }
