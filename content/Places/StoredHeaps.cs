@@ -1,25 +1,43 @@
 using System.Numerics;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 
 namespace Kr.Content.Places;
 
-/// <summary>Lays heaps of material on a site that no company has worked yet.</summary>
+/// <summary>What lies on a site that no company has worked yet: heaps of material, and the tracks of the trucks that brought it.</summary>
 public sealed class StoredHeaps : Component
 {
     /// <summary>Places in the world with a height at the top; the sides fall at 33 degrees.</summary>
     public (Vector3 Middle, float Height, GroundType Material)[] Heaps { get; set; } = [];
+
+    /// <summary>Where trucks drove, relative to the parent object.</summary>
+    public Way[] Tracks { get; set; } = [];
 
     protected override void OnCreate() => Get<KrTerrainSite>()!.Loaded += Lay;
 
     private void Lay()
     {
         foreach (var (middle, height, material) in Heaps)
-        {
-            Int2 cell = KrTerrainManager.GetTerrainIndices(middle);
-            if (KrProfileManager.ActiveFiles?.Exists(KrTerrain.GetFileName(cell.x, cell.y)) != true) Lay(middle, height, material);
-        }
+            if (IsUntouched(middle)) Lay(middle, height, material);
+        foreach (Way way in Tracks)
+            for (float at = 0; at < way.Length; at += 0.15f)
+                for (int side = -1; side <= 1; side += 2)
+                    for (int i = -1; i <= 1; i++) Roll(way, at, side * 1.05f + i * 0.25f);
+    }
+
+    private static bool IsUntouched(Vector3 place)
+    {
+        Int2 cell = KrTerrainManager.GetTerrainIndices(place);
+        return KrProfileManager.ActiveFiles?.Exists(KrTerrain.GetFileName(cell.x, cell.y)) != true;
+    }
+
+    private void Roll(Way way, float at, float aside)
+    {
+        var (place, along) = way.Place(at, aside);
+        place = Transform.Parent!.ToWorldPoint(place);
+        if (IsUntouched(place)) KrTyreFx.LeaveTrack(place, along, at, 0.2f, 0.5f);
     }
 
     private static void Lay(Vector3 middle, float top, GroundType material)

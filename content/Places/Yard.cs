@@ -88,10 +88,16 @@ public static partial class Yard
         Vector3 corner = Middle + new Vector3(Field.West, 0, Field.South);
         var field = new SceneObject("Field", root);
         field.Add<KrTerrainSite>(site => site.Cover(corner, Field.East - Field.West, Field.North - Field.South));
-        field.Add<StoredHeaps>(store => store.Heaps =
-        [
-            (corner + new Vector3(13, 0, 39), 2.6f, GroundType.SOIL), (corner + new Vector3(38, 0, 38), 2.2f, GroundType.GRAVEL),
-        ]);
+        field.Add<StoredHeaps>(store =>
+        {
+            store.Heaps = [(corner + new Vector3(13, 0, 39), 2.6f, GroundType.SOIL), (corner + new Vector3(38, 0, 38), 2.2f, GroundType.GRAVEL)];
+            store.Tracks =
+            [
+                new(1, false, new(46, 0, 13.5f), new(53, 0, 14), new(60, 0, 18), new(63, 0, 27), new(63, 0, 35)),
+                new(1, false, new(46, 0, 12.5f), new(55, 0, 12), new(68, 0, 14), new(80, 0, 20), new(87, 0, 28), new(88, 0, 34.5f)),
+                new(1, false, new(88.5f, 0, 34), new(90, 0, 25), new(84, 0, 13), new(68, 0, 8.5f), new(46, 0, 11.5f)),
+            ];
+        });
     }
 
     /// <summary>Meadow all round the site, whatever the fields beyond bear.</summary>

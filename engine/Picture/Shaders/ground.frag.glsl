@@ -53,18 +53,25 @@ struct Ground {
 vec2 trackAt(vec2 place) {
 #if DETAIL > 0
   vec2 p = (place - globalLightMapFloat.xy) / 150.0 * 512.0 - 0.5, f = fract(p);
-  float first = -1.0, way = 0.0, sum = 0.0;
+  vec2 pixels[4];
+  float most = 0.0, nearest = 0.0, way = 0.0, sum = 0.0, same = 0.0;
   for (int i = 0; i < 4; i++) {
     ivec2 o = ivec2(i & 1, i >> 1);
     vec4 pixel = texelFetch(TERRAIN_SPLATMAP, clamp(ivec2(floor(p)) + o, ivec2(0), ivec2(511)), 0);
     vec2 near = mix(1.0 - f, f, vec2(o));
     float w = pixel.g > 0.9 ? 0.0 : near.x * near.y * pixel.g;
-    if (w <= 0.0) continue;
-    if (first < 0.0) first = pixel.a;
-    way += w * (pixel.a + round(first - pixel.a));
+    pixels[i] = vec2(w, pixel.a);
     sum += w;
+    if (w > most) { most = w; nearest = pixel.a; }
   }
-  return vec2(sum, sum > 0.0 ? way / sum * 4.0 : 0.0);
+  for (int i = 0; i < 4; i++) {
+    float apart = pixels[i].y - nearest;
+    apart -= round(apart);
+    if (abs(apart) > 0.13) continue;   // another wheel has been there
+    way += pixels[i].x * apart;
+    same += pixels[i].x;
+  }
+  return vec2(sum, same > 0.0 ? (nearest + way / same) * 4.0 : 0.0);
 #else
   return vec2(0);
 #endif
@@ -137,6 +144,9 @@ void main() {
   float wide = 0.5, mid = texture(uPaint, vec3(g / 17.0, GRIME)).g, pick = 0.0;
 #endif
   vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(at), py = dFdy(at), side = abs(turned);
+#ifndef TERRAIN
+  side = abs(normalize(cross(px, py)));   // a kerb's corners look half up
+#endif
   if (side.y < 0.72) {   // steep ground is painted from the side
     v = vec3(0, 1, 0);
     if (side.x > side.z) u = vec3(0, 0, 1);
@@ -167,7 +177,7 @@ void main() {
   lay(GRASS, w.x, g / 2.3, dx / 2.3, dy / 2.3, pick);
   lay(SOIL, w.y, f / 2.7, fx / 2.7, fy / 2.7, pick);
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
-  lay(ASPHALT, w.w, g / 1.7, dx / 1.7, dy / 1.7, pick);
+  lay(ASPHALT, w.w, f / 1.7, fx / 1.7, fy / 1.7, pick);
   lay(ROCK, s.rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
   lay(ROCK, s.rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);
 #endif

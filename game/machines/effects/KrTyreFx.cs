@@ -125,14 +125,16 @@ public sealed partial class KrTyreFx : KrMachineComponent
         wheel.rolled += way.Length() * Clock.Delta;
         for (int step = 0; step * Texel < tyreWidth / 2; step++)
         {
-            LeaveTrack(on.ContactPoint + aside * step, wheel.rolled, way);
-            if (step > 0) LeaveTrack(on.ContactPoint - aside * step, wheel.rolled, way);
+            LeaveTrack(on.ContactPoint + aside * step, way, wheel.rolled, greenToAdd, maxColorAmount);
+            if (step > 0) LeaveTrack(on.ContactPoint - aside * step, way, wheel.rolled, greenToAdd, maxColorAmount);
         }
     }
 
     private static float Dryness => KrVisualFxSystem.Instance ? 1 - KrVisualFxSystem.Instance.rain.roadWettness : 1;
 
-    private void LeaveTrack(Vector3 at, float rolled, Vector3 way)
+    /// <summary>Presses the tread of a wheel into the earth that it rolls over.</summary>
+    /// <param name="rolled">Metres that the wheel has come so far.</param>
+    public static void LeaveTrack(Vector3 at, Vector3 way, float rolled, float greenToAdd, float maxColorAmount)
     {
         if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(at, out KrTerrain? cell)) return;
         GetLightMapAndPixelIndex(at, out Int2 tile, out Int2 pixel);
