@@ -12,6 +12,7 @@ internal static class AllBenchmarks
         new DrivingFleet(),
         new GroundCell(),
         new DiggingFrame(),
+        new DiggingGarbage(),
         new HudFrame(),
         new HudGarbage(),
         new PushingDozer(),

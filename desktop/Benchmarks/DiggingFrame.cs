@@ -12,7 +12,7 @@ using Kr.VisualFx;
 namespace Groundwork.Benchmarks;
 
 /// <summary>A whole frame with its physics step while an excavator digs, lifts and tips out again and again, with dust and clods.</summary>
-internal sealed class DiggingFrame : Benchmark
+internal class DiggingFrame : Benchmark
 {
     private const int FramesForEach = 200;
 

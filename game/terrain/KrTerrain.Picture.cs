@@ -139,11 +139,10 @@ public sealed partial class KrTerrain
     {
         float alongX = GetHeightFromNeighbours(x + 1, y) - GetHeightFromNeighbours(x - 1, y);
         float alongZ = GetHeightFromNeighbours(x, y + 1) - GetHeightFromNeighbours(x, y - 1);
-        encodedColorArray[x + y * Width].SetNormal(EncodeSlope(alongX, TERRAIN_RESOLUTION.X), EncodeSlope(alongZ, TERRAIN_RESOLUTION.Y));
+        encodedColorArray[x + y * Width].SetNormal(EncodeSlope(alongX, 2 * TERRAIN_RESOLUTION.X), EncodeSlope(alongZ, 2 * TERRAIN_RESOLUTION.Y));
     }
 
-    private static int EncodeSlope(float rise, float texel) =>
-        rise == 0 ? 128 : (int)(Math.Atan2(rise, 2 * texel) / MathF.PI * 255 + 128);
+    internal static int EncodeSlope(float rise, float run) => rise == 0 ? 128 : (int)(Math.Atan2(rise, run) / MathF.PI * 255 + 128);
 
     private float GetDrawnHeight(int x, int y)
     {

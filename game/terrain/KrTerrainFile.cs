@@ -58,6 +58,14 @@ internal static class KrTerrainFile
         }
     }
 
+    /// <summary>Writes a single layer.</summary>
+    public static void Write(Stream stream, GroundType type, ReadOnlySpan<KrEncodedTerrainDataValue> texels, CompressionLevel level)
+    {
+        using var packed = new GZipStream(stream, level, leaveOpen: true);
+        packed.WriteByte((byte)type);
+        packed.Write(Encode(texels));
+    }
+
     private static ReadOnlySpan<byte> Encode(ReadOnlySpan<KrEncodedTerrainDataValue> texels)
     {
         Span<byte> bytes = Take(texels.Length * HEIGHT_DATA_BYTE_SIZE).AsSpan(0, texels.Length * HEIGHT_DATA_BYTE_SIZE);

@@ -125,6 +125,26 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void A_beds_floor_can_be_taken_from_its_machine()
+    {
+        string before = Folders.Delivered;
+        Folders.Delivered = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            KrBulkCargoComponent bed = Work(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(110, Site, 120)).GetInChildren<KrBulkCargoComponent>()!;
+            KrTerrainManager.SampleVehicleHeightmap(bed.textureSize, bed);
+            KrBulkCargoComponent next = Work(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(130, Site, 120)).GetInChildren<KrBulkCargoComponent>()!;
+            Assert.Equal(0.2f, next.terrain!.GetHeightAtIndex(8, 16), 0.02f);
+            Assert.Equal(0, next.terrain.GetHeightAtIndex(8, 1), 0.02f);   // the tail has no solid floor
+        }
+        finally
+        {
+            Directory.Delete(Folders.Delivered, recursive: true);
+            Folders.Delivered = before;
+        }
+    }
+
+    [Fact]
     public void Blade_and_ripper_obey_their_sticks()
     {
         TrySticks(Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 125)), 3);

@@ -145,6 +145,24 @@ public sealed class TerrainFileTests : TerrainFixture
         Assert.Equal(Ground - 2, Site.GetHeightAtIndex(64, 64), 0.01f);
     }
 
+    [Fact]
+    public void A_site_can_be_delivered_with_the_shape_of_what_stood_there()
+    {
+        string before = Folders.Delivered;
+        Folders.Delivered = Folders.Persistent;
+        try
+        {
+            var hill = new SceneObject("hill");
+            hill.Transform.Position = new(12.5f, 50, 12.5f);
+            hill.Add<BoxCollider>(b => b.Size = new(10, 6, 10));
+            KrTerrainManager.SampleSiteHeightmap(0, 0, GRAVEL);
+            hill.Destroy();
+            KrTerrain cell = Manager.LoadTerrain(0, 0, 0, false, SOIL, Ground, false);
+            Assert.Equal((GRAVEL, 53f, 0f), (cell.groundType, cell.GetHeightAtIndex(64, 64), cell.GetHeightAtIndex(2, 2)));
+        }
+        finally { Folders.Delivered = before; }
+    }
+
     private static KrTerrain Site => KrTerrainManager.GetStaticTerrainAtIndex(0, 0)!;
 
     /// <summary>Leaves the game for the company in another slot.</summary>

@@ -56,7 +56,12 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
     {
         if (!labelAmount || fillStateProvider.Length == 0) return;
         double amount = 0, most = 0;
-        foreach (IKrFillState holder in fillStateProvider) (amount, most) = (amount + holder.CurrentFillAmount, most + holder.MaxFillAmount);
+        foreach (IKrFillState holder in fillStateProvider)
+        {
+            // A bed counts in units that are worth less than a cubic metre until the company has learned to load well.
+            float worth = holder is KrBulkCargoComponent ? KrSkillSystem.SkillProperties.GetEarthCapacityFactor() : 1;
+            (amount, most) = (amount + holder.CurrentFillAmount * worth, most + holder.MaxFillAmount * worth);
+        }
         int tenths = (int)Math.Round(amount * 10);
         if (tenths == shownAmount) return;
         shownAmount = tenths;
