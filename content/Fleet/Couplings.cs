@@ -11,6 +11,7 @@ internal static class Couplings
     public static void AddPlate(this Rigging rig, SceneObject chassis)
     {
         KrMachineCouplingActive plate = Add<KrMachineCouplingActive>(rig["Coupling"], chassis, new(1.6f, 1, 2), KrMachineCoupling.KrCouplingPosition.Rear);
+        plate.AddLock();
         plate.Object.Add<KrMachineCouplingTrigger>(t => (t.machineState, t.correspondingCoupling) = (KrMachineState.Always, plate));
     }
 

@@ -104,9 +104,10 @@ internal sealed class Rigging
     public SceneObject Finish<T>(KrMachineDriveType drive, SceneObject main, Action<T>? set = null) where T : KrMachine, new()
     {
         Bounds footprint = Catalogue.FootprintOf(id);
-        if (drive is KrMachineDriveType.Wheel or KrMachineDriveType.Track) main.AddVoice(Voices.EngineOf(id), drive == KrMachineDriveType.Track);
+        if (typeof(T) != typeof(KrTrailer)) main.AddVoice(Voices.EngineOf(id), drive == KrMachineDriveType.Track);
         Root.AddHydraulics(main);
         Root.AddPouring();
+        SeatDrivers();
         this.AddLamps(main);
         this.AddExhaust(id);
         main.AddGroundEffects();
@@ -119,5 +120,17 @@ internal sealed class Rigging
             set?.Invoke(machine);
         });
         return Root;
+    }
+
+    /// <summary>Nobody sits in a parked machine. A crane's driver changes to the upper cab to work.</summary>
+    private void SeatDrivers()
+    {
+        bool hasTwoCabs = Model.Find("CraneDriver") is not null;
+        foreach (SceneObject seat in Model.Parts.Where(static part => part.Name.EndsWith("Driver", StringComparison.Ordinal)))
+        {
+            seat.SetActive(true);
+            seat.Add<KrDriverComponent>(driver => driver.machineState =
+                !hasTwoCabs ? KrMachineState.Active : seat.Name == "Driver" ? KrMachineState.Drive : KrMachineState.Function1);
+        }
     }
 }

@@ -132,6 +132,15 @@ internal static class Voices
         }
     }
 
+    /// <summary>The kingpin falls into its lock, and is let go.</summary>
+    public static void AddLock(this KrMachineCouplingActive plate)
+    {
+        KrRandomOneShotComponentSound blow = plate.Object.Add<KrRandomOneShotComponentSound>(sound =>
+            (sound.machineState, sound.clips) = (KrMachineState.Always, [new(Clips("impact_medium", 3), 0), new(Clips("impact_hard", 3), 0.5f)]));
+        foreach (var (happened, strength) in new[] { (SoundEvent.On, 0.8f), (SoundEvent.Off, 0.4f) })
+            plate.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = happened, output = OutputValue.None, outputMultiplier = strength, sound = blow });
+    }
+
     /// <summary>What pours out of buckets and beds is heard where it lands.</summary>
     public static void AddPouring(this SceneObject root)
     {

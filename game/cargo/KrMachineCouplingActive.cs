@@ -1,3 +1,5 @@
+using Kr.Sound;
+
 namespace Kr.MachineSystem;
 
 /// <summary>The half on the machine that tows.</summary>
@@ -5,6 +7,9 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
 {
     /// <summary>A trailer within reach is marked above this point.</summary>
     public Transform? indicatorTarget;
+
+    /// <summary>What is heard when the halves are joined and parted.</summary>
+    public readonly KrComponentSoundDataHodler soundData = new();
 
     public Vector3 IndicatorPosition => (indicatorTarget ?? Transform).Position;
 
@@ -19,18 +24,22 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
     {
         ConnectedCoupling = targetCoupling;
         machine.SetConnectedPassiveCoupling(targetCoupling, connect: true);
+        soundData.DispatchSoundEvent(SoundEvent.On);
     }
 
     public override void ClearConnection(KrMachineCoupling targetCoupling)
     {
         ConnectedCoupling = null;
         machine.SetConnectedPassiveCoupling(targetCoupling, connect: false);
+        soundData.DispatchSoundEvent(SoundEvent.Off);
     }
 
     public override bool ConnectCoupling(KrMachineCoupling? targetCoupling) => true;
 
     public override bool DisconnectCoupling(bool skipChecks) =>
         IsConnected && (skipChecks || CanDisconnectCoupling()) && ConnectedCoupling!.DisconnectCoupling(skipChecks);
+
+    public override void FixedUpdateComponent() => soundData.ProcessAudio();
 
     /// <summary>The player's button: joins what is within reach, or lets go.</summary>
     public void ToggleMachineConnection()

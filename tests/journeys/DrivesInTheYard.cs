@@ -28,6 +28,7 @@ public sealed class DrivesInTheYard : Journey
 
     private void TakeOut()
     {
+        Check(Machine.engineAudio, $"{Name} has an engine to hear");
         KrPoint stand = new(Machine.GetPosition(), Machine.GetRotation());
         Pass(1);
         CheckStands("on its stand");
