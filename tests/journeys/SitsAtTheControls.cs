@@ -12,6 +12,9 @@ namespace Journeys;
 /// <summary>The player drives and digs with nothing but the mouse on the HUD, and looks at it in both languages, in all sizes and with a gamepad.</summary>
 public sealed class SitsAtTheControls : Journey
 {
+    /// <summary>The gamepad's axis on which its cross is pressed up and down.</summary>
+    private const int CrossUp = 6;
+
     private static KrUIHUDController Hud => KrUIHUDController.Instance!;
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
@@ -108,9 +111,12 @@ public sealed class SitsAtTheControls : Journey
     /// <summary>The mouse rests on a button.</summary>
     private void ReadTheNames()
     {
-        PointAt(Middle(Hud.buttonSwitchMachine));
-        Pass(0.2f);
-        See("name");
+        foreach (var (control, name) in new (Component, string)[] { (Hud.buttonSwitchMachine, "machines' button"), (Hud.rightStick, "stick"), (Hud.vInputAccelerate, "pedal") })
+        {
+            PointAt(Middle(control));
+            Pass(0.2f);
+            See(name);
+        }
     }
 
     private void LookThroughTheLists()
@@ -220,6 +226,11 @@ public sealed class SitsAtTheControls : Journey
         Pass(0.5f);
         Check(EventSystem.Device == UsedDevice.Gamepad, "the gamepad is in use");
         See("gamepad");
+        Push(1, CrossUp, 1);
+        Push(1, CrossUp, 0);
+        Pass(0.3f);
+        Check(KrUIWindowController.IsQuickSelectionActive(), "the cross opens the places");
+        See("places by gamepad");
     }
 
     private void Look(string name)

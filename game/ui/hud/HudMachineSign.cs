@@ -21,7 +21,7 @@ public sealed class HudMachineSign : KrBehaviour
         labelState.SetLocaKey(drives ? KrText.hud_Driving : KrText.hud_Working);
         buttonSwitchState.SetActive(current.HasMultipleStates());
         buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.SignOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
-        nextState.Text = drives ? KrText.hud_ToWork : KrText.hud_ToDrive;
+        nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
         loadDisplay.RegisterFillStateProvider(FindHolders(current));
         loadDisplay.Activate();
     }

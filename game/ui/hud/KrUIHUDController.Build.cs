@@ -80,6 +80,24 @@ public partial class KrUIHUDController
         vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-500, 430), 64, "x88_Icons_Hook", SPECIAL_ACTION, "xbox_btn_A",
             static b => (b.inputType, b.buttonCode) = (KrUIVirtualButton.InputType.Button, InputData.BUTTON_A));
         LetMouseSteer();
+        NameControls();
+    }
+
+    /// <summary>What sticks and levers move differs from machine to machine: they are told with their signs.</summary>
+    private void NameControls()
+    {
+        HudName.Line steers = new(KrText.hud_SideSteers);
+        HudName.Put(vInputAccelerate, 0.5f, above: true, new(KrText.hud_ToDrive), steers);
+        HudName.Put(vInputBrake, 0.5f, above: true, new(KrText.hud_Brake), steers);
+        HudName.Put(throttleSlider, 1, above: true, new(KrText.hud_PadPedals), steers);
+        HudName.Put(steerSlider, 0, above: true, new(KrText.hud_PadSteer));
+        HudName.Put(trackLeftSlider, 0, above: true, new(KrText.hud_Tracks), steers);
+        HudName.Put(trackRightSlider, 1, above: true, new(KrText.hud_Tracks), steers);
+        leftStick.help = HudName.Put(leftStick, 0, above: true, default);
+        rightStick.help = HudName.Put(rightStick, 1, above: true, default);
+        additionalStick!.help = HudName.Put(additionalStick, 0, above: true, default);
+        sliderVertical.help = HudName.Put(sliderVertical, 0, above: true, default);
+        sliderHorizontal!.help = HudName.Put(sliderHorizontal, 1, above: true, default);
     }
 
     private void LetMouseSteer()
@@ -112,12 +130,12 @@ public partial class KrUIHUDController
         BuildMoney(kit);
         buttonProfile = BuildLevel(kit);
         buttonCompanyMenu = Round(kit, Middle, Below, "x50_Icons_Homebase", KeyCode.Escape, "xbox_btn_menu");
-        Explain(buttonCompanyMenu, 0, KrText.hud_Company);
+        HudName.Put(buttonCompanyMenu, 0, above: false, new(KrText.hud_Company));
         buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below, ButtonRadius, 5, Palette.Blue);
         buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
-        Explain(buttonMission, 0, KrText.mission);
+        HudName.Put(buttonMission, 0, above: false, new(KrText.mission));
         controllerIndicatorButton = Round(kit, Middle + 208, Below, "x50_Icons_Controller");
-        Explain(controllerIndicatorButton, 0, KrText.hud_Gamepad);
+        HudName.Put(controllerIndicatorButton, 0, above: false, new(KrText.hud_Gamepad));
         controllerIndicatorImage = controllerIndicatorButton.imgButton;
         controllerIndicatorButton.imgIcon!.Color = Palette.Text;
     }
@@ -177,10 +195,6 @@ public partial class KrUIHUDController
         return button;
     }
 
-    /// <summary>Seen while the mouse is on the button.</summary>
-    private static HudName Explain(KrUIButton button, float side, KrText name, KrText held = KrText.Undefined, bool above = false) =>
-        HudName.Put(Kit.In(button.Object), button, side, above, name, held);
-
     /// <summary>The mission in play; a bar for its present step above one for all of it.</summary>
     private UiRect BuildMission()
     {
@@ -209,10 +223,10 @@ public partial class KrUIHUDController
         buttonSwitchMachine = Round(kit, ButtonRadius + 104, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
         buttonSwitchCamera = Round(kit, ButtonRadius + 208, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
         minimap.buttonShowMinimap = Round(kit, ButtonRadius - 104, ButtonRadius, "x50_Icons_World");
-        Explain(buttonMap, 1, KrText.hud_Places, KrText.hud_Map);
-        Explain(buttonSwitchMachine, 1, KrText.hud_Machines, KrText.company_motorPool);
-        Explain(buttonSwitchCamera, 1, KrText.hud_Views);
-        Explain(minimap.buttonShowMinimap, 1, KrText.hud_Minimap);
+        HudName.Put(buttonMap, 1, above: false, new(KrText.hud_Places), new(KrText.hud_Map, KrText.hud_Hold));
+        HudName.Put(buttonSwitchMachine, 1, above: false, new(KrText.hud_Machines), new(KrText.company_motorPool, KrText.hud_Hold));
+        HudName.Put(buttonSwitchCamera, 1, above: false, new(KrText.hud_Views));
+        HudName.Put(minimap.buttonShowMinimap, 1, above: false, new(KrText.hud_Minimap));
         return kit.Parent.UiRect;
     }
 
@@ -229,7 +243,7 @@ public partial class KrUIHUDController
         Kit row = Row("Machine", 52);
         Area place = row.Area.Inset(24, 0);
         buttonSwitchState = BuildStateButton(plate.Object);
-        HudName nextState = Explain(buttonSwitchState, 0.5f, KrText.hud_ToWork, above: true);
+        HudName nextState = HudName.Put(buttonSwitchState, 0.5f, above: true, new(KrText.hud_ToWork));
         machineSign = plate.Object.Add<HudMachineSign>(s =>
         {
             s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", Lettering.Small, Palette.SoftText, TextAlign.Right);

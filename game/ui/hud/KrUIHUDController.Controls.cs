@@ -59,6 +59,7 @@ public partial class KrUIHUDController
         }
         foreach (KrUIVirtualInput control in virtualInputs) control.SetActive(active: false, routeEnabled: true);
         speedDisplay.SetPosition(SPEED_DISPLAY_POS_CONTROLLER);
+        layout.Arrange();
     }
 
     public void ToggleVirtualInputs() => SetVirtualInputsActive(!virtualInputsActive);

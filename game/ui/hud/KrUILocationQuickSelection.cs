@@ -19,6 +19,9 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
     {
         Area row = inside.CutTop(56, 16);
         Area[] places = row.Columns(3, 8);
+        float beside = kit.Area.Right - 56, head = row.Y - 48;
+        KeyCap.Put(kit, beside - 66, head, KeyCode.None, "xbox_bumper_left");
+        KeyCap.Put(kit, beside, head, KeyCode.None, "xbox_bumper_right");
         for (int i = 0; i < places.Length; i++) toggleDict[KrEVOStage.EVO1 + i] = BuildTab(kit, places[i], KrText.EVO1 + i);
     }
 
@@ -65,7 +68,11 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
         Begin(selectionType);
         machineInfo.SetActive(false);
         KrEVOStage highest = HighestOpenStage, current = KrLocationManager.Instance.GetCurrentStage();
-        foreach (var (stage, toggle) in toggleDict) toggle.SetEnabled(stage <= highest);
+        foreach (var (stage, toggle) in toggleDict)
+        {
+            toggle.SetEnabled(stage <= highest);
+            if (!toggle.IsOn) toggle.textLabel!.Color = stage <= highest ? Palette.SoftText : Palette.Disabled;
+        }
         if (current == KrEVOStage.None) current = KrEVOStage.EVO1;
         if (current <= highest) selectedStage = current;
         if (selectedStage > highest) selectedStage = KrEVOStage.EVO1;

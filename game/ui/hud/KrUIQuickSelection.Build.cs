@@ -1,9 +1,12 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 public partial class KrUIQuickSelection
 {
     private const float Width = 640, Height = 968, Least = 240;
 
+    private Image signHold = null!;
     private UiRect sheet = null!, longPress = null!, list = null!;
 
     /// <summary>Of everything but the list.</summary>
@@ -32,13 +35,21 @@ public partial class KrUIQuickSelection
         machineInfo = KrUIMachineInfo.Build(kit, head.CutRight(330, 16));
         labelTitle = kit.Label<KrUIText>(head, "", Lettering.Heading, Palette.Text);
         Kit hold = kit.Group(foot, "Long press");
-        hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 32, Palette.SoftText);
+        signHold = hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 32, Palette.SoftText);
         labelHold = hold.Label<KrUIText>(foot with { X = foot.X + 44, Width = foot.Width - 44 }, "", Lettering.Small, Palette.SoftText);
         BuildTabs(kit, ref inside);
         scrollView = kit.List(inside with { X = inside.X - 10, Width = inside.Width + 20 });
         (sheet, longPress, list, frameHeight) = (kit.Parent.UiRect, hold.Parent.UiRect, scrollView.UiRect, Height - inside.Height);
         list.Pin(new(0, 1), new(0, 1), new(inside.X - 10, -inside.Y), list.Size);
         longPress.Pin(Vector2.Zero, Vector2.Zero, new(foot.X, Height - foot.Bottom), longPress.Size);
+    }
+
+    /// <summary>On a gamepad, X does what a long press does.</summary>
+    private void ExplainHold(KrText action)
+    {
+        bool hasPad = EventSystem.Device == UsedDevice.Gamepad;
+        (signHold.Sprite, signHold.Color) = hasPad ? (GamepadSigns.Find(KrMenuControllerButtons.X), Color.White) : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
+        labelHold.Content = hasPad ? action.Translate() : KrText.hud_Hold.Translate(action.Translate());
     }
 
     /// <summary>A short list takes a small sheet.</summary>

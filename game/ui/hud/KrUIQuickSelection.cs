@@ -59,7 +59,7 @@ public partial class KrUIQuickSelection : KrBehaviour
             QuickSelectionType.Machine => KrText.hud_Machines, QuickSelectionType.Location => KrText.hud_Places, _ => KrText.hud_Views,
         });
         labelHold.Object.Parent!.SetActive(selectionType != QuickSelectionType.Camera);
-        labelHold.Content = KrText.hud_Hold.Translate((selectionType == QuickSelectionType.Machine ? KrText.storeMachine : KrText.startNavigation).Translate());
+        ExplainHold(selectionType == QuickSelectionType.Machine ? KrText.storeMachine : KrText.startNavigation);
     }
 
     protected void ListenToPad()

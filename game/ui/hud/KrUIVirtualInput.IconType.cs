@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 public partial class KrUIVirtualInput
@@ -26,4 +28,17 @@ public partial class KrUIVirtualInput
         DrillingJoint_Up_Down = 18,
         DrillingRig_Tracks_Left_Right = 19,
     }
+
+    /// <summary>What the signs show, in words.</summary>
+    public static KrText NameOf(IconType type) => type switch
+    {
+        IconType.None => KrText.Undefined,
+        IconType.Swing_Left_Right or IconType.Hook_Rotate_Left_Right => KrText.hud_MovesTurn,
+        IconType.Stick_Out_In => KrText.hud_MovesReach,
+        IconType.Bucket_Close_Open or IconType.Bucket_Close_Dump or IconType.Loader_Close_Open => KrText.hud_MovesBucket,
+        IconType.Joint_Rotate_Up_Down or IconType.Joint_Rotate_Left_Right => KrText.hud_MovesTilt,
+        IconType.Joint_Move_Backward_Forward or IconType.Joint_Move_Forward_Backward or IconType.Blade_Backward_Foward or IconType.Fork_Backward_Forward => KrText.hud_MovesPush,
+        IconType.DrillingRig_Tracks_Left_Right => KrText.hud_MovesTracks,
+        _ => KrText.hud_MovesLift,
+    };
 }

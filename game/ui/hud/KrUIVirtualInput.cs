@@ -14,6 +14,9 @@ public partial class KrUIVirtualInput : KrBehaviour
     /// <summary>Draws the player's eye to the control.</summary>
     public KrUIAnimationControl? highlightAnimationControl;
 
+    /// <summary>Tells the mouse's owner what the control moves.</summary>
+    public HudName? help;
+
     protected static KrInputBehaviour Input => KrInputManager.VirtualInput;
 
     public virtual void Reset(bool instant) { }

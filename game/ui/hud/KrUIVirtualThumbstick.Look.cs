@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 // What the player sees of the stick.
@@ -61,6 +63,7 @@ public sealed partial class KrUIVirtualThumbstick
     {
         foreach (Graphic? key in (ReadOnlySpan<Graphic?>)[keyLeft, keyRight]) if (key) key.Object.SetActive(horizontal != IconType.None);
         foreach (Graphic? key in (ReadOnlySpan<Graphic?>)[keyTop, keyBottom]) if (key) key.Object.SetActive(vertical != IconType.None);
+        if (help) help.Tell(new(NameOf(vertical), KrText.hud_UpDown), new(NameOf(horizontal), KrText.hud_LeftRight));
         Show(horizontal, iconLeft, iconRight);
         if (swapIcons) Show(vertical, iconBottom, iconTop);
         else Show(vertical, iconTop, iconBottom);

@@ -1,37 +1,76 @@
+using System.Collections;
 using Kr.Localization;
 
 namespace Kr.UI;
 
-/// <summary>Names a button of the HUD while the mouse is on it, and tells what holding the button does.</summary>
+/// <summary>Tells what a control of the HUD does while the mouse rests on it.</summary>
 public sealed class HudName : Graphic
 {
-    private const float Margin = 14, Gap = 6;
+    /// <summary>A text, or one that stands in the frame of another, such as "Hold: {0}".</summary>
+    public readonly record struct Line(KrText Text, KrText Frame = KrText.Undefined)
+    {
+        public override string ToString() => Text == KrText.Undefined ? "" : Frame == KrText.Undefined ? Text.Translate() : Frame.Translate(Text.Translate());
+    }
 
-    private KrText text, held;
-    private bool isSeen;
+    /// <summary>Hears of the mouse for the name, which lies beside the control.</summary>
+    private sealed class Ear : UiComponent, IPointerEnterHook, IPointerExitHook, IPointerDownHook
+    {
+        public HudName name = null!;
 
-    /// <summary>Where the plate grows from: 0 is the button's left edge, 1 its right one.</summary>
+        public void OnPointerEnter(PointerEvent e)
+        {
+            Transform.SetAsLast(); // over its neighbours
+            name.Show(e.PointerId == PointerEvent.Mouse);
+        }
+
+        public void OnPointerExit(PointerEvent e) => name.Show(false);
+
+        public void OnPointerDown(PointerEvent e) => name.Show(false);
+    }
+
+    private const float Margin = 14, Gap = 6, Height = 42, SecondsSeen = 4;
+
+    private Line first, second;
+    private bool isSeen, isAbove;
+
+    /// <summary>Where the plate grows from: 0 is the control's left edge, 1 its right one.</summary>
     private float side;
 
-    public KrText Text { get => text; set => Set(ref text, value); }
-
     /// <summary>The plate is as long as its words.</summary>
-    protected override float Overhang => isSeen ? 440 : 0;
+    protected override float Overhang => isSeen ? 600 : 0;
 
-    /// <summary>Below the button and its key, or above.</summary>
-    public static HudName Put(Kit kit, KrUIButton button, float side, bool above, KrText text, KrText held)
+    /// <summary>Below the control and its key, or above them.</summary>
+    public static HudName Put(Component control, float side, bool above, Line first, Line second = default)
     {
-        const float Height = 42;
-        var at = new Area(0, above ? -Height - Gap : kit.Area.Height + KeyCap.Height / 2 + Gap, kit.Area.Width, Height);
-        HudName made = kit.Place("Name", at).Add<HudName>(n => (n.text, n.held, n.side, n.IsPointerTarget) = (text, held, side, false));
-        button.onPointerEnter.Add(_ => made.Show(true));
-        button.onPointerExit.Add(_ => made.Show(false));
+        Kit kit = Kit.In(control.Object);
+        float distance = KeyCap.Height / 2 + Gap;
+        var at = new Area(0, above ? -Height - distance : kit.Area.Height + distance, kit.Area.Width, Height);
+        HudName made = kit.Place("Name", at).Add<HudName>(n => (n.first, n.second, n.side, n.isAbove, n.IsPointerTarget) = (first, second, side, above, false));
+        control.Object.Add<Ear>(ear => ear.name = made);
         return made;
     }
 
-    private void Show(bool seen) => Set(ref isSeen, seen);
+    public void Tell(Line first, Line second = default)
+    {
+        Set(ref this.first, first);
+        Set(ref this.second, second);
+    }
 
-    // A button that goes while the mouse is on it hears no more of the mouse.
+    /// <summary>Not for long: a player who has gone on to the keys leaves the mouse where it is.</summary>
+    private void Show(bool seen)
+    {
+        Set(ref isSeen, seen);
+        StopAllRoutines();
+        if (seen) StartRoutine(HideLater());
+    }
+
+    private IEnumerator HideLater()
+    {
+        yield return Wait.RealSeconds(SecondsSeen);
+        Set(ref isSeen, false);
+    }
+
+    // A control that goes while the mouse is on it hears no more of the mouse.
     protected override void OnDisable()
     {
         isSeen = false;
@@ -41,9 +80,12 @@ public sealed class HudName : Graphic
     protected override void OnPaint(Pen pen)
     {
         if (!isSeen) return;
-        string name = text.Translate(), more = held == KrText.Undefined ? "" : KrText.hud_Hold.Translate(held.Translate());
+        string name = first.ToString(), more = second.ToString();
+        if (name.Length == 0) (name, more) = (more, "");
+        if (name.Length == 0) return;
         float width = MathF.Max(Lettering.SmallStrong.Measure(name), Lettering.Small.Measure(more)) + 2 * Margin, line = Lettering.Small.Line;
         var plate = new Area(pen.Area.X + (pen.Area.Width - width) * side, pen.Area.Y, width, line * (more.Length > 0 ? 2 : 1) + 8);
+        if (isAbove) plate.Y = pen.Area.Bottom - plate.Height;
         pen.Fill(plate, Palette.DarkGlass, Kit.Corner);
         Area place = plate.Inset(Margin, 4);
         pen.Text(name, place.CutTop(line), Fonts.Bold, Lettering.Small.Size, Palette.Text);
