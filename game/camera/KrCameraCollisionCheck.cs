@@ -3,6 +3,9 @@ namespace Kr;
 /// <summary>Asks the world what stands in the camera's way. Triggers never do.</summary>
 public class KrCameraCollisionCheck : KrBehaviour
 {
+    /// <summary>Metres.</summary>
+    private const float WidestPost = 0.9f;
+
     /// <summary>Layers that block the view, the ground, and what the camera must not enter.</summary>
     public int positionCollisionMask, terrainCollisionMask, sphereCollisionMask;
 
@@ -62,19 +65,24 @@ public class KrCameraCollisionCheck : KrBehaviour
     public bool SphereIntersection(Vector3 position, float radius)
     {
         Physics.OverlapSphere(position, radius, touched, sphereCollisionMask, TriggerQuery.Ignore);
-        foreach (Collider collider in touched) if (!collider.Body) return true;
+        foreach (Collider collider in touched) if (Counts(collider)) return true;
         return false;
     }
 
-    /// <summary>Only what stands still: the load in a truck is ground, too, but drives along.</summary>
+    /// <summary>
+    /// Only what stands still and hides something: the load in a truck is ground, too, but drives along, and a lamp post or a trunk would
+    /// only make the camera jump.
+    /// </summary>
+    private static bool Counts(Collider collider) => !collider.Body && MathF.Max(collider.Bounds.Size.X, collider.Bounds.Size.Z) > WidestPost;
+
     private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)
     {
         if (!Physics.Linecast(start, end, out hit, layers, TriggerQuery.Ignore)) return false;
-        if (!hit.Collider.Body) return true;
+        if (Counts(hit.Collider)) return true;
         Physics.RaycastAll(start, end - start, hits, Vector3.Distance(start, end), layers, TriggerQuery.Ignore);
         foreach (RayHit next in hits)
         {
-            if (next.Collider.Body) continue;
+            if (!Counts(next.Collider)) continue;
             hit = next;
             return true;
         }

@@ -9,6 +9,12 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Seconds after the player's last turn of the view until it swings back.</summary>
     private const float Patience = 1;
 
+    /// <summary>Degrees per second: faster than any machine turns, slow enough to watch.</summary>
+    private const float FastestSwing = 120;
+
+    /// <summary>Seconds of reversing until the view swings to the front. Who only shunts keeps looking ahead.</summary>
+    public float reverseCamStart = 2.5f;
+
     /// <summary>The body whose speed counts.</summary>
     public Body? targetRigidbody;
 
@@ -28,6 +34,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos;
     private double lastPan;
+    private float reversedFor;
 
     public KrCameraTargetVehicle()
     {
@@ -65,12 +72,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
             lastPan = Clock.UnscaledNow;
             return yaw;
         }
+        reversedFor = speed < -camAlignAtSpeed ? reversedFor + deltaTime : 0;
         if (MathF.Abs(speed) <= camAlignAtSpeed) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
-        float heading = ForwardYaw + (speed <= 0 ? 180 : 0);
-        return KrGlide.LerpAngle(yaw + steerLookAngle * advancedSteerAngle * MathF.Sign(speed), heading,
-            share * reverseLerp * deltaTime * drivingLookSmoothing);
+        float heading = ForwardYaw + (reversedFor > reverseCamStart ? 180 : 0), from = yaw + steerLookAngle * advancedSteerAngle * MathF.Sign(speed);
+        float turn = Turn.Difference(from, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
+        return from + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);
     }
 
     private void ShiftTarget(float deltaTime)

@@ -35,6 +35,21 @@ public sealed class CameraPlaceTests : CameraFixture
     }
 
     [Fact]
+    public void Passes_lamp_posts_without_a_jump()
+    {
+        Pass(1);
+        Wall(Place + new Vector3(-1.5f, 3, -6), new(0.4f, 6, 0.4f));
+        Wall(Place + new Vector3(1.5f, 3, -9.4f), new(0.4f, 6, 0.4f));
+        Vector3 before = Eye.Position - Chase.Transform.Position;
+        for (int i = 0; i < 100; i++)
+        {
+            Body.Transform.Position = Place + new Vector3((i - 50) * 0.05f, 0, 0);
+            Frames(1);
+            Assert.InRange(Vector3.Distance(before, Eye.Position - Chase.Transform.Position), 0, 0.01f);
+        }
+    }
+
+    [Fact]
     public void Waits_outside_of_something_solid_that_it_would_enter()
     {
         Pass(0.5f);

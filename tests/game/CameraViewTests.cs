@@ -47,7 +47,9 @@ public sealed class CameraViewTests : CameraFixture
     [Fact]
     public void Looks_at_the_front_of_a_reversing_machine()
     {
-        Move(-3, 4);
+        Move(-3, 2.4f);
+        Assert.InRange(MathF.Abs(Yaw), 0, 5); // it may only be shunting
+        Move(-3, 5);
         Assert.InRange(MathF.Abs(Yaw), 170, 180);
     }
 

@@ -12,6 +12,29 @@ public sealed partial class HandsAndEyes
 {
     private static Camera View => KrCameraManager.CurrentCamera!;
 
+    /// <summary>To and fro between the parked machines, as one does at a heap: the view follows without a jerk.</summary>
+    private void Shunt()
+    {
+        Put(Yard.Middle + new Vector3(-16, 0, -14), 90);
+        Pass(2);
+        Transform eye = View.Transform, body = Machine.MainTransform!;
+        (Vector3 Place, Quaternion Turn) last = (eye.Position - body.Position, eye.Rotation);
+        float way = 0, jerk = 0, angle = 0, twist = 0;
+        foreach (KeyCode[] keys in new KeyCode[][] { [KeyCode.W, KeyCode.D], [KeyCode.S, KeyCode.A], [KeyCode.W], [KeyCode.S, KeyCode.D], [KeyCode.W, KeyCode.A] })
+        {
+            foreach (KeyCode key in keys) Press(key);
+            for (int i = 0; i < 100; i++)
+            {
+                Step();
+                float moved = (eye.Position - body.Position - last.Place).Length(), turned = Turn.Angle(last.Turn, eye.Rotation);
+                (jerk, twist) = (MathF.Max(jerk, MathF.Abs(moved - way)), MathF.Max(twist, MathF.Abs(turned - angle)));
+                (last, way, angle) = ((eye.Position - body.Position, eye.Rotation), moved, turned);
+            }
+            foreach (KeyCode key in keys) Release(key);
+        }
+        Check(jerk < 0.1f && twist < 0.6f, $"the view follows without a jerk (from frame to frame its way changes by {jerk} m, its turn by {twist} degrees)");
+    }
+
     private void LookAround()
     {
         Put(field + new Vector3(40, 0, 8), -20);

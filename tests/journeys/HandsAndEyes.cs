@@ -43,6 +43,7 @@ public sealed partial class HandsAndEyes : Journey
             CheckNear(byKeys.Lift, other.Lift, 0.15f, "the height");
         }
         PullOutThePad(pad);
+        Shunt();
         Take(KrMachine.MachineID.Ostrin_E49_Excavator);
         LookAround();
         KeepClear();
