@@ -43,7 +43,7 @@ public static class Palette
     // People
     public static readonly Finish
         SafetyVest = new(0xE8641A, SurfaceKind.Cloth), VestStripe = new(0xDCDAD2, SurfaceKind.Cloth), Helmet = new(0xF0EEE6, SurfaceKind.Plastic),
-        Skin = new(0xC58F6E, SurfaceKind.Cloth), Trousers = new(0x2E3C55, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber);
+        Skin = new(0xC58F6E, SurfaceKind.Cloth), Trousers = new(0x2E3C55, SurfaceKind.Cloth), Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber);
 
     // Buildings and streets
     public static readonly Finish

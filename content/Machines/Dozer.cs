@@ -83,7 +83,7 @@ public static class Dozer
         Cab.Build(f, -0.76, 0.76, 2.02, -0.62, CabGrey, paint, (-1.24, 1.58), (0.12, 1.58), (0.26, 1.74), (0.26, 2.22), (0.10, 3.16), (-1.16, 3.16), (-1.26, 3.02));
         People.Seat(f, (-0.62, 1.62, 0));
         f.Use(paint).Side(-0.98, 0.98, 0.05, (-2.20, 1.18), (-1.36, 1.18), (-1.36, 2.10), (-2.04, 2.10), (-2.20, 1.96));   // tank
-        f.Use(dark).Cylinder((-1.70, 2.09, 0.50), (-1.70, 2.16, 0.50), 0.08, 16).At((-2.20, 1.72, 0), () => f.Letters(make.Maker, 0.19, centred: true), yaw: -90);
+        f.Use(dark).Cylinder((-1.70, 2.09, 0.50), (-1.70, 2.16, 0.50), 0.08, 16).At((-2.206, 1.72, 0), () => f.Letters(make.Maker, 0.19, centred: true), yaw: -90);
         f.BothSides(side =>
         {
             // Roll-over guard: two posts a side and the beams over the roof

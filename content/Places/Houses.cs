@@ -68,7 +68,7 @@ public static partial class Houses
             if (f.Coarse) f.Use(style.Roof).Box((-w - Overhang, -slope, -0.02), (w + Overhang, 0, 0.08), 0);
             else Tiles(f, style.Width + 2 * Overhang, slope, style.Roof);
         }, roll: style.Pitch - 90));
-        f.Use(style.Roof).Tube(0.11, 0, (-w - Overhang, eave + rise + 0.08, 0), (w + Overhang, eave + rise + 0.08, 0));
+        f.Use(style.Roof).Tube(0.11, 0, (-w - Overhang - 0.04, eave + rise + 0.08, 0), (w + Overhang + 0.04, eave + rise + 0.08, 0));
         if (f.Coarse) return;
 
         double y = eave - Overhang * Math.Tan(radians), z = d + Overhang;

@@ -19,7 +19,7 @@ public static class Sheds
             if (f.Coarse) return;
             f.Use(SheetGrey);
             for (double x = -w - 0.3; x < w + 0.3; x += 0.5) f.Front(x, x + 0.05, 0, (0, ridge + 0.13), (d + 0.5, eave + 0.01), (d + 0.5, eave + 0.05), (0, ridge + 0.17));
-            f.Use(Galvanised).Tube(0.08, 0, (-w - 0.35, eave - 0.06, d + 0.56), (w + 0.35, eave - 0.06, d + 0.56)).Tube(0.05, 0.1, (w - 0.2, eave - 0.1, d + 0.54), (w - 0.2, eave - 0.5, d + 0.1), (w - 0.2, 0.1, d + 0.1));
+            f.Use(Galvanised).Tube(0.08, 0, (-w - 0.33, eave - 0.06, d + 0.56), (w + 0.33, eave - 0.06, d + 0.56)).Tube(0.05, 0.1, (w - 0.2, eave - 0.1, d + 0.54), (w - 0.2, eave - 0.5, d + 0.1), (w - 0.2, 0.1, d + 0.1));
         });
         Ribs(f, w, d, eave, wall);
         f.Use(trim).BothSides(() => f.Box((-w - 0.06, eave - 0.30, d), (w + 0.06, eave + 0.02, d + 0.07), 0.01));

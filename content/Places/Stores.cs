@@ -100,6 +100,10 @@ public static class Stores
         {
             if (isVan) f.Face(wide + 0.003, false, (0.55, 1.42), (1.48, 1.42), (1.0, 2.04), (0.55, 2.04));
             else f.Face(wide + 0.003, false, (0.0, 1.0), (0.78, 1.02), (0.2, 1.36), (0.0, 1.37)).Face(wide + 0.003, false, (-1.5, 1.0), (-0.08, 1.0), (-0.08, 1.38), (-1.3, 1.37));
+            f.Use(OstrinBlack);   // seams of the doors
+            foreach (double x in isVan ? new[] { 1.52, 0.5, -0.75 } : [0.85, -0.04, -0.95]) f.Face(wide + 0.002, false, (x, 0.56), (x + 0.012, 0.56), (x + 0.012, isVan ? 1.36 : 0.97), (x, isVan ? 1.36 : 0.97));
+            f.Box((isVan ? 0.58 : 0.06, isVan ? 1.2 : 0.84, wide), (isVan ? 0.74 : 0.2, isVan ? 1.23 : 0.865, wide + 0.025), 0.005);
+            if (isVan) f.Mirror((1.35, 1.4, wide), (1.4, 1.5, wide + 0.16), 0.13, 0.28);
             f.Use(HeadLamp).Box((nose - 0.14, isVan ? 0.9 : 0.66, wide - 0.32), (nose + 0.012, isVan ? 1.06 : 0.78, wide - 0.04), 0.02);
             f.Use(TailLamp).Box((back - 0.012, isVan ? 0.9 : 0.8, wide - 0.16), (back + 0.04, isVan ? 1.3 : 0.98, wide - 0.02), 0.01).Use(Window);
         });

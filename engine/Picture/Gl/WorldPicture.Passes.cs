@@ -12,11 +12,13 @@ public sealed unsafe partial class WorldPicture
         if (target.IsUpsideDown) look.Aim(look.ToClip * Matrix4x4.CreateScale(1, -1, 1));
         Matrix4x4 view = look.ToClip;
         var frame = new FrameBlock();
+        eye = look.Eye;
         samples = camera.Target is null ? picture!.Samples : 0;
         FillLight(ref frame, camera, view, target);
         clock.Stop();
         gl.Enable(EnableCap.DepthTest);
         paints.Bind();
+        SendFrame(frame);
         DrawShadows(ref frame, look);
         clock.Start();
         seen.Fill(look);
@@ -77,6 +79,7 @@ public sealed unsafe partial class WorldPicture
     private void DrawBatches(ReadOnlySpan<Batch> batches, in Matrix4x4 view, bool depth)
     {
         GlProgram? program = null;
+        Matrix4x4 fromEye = Matrix4x4.CreateTranslation(eye) * view;
         bool softensLeaves = !depth && samples > 0;
         foreach (ref readonly Batch batch in batches)
         {
@@ -88,7 +91,7 @@ public sealed unsafe partial class WorldPicture
             {
                 program = needed;
                 program.Use();
-                program.SetView(view);
+                program.SetView(fromEye);
             }
             program.Apply(batch.Material, batch.Values, textures);
             if (!depth) SetMixing(batch);
@@ -103,6 +106,9 @@ public sealed unsafe partial class WorldPicture
         }
         if (softensLeaves) gl.Disable(EnableCap.SampleAlphaToCoverage);
     }
+
+    /// <summary>Where the camera stands whose picture is under work.</summary>
+    private Vector3 eye;
 
     /// <summary>Samples at each pixel's edges in the picture under work.</summary>
     private int samples;

@@ -22,6 +22,6 @@ void main() {
   vColour = aColour * aTint;
   vUv = aUv * _MainTex_At.xy + _MainTex_At.zw;
   vShadowed = aMore.w;
-  gl_Position = uView * vec4(world, 1.0);
   vAway = world - uEye.xyz;
+  gl_Position = uView * vec4(vAway, 1.0);
 }

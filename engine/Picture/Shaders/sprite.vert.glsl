@@ -18,6 +18,6 @@ void main() {
   vec2 at = vec2(aPosition.x * c - aPosition.y * s, aPosition.x * s + aPosition.y * c) * size;
   vec3 world = middle + right * at.x + up * at.y;
   vColour = aTint;
-  gl_Position = uView * vec4(world, 1.0);
   vAway = world - uEye.xyz;
+  gl_Position = uView * vec4(vAway, 1.0);
 }

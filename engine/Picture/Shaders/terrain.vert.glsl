@@ -147,8 +147,8 @@ void main() {
 #endif
   p.y += surface.x + heightOffset;
   vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
-  gl_Position = uView * vec4(world, 1.0);
   vAway = world - uEye.xyz;
+  gl_Position = uView * vec4(vAway, 1.0);
   vLocal = p.xyz;
   vNormal = vec3(dot(aRowX.xyz, vLocalNormal), dot(aRowY.xyz, vLocalNormal), dot(aRowZ.xyz, vLocalNormal));
 #ifdef LITTER

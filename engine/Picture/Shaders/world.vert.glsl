@@ -60,6 +60,6 @@ void main() {
 #endif
   vKind = vec4(aMore.x, aKind.yzw);
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
-  gl_Position = uView * vec4(world, 1.0);
-  vAway = world - uEye.xyz;
+  vAway = world - uEye.xyz;   // the world's large numbers would let near surfaces flicker
+  gl_Position = uView * vec4(vAway, 1.0);
 }
