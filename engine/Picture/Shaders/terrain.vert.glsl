@@ -109,16 +109,35 @@ float openSky(ivec2 t, float here) {
   return 1.0 - 0.75 * hidden / 16.0;
 }
 
+#ifdef LITTER
+// On ground that has been broken up, and beside it, there is more of it, and it is larger.
+float litterAt(ivec2 t, vec2 pixel) {
+  float pick = chance(t * 3 + 7), crumbly = max(vKind.x, vKind.z);
+  for (int i = 0; i < 4 && pick > 0.35 + 0.65 * crumbly; i++) {
+    vec2 aside = (i < 2 ? vec2(1, 0) : vec2(0, 1)) * (i % 2 == 0 ? 0.008 : -0.008);
+    crumbly = max(crumbly, textureLod(TERRAIN_SPLATMAP, pixel + aside, 0.0).b);
+  }
+  return pick > 0.35 + 0.65 * crumbly ? 0.0 : 0.8 + 0.6 * crumbly;
+}
+#endif
+
 void main() {
   last = textureSize(_HeightMap, 0) - 1;
-  vec2 at = aUv * vec2(last);
+  vec2 at = aUv * vec2(last), place = vec2(dot(aRowX, vec4(aPosition, 1.0)), dot(aRowZ, vec4(aPosition, 1.0)));
   ivec2 t = ivec2(at + 0.5);
+  vec2 pixel = (place - globalLightMapFloat.xy) / 150.0;
   vKind = vec4(1.0, 0.0, 0.0, 0.0);
+  if (isLoad < 0.5) vKind.xyz = textureLod(TERRAIN_SPLATMAP, pixel, 0.0).rgb;
+#ifdef LITTER
+  float size = litterAt(t, pixel) * (1.0 - vKind.y);
+  if (size <= 0.0) {
+    gl_Position = vec4(2.0, 2.0, 2.0, 1.0);   // out of the picture
+    return;
+  }
+#endif
   vec3 surface = surfaceAt(at), relief = vec3(0);
   float inside = 1.0;
   if (isLoad < 0.5) {
-    vec2 place = vec2(dot(aRowX, vec4(aPosition, 1.0)), dot(aRowZ, vec4(aPosition, 1.0)));
-    vKind.xyz = textureLod(TERRAIN_SPLATMAP, (place - globalLightMapFloat.xy) / 150.0, 0.0).rgb;
     relief = wavesAt(place, vKind.y);
     // at the border of the site the land around goes on, and knows nothing of all this
     vec4 border = mix(vec4(at, vec2(last) - at), vec4(99.0), joined.xzyw) / 8.0;
@@ -135,13 +154,7 @@ void main() {
   vec4 p = vec4(aPosition, 1.0);
 #ifdef LITTER
   vec2 middle = (aUv - 0.5) * vec2(last) * texelSize.xy;
-  float crumbly = max(vKind.x, vKind.z);   // also beside a pit
-  for (int i = 0; i < 4 && isLoad < 0.5; i++) {
-    vec2 aside = (i < 2 ? vec2(1, 0) : vec2(0, 1)) * (i % 2 == 0 ? 0.008 : -0.008);
-    vec2 place = vec2(dot(aRowX, vec4(aPosition, 1.0)), dot(aRowZ, vec4(aPosition, 1.0)));
-    crumbly = max(crumbly, textureLod(TERRAIN_SPLATMAP, (place - globalLightMapFloat.xy) / 150.0 + aside, 0.0).b);
-  }
-  float size = (chance(t * 3 + 7) < 0.35 + 0.65 * crumbly ? 0.8 + 0.6 * crumbly : 0.0) * (1.0 - vKind.y) * smoothstep(0.55, 0.8, vLocalNormal.y) * (1.0 - vColour.b);
+  size *= smoothstep(0.55, 0.8, vLocalNormal.y) * (1.0 - vColour.b);
   p.xyz = vec3(middle.x, 0.0, middle.y) + (p.xyz - vec3(middle.x, 0.0, middle.y)) * size;
   vLocalNormal = aNormal;
 #endif
