@@ -1,0 +1,68 @@
+using System.Collections;
+using Kr;
+using Kr.Engine;
+using Kr.FileSystem;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Game.Tests;
+
+/// <summary>When the running game is written, and that a player who quits loses nothing.</summary>
+public sealed class AppSavingTests : FleetFixture
+{
+    /// <summary>Counts the saves.</summary>
+    private sealed class Scribe : KrManager<Scribe>, IKrSavedSection
+    {
+        public int Saves { get; private set; }
+
+        public override IEnumerator Init() { yield break; }
+
+        void IKrSavedSection.OnSave(KrProfileFile file) => Saves++;
+    }
+
+    public AppSavingTests()
+    {
+        Own(Digger);
+        new SceneObject("ui").Add<KrUIManager>();
+        new SceneObject("scribe").Add<Scribe>();
+        new SceneObject("administration").Add<KrAdministration>();
+        Frames(150); // the start menu has offered the companies by then
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+    }
+
+    private static int Saves => Scribe.Instance.Saves;
+
+    private static void Save(bool immediately = false) => KrAdministration.Instance.SaveProfile(requestCloudSync: false, immediately);
+
+    [Fact]
+    public void Several_requests_of_a_frame_are_one_save()
+    {
+        Save();
+        Save();
+        Assert.Equal(0, Saves);
+        Frames(2);
+        Assert.Equal(1, Saves);
+    }
+
+    [Fact]
+    public void An_immediate_request_writes_also_what_waits()
+    {
+        Save();
+        Save(immediately: true);
+        Assert.Equal(1, Saves);
+        Frames(2);
+        Assert.Equal(1, Saves);
+    }
+
+    [Fact]
+    public void The_game_saves_itself_every_ten_minutes_but_never_in_the_vehicle_hall()
+    {
+        KrAdministration.VehicleHallActive = true;
+        Save(immediately: true);
+        Assert.Equal(0, Saves);
+        KrAdministration.VehicleHallActive = false;
+        for (int i = 0; i < 601; i++) { GameLoop.Frame(1); GameLoop.EndFrame(); }
+        Assert.Equal(1, Saves);
+    }
+}

@@ -1,0 +1,46 @@
+using Kr;
+using Kr.Engine;
+using static Kr.KrGameSettings;
+
+namespace Game.Tests;
+
+public sealed class AppSettingsTests : SaveFixture
+{
+    [Fact]
+    public void Options_take_only_what_this_version_knows()
+    {
+        (SteeringModel, AccelerationModel, SpeedModel) = ((KrSteeringModel)7, (KrAccelerationModel)(-1), (KrSpeedModel)2);
+        (EconomyDuration, TrafficDensity, InputMode) = ((KrEconomyDuration)3, (KrTrafficDensity)7, KrMachineInputMode.Undefined);
+        (ReminderNotificationShowings, SteeringSensitivity) = ((KrRepetitionSettings)9, 14);
+        Assert.Equal(
+            new GameSettingsData { steeringModel = KrSteeringModel.Slider, speedModel = KrSpeedModel.Mph, steeringSensitivity = 10 }, DataInstance);
+    }
+
+    [Fact]
+    public void Device_settings_outlive_the_program_and_wait_for_whoever_carries_them_out()
+    {
+        PictureLevel? before = PictureSettings.Level;
+        try
+        {
+            // There is no sound yet: the volume is kept, and tried again later.
+            KrQualitySettings.MusicVolume = 3;
+            KrQualitySettings.UIScaleFactor = 4;
+            KrQualitySettings.CurrentSettings = KrQualitySettings.KrGraphicSettings.Low;
+            KrQualitySettings.LoadDefault();
+            Assert.Equal(0, KrQualitySettings.UIScaleFactor);
+            KrPlayerPrefs.SetInt("Dorvex_UIScaling", 4);
+
+            KrQualitySettings.LoadSettings();
+            KrQualitySettings.ApplySettings();
+            Assert.Equal((3, 4, KrQualitySettings.KrGraphicSettings.Low), (KrQualitySettings.MusicVolume, KrQualitySettings.UIScaleFactor, KrQualitySettings.CurrentSettings));
+            Assert.Equal((500f, 2.7f, false), (KrQualitySettings.FarClipPlaneValue, KrQualitySettings.FogMultiplier, KrQualitySettings.NpcVehicles));
+        }
+        finally
+        {
+            KrPlayerPrefs.DeleteAll();
+            KrQualitySettings.LoadDefault();
+            KrQualitySettings.MusicVolume = 5;
+            if (before is { } level) PictureSettings.Apply(level);
+        }
+    }
+}
