@@ -178,4 +178,26 @@ public sealed class HudDisplayTests : UiFixture
         Hud.OnButtonStickLeft(KrInputManager.ButtonState.Up);
         Assert.True(KrUIHUDController.HelpActive);
     }
+
+    [Theory]
+    [InlineData(false, "xbox_btn_A", "xbox_btn_B")]
+    [InlineData(true, "xbox_btn_B", "xbox_btn_A")]
+    public void The_legend_names_the_buttons_of_the_players_gamepad(bool isSwitched, string confirm, string back)
+    {
+        KrUILegend legend = KrUILegend.Create();
+        legend.Init(isSwitched);
+        EventSystem.Device = UsedDevice.Gamepad;
+        legend.EnableLegend(useDarkSkin: false);
+        string[] Entries() => [.. legend.Object.GetAllInChildren<KrUIText>().Select(static text => text.Content)];
+        legend.ResetToDefaultEntries();
+        Assert.Equal(4, Entries().Length);
+        legend.ClearLegend();
+        legend.AddEntry(KrMenuControllerButtons.A, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH, Kr.Localization.KrText.UILegend_Confirm);
+        legend.AddEntry(KrMenuControllerButtons.X, "Plain words");
+        legend.SetDarkSkin(true);
+        Assert.Equal([$"<sprite= name=\"{confirm}\"/> / <sprite= name=\"{back}\"/> {Kr.Localization.KrText.UILegend_Confirm.Translate()}", "<sprite= name=\"xbox_btn_X\"/> Plain words"], Entries());
+        EventSystem.Device = UsedDevice.Pointer;
+        Assert.Empty(Entries());
+        legend.Object.Destroy();
+    }
 }

@@ -16,7 +16,9 @@ public static class GamepadSigns
         "xbox_btn_stick_right", "xbox_btn_stick_left",
     ];
 
-    public static Sprite? Find(KrMenuControllerButtons button) => Icons.Find(buttons[(int)button]);
+    public static Sprite? Find(KrMenuControllerButtons button) => Icons.Find(NameOf(button));
+
+    public static string NameOf(KrMenuControllerButtons button) => buttons[(int)button];
 
     /// <summary>The sprite of a sign's name, or null for other names.</summary>
     public static Sprite? Find(string name)
