@@ -34,8 +34,8 @@ public sealed class DrivesInTheYard : Journey
         CheckStands("on its stand");
         float reach = Machine.machineTrigger!.Center.Z + Machine.machineTrigger.Size.Z / 2;
 
-        Ram("kerb", new(32 - reach, -6), 90, 9, static () => Machine.GetPosition().X > Yard.Middle.X + 35);
-        Check(Machine.GetPosition().X > Yard.Middle.X + 35, $"{Name} gets over the kerb ({Machine.GetPosition() - Yard.Middle})");
+        Ram("kerb", new(reach - 32, -16), -90, 9, IsOverKerb);
+        Check(IsOverKerb(), $"{Name} gets over the kerb ({Machine.GetPosition() - Yard.Middle})");
         Hold(KeyCode.S, 1);
         Pass(3);
         CheckStands("after it has braked");
@@ -44,6 +44,8 @@ public sealed class DrivesInTheYard : Journey
         Ram("parked machine", new(-18, -3 - reach), 0, 4);
         Place(stand);
     }
+
+    private static bool IsOverKerb() => Machine.GetPosition().X < Yard.Middle.X - 35;
 
     private static new string Name => Machine.data.machineID.ToString();
 
