@@ -11,13 +11,18 @@ internal static class DayAndWeather
     /// <summary>Degrees at noon.</summary>
     private const float Noon = 40;
 
+    /// <summary>Light setting at which the sky still glows from a sun that is below the horizon.</summary>
+    private const float Glow = 0.088f;
+
     /// <summary>Where the moon stands at midnight, and how low it is when it gives way.</summary>
     private static readonly Vector3 moon = new(42, 35, 0), eveningMoon = new(16, -30, 0), morningMoon = new(18, 95, 0);
 
     public static void Set(KrVisualFxSystem fx)
     {
         fx.minFogDensity = 0.0004f;   // clear air: hills are seen 5 km away
-        fx.dayTimeCurve = Curve.Lines((0, 0), (KrVisualFxSystem.TIME_DAWN, 0.1f), (KrVisualFxSystem.TIME_NOON, 0.5f), (KrVisualFxSystem.TIME_DUSK, 0.9f), (1, 1));
+        // The sun hurries through the night, yet takes its time about rising and setting.
+        fx.dayTimeCurve = Curve.Lines((0, 0), (0.09f, 0.077f), (0.135f, Glow), (KrVisualFxSystem.TIME_DAWN, 0.1f), (KrVisualFxSystem.TIME_NOON, 0.5f),
+            (KrVisualFxSystem.TIME_DUSK, 0.9f), (0.825f, 1 - Glow), (0.87f, 0.923f), (1, 1));
         fx.cityLightsAmount = Curve.Lines((0, 1), (0.05f, 2), (0.1f, 4), (0.5f, 0), (0.88f, 5), (0.95f, 4), (1, 1));
         fx.timeLightSettings =
         [
@@ -32,6 +37,11 @@ internal static class DayAndWeather
             {
                 time = 0.9f, sunDirection = new(1.5f, 95, 0), lightDirection = eveningMoon,
                 ambientLight = new(0.52f, 0.49f, 0.50f), additiveGroundFogDensity = 0.002f, fogHeight = 40, sunSize = 1.3f,
+            },
+            new()
+            {
+                time = 1 - Glow, sunDirection = new(-4, 105, 0), lightDirection = Vector3.Lerp(eveningMoon, moon, 0.12f),
+                ambientLight = new(0.53f, 0.49f, 0.55f), additiveGroundFogDensity = 0.002f, fogHeight = 35,
             },
             Night(1, new(-45, 180, 0), moon),
         ];

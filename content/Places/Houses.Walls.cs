@@ -24,9 +24,10 @@ public static partial class Houses
             f.At((o.X, o.Y, 0), () =>
             {
                 Recess(f, o.Width, o.Height, style.Wall);
-                if (f.Coarse) Glazing(f, o.Width, o.Height);
+                Finish pane = WindowNumber((int)(o.X * 1.3 + o.Y * 2.7 + length * 3));
+                if (f.Coarse) Glazing(f, pane, o.Width, o.Height);
                 else if (o.IsDoor) Door(f, o.Width, o.Height, style.Shutters);
-                else Casement(f, o.Width, o.Height, style.Shutters);
+                else Casement(f, pane, o.Width, o.Height, style.Shutters);
             });
     }
 
@@ -40,7 +41,7 @@ public static partial class Houses
             .Box((-0.13, h, -0.01), (w + 0.13, h + 0.14, 0.035), 0);
     }
 
-    private static void Glazing(Form f, double w, double h) => f.Use(Window).Pane((0, 0, Reveal), (w, 0, Reveal), (w, h, Reveal), (0, h, Reveal));
+    private static void Glazing(Form f, Finish pane, double w, double h) => f.Use(pane).Pane((0, 0, Reveal), (w, 0, Reveal), (w, h, Reveal), (0, h, Reveal));
 
     private static void Door(Form f, double w, double h, Finish paint)
     {
@@ -52,10 +53,10 @@ public static partial class Houses
     }
 
     /// <summary>A window with curtains, bars, sill and shutters.</summary>
-    private static void Casement(Form f, double w, double h, Finish shutters)
+    private static void Casement(Form f, Finish pane, double w, double h, Finish shutters)
     {
         const double T = Reveal;
-        Glazing(f, w, h);
+        Glazing(f, pane, w, h);
         f.Use(Curtain);
         foreach (double x in new[] { 0.06, w - 0.26 }) f.Pane((x, 0.05, T + 0.004), (x + 0.20, 0.05, T + 0.004), (x + 0.20, h - 0.05, T + 0.004), (x, h - 0.05, T + 0.004));
         f.Use(WoodWhite);

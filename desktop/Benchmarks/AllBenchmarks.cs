@@ -25,6 +25,8 @@ internal static class AllBenchmarks
         new MeshDecode(),
         new SaveCompany(),
         new LoadCompany(),
+        new Sound(),
+        new SoundGarbage(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named.</summary>

@@ -13,7 +13,8 @@ namespace Groundwork.Benchmarks;
 /// <summary>What light, weather and a driving truck's lamps, smoke and dust cost in a frame, without the physics.</summary>
 internal class Effects : Benchmark
 {
-    private KrMachine truck = null!;
+    protected KrMachine Truck { get; private set; } = null!;
+
     private KrMachineComponent[] parts = [];
     private List<Particles> systems = [];
 
@@ -33,22 +34,22 @@ internal class Effects : Benchmark
             cell.Transform.Position = new(i % 8 * 25 - 100, 10, i / 8 * 25 - 100);
             cell.Add<GroundCollider>().SetHeights(new float[51 * 51]);
         }
-        truck = Resources.Create($"KrVehicles/{KrMachine.MachineID.Velk_A40_ArticulatedTruck}", new Vector3(0, 10, -90), Quaternion.Identity)!.Get<KrMachine>()!;
-        truck.Init();
+        Truck = Resources.Create($"KrVehicles/{KrMachine.MachineID.Velk_A40_ArticulatedTruck}", new Vector3(0, 10, -90), Quaternion.Identity)!.Get<KrMachine>()!;
+        Truck.Init();
         Models.Baking.Wait();
-        truck.ActivateMachine();
-        truck.LightsWrapper!.ToggleHeadLights();
-        truck.LightsWrapper.ToggleRotatingLights();
+        Truck.ActivateMachine();
+        Truck.LightsWrapper!.ToggleHeadLights();
+        Truck.LightsWrapper.ToggleRotatingLights();
         KrVisualFxSystem.Instance.AnimateDayTime = true;
-        foreach (KrMachineComponent hands in truck.machineComponents.Where(static part => part is KrMachineInput)) hands.Enabled = false;
-        truck.machineController!.data.SetGear(KrVehicleData.GearDrive);
+        foreach (KrMachineComponent hands in Truck.machineComponents.Where(static part => part is KrMachineInput)) hands.Enabled = false;
+        Truck.machineController!.data.SetGear(KrVehicleData.GearDrive);
         for (int i = 0; i < 200; i++)
         {
-            truck.machineController.data.SetPedals(0, 1, 0);
+            Truck.machineController.data.SetPedals(0, 1, 0);
             Frame();
         }
         systems = Scenes.FindAll<Particles>();
-        parts = [.. truck.machineComponents.Where(static part => part is KrLightsWrapperComponent or KrExhaustComponent or KrTyreFx)];
+        parts = [.. Truck.machineComponents.Where(static part => part is KrLightsWrapperComponent or KrExhaustComponent or KrTyreFx)];
     }
 
     protected override void Run()

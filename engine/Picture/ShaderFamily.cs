@@ -63,6 +63,8 @@ internal sealed class ShaderFamily
 
     public int Index { get; private set; }
 
+    public static ReadOnlySpan<ShaderFamily> All => all;
+
     public static int Count => all.Length;
 
     static ShaderFamily()

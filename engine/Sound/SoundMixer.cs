@@ -24,7 +24,7 @@ public static class SoundMixer
     public static void Close() => Use(null);
 
     /// <summary>Called by the game loop when the scene is set.</summary>
-    internal static void Frame()
+    public static void Frame()
     {
         float seconds = Clock.UnscaledDelta;
         Ears.Follow(seconds);

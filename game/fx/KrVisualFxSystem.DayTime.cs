@@ -132,7 +132,7 @@ public partial class KrVisualFxSystem
             nightWithoutLights = false;
         }
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);
-        setDayTimeCalled = false;
+        (setDayTimeCalled, nextLightSwitch) = (false, 0);
     }
 
     public void UpdateCityLights()

@@ -10,6 +10,18 @@ internal sealed class GlShaders(GL gl)
 
     private static readonly string[] partDefines = ["SOLID", "LEAF", "PANE"];
 
+    private int preparedDetail, prepared;
+
+    /// <summary>Compiles a program that may be needed later, so that the first puff of smoke does not make the game stutter.</summary>
+    public void PrepareNext()
+    {
+        if (preparedDetail != PictureSettings.ShaderDetail) (preparedDetail, prepared) = (PictureSettings.ShaderDetail, 0);
+        if (prepared >= ShaderFamily.Count) return;
+        ShaderFamily family = ShaderFamily.All[prepared++];
+        Surface(family, MeshPart.Solid, depth: false);
+        if (family.CastsShadow) Surface(family, MeshPart.Solid, depth: true);
+    }
+
     public GlProgram Surface(ShaderFamily family, MeshPart part, bool depth)
     {
         int kind = depth && !family.MovesCorners && family.Vertex == "world.vert" ? 0 : family.Index;

@@ -20,6 +20,7 @@ internal sealed unsafe class GlSky
     private SkyState painted, aim;
     private readonly int strips;
     private int strip, framesToWait = -1;
+    private Vector3 lastSun;
     private bool isPainted;
 
     public GlSky(GL gl, GlShaders shaders, int width)
@@ -50,7 +51,9 @@ internal sealed unsafe class GlSky
 
     public void Update(in SkyState state)
     {
-        if (!isPainted || state.IsFarFrom(aim))
+        bool isRacing = Vector3.Dot(state.Sun, lastSun) < 0.99998f;
+        lastSun = state.Sun;
+        if (!isPainted || state.IsFarFrom(aim, isRacing))
         {
             (aim, isPainted) = (state, true);
             Begin(1);

@@ -7,7 +7,7 @@ public sealed unsafe partial class WorldPicture
     private static readonly ShaderValue ambientColor = "KR_LIGHTMODEL_AMBIENT", fogColor = "KR_FOGCOLOR", fogDensity = "KR_FOGDENSITY",
         groundFog = "KR_GROUND_FOGDENSITY", fogHeight = "fogHeight", dayNight = "dayNightValues", wind = "_Wind", flutter = "_WindEdgeFlutter",
         fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT", horizon = "additionalLightingVars",
-        sunColor = "_SunColor", sunSize = "_SunIntensity";
+        sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput";
 
     /// <summary>For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.</summary>
     private static readonly Vector3 noonSun = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f)), noonShade = new(1.5f, 2.2f, 3);
@@ -50,6 +50,7 @@ public sealed unsafe partial class WorldPicture
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
         for (int i = 0; i < 6; i++)
             frame.Ambient[i] = new((Shade(i) + ground * MathF.PI * (i == 3 ? 1 : i == 2 ? 0 : 0.5f)) * ambient, samples);
+        frame.Ambient[1].W = globals.Has(cityInput) ? globals.GetFloat(cityInput) : 1;
 
         Vector3 Shade(int face) => !isNoon ? sky.Ambient[face] : face == 3 ? Vector3.Zero : noonShade;
     }

@@ -97,6 +97,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         clock.Reset();
         if (drawnFrame != Clock.Frame) (drawnFrame, PictureStatistics.DrawCalls, PictureStatistics.Triangles) = (Clock.Frame, 0, 0);
         ApplySettings();
+        if (!isSoftware) shaders.PrepareNext();
         meshes.BeginFrame();
         textures.Tidy();
         instances.Tidy();

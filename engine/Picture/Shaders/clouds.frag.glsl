@@ -74,6 +74,8 @@ void main() {
   vec2 uv = vScreen * 0.5 + 0.5;
   float turn = (uv.x - 0.5) * 2.0 * PI, rise = uv.y * uv.y * PI / 2.0;
   vec3 d = vec3(cos(turn) * cos(rise), sin(rise), sin(turn) * cos(rise)), sky = air(d) * mix(uHorizon, uTop, smoothstep(0.0, 0.5, d.y));
+  // when the sun is gone, ozone leaves the blue
+  sky *= mix(vec3(1), vec3(0.62, 0.76, 1.32), smoothstep(-0.025, -0.085, uSun.y) * smoothstep(-0.22, -0.11, uSun.y) * mix(0.5, 1.0, smoothstep(0.0, 0.4, d.y)));
   vec3 sun = uSunAbove * 20.0;
   // evening clouds are peach, not red
   float grey = dot(sun, vec3(0.3, 0.5, 0.2)), low = smoothstep(0.15, -0.02, uSun.y);

@@ -5,7 +5,7 @@ layout(std140) uniform Frame {
   vec4 uSunDir;         // towards the sun, at night towards the moon; w: how dark its shadows are
   vec4 uSunLight;       // w: number of sun shadow maps
   vec4 uGroundLight;    // what the ground throws back up; w: haze round lamps
-  vec4 uAmbient[6];     // sky light from +x -x +y -y +z -z; w: samples at each pixel's edges
+  vec4 uAmbient[6];     // sky light from +x -x +y -y +z -z; w: samples at each pixel's edges; of the second: which windows are lit
   vec4 uFog;            // density, fall-off with height, base height, exposure
   vec4 uFogTint;        // w: fall-off of the layer on the ground
   vec4 uReach;          // how far each sun shadow map reaches

@@ -11,7 +11,7 @@ layout(std140) uniform Surfaces {
 uniform vec4 _Color; //= 1 1 1 1
 uniform vec4 dirtColour; //= 0.23 0.165 0.11 1
 out vec4 oColour;
-const int LAMP = 7;
+const int CHROME = 4, LAMP = 7;
 
 // Side on which a flat texture is laid.
 void sides(out vec3 u, out vec3 v) {
@@ -67,7 +67,7 @@ void main() {
     n = normalize(n - vTurn * (u * b.x + v * b.y) * t.w);
   }
 #else
-  vec4 grime = vec4(0.5);
+  vec4 grime = vec4(0.5), detail = vec4(0.5);
 #endif
   float chipped = clamp(s.w * smoothstep(0.66, 0.74, vKind.y * (0.12 + 0.5 * grime.a + 0.46 * grime.r)), 0.0, 1.0);   // bare metal on knocked edges
   albedo = mix(albedo, mix(vec3(0.16, 0.145, 0.13), albedo, 0.25), chipped * 0.85);
@@ -82,12 +82,18 @@ void main() {
   glass(n, albedo, mud);
 #else
   float glow = vKind.w;
+  vec3 shining = vColour;
+  if (vMaterial == CHROME && glow > 0.0) {   // a window: the number of its group divides the city's while there is light behind it
+    float part = uAmbient[1].w / max(floor(glow * 255.0 + 0.5), 1.0);
+    glow = glow > 0.006 && part > 0.5 && abs(part - floor(part + 0.5)) < 0.001 ? 0.3 : 0.0;
+    shining = vec3(1.0, 0.50, 0.18) * (0.6 + 0.4 * detail.r);
+  }
   if (vMaterial == LAMP && vKind.y > 0.001) {   // its number divides the product of those that are on
     float part = vMore.w / floor(vKind.y * 255.0 + 0.5);
     if (abs(part - floor(part + 0.5)) < 0.001) glow = 1.0;
   }
   vec3 c = lit(Surface(albedo, rough, shine, vMore.x, 1.0, 0.0, vMore.y), vWorld, n);
-  oColour = finished(c + vColour * glow * glow * uCount.y, vWorld);
+  oColour = finished(c + shining * glow * glow * uCount.y, vWorld);
 #endif
 #endif
 }

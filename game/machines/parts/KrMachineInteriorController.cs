@@ -1,9 +1,26 @@
 namespace Kr.MachineSystem;
 
-/// <summary>The cockpit, loaded while the player looks out of it.</summary>
+/// <summary>The cab, while the player looks out of it: the world sounds dull behind its panes.</summary>
 public partial class KrMachineInteriorController : KrMachineComponent
 {
-    public void ActivateInterior() { }
+    /// <summary>Has no panes.</summary>
+    public bool isOpenVehicle;
 
-    public void DeactivateInterior() { }
+    private bool isActive;
+
+    public void ActivateInterior() => Set(true);
+
+    public void DeactivateInterior() => Set(false);
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        if (newState == KrMachineState.Off) DeactivateInterior();
+    }
+
+    private void Set(bool active)
+    {
+        if (isActive == active) return;
+        isActive = active;
+        KrEvents.MachineInteriorCameraActivated.Fire(this, new(active, isOpenVehicle));
+    }
 }
