@@ -44,10 +44,11 @@ public sealed class SitsAtTheControls : Journey
         TakeAGamepad();
     }
 
-    private static void SitIn(KrMachine.MachineID id)
+    private void SitIn(KrMachine.MachineID id)
     {
         KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
         if (machine != Machine) KrMachineManager.Instance.SwitchMachineInstant(machine);
+        Until(() => machine.IsStarted, "the engine runs");
     }
 
     /// <summary>Pulls a control from its middle and holds it, in pixels.</summary>

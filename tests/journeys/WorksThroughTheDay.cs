@@ -58,7 +58,7 @@ public sealed class WorksThroughTheDay : Journey
         KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
         Pass(0.5f);
         Transform eye = Camera.Main!.Transform, main = KrMachineManager.CurrentMachine!.MainTransform!;
-        eye.Position = main.ToWorldPoint(new(11, 3.4f, 12));
+        eye.Position = main.ToWorldPoint(new(-11, 3.4f, 12));
         eye.LookAt(main.ToWorldPoint(new(0, 2.2f, 1)));
         Picture(name);
     }
