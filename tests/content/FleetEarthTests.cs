@@ -145,6 +145,40 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void An_excavator_gets_its_bucket_out_of_the_pit_that_it_digs()
+    {
+        KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(125, Site, 110));
+        excavator.SetMachineState(KrMachineState.Function1);
+        KrDiggingComponent bucket = excavator.GetInChildren<KrDiggingComponent>()!;
+        for (int i = 0; i < 21; i++)
+        {
+            Move("House", 10 + i % 3 * 12, 0, 360);
+            Move("Boom", 45, -35, 57);
+            Seconds(1.5f);
+            Pose(2.5f, boom: 18 - i, stick: -85, bucket: -18);
+            Pose(2, boom: 12 - i, stick: -114, bucket: -8);
+            Pose(1.5f, boom: 14 - i, stick: -122, bucket: -60);
+            float low = Part("Boom").state;
+            Pose(3, boom: 45, stick: -100, bucket: -120);
+            Assert.True(Part("Boom").state > low + 0.2f, $"bite {i}: the boom went from {low} to {Part("Boom").state}");
+            bucket.FillState = 0;
+        }
+        Assert.True(Enumerable.Range(0, 20).Min(i => HeightAt(new(125 + 0.4f * i * Texel, 0, 115 + i * Texel))) < -1.5f, "there is no pit");
+
+        KrMovementComponent Part(string name) => excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+
+        void Move(string name, float degrees, float low, float high) => Part(name).MoveToState((degrees - low) / (high - low));
+
+        void Pose(float seconds, float boom, float stick, float bucket)
+        {
+            Move("Boom", MathF.Max(boom, -34), -35, 57);
+            Move("Stick", stick, -155, -38);
+            Move("Bucket", bucket, -130, 35);
+            Seconds(seconds);
+        }
+    }
+
+    [Fact]
     public void Blade_and_ripper_obey_their_sticks()
     {
         TrySticks(Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 125)), 3);

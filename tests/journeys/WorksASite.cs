@@ -5,6 +5,7 @@ using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -145,7 +146,9 @@ public sealed class WorksASite : Journey
         Transform main = machine.MainTransform!;
         Camera.Main!.Transform.Position = main.ToWorldPoint(eye);
         Camera.Main.Transform.LookAt(main.ToWorldPoint(target));
+        KrUIManager.ShowHUD(false);
         Picture(name);
+        KrUIManager.ShowHUD(true);
     }
 
     /// <summary>Cubic metres that one of the bed's stands for, by the company's skills.</summary>
