@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Kr.Engine;
 
 /// <summary>
-/// Paints the panorama of the sky: at once in the first frame and after a leap of the sun, else strip by strip when the hour or the weather has changed.
-/// Tells how bright each side of it is.
+/// Paints the panorama of the sky: at once in the first frame and after a leap of the sun, else strip by strip when the hour or the weather has changed;
+/// then the new sky fades in over the old one. Tells how bright each side of it is.
 /// </summary>
 internal sealed unsafe class GlSky
 {
@@ -14,7 +14,8 @@ internal sealed unsafe class GlSky
     private readonly GL gl;
     private readonly GlShaders shaders;
     private readonly int width, height;
-    private readonly uint panorama, frame, cube, probe, probeFrame, transfer;
+    private readonly uint[] panoramas = new uint[2], frames = new uint[2];
+    private readonly uint cube, probe, probeFrame, transfer;
     private readonly Vector4[] small;
     private readonly Vector3[] measured = new Vector3[6];
     private SkyState painted, aim;
@@ -22,13 +23,18 @@ internal sealed unsafe class GlSky
     private int strip, framesToWait = -1;
     private Vector3 lastSun;
     private bool isPainted;
+    private int front;   // the panorama that is seen; the other is under work or fading out
+    private float fade;
 
     public GlSky(GL gl, GlShaders shaders, int width)
     {
         (this.gl, this.shaders, this.width, height) = (gl, shaders, width, width / 4);
         strip = strips = width > 1024 ? 64 : 256;   // software rendering feels every texel
-        panorama = Texture(width, height, mips: true);
-        frame = Frame(panorama);
+        for (int i = 0; i < 2; i++)
+        {
+            panoramas[i] = Texture(width, height, mips: true);
+            frames[i] = Frame(panoramas[i]);
+        }
         (int probeWidth, int probeHeight) = (48, 12);
         probe = Texture(probeWidth, probeHeight, mips: false);
         probeFrame = Frame(probe);
@@ -46,7 +52,16 @@ internal sealed unsafe class GlSky
     public void Bind()
     {
         gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, panorama);
+        gl.BindTexture(TextureTarget.Texture2D, panoramas[front]);
+    }
+
+    /// <summary>Lets a program in use mix what is left of the old sky into the new one.</summary>
+    public void Mix(GlProgram program)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.FirstMaterialUnit);
+        gl.BindTexture(TextureTarget.Texture2D, panoramas[1 - front]);
+        gl.Uniform1(program["uOldSky"], GlProgram.FirstMaterialUnit);
+        gl.Uniform1(program["uFade"], fade);
     }
 
     public void Update(in SkyState state)
@@ -55,34 +70,33 @@ internal sealed unsafe class GlSky
         lastSun = state.Sun;
         if (!isPainted || state.IsFarFrom(aim, isRacing))
         {
-            (aim, isPainted) = (state, true);
-            Begin(1);
+            (aim, isPainted, fade) = (state, true, 0);
+            Begin(front);
             Paint(0, width);
-            Complete();
+            Complete(front);
             Measure(wait: true);
             measured.CopyTo(Ambient.AsSpan());
             return;
         }
-        if (strip == strips && state.DiffersFrom(painted)) (aim, strip) = (state, 0);
+        if (fade > 0) fade = MathF.Max(0, fade - 1.5f / strips);
+        else if (strip == strips && state.DiffersFrom(painted)) (aim, strip) = (state, 0);
         if (strip < strips)
         {
-            Begin(0.5f);
+            Begin(1 - front);
             Paint(width * strip / strips, width * (strip + 1) / strips);
-            if (++strip == strips) Complete();
+            if (++strip == strips) (front, fade) = (Complete(1 - front), 1);
         }
         if (framesToWait >= 0 && framesToWait-- == 0) Measure(wait: false);
         for (int i = 0; i < 6; i++) Ambient[i] = Vector3.Lerp(Ambient[i], measured[i], 0.04f);
     }
 
-    private void Begin(float blend)
+    private void Begin(int panorama)
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frames[panorama]);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.ScissorTest);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
         GlProgram p = shaders.Screen("clouds.frag", defines: $"#define AIR_STEPS {(width > 1024 ? 24 : 12)}\n");
         p.Use();
         void Set(string name, Vector3 v) => gl.Uniform3(p[name], v.X, v.Y, v.Z);
@@ -98,7 +112,6 @@ internal sealed unsafe class GlSky
         gl.Uniform1(p["uCover"], 0.16f + 0.62f * aim.Clouds);
         gl.Uniform2(p["uDrift"], aim.Drift.X, aim.Drift.Y);
         gl.Uniform1(p["uSteps"], width switch { <= 512 => 14, <= 1024 => 24, <= 2048 => 48, _ => 80 });
-        gl.Uniform1(p["uBlend"], blend);
         gl.Uniform1(p["uNoise"], 0);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture3D, cube);
@@ -109,13 +122,13 @@ internal sealed unsafe class GlSky
         gl.Scissor(from, 0, (uint)(to - from), (uint)height);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.Disable(EnableCap.ScissorTest);
-        gl.Disable(EnableCap.Blend);
     }
 
-    private void Complete()
+    /// <summary>Gives back which panorama it was.</summary>
+    private int Complete(int panorama)
     {
         (painted, strip) = (aim, strips);
-        gl.BindTexture(TextureTarget.Texture2D, panorama);
+        gl.BindTexture(TextureTarget.Texture2D, panoramas[panorama]);
         gl.GenerateMipmap(TextureTarget.Texture2D);
         // A small copy is read back some frames later, when the card is surely done with it.
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, probeFrame);
@@ -129,6 +142,7 @@ internal sealed unsafe class GlSky
         gl.ReadPixels(0, 0, 48, 12, PixelFormat.Rgba, PixelType.Float, null);
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
         framesToWait = 4;
+        return panorama;
     }
 
     /// <summary>Adds up the light that falls on each side of a cube.</summary>
@@ -189,8 +203,8 @@ internal sealed unsafe class GlSky
 
     public void Delete()
     {
-        foreach (uint t in (ReadOnlySpan<uint>)[panorama, cube, probe]) gl.DeleteTexture(t);
-        gl.DeleteFramebuffer(frame);
+        foreach (uint t in (ReadOnlySpan<uint>)[.. panoramas, cube, probe]) gl.DeleteTexture(t);
+        foreach (uint f in frames) gl.DeleteFramebuffer(f);
         gl.DeleteFramebuffer(probeFrame);
         gl.DeleteBuffer(transfer);
     }

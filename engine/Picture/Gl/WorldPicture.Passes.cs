@@ -59,7 +59,9 @@ public sealed unsafe partial class WorldPicture
         gl.BindVertexArray(nothing);
         gl.Disable(EnableCap.CullFace);
         gl.DepthMask(false);
-        shaders.Screen("sky.frag", isLit: true).Use();
+        GlProgram program = shaders.Screen("sky.frag", isLit: true);
+        program.Use();
+        sky.Mix(program);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.DepthMask(true);
         PictureStatistics.DrawCalls++;

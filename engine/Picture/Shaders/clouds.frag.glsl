@@ -7,7 +7,7 @@ uniform vec3 uDome;         // light that reaches them from the rest of the sky
 uniform vec3 uTop, uHorizon, uFront, uBehind;   // tints of the sky and of the clouds' two sides
 uniform vec3 uNight;        // light of a moonlit night
 uniform sampler3D uNoise;
-uniform float uCover, uBlend;
+uniform float uCover;
 uniform vec2 uDrift;
 uniform int uSteps;
 const float PI = 3.14159265, EARTH = 6360e3, AIR = 6460e3;
@@ -103,5 +103,5 @@ void main() {
     float haze = 1.0 - exp(-near / 26000.0);
     sum = mix(sum, sky * (1.0 - left), haze);
   }
-  oColour = vec4(sky * left + sum, uBlend);
+  oColour = vec4(sky * left + sum, 1.0);
 }

@@ -1,6 +1,8 @@
 // The sky behind everything: the painted panorama, the sun's disc, at night moon and stars.
 in vec2 vScreen;
 out vec4 oColour;
+uniform sampler2D uOldSky;
+uniform float uFade;   // what is left of it
 
 float star(vec3 d) {
   vec3 cell = floor(d * 140.0), in_ = fract(d * 140.0) - 0.5;
@@ -11,7 +13,8 @@ float star(vec3 d) {
 void main() {
   vec4 far = uBack * vec4(vScreen, 1.0, 1.0);
   vec3 d = normalize(far.xyz / far.w - uEye.xyz);
-  vec3 c = skyLight(normalize(vec3(d.x, max(d.y, 0.002), d.z)), 0.0);
+  vec3 level = normalize(vec3(d.x, max(d.y, 0.002), d.z)), c = skyLight(level, 0.0);
+  if (uFade > 0.0) c = mix(c, textureLod(uOldSky, skyAt(level), 0.0).rgb, uFade);
   float s = dot(d, uDisc.xyz), m = dot(d, uMoon.xyz), up = step(0.0, d.y);
   c += uDisc.w * uSunLight.rgb * (smoothstep(0.99996, 0.99998, s) * 30.0 + 0.25 * pow(max(s, 0.0), 900.0)) * up;
   if (uMoon.w > 0.0) {
