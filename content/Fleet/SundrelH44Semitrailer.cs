@@ -33,7 +33,7 @@ internal static class SundrelH44Semitrailer
         KrMovementComponent bed = rig.Tips("Body", 10, 0, TippingAngle, part =>
         {
             part.LiftWhileDriving();
-            (part.machineState, part.couplingState) = (KrMachineState.Drive, KrCouplingState.Passive);
+            (part.machineState, part.couplingState, part.maxSpeed) = (KrMachineState.Drive, KrCouplingState.Passive, 0.12f);
         });
         rig.Carries("Body", 11, pipe);
         // The gate swings on its upper pins and goes on hanging straight down.

@@ -29,7 +29,7 @@ internal static class VelkA40ArticulatedTruck
         rig.Tips("Body", 10, 0, 70, part =>
         {
             part.LiftWhileDriving();
-            part.machineState = KrMachineState.Drive;
+            (part.machineState, part.maxSpeed) = (KrMachineState.Drive, 0.2f);
         });
 
         rig.Carries("Body", 11, bed);

@@ -265,7 +265,7 @@ public sealed class FleetEarthTests : FleetFixture
         Seconds(1);
         Assert.Equal(load, bed.CurrentFillAmount, 0.01);
         Push("Stick2Vertical", 1);
-        Seconds(12);
+        Seconds(16);
         Push("Stick2Vertical", 0);
         Assert.True(bed.FillState < 0.01f, $"{bed.FillState} is left at {bed.TiltAngle}°");
         Assert.Equal(load * KrSkillSystem.SkillProperties.GetEarthCapacityFactor(), Earth() - before, 0.05);

@@ -103,7 +103,7 @@ public sealed class WorksASite : Journey
         Release(KeyCode.UpArrow);
         Press(KeyCode.W);
         Until(() => bed.FillState < 0.01f, "the bed is empty", 40);
-        Pass(2);
+        Until(() => machine.GetPosition().Z > field.Z + 48, "the truck makes room", 20);
         Release(KeyCode.W);
         Show("5 heap", new(10, 4, -16), new(0, 1.2f, -9));
         CheckBook();
