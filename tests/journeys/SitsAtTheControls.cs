@@ -210,6 +210,7 @@ public sealed class SitsAtTheControls : Journey
             }
         }
         KrUICanvasScaler.UIScaleFactor = 0;
+        Steps(3);
         SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
         KrGameSettings.AccelerationModel = KrGameSettings.KrAccelerationModel.Slider;
         Hud.additionalStick!.SetActive(active: true, routeEnabled: true);

@@ -70,7 +70,12 @@ public sealed class KeyCap : Graphic
     }
 
     /// <summary>What stands on the key, short enough for a cap.</summary>
-    private static string NameOf(KeyCode key) => key == KeyCode.Escape ? "Esc" : Keyboard.NameOf(key);
+    private static string NameOf(KeyCode key) => key switch
+    {
+        KeyCode.Escape => "Esc",
+        >= KeyCode.Keypad0 and <= KeyCode.Keypad9 => $"N{key - KeyCode.Keypad0}",
+        _ => Keyboard.NameOf(key),
+    };
 
     private static bool IsMouseButton(KeyCode key) => key is KeyCode.MouseLeft or KeyCode.MouseRight;
 
