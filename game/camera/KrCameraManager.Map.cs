@@ -68,7 +68,7 @@ public partial class KrCameraManager
         TakeBackPivot();
         mapCamConfiguration.mapCamTarget = CurrentTarget ? CurrentTarget.Transform.Position : cameraPivot.Position;
         mapCamConfiguration.velocity = Vector3.Zero;
-        TargetLookAngle = 0;
+        TargetLookAngle = tiltForRoom = 0;
         zoomDistanceTarget = mapCamConfiguration.zoomMax * 0.5f;
         mainCamera!.Far = mapCamConfiguration.farClipPlane;
         shadowDistanceBefore = PictureSettings.ShadowDistance;

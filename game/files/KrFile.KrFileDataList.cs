@@ -49,7 +49,7 @@ public abstract partial class KrFile
 
         internal override void Read(BinaryReader reader, KrFile file)
         {
-            RuntimeHelpers.EnsureSufficientExecutionStack();
+            if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new SerializerException("Lists lie too deep in each other.");
             // Entries follow each other, so that no damaged position can send us in circles.
             foreach (uint position in ReadPositions(reader))
             {
