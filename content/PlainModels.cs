@@ -1,6 +1,8 @@
 using Kr.Content.Kit;
 using Kr.Content.Nature;
+using Kr.Content.Machines;
 using Kr.Content.Places;
+using Kr.Engine;
 using static Kr.Content.Kit.Palette;
 
 namespace Kr.Content;
@@ -25,6 +27,8 @@ internal static class PlainModels
         ["SignPosts"] = Props.SignPosts,
         // Stands where a moving hook points to, two metres high.
         ["HookMarker"] = f => f.Use(BrennarWhite).Cylinder((0, 0, 0), (0, 1.1, 0), 0.16, 12, 0).Cone((0, 1.1, 0), (0, 2, 0), 0.42, 0.02, 16, 0),
+        ["Dials"] = Cockpits.Dials,
+        ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic)).Box((-0.008, 0, -0.0016), (0.036, 0.002, 0.0016), 0),
         ["PipeStack"] = Props.PipeStack,
         ["Bricks"] = Stores.Bricks,
         ["Sacks"] = Stores.Sacks,

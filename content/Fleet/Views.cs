@@ -64,13 +64,13 @@ internal static class Views
     public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12, bool hasRearWindow = true)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes;
-        KrCameraTargetInterieur made = Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
+        rig.AddInterior(driver, state, from);
+        Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {
             (view.initPosition, view.initRotation) = (from, Turn.Euler(tilt, 0, 0));
             (view.localBackwardsPosition, view.backwardLookAngle) = hasRearWindow ? (from + new Vector3(-0.25f, 0.05f, 0.1f), -155) : (from + new Vector3(-0.95f, 0, 0.3f), -174);
             (view.targetRigidbody, view.cameraName) = (main.Get<Body>(), KrText.CameraTarget_DriverSeat);
         });
-        made.Object.Add<KrMachineInteriorController>(inside => inside.machineState = state);
     }
 
     /// <summary>The lower edge of the picture belongs to the controls: what is looked at stands a little above the middle.</summary>

@@ -11,17 +11,30 @@ public static class People
         Part driver = model.Add(name, cab, floor, hidden: hidden);
         Form f = driver.Form;
         f.LifeSize((0, 0, 0), () => Driver(f));
+        Form lever = model.NewForm();
+        lever.Use(Palette.Plastic).Cylinder((0, 0.01, 0), (0, 0.05, 0), 0.036, 12, 0.008).Tube(0.011, 0, (0, 0.03, 0), (0.03, 0.17, 0)).Cylinder((0.028, 0.16, 0), (0.036, 0.26, 0), 0.026, 10, 0.008);
+        foreach (var (side, z) in new[] { ("Left", -0.33), ("Right", 0.33) }) model.Add($"{name}Lever{side}", cab, (floor.X + 0.3, floor.Y + 0.58, floor.Z + z), lever, spins: true);
         return driver;
     }
 
-    /// <summary>A seat with armrests and levers; it stays when the driver leaves.</summary>
+    /// <summary>A steering wheel at its hub, which leans towards the driver by so many degrees.</summary>
+    public static void AddSteeringWheel(this Model model, Part cab, Point hub, double lean, double radius = 0.2)
+    {
+        Part wheel = model.Add("SteeringWheel", cab, hub, spins: true);
+        wheel.Lift = lean;
+        Form f = wheel.Form;
+        f.Use(Palette.Plastic).Lathe((0, 0, 0), (0, 1, 0), 24, (-0.014, radius), (0, radius + 0.02), (0.014, radius), (0, radius - 0.016), (-0.014, radius))
+            .Cylinder((0, -0.05, 0), (0, 0.01, 0), 0.05, 16, 0.01);
+        foreach (double turn in new[] { 90, 210, 330 }) f.At((0, 0, 0), () => f.Box((0.03, -0.012, -0.014), (radius, 0, 0.014), 0.004), yaw: turn);
+    }
+
+    /// <summary>A seat with armrests; it stays when the driver leaves.</summary>
     public static void Seat(Form f, Point floor) => f.At(floor, () =>
     {
         f.Use(Palette.Plastic).Box((-0.2, 0, -0.2), (0.2, 0.3, 0.2), 0.03);
         f.Use(Palette.Seat).Box((-0.24, 0.3, -0.25), (0.28, 0.42, 0.25), 0.05).At((-0.22, 0.4, 0), () =>
             f.Box((-0.07, 0, -0.24), (0.06, 0.62, 0.24), 0.05).Box((-0.05, 0.60, -0.13), (0.05, 0.84, 0.13), 0.04), pitch: 8);
-        f.BothSides(() => f.Use(Palette.Plastic).Box((-0.05, 0.5, 0.27), (0.36, 0.6, 0.4), 0.03).Tube(0.018, 0, (0.3, 0.58, 0.33), (0.33, 0.76, 0.32))
-            .Cylinder((0.33, 0.75, 0.32), (0.335, 0.83, 0.32), 0.028, 8));
+        f.BothSides(() => f.Use(Palette.Plastic).Box((-0.05, 0.5, 0.27), (0.36, 0.6, 0.4), 0.03).Box((-0.04, 0.36, 0.22), (0.04, 0.54, 0.31), 0.01));
     });
 
     private static void Driver(Form f)

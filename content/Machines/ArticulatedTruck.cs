@@ -22,6 +22,7 @@ public static class ArticulatedTruck
         CabAndSteps(front.Form, make);
         Body(body.Form, make);
         model.AddDriver(front, (1.37, 1.98, 0));
+        model.AddSteeringWheel(front, (1.84, 2.68, 0), 30);
 
         Form wheel = model.NewForm().LuggedWheel(0.81, 0.60, BrennarWhite, new Tread(24, 0.16));
         foreach (var (side, z) in new[] { ("Left", -1.17), ("Right", 1.17) })
@@ -77,6 +78,7 @@ public static class ArticulatedTruck
             .Box((0.72, 1.62, -0.84), (2.44, 1.98, 0.84), 0.04).Box((0.36, 1.34, -0.70), (0.70, 2.30, 0.62), 0.04);
         Cab.Build(f, -0.86, 0.86, 2.42, 1.42, make.Main, make.Main, (0.78, 1.94), (2.36, 1.94), (2.46, 2.36), (2.16, 3.34), (0.90, 3.34), (0.78, 3.20));
         People.Seat(f, (1.37, 1.98, 0));
+        f.Use(Plastic).Tube(0.024, 0.05, (2.1, 2.0, 0), (1.87, 2.66, 0));
         f.BothSides(() => f.WorkLamp((2.22, 3.46, 0.58), 0.13).Use(make.Dark).Side(0.865, 0.872, 0.002, (0.82, 2.28), (2.40, 2.28), (2.42, 2.36), (0.82, 2.36)));
         f.Beacon((1.0, 3.42, 0.5));
         f.Use(BareSteel).Cylinder((0.52, 1.5, 0.78), (0.52, 2.7, 0.78), 0.10, 16, 0.02)

@@ -21,6 +21,7 @@ public static class Compactor
         EngineHouse(rear.Form, make);
         CabAndSteps(rear.Form, make);
         model.AddDriver(rear, (-0.32, 1.34, 0));
+        model.AddSteeringWheel(rear, (0.12, 2.02, 0), 25, 0.165);
         Yoke(front.Form, make);
         DrumRoll(model.Add("Drum", front, (Drum, DrumRadius, 0), spins: true).Form);
 
@@ -74,8 +75,7 @@ public static class Compactor
         f.Use(CabGrey).Box((-0.98, 1.08, -0.84), (0.34, 1.34, 0.84), 0.03);
         Cab.Build(f, -0.80, 0.80, 1.76, -0.44, CabGrey, second, (-0.92, 1.30), (0.30, 1.30), (0.46, 1.52), (0.48, 1.94), (0.30, 2.90), (-0.84, 2.90), (-0.94, 2.74));
         People.Seat(f, (-0.32, 1.34, 0));
-        f.Use(Plastic).Tube(0.022, 0.05, (0.22, 1.36, 0), (0.16, 1.98, 0)).At((0.12, 2.02, 0), () =>
-            f.Lathe((0, 0, 0), (0, 1, 0), 20, (-0.014, 0.16), (0, 0.18), (0.014, 0.16), (0, 0.146), (-0.014, 0.16)), pitch: 25);
+        f.Use(Plastic).Tube(0.022, 0.05, (0.22, 1.36, 0), (0.16, 1.98, 0));
         f.BothSides(side =>
         {
             f.Use(CabGrey).Side(0.78, 1.10, 0.012, (-0.62, 1.06), (0.34, 1.06), (0.34, 1.12), (-0.62, 1.12));

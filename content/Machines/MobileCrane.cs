@@ -24,6 +24,7 @@ public static class MobileCrane
         Carrier(chassis.Form, make);
         CarrierCab(chassis.Form, make);
         model.AddDriver(chassis, (4.30, 1.02, -0.62));
+        model.AddSteeringWheel(chassis, (4.88, 1.66, -0.62), 32);
         Outriggers(model, chassis, make);
         foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
         {
@@ -90,7 +91,6 @@ public static class MobileCrane
         f.Use(paint).Side(-1.27, 1.27, 0.04, (3.38, 2.54), (5.24, 2.54), (5.20, 2.61), (3.42, 2.63));
         f.Use(CabGrey).Box((3.46, 0.94, -1.18), (5.36, 1.02, 1.18), 0.02).Use(Plastic).Side(-1.18, 1.18, 0.05, (5.02, 1.02), (5.38, 1.02), (5.38, 1.64), (5.10, 1.66), (4.96, 1.46));
         foreach (double z in new[] { -0.62, 0.62 }) People.Seat(f, (4.30, 1.02, z));
-        f.Use(Plastic).At((4.88, 1.66, -0.62), () => f.Lathe((0, 0, 0), (0, 1, 0), 22, (-0.014, 0.20), (0, 0.225), (0.014, 0.20), (0, 0.186), (-0.014, 0.20)), pitch: 32);
         f.Use(second).Top(0.46, 0.94, 0.04, (5.0, -1.28), (5.44, -1.28), (5.58, -1.0), (5.60, 0), (5.58, 1.0), (5.44, 1.28), (5.0, 1.28));   // bumper
         f.Use(second).At((5.505, 1.24, 0), () => f.Letters(make.Maker, 0.20, centred: true), yaw: 90);
         foreach (double z in new[] { -0.6, 0.3 }) f.Use(Plastic).Tube(0.010, 0, (5.43, 1.70, z), (5.36, 2.08, z + 0.34));

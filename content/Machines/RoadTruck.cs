@@ -26,6 +26,7 @@ public static class RoadTruck
         CabFront(cab.Form, make);
         CabOutfit(cab.Form, make);
         model.AddDriver(cab, (-0.98, 0.42, -0.56));
+        model.AddSteeringWheel(cab, (-0.52, 1.10, -0.56), 32);
 
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
@@ -100,7 +101,6 @@ public static class RoadTruck
         People.Seat(f, (-0.98, 0.42, -0.56));
         People.Seat(f, (-0.98, 0.42, 0.56));
         f.Use(Plastic).Side(-1.12, 1.12, 0.05, (-0.42, 0.44), (-0.06, 0.44), (-0.02, 1.13), (-0.34, 1.15), (-0.46, 0.96));   // dashboard
-        f.At((-0.52, 1.10, -0.56), () => f.Lathe((0, 0, 0), (0, 1, 0), 22, (-0.014, 0.20), (0, 0.225), (0.014, 0.20), (0, 0.186), (-0.014, 0.20)), pitch: 32);
         f.Use(Seat).Box((-1.96, 0.8, -1.0), (-1.36, 0.98, 1.0), 0.05);   // bunk
     }
 

@@ -24,6 +24,7 @@ public static class WheelLoader
         CabAndSteps(rear.Form, make);
         FrontFrame(front.Form, make);
         model.AddDriver(rear, (-0.28, 1.68, 0));
+        model.AddSteeringWheel(rear, (0.20, 2.38, 0), 25, 0.175);
 
         Part boom = model.Add("Boom", front, (1.05, 2.05, 0)), bucket = model.Add("Bucket", boom, (2.98, 0, 0));
         (boom.Lift, bucket.Lift) = (-33.1, 33.1);
@@ -129,8 +130,7 @@ public static class WheelLoader
         f.Use(dark).Box((-1.06, 1.44, -0.80), (0.50, 1.66, 0.80), 0.03);
         Cab.Build(f, -0.80, 0.80, 2.12, -0.36, CabGrey, paint, (-1.0, 1.64), (0.34, 1.64), (0.56, 1.90), (0.62, 2.35), (0.40, 3.36), (-0.90, 3.36), (-1.02, 3.20));
         People.Seat(f, (-0.28, 1.68, 0));
-        f.Use(Plastic).Tube(0.024, 0.05, (0.30, 1.70, 0), (0.24, 2.34, 0)).At((0.20, 2.38, 0), () =>
-            f.Lathe((0, 0, 0), (0, 1, 0), 20, (-0.015, 0.17), (0, 0.19), (0.015, 0.17), (0, 0.155), (-0.015, 0.17)), pitch: 25);
+        f.Use(Plastic).Tube(0.024, 0.05, (0.30, 1.70, 0), (0.24, 2.34, 0));
         f.BothSides(() =>
         {
             f.Use(dark).Box((-0.92, 1.38, 0.78), (0.30, 1.43, 1.42), 0.012).Side(0.84, 1.40, 0.012, (-0.92, 1.0), (-0.45, 1.0), (-0.45, 1.38), (-0.92, 1.38));

@@ -45,6 +45,38 @@ public sealed class FleetViewTests : FleetFixture
         CheckPicture("with a trailer", [tractor, trailer], 0.35f);
     }
 
+    [Fact]
+    public void The_cockpit_is_there_while_the_player_looks_out_of_it()
+    {
+        var told = new List<bool>();
+        KrEvents.MachineInteriorCameraActivated += Note;
+        KrMachine truck = Drive(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        List<KrCameraTarget> views = KrCameraManager.GetCameraTargets(KrMachineState.Drive);
+        KrCameraTarget cab = views.Find(static view => view is KrCameraTargetInterieur)!;
+        SceneObject driver = truck.GetInChildren<KrDriverComponent>()!.Object;
+
+        KrCameraManager.SetCameraTarget(cab, clearCurrentSelected: true);
+        KrCameraManager.SetCameraTarget(cab, clearCurrentSelected: true);
+        Transform wheel = Assert.Single(truck.Object.GetAllInChildren<KrMachineInteriorSteeringWheel>()).Transform;
+        Seconds(0.1f);
+        Quaternion straight = wheel.LocalRotation;
+        Push("SteerAxis", 1);
+        Seconds(2);
+        Push("SteerAxis", 0);
+        Assert.InRange(Kr.Engine.Turn.Angle(straight, wheel.LocalRotation), 150, 180);
+        Assert.False(driver.ActiveSelf);
+
+        KrCameraManager.SetCameraTarget(views[0], clearCurrentSelected: true);
+        Seconds(0.1f);
+        Assert.Empty(truck.Object.GetAllInChildren<KrMachineInteriorSteeringWheel>());
+        Assert.True(driver.ActiveSelf);
+        Assert.False(KrMachineInteriorController.IsInteriorControllerActive);
+        Assert.Equal([true, false, true, false], told);
+        KrEvents.MachineInteriorCameraActivated -= Note;
+
+        void Note(KrMachineInteriorCameraArgs args) => told.Add(args.Activated);
+    }
+
     private static void CheckViews(KrMachine machine, KrMachineState[] states)
     {
         foreach (KrMachineState state in states)

@@ -1,0 +1,24 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Something in a cockpit that moves with what the driver or the machine does. It turns from the pose in which it was built.</summary>
+public abstract class KrMachineInteriorComponent : KrBehaviour
+{
+    private Quaternion initialRotation;
+
+    protected KrMachine Machine { get; private set; } = null!;
+
+    public void Activate(KrMachine machine)
+    {
+        (Machine, initialRotation) = (machine, Transform.LocalRotation);
+        RegisterForUpdate(KrMachineManager.Instance);
+    }
+
+    public void Deactivate() => UnregisterFromUpdate();
+
+    /// <summary>How far it is turned now, about its own axes.</summary>
+    protected abstract Quaternion Turned { get; }
+
+    public sealed override void OnUpdate() => Transform.LocalRotation = initialRotation * Turned;
+
+    protected static float Axis(string name) => name.Length > 0 ? KrInputManager.VirtualInput.GetAxis(name) : 0;
+}
