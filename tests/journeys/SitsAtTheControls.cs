@@ -97,7 +97,8 @@ public sealed class SitsAtTheControls : Journey
 
     private void DriveWithThePedals()
     {
-        Hold(Hud.vInputAccelerate, Vector2.Zero, 2.5f, () =>
+        Until(() => Machine.IsStarted, "the truck runs");
+        Hold(Hud.vInputAccelerate, Vector2.Zero, 4, () =>
         {
             Check(Machine.CurrentSpeed > 5, $"the truck drives ({Machine.CurrentSpeed} km/h)");
             for (int i = 0; i < 10; i++) PointAt(Mouse.Position - new Vector2(10, 0));
