@@ -47,7 +47,8 @@ internal static class DayAndWeather
         ];
         (fx.badWeatherFogColor, fx.badWatherClouds) = (new(0.47f, 0.49f, 0.52f), new(0.78f, 0.80f, 0.84f));
         (fx.badWatherAmbientLightDay, fx.badWatherAmbientLightNight) = (new(0.52f, 0.53f, 0.55f), new(0.42f, 0.46f, 0.56f));
-        fx.atmosphereSequences = [Fog(), Overcast(), Storm()];
+        fx.atmosphereSequences = [Fog(), Overcast(), Storm(), HeavyRain()];
+        (fx.rain.wetnessIncrease, fx.rain.wetnessDecrease) = (0.05f, 0.006f);   // puddles last for some minutes
     }
 
     private static Cols Night(float time, Vector3 sun, Vector3 light) => new()
@@ -71,6 +72,12 @@ internal static class DayAndWeather
     {
         eventDuration = 200, windIntensityCurve = Curve.Lines((0, 0.4f), (0.4f, 1), (0.6f, 0.8f), (1, 0.5f)), fogDensityCurve = Steady(0.05f),
         cloudinessCurve = Steady(0.7f), rainIntensityCurve = Steady(0),
+    };
+
+    private static KrAtmosphereSequence HeavyRain() => new("heavy rain")
+    {
+        eventDuration = 260, windIntensityCurve = Curve.Lines((0, 0.3f), (0.2f, 0.7f), (1, 0.2f)), fogDensityCurve = Curve.Lines((0, 0.1f), (0.25f, 0.42f), (0.8f, 0.35f), (1, 0.1f)),
+        cloudinessCurve = Steady(0.97f), rainIntensityCurve = Curve.Lines((0, 0), (0.12f, 0), (0.22f, 0.5f), (0.5f, 1), (0.75f, 0.6f), (0.88f, 0), (1, 0)),
     };
 
     private static Curve Steady(float value) => new(new CurveKey(0, value));

@@ -12,6 +12,7 @@ public static class NatureSounds
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (Atmospheres + "atmo_vilage_europe_day", Day), (Atmospheres + "atmo_vilage_europe_night", Night), (Atmospheres + "wind", Wind),
+        ("Sound/ambience/rain", Rain),
         (DayBirds[0], () => Blackbird(1)), (DayBirds[1], () => Blackbird(2)), (DayBirds[2], () => Blackbird(3)), (DayBirds[3], Tit),
         (DayBirds[4], () => Finch(4)), (DayBirds[5], () => Finch(5)), (DayBirds[6], Pigeon), (DayBirds[7], Sparrow),
         (NightBirds[0], () => Owl(1)), (NightBirds[1], () => Owl(0.93)),
@@ -38,6 +39,14 @@ public static class NatureSounds
     }
 
     private static Wave Wind() => Leaves(16, 420, 81).LowPass(500, 0.6).Mix(Leaves(16, 800, 82).LowPass(900, 2), 0.3).Level(-26);
+
+    /// <summary>A soft rush, and drops that are heard one by one.</summary>
+    private static Wave Rain()
+    {
+        Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(3200, 0.5), drops = new(10, loops: true, 96);
+        for (int i = 0; i < 900; i++) drops.Ring(drops.Any(0, 10), drops.Any(700, 3800), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
+        return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(5500, 0.5).Level(-31);
+    }
 
     /// <summary>Gusts that come and go.</summary>
     private static Wave Leaves(double seconds, double pitch, int seed)

@@ -30,6 +30,7 @@ internal sealed class ShaderFamily
         // Particles and glares: squares that face the eye.
         new("Sprite", "sprite.vert", "sprite.frag") { CastsShadow = false },
         new("Spark", "sprite.vert", "sprite.frag", "SPARK") { CastsShadow = false },
+        new("Rain", "sprite.vert", "sprite.frag", "RAIN") { CastsShadow = false },
         new("Glare", "sprite.vert", "sprite.frag", "GLARE") { CastsShadow = false },
         new("Water", "plain.vert", "water.frag") { CastsShadow = false },
     ];

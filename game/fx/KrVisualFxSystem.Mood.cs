@@ -89,7 +89,8 @@ public partial class KrVisualFxSystem
         Color light = Color.Mix(a.directionalLight, b.directionalLight, t);
         DeSaturate(ref light, haziness.intensity);
         light = Color.Mix(light, badWatherAmbientLightNight, haziness.IntensitySquared);
-        if (SunLight.Current is { } sun) sun.Color = light;
+        // A closed cover of clouds leaves little more than its own light.
+        if (SunLight.Current is { } sun) (sun.Color, sun.Strength) = (light, 1 - 0.75f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity));
 
         Vector3 visible = Vector3.Lerp(a.sunDirection, b.sunDirection, t);
         Sky.Values.Set(KrShaderIdCache._SunPos, new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.Euler(visible)), 0));

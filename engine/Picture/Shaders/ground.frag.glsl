@@ -160,7 +160,7 @@ void main() {
   s.tint *= 1.0 - 0.18 * damp;
   s.wet += 0.25 * damp + uDay.w * w.y * (0.2 + 0.6 * smoothstep(0.38, 0.26, low + 0.3 * s.relief));   // rain gathers there
 #endif
-  float wetness = max(s.wet, uDay.w * (0.55 + 0.4 * w.w) * smoothstep(0.6, 0.95, n.y));
+  float wetness = max(s.wet, uDay.w * (0.55 + 0.345 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
   w.xy = clamp(w.xy + edge * w.xy * (1.0 - w.xy) * 4.0, 0.0, 1.0);
   paint = vec4(0);

@@ -14,13 +14,21 @@ void main() {
   glow *= mix(0.25, 1.0, smoothstep(0.3, 0.7, uFog.w));   // by day it is lost in the light around it
   oColour = vec4(c.rgb * c.a * glow * smoothstep(1.0, 0.6, r), 0.0);
 #else
+#ifdef RAIN
+  float a = c.a * (1.0 - abs(vAt.x)) * (1.0 - vAt.y * vAt.y) * smoothstep(_cutoffDistance, _cutoffDistance + 2.0, far);
+#else
   float lumps = texture(uPaint, vec3(vAt * 0.21 + vColour.a * 3.0 + 0.5, GRIME)).r;
   float a = c.a * smoothstep(1.0, 0.15, r + (lumps - 0.5) * 0.7) * smoothstep(0.3 + _cutoffDistance, 1.5 + _cutoffDistance * 1.5, far);
+#endif
   if (a < 0.004) discard;
-#ifdef SPARK
+#ifdef RAIN
+  vec3 light = skyLight(normalize(vec3(vAway.x, far * 0.35, vAway.z)), 4.0) * 1.1;   // each drop shows the sky behind it
+#elif defined(SPARK)
   vec3 light = pow(c.rgb, vec3(2.2)) / uFog.w * 3.0;
 #else
   vec3 light = pow(c.rgb, vec3(2.2)) / 3.14159 * (ambient(vec3(0.0, 1.0, 0.0)) + uSunLight.rgb * 0.45);
+#endif
+#ifndef SPARK
   for (int i = 0; i < int(uCount.x); i++) {
     vec3 to = uLampAt[i].xyz - vWorld;
     float d = length(to), cone = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.45), dot(-to / d, uLampDir[i].xyz));

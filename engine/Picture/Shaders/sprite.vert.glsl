@@ -6,6 +6,7 @@ layout(location = 6) in vec4 aRowZ;
 layout(location = 7) in vec4 aTint;
 layout(location = 8) in vec4 aMore;   // x: turn in the picture
 uniform mat4 uView;
+uniform vec4 slant;                  // of rain: the way it falls
 out vec3 vAway;
 out vec4 vColour;
 out vec2 vAt;
@@ -16,7 +17,11 @@ void main() {
   float s = sin(aMore.x), c = cos(aMore.x), size = aRowX.x;
   vAt = aPosition.xy * 2.0;
   vec2 at = vec2(aPosition.x * c - aPosition.y * s, aPosition.x * s + aPosition.y * c) * size;
+#ifdef RAIN
+  vec3 world = middle + right * aPosition.x * size * 0.016 - slant.xyz * aPosition.y * size;
+#else
   vec3 world = middle + right * at.x + up * at.y;
+#endif
   vColour = aTint;
   vAway = world - uEye.xyz;
   gl_Position = uView * vec4(vAway, 1.0);

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Sound;
+using Kr.VisualFx;
+
+namespace Kr.Content.Effects;
+
+/// <summary>Rain as it is seen and heard round the player's eyes.</summary>
+public sealed class Rainfall : Component, IFrameHook
+{
+    private const float FallSpeed = 9.5f, DropsPerSecond = 1900;
+
+    /// <summary>Metres above the eyes, and how wide the shower is.</summary>
+    private const float Height = 7.5f, Width = 26;
+
+    private static readonly ShaderValue slant = "slant", nearest = "_cutoffDistance";
+
+    private readonly Material streaks = new("Rain", "rain") { Blend = Blend.Alpha };
+    private Particles drops = null!;
+    private KrDummyLoopAudioSource patter = null!;
+
+    protected override void OnCreate()
+    {
+        streaks.Values.Set(nearest, 1.6f);   // none within the cab
+        drops = Object.Add<Particles>(p =>
+        {
+            (p.PlaysAtOnce, p.Material, p.StartColor, p.ColorOverLife) = (false, streaks, new(0.75f, 0.80f, 0.86f, 0.5f), new());
+            (p.StartSize, p.StartSpeed, p.StartLife, p.Spread, p.Variation) = (0.75f, FallSpeed, 1.25f, 0.6f, 0.12f);
+            (p.Box, p.MostAlive) = (new(Width, Width, 1), (int)(DropsPerSecond * 1.3f));
+        });
+        patter = Object.Add<KrDummyLoopAudioSource>(static loop => (loop.spatialBlend, loop.mixerGroup) = (0, KrSoundManager.GetMixerGroup(KrSoundType.Environment)));
+    }
+
+    public void OnFrame()
+    {
+        if (!KrVisualFxSystem.Instance) return;
+        float rain = KrVisualFxSystem.Instance.rain.intensity;
+        if (rain <= 0 || Camera.Main is not { } camera)
+        {
+            if (drops.IsPlaying) drops.Stop();
+            return;
+        }
+        Vector3 fall = new Vector3(0, -FallSpeed, 0) + KrVisualFxSystem.Instance.wind.WindVector * 0.4f, ahead = camera.Transform.Forward with { Y = 0 };
+        Transform.SetPose(camera.Transform.Position + new Vector3(0, Height, 0) + ahead * (Width * 0.3f) - fall with { Y = 0 } * 0.6f, Turn.Look(fall, Vector3.UnitZ));
+        streaks.Values.Set(slant, new Vector4(fall / FallSpeed, 0));
+        drops.Rate = rain * DropsPerSecond;
+        if (!drops.IsPlaying) drops.Play();
+        Hear(rain);
+    }
+
+    private void Hear(float rain)
+    {
+        if (!patter.Clip && SoundMixer.HasDevice) patter.Clip = Resources.Load<SoundClip>("Sound/ambience/rain");
+        patter.volume = MathF.Sqrt(rain) * 0.9f;
+        patter.Play();
+    }
+}
