@@ -22,7 +22,10 @@ public partial class Selectable
         _ => null,
     };
 
-    /// <summary>The nearest control in a direction. One straight ahead is preferred to a nearer one off to the side.</summary>
+    /// <summary>
+    /// The nearest control in a direction. One straight ahead is preferred to a nearer one off to the side; to the left and right, the rest of the row
+    /// comes before everything else.
+    /// </summary>
     public Selectable? Find(Vector2 direction)
     {
         var own = new Span(UiRect.OnScreen, direction);
@@ -35,6 +38,7 @@ public partial class Selectable
             if (way.Middle <= own.Middle || way.Near < own.Middle - 1 || !IsInSight(other)) continue;
             float aside = MathF.Max(0, MathF.Max(way.Low - own.High, own.Low - way.High));
             float cost = MathF.Max(0, way.Near - own.Far) + 3 * aside + 0.05f * MathF.Abs(way.Low + way.High - own.Low - own.High);
+            if (direction.X != 0 && aside > 0) cost += Display.Width;
             if (cost < least) (best, least) = (other, cost);
         }
         return best;

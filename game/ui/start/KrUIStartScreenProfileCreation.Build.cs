@@ -134,6 +134,7 @@ public sealed partial class KrUIStartScreenProfileCreation
         (inputCharacterName.CharacterLimit, inputCompanyName.CharacterLimit) = (NAME_LIMIT, COMPANY_LIMIT);
         inputCharacterName.Validate = inputCompanyName.Validate = static (_, _, typed) => ValidateInput(typed);
         inputCharacterName.Ended += _ => { if (Buttons.WentDown(KeyCode.Return)) inputCompanyName.Select(); };
+        inputCompanyName.Ended += _ => { if (Buttons.WentDown(KeyCode.Return)) buttonNext.Select(); };
         return inputCharacterName;
     }
 

@@ -182,6 +182,15 @@ public class CanvasEventTests : CanvasTest
     }
 
     [Fact]
+    public void To_the_side_the_rest_of_the_row_comes_before_what_is_nearer()
+    {
+        Button a = PutButton(0, 0), far = PutButton(300, 0), near = PutButton(100, 50);
+        Assert.Equal(far, a.FindRight());
+        Assert.Equal(a, far.FindLeft());
+        Assert.Equal(near, a.FindDown());
+    }
+
+    [Fact]
     public void The_selection_is_not_changed_while_it_changes()
     {
         Button a = PutButton(0, 0), b = PutButton(100, 0);

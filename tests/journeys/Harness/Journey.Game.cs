@@ -52,7 +52,7 @@ public abstract partial class Journey
     /// <summary>Texts are checked in a window of this size, too.</summary>
     protected virtual (int Width, int Height)? OtherSize => null;
 
-    /// <summary>Takes a picture of the interface and fails when a text on it is cut off or hard to read.</summary>
+    /// <summary>Takes a picture of the interface. Fails when a text on it is cut off or hard to read, or a control is out of the keys' reach.</summary>
     protected void See(string name)
     {
         if (Resources.IsLoading)
@@ -63,6 +63,7 @@ public abstract partial class Journey
         Steps(2);
         Picture(name);
         CheckTexts(name);
+        CheckReach(name);
         if (OtherSize is not var (width, height)) return;
         Window.Resize(width, height);
         Steps(2);
@@ -74,6 +75,20 @@ public abstract partial class Journey
     private void CheckTexts(string name)
     {
         foreach (string fault in TextCheck.Run()) errors.Add($"{name}: {fault}");
+    }
+
+    /// <summary>Whoever steers with arrow keys or a stick must come to every control.</summary>
+    private void CheckReach(string name)
+    {
+        IEnumerable<Selectable> shown = KrUIManager.ActiveWindow ? KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>() : Selectable.All;
+        Selectable[] all = [.. shown.Where(c => c.IsInteractable && c.Navigation.Mode != NavigationMode.None)];
+        if ((EventSystem.Current?.Selected?.Get<Selectable>() ?? all.FirstOrDefault()) is not { } start) return;
+        HashSet<Selectable> reached = [start];
+        for (Queue<Selectable> next = new(reached); next.TryDequeue(out Selectable? from);)
+            foreach (Selectable? to in new[] { from.FindUp(), from.FindDown(), from.FindLeft(), from.FindRight() })
+                if (to is not null && reached.Add(to)) next.Enqueue(to);
+        if (all.Except(reached).Select(c => c.Object.Name).ToArray() is { Length: > 0 } lost)
+            errors.Add($"{name}: from {start.Object.Name} the keys do not reach {string.Join(", ", lost)}");
     }
 
     /// <summary>Waits for a page, and for the motion in which it appears.</summary>
