@@ -64,7 +64,7 @@ public static class EngineSounds
         foreach (var (pitch, share) in new[] { (430.0, 1.0), (760, 0.9), (1180, 0.8), (1900, 0.6), (2900, 0.4), (4300, 0.2) })
             clatter.Mix(blows.Copy().BandPass(pitch * (0.9 + 0.02 * (kind.Seed % 11)), 5).To(share));
         Wave air = new Wave(strokes.Length, strokes.Loops, kind.Seed + 1).Noise(1).LowPass(900, 0.5).HighPass(140, 0.5);
-        gas.Mix(clatter.To(kind.Clatter * (0.30 - 0.08 * load))).Mix(air.To(kind.Rush * 0.12 * turnsPerSecond / 20));
+        gas.Mix(clatter.LowPass(5500, 0.5).To(kind.Clatter * (0.30 - 0.08 * load))).Mix(air.To(kind.Rush * 0.12 * turnsPerSecond / 20));
         // Pumps and gears sing along with the engine, barely heard.
         Wave whine = new Wave(strokes.Length, strokes.Loops).Hum(kind.Whine * turnsPerSecond, 1).Hum(kind.Whine * 2 * turnsPerSecond, 0.5);
         return gas.Mix(whine.To(0.025 + 0.02 * load)).HighPass(34);
@@ -84,6 +84,6 @@ public static class EngineSounds
         var whirr = new Wave(1.3, seed: kind.Seed + 1);
         whirr.Hum(410, 0.3).Hum(823, 0.16).Hum(1236, 0.08).Noise(0.05).LowPass(2600);
         whirr.Shape(t => Math.Min(1, t * 12) * Math.Min(1, (1.3 - t) * 8) * (0.75 + 0.25 * Math.Sin(Math.Tau * t * 5.2)));
-        return Sound(kind, strokes, blows, 10, 0.3).Mix(whirr.To(0.35)).Shape(static t => Math.Clamp((2.6 - t) / 0.2, 0, 1)).Peak(-5);
+        return Sound(kind, strokes, blows, 10, 0.3).LowPass(3200, 0.5).LowPass(5000, 0.6).Mix(whirr.To(0.35)).Shape(static t => Math.Clamp((2.6 - t) / 0.2, 0, 1)).Peak(-5);
     }
 }

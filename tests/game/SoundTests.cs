@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Events;
 using Kr.Scene.Terrain;
 using Kr.Sound;
 using Kr.VisualFx;
@@ -56,6 +57,27 @@ public sealed class SoundTests : IDisposable
         Frames(100);
         Assert.Equal(0, sound.VehicleVolume, 0.05f);
         Assert.Equal(0, sound.EnvironmentVolume, 0.05f);
+    }
+
+    [Fact]
+    public void InACabTheWorldIsQuietAndDullExceptOnTheMap()
+    {
+        KrSoundManager sound = KrSoundManager.Instance;
+        SoundGroup world = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        KrEvents.MachineInteriorCameraActivated.Fire(this, new(activated: true, isOpenVehicle: false));
+        Frames(150);
+        Assert.Equal((-5, 0, -9), (MathF.Round(sound.VehicleVolume), MathF.Round(sound.FxVolume), MathF.Round(sound.EnvironmentVolume)));
+        Assert.InRange(world.Openness, 0.1f, 0.5f);
+        KrAdministration.CurrentState |= KrAdministration.State.Map;
+        Frames(2);
+        Assert.Equal(1, world.Openness);
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Frames(2);
+        Assert.InRange(world.Openness, 0.1f, 0.5f);
+        KrEvents.MachineInteriorCameraActivated.Fire(this, new(activated: false, isOpenVehicle: false));
+        Frames(150);
+        Assert.Equal((1, 0), (world.Openness, MathF.Round(sound.EnvironmentVolume)));
     }
 
     [Fact]
