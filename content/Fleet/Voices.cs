@@ -34,6 +34,7 @@ internal static class Voices
     /// <summary>Everything that the vehicle itself makes heard. The main body's object carries it.</summary>
     public static void AddVoice(this SceneObject main, EngineKind kind, bool hasTracks, float volume = 1)
     {
+        KrVehicleBase? drive = main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
         var holder = new SceneObject("Voice", main);
         holder.Transform.LocalPosition = new(0, 1.6f, 0);
         holder.Add<VPAudio>(audio =>
@@ -41,6 +42,7 @@ internal static class Voices
             (audio.machineState, audio.componentOrder) = (Working, 60);
             VPAudio.Engine engine = audio.engine;
             engine.multisampledEngine = AddEngine(holder, kind, volume);
+            engine.maxTorque = drive switch { KrVehicleController wheeled => wheeled.peakRpmTorque, KrTrackController tracked => tracked.peakTorque, _ => engine.maxTorque };
             (engine.startEngine, engine.shiftUp, engine.shiftDown) = (Resources.Load<SoundClip>(EngineSounds.StartPath(kind)), Clip("shift"), Clip("shift"));
             engine.skipFirstShift = true;
             (engine.horn, engine.hornVolume, engine.hornPosition) = (Clip(HornOf(kind)), 0.5f, holder.Transform);
@@ -50,6 +52,8 @@ internal static class Voices
             audio.engineExtras.turboMaxVolume = 0.5f;
             audio.brake.brakeAudioSource = AddLoop(holder, "brake", KrSoundType.Vehicle);
             audio.brake.maxVolume = 0.4f;
+            if (!hasTracks && kind.Cylinders > 4) audio.brake.jakeBrakeAudioSource = AddLoop(holder, "jake_brake", KrSoundType.Vehicle);
+            (audio.brake.jakeMinPitch, audio.brake.jakeMaxPitch, audio.brake.jakeMaxVolume) = (0.5f, 1.8f, 1);
             audio.wind.windAudioSource = AddLoop(holder, "wind", KrSoundType.Environment);
             audio.wheels.bumpAudioClip = Clip("bump");
             audio.drags.hardDragAudioSource = AddLoop(holder, "drag_hard", KrSoundType.Fx);
@@ -129,6 +133,9 @@ internal static class Voices
             float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
             part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pump });
             part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pull });
+            if (part.axis.Y < 0.9f) continue;
+            KrMultisampledComponentSound swing = AddWork(part.Object, Working, 0.5f, Clip("swing"));
+            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = swing });
         }
     }
 

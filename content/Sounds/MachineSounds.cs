@@ -10,7 +10,7 @@ public static class MachineSounds
         ("Sound/machines/horn_small", () => Horn(2600, 440)), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift), ("Sound/machines/brake", Brake),
         ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo), ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid),
         ("Sound/machines/track_squeal", TrackSqueal), ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
-        ("Sound/machines/wind", Wind), ("Sound/machines/bump", () => Thud(70, 0.09, 3)), ("Sound/machines/lock", Lock),
+        ("Sound/machines/wind", Wind), ("Sound/machines/bump", () => Thud(70, 0.09, 3)),
         .. Series("track_clack", 4, i => Steel(310 + 37 * i, 0.03, 0.10, 40 + i)),
         .. Series("bucket_soft", 3, i => Thud(85 - 8 * i, 0.07, 50 + i)),
         .. Series("bucket_hard", 3, i => Steel(170 + 26 * i, 0.14, 0.5, 60 + i)),
@@ -43,12 +43,13 @@ public static class MachineSounds
         return end.Ring(0.005, 92, 0.8, 0.04, 0.002, 0.4).Peak(-8);
     }
 
+    /// <summary>A ring of teeth that a small pinion runs round.</summary>
     private static Wave Swing()
     {
-        var gear = new Wave(2, loops: true, 8);
-        gear.Hum(128, 0.4).Hum(256, 0.2).Hum(391, 0.13).Hum(655, 0.05);
-        var teeth = new Wave(2, loops: true, 9).Noise(1).BandPass(700, 2).Shape(t => 0.6 + 0.4 * Math.Sin(Math.Tau * t * 22));
-        return gear.Mix(teeth, 0.5).LowPass(1800).Peak(-8);
+        var teeth = new Wave(3, loops: true, 8);
+        for (int i = 0; i < 66 * 3; i++) teeth.Push(i / 66.0 + teeth.Any(0, 0.0012), teeth.Any(0.6, 1.3));
+        Wave rumble = new Wave(3, loops: true, 9).Noise(1).BandPass(240, 0.7);
+        return teeth.BandPass(380, 1.2).LowPass(1300).To(1).Mix(rumble.To(0.8)).Level(-24);
     }
 
     /// <summary>Two or three reeds or discs that sound together.</summary>
@@ -71,11 +72,12 @@ public static class MachineSounds
 
     private static Wave Brake() => new Wave(2, loops: true, 12).Noise(1).BandPass(2300, 1.3).Mix(new Wave(2, loops: true, 13).Hum(1730, 0.05).Hum(1742, 0.05)).Peak(-12);
 
+    /// <summary>Air that the cylinders have pressed together bangs into the pipe: six times in two turns, at 1200 a minute.</summary>
     private static Wave JakeBrake()
     {
-        var brake = new Wave(1.2, loops: true, 14);
-        for (int i = 0; i < 72; i++) brake.Ring(i / 60.0, 118, brake.Any(0.8, 1.2), 0.009, 0.0007, 0.8).Ring(i / 60.0, 640, 0.4, 0.004);
-        return brake.Drive(1.6).LowPass(2400).Peak(-6);
+        var brake = new Wave(2, loops: true, 14);
+        for (int i = 0; i < 120; i++) brake.Push(i / 60.0 + brake.Any(0, 0.0005), brake.Any(0.85, 1.15));
+        return brake.LowPass(420).Pipe(0.7, 0.4, 0.3).Pipe(3.1, 0.5, 0.35).To(0.5).Drive(1.5).HighPass(40).Level(-18);
     }
 
     private static Wave Turbo() =>
@@ -132,8 +134,6 @@ public static class MachineSounds
         steel.Mix(new Wave(0.05, seed: seed + 1).Noise(1).HighPass(900).Shape(t => Math.Exp(-t / 0.006)), 0.5 * clang);
         return steel.Ring(0, pitch * 0.45, 1.2, decay * 0.6, 0.001, 0.5).LowPass(6500).Peak(-5);
     }
-
-    private static Wave Lock() => Steel(420, 0.05, 0.3, 30).Mix(Steel(380, 0.05, 0.2, 31), 0.8, 0.09).Peak(-7);
 
     /// <summary>Clods or stones that patter down in a stream.</summary>
     private static Wave Pour(int lumps, double highest, double rush, double hardness)
