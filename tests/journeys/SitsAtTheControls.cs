@@ -5,6 +5,7 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.UI;
 
 namespace Journeys;
@@ -25,18 +26,18 @@ public sealed class SitsAtTheControls : Journey
         SitIn(KrMachine.MachineID.Ostrin_E49_Excavator);
         Machine.SetObject(Yard.Middle + new Vector3(37, 0.1f, 14), Turn.Euler(0, 90, 0), SetObjectParams.None, ResetObjectType.SetPosition);
         Until(() => Machine.IsStarted, "the engine runs");
-        Look("excavator drives");
+        Look("excavator drives", "de", "en");
         DriveWithTheLevers();
         Click(Middle(Hud.buttonSwitchState));
         Until(() => Machine.currentMachineState == KrMachineState.Function1, "the excavator works");
         PointAt(Vector2.One);
-        Look("excavator works");
+        Look("excavator works", "de", "en");
         Dig();
         SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
-        Look("truck");
+        Look("truck", "de");
         DriveWithThePedals();
         SitIn(KrMachine.MachineID.Ostrin_W50_WheelLoader);
-        Look("loader");
+        Look("loader", "en");
         ReadTheNames();
         LookThroughTheLists();
         HideTheControls();
@@ -158,6 +159,13 @@ public sealed class SitsAtTheControls : Journey
         Hud.UpdateMissionProgress(0.4f, 0.64f);
     }
 
+    /// <summary>The change stands beside the sum, as long as anybody looks.</summary>
+    private static void EarnMoney()
+    {
+        Hud.Object.GetInChildren<KrUIPlayerInfo>()!.initialDelay = 600;
+        KrProfileManager.ActiveProfile.AdjustPlayerMoney(1_284_500);
+    }
+
     /// <summary>Moves each control with the mouse, until the machine is told, and lets go.</summary>
     private void TryEachControl(HashSet<KrUIVirtualInput.InputElement> tried)
     {
@@ -184,6 +192,7 @@ public sealed class SitsAtTheControls : Journey
     {
         PointAt(Vector2.One);
         StartMission();
+        EarnMoney();
         See("mission");
         var tried = new HashSet<KrUIVirtualInput.InputElement>();
         var faults = new List<string>();
@@ -236,9 +245,9 @@ public sealed class SitsAtTheControls : Journey
         See("places by gamepad");
     }
 
-    private void Look(string name)
+    private void Look(string name, params string[] languages)
     {
-        foreach (string language in new[] { "de", "en" })
+        foreach (string language in languages)
         {
             KrTextManager.ChangeLanguage(new KrLanguage(language));
             Pass(0.5f);

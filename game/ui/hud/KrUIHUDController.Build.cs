@@ -11,6 +11,7 @@ public partial class KrUIHUDController
     private const float ButtonRadius = 44, LevelRadius = 56;
 
     private HudLayout layout = null!;
+    private HudName nameOfPlaces = null!;
 
     public static KrUIHUDController Create() => NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true).Add<KrUIHUDController>(static hud => hud.Build());
 
@@ -223,7 +224,7 @@ public partial class KrUIHUDController
         buttonSwitchMachine = Round(kit, ButtonRadius + 104, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
         buttonSwitchCamera = Round(kit, ButtonRadius + 208, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
         minimap.buttonShowMinimap = Round(kit, ButtonRadius - 104, ButtonRadius, "x50_Icons_World");
-        HudName.Put(buttonMap, 1, above: false, new(KrText.hud_Places), new(KrText.hud_Map, KrText.hud_Hold));
+        nameOfPlaces = HudName.Put(buttonMap, 1, above: false, new(KrText.hud_Places));
         HudName.Put(buttonSwitchMachine, 1, above: false, new(KrText.hud_Machines), new(KrText.company_motorPool, KrText.hud_Hold));
         HudName.Put(buttonSwitchCamera, 1, above: false, new(KrText.hud_Views));
         HudName.Put(minimap.buttonShowMinimap, 1, above: false, new(KrText.hud_Minimap));

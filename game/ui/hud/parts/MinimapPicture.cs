@@ -10,8 +10,8 @@ internal sealed class MinimapPicture : IDisposable
     private const float Height = 250, FarthestFromMiddle = 140;
 
     /// <summary>Seconds until the next picture: soon at first, while ground and trees are still being made ready.</summary>
-    private const float ShortPause = 0.7f, LongPause = 90;
-    private const int MostHurried = 20;
+    private const float ShortPause = 0.35f, LongPause = 90;
+    private const int MostHurried = 40;
 
     /// <summary>What the renderer takes while nobody has told it.</summary>
     private const float UsualFog = 0.0008f;
