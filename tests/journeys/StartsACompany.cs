@@ -154,6 +154,7 @@ public sealed class StartsACompany : Journey
     {
         ClickOn("ProfileSettings");
         Arrive(ProfileSettings);
+        ChangeTheQuality();
         SettingsTabs.Choose(3);
         Pass(0.4f);
         See("14-game-settings");
@@ -162,6 +163,20 @@ public sealed class StartsACompany : Journey
         Pass(0.4f);
         Check(KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == "60 Minuten"), "the values speak German too");
         ChooseLanguage("en", page: 4);
+    }
+
+    private void ChangeTheQuality()
+    {
+        SettingsTabs.Choose(0);
+        Pass(0.4f);
+        var (quality, shadows) = (KrQualitySettings.CurrentSettings, PictureSettings.ShadowSize);
+        ClickOn("Increase");
+        Pass(0.4f);
+        Check(KrQualitySettings.CurrentSettings < quality && PictureSettings.ShadowSize > shadows, "the picture is a better one");
+        See("14-picture-settings");
+        ClickOn("Decrease");
+        Pass(0.4f);
+        Check(KrQualitySettings.CurrentSettings == quality, "the picture is the old one");
     }
 
     private void Leave()

@@ -9,8 +9,8 @@ using Kr.VisualFx;
 namespace Journeys;
 
 /// <summary>
-/// A day on the company's field in the best quality: the pictures for docs/, and those behind the start menu and the loading screen. Run it
-/// when the world looks different, and copy them from out/.
+/// A day of the company in the best quality: the pictures for docs/. This keeps one:
+/// convert out/TakesPostcards-NAME.png -resize 1600 -quality 86 docs/pictures/NAME.jpg
 /// </summary>
 public sealed class TakesPostcards : Journey
 {
