@@ -56,8 +56,8 @@ internal static class OstrinE49Excavator
         rig.Digs("Bucket", 41, bucket, part =>
         {
             part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
-            part.enableEarthMove = true;
-            part.maxHeightChange = 0.1f;
+            (part.enableEarthMove, part.maxHeightChange) = (true, 0.1f);
+            (part.slowDownForAndBackMovement, part.slowDownInEarth, part.resistance) = (false, false, 0.07f);
         });
         Look(rig, tracks);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =

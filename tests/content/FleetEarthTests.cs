@@ -145,6 +145,29 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void A_closed_bucket_stands_on_the_ground()
+    {
+        KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(125, Site, 110));
+        excavator.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent boom = excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == "Boom");
+        Transform bucket = excavator.GetInChildren<KrDiggingComponent>()!.Transform;
+        bucket.Object.Get<KrMovementComponent>()!.MoveToState(0.1f);
+        Seconds(4);
+        double before = Earth();
+        Push(boom.inputAxis, -1);
+        Seconds(6);
+        Push(boom.inputAxis, 0);
+        Assert.InRange(bucket.Position.Y - Site, 0.35f, 0.6f);
+        Assert.Equal(before, Earth(), 0.05);
+        Assert.True(Is(bucket.Position, TerrainDataState.TOUCHED));
+
+        Push(boom.inputAxis, 1);
+        Seconds(1.5f);
+        Push(boom.inputAxis, 0);
+        Assert.True(bucket.Position.Y - Site > 2, "it sticks to the ground");
+    }
+
+    [Fact]
     public void An_excavator_gets_its_bucket_out_of_the_pit_that_it_digs()
     {
         KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(125, Site, 110));

@@ -7,6 +7,9 @@ public partial class KrDiggingComponent
 {
     private const int MostPushUpColliders = 15;
 
+    /// <summary>Texels that bear the bucket: a narrower rim crumbles under it.</summary>
+    private const int LeastBearing = 5;
+
     /// <summary>Height of the normal of ground that still bears the bucket.</summary>
     private const float SteepestBearing = 0.85f;
 
@@ -28,12 +31,18 @@ public partial class KrDiggingComponent
     /// <summary>Share of its speed that the bucket keeps.</summary>
     public float slowDownAmount = 0.5f;
 
+    /// <summary>Share of the arm's speed that the earth takes in each frame in which the bucket cuts in full: a steady pull in place of the stops.</summary>
+    public float resistance;
+
     private static readonly int terrainColliderLayer = KrLayerManager.Mask(KrLayer.DigableGround);
     private static readonly FastRandom rnd = new();
 
     private readonly List<KrTerrainTextureIndex> addedPushUpCollider = [];
     private readonly List<SphereCollider> pushUpSpheres = [];
     private SceneObject? pushColliderObject;
+    /// <summary>How much ground the back touches: in this frame so far, and in the one before.</summary>
+    private int texelsBelow, bearingBefore;
+
     private bool blockDownDirection, slowDownActivated;
     private double nextArmStop, nextBucketStop;
 
@@ -62,7 +71,8 @@ public partial class KrDiggingComponent
 
     private void PressOn(in KrTerrainTextureIndex texel, Vector3 at)
     {
-        bool blocksDown = bucketDot < outerBlockDownDot && !isInEarth && !IsBeside(at);
+        texelsBelow++;
+        bool blocksDown = bucketDot < outerBlockDownDot && !isInEarth && bearingBefore >= LeastBearing && !IsBeside(at);
         outerUnderside |= bucketDot < 0;
         blockDownDirection |= blocksDown || bucketDot < 0 && fillState == 1;
         if (!blocksDown || !enablePushupCollider) return;
@@ -121,11 +131,22 @@ public partial class KrDiggingComponent
         nextArmStop = Clock.UnscaledNow + NextPause();
     }
 
+    /// <summary>The bucket itself turns more easily than the arm pulls.</summary>
+    private void Resist()
+    {
+        const float FullCut = 35;
+        float taken = resistance * MathF.Min(1, texelsInside / FullCut);
+        if (taken <= 0) return;
+        if (forAndBackMovementComponent) forAndBackMovementComponent.SlowDown(1 - taken);
+        if (movementComponent) movementComponent.SlowDown(1 - taken / 3);
+    }
+
     private static float NextPause() => float.Lerp(0.2f, 0.5f, (float)rnd.NextDouble());
 
     /// <summary>Bars the ways on which the bucket would go through firm ground.</summary>
     private void BlockMovement()
     {
+        Resist();
         Vector3 place = Transform.Position, right = Transform.Right;
         if (blockDownDirection && !isInEarth)
         {

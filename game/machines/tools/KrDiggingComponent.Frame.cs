@@ -26,6 +26,9 @@ public partial class KrDiggingComponent
 
     private bool isInEarth, outerUnderside, innerContact, groundDust, isSupporting;
 
+    /// <summary>How much ground the bucket works in this frame.</summary>
+    private int texelsInside;
+
     /// <summary>Where the opening looks and where the bucket has been moving lately; both have length 1 or 0.</summary>
     private float bucketDot;
     private Vector3 moveDir;
@@ -106,6 +109,7 @@ public partial class KrDiggingComponent
     private void WorkGround()
     {
         setVerticesMovement.Clear();
+        (bearingBefore, texelsBelow, texelsInside) = (texelsBelow, 0, 0);
         if (!meshRenderer) return;
         maxFillState = bucketDot < endLoadDot ? 0 : KrMath.InverseLerp(loadStartDot, fullLoadDot, bucketDot);
         Bounds around = meshRenderer.WorldBounds;
@@ -126,6 +130,7 @@ public partial class KrDiggingComponent
         if (TouchesOutside(at)) PressOn(texel, at);
         if (isSupporting || !TouchesInside(at)) return;
         innerContact = true;
+        texelsInside++;
         SlowArmDown();
         if (enableEarthMove && bucketDot > -0.3f && MathF.Abs(moveDir.Y) < 0.5f) PushAhead(texel, at);
         if (bucketDot < loadStartDot) Load(texel);
