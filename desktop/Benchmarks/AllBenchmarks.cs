@@ -27,6 +27,7 @@ internal static class AllBenchmarks
         new LoadCompany(),
         new Sound(),
         new SoundGarbage(),
+        new GameFrame(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named.</summary>

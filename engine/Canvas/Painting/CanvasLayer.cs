@@ -9,6 +9,7 @@ public sealed class CanvasLayer : IPictureLayer
     public void Start(GameWindow window)
     {
         this.window = window;
+        Fonts.Require();
         painter = new(window.Skia);
     }
 

@@ -23,11 +23,18 @@ public static class Fonts
 
     public static Font Bold => field ??= OwnFace(FontWeight.Bold);
 
+    /// <summary>Ends the start with a word to the player where there is nothing to write with.</summary>
+    internal static void Require()
+    {
+        if (Files.Count == 0 && SKTypeface.FromFamilyName(null) is not { GlyphCount: > 0 })
+            throw new StartException("The game found no font to write with. Please install one.", Own);
+    }
+
     private static Font OwnFace(FontWeight weight)
     {
         if (Find(Own, weight) is { } own) return own;
-        SKTypeface any = SKTypeface.FromFamilyName(null, weight == FontWeight.Bold ? SKFontStyle.Bold : SKFontStyle.Normal);
-        if (any.GlyphCount == 0 && AnyFile(weight) is { } file) any = SKTypeface.FromFile(file);
+        SKTypeface? any = AnyFile(weight) is { } file ? SKTypeface.FromFile(file) : null;
+        if (any is not { GlyphCount: > 0 }) any = SKTypeface.FromFamilyName(null, weight == FontWeight.Bold ? SKFontStyle.Bold : SKFontStyle.Normal);
         Log.Warning($"The font {Own} was not found beside the game or on this system; {any.FamilyName} is used instead.");
         var font = new Font(any);
         if (weight != FontWeight.Bold) font.Bold = Bold;

@@ -15,7 +15,9 @@ internal sealed unsafe class GlSky
     private readonly GlShaders shaders;
     private readonly int width, height;
     private readonly uint[] panoramas = new uint[2], frames = new uint[2];
-    private readonly uint cube, probe, probeFrame, transfer;
+    private readonly uint probe, probeFrame, transfer;
+    private readonly Task<byte[]> noise = Task.Run(() => TileNoise.Block(CubeSize));
+    private uint cube;
     private readonly Vector4[] small;
     private readonly Vector3[] measured = new Vector3[6];
     private SkyState painted, aim;
@@ -43,7 +45,6 @@ internal sealed unsafe class GlSky
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, transfer);
         gl.BufferData(BufferTargetARB.PixelPackBuffer, (nuint)(small.Length * 16), null, BufferUsageARB.StreamRead);
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
-        cube = Cube();
     }
 
     /// <summary>Light from +x, -x, +y, -y, +z, -z.</summary>
@@ -114,7 +115,8 @@ internal sealed unsafe class GlSky
         gl.Uniform1(p["uSteps"], width switch { <= 512 => 14, <= 1024 => 24, <= 2048 => 48, _ => 80 });
         gl.Uniform1(p["uNoise"], 0);
         gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture3D, cube);
+        if (cube == 0) cube = Cube();
+        else gl.BindTexture(TextureTarget.Texture3D, cube);
     }
 
     private void Paint(int from, int to)
@@ -193,8 +195,7 @@ internal sealed unsafe class GlSky
         uint t = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture3D, t);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        byte[] noise = TileNoise.Block(CubeSize);
-        fixed (byte* p = noise)
+        fixed (byte* p = noise.Result)
             gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.R8, CubeSize, CubeSize, CubeSize, 0, PixelFormat.Red, PixelType.UnsignedByte, p);
         gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);

@@ -7,6 +7,7 @@ public sealed unsafe partial class WorldPicture
 {
     private void Draw(Camera camera, DrawTarget target, bool isFirst)
     {
+        GetReady();
         clock.Start();
         var look = new View(camera);
         if (target.IsUpsideDown) look.Aim(look.ToClip * Matrix4x4.CreateScale(1, -1, 1));

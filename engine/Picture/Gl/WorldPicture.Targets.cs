@@ -17,7 +17,7 @@ public sealed unsafe partial class WorldPicture
         if (!camera || camera.Target is not { } texture || !texture) return;
         ResetState();
         gl.BindVertexArray(nothing);
-        sky.Update(SkyState.Now());
+        isReady = false;
         DrawTarget target = frames.Bind(texture, face);
         camera.Aspect = (float)texture.Width / texture.Height;
         if (texture.Shape == TextureShape.Cube) DrawFace(camera, target, face);

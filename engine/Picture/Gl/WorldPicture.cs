@@ -21,6 +21,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlFinish? finish;
     private uint frameBlock, nothing;
     private int skySize, drawnFrame = -1;
+    private bool isReady;
     private bool isSoftware;
 
     internal static WorldPicture? Current { get; private set; }
@@ -43,7 +44,6 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         frameBlock = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBlock);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameBlock), null, BufferUsageARB.DynamicDraw);
-        ApplySettings();
         Current = this;
     }
 
@@ -85,8 +85,8 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         Current = null;
         picture?.Delete();
         finish?.Delete();
-        shadows.Delete();
-        sky.Delete();
+        shadows?.Delete();
+        sky?.Delete();
         paints.Delete();
         gl.DeleteBuffer(frameBlock);
         gl.DeleteVertexArray(nothing);
@@ -96,15 +96,23 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     {
         clock.Reset();
         if (drawnFrame != Clock.Frame) (drawnFrame, PictureStatistics.DrawCalls, PictureStatistics.Triangles) = (Clock.Frame, 0, 0);
-        ApplySettings();
         if (!isSoftware) shaders.PrepareNext();
         meshes.BeginFrame();
         textures.Tidy();
         instances.Tidy();
-        paints.Update();
-        shadows.BeginFrame();
         ResetState();
         gl.BindVertexArray(nothing);
+        isReady = false;
+    }
+
+    /// <summary>Brings sky, shadow maps and painted textures up to date, once in each frame that shows a world: the first picture does without.</summary>
+    private void GetReady()
+    {
+        if (isReady) return;
+        isReady = true;
+        ApplySettings();
+        paints.Update();
+        shadows.BeginFrame();
         sky.Update(SkyState.Now());
     }
 
