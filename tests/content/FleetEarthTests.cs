@@ -254,6 +254,26 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void A_dozer_that_turns_leaves_no_pillars()
+    {
+        Heap(new(125, 0, 116), 2.4f);
+        KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 107));
+        KrFlattenComponent blade = dozer.GetInChildren<KrFlattenComponent>()!;
+        Push("Stick2Vertical", -1);
+        Seconds(2);
+        Push("Stick2Vertical", 0);
+        Push("TrackLeft", 1);
+        Push("TrackRight", 0.75f);
+        Seconds(12);
+        Tracks(0);
+        int left = 0;
+        for (float x = 110; x < 145; x += Texel)
+            for (float z = 105; z < 135; z += Texel)
+                if (Is(new(x, 0, z), TerrainDataState.HARDCORE_STEEPNESS) && blade.Transform.ToLocalPoint(new(x, blade.Transform.Position.Y, z)).Z < blade.points[0].Z - 0.5f) left++;
+        Assert.Equal(0, left);
+    }
+
+    [Fact]
     public void A_wall_stops_the_dozer()
     {
         const float Wall = 118;

@@ -152,16 +152,27 @@ public partial class KrFlattenComponent
     private void LeaveHeap()
     {
         foreach (Vector3 local in points)
-        {
-            Vector3 point = Transform.ToWorldPoint(local);
-            for (int j = 0; j <= Leaning + 1; j++)
+            for (int j = 0; j <= Leaning + 1; j++) LetFall(Transform.ToWorldPoint(local) + ahead * (j * Texel));
+    }
+
+    /// <summary>A blade that turns passes by what leant on its ends. Pillars would be left there.</summary>
+    private void LeaveSides()
+    {
+        Vector3 aside = new Vector3(ahead.Z, 0, -ahead.X) * Texel;
+        for (int j = 1; j <= Leaning; j++)
+            for (int behind = 0; behind < 2; behind++)
             {
-                KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point + ahead * (j * Texel));
-                if (!at.terrain || (at.terrain.GetTopStateAtTextureIndex(at.x, at.y) & TerrainDataState.HARDCORE_STEEPNESS) == 0) continue;
-                at.terrain.RemoveStateAtTextureIndex(at.x, at.y, Leans, false);
-                at.terrain.SmoothHeightAtTextureIndex(at.x, at.y, 0.1f, true);
+                LetFall(Transform.ToWorldPoint(points[0]) - aside * j - ahead * (behind * Texel));
+                LetFall(Transform.ToWorldPoint(points[^1]) + aside * j - ahead * (behind * Texel));
             }
-        }
+    }
+
+    private static void LetFall(Vector3 place)
+    {
+        KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(place);
+        if (!at.terrain || (at.terrain.GetTopStateAtTextureIndex(at.x, at.y) & TerrainDataState.HARDCORE_STEEPNESS) == 0) return;
+        at.terrain.RemoveStateAtTextureIndex(at.x, at.y, Leans, false);
+        at.terrain.SmoothHeightAtTextureIndex(at.x, at.y, 0.1f, true);
     }
 
     /// <summary>Lays what the point carries, up to a height; gives what was laid.</summary>

@@ -47,7 +47,11 @@ public partial class KrFlattenComponent
         ahead = Vector3.Normalize(facing.Forward with { Y = 0 });
         float forward = Vector3.Dot(machine.MainTransform!.Forward, way);
         (hasCut, hasSmoothed, hitUndiggable, pointsAtWall, heaped) = (false, false, false, 0, 0);
-        if (!onlyFlatten && (forward > Moved || moved > Moved)) Cut(way.Length());
+        if (!onlyFlatten && (forward > Moved || moved > Moved))
+        {
+            Cut(way.Length());
+            LeaveSides();
+        }
         if (MathF.Abs(forward) > Moved) Smooth();
         if (forward < -Moved || !hasCut && movementComponent && movementComponent.IsPushed) LeaveHeap();
         HoldLevel(forward);
