@@ -28,7 +28,7 @@ internal static class PlainModels
         // Stands where a moving hook points to, two metres high.
         ["HookMarker"] = f => f.Use(BrennarWhite).Cylinder((0, 0, 0), (0, 1.1, 0), 0.16, 12, 0).Cone((0, 1.1, 0), (0, 2, 0), 0.42, 0.02, 16, 0),
         ["Dials"] = Cockpits.Dials,
-        ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic)).Box((-0.008, 0, -0.0016), (0.036, 0.002, 0.0016), 0),
+        ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic) with { Glow = 0.4 }).Box((-0.008, 0, -0.0016), (0.036, 0.002, 0.0016), 0),
         ["PipeStack"] = Props.PipeStack,
         ["Bricks"] = Stores.Bricks,
         ["Sacks"] = Stores.Sacks,

@@ -47,6 +47,7 @@ internal static class Interiors
         plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
         parts.Add(AddNeedle<KrMachineInteriorSpeedometer>(plate, -1));
         parts.Add(AddNeedle<KrMachineInteriorRPMGauge>(plate, 1));
+        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
     }

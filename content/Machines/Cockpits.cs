@@ -20,7 +20,7 @@ public static class Cockpits
         foreach (double z in new[] { -Aside, Aside })
         {
             f.Use(OstrinBlack.On(SurfaceKind.Plastic)).Cylinder((0, 0, z), (0, 0.002, z), 0.048, 24, 0);
-            f.Use(Helmet);
+            f.Use(Helmet with { Glow = 0.3 });
             for (int i = 0; i <= 8; i++)
                 f.At((0, 0.002, z), () => f.Box((0.033, 0, i % 2 == 0 ? -0.0018 : -0.0009), (0.043, 0.0006, i % 2 == 0 ? 0.0018 : 0.0009), 0), yaw: HalfWay - i * HalfWay / 4);
         }

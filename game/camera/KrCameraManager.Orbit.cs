@@ -11,6 +11,12 @@ public partial class KrCameraManager
     /// <summary>Share of the shortest distance.</summary>
     private const float RoomNeeded = 0.8f;
 
+    /// <summary>Degrees by which a machine nods anyway.</summary>
+    private const float LevelGround = 3;
+
+    /// <summary>The camera looks over what is lower than this, in metres above its target.</summary>
+    private const float LowObstacle = 1.5f;
+
     /// <summary>Higher than any hill above the camera's place.</summary>
     private const float AboveGround = 100;
 
@@ -94,17 +100,22 @@ public partial class KrCameraManager
 
     public void SetCameraTo(float tilt, float look, float zoom) => (targetTiltAngle, TargetLookAngle, zoomDistanceTarget) = (tilt, look, zoom);
 
-    /// <summary>Finds how steep the view must be so that the camera, close to a wall or bank, does not end in its target.</summary>
+    /// <summary>
+    /// Finds how steep the view must be so that the camera, close to a wall or bank, does not end in its target, and looks down a slope
+    /// with the machine instead of out of the hill behind it.
+    /// </summary>
     private void LookForRoom(float deltaTime)
     {
-        float needed = MathF.Min(zoomDistance, CurrentTarget!.UsualZoom) * RoomNeeded, free = needed;
+        float needed = MathF.Min(zoomDistance, CurrentTarget!.UsualZoom) * RoomNeeded, free = needed, slope = 0;
         if (collisionCheckActive && !CurrentTarget.isStatic)
         {
             Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Turn.ToEuler(preCalcRotation).Y, 0));
-            free = cameraCollision!.FreeWay(ShownPoint, back, needed);
+            if (CurrentTarget.machine.MainTransform is { } body && body.Up.Y > 0.7f) back = Vector3.Normalize(back - body.Up * Vector3.Dot(back, body.Up));
+            free = cameraCollision!.FreeWay(ShownPoint + Vector3.UnitY * LowObstacle, back, needed);
+            slope = MathF.Asin(back.Y) * (180 / MathF.PI);
         }
-        float wanted = MathF.Min(MathF.Acos(free / needed) * (180 / MathF.PI), maxTiltAngle);
-        tiltForRoom = KrGlide.Lerp(tiltForRoom, wanted, (wanted > tiltForRoom ? 5 : 1.5f) * deltaTime);
+        float wanted = MathF.Min(MathF.Max(MathF.Acos(free / needed) * (180 / MathF.PI), slope > LevelGround ? LowestTilt + slope - LevelGround : 0), maxTiltAngle);
+        tiltForRoom = KrGlide.Lerp(tiltForRoom, wanted, (wanted > tiltForRoom ? 4 : 1.5f) * deltaTime);
         room = KrGlide.Lerp(room, free, 5 * deltaTime);
     }
 

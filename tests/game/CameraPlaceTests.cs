@@ -34,6 +34,16 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 0, 2);
     }
 
+    [Theory]
+    [InlineData(15, 12)]
+    [InlineData(-15, 0)]
+    public void Looks_down_a_slope_with_the_machine(float noseDown, float expected)
+    {
+        Body.Transform.Rotation = Turn.Euler(noseDown, 0, 0);
+        Pass(3);
+        Assert.Equal(expected, Turn.ToEuler(Eye.Rotation).X, 1f);
+    }
+
     [Fact]
     public void Passes_lamp_posts_without_a_jump()
     {
