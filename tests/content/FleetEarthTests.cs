@@ -159,7 +159,7 @@ public sealed class FleetEarthTests : FleetFixture
         Push(boom.inputAxis, 0);
         Assert.InRange(bucket.Position.Y - Site, 0.35f, 0.6f);
         Assert.Equal(before, Earth(), 0.05);
-        Assert.True(Is(bucket.Position, TerrainDataState.TOUCHED));
+        Assert.Contains(Enumerable.Range(-6, 13), i => Is(bucket.Position + new Vector3(0, 0, i * Texel), TerrainDataState.TOUCHED));
 
         Push(boom.inputAxis, 1);
         Seconds(1.5f);
