@@ -200,4 +200,17 @@ public sealed class HudDisplayTests : UiFixture
         Assert.Empty(Entries());
         legend.Object.Destroy();
     }
+
+    [Fact]
+    public void A_player_who_hid_the_controls_finds_them_hidden_the_next_time()
+    {
+        KrUIHUDController.HelpActive = false;
+        try
+        {
+            KrUIHUDController next = KrUIHUDController.Create();
+            next.Init();
+            Assert.False(KrUIHUDController.HelpActive);
+        }
+        finally { KrUIHUDController.HelpActive = true; }
+    }
 }

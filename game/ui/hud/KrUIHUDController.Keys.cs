@@ -11,6 +11,9 @@ public partial class KrUIHUDController
 
     private const KeyCode KeyPicture = KeyCode.F12;
 
+    /// <summary>Whether the player wants the controls is kept on the device.</summary>
+    private const string HelpKey = "hud_help";
+
     public Image? controllerIndicatorImage;
     public KrUIButton? controllerIndicatorButton;
 
@@ -74,6 +77,7 @@ public partial class KrUIHUDController
         helpActive = value;
         SetVirtualInputsActive(value);
         help.Show(value);
+        KrPlayerPrefs.SetInt(HelpKey, value ? 1 : 0);
     }
 
     /// <summary>The names on the keys and the focus follow the device by themselves.</summary>

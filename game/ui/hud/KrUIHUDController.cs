@@ -57,6 +57,7 @@ public partial class KrUIHUDController : KrUIRootElement
         DeactivateControls();
         animationControl.Init();
         minimap.Init();
+        if (KrPlayerPrefs.GetInt(HelpKey, 1) == 0) ShowHelp(false);
     }
 
     private void WireButtons()
