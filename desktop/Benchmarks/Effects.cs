@@ -10,7 +10,7 @@ using Kr.VisualFx;
 
 namespace Groundwork.Benchmarks;
 
-/// <summary>What light, weather and a driving truck's lamps, smoke and dust cost in a frame, without the physics.</summary>
+/// <summary>What light, heavy rain and a driving truck's lamps, smoke and dust cost in a frame, without the physics.</summary>
 internal class Effects : Benchmark
 {
     protected KrMachine Truck { get; private set; } = null!;
@@ -40,7 +40,9 @@ internal class Effects : Benchmark
         Truck.ActivateMachine();
         Truck.LightsWrapper!.ToggleHeadLights();
         Truck.LightsWrapper.ToggleRotatingLights();
+        new SceneObject("Eyes") { Tag = "MainCamera" }.Add<Camera>().Transform.Position = new(0, 14, -80);
         KrVisualFxSystem.Instance.AnimateDayTime = true;
+        KrVisualFxSystem.Instance.StartAtmosphereSequence(KrVisualFxSystem.Instance.atmosphereSequences.Length - 1, 0.5f); // heavy rain
         foreach (KrMachineComponent hands in Truck.machineComponents.Where(static part => part is KrMachineInput)) hands.Enabled = false;
         Truck.machineController!.data.SetGear(KrVehicleData.GearDrive);
         for (int i = 0; i < 200; i++)

@@ -10,6 +10,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     private const string UI_SOUND_FOLDER = "Sound/ui/";
 
     private readonly Dictionary<KrUISoundId, SoundClip?> uiSounds = [];
+    private readonly List<(SoundSource Source, Action? Done)> oneShots = [];
 
     public KrAudioSourcePool audioSourcePool = null!;
 
@@ -52,6 +53,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
 
     private void UpdateAction()
     {
+        TakeBackOneShots();
         UpdateSoundAreas();
         FadeAmbience();
         bool isElsewhere = KrAdministration.MapActive || KrAdministration.VehicleHallActive || KrAdministration.CinematicActive;
@@ -69,13 +71,18 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     public void WaitForOneShotSound(SoundSource source, Action? donePlayingCallback = null)
     {
         source.Loops = false;
-        StartRoutine(Wait());
+        oneShots.Add((source, donePlayingCallback));
+    }
 
-        IEnumerator Wait()
+    private void TakeBackOneShots()
+    {
+        for (int i = oneShots.Count - 1; i >= 0; i--)
         {
-            while (source && source.IsPlaying) yield return null;
+            var (source, done) = oneShots[i];
+            if (source && source.IsPlaying) continue;
+            oneShots.RemoveAt(i);
             RecycleAudioSource(source);
-            donePlayingCallback?.Invoke();
+            done?.Invoke();
         }
     }
 
