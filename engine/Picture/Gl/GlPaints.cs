@@ -52,8 +52,7 @@ internal sealed unsafe class GlPaints
         return [.. copies];
     }
 
-    /// <summary>True also while nothing needs them.</summary>
-    public bool IsComplete => colors == 0 || missing == 0;
+    public bool IsComplete => missing == 0;
 
     private void Allocate()
     {
@@ -93,6 +92,7 @@ internal sealed unsafe class GlPaints
 
     public void Bind()
     {
+        if (colors == 0) Allocate();
         gl.ActiveTexture(TextureUnit.Texture1);
         gl.BindTexture(TextureTarget.Texture2DArray, colors);
         if (isPlain != (PictureSettings.ShaderDetail == 0))

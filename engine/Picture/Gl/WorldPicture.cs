@@ -21,7 +21,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlFinish? finish;
     private uint frameBlock, nothing;
     private int skySize, drawnFrame = -1;
-    private bool isReady;
+    private bool isReady, hasBegun;   // the first picture shall not wait for the textures
     private bool isSoftware;
 
     internal static WorldPicture? Current { get; private set; }
@@ -97,6 +97,8 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         clock.Reset();
         if (drawnFrame != Clock.Frame) (drawnFrame, PictureStatistics.DrawCalls, PictureStatistics.Triangles) = (Clock.Frame, 0, 0);
         if (!isSoftware) shaders.PrepareNext();
+        if (hasBegun) paints.Update();
+        hasBegun = true;
         meshes.BeginFrame();
         textures.Tidy();
         instances.Tidy();
@@ -105,13 +107,12 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         isReady = false;
     }
 
-    /// <summary>Brings sky, shadow maps and painted textures up to date, once in each frame that shows a world: the first picture does without.</summary>
+    /// <summary>Brings sky and shadow maps up to date, once in each frame that shows a world.</summary>
     private void GetReady()
     {
         if (isReady) return;
         isReady = true;
         ApplySettings();
-        paints.Update();
         shadows.BeginFrame();
         sky.Update(SkyState.Now());
     }
