@@ -37,7 +37,7 @@ public sealed class StoredHeaps : Component
     {
         var (place, along) = way.Place(at, aside);
         place = Transform.Parent!.ToWorldPoint(place);
-        if (IsUntouched(place)) KrTyreFx.LeaveTrack(place, along, at, 0.2f, 0.5f);
+        if (IsUntouched(place)) KrTyreFx.LeaveTrack(place, along, at, 0.2f, 0.3f);
     }
 
     private static void Lay(Vector3 middle, float top, GroundType material)

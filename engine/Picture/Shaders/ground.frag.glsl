@@ -112,7 +112,7 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   g.relief = steep * cut * 0.06 * texture(uPaint, vec3(face.x / 2.3, face.y / 17.0, GRIME)).g;
   if (isLoad < 0.5) {
     vec2 track = trackAt(vWorld.xz);
-    float bar = 0.5 + 0.5 * sin(track.y * 31.41593 + 4.0 * mid), deep = smoothstep(0.05, 0.4, track.x + 0.2 * edge) * (1.0 - steep);
+    float bar = 0.5 + 0.5 * sin(track.y * 31.41593 + 4.0 * mid), deep = smoothstep(0.05, 0.4, track.x + 0.2 * edge) * (1.0 - steep) * (0.45 + 0.55 * smoothstep(0.3, 0.6, mid));
     bar = smoothstep(0.1, 0.9, bar);
     g.relief += deep * (0.022 * bar - 0.015);
     g.tint *= 1.0 - deep * (0.10 + 0.12 * (1.0 - bar));
@@ -198,6 +198,12 @@ void main() {
   n = normalize(n - lean * min(1.0, 1.5 / (length(lean) + 1e-4)));
 #endif
   n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool));
-  Surface surface = Surface(albedo, rough, 0.025, s.open * (0.8 + 0.2 * height), skyOpen(vWorld, vec3(0, 1, 0)), green * 0.15, vMore.y);
+  // Both know the walls of a pit, which must not darken it twice.
+  float above = skyOpen(vWorld, vec3(0, 1, 0));
+#ifdef TERRAIN
+  above = mix(0.2, 1.0, above);   // and they throw light at each other
+#endif
+  float open = min(1.0, s.open / above);
+  Surface surface = Surface(albedo, rough, 0.025, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
 }
