@@ -103,7 +103,7 @@ public static class NatureSounds
     {
         var bird = new Wave(2.4, seed: 350);
         for (double at = 0.02; at < 1.9; at += bird.Any(0.16, 0.42)) bird.Whistle(at, 0.06, bird.Any(3300, 3700), bird.Any(4300, 4900), bird.Any(0.5, 1)).Whistle(at + 0.05, 0.05, 4300, 2900, 0.7);
-        return Outdoors(bird, -29);
+        return Outdoors(bird, -27);
     }
 
     private static Wave Owl(double height)
@@ -118,6 +118,6 @@ public static class NatureSounds
     private static Wave Outdoors(Wave bird, double peak)
     {
         Wave echo = bird.Copy().LowPass(2600, 0.5);
-        return bird.Mix(echo, 0.16, 0.13).Mix(echo, 0.09, 0.29).Peak(peak);
+        return bird.Mix(echo, 0.16, 0.13).Mix(echo, 0.09, 0.29).Peak(peak - 2);
     }
 }

@@ -49,6 +49,7 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
         (source.Clip, source.Group, source.Volume) = (clip, KrSoundManager.GetMixerGroup(KrSoundType.Environment), KrSoundManager.Instance.additionalAmbeintSoundsVolume);
         (source.RollOff, source.MaxDistance, source.Doppler) = (RollOff.Linear, rolloffDistance, 0);
+        source.Pitch = Any(0.95f, 1.06f); // no two birds are alike
         source.Play();
         KrSoundManager.Instance.WaitForOneShotSound(source);
     }
