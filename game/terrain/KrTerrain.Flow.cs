@@ -175,11 +175,18 @@ public sealed partial class KrTerrain
         float CornerHeight(int i) => stackData.topTerrain.GetHeightAtIndex(x - (i & 1) * distance, y - (i >> 1) * distance) + (i < 2 ? heightOffset : 0);
     }
 
-    /// <summary>A ridge that falls away on its other side too: it does not stand like a wall that has earth behind it.</summary>
+    /// <summary>A ridge, up to two texels wide, that falls away on its other side too: it does not stand like a wall that has earth behind it.</summary>
     private bool IsThin(Int2 high, Int2 low, float height)
     {
         if (isVehicleTerrain || (encodedColorArray[high.x + high.y * Width].state & TerrainDataState.HARDCORE_STEEPNESS) != 0) return false;
-        return height - GetHeightFromNeighbours(high.x + Math.Sign(high.x - low.x), high.y + Math.Sign(high.y - low.y)) > flowThreshold * ThinSteepness;
+        int away = Math.Sign(high.x - low.x), up = Math.Sign(high.y - low.y);
+        for (int i = 1; i <= 2; i++)
+        {
+            int x = high.x + i * away, y = high.y + i * up;
+            if (x < -1 || y < -1 || x > Width || y > Height) return false;
+            if (height - GetHeightFromNeighbours(x, y) > flowThreshold * ThinSteepness * i) return true;
+        }
+        return false;
     }
 
     private bool IsFirm(int i) => (encodedColorArray[i].state & TerrainDataState.UNDIGABLE) != 0;

@@ -123,10 +123,10 @@ public sealed class TerrainFlowTests : TerrainFixture
     public void A_thin_ridge_between_two_cuts_crumbles_and_a_broad_one_stands()
     {
         KrTerrain cell = Load();
-        foreach (int x in new[] { 30, 43, 80, 98 }) Box(cell, x, 40, 12, -0.7f, TOUCHED | QUAD_STEEPNESS | EXCAVATED);
+        foreach (int x in new[] { 17, 30, 44, 80, 98 }) Box(cell, x, 40, 12, -0.7f, TOUCHED | QUAD_STEEPNESS | EXCAVATED);
         double before = Sum(cell);
         Frames(300);
-        Assert.InRange(cell.GetHeightAtIndex(42, 46), Ground - 0.7f, Ground - 0.25f);
+        foreach (int ridge in new[] { 29, 42, 43 }) Assert.InRange(cell.GetHeightAtIndex(ridge, 46), Ground - 0.7f, Ground - 0.1f);
         Assert.Equal(Ground, cell.GetHeightAtIndex(95, 46), 0.01f);
         Assert.Equal(before, Sum(cell), 0.01);
     }

@@ -40,6 +40,7 @@ public partial class KrDiggingComponent
     private readonly List<KrTerrainTextureIndex> addedPushUpCollider = [];
     private readonly List<SphereCollider> pushUpSpheres = [];
     private SceneObject? pushColliderObject;
+
     /// <summary>How much ground the back touches: in this frame so far, and in the one before.</summary>
     private int texelsBelow, bearingBefore;
 
