@@ -94,6 +94,7 @@ public sealed class HudDisplayTests : UiFixture
     [Theory]
     [InlineData(5, 200, 0, 2, true)]
     [InlineData(5, 0, 0, 4, true)]
+    [InlineData(5, 300, 0, 4, true)]
     [InlineData(2, 200, 12.5f, 1, true)]
     [InlineData(2, 200, 0, 2, false)]
     public void Functions_that_do_not_fit_give_way_to_a_sign(int count, int maxWidth, float height, int shown, bool hasMore)

@@ -27,6 +27,9 @@ public sealed class ShowsTheDashboards : Journey
             if (Environment.GetEnvironmentVariable("ONLY") is { } wanted && !machine.data.machineID.ToString().Contains(wanted, StringComparison.Ordinal)) continue;
             string name = machine.data.machineID.ToString();
             ShowAt(0.5f, $"{name} drives");
+            SitBehindTheWindscreen(true);
+            ShowAt(0.5f, $"{name} from the seat");
+            SitBehindTheWindscreen(false);
             if (machine.HasMultipleStates())
             {
                 machine.CycleThroughMachineStates();
@@ -37,6 +40,11 @@ public sealed class ShowsTheDashboards : Journey
             ShowAt(0.765f, $"{name} at dusk");
             ShowAt(0.9f, $"{name} by night");
         }
+    }
+
+    private static void SitBehindTheWindscreen(bool inside)
+    {
+        if (KrCameraManager.GetCameraTargets(KrMachineState.Undefined).Find(view => view is KrCameraTargetInterieur == inside) is { } view) KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
     }
 
     private void ShowAt(float hour, string name)

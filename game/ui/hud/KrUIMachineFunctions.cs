@@ -43,7 +43,7 @@ public sealed class KrUIMachineFunctions : KrBehaviour
             used += width + Gap;
         }
         for (int i = shown; i < functionItems.Length; i++) functionItems[i].SetActive(false);
-        bool isMoreSeen = showMoreIndicator && shown < machineFunctions.Count && (maxWidth <= 0 || used + MoreWidth <= maxWidth);
+        bool hasRoom = shown == functionItems.Length || used + MoreWidth <= maxWidth, isMoreSeen = showMoreIndicator && shown < machineFunctions.Count && hasRoom;
         spriteMoreIndicator.Object.SetActive(isMoreSeen);
     }
 }
