@@ -98,10 +98,11 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   g.weights = vec4(0.0, soil + sand, gravel + soil * (0.12 + cut * below * (0.22 + 0.4 * smoothstep(0.45, 0.7, mid))), vColour.b);
   g.tint = mix(vec3(0.90, 0.87, 0.84), mix(topsoil, subsoil, below), cut);
   g.tint = mix(g.tint, vec3(0.84, 0.76, 0.68), loose);
-  g.tint = mix(g.tint, vec3(1.9, 1.72, 1.35), sand);
+  g.tint = mix(g.tint, vec3(1.85, 1.72, 1.42), sand);
   g.tint *= 1.0 + clamp(vKind.w * 1.2, -0.3, 0.2) * (1.0 - rolled);   // crumbs dry on edges, hollows stay dark
   g.tint *= 1.0 - 0.25 * rolled * (1.0 - 0.5 * vColour.r);   // pressed earth is dark and even
   g.rough = mix(1.1 + 0.4 * loose + 0.3 * cut, 0.3, rolled);
+  g.rough *= 1.0 - 0.5 * sand;
   g.wet = 0.12 * loose + 0.25 * below * cut * smoothstep(0.8, 0.98, n.y);
   g.corn = 0.0;
   g.rock = 0.0;

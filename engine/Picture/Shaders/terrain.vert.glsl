@@ -123,7 +123,13 @@ float litterAt(ivec2 t, vec2 pixel) {
 
 void main() {
   last = textureSize(_HeightMap, 0) - 1;
-  vec2 at = aUv * vec2(last), place = vec2(dot(aRowX, vec4(aPosition, 1.0)), dot(aRowZ, vec4(aPosition, 1.0)));
+  vec2 at = aUv * vec2(last);
+#ifdef LITTER
+  vec4 middle = vec4((aUv - 0.5) * vec2(last) * texelSize.xy, 0.0, 1.0).xzyw;   // all corners of a stone share its fate
+#else
+  vec4 middle = vec4(aPosition, 1.0);
+#endif
+  vec2 place = vec2(dot(aRowX, middle), dot(aRowZ, middle));
   ivec2 t = ivec2(at + 0.5);
   vec2 pixel = (place - globalLightMapFloat.xy) / 150.0;
   vKind = vec4(1.0, 0.0, 0.0, 0.0);
@@ -153,9 +159,8 @@ void main() {
   vLocalNormal = normalize(vec3(-surface.y, 1.0, -surface.z));
   vec4 p = vec4(aPosition, 1.0);
 #ifdef LITTER
-  vec2 middle = (aUv - 0.5) * vec2(last) * texelSize.xy;
-  size *= smoothstep(0.55, 0.8, vLocalNormal.y) * (1.0 - vColour.b);
-  p.xyz = vec3(middle.x, 0.0, middle.y) + (p.xyz - vec3(middle.x, 0.0, middle.y)) * size;
+  size *= smoothstep(0.55, 0.8, vLocalNormal.y) * (1.0 - vColour.b) * (1.0 - vColour.g);
+  p.xyz = middle.xyz + (p.xyz - middle.xyz) * size;
   vLocalNormal = aNormal;
 #endif
   p.y += surface.x + heightOffset;
