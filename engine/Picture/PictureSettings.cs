@@ -74,7 +74,7 @@ public static class PictureSettings
         Bloom = level >= PictureLevel.Medium;
         CornerShade = SunBeams = Pick(level, 0, 0, 1, 2, 2);
         Shadows = true;
-        ShadowSize = Pick(level, 512, 1024, 2048, 2048, 4096);
+        ShadowSize = Pick(level, 1024, 1024, 2048, 2048, 4096);
         ShadowMaps = Pick(level, 1, 2, 3, 3, 4);
         ShadowDistance = Pick(level, 40, 150, 200, 250, 400);
         Lamps = Pick(level, 2, 4, 8, 14, 16);

@@ -25,6 +25,7 @@ public sealed class WorksThroughTheDay : Journey
         PictureSettings.Apply(PictureLevel.Medium);
         (PictureSettings.EdgeSamples, KrQualitySettings.FogMultiplier, KrQualitySettings.StreetLamps) = (0, 1, true);
         ShowAt(0.5f, "noon");
+        CountDraws();
         Tap(KeyCode.L);
         Check(machine.LightsWrapper!.HeadlightsEnabled, "the head lamps are on");
         ShowAt(0.765f, "dusk");
@@ -42,6 +43,15 @@ public sealed class WorksThroughTheDay : Journey
         Pass(1.5f);
         ShowAt(0.4f, "truck pulls");
         Release(KeyCode.W);
+    }
+
+    /// <summary>What the player sees must not cost more than an ordinary graphics card can do sixty times a second.</summary>
+    private void CountDraws()
+    {
+        Step();
+        Window.Draw();
+        Check(PictureStatistics.DrawCalls is > 50 and <= 500, $"{PictureStatistics.DrawCalls} draws make up a frame at medium quality");
+        Check(PictureStatistics.Triangles is > 100_000 and <= 2_000_000, $"{PictureStatistics.Triangles} triangles make up a frame at medium quality");
     }
 
     private float Loudness(SoundRecording sound, float seconds)

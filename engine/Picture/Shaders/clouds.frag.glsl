@@ -54,6 +54,8 @@ vec3 air(vec3 d) {
   return sum * 20.0 + (1.0 - through(o)) * day * 2.0 + uNight * (1.6 - d.y);
 }
 
+float crisp;   // billows finer than the steps of the way through a cloud would show as stripes
+
 float cloud(vec3 p, bool fine) {
   float h = (p.y - 1300.0) / 1300.0;
   if (h < 0.0 || h > 1.0) return 0.0;
@@ -62,7 +64,7 @@ float cloud(vec3 p, bool fine) {
   float body = texture(uNoise, p / 5200.0).r * 0.65 + texture(uNoise, p / 2100.0).r * 0.35;
   float cover = uCover + (where - 0.5) * 0.7, d = body - (1.0 - cover) - 0.42 * h * h - 0.25 * smoothstep(0.08, 0.0, h);
 #if AIR_STEPS > 12
-  if (fine && d > -0.1) d -= (1.0 - texture(uNoise, p / 620.0).r) * 0.16 + (1.0 - texture(uNoise, p / 210.0).r) * 0.07;
+  if (fine && d > -0.1) d -= (1.0 - texture(uNoise, p / 620.0).r) * 0.16 + mix(0.035, (1.0 - texture(uNoise, p / 210.0).r) * 0.07, crisp);
   return clamp(d * 4.4, 0.0, 1.0);
 #else   // a small panorama would turn the finest billows into blocks
   if (fine && d > -0.1) d -= (1.0 - texture(uNoise, p / 900.0).r) * 0.20;
@@ -85,7 +87,8 @@ void main() {
   if (near < 60000.0) {
     far = min(far, near + 9000.0);
     float step = (far - near) / float(uSteps), m = dot(d, uSun);
-    float t = near + step * (0.42 + 0.16 * fract(sin(dot(vScreen, vec2(12.9898, 78.233))) * 43758.5453));
+    crisp = smoothstep(170.0, 60.0, step);
+    float t = near + step * (0.15 + 0.7 * fract(sin(dot(vScreen, vec2(12.9898, 78.233))) * 43758.5453));
     float phase = mix(0.09, 0.5 * pow(max(m, 0.0), 8.0) + 0.08, 0.6);
     for (int i = 0; i < uSteps && left > 0.02; i++, t += step) {
       vec3 p = d * t;

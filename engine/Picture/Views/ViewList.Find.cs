@@ -93,6 +93,7 @@ internal sealed partial class ViewList
             if (!mesh || !material) continue;
             mesh.Measure();
             int shown = HowMany(group, distance);
+            if (isDraft && group.ThinDistance > 0) shown = (shown + 1) / 2;
             if (shown > 0) Add(view, mesh, material, null, group, -1, distance, shown);
         }
     }
