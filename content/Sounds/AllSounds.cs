@@ -1,3 +1,4 @@
+using Kr.Content.Sounds.Music;
 using Kr.Engine;
 
 namespace Kr.Content.Sounds;
@@ -9,6 +10,7 @@ public static class AllSounds
 
     public static void Register()
     {
+        Tunes.Register();
         foreach (var (path, make) in List) Resources.Register<SoundClip>(path, () => make().ToClip(path));
     }
 

@@ -16,6 +16,8 @@ public sealed class Wave
         (Loops, chance) = (loops, new Random(seed));
     }
 
+    public Wave(float[] samples) => (this.samples, chance) = (samples, new Random(1));
+
     public bool Loops { get; }
 
     public double Length => (double)samples.Length / Rate;
@@ -143,6 +145,8 @@ public sealed class Wave
         for (int i = 0; i < samples.Length; i++) samples[i] *= factor;
         return this;
     }
+
+    public float Loudest => samples.Max(MathF.Abs);
 
     /// <summary>The mean over the whole piece.</summary>
     public double Loudness

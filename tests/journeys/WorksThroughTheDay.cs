@@ -6,7 +6,7 @@ using Kr.VisualFx;
 
 namespace Journeys;
 
-/// <summary>The player's machine is heard, the day passes over it, and its lamps light the night.</summary>
+/// <summary>The player's machine is heard (also in out/WorksThroughTheDay.wav), the day passes over it, and its lamps light the night.</summary>
 public sealed class WorksThroughTheDay : Journey
 {
     protected override void Play()
@@ -43,6 +43,8 @@ public sealed class WorksThroughTheDay : Journey
         Pass(1.5f);
         ShowAt(0.4f, "truck pulls");
         Release(KeyCode.W);
+        sound.SaveWave(Path.Combine(Harness.OutFolder, "WorksThroughTheDay.wav"));
+        Check(sound.Peak < -3, $"nothing comes near the loudspeakers' limit ({sound.Peak} dB)");
     }
 
     /// <summary>What the player sees must not cost more than an ordinary graphics card can do sixty times a second.</summary>

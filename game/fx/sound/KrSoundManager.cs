@@ -14,6 +14,8 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
 
     public KrAudioSourcePool audioSourcePool = null!;
 
+    public KrMusic Music { get; private set; } = null!;
+
     /// <summary>Height of the ground below the player's machine.</summary>
     public float groundHeight;
 
@@ -32,12 +34,15 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         audioSourcePool = new KrAudioSourcePool(new SceneObject("Audio pool", Object));
         ReadUserVolumes();
         InitAmbience();
+        Music = new KrMusic(this);
+        Music.Init();
         yield return null;
     }
 
     public override IEnumerator SetInitialValues()
     {
         (useInteriorSnapshot, bypassInterior) = (false, false);
+        Music.SetInitialValues();
         RegisterForUpdateEvent(UpdateAction);
         KrEvents.MachineInteriorCameraActivated += OnInteriorCamera;
         yield break;
@@ -60,6 +65,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive || KrAdministration.MenuActive;
         GamePauseFading(pause && !isElsewhere);
         BypassInteriorSnapshot(isElsewhere);
+        Music.Update(Clock.UnscaledDelta);
     }
 
     /// <summary>Lends a source that belongs to the caller until it is returned. At the zero position it sits at its parent's origin.</summary>
@@ -101,6 +107,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         (source.InWorld, source.Pan, source.Volume, source.Group, source.Clip) = (0, 0, 0.5f, GetMixerGroup(KrSoundType.UI), clip);
         source.Play();
         WaitForOneShotSound(source);
+        if (id is KrUISoundId.MISSION_START or KrUISoundId.FOUND_LOCATION or KrUISoundId.ABORT_MISSION or KrUISoundId.CONDITION_COMPLETE) Music.DuckMusic(clip.Length);
     }
 
     /// <summary>The player works with the machine: the music may follow.</summary>

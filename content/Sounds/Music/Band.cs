@@ -1,0 +1,70 @@
+using Kr.Engine;
+
+namespace Kr.Content.Sounds.Music;
+
+/// <summary>Puts notes into a piece, each with its place between left and right, and gives all of them a room.</summary>
+internal sealed class Band(double beatsPerMinute, double beats, int seed)
+{
+    private const double Tail = 4;
+
+    private readonly double beat = 60 / beatsPerMinute;
+    private readonly Wave left = new(beats * 60 / beatsPerMinute + Tail), right = new(beats * 60 / beatsPerMinute + Tail), hall = new(beats * 60 / beatsPerMinute + Tail);
+    private readonly Dictionary<(string, int, int), Wave> notes = [];
+    private readonly Random chance = new(seed);
+
+    public void Guitar(double at, int note, double volume, double length = 4) =>
+        Play(at, volume, 0.35, 0.3, Note("guitar", note, length, () => Instruments.Guitar(note, length * beat + 0.1, 0.45)));
+
+    public void Keys(double at, int note, double volume, double length) =>
+        Play(at, volume, 0.62, 0.5, Note("keys", note, length, () => Instruments.Keys(note, length * beat + 0.5)));
+
+    public void Bass(double at, int note, double volume, double length) =>
+        Play(at, volume, 0.5, 0.08, Note("bass", note, length, () => Instruments.Bass(note, length * beat)));
+
+    public void Shaker(double at, double volume) => Play(at, volume, 0.7, 0.15, Note("shaker", 0, 1, static () => Instruments.Shaker(0.15, 5)));
+
+    /// <summary>A chord of soft strings, wide across the room.</summary>
+    public void Strings(double at, int[] chord, double volume, double length)
+    {
+        foreach (int note in chord)
+        {
+            left.Mix(Note("strings left", note, length, () => Instruments.Strings(note, length * beat + 0.9, 0.0015)), volume, at * beat);
+            right.Mix(Note("strings right", note, length, () => Instruments.Strings(note, length * beat + 0.9, -0.0015)), volume, at * beat);
+            hall.Mix(Note("strings left", note, length, static () => throw new InvalidOperationException()), volume * 0.35, at * beat);
+        }
+    }
+
+    private Wave Note(string kind, int note, double length, Func<Wave> make)
+    {
+        var key = (kind, note, (int)(length * 100));
+        return notes.TryGetValue(key, out Wave? known) ? known : notes[key] = make();
+    }
+
+    /// <summary>Nobody plays quite evenly.</summary>
+    private void Play(double at, double volume, double place, double room, Wave note)
+    {
+        double time = Math.Max(0, at * beat + (chance.NextDouble() - 0.5) * 0.014);
+        volume *= 0.88 + 0.24 * chance.NextDouble();
+        left.Mix(note, volume * Math.Cos(place * Math.PI / 2), time);
+        right.Mix(note, volume * Math.Sin(place * Math.PI / 2), time);
+        hall.Mix(note, volume * room, time);
+    }
+
+    public SoundClip Finish(string name)
+    {
+        hall.HighPass(180).LowPass(4200, 0.6);
+        left.Mix(Room(6.9, 8.7, 10.1, 11.3), 1, 0.02);
+        right.Mix(Room(7.3, 9.1, 9.8, 11.9), 1, 0.027);
+        double peak = Math.Max(left.Loudest, right.Loudest), factor = 0.6 / peak;
+        var both = new float[left.Samples.Length * 2];
+        for (int i = 0; i < left.Samples.Length; i++) (both[2 * i], both[2 * i + 1]) = ((float)(left.Samples[i] * factor), (float)(right.Samples[i] * factor));
+        return new(name, Wave.Rate, both, channels: 2);
+    }
+
+    private Wave Room(params double[] walls)
+    {
+        var room = new Wave(hall.Length);
+        foreach (double wall in walls) room.Mix(hall.Copy().Pipe(wall, 0.74, 0.4), 0.22);
+        return room.HighPass(150);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections;
+using Kr.VisualFx;
+
+namespace Kr.Sound;
+
+/// <summary>Music of the start menu, and now and then a piece while the player works: one for the day, another for the night.</summary>
+public sealed class KrMusic(KrSoundManager manager)
+{
+    private const string FOLDER = "Sound/music/";
+    private const float SILENT = 0.002f, DUCKED = 0.25f;
+
+    /// <summary>Seconds between two pieces.</summary>
+    public float waitForRandomtrackMinIntervall = 30, waitForRandomtrackMaxIntervall = 60;
+
+    public float fadeInSpeed = 0.3f, fadeOutSpeed = 1;
+
+    private readonly FastRandom rnd = new();
+    private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"), explorerNightClips = Resources.List<SoundClip>(FOLDER + "night");
+    private SoundSource loopingMusicSource = null!, contextualMusicSource = null!;
+    private float nextMusic, duckingFactor = 1, contextualMusicVolume;
+    private double duckingTimer;
+    private int nextClipIndex;
+    private bool isLoading;
+
+    public void Init()
+    {
+        (loopingMusicSource, contextualMusicSource) = (AddSource("Menu music"), AddSource("Music"));
+        loopingMusicSource.Loops = true;
+        nextClipIndex = rnd.Next(8);
+    }
+
+    private SoundSource AddSource(string name) => new SceneObject(name, manager.Object).Add<SoundSource>(static source =>
+        (source.InWorld, source.Volume, source.Group, source.Priority) = (0, 0, KrSoundManager.GetMixerGroup(KrSoundType.Music), 0));
+
+    public void SetInitialValues() => nextMusic = waitForRandomtrackMinIntervall;
+
+    /// <summary>Steps back for a sound that is to be noticed.</summary>
+    public void DuckMusic(float secondsToDuck) => duckingTimer = Math.Max(duckingTimer, Clock.UnscaledNow + secondsToDuck);
+
+    /// <summary>Called in each frame with unscaled seconds.</summary>
+    public void Update(float time)
+    {
+        if (!SoundMixer.HasDevice) return;
+        bool isInGame = KrAdministration.GameStarted;
+        if (isInGame && !contextualMusicSource.IsPlaying && (nextMusic -= time) < 0 && !KrAdministration.MapActive) PlayContextualTrack();
+        if (!isInGame && KrAdministration.StartMenuActive && !loopingMusicSource.IsPlaying) Begin(FOLDER + "menu", loopingMusicSource);
+
+        duckingFactor = Glide(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, time);
+        loopingMusicSource.Volume = Fade(loopingMusicSource.Volume, isInGame ? 0 : 1, time);
+        contextualMusicVolume = Fade(contextualMusicVolume, isInGame ? 1 : 0, time);
+        contextualMusicSource.Volume = contextualMusicVolume * duckingFactor;
+        if (isInGame && loopingMusicSource.Volume < SILENT) loopingMusicSource.Stop();
+        if (!isInGame && contextualMusicVolume < SILENT) contextualMusicSource.Stop();
+    }
+
+    private void PlayContextualTrack()
+    {
+        List<string> clips = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= 0.5f ? explorerNightClips : explorerClips;
+        if (clips.Count == 0) return;
+        Begin(clips[nextClipIndex++ % clips.Count], contextualMusicSource);
+        nextMusic = float.Lerp(waitForRandomtrackMinIntervall, waitForRandomtrackMaxIntervall, (float)rnd.NextDouble());
+    }
+
+    /// <summary>A piece is made in the background when it is first wanted.</summary>
+    private void Begin(string path, SoundSource source)
+    {
+        if (isLoading || !Resources.Exists<SoundClip>(path)) return;
+        isLoading = true;
+        manager.StartRoutine(Load());
+
+        IEnumerator Load()
+        {
+            AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(path);
+            yield return load;
+            isLoading = false;
+            source.Clip = load.Result;
+            source.Play();
+        }
+    }
+
+    private float Fade(float now, float target, float time) => Glide(now, target, time * (target > now ? fadeInSpeed : fadeOutSpeed));
+
+    private static float Glide(float now, float target, float share) => float.Lerp(now, target, Math.Min(1, share));
+}
