@@ -15,7 +15,7 @@ internal static class Interiors
     private static readonly Vector3 dials = new(0.35f, 0.88f, 0.5f);
 
     /// <summary>Gives a driver's seat its cockpit; a second view out of the same cab shares it.</summary>
-    public static void AddInterior(this Rigging rig, string driver, KrMachineState state, Vector3 eyes)
+    public static void AddInterior(this Rigging rig, string driver, Vector3 eyes)
     {
         SceneObject cab = rig[driver].Parent!;
         if (cab.GetAll<KrMachineInteriorController>().Count > 0) return;
@@ -25,7 +25,7 @@ internal static class Interiors
         if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(rig.Model.Model, driver, replaced, eyes));
         cab.Add<KrMachineInteriorController>(interior =>
         {
-            (interior.machineState, interior.interiorPath) = (rig.Model.Find("CraneDriver") is null ? KrMachineState.Active : state, path);
+            (interior.machineState, interior.interiorPath) = (rig.StatesOf(driver), path);
             interior.hideObjects = [rig[driver], .. replaced.Select(name => rig[name])];
         });
     }

@@ -122,15 +122,17 @@ internal sealed class Rigging
         return Root;
     }
 
-    /// <summary>Nobody sits in a parked machine. A crane's driver changes to the upper cab to work.</summary>
+    /// <summary>Nobody sits in a parked machine.</summary>
     private void SeatDrivers()
     {
-        bool hasTwoCabs = Model.Find("CraneDriver") is not null;
         foreach (SceneObject seat in Model.Parts.Where(static part => part.Name.EndsWith("Driver", StringComparison.Ordinal)))
         {
             seat.SetActive(true);
-            seat.Add<KrDriverComponent>(driver => driver.machineState =
-                !hasTwoCabs ? KrMachineState.Active : seat.Name == "Driver" ? KrMachineState.Drive : KrMachineState.Function1);
+            seat.Add<KrDriverComponent>(driver => driver.machineState = StatesOf(seat.Name));
         }
     }
+
+    /// <summary>When a driver is in his seat. A crane's changes to the upper cab to work.</summary>
+    public KrMachineState StatesOf(string driver) =>
+        Model.Find("CraneDriver") is null ? KrMachineState.Active : driver == "Driver" ? KrMachineState.Drive : KrMachineState.Function1;
 }

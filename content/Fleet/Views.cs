@@ -64,7 +64,7 @@ internal static class Views
     public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12, bool hasRearWindow = true)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes;
-        rig.AddInterior(driver, state, from);
+        rig.AddInterior(driver, from);
         Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {
             (view.initPosition, view.initRotation) = (from, Turn.Euler(tilt, 0, 0));

@@ -15,10 +15,14 @@ public sealed class StoredHeaps : Component
     /// <summary>Where trucks drove, relative to the parent object.</summary>
     public Way[] Tracks { get; set; } = [];
 
+    /// <summary>Whether the company has left a cell as it was. Tracks have thousands of points, and the answer comes from the disk.</summary>
+    private readonly Dictionary<Int2, bool> untouched = [];
+
     protected override void OnCreate() => Get<KrTerrainSite>()!.Loaded += Lay;
 
     private void Lay()
     {
+        untouched.Clear();
         foreach (var (middle, height, material) in Heaps)
             if (IsUntouched(middle)) Lay(middle, height, material);
         foreach (Way way in Tracks)
@@ -27,10 +31,12 @@ public sealed class StoredHeaps : Component
                     for (int i = -1; i <= 1; i++) Roll(way, at, side * 1.05f + i * 0.25f);
     }
 
-    private static bool IsUntouched(Vector3 place)
+    private bool IsUntouched(Vector3 place)
     {
         Int2 cell = KrTerrainManager.GetTerrainIndices(place);
-        return KrProfileManager.ActiveFiles?.Exists(KrTerrain.GetFileName(cell.x, cell.y)) != true;
+        if (!untouched.TryGetValue(cell, out bool isUntouched))
+            untouched[cell] = isUntouched = KrProfileManager.ActiveFiles?.Exists(KrTerrain.GetFileName(cell.x, cell.y)) != true;
+        return isUntouched;
     }
 
     private void Roll(Way way, float at, float aside)

@@ -23,6 +23,12 @@ internal abstract class Benchmark
     /// <summary>The work of one measurement.</summary>
     protected abstract void Run();
 
+    protected static void Frame(float seconds = Clock.Step)
+    {
+        GameLoop.Frame(seconds);
+        GameLoop.EndFrame();
+    }
+
     /// <summary>One measurement, in <see cref="Unit"/>.</summary>
     public virtual double Measure()
     {

@@ -12,7 +12,7 @@ using Kr.VisualFx;
 namespace Groundwork.Benchmarks;
 
 /// <summary>A whole frame with its physics step while an excavator digs, lifts and tips out again and again, with dust and clods.</summary>
-internal class DiggingFrame : Benchmark
+internal sealed class DiggingFrame : Benchmark
 {
     private const int FramesForEach = 200;
 
@@ -67,10 +67,4 @@ internal class DiggingFrame : Benchmark
     }
 
     private static void Move(KrMovementComponent part, float degrees, float low, float high) => part.MoveToState((degrees - low) / (high - low));
-
-    private static void Frame()
-    {
-        GameLoop.Frame(Clock.Step);
-        GameLoop.EndFrame();
-    }
 }

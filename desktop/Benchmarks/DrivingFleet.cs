@@ -62,10 +62,4 @@ internal sealed class DrivingFleet : Benchmark
         if (excavator.machineController is KrTrackController tracks) (tracks.leftInputValue, tracks.rightInputValue) = (1, 0.4f);
         Frame();
     }
-
-    private static void Frame()
-    {
-        GameLoop.Frame(Clock.Step);
-        GameLoop.EndFrame();
-    }
 }

@@ -60,10 +60,4 @@ internal class Effects : Benchmark
         foreach (KrMachineComponent part in parts) part.UpdateComponent();
         foreach (Particles system in systems) system.OnFrame();
     }
-
-    private static void Frame()
-    {
-        GameLoop.Frame(Clock.Step);
-        GameLoop.EndFrame();
-    }
 }

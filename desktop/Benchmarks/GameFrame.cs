@@ -32,9 +32,5 @@ internal sealed class GameFrame : Benchmark
         }
     }
 
-    protected override void Run()
-    {
-        GameLoop.Frame(1f / 60);
-        GameLoop.EndFrame();
-    }
+    protected override void Run() => Frame(1f / 60);
 }

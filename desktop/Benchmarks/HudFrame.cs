@@ -9,7 +9,7 @@ using Kr.UI;
 namespace Groundwork.Benchmarks;
 
 /// <summary>A frame in which nothing happens but the HUD: the player holds a stick and looks round, so that the minimap turns and bars move.</summary>
-internal class HudFrame : Benchmark
+internal sealed class HudFrame : Benchmark
 {
     private KrMachine truck = null!;
     private float angle;
@@ -48,11 +48,5 @@ internal class HudFrame : Benchmark
         KrUIHUDController.Instance!.rightStick.UpdateAxes(MathF.Sin(angle) * 100, 50);
         KrUIManager.RegisterMachineCondition(truck, truck.Transform);
         Frame();
-    }
-
-    private static void Frame()
-    {
-        GameLoop.Frame(Clock.Step);
-        GameLoop.EndFrame();
     }
 }

@@ -4,7 +4,7 @@ using Kr.Engine;
 namespace Groundwork.Benchmarks;
 
 /// <summary>What the scene layer costs in a frame with 5,000 components that have nothing to do, some with a waiting routine.</summary>
-internal class IdleComponents : Benchmark
+internal sealed class IdleComponents : Benchmark
 {
     public override string Name => "scene";
 
@@ -19,11 +19,7 @@ internal class IdleComponents : Benchmark
         new SceneObject("Manager").Add<Manager>();
     }
 
-    protected override void Run()
-    {
-        GameLoop.Frame(1f / 60);
-        GameLoop.EndFrame();
-    }
+    protected override void Run() => Frame(1f / 60);
 
     private sealed class Idle : Component
     {

@@ -5,7 +5,7 @@ using Kr.Engine;
 namespace Groundwork.Benchmarks;
 
 /// <summary>What a manager needs to call 2,000 components with nothing to do.</summary>
-internal class ManagerDispatch : Benchmark
+internal sealed class ManagerDispatch : Benchmark
 {
     private IFrameHook manager = null!;
 

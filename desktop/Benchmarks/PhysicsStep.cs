@@ -7,7 +7,7 @@ namespace Groundwork.Benchmarks;
 /// One physics step with its frame: ten machines of which two work, 300 loose pieces, 2,000 standing colliders of which some are
 /// moved as the player travels, and a cell of ground replaced in every fifth step.
 /// </summary>
-internal class PhysicsStep : Benchmark
+internal sealed class PhysicsStep : Benchmark
 {
     private const int Cells = 8, PerEdge = 51;
 
@@ -93,8 +93,7 @@ internal class PhysicsStep : Benchmark
         float phase = step++ * 0.01f, speed = MathF.Sin(phase) > 0 ? 1 : -1;
         Work(machines[0], speed, phase);
         Work(machines[1], speed, phase);
-        GameLoop.Frame(Clock.Step);
-        GameLoop.EndFrame();
+        Frame();
     }
 
     private static void Work(PlainExcavator machine, float speed, float phase)

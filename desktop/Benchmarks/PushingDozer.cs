@@ -45,10 +45,4 @@ internal sealed class PushingDozer : Benchmark
         (tracks.leftInputValue, tracks.rightInputValue) = (1, 0.75f);
         Frame();
     }
-
-    private static void Frame()
-    {
-        GameLoop.Frame(Clock.Step);
-        GameLoop.EndFrame();
-    }
 }

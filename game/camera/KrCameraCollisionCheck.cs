@@ -33,7 +33,7 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     /// <summary>Metres to the first obstacle or bank in a direction, at most as many as asked for.</summary>
     public float FreeWay(Vector3 start, Vector3 direction, float longest) =>
-        Blocks(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask) ? hit.Distance : longest;
+        Blocks(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask) ? MathF.Min(hit.Distance, longest) : longest;
 
     /// <summary>
     /// How many metres a camera must come nearer to its target so that nothing reaches into its picture: looks back from the nearest

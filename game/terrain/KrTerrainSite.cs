@@ -75,9 +75,9 @@ public sealed class KrTerrainSite : Component
     private IEnumerator LoadCells()
     {
         while (!KrTerrainManager.isInitialized) yield return null;
-        for (; loaded < cellCount.x * cellCount.y; loaded++)
+        while (loaded < cellCount.x * cellCount.y)
         {
-            Int2 cell = CellAt(loaded);
+            Int2 cell = CellAt(loaded++);
             KrTerrainManager.Instance.LoadTerrain(cell.x, cell.y, 0, true, groundType, baseHeight, false);
             yield return null;
         }

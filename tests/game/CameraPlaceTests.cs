@@ -103,6 +103,22 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.Equal(0, check.SimpleCollision(new(300, 50, 300), new(300, 50, 310)));
     }
 
+    /// <summary>Where a wall stands just at the end, rounding must not make the way longer than what was asked for.</summary>
+    [Fact]
+    public void The_free_way_is_never_longer_than_asked_for()
+    {
+        const float Longest = 7.1f;
+        Vector3 start = new(1234.5f, 50, 987.6f);
+        Wall(start, new(40, 40, 1));
+        Transform wall = SceneObject.Find("wall")!.Transform;
+        for (int i = -200; i <= 200; i++)
+        {
+            Vector3 way = Vector3.Normalize(new(i * 0.002f, 0.1f, 1));
+            wall.Position = start + new Vector3(0, 0, way.Z * Longest + 0.5f);
+            Assert.InRange(Manager.cameraCollision!.FreeWay(start, way, Longest), Longest - 0.01f, Longest);
+        }
+    }
+
     [Theory]
     [InlineData(0, 10, 2)]   // across the whole picture, 3 m from the nearest place
     [InlineData(5.1f, 10, 2)] // reaches only into a corner

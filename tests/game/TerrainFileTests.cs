@@ -130,7 +130,6 @@ public sealed class TerrainFileTests : TerrainFixture
         Assert.Contains(Logged, static text => text.Contains("not a base terrain"));
     }
 
-
     [Fact]
     public void Each_company_finds_a_site_as_it_left_it()
     {

@@ -16,7 +16,11 @@ internal sealed unsafe class GlFinish
     private readonly GlShaders shaders;
     private readonly int width, height;
     private readonly Stage[] glow = new Stage[GlowSteps];
-    private readonly Stage shade, softShade, shafts, small;
+    private readonly Stage shade, softShade, shafts;
+
+    /// <summary>The finished picture before it grows. Most pictures never do.</summary>
+    private Stage small;
+
     private Vector3 sunColor;
     private float beams;
     private bool hasShade;
@@ -29,7 +33,6 @@ internal sealed unsafe class GlFinish
         shade = Make(2, InternalFormat.R8);
         softShade = Make(2, InternalFormat.R8);
         shafts = Make(4, InternalFormat.R8);
-        small = Make(1, InternalFormat.Rgba8);
         for (int i = 0; i < GlowSteps; i++) glow[i] = Make(2 << i, InternalFormat.R11fG11fB10f);
     }
 
@@ -51,6 +54,7 @@ internal sealed unsafe class GlFinish
     public void Draw(GlTarget picture, uint frame, int toWidth, int toHeight)
     {
         if (toWidth <= width) { Combine(picture, frame, toWidth, toHeight); return; }
+        if (small.Frame == 0) small = Make(1, InternalFormat.Rgba8);
         Combine(picture, small.Frame, width, height);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, small.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
