@@ -22,7 +22,7 @@ public sealed class KrUIMachineFunctions : KrBehaviour
     public static KrUIMachineFunctions Build(Kit page, Area at, int places)
     {
         SceneObject row = page.Place("Functions", at);
-        row.Add<HorizontalLayout>(l => (l.Spacing, l.Alignment, l.ControlsWidth, l.ControlsHeight) = (Gap, new(0, 0.5f), false, false));
+        row.Add<HorizontalLayout>(l => (l.Spacing, l.Alignment, l.ControlsWidth, l.ControlsHeight) = (Gap, new(1, 0.5f), false, false));
         KrUIMachineFunctionsItem[] items = [.. Enumerable.Range(0, places).Select(_ => KrUIMachineFunctionsItem.Build(row))];
         Image more = row.AddChild<Image>("More");
         more.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(MoreWidth, KrUIMachineFunctionsItem.Height));

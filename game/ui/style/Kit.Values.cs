@@ -19,14 +19,6 @@ public readonly partial struct Kit
         return ring;
     }
 
-    /// <summary>One to five of the same sign.</summary>
-    public Rating Rating(float x, float middle, string icon, int value, int all, float size, Color color)
-    {
-        Rating rating = Place<Rating>("Rating", new(x, middle - size / 2, size * 1.12f * all, size));
-        (rating.Sign, rating.Value, rating.All, rating.Color, rating.IsPointerTarget) = (Icons.Find(icon), value, all, color, false);
-        return rating;
-    }
-
     public Toggle Switch(float x, float middle, bool on, Action<bool>? changed = null) => Switch<Toggle>(x, middle, on, changed);
 
     public T Switch<T>(float x, float middle, bool on, Action<bool>? changed = null) where T : Toggle, new()
