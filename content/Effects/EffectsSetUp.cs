@@ -9,6 +9,7 @@ public static class EffectsSetUp
     public static void Set(KrVisualFxSystem fx)
     {
         RegisterHighlights();
+        fx.highlightControl = fx.Object.Add<KrHighlightControl>();
         fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
         fx.flarePool = new SceneObject("Lamps", fx.Object).Add<KrQuellumPool>(static pool => pool.templates = Flares.All);

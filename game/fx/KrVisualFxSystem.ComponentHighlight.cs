@@ -3,7 +3,7 @@ using Kr.Sound;
 
 namespace Kr.VisualFx;
 
-// Parts of machines are pointed out for some seconds, while the world around them fades to grey.
+// Parts of machines, or whatever has a menu, are pointed out for some seconds, while the world around them fades to grey.
 public partial class KrVisualFxSystem
 {
     private const float FirstWave = 1.5f;
@@ -36,28 +36,38 @@ public partial class KrVisualFxSystem
     public void ActivateComponentHighlighting()
     {
         if (KrAdministration.CinematicActive || IsComponentHighlightActive || !componentHighlight || !componentHighlight.HasMeshes) return;
+        StartBlackAndWhiteRendering();
+        IsComponentHighlightActive = componentHighlight.Enabled = true;
+    }
+
+    private void StartBlackAndWhiteRendering()
+    {
         (shockWaveDistance, blackWhiteLerpState, expiredHighlightDuration) = (FirstWave, 0, 0);
         KrSoundManager.PlayUISound(KrUISoundId.WHATEVER_VISION);
-        IsComponentHighlightActive = componentHighlight.Enabled = true;
+    }
+
+    private void EndBlackAndWhiteRendering()
+    {
+        blackWhiteLerpState = expiredHighlightDuration = 0;
+        Muffle(0);
+        ShowGrey();
     }
 
     public void DeactivateComponentHighlighting()
     {
         if (!IsComponentHighlightActive) return;
         IsComponentHighlightActive = false;
-        blackWhiteLerpState = expiredHighlightDuration = 0;
         if (componentHighlight)
         {
             componentHighlight.Enabled = false;
             componentHighlight.UnregisterAllMesh();
         }
-        Muffle(0);
-        ShowGrey();
+        EndBlackAndWhiteRendering();
     }
 
     private void UpdateHighlightView()
     {
-        if (!IsComponentHighlightActive) return;
+        if (!IsComponentHighlightActive && !IsHighlightActive) return;
         float time = Clock.UnscaledDelta;
         if (expiredHighlightDuration <= highlightDuration || keepHighlightActive)
         {
@@ -67,8 +77,12 @@ public partial class KrVisualFxSystem
             Muffle(lowPassCurve.Evaluate(MathF.Min(1, expiredHighlightDuration / highlightDuration)));
         }
         else blackWhiteLerpState -= time * highlightFadeFactor;
-        if (blackWhiteLerpState <= 0) DeactivateComponentHighlighting();
-        else ShowGrey();
+        if (blackWhiteLerpState > 0) ShowGrey();
+        else
+        {
+            DeactivateMeshHighlighting();
+            DeactivateComponentHighlighting();
+        }
     }
 
     private static void Muffle(float share)
@@ -78,7 +92,7 @@ public partial class KrVisualFxSystem
 
     private void ShowGrey()
     {
-        KrStandardShader.BlackWhiteRenderingToggle.Set(IsComponentHighlightActive);
+        KrStandardShader.BlackWhiteRenderingToggle.Set(IsComponentHighlightActive || IsHighlightActive);
         ShaderGlobals.Values.Set(KrStandardShader.BlackWhiteLerpStateID, blackWhiteLerpState);
         ShaderGlobals.Values.Set(KrStandardShader.ShockWaveDistanceID, MathF.Pow(shockWaveDistance, shockWaveSpeedPower));
     }

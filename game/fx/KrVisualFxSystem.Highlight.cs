@@ -1,12 +1,24 @@
+using Kr.Events;
+using Kr.MachineSystem;
+using Kr.UI;
+
 namespace Kr.VisualFx;
 
-// The world in grey, with all that has a menu in colour.
+// The construction sight: the world in grey, with all that has a menu in colour.
 public partial class KrVisualFxSystem
 {
-    /// <summary>While set, the highlight does not end by itself.</summary>
-    public static bool KeepHighlightActive { set { if (Instance) Instance.keepHighlightActive = value; } }
+    /// <summary>Metres over ground.</summary>
+    private const float SightReach = 50;
+
+    public KrHighlightControl? highlightControl;
 
     protected bool keepHighlightActive;
+
+    private readonly List<IKrContextMenu> contextItems = [];
+    private int selectedContextItem;
+
+    /// <summary>While set, the highlight does not end by itself.</summary>
+    public static bool KeepHighlightActive { set { if (Instance) Instance.keepHighlightActive = value; } }
 
     public bool IsMeshHighlightActive { get; private set; }
 
@@ -14,24 +26,88 @@ public partial class KrVisualFxSystem
 
     public bool IsHighlightActive => IsMeshHighlightActive || IsTerrainHighlightActive;
 
-    public void ActivateMeshHighlighting() { }
+    private IKrContextMenu? SelectedItem => selectedContextItem < contextItems.Count ? contextItems[selectedContextItem] : null;
+
+    public void ActivateMeshHighlighting()
+    {
+        if (KrAdministration.CinematicActive || IsHighlightActive || IsComponentHighlightActive || !highlightControl) return;
+        FindContextItems();
+        if (contextItems.Count == 0) return;
+        IsMeshHighlightActive = true;
+        StartBlackAndWhiteRendering();
+        UpdateSelectedContextItems();
+        highlightControl.Show(contextItems);
+        if (KrUIManager.ConstructionSightLabel is { } label) label.ShowLabel(GetCurrentSelectedItemPosition(), GetCurrentSelectedItemMenuName());
+        KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.ConstructionSight_Activate));
+    }
+
+    public void DeactivateMeshHighlighting()
+    {
+        if (!IsMeshHighlightActive) return;
+        IsMeshHighlightActive = false;
+        contextItems.Clear();
+        if (highlightControl) highlightControl.Hide();
+        if (KrUIManager.ConstructionSightLabel is { } label) label.TurnOff();
+        EndBlackAndWhiteRendering();
+    }
 
     /// <summary>Shows the ground on which the player has a job to do.</summary>
     public void ActivateTerrainHighlighting() { }
 
+    /// <summary>From left to right as the player sees them. Begins at the machine being driven, or at what it tows.</summary>
+    private void FindContextItems()
+    {
+        contextItems.Clear();
+        if (KrCameraManager.CurrentCamera is not { } camera) return;
+        KrMachine? driven = KrMachineManager.CurrentMachine;
+        Vector3 eye = camera.Transform.Position;
+        foreach (IKrContextMenu item in KrUIContextMenu.contextColliders.Values)
+        {
+            Vector3 way = item.Position - eye;
+            bool isNear = way.X * way.X + way.Z * way.Z < SightReach * SightReach;
+            if (item.IsActive && (isNear || IsMenuOf(item, driven))) contextItems.AddIfNotContained(item);
+        }
+        // By angle, so that what is behind the player comes last on its own side.
+        contextItems.Sort((a, b) => Side(a).CompareTo(Side(b)));
+        KrMachine? first = driven && driven.ConnectedPassiveMachine is { } towed && towed ? towed : driven;
+        selectedContextItem = Math.Max(0, contextItems.FindIndex(item => IsMenuOf(item, first)));
+
+        float Side(IKrContextMenu item)
+        {
+            Vector3 seen = camera.Transform.ToLocalPoint(item.Position);
+            return MathF.Atan2(seen.X, seen.Z);
+        }
+    }
+
+    private static bool IsMenuOf(IKrContextMenu item, KrMachine? machine) => machine && item is KrMachineContextMenu menu && menu.machine == machine;
+
     /// <summary>Lets the highlight end now.</summary>
-    public void ResetKeepHighlightActive() => keepHighlightActive = false;
+    public void ResetKeepHighlightActive() => (keepHighlightActive, expiredHighlightDuration) = (false, highlightDuration + 1);
 
-    public void IncreaseSelectedItem() { }
+    public void IncreaseSelectedItem() => Step(1);
 
-    public void DecreaseSelectedItem() { }
+    public void DecreaseSelectedItem() => Step(-1);
+
+    private void Step(int way)
+    {
+        if (contextItems.Count > 0) selectedContextItem = (selectedContextItem + way + contextItems.Count) % contextItems.Count;
+    }
 
     /// <summary>Forgets what has left the world and marks the chosen thing.</summary>
-    public void UpdateSelectedContextItems() { }
+    public void UpdateSelectedContextItems()
+    {
+        contextItems.RemoveAll(static item => item is Component { IsDestroyed: true });
+        for (int i = 0; i < contextItems.Count; i++) contextItems[i].IsSelected = i == selectedContextItem;
+    }
 
-    public Vector3 GetCurrentSelectedItemPosition() => default;
+    public Vector3 GetCurrentSelectedItemPosition() => SelectedItem?.Position ?? default;
 
-    public string GetCurrentSelectedItemMenuName() => "";
+    public string GetCurrentSelectedItemMenuName() => SelectedItem?.MenuName ?? "";
 
-    public void OpenContextMenuForSelectedItem() { }
+    public void OpenContextMenuForSelectedItem()
+    {
+        if (SelectedItem is not { } item) return;
+        ResetKeepHighlightActive();
+        KrUIWindowController.OpenContextMenu(item);
+    }
 }

@@ -28,6 +28,9 @@ public partial class KrInputManager
 
     private static KrUIContextMenu? OpenMenu => KrUIWindowController.IsContextMenuOpen() ? KrUIWindowController.Instance.contextMenu : null;
 
+    /// <summary>Also while it is still opening.</summary>
+    private static bool HasMenu => KrUIWindowController.Instance && KrUIWindowController.Instance.contextMenu is { IsClosed: false };
+
     private static bool IsHighlightActive => KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.IsHighlightActive;
 
     private void ContextMenuUpdate()
@@ -45,8 +48,8 @@ public partial class KrInputManager
                 if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.OpenContextMenu();
             }
         }
-        // It may also end by itself, and nobody could leave it without the gamepad.
-        if (isSightOpen && !(IsHighlightActive && IsControllerActive)) LeaveConstructionSight();
+        // It may also end by itself, and nobody could leave it without the gamepad. While a menu is open that was chosen in it, the view rests there.
+        if (isSightOpen && !(IsHighlightActive && IsControllerActive)) { if (!HasMenu) LeaveConstructionSight(); }
         else if (IsHighlightActive) UpdateConstructionSight(opensMenu: a || x, leaves: b || y);
         else if (y && CanOpenConstructionSight) OpenConstructionSight();
     }
@@ -72,7 +75,7 @@ public partial class KrInputManager
         if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNextAction: false);
         KrUIWindowController.CloseContextMenu();
         if (GamePaused && !MenuActive) SetGamePaused(false);
-        keepHighlightAlive = false;
+        keepHighlightAlive = isSightOpen = false;
     }
 
     /// <summary>The ring's buttons count clockwise from the top.</summary>
@@ -101,7 +104,7 @@ public partial class KrInputManager
         if (menu is IKrContextMenu offers && KrCameraManager.Instance) KrCameraManager.Instance.LookAtCameraSetActive(true, offers.Position);
     }
 
-    private static bool CanOpenConstructionSight => KrVisualFxSystem.Instance && KrCameraManager.Instance && OpenMenu is null && !IsElsewhere && !WindowActive
+    private static bool CanOpenConstructionSight => KrVisualFxSystem.Instance && KrCameraManager.Instance && !HasMenu && !IsElsewhere && !WindowActive
         && !(KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine.IsDriving);
 
     private void OpenConstructionSight()
@@ -113,8 +116,8 @@ public partial class KrInputManager
         if (IsControllerActive && KrUIManager.LegendPanel is { } legend)
         {
             legend.ClearLegend();
-            legend.AddEntry(KrMenuControllerButtons.Y, KrText.UILegend_DisableConstructionSight);
-            legend.AddEntry(KrMenuControllerButtons.ShoulderRight, KrText.UILegend_ChangePOI);
+            legend.AddEntry(KrMenuControllerButtons.Y, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH, KrText.UILegend_DisableConstructionSight);
+            legend.AddEntry(KrMenuControllerButtons.ShoulderLeft, KrMenuControllerButtons.ShoulderRight, KrUILegend.Seperator.SLASH, KrText.UILegend_ChangePOI);
             legend.EnableLegend(useDarkSkin: false);
         }
         FadeHUD(visible: false);
@@ -129,10 +132,11 @@ public partial class KrInputManager
         KrVisualFxSystem.KeepHighlightActive = keepHighlightAlive;
         if (!sight.IsMeshHighlightActive) return;
         if (!opensMenu) Choose(sight);
-        else if (OpenMenu is null)
+        else if (!HasMenu)
         {
             sight.OpenContextMenuForSelectedItem();
             keepHighlightAlive = false;
+            if (KrUIManager.LegendPanel is { } legend) legend.DisableLegend();
         }
         if (leaves) LeaveConstructionSight();
     }

@@ -38,6 +38,7 @@ public sealed class StartsWithAGamepad : Journey
         FoundACompany();
         LookAtTheFleet();
         UseTheMachinesMenu();
+        GetIntoTheNextMachine();
         Leave();
         LookAtTheCompany();
     }
@@ -118,6 +119,24 @@ public sealed class StartsWithAGamepad : Journey
         Push(pad, 1, 0);
         Tap(B);
         Until(() => KrAdministration.GameRunning, "the game goes on", 2);
+    }
+
+    /// <summary>Looks around for whatever has a menu, and chooses in that of another machine.</summary>
+    private void GetIntoTheNextMachine()
+    {
+        KrMachine driven = KrMachineManager.CurrentMachine!;
+        Tap(Y);
+        Tap(RightShoulder);
+        Pass(1);
+        See("9-sight");
+        Tap(X);
+        Until(KrUIWindowController.IsContextMenuOpen, "the other machine's menu is open", 3);
+        Push(pad, 1, -1);
+        Pass(0.1f);
+        Tap(A);
+        Push(pad, 1, 0);
+        Until(() => KrMachineManager.CurrentMachine is { } now && now != driven && now.IsStarted, "the player sits in the next machine");
+        Until(() => KrAdministration.GameRunning, "the game goes on");
     }
 
     private void Leave()

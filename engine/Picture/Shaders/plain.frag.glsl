@@ -24,7 +24,11 @@ uniform float DISABLE_PINGPONG_EFFECT;
 #endif
 
 void main() {
+#ifdef HIGHLIGHT
+  vec4 c = _Color; // whatever the thing itself looks like
+#else
   vec4 c = texture(_MainTex, vUv) * vColour * _Color;
+#endif
   if (c.a < cutoff) discard;
   vec3 n = normalize(vNormal), look = normalize(uEye.xyz - vWorld);
   if (dot(n, look) < 0.0) n = -n;

@@ -39,6 +39,9 @@ public partial class KrUIContextMenu : KrBehaviour
 
     public bool IsOpen => CurrentState == State.Open;
 
+    /// <summary>It is closed, or about to be.</summary>
+    public bool IsClosed => (CurrentState == State.Transition ? targetState : CurrentState) == State.Closed;
+
     /// <summary>Gets ready at a point of the window layer, while the player still holds the press.</summary>
     public void SetupMenu(float x, float y, bool showLoadingAnimation)
     {
@@ -60,7 +63,7 @@ public partial class KrUIContextMenu : KrBehaviour
     {
         if (pausedGame) KrAdministration.SetGamePaused(false);
         pausedGame = false;
-        if ((CurrentState == State.Transition ? targetState : CurrentState) == State.Closed) return;
+        if (IsClosed) return;
         SetInfoActive(false);
         StartTransition(State.Closed);
         FadeHUD(visible: true);

@@ -23,7 +23,7 @@ public static partial class Icons
         return sprites[name] = Sprite.FromShape(name, ShapeOf(name), IconPen.Grid);
     }
 
-    public static bool Exists(string name) => DrawingOf(Key(name)) is not null;
+    public static bool Exists(string name) => sprites.ContainsKey(name) || GamepadSigns.Find(name) is not null || DrawingOf(Key(name)) is not null;
 
     internal static Shape ShapeOf(string name)
     {
