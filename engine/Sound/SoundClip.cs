@@ -30,7 +30,8 @@ public sealed class SoundClip : EngineObject
 
     internal short[] Samples { get; } = [];
 
-    internal Func<ISoundStream>? Open { get; }
+    /// <summary>Begins a long piece anew; null when it lies in memory.</summary>
+    public Func<ISoundStream>? Open { get; }
 
     /// <summary>What the device keeps for this clip.</summary>
     internal uint Buffer { get; set; }

@@ -55,10 +55,10 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed)
         hall.HighPass(180).LowPass(4200, 0.6);
         left.Mix(Room(6.9, 8.7, 10.1, 11.3), 1, 0.02);
         right.Mix(Room(7.3, 9.1, 9.8, 11.9), 1, 0.027);
-        double peak = Math.Max(left.Loudest, right.Loudest), factor = 0.6 / peak;
-        var both = new float[left.Samples.Length * 2];
-        for (int i = 0; i < left.Samples.Length; i++) (both[2 * i], both[2 * i + 1]) = ((float)(left.Samples[i] * factor), (float)(right.Samples[i] * factor));
-        return new(name, Wave.Rate, both, channels: 2);
+        double factor = 0.6 * short.MaxValue / Math.Max(left.Loudest, right.Loudest);
+        var both = new short[left.Samples.Length * 2];
+        for (int i = 0; i < left.Samples.Length; i++) (both[2 * i], both[2 * i + 1]) = ((short)(left.Samples[i] * factor), (short)(right.Samples[i] * factor));
+        return new(name, () => new PieceStream(both));
     }
 
     private Wave Room(params double[] walls)
