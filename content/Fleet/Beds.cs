@@ -50,6 +50,7 @@ internal static class Beds
         var tips = part.Get<KrMovementComponent>()!;
         KrUnloadComponent outlet = AddOutlet(part, tips, shape);
         (tips.movementBlocker, tips.onUnloadLocationInputOnly) = (outlet, true);
+        part.Add<KrRetractionRules>(slow => (slow.machineState, slow.couplingState, slow.checkComponents) = (tips.machineState, tips.couplingState, [new(tips, maxSpeed: 12)]));
         return part.Add<KrBulkCargoComponent>(bed =>
         {
             (bed.machineState, bed.couplingState, bed.componentOrder, bed.componentUID) = (tips.machineState, tips.couplingState, tips.componentOrder + 1, uid);

@@ -21,6 +21,9 @@ internal static class OstrinE49Excavator
         Outside = [Box(0.8f, 0.6f, 0.45f, 0.95f, 1.45f), Box(0.8f, -0.1f, 1.45f, 0.65f, 1.75f)],
     };
 
+    /// <summary>How the arm is carried: the bucket clears the foot of a steep hill.</summary>
+    private const float CarriedBoom = 0.73f, CarriedStick = 0.16f, CarriedBucket = 0.22f;
+
     public static SceneObject Build()
     {
         var rig = new Rigging(KrMachine.MachineID.Ostrin_E49_Excavator);
@@ -34,24 +37,28 @@ internal static class OstrinE49Excavator
         {
             part.Swing();
             (part.maxSpeed, part.speedIncrease, part.slowDownChainBased) = (0.8f, 0.5f, KrMovementComponent.SlowDownChainBasedDirection.Off);
+            part.ignoreRetractionState = true;
         });
         rig.AddBody(rig["Boom"], KrLayer.M_CompIgnore, 5, Box(0.36f, -0.2f, -0.2f, 1.15f, 2.2f), Box(0.36f, 0.4f, 2.2f, 1.55f, 4.4f), Box(0.34f, -0.2f, 4.4f, 1.1f, 7.1f));
         rig.Tips("Boom", 20, -35, 57, part =>
         {
             part.Boom();
-            part.maxSpeed = 0.38f;
+            (part.maxSpeed, part.ignoreRetractionState) = (0.38f, true);
+            (part.setInitialState, part.initialState) = (true, CarriedBoom);
         });
         rig.AddBody(rig["Stick"], KrLayer.GroundManipulator, 2.6f, Box(0.24f, -0.33f, -0.97f, 0.5f, 3.55f));
         rig.Tips("Stick", 30, -155, -38, part =>
         {
             part.Stick();
-            part.maxSpeed = 0.55f;
+            (part.maxSpeed, part.ignoreRetractionState) = (0.55f, true);
+            (part.setInitialState, part.initialState) = (true, CarriedStick);
         });
         rig.AddBody(rig["Bucket"], KrLayer.GroundManipulator, 2, Box(0.8f, -0.45f, 0.2f, 0.7f, 0.5f), Box(0.8f, 0.55f, 0.5f, 0.92f, 1.5f), Box(0.8f, -0.15f, 1.4f, 0.6f, 1.8f));
         rig.Tips("Bucket", 40, -130, 35, part =>
         {
             part.Bucket();
-            (part.maxSpeed, part.speedIncrease) = (0.95f, 1.6f);
+            (part.maxSpeed, part.speedIncrease, part.ignoreRetractionState) = (0.95f, 1.6f, true);
+            (part.setInitialState, part.initialState) = (true, CarriedBucket);
         });
         rig.Digs("Bucket", 41, bucket, part =>
         {

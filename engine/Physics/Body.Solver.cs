@@ -82,6 +82,7 @@ public sealed partial class Body
         destination = null;
         rigid!.MotionType = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
         if (isKinematic) rigid.Velocity = rigid.AngularVelocity = default;
+        else foreach (Joint joint in Joints) joint.Calm(); // between two fixed bodies a joint strains without end
         ClearForces();
     }
 

@@ -39,10 +39,11 @@ public sealed class FleetTests : FleetFixture
         KrMachine excavator = Drive(KrMachine.MachineID.Ostrin_E49_Excavator);
         excavator.SetMachineState(KrMachineState.Function1);
         KrMovementComponent Part(string name) => excavator.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
-        Part("Boom").MoveToState(0.6f);
         Part("Stick").MoveToState(0.95f);
         Part("Bucket").MoveToState(0.6f);
-        Seconds(6);
+        Seconds(4);
+        Part("Boom").MoveToState(0.6f);
+        Seconds(3);
         Body bucket = Part("Bucket").Get<Body>()!;
         var load = new SceneObject("load");
         load.Transform.Position = bucket.Transform.ToWorldPoint(new(0, 0, 1)) - new Vector3(0, 1.5f, 0);

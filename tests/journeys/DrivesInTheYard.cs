@@ -42,6 +42,7 @@ public sealed class DrivesInTheYard : Journey
 
         Ram("office", new(18 - reach, -20), 90, 4);
         Ram("parked machine", new(-18, -3 - reach), 0, 4);
+        Climb();
         Place(stand);
     }
 
@@ -72,6 +73,20 @@ public sealed class DrivesInTheYard : Journey
         Release(KeyCode.W);
         Pass(0.5f);
         Check(height < 0.4f && upright > 0.96f && spin < 2.5f, $"{Name} keeps its wheels on the ground at the {what} ({height} m up, upright {upright}, spin {spin})");
+    }
+
+    /// <summary>Up the steep bank beside the yard; let go half way, the machine stands.</summary>
+    private void Climb()
+    {
+        Place(new(Yard.Middle + new Vector3(-100, 0.05f, -30), Quaternion.Identity));
+        Press(KeyCode.W);
+        Until(() => Machine.GetPosition().Z > Yard.Middle.Z - 8, $"{Name} climbs the hill", 25);
+        Release(KeyCode.W);
+        Until(() => Machine.CurrentSpeed < 0.05f, $"{Name} stops on the hill", 8);
+        Check(Machine.MainTransform!.Up.Y < 0.975f, $"{Name} stands on the steep part ({Machine.GetPosition() - Yard.Middle}, {Machine.MainTransform!.Up})");
+        Pass(2);
+        CheckStands("on the hill");
+        Picture($"{Name} hill");
     }
 
     private void CheckStands(string when)

@@ -107,10 +107,11 @@ public sealed class ShowsItsStrength : Journey
         Take(KrMachine.MachineID.Ostrin_E49_Excavator, 0);
         machine.SetMachineState(KrMachineState.Function1);
         KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
-        (KrMovementComponent boom, KrMovementComponent stick) = (Part("Boom"), Part("Stick"));
-        stick.MoveToState(0.98f);
-        boom.MoveToState(0.58f);
-        Until(() => !stick.IsAutoMoving && !boom.IsAutoMoving, "the arm is stretched", 15);
+        foreach (var (name, state) in new[] { ("Bucket", 0.57f), ("Stick", 0.98f), ("Boom", 0.58f) })
+        {
+            Part(name).MoveToState(state);
+            Until(() => !Part(name).IsAutoMoving, "the arm is stretched", 10);
+        }
         Transform bucket = Part("Bucket").Transform;
         Body load = OpenGround.Block(bucket.Position with { Y = Ground }, new(1.2f, 0.6f, 1.2f), 2).Get<Body>()!;
         (load.Drag, load.AngularDrag) = (1, 10);

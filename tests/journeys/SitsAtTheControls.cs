@@ -35,6 +35,7 @@ public sealed class SitsAtTheControls : Journey
         Dig();
         SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
         Look("truck", "de");
+        Until(() => Machine.IsStarted, "the engine runs");
         DriveWithThePedals();
         SitIn(KrMachine.MachineID.Ostrin_W50_WheelLoader);
         Look("loader", "en");

@@ -70,11 +70,15 @@ public sealed class WorksWithACrane : Journey
         Pass(0.4f);
         Picture("cannot drive");
         Check(crane.currentMachineState == KrMachineState.Function1, "it does not drive with its boom up");
-        crane.ResetObject();
-        Pass(0.5f);
+        Hold(KeyCode.R, 12);
+        Hold(KeyCode.S, 12);
+        Hold(KeyCode.A, 4);
+        Hold(KeyCode.DownArrow, 12);
+        Check(crane.currentMachineState == KrMachineState.Function1 && crane.MainTransform!.Up.Y > 0.9999f, "it stands until it is packed up");
         Tap(KeyCode.Tab);
         Until(() => crane.currentMachineState == KrMachineState.Drive && !crane.StabilizersMoving, "the legs are in", 20);
         Pass(1);
+        Check(crane.MainTransform!.Up.Y > 0.999f, "it is upright on its wheels");
         CheckNear(parked, crane.GetPosition().Y, 0.02f, "its height on its wheels");
         Press(KeyCode.W);
         Until(() => crane.CurrentSpeed > 5, "it drives again");

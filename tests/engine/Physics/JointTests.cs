@@ -137,6 +137,26 @@ public sealed class JointTests : PhysicsTest
     }
 
     [Fact]
+    public void What_was_strained_between_fixed_bodies_does_not_leap_when_they_are_freed()
+    {
+        Flat();
+        Body machine = Block(V(0, 1, 0), 20, V(2, 1, 4)), beam = Block(V(1.5f, 1, 0), 0.3f, V(0.5f, 0.2f, 0.2f), layer: 5), leg = Block(V(2, 0.7f, 0), 0.2f, V(0.2f, 0.4f, 0.2f), layer: 5);
+        beam.Object.Add<FixedJoint>(j => j.ConnectedBody = machine);
+        leg.Object.Add<FixedJoint>(j => j.ConnectedBody = beam);
+        Steps(5);
+        machine.IsKinematic = leg.IsKinematic = true;
+        leg.Transform.Position += V(0, 0.01f, 0);                        // the beam cannot suit both
+        for (int i = 0; i < 1000; i++)
+        {
+            beam.WakeUp();                                               // as when the machine works
+            Steps(1);
+        }
+        machine.IsKinematic = leg.IsKinematic = false;
+        Steps(1);
+        Assert.True(machine.Velocity.Length() < 0.5f && leg.Velocity.Length() < 2, $"{machine.Velocity} {leg.Velocity}");
+    }
+
+    [Fact]
     public void A_joint_outlives_switching_its_bodies_and_ends_with_them()
     {
         Body upper = Block(V(0, 5, 0), kinematic: true), lower = Block(V(0, 3, 0));
