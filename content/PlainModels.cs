@@ -46,7 +46,7 @@ internal static class PlainModels
         ["CarSilver"] = f => Stores.Car(f, SundrelSilver, isVan: false),
         ["CarRed"] = f => Stores.Car(f, DrovikRed, isVan: false),
         // A cover on a shaft, to be let into paving.
-        ["Manhole"] = f => f.Use(GullyIron).Cylinder((0, -0.1, 0), (0, 0.006, 0), 0.34, 24, 0.004),
+        ["Manhole"] = Stores.Manhole,
         ["Cone"] = Props.Cone,
         ["Barrier"] = Props.Barrier,
         ["StreetLamp"] = Props.StreetLamp,

@@ -101,7 +101,7 @@ public static class Countryside
     /// <summary>A power line over land, from pole to pole.</summary>
     public static void PowerLine(SceneObject parent, Land land, Vector2 from, Vector2 to)
     {
-        var line = new Planting(parent, 300);
+        Planting line = new(parent, 300), wires = new(parent, 300);
         int spans = (int)MathF.Round(Vector2.Distance(from, to) / 48);
         Vector3 Foot(int i) => land.On(float.Lerp(from.X, to.X, (float)i / spans), float.Lerp(from.Y, to.Y, (float)i / spans));
         float yaw = MathF.Atan2(to.X - from.X, to.Y - from.Y) * 180 / MathF.PI;
@@ -113,10 +113,11 @@ public static class Countryside
             foreach (var (right, up) in new[] { (-0.7f, 8.28f), (0, 8.83f), (0.7f, 8.28f) })
             {
                 Vector3 end = Foot(i) + side * right + Vector3.UnitY * up;
-                line.Add("Wire", new Matrix4x4(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, way.X, way.Y, way.Z, 0, end.X, end.Y, end.Z, 1), Vector3.One, 0);
+                wires.Add("Wire", new Matrix4x4(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, way.X, way.Y, way.Z, 0, end.X, end.Y, end.Z, 1), Vector3.One, 0);
             }
         }
         line.SetUp(far: 120, end: 700, shadows: false);
+        wires.SetUp(far: 120, end: 260, shadows: false);
     }
 
     /// <summary>A church with houses round it, to be seen from afar.</summary>

@@ -73,14 +73,15 @@ public static class Props
     public static void BarFence(Form f)
     {
         f.Use(WoodGreen.On(Engine.SurfaceKind.Paint)).Box((-0.03, -0.4, -0.03), (0.03, 1.95, 0.03), 0.006);
-        for (int i = 0; i < (f.Coarse ? 12 : 48); i++)
+        for (int i = 0; i < (f.Coarse ? 7 : 48); i++)
         {
-            // Fewer bars are wider: from afar the fence keeps its tone.
-            double x = 0.05 + i * (f.Coarse ? 0.2 : 0.05), half = f.Coarse ? 0.012 : 0.003;
+            // Fewer bars are wider: from afar the fence keeps its tone, and no bar slips between two pixels.
+            double x = 0.05 + i * (f.Coarse ? 0.357 : 0.05), half = f.Coarse ? 0.018 : 0.003;
             f.Pane((x - half, 0.08, 0), (x + half, 0.08, 0), (x + half, 1.9, 0), (x - half, 1.9, 0))
                 .Pane((x + half, 0.08, 0), (x - half, 0.08, 0), (x - half, 1.9, 0), (x + half, 1.9, 0));
         }
-        foreach (double y in new[] { 0.12, 0.5, 0.9, 1.3, 1.7, 1.86 }) f.Box((0, y - 0.006, -0.012), (2.5, y + 0.006, 0.012), 0);
+        double rail = f.Coarse ? 0.02 : 0.006;
+        foreach (double y in f.Coarse ? new[] { 0.12, 1.0, 1.86 } : [0.12, 0.5, 0.9, 1.3, 1.7, 1.86]) f.Box((0, y - rail, -0.012), (2.5, y + rail, 0.012), 0);
     }
 
     /// <summary>A double-leafed gate of 8 m standing open, along x from its middle.</summary>

@@ -84,6 +84,16 @@ public static class Stores
         foreach (double z in new[] { -0.7, 0, 0.7 }) f.Cylinder((0, z == 0 ? 8.65 : 8.08, z), (0, z == 0 ? 8.85 : 8.3, z), 0.05, 10, 0.02);
     }
 
+    public static void Manhole(Form f)
+    {
+        f.Use(Concrete).Cylinder((0, -0.1, 0), (0, 0.004, 0), 0.40, 28, 0).Use(GullyIron).Cylinder((0, -0.1, 0), (0, 0.010, 0), 0.33, 28, 0.003);
+        if (f.Coarse) return;
+        f.Use(WornSteel);
+        for (int i = -3; i <= 3; i++)
+            for (int j = -3; j <= 3; j++)
+                if (i * i + j * j < 11) f.Box((i * 0.085 - 0.028, 0.008, j * 0.085 - 0.028), (i * 0.085 + 0.028, 0.015, j * 0.085 + 0.028), 0.002);
+    }
+
     /// <summary>A sagging wire, one metre long: to be stretched from pole to pole along x.</summary>
     public static void Wire(Form f) => f.Use(Plastic).Tube(0.014, 0, [.. Enumerable.Range(0, 9).Select(i => (Point)(i / 8.0, -3.6 * i / 8.0 * (1 - i / 8.0), 0))]);
 

@@ -90,7 +90,7 @@ public static partial class Yard
             trees.Add((int)x % 4 == 0 ? "OakTree" : "LimeTree", land.On(x, z), x * 7, size);
             Solids.Post(root, land.On(x, z), 0.25f * size);
         }
-        for (int i = 0; i < 5; i++) trees.Add("Hedge", land.On(46 + i * 7.8f, -53.6f), 90);
+        for (int i = 0; i < 4; i++) trees.Add("Hedge", land.On(53.6f + i * 7.8f, -53.6f), 90);
         trees.SetUp(far: 70);
     }
 
@@ -100,7 +100,7 @@ public static partial class Yard
         foreach (var (model, x, z, yaw) in new[]
         {
             ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f), ("VanWhite", 30.6f, -1.5f, 180f),
-            ("CarBlue", 51f, -48.6f, 2f), ("CarSilver", 71f, -55.6f, 90f), ("CarRed", 95f, -56.2f, -90f),
+            ("CarBlue", 50.4f, -57.5f, 4f), ("CarSilver", 71f, -55.6f, 90f), ("CarRed", 95f, -56.2f, -90f),
         })
             Solids.Put(root, model, x is > 40 or < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
         var goods = new Planting(root, 60);
@@ -109,7 +109,7 @@ public static partial class Yard
             ("Bricks", -37.4f, 17f, 3f), ("Bricks", -37.5f, 18.2f, -2f), ("Bricks", -36.2f, 17.1f, 1f), ("Sacks", -37.3f, 19.7f, 92f), ("Sacks", -36f, 19.4f, 84f), ("Sacks", -37.4f, 21.1f, 4f),
             ("DrumBlue", 25.2f, 23.9f, 0f), ("DrumBlue", 24.5f, 24.2f, 40f), ("DrumRed", 24.8f, 23.3f, 80f), ("Manhole", 9f, -3.2f, 0f), ("Manhole", -14f, 15.5f, 0f), ("Manhole", 0f, -33f, 0f),
         })
-            goods.Add(model, x < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
+            goods.Add(model, x < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw, dirt: model == "Manhole" ? 0.15f : 1);
         Solids.Wall(root, new(-38f, 0, 19), new(-35.5f, 0, 19), 5, 1);
         Solids.Wall(root, new(24.2f, 0, 23.8f), new(25.5f, 0, 23.8f), 1.2f, 0.9f);
         goods.SetUp(far: 26, end: 250);

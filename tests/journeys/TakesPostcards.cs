@@ -22,7 +22,9 @@ public sealed class TakesPostcards : Journey
     {
         TakeTheSeat();
         PictureSettings.Apply(Level);
-        Show("yard", 0.36f, new(17, 2.4f, -8), new(-6, 1.4f, 10));
+        KrQualitySettings.FogMultiplier = 1;
+        KrCargoManager.hookIndicatorMeshClear = null;
+        Show("yard", 0.36f, new(19, 1.9f, -2.5f), new(-8, 3, 11));
         Lift();
         Haul();
         Work();

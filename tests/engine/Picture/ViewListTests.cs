@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kr.Engine;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class ViewListTests : EngineTest
+{
+    private static readonly Material material = new("World");
+
+    private readonly Mesh near = Square("near"), far = Square("far");
+    private readonly Camera camera = new SceneObject("Camera").Add<Camera>();
+
+    public ViewListTests() => PictureSettings.Apply(PictureLevel.Medium);
+
+    private static Mesh Square(string name)
+    {
+        var mesh = new Mesh(name) { Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)], Indices = [0, 1, 2, 0, 2, 3] };
+        mesh.RecalculateNormals();
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+
+    private ViewList See(bool isShadow = false)
+    {
+        var list = new ViewList();
+        list.Fill(new View(camera) { IsShadow = isShadow });
+        return list;
+    }
+
+    [Theory]
+    [InlineData(20, "near", "far")]
+    [InlineData(60, "far", "far")]
+    [InlineData(120, null, null)]
+    [InlineData(-20, null, null)]
+    public void DistanceDecidesWhichMeshIsDrawn(float away, string? seen, string? shadow)
+    {
+        new SceneObject("Thing") { Transform = { Position = new(0, 0, away) } }.Add<MeshRenderer>(r =>
+            (r.Mesh, r.FarMesh, r.FarDistance, r.EndDistance, r.Material) = (near, far, 50, 100, material));
+        Assert.Equal(seen, See().Batches.ToArray().SingleOrDefault().Mesh?.Name);
+        Assert.Equal(shadow, See(isShadow: true).Batches.ToArray().SingleOrDefault().Mesh?.Name);
+    }
+
+    [Fact]
+    public void EqualThingsAreDrawnTogetherAndHiddenLayersNotAtAll()
+    {
+        for (int i = 0; i < 5; i++)
+            new SceneObject("Thing") { Layer = i == 4 ? 9 : 0, Transform = { Position = new(i, 0, 10) } }.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (near, material));
+        camera.LayerMask = ~(1u << 9);
+        ViewList seen = See();
+        Assert.Equal(4, Assert.Single(seen.Batches.ToArray()).Count);
+        Assert.Equal([0f, 1, 2, 3], seen.Instances.ToArray().Select(i => i.RowX.W).Order());
+    }
+
+    [Theory]
+    [InlineData(10, 8)]
+    [InlineData(50, 8)]
+    [InlineData(75, 4)]
+    [InlineData(101, 0)]
+    public void CopiesThinOutTowardsTheirEnd(float away, int drawn)
+    {
+        new SceneObject("Meadow") { Transform = { Position = new(0, 0, away) } }.Add<MeshCopies>(c =>
+        {
+            (c.Mesh, c.Material, c.ThinDistance, c.EndDistance, c.IsSmall) = (near, material, 50, 100, true);
+            c.Set([.. Enumerable.Repeat(new MeshCopy(Matrix4x4.Identity), 8)]);
+        });
+        Assert.Equal(drawn, See().Batches.ToArray().Sum(b => b.Count));
+    }
+}
