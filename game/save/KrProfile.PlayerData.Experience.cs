@@ -22,8 +22,13 @@ public sealed partial class KrProfile
                 int levelBefore = Level;
                 while (Level < Balancing.MaxPlayerLevel && experience >= TotalOf(Level)) OnLevelUp();
                 if (Level != levelBefore) KrProfileLinks.Missions.GenerateMissions();
-                if (value > MaxXP) AddParagonExperience((ulong)(value - MaxXP));
-                else KrProfileLinks.Notices.UpdateProfileProgress(GetLevelProgess(), Level);
+                if (value > MaxXP)
+                {
+                    AddParagonExperience((ulong)(value - MaxXP));
+                    return;
+                }
+                KrProfileLinks.Notices.UpdateProfileProgress(GetLevelProgess(), Level);
+                Log.Info("Updated PlayerProgress");
             }
         }
 
@@ -80,6 +85,7 @@ public sealed partial class KrProfile
             }
             ParagonProgress = (float)ParagonXP / NextParagonExperience;
             KrProfileLinks.Notices.UpdateParagonProgress(ParagonProgress);
+            Log.Info("Updated ParagonProgress");
         }
 
         /// <summary>The experience that ends a level.</summary>

@@ -1,3 +1,4 @@
+using Kr.FileSystem;
 using Kr.Mission;
 using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
@@ -104,6 +105,7 @@ public sealed partial class KrProfile
             money = ReadInt32(reader);
             experience = ReadInt32(reader);
             Level = ReadInt32(reader);
+            if (money < 0 || Level < 0) throw new SerializerException("Nobody has less than nothing.");
         }
 
         private void ReadProgress(BinaryReader reader, float version)
@@ -152,6 +154,7 @@ public sealed partial class KrProfile
             ParagonLevel = ReadInt32(reader);
             ParagonProgress = ReadSingle(reader);
             ParagonXP = ReadUInt64(reader);
+            if (ParagonLevel < 0) throw new SerializerException("No level lies below the first.");
         }
     }
 }

@@ -33,8 +33,9 @@ public static partial class KrSerializableObjectManager
     public static bool RestoreBackup(KrProfileSlot slot, BackupWrapper backup)
     {
         if (TryReadProfile(backup.pathToFile) is null) return false;
-        string[] backups = NewestUntil(slot, backup);
-        KrProfileManager.GetFiles(slot).Restore(backups, TakeBackupName(slot));
+        KrSlotFiles files = KrProfileManager.GetFiles(slot);
+        files.Restore(NewestUntil(slot, backup));
+        files.Save(TakeBackupName(slot));
         return true;
     }
 
@@ -48,7 +49,9 @@ public static partial class KrSerializableObjectManager
             {
                 string path = KrProfileManager.GetActiveProfileDataPath(slot);
                 if (File.Exists(path)) DurableFile.SetAside(path);
-                KrProfileManager.GetFiles(slot).Restore(NewestUntil(slot, backup), "");
+                KrSlotFiles files = KrProfileManager.GetFiles(slot);
+                files.Restore(NewestUntil(slot, backup));
+                files.Save();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }
             return profile;
@@ -56,10 +59,14 @@ public static partial class KrSerializableObjectManager
         return null;
     }
 
-    /// <summary>The name for a backup of the present profile; empty when the slot has none yet. The number counts on in any case.</summary>
+    /// <summary>
+    /// The name for a backup of the present profile; empty when the slot has none yet. The number counts on in any case, so this comes last
+    /// in a save: one that fails must neither cost a backup nor leave the oldest at the place of the newest.
+    /// </summary>
     private static string TakeBackupName(KrProfileSlot slot)
     {
         int number = NextNumber(slot);
+        if (!KrProfileManager.GetFiles(slot).MakeRoom(BackupName(slot, number))) return "";
         KrPlayerPrefs.SetInt(KeyOf(slot), (number + 1) % BACKUPS);
         KrPlayerPrefs.Save(); // a number used twice would cost a backup
         return File.Exists(KrProfileManager.GetActiveProfileDataPath(slot)) ? BackupName(slot, number) : "";

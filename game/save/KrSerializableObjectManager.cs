@@ -30,7 +30,6 @@ public static partial class KrSerializableObjectManager
     private static void Save(KrProfileSlot slot, KrProfile profile)
     {
         KrSlotFiles files = KrProfileManager.GetFiles(slot);
-        string backup = TakeBackupName(slot);
         profile.ResetTimeTracking(true);
         profile.Data.StoreCurrentSheet();
 
@@ -45,7 +44,7 @@ public static partial class KrSerializableObjectManager
         }
         files.Write(name, file.Write);
         Check(files, name, profile);
-        files.Save(backup);
+        files.Save(TakeBackupName(slot));
         profile.ProfileVersion = file.Version;
     }
 

@@ -36,7 +36,6 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     internal void Save(string backup = "")
     {
         FinishSave();
-        if (!MakeRoom(backup)) backup = "";
         File.Create(Path.Combine(folder, CompleteMark + backup)).Dispose();
         FinishSave();
     }
@@ -49,10 +48,10 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     }
 
     /// <summary>
-    /// Goes back to a backup, the ground with the profile. Each backup holds only what its save replaced: <paramref name="backups"/> are
-    /// the names of all from the newest to the wanted one.
+    /// Lets a backup wait to be the saved game, the ground with the profile. Each backup holds only what its save replaced:
+    /// <paramref name="backups"/> are the names of all from the newest to the wanted one.
     /// </summary>
-    internal void Restore(IReadOnlyList<string> backups, string keepPresentAs)
+    internal void Restore(IReadOnlyList<string> backups)
     {
         Recover();
         foreach (string backup in backups)
@@ -61,7 +60,23 @@ public sealed class KrSlotFiles(string folder, string profileFile)
             foreach (string file in Directory.GetFiles(ReplacedFolder(backup))) Copy(file, Path.GetFileName(file));
         }
         Copy(Path.Combine(backupFolder, backups[^1]), profileFile);
-        Save(keepPresentAs);
+    }
+
+    /// <summary>Deletes an older backup of that name; false when it can't be deleted.</summary>
+    internal bool MakeRoom(string backup)
+    {
+        try
+        {
+            Directory.CreateDirectory(backupFolder);
+            File.Delete(Path.Combine(backupFolder, backup));
+            if (Directory.Exists(ReplacedFolder(backup))) Directory.Delete(ReplacedFolder(backup), true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogBackupError(e);
+            return false;
+        }
     }
 
     private void Copy(string source, string name)
@@ -109,23 +124,6 @@ public sealed class KrSlotFiles(string folder, string profileFile)
             else File.Create(kept).Dispose();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { LogBackupError(e); }
-    }
-
-    /// <summary>Deletes an older backup of that name.</summary>
-    private bool MakeRoom(string backup)
-    {
-        if (backup.Length == 0) return false;
-        try
-        {
-            File.Delete(Path.Combine(backupFolder, backup));
-            if (Directory.Exists(ReplacedFolder(backup))) Directory.Delete(ReplacedFolder(backup), true);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            LogBackupError(e);
-            return false;
-        }
     }
 
     private static void LogBackupError(Exception e) => Log.Error($"Error while processing ProfileBackup: {e.Message}");

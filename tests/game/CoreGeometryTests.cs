@@ -108,18 +108,18 @@ public sealed class CoreGeometryTests : IDisposable
             ((UiRect)UiRect.Create("rect", parent?.Object).Transform).Pin(new(0.5f), new(0.5f), place, size);
     }
 
-    public static TheoryData<string, int, int, Vector3, Vector3> Meshes => new()
+    public static TheoryData<string, int, int, int, Vector3, Vector3> Meshes => new()
     {
-        { "plane", 6, 6, new(-1, 0, -2), new(1, 0, 2) },
-        { "wall", 6, 6, new(-1, -2, 0), new(1, 2, 0) },
-        { "cube", 24, 36, new(-0.5f, -1, -1.5f), new(0.5f, 1, 1.5f) },
-        { "block", 24, 36, new(-0.5f, 0, -1.5f), new(0.5f, 2, 1.5f) },
-        { "ball", 274, 1536, new(-0.5f), new(0.5f) },
-        { "spindle", 11, 48, new(-1), new(1) },
+        { "plane", 6, 6, 0, new(-1, 0, -2), new(1, 0, 2) },
+        { "wall", 6, 6, 0, new(-1, -2, 0), new(1, 2, 0) },
+        { "cube", 24, 36, 0, new(-0.5f, -1, -1.5f), new(0.5f, 1, 1.5f) },
+        { "block", 24, 36, 0, new(-0.5f, 0, -1.5f), new(0.5f, 2, 1.5f) },
+        { "ball", 274, 1536, 108, new(-0.5f), new(0.5f) },
+        { "spindle", 11, 48, 18, new(-1), new(1) },
     };
 
     [Theory, MemberData(nameof(Meshes))]
-    public void Made_meshes_are_closed_and_face_outwards(string name, int corners, int indices, Vector3 min, Vector3 max)
+    public void Made_meshes_are_closed_and_face_outwards(string name, int corners, int indices, int unused, Vector3 min, Vector3 max)
     {
         Mesh mesh = name switch
         {
@@ -130,7 +130,8 @@ public sealed class CoreGeometryTests : IDisposable
             "ball" => KrMeshCreator.Sphere(0.5f, 16, 16, name, Color.White),
             _ => KrMeshCreator.Sphere(1, 8, 1, name, Color.White),
         };
-        Assert.Equal((name, corners, indices), (mesh.Name, mesh.Vertices.Length, mesh.Indices.Length));
+        Assert.Equal((name, corners), (mesh.Name, mesh.Vertices.Length));
+        Assert.Equal(new int[unused], mesh.Indices[indices..]);
         Assert.Equal((corners, corners), (mesh.Normals.Length, mesh.Uv.Length));
         Assert.True(mesh.Bounds.Min.AlmostEquals(min, 1e-3f) && mesh.Bounds.Max.AlmostEquals(max, 1e-3f), $"{mesh.Bounds}");
         for (int i = 0; i < indices; i += 3)

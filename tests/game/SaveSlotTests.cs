@@ -55,7 +55,7 @@ public class SaveSlotTests : SaveFixture
         Assert.EndsWith("Data01.krp.bak2", backups[^1].pathToFile);
     }
 
-    /// <summary>Saves, digs, fills and goes back again and again, and compares with what a plain list of all states says.</summary>
+    /// <summary>Saves, digs, fills, fails and goes back again and again, and compares with what a plain list of all states says.</summary>
     [Fact]
     public void A_backup_brings_back_the_ground_of_its_time()
     {
@@ -63,9 +63,16 @@ public class SaveSlotTests : SaveFixture
         var kept = new List<(int Money, int Ground, int Bed)>();
         (int Money, int Ground, int Bed) state = (1, 1, 0);
         SaveGame(1);
+        KrManagerBase.managerList = [new SceneObject("Yard").Add<Yard>()];
         for (int number = 2; number < 80; number++)
         {
             (int, int, int) before = state;
+            if (number % 5 == 0)
+            {
+                Yard.Instance.Failure = new IOException("No space left on device");
+                Assert.False(KrSerializableObjectManager.SerializeProfile());
+                Yard.Instance.Failure = null;
+            }
             if (random.Next(4) > 0 || kept.Count == 0)
             {
                 state.Money = number;

@@ -101,7 +101,8 @@ public static class KrMeshCreator
                 indices.AddRange([at, at + 1, below + 1, at, below + 1, below]);
             }
         for (int lon = 0; lon < longitude; lon++) indices.AddRange([count - 1, count - lon - 3, count - lon - 2]);
-        return [.. indices];
+        // Six for each corner; those that no triangle needs stay 0.
+        return [.. indices, .. new int[6 * count - indices.Count]];
     }
 
     private static Mesh Finish(Mesh mesh, Color32? color)
