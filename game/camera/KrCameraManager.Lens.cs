@@ -57,7 +57,7 @@ public partial class KrCameraManager
     {
         if (!KrInputManager.Instance || !KrInputManager.Instance.tiltInput) return;
         float tilt = KrInputManager.VirtualInput.GetAxis(KrInputManager.Instance.tiltInput.axisName);
-        float strength = KrGlide.InverseLerp(deadZone, 1, KrGlide.InverseLerp(deadZone, 1, MathF.Abs(tilt)));
+        float strength = KrMath.InverseLerp(deadZone, 1, KrMath.InverseLerp(deadZone, 1, MathF.Abs(tilt)));
         cameraRollValue = KrGlide.Lerp(cameraRollValue, MathF.CopySign(strength, tilt), cameraRollLerpFactor * Clock.Delta);
     }
 

@@ -129,7 +129,7 @@ public partial class KrCameraManager
 
     private Vector3 PushFromEdge(MapCamConfiguration map, ref Vector3 inertia)
     {
-        float height = KrGlide.InverseLerp(map.zoomMin, map.zoomMax, zoomDistance);
+        float height = KrMath.InverseLerp(map.zoomMin, map.zoomMax, zoomDistance);
         Vector3 low = KrGlide.Lerp(map.floorBoundsMin, map.highBoundsMin, height), high = KrGlide.Lerp(map.floorBoundsMax, map.highBoundsMax, height);
         Vector3 push = Vector3.Clamp(map.mapCamTarget, low, high) - map.mapCamTarget;
         if (push.X != 0) inertia.X = map.inertiaBounds;

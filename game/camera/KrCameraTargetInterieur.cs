@@ -133,7 +133,7 @@ public class KrCameraTargetInterieur : KrCameraTarget
         LookTowards(BaseForwardVector, initialLerpSpeed * deltaTime);
         if (!machine.machineController) return;
         float speed = Vector3.Dot(machine.machineController.cachedRigidbody?.Velocity ?? default, machine.machineController.Transform.Forward) * 3.6f;
-        float yaw = machine.machineController.data[KrInputChannel.Steer] * steerMultiplicator * (KrGlide.InverseLerp(0, maxMachineLerpSpeed, speed) + 1);
+        float yaw = machine.machineController.data[KrInputChannel.Steer] * steerMultiplicator * (KrMath.InverseLerp(0, maxMachineLerpSpeed, speed) + 1);
         Transform.Rotation = KrGlide.Lerp(Transform.Rotation, Transform.Rotation * Turn.Euler(0, yaw, 0), steerLerpFactor * deltaTime);
     }
 

@@ -45,7 +45,7 @@ public partial class KrVisualFxSystem
     {
         StopActiveAtmosphereSequence();
         FollowSequence(null);
-        NextAtmosphereEvent = float.Lerp(atmosphereEventMinIntervall, atmosphereEventMaxIntervall, (float)rnd.NextDouble()) * defaultTimeStep;
+        NextAtmosphereEvent = rnd.Between(atmosphereEventMinIntervall, atmosphereEventMaxIntervall) * defaultTimeStep;
     }
 
     public void StopActiveAtmosphereSequence() => (activeAtmosphereSequence, ActiveAtmosphereSequenceId) = (null, -1);

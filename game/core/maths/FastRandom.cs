@@ -54,6 +54,8 @@ public sealed class FastRandom
     /// <summary>From 0 to below 1.</summary>
     public double NextDouble() => REAL_UNIT_INT * NextInt();
 
+    public float Between(float from, float to) => from + (to - from) * (float)NextDouble();
+
     public void NextBytes(Span<byte> buffer)
     {
         for (; buffer.Length >= 4; buffer = buffer[4..]) BinaryPrimitives.WriteUInt32LittleEndian(buffer, NextUInt());

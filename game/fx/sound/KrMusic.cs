@@ -45,7 +45,7 @@ public sealed class KrMusic(KrSoundManager manager)
         if (isInGame && !contextualMusicSource.IsPlaying && (nextMusic -= time) < 0 && !KrAdministration.MapActive) PlayContextualTrack();
         if (!isInGame && KrAdministration.StartMenuActive && !loopingMusicSource.IsPlaying) Begin(FOLDER + "menu", loopingMusicSource);
 
-        duckingFactor = Glide(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, time);
+        duckingFactor = KrGlide.Lerp(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, time);
         loopingMusicSource.Volume = Fade(loopingMusicSource.Volume, isInGame ? 0 : 1, time);
         contextualMusicVolume = Fade(contextualMusicVolume, isInGame ? 1 : 0, time);
         contextualMusicSource.Volume = contextualMusicVolume * duckingFactor;
@@ -58,7 +58,7 @@ public sealed class KrMusic(KrSoundManager manager)
         List<string> clips = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= 0.5f ? explorerNightClips : explorerClips;
         if (clips.Count == 0) return;
         Begin(clips[nextClipIndex++ % clips.Count], contextualMusicSource);
-        nextMusic = float.Lerp(waitForRandomtrackMinIntervall, waitForRandomtrackMaxIntervall, (float)rnd.NextDouble());
+        nextMusic = rnd.Between(waitForRandomtrackMinIntervall, waitForRandomtrackMaxIntervall);
     }
 
     /// <summary>A piece is made in the background when it is first wanted.</summary>
@@ -78,7 +78,5 @@ public sealed class KrMusic(KrSoundManager manager)
         }
     }
 
-    private float Fade(float now, float target, float time) => Glide(now, target, time * (target > now ? fadeInSpeed : fadeOutSpeed));
-
-    private static float Glide(float now, float target, float share) => float.Lerp(now, target, Math.Min(1, share));
+    private float Fade(float now, float target, float time) => KrGlide.Lerp(now, target, time * (target > now ? fadeInSpeed : fadeOutSpeed));
 }

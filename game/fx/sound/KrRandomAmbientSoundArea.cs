@@ -37,9 +37,9 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
     {
         nextPlayCooldown -= deltaTime;
         if (nextPlayCooldown > 0 || (activeTime & KrVisualFxSystem.Instance.IsDayOrNight) == 0) return;
-        nextPlayCooldown = Any(minInterval, maxInterval);
-        var (sin, cos) = MathF.SinCos(Any(0, MathF.Tau));
-        PlaySound(machine + new Vector3(sin, 0, cos) * Any(minDistance, maxDistance) + new Vector3(0, height, 0));
+        nextPlayCooldown = rnd.Between(minInterval, maxInterval);
+        var (sin, cos) = MathF.SinCos(rnd.Between(0, MathF.Tau));
+        PlaySound(machine + new Vector3(sin, 0, cos) * rnd.Between(minDistance, maxDistance) + new Vector3(0, height, 0));
     }
 
     private void PlaySound(Vector3 place)
@@ -49,12 +49,10 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
         (source.Clip, source.Group, source.Volume) = (clip, KrSoundManager.GetMixerGroup(KrSoundType.Environment), KrSoundManager.Instance.additionalAmbeintSoundsVolume);
         (source.RollOff, source.MaxDistance, source.Doppler) = (RollOff.Linear, rolloffDistance, 0);
-        source.Pitch = Any(0.95f, 1.06f); // no two birds are alike
+        source.Pitch = rnd.Between(0.95f, 1.06f); // no two birds are alike
         source.Play();
         KrSoundManager.Instance.WaitForOneShotSound(source);
     }
-
-    private static float Any(float from, float to) => from + (to - from) * (float)rnd.NextDouble();
 
     protected override void OnDestroy()
     {

@@ -69,10 +69,10 @@ public partial class KrSoundManager
     {
         ChooseAtmosphere();
         float time = Clock.UnscaledDelta, height = Camera.Main is { } camera ? camera.Transform.Position.Y - groundHeight : 0;
-        vehicleHallFactor = Glide(vehicleHallFactor, KrAdministration.VehicleHallActive ? 1 : 0, time);
+        vehicleHallFactor = KrGlide.Lerp(vehicleHallFactor, KrAdministration.VehicleHallActive ? 1 : 0, time);
         float outside = 1 - vehicleHallFactor;
-        windFactor = Glide(windFactor, 0.5f * KrMath.InverseLerp(windThresholdHeight, windMaxHeight, height), time) * outside;
-        ambientFactor = Glide(ambientFactor, KrMath.InverseLerp(ambienceSoundFadeHeight, 20, height), time) * outside;
+        windFactor = KrGlide.Lerp(windFactor, 0.5f * KrMath.InverseLerp(windThresholdHeight, windMaxHeight, height), time) * outside;
+        ambientFactor = KrGlide.Lerp(ambientFactor, KrMath.InverseLerp(ambienceSoundFadeHeight, 20, height), time) * outside;
         ambientCrossFader = Math.Clamp(ambientCrossFader + ambientBlendSpeed * time, 0, 1);
         float toCome = 1 - ambientCrossFader;
         Play(currentGlobalAmbientSource, ambientFactor * (1 - toCome * toCome));
@@ -95,8 +95,6 @@ public partial class KrSoundManager
             layer.UnregisterFromUpdate();
         }
     }
-
-    private static float Glide(float now, float target, float share) => float.Lerp(now, target, Math.Min(1, share));
 
     private void UpdateSoundAreas()
     {

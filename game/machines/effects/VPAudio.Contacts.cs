@@ -26,7 +26,7 @@ public partial class VPAudio
             if (!(delta > wheels.bumpMinForceDelta) || Clock.PhysicsNow <= wheel.lastWheelBumpTime + 0.03) continue;
             wheel.lastWheelBumpTime = Clock.PhysicsNow;
             float volume = float.Lerp(wheels.bumpMinVolume, wheels.bumpMaxVolume, KrMath.InverseLerp(wheels.bumpMinForceDelta, wheels.bumpMaxForceDelta, delta));
-            PlayOneTime(wheels.bumpAudioClip, vehicle.wheelState[i].wheelCol.Transform.Position, volume, Any(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);
+            PlayOneTime(wheels.bumpAudioClip, vehicle.wheelState[i].wheelCol.Transform.Position, volume, rnd.Between(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);
         }
     }
 
@@ -35,11 +35,11 @@ public partial class VPAudio
         float speed = vehicle.localDragVelocity.Length();
         PlayDrag(drags.hardDragAudioSource, vehicle.isHardDrag ? speed : 0);
         PlayDrag(drags.softDragAudioSource, vehicle.isHardDrag ? 0 : speed);
-        if (!drags.scratchAudioClip || speed <= drags.scratchMinSpeed || !vehicle.isHardDrag || Any(0, 1) >= drags.scratchRandomThreshold) return;
+        if (!drags.scratchAudioClip || speed <= drags.scratchMinSpeed || !vehicle.isHardDrag || rnd.Between(0, 1) >= drags.scratchRandomThreshold) return;
         if (Clock.PhysicsNow <= m_lastScratchTime + drags.scratchMinInterval) return;
         m_lastScratchTime = Clock.PhysicsNow;
         PlayOneTime(drags.scratchAudioClip, vehicle.Transform.ToWorldPoint(vehicle.localDragPosition),
-            Any(drags.scratchMinVolume, drags.scratchMaxVolume), Any(drags.scratchMinPitch, drags.scratchMaxPitch), KrSoundType.Vehicle);
+            rnd.Between(drags.scratchMinVolume, drags.scratchMaxVolume), rnd.Between(drags.scratchMinPitch, drags.scratchMaxPitch), KrSoundType.Vehicle);
     }
 
     private void PlayDrag(KrDummyLoopAudioSource? sound, float speed) =>
@@ -53,7 +53,7 @@ public partial class VPAudio
             level += KrMath.InverseLerp(wheels.skidMinSlip, wheels.skidMaxSlip, wheel.combinedTireSlip * wheel.weightRatio);
             speed += wheel.wheelVelocity.Length();
         }
-        m_skidRatio = Glide(m_skidRatio, level * wheels.skidIntensity, wheels.skidRatioChangeRate * Clock.Delta);
+        m_skidRatio = KrGlide.Lerp(m_skidRatio, level * wheels.skidIntensity, wheels.skidRatioChangeRate * Clock.Delta);
         PlayContinuousAudio(wheels.skidAudioSource, m_skidRatio, wheels.skidMinPitch, wheels.skidMaxPitch, 0, wheels.skidMaxVolume);
         if (wheels.hasTracks && vehicle.wheelState.Length > 0) ProcessTracks(speed / vehicle.wheelState.Length);
     }
@@ -65,7 +65,7 @@ public partial class VPAudio
         if (speed <= wheels.tracksMinSpeed || Clock.Now <= tracksLastClackTime + 1 / (speed * wheels.tracksClacksPerSecondPerKMh)) return;
         tracksLastClackTime = Clock.Now;
         float volume = float.Lerp(wheels.tracksClacksMinVolume, wheels.tracksClacksMaxVolume, KrMath.InverseLerp(wheels.tracksMinSpeed, wheels.tracksMaxSpeed, speed));
-        PlayOneTime(Any(wheels.tracksClacksHard), vehicle.Transform.Position, volume, Any(wheels.tracksClacksMinPitch, wheels.tracksClacksMaxPitch), KrSoundType.Vehicle);
+        PlayOneTime(Any(wheels.tracksClacksHard), vehicle.Transform.Position, volume, rnd.Between(wheels.tracksClacksMinPitch, wheels.tracksClacksMaxPitch), KrSoundType.Vehicle);
     }
 
     private void ProcessImpactsAudio()
@@ -75,8 +75,8 @@ public partial class VPAudio
         float hardness = KrMath.InverseLerp(impacts.minSpeed, impacts.maxSpeed, speed);
         SoundClip?[] clips = hardness < 0.33f && impacts.softImpactClips.Length > 0 ? impacts.softImpactClips
             : hardness > 0.66f && impacts.hardImpactClips.Length > 0 ? impacts.hardImpactClips : impacts.mediumImpactClips;
-        float volume = float.Lerp(impacts.minVolume, impacts.maxVolume, hardness) + Any(-impacts.randomVolume, impacts.randomVolume);
-        float pitch = float.Lerp(impacts.minPitch, impacts.maxPitch, hardness) + Any(-impacts.randomPitch, impacts.randomPitch);
+        float volume = float.Lerp(impacts.minVolume, impacts.maxVolume, hardness) + rnd.Between(-impacts.randomVolume, impacts.randomVolume);
+        float pitch = float.Lerp(impacts.minPitch, impacts.maxPitch, hardness) + rnd.Between(-impacts.randomPitch, impacts.randomPitch);
         PlayOneTime(Any(clips), vehicle.Transform.ToWorldPoint(vehicle.localImpactPosition), volume, pitch, impacts.soundType);
     }
 }

@@ -56,9 +56,5 @@ public partial class VPAudio
     private static void AdjustPitchWithRatio(KrDummyLoopAudioSource sound, float minPitch, float maxPitch, float ratio) =>
         sound.pitch = float.Lerp(minPitch, maxPitch, ratio);
 
-    private static float Glide(float now, float target, float share) => float.Lerp(now, target, Math.Clamp(share, 0, 1));
-
-    private static float Any(float from, float to) => from + (to - from) * (float)rnd.NextDouble();
-
     private static SoundClip? Any(SoundClip?[] clips) => clips.Length == 0 ? null : clips[rnd.Next(clips.Length)];
 }

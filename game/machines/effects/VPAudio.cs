@@ -73,7 +73,7 @@ public partial class VPAudio : KrMachineComponent
     {
         if (engine.mute) return;
         m_engineRpm = MathF.Abs(vehicle.data[KrVehicleChannel.EngineRpm] / 1000f) + vehicle.data[KrVehicleChannel.AddedRpm] / 1000f;
-        m_engineLoadRatio = Glide(m_engineLoadRatio, MathF.Abs(vehicle.data[KrVehicleChannel.EngineLoad] / 1000f), engine.loadChangeRate * Clock.Step);
+        m_engineLoadRatio = KrGlide.Lerp(m_engineLoadRatio, MathF.Abs(vehicle.data[KrVehicleChannel.EngineLoad] / 1000f), engine.loadChangeRate * Clock.Step);
         int gear = vehicle.data[KrVehicleChannel.Gear];
         if (engine.multisampledEngine is { } sound)
         {
@@ -92,9 +92,9 @@ public partial class VPAudio : KrMachineComponent
     {
         EngineExtras extras = engineExtras;
         float turbo = KrMath.InverseLerp(extras.turboMinRpm, extras.turboMaxRpm, m_engineRpm) * m_engineLoadRatio;
-        m_turboRatio = Glide(m_turboRatio, turbo, extras.turboRatioChangeRate * Clock.Step);
+        m_turboRatio = KrGlide.Lerp(m_turboRatio, turbo, extras.turboRatioChangeRate * Clock.Step);
         PlayContinuousAudio(extras.turboAudioSource, m_turboRatio, extras.turboMinPitch, extras.turboMaxPitch, 0, extras.turboMaxVolume);
-        fanFadeValue = Glide(fanFadeValue, 1, Clock.Step);
+        fanFadeValue = KrGlide.Lerp(fanFadeValue, 1, Clock.Step);
         PlayContinuousAudio(extras.coolingFanSource, fanFadeValue, 1, 1, 0, extras.coolingFanVolume);
     }
 

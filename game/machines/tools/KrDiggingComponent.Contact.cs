@@ -142,7 +142,7 @@ public partial class KrDiggingComponent
         if (movementComponent) movementComponent.SlowDown(1 - taken / 3);
     }
 
-    private static float NextPause() => float.Lerp(0.2f, 0.5f, (float)rnd.NextDouble());
+    private static float NextPause() => rnd.Between(0.2f, 0.5f);
 
     /// <summary>Bars the ways on which the bucket would go through firm ground.</summary>
     private void BlockMovement()

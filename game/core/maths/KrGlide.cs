@@ -12,7 +12,4 @@ internal static class KrGlide
 
     /// <summary>Degrees, the shorter way round.</summary>
     public static float LerpAngle(float a, float b, float t) => a + Turn.Difference(a, b) * Math.Clamp(t, 0, 1);
-
-    /// <summary>Where between a and b a value lies, 0 to 1.</summary>
-    public static float InverseLerp(float a, float b, float value) => a == b ? 0 : Math.Clamp((value - a) / (b - a), 0, 1);
 }
