@@ -28,6 +28,7 @@ public static class Game
         AllSounds.Prepare();
         AllPictures.Register();
         AllScenes.Register();
+        WorldPicture.IsCovered = true; // until the start menu closes
         Scenes.Load(AllScenes.First, additive: false);
     }
 }

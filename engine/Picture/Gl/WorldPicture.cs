@@ -29,9 +29,13 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     /// <summary>All textures are painted and nothing waits to be uploaded: the picture is what it will be. True without a window.</summary>
     public static bool IsComplete => Current is null || Current.paints.IsComplete && PictureStatistics.Waiting == 0;
 
+    /// <summary>The interface covers the whole window, so that nobody would see the world.</summary>
+    public static bool IsCovered { get; set; }
+
     public void Start(GameWindow window)
     {
         gl = window.Gl;
+        IsCovered = false;
         isSoftware = IsSoftware();
         if (PictureSettings.Level is null && isSoftware) PictureSettings.Apply(PictureLevel.Draft);
         shaders = new GlShaders(gl);
@@ -67,7 +71,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         bool isFirst = true;
         foreach (Camera camera in Camera.All)
         {
-            if (camera.Target is not null) continue;
+            if (camera.Target is not null || IsCovered) continue;
             if (isFirst) Prepare(width, height);
             if (isFirst) finish!.Begin();
             camera.Aspect = (float)width / height;

@@ -100,7 +100,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         if (KrAdministration.VehicleHallActive) vehicleHallController.CloseVehicleHall();
         ShowHUD(false);
         menuStart.OpenMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.StartLoading);
-        KrAdministration.StartMenuActive = true;
+        KrAdministration.StartMenuActive = WorldPicture.IsCovered = true;
     }
 
     /// <summary>Nobody presses anything behind the loading screen.</summary>
