@@ -1,9 +1,14 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Kr.Engine;
 
 /// <summary>Writes files so that at any moment, whatever fails, either the old file or the whole new one is there.</summary>
 public static class DurableFile
 {
-    public static void Write(string path, Action<Stream> write)
+    /// <param name="path">The file to make or replace.</param>
+    /// <param name="write">Fills the new file and leaves the stream open.</param>
+    /// <param name="toDisk">False does not wait for the disk; <see cref="Flush"/> can do that later.</param>
+    public static void Write(string path, Action<Stream> write, bool toDisk = true)
     {
         string neighbour = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -12,7 +17,7 @@ public static class DurableFile
             using (FileStream stream = File.Create(neighbour))
             {
                 write(stream);
-                stream.Flush(flushToDisk: true);
+                stream.Flush(toDisk);
             }
             File.Move(neighbour, path, overwrite: true);
         }
@@ -22,6 +27,13 @@ public static class DurableFile
             throw;
         }
     }
+
+    /// <summary>Waits until files are on the disk. All at once, which takes little longer than one.</summary>
+    public static void Flush(IEnumerable<string> paths) => Parallel.ForEach(paths, static path =>
+    {
+        using SafeFileHandle file = File.OpenHandle(path, access: FileAccess.ReadWrite);
+        RandomAccess.FlushToDisk(file);
+    });
 
     /// <summary>Moves a file that cannot be read out of the way, for a person who may want to rescue it.</summary>
     public static void SetAside(string path)

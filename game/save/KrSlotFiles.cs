@@ -22,7 +22,7 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     public void Write(string name, Action<Stream> write)
     {
         FinishSave();
-        DurableFile.Write(Path.Combine(waitingFolder, name), write);
+        DurableFile.Write(Path.Combine(waitingFolder, name), write, toDisk: false);
     }
 
     /// <summary>Deletes a file. Its old version stays on the disk until the game is saved.</summary>
@@ -36,6 +36,7 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     internal void Save(string backup = "")
     {
         FinishSave();
+        DurableFile.Flush(Directory.GetFiles(waitingFolder));
         File.Create(Path.Combine(folder, CompleteMark + backup)).Dispose();
         FinishSave();
     }
