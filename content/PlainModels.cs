@@ -47,6 +47,7 @@ internal static class PlainModels
         ["CarRed"] = f => Stores.Car(f, DrovikRed, isVan: false),
         // A cover on a shaft, to be let into paving.
         ["Manhole"] = Stores.Manhole,
+        ["StandNumbers"] = f => Stores.Numbers(f, 10, Yard.FirstStand, Yard.StandWidth, 2.3),
         ["Cone"] = Props.Cone,
         ["Barrier"] = Props.Barrier,
         ["StreetLamp"] = Props.StreetLamp,

@@ -94,6 +94,14 @@ public static class Stores
                 if (i * i + j * j < 11) f.Box((i * 0.085 - 0.028, 0.008, j * 0.085 - 0.028), (i * 0.085 + 0.028, 0.015, j * 0.085 + 0.028), 0.002);
     }
 
+    /// <summary>Painted on the ground in a row along z, to be read by who looks along x.</summary>
+    public static void Numbers(Form f, int count, double first, double step, double at)
+    {
+        f.Use(RoadMarking);
+        for (int i = 0; i < count; i++)
+            f.Within(new(0, 0, 1, 0, 1, 0, 0, 0, 0, 1, 0, 0, (float)at, 0.014f, (float)(first + i * step), 1), () => f.Letters($"{i + 1}", 0.9, slant: 0, weight: 1, centred: true));
+    }
+
     /// <summary>A sagging wire, one metre long: to be stretched from pole to pole along x.</summary>
     public static void Wire(Form f) => f.Use(Plastic).Tube(0.014, 0, [.. Enumerable.Range(0, 9).Select(i => (Point)(i / 8.0, -3.6 * i / 8.0 * (1 - i / 8.0), 0))]);
 

@@ -17,10 +17,15 @@ public static partial class Yard
         Mesh mesh = new("yard lines");
         marks.Fill(mesh);
         new SceneObject("Lines", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Models.Material, ShadowCasting.Off));
+        Show(root, "StandNumbers", new(0, 0.02f, 0), 0);
         Mesh seams = new("tar seams");
         Mend().Fill(seams, Palette.Tar);
         new SceneObject("Seams", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (seams, Models.Material, ShadowCasting.Off));
     }
+
+    /// <summary>Where pipes were laid and the asphalt is new.</summary>
+    private static readonly (float West, float South, float East, float North)[] patches =
+        [(-31, -20, -27, -6), (-18, -15, -9, -12), (-3, -24, 1, -9), (9, -7, 18, -4), (20, -18, 23, -9), (-24, 18, -12, 20), (26, 4, 29, 13)];
 
     /// <summary>Cracks in the old asphalt that were closed with tar, and the joint where the two halves of the court meet.</summary>
     private static Strips Mend()
@@ -28,6 +33,11 @@ public static partial class Yard
         var tar = new Strips();
         var random = new Random(6);
         for (float x = -34; x < 33; x += 4) tar.Line(new(x, 0.016f, 0.4f + 0.05f * MathF.Sin(x)), new(x + 4, 0.016f, 0.4f + 0.05f * MathF.Sin(x + 4)), 0.05f);
+        foreach (var (west, south, east, north) in patches)
+        {
+            Vector3[] corners = [new(west, 0.016f, south), new(west, 0.016f, north), new(east, 0.016f, north), new(east, 0.016f, south)];
+            for (int i = 0; i < 4; i++) tar.Line(corners[i], corners[(i + 1) % 4], 0.06f);
+        }
         for (int crack = 0; crack < 16; crack++)
         {
             Vector3 at = new(random.Next(-32, 32), 0.016f, random.Next(-24, 24));

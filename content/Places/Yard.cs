@@ -143,6 +143,7 @@ public static partial class Yard
         // Hollows are wide and smooth, so that the shore of a puddle is round.
         float hollow = Math.Clamp((0.40f - Rough(x / 8 + 31, z / 8, 2)) * 3.2f, 0, 1);
         float gravel = Math.Clamp((worn - 0.62f) * 5, 0, 0.5f) + edge * worn;
+        if (Array.Exists(patches, p => x >= p.West && x <= p.East && z >= p.South && z <= p.North)) return new(0, Asphalt: 1, Wet: 0.42f);
         return new(0, Gravel: gravel, Asphalt: 1 - gravel * 0.7f, Wet: Math.Max(0.05f, hollow * 1.1f));
     }
 

@@ -24,7 +24,7 @@ public sealed class TakesPostcards : Journey
         PictureSettings.Apply(Level);
         KrQualitySettings.FogMultiplier = 1;
         KrCargoManager.hookIndicatorMeshClear = null;
-        Show("yard", 0.36f, new(19, 1.9f, -2.5f), new(-8, 3, 11));
+        Show("yard", 0.36f, new(22, 4.6f, -14), new(-8, 1.5f, 10));
         Lift();
         Haul();
         Work();
