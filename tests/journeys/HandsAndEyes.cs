@@ -30,7 +30,7 @@ public sealed partial class HandsAndEyes : Journey
         TakeTheSeat();
         PictureSettings.Apply(PictureLevel.Medium);
         PictureSettings.EdgeSamples = 0;
-        Take(KrMachine.MachineID.Ostrin_W50_WheelLoader);
+        SitIn(KrMachine.MachineID.Ostrin_W50_WheelLoader);
         Work byKeys = DriveAndDig(8, Keys, "keys"), byMouse = DriveAndDig(20, Screen, "mouse");
         int pad = PlugInPad();
         Pass(0.6f);
@@ -44,15 +44,9 @@ public sealed partial class HandsAndEyes : Journey
         }
         PullOutThePad(pad);
         Shunt();
-        Take(KrMachine.MachineID.Ostrin_E49_Excavator);
+        SitIn(KrMachine.MachineID.Ostrin_E49_Excavator);
         LookAround();
         KeepClear();
-    }
-
-    private void Take(KrMachine.MachineID id)
-    {
-        KrMachineManager.Instance.SwitchMachineInstant(KrMachineManager.Instance.GetMachine(id)!);
-        Until(() => Machine.data.machineID == id && Machine.IsStarted, $"{id} runs");
     }
 
     private static void Put(Vector3 place, float heading) =>

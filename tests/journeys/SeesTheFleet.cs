@@ -18,8 +18,7 @@ public sealed class SeesTheFleet : Journey
         PictureSettings.EdgeSamples = 0;
         foreach (KrMachine machine in Scenes.FindAll<KrVehicle>().ToArray())
         {
-            KrMachineManager.Instance.SwitchMachineInstant(machine);
-            Until(() => machine.IsStarted, $"{machine.data.machineID} runs");
+            SitIn(machine.data.machineID);
             KrPoint stand = new(machine.GetPosition(), machine.GetRotation());
             machine.SetObject(Yard.Middle + new Vector3(62, 0.1f, 12), Turn.Euler(0, 20, 0), SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
             LookThrough(machine, KrMachineState.Drive);

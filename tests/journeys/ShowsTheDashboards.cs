@@ -22,8 +22,7 @@ public sealed class ShowsTheDashboards : Journey
         Pass(2);
         foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
         {
-            if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);
-            Until(() => machine.IsStarted, "the engine runs");
+            SitIn(machine.data.machineID);
             if (Environment.GetEnvironmentVariable("ONLY") is { } wanted && !machine.data.machineID.ToString().Contains(wanted, StringComparison.Ordinal)) continue;
             string name = machine.data.machineID.ToString();
             ShowAt(0.5f, $"{name} drives");

@@ -46,13 +46,6 @@ public sealed class SitsAtTheControls : Journey
         TakeAGamepad();
     }
 
-    private void SitIn(KrMachine.MachineID id)
-    {
-        KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
-        if (machine != Machine) KrMachineManager.Instance.SwitchMachineInstant(machine);
-        Until(() => machine.IsStarted, "the engine runs");
-    }
-
     /// <summary>Pulls a control from its middle and holds it, in pixels.</summary>
     private void Hold(Component control, Vector2 way, float seconds, Action? meanwhile = null)
     {

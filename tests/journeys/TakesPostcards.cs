@@ -33,7 +33,8 @@ public sealed class TakesPostcards : Journey
     private void Lift()
     {
         KrMachine crane = Put(KrMachine.MachineID.BR_M60_MobileCrane, new(8, 0.1f, -12), 165);
-        SitIn(crane);
+        SitIn(crane.data.machineID);
+        Pass(1);
         crane.CycleThroughMachineStates();
         Until(() => crane.isStabilized, "the crane stands on its legs", 20);
         foreach (KrMovementComponent part in crane.machineComponents.OfType<KrMovementComponent>())
@@ -46,7 +47,8 @@ public sealed class TakesPostcards : Journey
     {
         Put(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, new(55.7f, 0.1f, -41.6f), -90);
         KrMachine tractor = Put(KrMachine.MachineID.DROVIK_VX_Tractor, new(51.4f, 0.1f, -41.6f), -90);
-        SitIn(tractor);
+        SitIn(tractor.data.machineID);
+        Pass(1);
         tractor.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
         Hold(KeyCode.W, 3);
         Vector3 place = tractor.GetPosition() - Yard.Middle;
@@ -60,7 +62,8 @@ public sealed class TakesPostcards : Journey
         KrMachine truck = Put(KrMachine.MachineID.Velk_A40_ArticulatedTruck, corner + new Vector3(16.5f, 0, 14), 180);
         Put(KrMachine.MachineID.Ostrin_Z80_Dozer, corner + new Vector3(36, 0, 34), -70);
         Put(KrMachine.MachineID.Ostrin_W50_WheelLoader, corner + new Vector3(8, 0, 33), 20);
-        SitIn(excavator);
+        SitIn(excavator.data.machineID);
+        Pass(1);
         excavator.SetMachineState(KrMachineState.Function1);
         var driver = new ExcavatorDriver(excavator, Step);
         for (float turn = -24; turn <= 24; turn += 12) Dig(driver, turn, 0.3f);
@@ -85,13 +88,6 @@ public sealed class TakesPostcards : Journey
         KrMachine machine = Scenes.FindAll<KrMachine>().First(m => m.data.machineID == id);
         machine.SetObject(Yard.Middle + at, Turn.Euler(0, heading, 0), SetObjectParams.None, ResetObjectType.SetPosition);
         return machine;
-    }
-
-    private void SitIn(KrMachine machine)
-    {
-        if (KrMachineManager.CurrentMachine != machine) KrMachineManager.Instance.SwitchMachineInstant(machine);
-        Until(() => machine.IsStarted, "the engine runs");
-        Pass(1);
     }
 
     /// <summary>Takes a bucket of soil out of the ground before it, and lays it down to its right.</summary>

@@ -31,7 +31,7 @@ public sealed class WorksASite : Journey
         PictureSettings.Apply(PictureLevel.Medium);
         PictureSettings.EdgeSamples = 0;
         before = Earth();
-        SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(22.4f, 0, 10.2f));
+        Take(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(22.4f, 0, 10.2f));
         FindBed();
         Dig();
         LeaveAndComeBack();
@@ -42,7 +42,7 @@ public sealed class WorksASite : Journey
 
     private void Dig()
     {
-        SitIn(KrMachine.MachineID.Ostrin_E49_Excavator, new(13.5f, 0, 10));
+        Take(KrMachine.MachineID.Ostrin_E49_Excavator, new(13.5f, 0, 10));
         Tap(KeyCode.Tab);
         Until(() => machine.currentMachineState == KrMachineState.Function1, "the excavator works");
         KrDiggingComponent bucket = machine.GetInChildren<KrDiggingComponent>()!;
@@ -91,7 +91,7 @@ public sealed class WorksASite : Journey
 
     private void Tip()
     {
-        SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        Take(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
         Press(KeyCode.W);
         Until(() => machine.GetPosition().Z > field.Z + 17, "the truck drives off", 20);
         Release(KeyCode.W);
@@ -111,7 +111,7 @@ public sealed class WorksASite : Journey
 
     private void Spread()
     {
-        SitIn(KrMachine.MachineID.Ostrin_Z80_Dozer, new(22.4f, 0, 5));
+        Take(KrMachine.MachineID.Ostrin_Z80_Dozer, new(22.4f, 0, 5));
         Hold(KeyCode.DownArrow, 1.5f);
         Press(KeyCode.W);
         Pass(12);
@@ -123,14 +123,14 @@ public sealed class WorksASite : Journey
 
     private void Roll()
     {
-        SitIn(KrMachine.MachineID.Quist_C11_Compactor, new(22.4f, 0, 5));
+        Take(KrMachine.MachineID.Quist_C11_Compactor, new(22.4f, 0, 5));
         machine.GetInChildren<KrRollingComponent>()!.ToggleRolling();
         Hold(KeyCode.W, 7);
         Show("7 rolls", new(-6, 4, -8), new(0, 0, 4));
         CheckBook();
     }
 
-    private void SitIn(KrMachine.MachineID id, Vector3? place = null)
+    private void Take(KrMachine.MachineID id, Vector3? place = null)
     {
         machine = KrMachineManager.Instance.GetMachine(id)!;
         KrMachineManager.Instance.SwitchMachineInstant(machine);

@@ -31,9 +31,7 @@ public sealed class WorksThroughTheDay : Journey
         ShowAt(0.765f, "dusk");
         ShowAt(0.9f, "night");
 
-        KrMachine truck = Scenes.FindAll<KrMachine>().First(static m => m.data.machineID == KrMachine.MachineID.Velk_A40_ArticulatedTruck);
-        KrMachineManager.Instance.SwitchMachineInstant(truck);
-        Until(() => truck.IsStarted, "the truck runs");
+        KrMachine truck = SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
         if (!truck.LightsWrapper!.HeadlightsEnabled) Tap(KeyCode.L);
         truck.LightsWrapper.ToggleRotatingLights();
         ShowAt(0.9f, "truck by night");

@@ -37,6 +37,15 @@ public abstract partial class Journey
         Check(KrMachineManager.CurrentMachine, "the player has a machine");
     }
 
+    /// <summary>Puts the player into a machine, and waits until its engine runs.</summary>
+    protected KrMachine SitIn(KrMachine.MachineID id)
+    {
+        KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
+        if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);
+        Until(() => machine.IsStarted, $"the engine of {id} runs");
+        return machine;
+    }
+
     protected static Vector2 Middle(Component thing) => thing.Object.UiRect.OnScreen.Center;
 
     /// <summary>Clicks a control of the page in front by the name it was built with.</summary>
