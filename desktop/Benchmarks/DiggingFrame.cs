@@ -45,7 +45,8 @@ internal sealed class DiggingFrame : Benchmark
         bucket = excavator.GetInChildren<KrDiggingComponent>()!;
         arm = [.. new[] { "Boom", "Stick", "Bucket" }.Select(name => excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name))];
         float most = 0;
-        for (frame = 0; frame < FramesForEach * poses.Length;)
+        // It begins with the last pose: from where the arm is carried, the bucket would come down on its back.
+        for (frame = FramesForEach * (poses.Length - 1); frame < FramesForEach * poses.Length * 2;)
         {
             Run();
             most = MathF.Max(most, bucket.FillState);
