@@ -30,7 +30,7 @@ internal static class BrM60MobileCrane
         rig.Swings("Superstructure", 20, part =>
         {
             part.Swing();
-            (part.maxSpeed, part.speedIncrease) = (0.3f, 0.15f);
+            (part.maxSpeed, part.speedIncrease, part.retractionStateThreshold) = (0.3f, 0.15f, 0.02f); // the boom lies beside the cab, not over the next lane
         });
         Boom(rig);
         Look(rig, chassis);

@@ -19,7 +19,7 @@ public sealed class EffectsSightTests : CameraFixture
         fx = new SceneObject("fx").Add<KrVisualFxSystem>(static fx =>
         {
             fx.dayTimeCurve = Curve.Linear(0, 0, 1, 1);
-            fx.highlightControl = fx.Object.Add<KrHighlightControl>();
+            (fx.highlightControl, fx.componentHighlight) = (fx.Object.Add<KrHighlightControl>(), fx.Object.Add<KrMachineComponentHighlight>());
         });
         Frames(20);
         Thing("left", new(-10, 0, 20));
@@ -102,5 +102,19 @@ public sealed class EffectsSightTests : CameraFixture
         Assert.True(fx.IsMeshHighlightActive);
         Pass(0.5f);
         Assert.False(fx.IsMeshHighlightActive);
+    }
+
+    [Fact]
+    public void Parts_in_the_way_are_shown_for_some_seconds_and_then_forgotten()
+    {
+        fx.ActivateComponentHighlighting();
+        Assert.False(fx.IsComponentHighlightActive); // there is nothing to show
+        fx.RegisterComponentHighlightMesh(new Mesh(), Matrix4x4.Identity, KrHighlightControl.HighlightColor.Red);
+        fx.ActivateComponentHighlighting();
+        Pass(3.9f);
+        Assert.True(fx.IsComponentHighlightActive);
+        Pass(0.5f);
+        Assert.False(fx.IsComponentHighlightActive);
+        Assert.False(fx.componentHighlight!.HasMeshes);
     }
 }

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.Places;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -24,6 +25,10 @@ public sealed class DrivesInTheYard : Journey
             Until(() => Machine.IsStarted, "the engine runs");
         }
         Check(known.Count == 7, $"every machine with an engine has had its turn ({string.Join(", ", known.Select(m => m.data.machineID))})");
+        KrMachineManager.Instance.SwitchMachineInstant(KrMachineManager.Instance.GetMachine(KrMachine.MachineID.DROVIK_VX_Tractor)!);
+        Until(() => Machine.IsStarted, "the engine runs");
+        Tow(KrMachine.MachineID.KR_SemiTrailer_LowLoader);
+        Tow(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe);
     }
 
     private void TakeOut()
@@ -47,6 +52,41 @@ public sealed class DrivesInTheYard : Journey
     }
 
     private static bool IsOverKerb() => Machine.GetPosition().X < Yard.Middle.X - 35;
+
+    /// <summary>Backs up to a trailer on its stand, couples it through the menu and takes it out into the court.</summary>
+    private void Tow(KrMachine.MachineID id)
+    {
+        KrMachine trailer = KrMachineManager.Instance.GetMachine(id)!;
+        Place(new(trailer.GetPosition() + trailer.MainTransform!.Forward * 14, trailer.GetRotation()));
+        KrMachineCouplingActive plate = Machine.GetInChildren<KrMachineCouplingActive>()!;
+        Press(KeyCode.S);
+        Until(() => plate.IsTriggered, $"{id} is within reach", 15);
+        Release(KeyCode.S);
+        Until(() => Machine.AbsCurrentSpeed < 0.1f, "the tractor stands", 8);
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(Machine.GetPosition() + new Vector3(0, 1.5f, 0));
+        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        Press(KeyCode.MouseLeft);
+        Until(KrUIWindowController.IsContextMenuOpen, "the tractor's menu is open", 4);
+        PointAt(Mouse.Position + new Vector2(108, 0));
+        Pass(0.3f);
+        Release(KeyCode.MouseLeft);
+        Until(() => Machine.HasConnectedPassiveCoupling, $"{id} is coupled", 3);
+        Pass(2);
+
+        Vector3 stand = trailer.GetPosition();
+        Hold(KeyCode.W, 4);
+        Press(KeyCode.D);
+        Hold(KeyCode.W, 1);
+        Release(KeyCode.D);
+        Picture($"{id} towed");
+        Hold(KeyCode.S, 1);
+        Until(() => Machine.AbsCurrentSpeed < 0.1f, "the train stands", 10);
+        Pass(1);
+        Check(Vector3.Distance(stand, trailer.GetPosition()) > 5 && trailer.MainTransform.Up.Y > 0.999f, $"{id} follows upright ({trailer.GetPosition() - stand}, {trailer.MainTransform.Up})");
+        plate.ToggleMachineConnection();
+        Pass(1);
+        Check(!Machine.HasConnectedPassiveCoupling, $"{id} is left behind");
+    }
 
     private static new string Name => Machine.data.machineID.ToString();
 

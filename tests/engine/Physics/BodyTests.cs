@@ -208,6 +208,24 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Fact]
+    public void Machines_that_stand_in_each_other_and_in_a_wall_part_slowly()
+    {
+        Flat();
+        Box(V(0, 2, 3.2f), V(8, 4, 1));
+        Body first = Block(V(0, 1, 1.8f), 15, V(2.5f, 2, 4)), second = Block(V(1.2f, 1, 1.5f), 20, V(2.5f, 2, 4)), arm = Block(V(0, 2.5f, 2.5f), 1, V(0.5f, 0.5f, 3));
+        arm.Object.Add<FixedJoint>(j => j.ConnectedBody = first);
+        float fastest = 0, highest = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            Steps(1);
+            foreach (Body body in new[] { first, second, arm }) fastest = MathF.Max(fastest, body.Velocity.Length());
+            highest = MathF.Max(highest, MathF.Max(first.Position.Y, second.Position.Y));
+        }
+        Assert.True(fastest < 3 && highest < 1.5f, $"{fastest} m/s, {highest} m up");
+        Assert.True(Vector3.Distance(first.Position, second.Position) > 1.8f, "they have come apart");
+    }
+
+    [Fact]
     public void A_body_pushed_beyond_all_numbers_is_put_back_and_the_others_go_on()
     {
         Flat();
