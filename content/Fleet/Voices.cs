@@ -42,6 +42,7 @@ internal static class Voices
             (audio.machineState, audio.componentOrder) = (Working, 60);
             VPAudio.Engine engine = audio.engine;
             engine.multisampledEngine = AddEngine(holder, kind, volume);
+            engine.idleRpm = kind.Idle;
             engine.maxTorque = drive switch { KrVehicleController wheeled => wheeled.peakRpmTorque, KrTrackController tracked => tracked.peakTorque, _ => engine.maxTorque };
             (engine.startEngine, engine.shiftUp, engine.shiftDown) = (Resources.Load<SoundClip>(EngineSounds.StartPath(kind)), Clip("shift"), Clip("shift"));
             engine.skipFirstShift = true;
@@ -88,7 +89,7 @@ internal static class Voices
         // Between two recorded speeds the lower one is pitched up and the upper one down; the mean of both steps suits either side.
         double StepAt(int i)
         {
-            double below = i == 0 ? EngineSounds.IdleSpeed : speeds[i - 1], above = i + 1 < speeds.Length ? speeds[i + 1] : 2200;
+            double below = i == 0 ? kind.Idle : speeds[i - 1], above = i + 1 < speeds.Length ? speeds[i + 1] : 2200;
             return (1 - below / speeds[i] + (above / speeds[i] - 1)) / 2;
         }
     }

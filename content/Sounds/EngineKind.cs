@@ -2,10 +2,11 @@ namespace Kr.Content.Sounds;
 
 /// <summary>What an engine is like to the ear.</summary>
 /// <param name="Cylinders">Six for most, four for small ones, eight for the biggest.</param>
+/// <param name="Idle">Turns a minute with nothing to do.</param>
 /// <param name="Pipe">Metres of exhaust pipe; long ones sound deep.</param>
 /// <param name="Muffler">Pitch above which the silencer swallows most.</param>
 /// <param name="Clatter">How hard it nails and how much its valves are heard, about 1.</param>
 /// <param name="Rush">Cooling fan and intake, about 1.</param>
 /// <param name="Whine">Teeth that mesh in each turn: pumps and gears sing with the speed.</param>
 /// <param name="Limp">How unlike each other its cylinders are, 0 to 1. Makes the rumble.</param>
-public sealed record EngineKind(string Name, int Cylinders, double Pipe, double Muffler, double Clatter, double Rush, int Whine, double Limp, int Seed);
+public sealed record EngineKind(string Name, int Cylinders, int Idle, double Pipe, double Muffler, double Clatter, double Rush, int Whine, double Limp, int Seed);

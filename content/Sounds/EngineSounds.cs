@@ -6,23 +6,21 @@ public static class EngineSounds
     /// <summary>Speeds that have loops of their own, between idling and the highest speed.</summary>
     public static readonly int[] Speeds = [900, 1250, 1750];
 
-    public const int IdleSpeed = 600;
-
     public static readonly EngineKind
-        Digger = new("digger", 6, 2.3, 520, 0.9, 1.0, 11, 0.5, 11),
-        Loader = new("loader", 6, 2.4, 620, 1.0, 1.3, 17, 0.6, 17),
-        Dozer = new("dozer", 6, 3.0, 800, 1.2, 0.9, 13, 0.8, 29),
-        Hauler = new("hauler", 6, 2.7, 560, 0.8, 1.2, 19, 0.6, 31),
-        Truck = new("truck", 6, 3.6, 430, 0.6, 0.7, 23, 0.4, 23),
-        Crane = new("crane", 8, 3.1, 480, 0.7, 0.9, 21, 0.9, 41),
-        Roller = new("roller", 4, 1.3, 760, 1.3, 0.8, 9, 0.5, 37);
+        Digger = new("digger", 6, 700, 2.3, 520, 0.9, 1.0, 11, 0.5, 11),
+        Loader = new("loader", 6, 700, 2.4, 620, 1.0, 1.3, 17, 0.6, 17),
+        Dozer = new("dozer", 6, 700, 3.0, 800, 1.2, 0.9, 13, 0.8, 29),
+        Hauler = new("hauler", 6, 650, 2.7, 560, 0.8, 1.2, 19, 0.6, 31),
+        Truck = new("truck", 6, 550, 3.6, 430, 0.6, 0.7, 23, 0.4, 23),
+        Crane = new("crane", 8, 600, 3.1, 480, 0.7, 0.9, 21, 0.9, 41),
+        Roller = new("roller", 4, 800, 1.3, 760, 1.3, 0.8, 9, 0.5, 37);
 
     private static readonly EngineKind[] kinds = [Digger, Loader, Dozer, Hauler, Truck, Crane, Roller];
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
         from kind in kinds
         from sound in Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))), (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
-            .Append((IdlePath(kind), () => Loop(kind, IdleSpeed, 0.08))).Append((StartPath(kind), () => Start(kind)))
+            .Append((IdlePath(kind), () => Loop(kind, kind.Idle, 0.08))).Append((StartPath(kind), () => Start(kind)))
         select sound;
 
     public static string Path(EngineKind kind, int speed, bool pulls) => $"Sound/engines/{kind.Name}/{speed}_{(pulls ? "high" : "low")}";
@@ -39,7 +37,7 @@ public static class EngineSounds
         var strokes = new Wave(turns * turn, loops: true, kind.Seed + speed);
         var blows = new Wave(strokes.Length, loops: true);
         for (int i = 0; i < turns * kind.Cylinders; i++) Fire(kind, strokes, blows, i * stroke, i % kind.Cylinders, stroke, load);
-        return Sound(kind, strokes, blows, speed / 60.0, load).Level(speed == IdleSpeed ? -23 : -22 + 4 * load);
+        return Sound(kind, strokes, blows, speed / 60.0, load).Level(speed == kind.Idle ? -23 : -22 + 4 * load);
     }
 
     /// <summary>One cylinder fires: gas rushes into the pipe, and the block rings from the blow.</summary>
