@@ -24,7 +24,7 @@ public static partial class KrSerializableObjectManager
             return new KrProfile(true);
         }
         catch (Exception e) { Log.Exception(e, path); }
-        return RestoreNewestBackup(profileSlot) ?? TryReadProfile(path, mustBeSound: false) ?? new KrProfile(true);
+        return RestoreNewestBackup(profileSlot) ?? TryReadProfile(path, mustBeSound: false) ?? BeginAnew(profileSlot);
     }
 
     public static List<KrMachinePersistence> LoadMachineData() => ReadAll<KrMachinePersistence>(static file => file.VehicleData);
@@ -64,6 +64,14 @@ public static partial class KrSerializableObjectManager
             files.Write(KrProfileManager.GetProfileFileName(slot), stream => stream.Write(value));
             files.Save(TakeBackupName(slot));
         }
+    }
+
+    /// <summary>A new company does not inherit the ground and the loads of one that can't be read.</summary>
+    private static KrProfile BeginAnew(KrProfileSlot slot)
+    {
+        try { KrProfileManager.GetFiles(slot).DeleteAll(); }
+        catch (Exception e) when (IsOutOfReach(e)) { Log.Exception(e, slot); }
+        return new KrProfile(true);
     }
 
     /// <param name="mustBeSound">False takes what is left of a damaged profile.</param>

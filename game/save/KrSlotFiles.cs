@@ -32,6 +32,13 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         if (Exists(name)) Write(name, static _ => { });
     }
 
+    /// <summary>Deletes all files but the profile.</summary>
+    internal void DeleteAll()
+    {
+        foreach (string path in Directory.GetFiles(folder))
+            if (!Path.GetFileName(path).StartsWith(profileFile, StringComparison.Ordinal)) Delete(Path.GetFileName(path));
+    }
+
     /// <summary>Makes everything that waits the saved game. What it replaces is kept under <paramref name="backup"/>, if given.</summary>
     internal void Save(string backup = "")
     {

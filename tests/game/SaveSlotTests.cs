@@ -140,7 +140,10 @@ public class SaveSlotTests : SaveFixture
         Assert.True(Reload().newProfile);
 
         Assert.Equal(damaged, File.ReadAllBytes(path));
-        Assert.Equal(1, ReadGround());
+        Assert.Equal(0, ReadGround());
+        SaveGame(2, writesGround: false);
+        string[] kept = Directory.GetFiles(KrProfileManager.GetActiveBackupProfilePath(), "*", SearchOption.AllDirectories);
+        Assert.Equal([damaged, BitConverter.GetBytes(1)], kept.Order().Select(File.ReadAllBytes));
     }
 
     [Fact]
