@@ -1,4 +1,4 @@
-using Kr.Content.Sounds;
+using Kr.Content.Sounds.Music;
 using Kr.Engine;
 using Xunit;
 
@@ -12,7 +12,7 @@ public class MusicTests
     [InlineData("night_1")]
     public void EveryPieceIsWholeAndNeitherTooLoudNorSilent(string name)
     {
-        AllSounds.Register();
+        Tunes.Register();
         SoundClip piece = Resources.Load<SoundClip>($"Sound/music/{name}")!;
         Assert.InRange(piece.Length, 60, 180);
         using ISoundStream stream = piece.Open!();
