@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kr;
 using Kr.Engine;
 
 namespace Groundwork.Benchmarks;
@@ -41,6 +42,7 @@ internal abstract class Benchmark
     public virtual void Print()
     {
         GameLoop.Reset();
+        KrAdministration.CurrentState = KrAdministration.State.None; // the benchmark before may have been in a game
         SetUp();
         for (int round = 0; round < 3; round++) // the compiler improves a busy method twice, each time after a pause
         {

@@ -19,6 +19,8 @@ public partial class KrUIText : Text
     /// <summary>Moves the text along when it is too long for its frame.</summary>
     public KrUIAutoScrollContent? autoScroll;
 
+    private bool isListening;
+
     public string text { get => Content; set => Content = value; }
 
     public override string Content
@@ -39,11 +41,8 @@ public partial class KrUIText : Text
     /// <summary>Shows this text from now on, in whatever language the player chooses.</summary>
     public void SetLocaKey(KrText key)
     {
-        bool listens = IsStatic;
         (locaMode, locaKey) = (LocaMode.Static, key);
-        if (!IsActiveAndEnabled) return; // becoming active does the rest
-        if (!listens && IsStatic) KrEvents.LanguageChanged += OnLocaChanged;
-        UpdateTranslation();
+        if (IsActiveAndEnabled) FollowLanguage(); // else becoming active does it
     }
 
     public void UpdateTranslation()
@@ -56,8 +55,14 @@ public partial class KrUIText : Text
     protected override void OnEnable()
     {
         base.OnEnable();
+        FollowLanguage();
+    }
+
+    private void FollowLanguage()
+    {
         if (!IsStatic) return;
-        KrEvents.LanguageChanged += OnLocaChanged;
+        if (!isListening) KrEvents.LanguageChanged += OnLocaChanged;
+        isListening = true;
         UpdateTranslation();
     }
 
@@ -65,5 +70,6 @@ public partial class KrUIText : Text
     {
         base.OnDisable();
         KrEvents.LanguageChanged -= OnLocaChanged;
+        isListening = false;
     }
 }
