@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Microsoft.Win32.SafeHandles;
 
 namespace Kr.Engine;
@@ -29,11 +30,17 @@ public static class DurableFile
     }
 
     /// <summary>Waits until files are on the disk. All at once, which takes little longer than one.</summary>
-    public static void Flush(IEnumerable<string> paths) => Parallel.ForEach(paths, static path =>
+    public static void Flush(IEnumerable<string> paths)
+    {
+        try { Parallel.ForEach(paths, Flush); }
+        catch (AggregateException e) { ExceptionDispatchInfo.Throw(e.InnerExceptions[0]); } // callers know what a disk can do
+    }
+
+    private static void Flush(string path)
     {
         using SafeFileHandle file = File.OpenHandle(path, access: FileAccess.ReadWrite);
         RandomAccess.FlushToDisk(file);
-    });
+    }
 
     /// <summary>Moves a file that cannot be read out of the way, for a person who may want to rescue it.</summary>
     public static void SetAside(string path)

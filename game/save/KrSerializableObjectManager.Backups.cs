@@ -53,7 +53,7 @@ public static partial class KrSerializableObjectManager
                 files.Restore(NewestUntil(slot, backup));
                 files.Save();
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException or AggregateException) { Log.Exception(e, slot); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }
             return profile;
         }
         return null;

@@ -85,7 +85,11 @@ internal sealed unsafe class GlSky
         {
             Begin(1 - front);
             Paint(width * strip / strips, width * (strip + 1) / strips);
-            if (++strip == strips) (front, fade) = (Complete(1 - front), 1);
+            if (++strip == strips)
+            {
+                Complete(1 - front);
+                (front, fade) = (1 - front, 1);
+            }
         }
         if (framesToWait >= 0 && framesToWait-- == 0) Measure(wait: false);
         for (int i = 0; i < 6; i++) Ambient[i] = Vector3.Lerp(Ambient[i], measured[i], 0.04f);
@@ -126,8 +130,7 @@ internal sealed unsafe class GlSky
         gl.Disable(EnableCap.ScissorTest);
     }
 
-    /// <summary>Gives back which panorama it was.</summary>
-    private int Complete(int panorama)
+    private void Complete(int panorama)
     {
         (painted, strip) = (aim, strips);
         gl.BindTexture(TextureTarget.Texture2D, panoramas[panorama]);
@@ -144,7 +147,6 @@ internal sealed unsafe class GlSky
         gl.ReadPixels(0, 0, 48, 12, PixelFormat.Rgba, PixelType.Float, null);
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
         framesToWait = 4;
-        return panorama;
     }
 
     /// <summary>Adds up the light that falls on each side of a cube.</summary>

@@ -71,7 +71,7 @@ vec3 surfaceAt(vec2 at) {
 vec3 lumpsAt(vec2 at) {
   ivec2 t = ivec2(floor(at * 2.0 + 0.5));
   float here = chance(t), west = chance(t - ivec2(1, 0)), east = chance(t + ivec2(1, 0)), south = chance(t - ivec2(0, 1)), north = chance(t + ivec2(0, 1));
-  return vec3(here - 0.5, (east - west) / texelSize.xy.x, (north - south) / texelSize.y);
+  return vec3(here - 0.5, (east - west) / texelSize.x, (north - south) / texelSize.y);
 }
 
 // No field is quite level: some centimetres of waves. Wheels press them flat.
