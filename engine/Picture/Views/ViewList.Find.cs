@@ -75,7 +75,7 @@ internal sealed partial class ViewList
     private void AddCopies(in View view)
     {
         // Whole woods round the eye would be fine, and drawn into the little that a draft's shadows cover.
-        bool isDraft = PictureSettings.NearDistance < 0.2f;
+        bool isDraft = PictureSettings.Level == PictureLevel.Draft;
         foreach (MeshCopies group in CollectionsMarshal.AsSpan(MeshCopies.All))
         {
             if (group.Mesh is not { } near || group.Material is not { } material || group.Copies.Length == 0) continue;
