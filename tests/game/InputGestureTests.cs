@@ -152,10 +152,10 @@ public sealed class InputGestureTests : InputFixture
     }
 
     [Fact]
-    public void A_click_of_the_right_button_is_a_long_press_at_once()
+    public void The_right_button_let_go_is_a_long_press_however_long_it_was_held()
     {
         Buttons.Press(KeyCode.MouseRight);
-        Frames(2);
+        Pass(0.6f);
         Buttons.Release(KeyCode.MouseRight);
         Frames(1);
         Assert.Equal(["press", "Began", "Recognized"], told.Where(t => t != "release"));

@@ -118,13 +118,16 @@ public sealed class SitsAtTheControls : Journey
 
     private void LookThroughTheLists()
     {
-        foreach (var (button, name) in new[] { (Hud.buttonSwitchMachine, "machines"), (Hud.buttonSwitchCamera, "views"), (Hud.buttonMap, "places") })
+        foreach (var (button, name, closer) in new[]
+        {
+            (Hud.buttonSwitchMachine, "machines", KeyCode.Escape), (Hud.buttonSwitchCamera, "views", KrUIHUDController.KeyViews), (Hud.buttonMap, "places", KrUIHUDController.KeyMap),
+        })
         {
             Click(Middle(button));
             Check(KrUIWindowController.IsQuickSelectionActive(), $"the list of {name} is open");
             Pass(0.3f);
             See(name);
-            Tap(KeyCode.Escape);
+            Tap(closer);
             Check(!KrUIWindowController.IsQuickSelectionActive(), $"the list of {name} is closed");
             Pass(0.3f);
         }

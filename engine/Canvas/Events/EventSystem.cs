@@ -15,7 +15,7 @@ public sealed class EventSystem : Component
     private readonly List<InputModule> modules = [];
     private readonly UiEvent plainEvent = new();
     private InputModule? module;
-    private SceneObject? selected;
+    private SceneObject? selected, lastSelected;
 
     // Before the frame hooks, so that they see what the player has just pressed.
     static EventSystem() => GameLoop.FrameBegins += static () => Current?.Process();
@@ -66,9 +66,18 @@ public sealed class EventSystem : Component
         if (e is null) (e = plainEvent).Reset();
         SceneObject? old = selected;
         selected = thing;
+        if (thing == null) lastSelected = old;
         Dispatch.Deselect(old, e);
         Dispatch.Select(thing, e);
         IsSelecting = false;
+    }
+
+    /// <summary>A click beside all controls leaves nothing selected: whoever goes on with keys begins where the selection was.</summary>
+    internal bool SelectLast()
+    {
+        if (lastSelected == null || lastSelected.Get<Selectable>() is not { } control || !control.IsActiveAndEnabled || !control.IsInteractable) return false;
+        Select(lastSelected);
+        return true;
     }
 
     /// <summary>A pointer is over something of the interface.</summary>

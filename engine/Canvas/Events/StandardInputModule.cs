@@ -63,7 +63,7 @@ public class StandardInputModule : PointerInputModule
         (moveEvent.Vector, moveEvent.Direction) = (move, MoveEvent.DirectionOf(move));
         if (moveEvent.Direction == MoveDirection.None) { movesInARow = 0; return false; }
         EventSystem.Device = NavigationKeys.Device;
-        Dispatch.Move(System.Selected, moveEvent);
+        if (System.Selected != null || !System.SelectLast()) Dispatch.Move(System.Selected, moveEvent);
         (movesInARow, lastMoveTime, lastMove) = (isSimilar ? movesInARow + 1 : 1, Clock.UnscaledNow, move);
         return moveEvent.IsUsed;
     }

@@ -6,8 +6,6 @@ namespace Kr;
 /// </summary>
 public sealed class KrLongPressGesture : KrGesture
 {
-    private const float LongestClick = 0.3f;
-
     /// <summary>Seconds until the press counts as begun, and until it is recognized.</summary>
     public float startDelay = 0.2f, pressTime = 1;
 
@@ -26,7 +24,7 @@ public sealed class KrLongPressGesture : KrGesture
 
     private void LookAtClick(KrHand hand)
     {
-        if (hand.id != -(long)KeyCode.MouseRight || !hand.isOver || hand.HasMoved || hand.Age > LongestClick) return;
+        if (hand.id != -(long)KeyCode.MouseRight || !hand.isOver || hand.HasMoved) return;
         Tell(KrGestureState.Began, hand);
         Tell(KrGestureState.Recognized, hand);
     }

@@ -76,6 +76,7 @@ public partial class KrHookMovementComponent : KrMachineComponent
 
     private float ReadInput()
     {
+        if (KrUIWindowController.IsQuickSelectionActive()) return 0;
         float input = KrInputManager.VirtualInput.GetAxis(inputAxis);
         bool isSwapped = KrGameSettings.DataInstance.inputMode switch
         {

@@ -72,7 +72,8 @@ public partial class KrMovementComponent
 
     private float ReadInput()
     {
-        if (KrCameraManager.CameraControllActive || TurnsHookCargo) return 0;
+        // In an open list the same keys choose an entry.
+        if (KrCameraManager.CameraControllActive || KrUIWindowController.IsQuickSelectionActive() || TurnsHookCargo) return 0;
         float input = KrInputManager.VirtualInput.GetAxis(inputAxis, SwapsDirection);
         if (!IsRefused) return flipInput ? -input : input;
         if (input != 0 && Turns) TellWhyRefused();

@@ -40,6 +40,20 @@ public partial class KrUIHUDController
         else if (KrKeys.WentDown(KeyPicture)) StartRoutine(ShareScreenshot());
     }
 
+    /// <summary>The key that opened a list closes it; another one changes to its own list.</summary>
+    private void ReadListKeys()
+    {
+        if (!Buttons.AnyWentDown) return;
+        KeyCode opener = KrUIWindowController.ActiveQuickSelectionType() switch
+        {
+            KrUIQuickSelection.QuickSelectionType.Machine => KeyMachines, KrUIQuickSelection.QuickSelectionType.Location => KeyMap, _ => KeyViews,
+        };
+        if (!KrKeys.WentDown(KeyMap) && !KrKeys.WentDown(KeyMachines) && !KrKeys.WentDown(KeyViews)) return;
+        bool closes = KrKeys.WentDown(opener);
+        KrUIWindowController.CloseQuickSelection();
+        if (!closes) ReadKeys();
+    }
+
     private void ListenToCross(bool listens)
     {
         KrUIManager.OnControllerDpadXOverwrite -= OnDpadXTrigger;

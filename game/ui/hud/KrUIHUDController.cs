@@ -86,7 +86,11 @@ public partial class KrUIHUDController : KrUIRootElement
 
     public override void OnUpdate()
     {
-        if (IsFullyActive && KrAdministration.GameRunning) ReadKeys();
+        if (KrAdministration.GameRunning)
+        {
+            if (IsFullyActive) ReadKeys();
+            else if (KrUIWindowController.IsQuickSelectionActive()) ReadListKeys();
+        }
         UpdateHUDHelper();
         if (updateCounter < speedDisplayUpdateRate)
         {

@@ -50,6 +50,7 @@ public partial class KrUIMinimap : KrBehaviour
     {
         buttonToggleMinimap.onClick += ToggleMinimap;
         buttonShowMinimap.onClick += ToggleMinimap;
+        cGroup.Alpha = 0; // a company may begin at work, where the map is away
         ShowChoice();
     }
 

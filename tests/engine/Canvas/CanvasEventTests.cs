@@ -164,6 +164,23 @@ public class CanvasEventTests : CanvasTest
     }
 
     [Fact]
+    public void After_a_click_beside_everything_the_first_push_brings_the_selection_back()
+    {
+        Button a = PutButton(0, 0), b = PutButton(100, 0);
+        a.Select();
+        Click(new(350, 20));
+        Assert.Null(Events.Selected);
+        Tap(KeyCode.RightArrow);
+        Assert.Equal(a.Object, Events.Selected);
+        Tap(KeyCode.RightArrow);
+        Assert.Equal(b.Object, Events.Selected);
+        Click(new(350, 20));
+        b.Interactable = false;
+        Tap(KeyCode.LeftArrow);
+        Assert.Null(Events.Selected);
+    }
+
+    [Fact]
     public void Chosen_neighbours_and_controls_that_are_off_are_respected()
     {
         Button a = PutButton(0, 0), b = PutButton(100, 0), c = PutButton(200, 0);
