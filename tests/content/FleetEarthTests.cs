@@ -149,9 +149,11 @@ public sealed class FleetEarthTests : FleetFixture
     {
         KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(125, Site, 110));
         excavator.SetMachineState(KrMachineState.Function1);
-        KrMovementComponent boom = excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == "Boom");
-        Transform bucket = excavator.GetInChildren<KrDiggingComponent>()!.Transform;
-        bucket.Object.Get<KrMovementComponent>()!.MoveToState(0.1f);
+        KrMovementComponent Part(string name) => excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+        KrMovementComponent boom = Part("Boom");
+        Transform bucket = Part("Bucket").Transform;
+        Part("Stick").MoveToState(0.32f);
+        Part("Bucket").MoveToState(0.1f);
         Seconds(4);
         double before = Earth();
         Push(boom.inputAxis, -1);
