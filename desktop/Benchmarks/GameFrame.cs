@@ -12,7 +12,8 @@ internal sealed class GameFrame : Benchmark
 
     public override void SetUp()
     {
-        Folders.Persistent = Directory.CreateTempSubdirectory("groundwork-bench").FullName;
+        Folders.Persistent = Path.Combine(Folders.Temporary, "Benchmark of a frame");
+        if (Directory.Exists(Folders.Persistent)) Directory.Delete(Folders.Persistent, recursive: true); // a new company each time
         Game.Begin();
         Await(static () => KrUIManager.ActiveMenu is { CurrentScreen.screenType: KrUIScreen.ScreenType.StartProfileSelection });
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
