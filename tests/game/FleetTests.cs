@@ -26,6 +26,15 @@ public sealed class FleetTests : FleetFixture
         Assert.Equal(500, Fleet.GetMachine(Loader)!.GetPosition().X, 0.01f);
     }
 
+    [Fact]
+    public void What_a_company_begins_with_needs_no_level()
+    {
+        Entry(Digger).unlockLevel = Entry(Loader).unlockLevel = Profile.PlayerLevel + 1;
+        KrMachineManager.Instance.defaultMachineData = [new() { machineID = Digger }];
+        Assert.True(Entry(Digger).IsUnlocked);
+        Assert.False(Entry(Loader).IsUnlocked);
+    }
+
     [Theory]
     [InlineData(Dozer, Home)] // costs 1 more than the player has
     [InlineData(Loader, "Nowhere")]

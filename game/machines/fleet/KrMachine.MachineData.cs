@@ -96,7 +96,10 @@ public abstract partial class KrMachine
 
         private bool HasStage => KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage >= unlockStage;
 
-        private bool HasLevel => KrProfileManager.ActiveProfile.PlayerLevel >= unlockLevel;
+        private bool HasLevel => KrProfileManager.ActiveProfile.PlayerLevel >= unlockLevel || IsOfFirstFleet;
+
+        /// <summary>What every company begins with can be bought again, or selling it would be for good.</summary>
+        private bool IsOfFirstFleet => KrMachineManager.Instance && Array.Exists(KrMachineManager.Instance.defaultMachineData, first => first.machineID == machineID);
 
         public void ClearForStop()
         {

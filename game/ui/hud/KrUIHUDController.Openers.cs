@@ -12,7 +12,7 @@ namespace Kr.UI;
 public partial class KrUIHUDController
 {
     /// <summary>The same message is not queued again while it waits.</summary>
-    private const int NoJumpMessageID = -20, NoMissionMessageID = -78;
+    private const int NoJumpMessageID = -20, NoMissionMessageID = -78, StopFirstMessageID = -21;
 
     public void ShowMachineQuickSelection(List<KrMachine.MachineID>? ignoreIds = null)
     {

@@ -81,7 +81,9 @@ public partial class KrUIHUDController : KrUIRootElement
 
     private static void SwitchState()
     {
-        if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.CycleThroughMachineStates();
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !machine.HasMultipleStates()) return;
+        if (machine.IsDriving) KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
+        else machine.CycleThroughMachineStates();
     }
 
     public override void OnUpdate()
