@@ -203,7 +203,7 @@ public sealed class UiRect : Transform
         placed = now;
     }
 
-    protected override void OnParentChanged(bool keepWorld)
+    protected override void OnParentChanged(Transform? from, bool keepWorld)
     {
         if (keepWorld)
         {
@@ -214,6 +214,7 @@ public sealed class UiRect : Transform
         else Place();
         OnOrderChanged();
         LayoutPass.Mark(this);
+        if (from is UiRect left) LayoutPass.Mark(left);
     }
 
     protected override void OnOrderChanged()

@@ -138,7 +138,7 @@ public abstract class Joint : Component
         connectedBody?.Remove(this);
         Physics.World.Remove(rows);
         (rows, ownBody) = (null, null);
-        if (IsLive) waiting.Add(this);
+        if (IsLive && !waiting.Contains(this)) waiting.Add(this);
     }
 
     internal void CenterMoved() => PlaceRows();

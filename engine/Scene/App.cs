@@ -16,6 +16,7 @@ public static class App
         if (IsPaused == paused) return;
         IsPaused = paused;
         HookLists.Pause.Call(h => h.OnPause(paused));
+        if (paused) SoundMixer.Rest();
     }
 
     /// <summary>Tells the quit hooks, then destroys all scenes.</summary>

@@ -9,7 +9,7 @@ public sealed class Routine
     private readonly Stack<IEnumerator> callers = []; // those that wait for the method they yielded
     private IEnumerator steps;
     private object? awaited;
-    private int frameOfYield;
+    private int frameOfYield, walkOfYield;
     private List<Routine>? waiters;
     private bool isStepping;
 
@@ -52,15 +52,17 @@ public sealed class Routine
         }
     }
 
-    internal bool AwaitsEndOfFrame => ReferenceEquals(awaited, Wait.EndOfFrame);
+    internal bool AwaitsEndOfFrame => Awaits(Wait.EndOfFrame);
 
-    internal bool AwaitsPhysicsStep => ReferenceEquals(awaited, Wait.PhysicsStep);
+    internal bool AwaitsPhysicsStep => Awaits(Wait.PhysicsStep);
+
+    private bool Awaits(object moment) => ReferenceEquals(awaited, moment) && walkOfYield != Routines.WalkNumber;
 
     /// <summary>Runs on to the next wait.</summary>
     internal void Step()
     {
         awaited = null;
-        frameOfYield = Clock.Frame;
+        (frameOfYield, walkOfYield) = (Clock.Frame, Routines.WalkNumber);
         isStepping = true;
         bool goesOn = Move(out object? yielded);
         isStepping = false;

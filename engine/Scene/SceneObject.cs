@@ -189,7 +189,11 @@ public sealed class SceneObject : EngineObject
 
     public void DestroyNow() => Lifecycle.DestroyNow(this);
 
-    internal void SetDestroyed() => (IsDestroyed, ActiveInHierarchy) = (true, false);
+    internal void SetDestroyed()
+    {
+        (IsDestroyed, ActiveInHierarchy) = (true, false);
+        Transform.OnActiveChanged();
+    }
 
     internal void LeaveParent()
     {

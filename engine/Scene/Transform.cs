@@ -36,7 +36,7 @@ public class Transform
 
     public Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkMoved(); } }
 
-    public Quaternion LocalRotation { get => localRotation; set { localRotation = value; MarkMoved(); } }
+    public Quaternion LocalRotation { get => localRotation; set { localRotation = Known(value); MarkMoved(); } }
 
     public Vector3 LocalScale { get => localScale; set { localScale = value; MarkMoved(); } }
 
@@ -53,7 +53,7 @@ public class Transform
     public Quaternion Rotation
     {
         get { Refresh(); return rotation; }
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        set => LocalRotation = ToLocalRotation(value);
     }
 
     /// <summary>World scale along the object's own axes; exact while no parent is scaled unevenly and turned.</summary>
@@ -69,15 +69,21 @@ public class Transform
     public void SetPose(Vector3 position, Quaternion rotation)
     {
         localPosition = Parent is null ? position : Parent.ToLocalPoint(position);
-        localRotation = Parent is null ? rotation : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * rotation);
+        localRotation = ToLocalRotation(rotation);
         MarkMoved();
     }
 
     public void SetLocalPose(Vector3 position, Quaternion rotation)
     {
-        (localPosition, localRotation) = (position, rotation);
+        (localPosition, localRotation) = (position, Known(rotation));
         MarkMoved();
     }
+
+    private Quaternion ToLocalRotation(Quaternion world) =>
+        Parent is null ? Known(world) : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * Known(world));
+
+    /// <summary>A rotation that nobody has set is all zeros and means none.</summary>
+    private static Quaternion Known(Quaternion rotation) => rotation == default ? Quaternion.Identity : rotation;
 
     /// <summary>For row vectors, as System.Numerics uses them: world = local × matrix.</summary>
     public Matrix4x4 LocalToWorld { get { Refresh(); return localToWorld; } }
@@ -121,6 +127,7 @@ public class Transform
         for (Transform? t = parent; t is not null; t = t.Parent)
             if (ReferenceEquals(t, this)) { Log.Error($"{Object} cannot become a child of its own child {parent!.Object}.", Object); return; }
 
+        Transform? from = Parent;
         var (position, turned, scale) = (Position, Rotation, WorldScale);
         Object.LeaveParent();
         Parent = parent;
@@ -133,7 +140,7 @@ public class Transform
             SetPose(position, turned);
         }
         else MarkMoved();
-        OnParentChanged(keepWorld);
+        OnParentChanged(from, keepWorld);
         Object.RefreshActive();
     }
 
@@ -175,7 +182,7 @@ public class Transform
     protected virtual void OnOrderChanged() { }
 
     /// <summary>Interface rectangles find their place on the new parent.</summary>
-    protected virtual void OnParentChanged(bool keepWorld) { }
+    protected virtual void OnParentChanged(Transform? from, bool keepWorld) { }
 
     /// <summary>The object has been switched on or off, itself or with a parent.</summary>
     protected internal virtual void OnActiveChanged() { }

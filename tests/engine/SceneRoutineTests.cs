@@ -93,6 +93,16 @@ public class SceneRoutineTests : EngineTest
     }
 
     [Fact]
+    public void Whoever_waited_for_another_routine_still_meets_each_end_of_frame_once()
+    {
+        host.StartRoutine(Say("b", host.StartRoutine(Say("a", Wait.EndOfFrame)), Wait.EndOfFrame));
+        Frame();
+        Assert.Equal("a0 b0 a1 b1", Told);
+        Frame();
+        Assert.Equal("b2", Told);
+    }
+
+    [Fact]
     public void A_routine_that_throws_is_logged_and_whoever_waits_for_it_goes_on()
     {
         static IEnumerator Fail(string with) { yield return null; throw new InvalidOperationException(with); }

@@ -115,6 +115,32 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void AMinimisedGameIsSilentAndGoesOnWhereItWas()
+    {
+        SoundMixer.Close();
+        SoundDevice device = SoundDevice.OpenRecording(Rate);
+        SoundMixer.Use(device);
+        SoundSource source = Play(Tone(), new(0, 0, 1));
+        Frame(10);
+        Assert.True(Loudest() > 0.1f);
+        int position = source.Position;
+        App.SetPaused(true);
+        Loudest();
+        Assert.Equal(0, Loudest(), 0.001f);
+        App.SetPaused(false);
+        Assert.Equal(position, source.Position);
+        Frame(3);
+        Assert.True(Loudest() > 0.1f);
+
+        float Loudest()
+        {
+            var heard = new float[Rate / 5];
+            device.Render(heard);
+            return heard.Max();
+        }
+    }
+
+    [Fact]
     public void ClosedGroupsLetOnlyLowTonesThrough()
     {
         var cab = new SoundGroup("Cab");

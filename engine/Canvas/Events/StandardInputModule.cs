@@ -104,6 +104,7 @@ public class StandardInputModule : PointerInputModule
             PointerEvent e = Pointer((int)(touch.Finger & int.MaxValue));
             if (touch.Phase == TouchPhase.Began) { e.Position = touch.Position; EventSystem.Device = UsedDevice.Pointer; }
             MovePointer(e, touch.Position);
+            if (touch.Phase == TouchPhase.Cancelled) e.CanClick = false;
             ProcessTouchPress(e, touch.Phase == TouchPhase.Began, touch.IsOver);
             if (touch.IsOver) RemovePointer(e);
             else Drag(e);

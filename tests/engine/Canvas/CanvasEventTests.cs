@@ -73,6 +73,23 @@ public class CanvasEventTests : CanvasTest
         Assert.Equal("up to, click to 1", Heard);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_finger_that_the_system_takes_away_presses_nothing(bool isTakenAway, int clicks)
+    {
+        Button button = PutButton(0, 0);
+        int clicked = 0;
+        button.Clicked.Add(() => clicked++);
+        Touches.Press(7, Middle(button));
+        Frame();
+        if (isTakenAway) Touches.Cancel(7);
+        else Touches.Lift(7, Middle(button));
+        Frame(2);
+        Assert.Equal(clicks, clicked);
+        Assert.Equal(SelectableState.Selected, button.State);            // no longer pressed
+    }
+
     [Fact]
     public void What_lies_on_top_takes_the_press_unless_it_lets_it_through()
     {

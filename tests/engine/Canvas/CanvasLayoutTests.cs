@@ -39,6 +39,24 @@ public class CanvasLayoutTests : CanvasTest
         Assert.Equal(90, row.PreferredWidth);
     }
 
+    [Theory]
+    [InlineData("destroy")]
+    [InlineData("move")]
+    public void A_row_closes_up_when_one_leaves_it(string how)
+    {
+        HorizontalLayout row = Put<HorizontalLayout>(Root, 0, 0, 200, 50);
+        row.ControlsWidth = row.ControlsHeight = false;
+        for (int i = 0; i < 3; i++) Put<Image>(row.Object, 0, 0, 20 + 10 * i, 20);
+        row.Alignment = new(0, 1);
+        Frame();
+        Assert.Equal("0,0+20x20 20,0+30x20 50,0+40x20", Places(row.Object));
+        SceneObject first = row.Transform.GetChild(0).Object;
+        if (how == "destroy") first.Destroy();
+        else first.Transform.SetParent(Root.Transform);
+        Frame();
+        Assert.Equal("0,0+30x20 30,0+40x20", Places(row.Object));
+    }
+
     [Fact]
     public void With_too_little_room_everybody_gives_up_the_same_share()
     {

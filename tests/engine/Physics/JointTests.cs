@@ -181,6 +181,19 @@ public sealed class JointTests : PhysicsTest
         Assert.True(lower.Position.Y < -1);
     }
 
+    [Fact]
+    public void A_joint_that_changed_hands_does_not_come_back_after_its_end()
+    {
+        Body first = Block(V(9, 5, 0), kinematic: true), second = Block(V(0, 5, 0), kinematic: true), load = Block(V(0, 3, 0));
+        FixedJoint joint = load.Object.Add<FixedJoint>();
+        joint.ConnectedBody = first;
+        joint.ConnectedBody = second;
+        joint.Destroy();
+        Block(V(20, 5, 0));                                              // waiting joints look at every new body
+        Steps(50);
+        Assert.True(load.Position.Y < 0, $"{load.Position}");
+    }
+
     [Theory]
     [InlineData(0, 0, 2)]                    // holds its length
     [InlineData(9.81f / 0.5f, 2, 2.5f)]      // sinks by weight / spring
