@@ -63,7 +63,7 @@ public static partial class Yard
         Solids.Put(root, "FuelTank", new(28, 0, 21.5f), 90);
         Solids.Put(root, "PipeStack", new(-40, 0, -3), 4);
         lamps.Add(FlareType.SiteFloodLight, Solids.Put(root, "LightMast", new(36.5f, 0, 5), 200), asOne: true);
-        Solids.Put(root, "Gate", new(0, 0, -29), 90);
+        Show(root, "Gate", new(0, 0, -29), 90);
         Show(root, "Worker", new(24, 0.02f, -16), 200);
         Show(root, "WorkerWaving", new(46.5f, 0.05f, 4), 40);
         Signs.NameCompany(root, new(-8, 5.75f, 27.34f), 180, new(5.4f, 0.62f));
@@ -82,6 +82,7 @@ public static partial class Yard
         Fence(root, small, new(-49, -29), new(-4.2f, -29));
         Fence(root, small, new(4.2f, -29), new(47, -29));
         Fence(root, small, new(-49, 45), new(-49, -29));
+        foreach (int side in new[] { -1, 1 }) Solids.Wall(root, new(side * 4.2f, 0, -28.9f), new(side * 4.85f, 0, -32.9f), FenceWidth, 2);
         foreach (var (x, z) in new[] { (47f, 6f), (47f, 20f), (-97f, -26f), (-103f, -26f) }) small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
         for (float at = 0; at < 220; at += 32) Lamp(root, small, lamps, road, at);
         for (float at = road.Way.Length - 32; at > road.Way.Length - 200; at -= 32) Lamp(root, small, lamps, road, at);
@@ -162,12 +163,15 @@ public static partial class Yard
         }
     }
 
+    /// <summary>Thicker than it looks: a truck at full speed must not get half through a fence and hang there.</summary>
+    private const float FenceWidth = 0.6f;
+
     private static void Fence(SceneObject root, Planting planting, Vector2 from, Vector2 to)
     {
         Vector2 way = Vector2.Normalize(to - from);
         float length = Vector2.Distance(from, to), yaw = MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
         for (float at = 0; at < length - 1.2f; at += 2.5f) planting.Add("BarFence", new(from.X + way.X * at, 0, from.Y + way.Y * at), yaw);
-        Solids.Wall(root, new(from.X, 0, from.Y), new(to.X, 0, to.Y), 0.1f, 1.9f);
+        Solids.Wall(root, new(from.X, 0, from.Y), new(to.X, 0, to.Y), FenceWidth, 1.9f);
     }
 
     private static void Lamp(SceneObject root, Planting planting, NightLamps lamps, Road road, float distance)
