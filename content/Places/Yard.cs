@@ -38,6 +38,16 @@ public static partial class Yard
     private static readonly Way hill = new(1.5f, false, new(-100, 0, -33), new(-100, 0, -24), new(-100, 0.1f, -16), new(-100, 4.02f, -1), new(-100, 7.8f, 13), new(-100, 8.2f, 22),
         new(-107, 8.2f, 36), new(-122, 8.2f, 42), new(-137, 8.2f, 36), new(-144, 7.9f, 22), new(-144, 3.9f, -7), new(-144, 0.2f, -33), new(-138, 0, -41), new(-125, 0, -43));
 
+    /// <summary>Beyond, the land is only a picture.</summary>
+    private const float DriveableHalf = 480;
+
+    private static void CloseOff(SceneObject root)
+    {
+        const float At = DriveableHalf - 3, Depth = -60, Height = 160;
+        Vector3[] corners = [new(-At, Depth, -At), new(At, Depth, -At), new(At, Depth, At), new(-At, Depth, At)];
+        for (int i = 0; i < 4; i++) Solids.Wall(root, corners[i], corners[(i + 1) % 4], 4, Height);
+    }
+
     public static void Register() => Scenes.Register(SceneName, Load);
 
     /// <summary>Places on the right lane of the road, so many metres apart, where a machine that got stuck may go on.</summary>
@@ -57,7 +67,8 @@ public static partial class Yard
         Road road = new(circuit, 7), slope = new(hill, 6);
         var land = new Land((x, z) => Describe(road, slope, x, z)) { Opening = Field };
 
-        land.Build(root, (80, 1, true), (160, 2, true), (480, 4, true), (1120, 8, false), (5600, 56, false));
+        land.Build(root, (80, 1, true), (160, 2, true), (DriveableHalf, 4, true), (1120, 8, false), (5600, 56, false));
+        CloseOff(root);
         yield return 0.3f;
         road.Build(root);
         slope.Build(root, hasMiddleLine: false);
