@@ -49,6 +49,7 @@ public partial class KrAdministration
         KrProfile profile = KrProfileManager.ActiveProfile;
         bool isUnnamed = profile.newProfile && profile.profileName.Length == 0;
         KrUIManager.CloseStartMenu();
+        WorldPicture.IsCovered = true; // by the loading screen, which moves faster for it
         if (!staticSceneLoaded) yield return LoadStaticScene();
         staticSceneLoaded = true;
         ForEachPart(static part => part.OnSceneStands());
@@ -87,6 +88,7 @@ public partial class KrAdministration
             BringBack(machine);
             yield return WaitForGround();
         }
+        WorldPicture.IsCovered = false; // in time to have all its parts when the curtain rises
         ForEachPart(static part => part.OnBegin());
         yield return null;
 
