@@ -132,7 +132,7 @@ public static class Dozer
 
     private static void RipperArm(Form f, Make make) => f.Use(make.Main).BothSides(() =>
     {
-        f.Side(0.46, 0.58, 0.02, Outline.Round(0.10, 3, (0.16, -0.14), (0.16, 0.14), (-1.02, 0.24), (-1.18, 0.20), (-1.18, -0.02), (-1.02, -0.06)));
+        f.Side(0.46, 0.575, 0.02, Outline.Round(0.10, 3, (0.16, -0.14), (0.16, 0.14), (-1.02, 0.24), (-1.18, 0.20), (-1.18, -0.02), (-1.02, -0.06)));
         f.Use(BareSteel).Cylinder((0, 0, 0.42), (0, 0, 0.62), 0.06, 14).Cylinder((-1.02, 0.10, 0.42), (-1.02, 0.10, 0.62), 0.06, 14);
     });
 

@@ -68,7 +68,7 @@ public static class LowLoader
             f.Use(second).At((Rear - 0.085, 0.66, 1.20), () => f.HazardStripes(0.24, 0.20), yaw: -90);
             f.Use(Rubber).Side(0.72, 1.34, 0.004, Outline.Sheet(0.015, (Rear - 0.02, 0.18), (Rear + 0.02, 0.50)));
         });
-        f.Use(ChassisGrey).Box((Rear - 0.08, 0.48, -1.36), (Rear, 0.66, 1.36), 0.015).Box((Rear - 0.02, 0.66, -1.36), (Rear + 0.04, Deck, 1.36), 0.012);
+        f.Use(ChassisGrey).Box((Rear - 0.08, 0.48, -1.36), (Rear, 0.66, 1.36), 0.015).Box((Rear - 0.02, 0.66, -1.36), (Rear + 0.04, Deck - 0.005, 1.36), 0.012);
         for (double x = Neck - 0.7; x > Rear; x -= 0.8) f.Use(main).Box((x - 0.04, 0.68, -1.32), (x + 0.04, Deck - 0.05, 1.32), 0.01);
         // Planks between the axles' steel covers
         f.Use(WoodPale);

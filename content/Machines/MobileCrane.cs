@@ -52,7 +52,7 @@ public static class MobileCrane
         {
             // Decks, mudguards over each wheel, boxes between them
             f.Top(Deck - 0.06, Deck, 0.012, (-3.30, 0.5), (2.62, 0.5), (2.62, 1.29), (-3.30, 1.29)).Side(1.20, 1.29, 0.02, (-3.30, 1.30), (2.62, 1.30), (2.62, Deck - 0.03), (-3.30, Deck - 0.03));
-            foreach (double x in axles) f.Use(OstrinBlack).Side(0.82, 1.28, 0.012, Outline.Sheet(0.03, Outline.Arc(x, WheelRadius, 0.80, 32, 148, 10)));
+            foreach (double x in axles) f.Use(OstrinBlack).Side(0.82, 1.275, 0.012, Outline.Sheet(0.03, Outline.Arc(x, WheelRadius, 0.80, 32, 148, 10)));
             f.Use(paint).Box((-2.66, 0.62, 0.60), (-1.78, 1.40, 1.27), 0.04);
             f.Use(second).Box((-2.60, 0.70, 1.262), (-1.84, 1.32, 1.285), 0.012).Use(Plastic).Box((-1.98, 0.98, 1.28), (-1.90, 1.10, 1.30), 0.006);
             f.Use(Aluminium).Front(1.62, 1.98, 0.06, (0.62, 0.56), (1.24, 0.56), (1.24, 1.30), (0.62, 1.30));
@@ -91,7 +91,7 @@ public static class MobileCrane
         f.Use(paint).Side(-1.27, 1.27, 0.04, (3.38, 2.54), (5.24, 2.54), (5.20, 2.61), (3.42, 2.63));
         f.Use(CabGrey).Box((3.46, 0.94, -1.18), (5.36, 1.02, 1.18), 0.02).Use(Plastic).Side(-1.18, 1.18, 0.05, (5.02, 1.02), (5.38, 1.02), (5.38, 1.64), (5.10, 1.66), (4.96, 1.46));
         foreach (double z in new[] { -0.62, 0.62 }) People.Seat(f, (4.30, 1.02, z));
-        f.Use(second).Top(0.46, 0.94, 0.04, (5.0, -1.28), (5.44, -1.28), (5.58, -1.0), (5.60, 0), (5.58, 1.0), (5.44, 1.28), (5.0, 1.28));   // bumper
+        f.Use(second).Top(0.46, 0.94, 0.04, (5.0, -1.29), (5.44, -1.29), (5.58, -1.0), (5.60, 0), (5.58, 1.0), (5.44, 1.29), (5.0, 1.29));   // bumper
         f.Use(second).At((5.505, 1.24, 0), () => f.Letters(make.Maker, 0.20, centred: true), yaw: 90);
         foreach (double z in new[] { -0.6, 0.3 }) f.Use(Plastic).Tube(0.010, 0, (5.43, 1.70, z), (5.36, 2.08, z + 0.34));
         f.Beacon((3.56, 2.62, 1.05));
@@ -108,7 +108,7 @@ public static class MobileCrane
         beam.Use(make.Main).Box((-0.08, -0.13, -2.2), (0.08, 0.13, 0.02), 0.012).Use(make.Second).Box((-0.11, -0.30, 0), (0.11, 0.34, 0.17), 0.02)
             .Cylinder((0, -0.34, 0.085), (0, 0.52, 0.085), 0.082, 16, 0.01);
         beam.At((0, -0.05, 0.172), () => beam.HazardStripes(0.20, 0.28));
-        jack.Use(Chrome).Cylinder((0, 0, 0), (0, 0.92, 0), 0.055, 16, 0.004).Use(BareSteel).Cylinder((0, -0.04, 0), (0, 0.05, 0), 0.08, 14)
+        jack.Use(Chrome).Cylinder((0, 0, 0), (0, 0.90, 0), 0.055, 16, 0.004).Use(BareSteel).Cylinder((0, -0.04, 0), (0, 0.05, 0), 0.08, 14)
             .Use(make.Second).Lathe((0, -0.08, 0), (0, 1, 0), 20, (0, 0), (0, 0.20), (0.03, 0.21), (0.045, 0.10), (0.05, 0));
         foreach (var (end, x) in new[] { ("Front", 2.28), ("Rear", -3.00) })
             foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
@@ -168,7 +168,7 @@ public static class MobileCrane
         f.Use(make.Second).At((5.2, -0.02, 0.332), () => f.Letters(make.Maker, 0.34, centred: true)).At((5.2, -0.02, -0.332), () => f.Letters(make.Maker, 0.34, centred: true), yaw: 180)
             .At((2.4, 0.03, 0.332), () => f.Letters(make.Type, 0.24, centred: true)).At((2.4, 0.03, -0.332), () => f.Letters(make.Type, 0.24, centred: true), yaw: 180);
         f.Use(BareSteel).Tube(0.011, 0, (-0.62, 0.0, 0.05), (0.3, 0.56, 0.05), (BoomLength - 0.2, 0.56, 0.05));   // hoist rope
-        foreach (double x in new[] { 0.3, 4.4, BoomLength - 0.86 }) f.Use(ChassisGrey).Box((x - 0.05, 0.44, -0.06), (x + 0.05, 0.585, 0.14), 0.01);
+        foreach (double x in new[] { 0.31, 4.4, BoomLength - 0.86 }) f.Use(ChassisGrey).Box((x - 0.05, 0.44, -0.06), (x + 0.05, 0.585, 0.14), 0.01);
     }
 
     private static Part BoomSections(Model model, Part inner, Make make)
@@ -178,7 +178,7 @@ public static class MobileCrane
             double half = 0.33 - i * 0.036, top = 0.46 - i * 0.036, bottom = -0.34 + i * 0.034, end = BoomLength - 0.72 + i * 0.13;
             inner = model.Add($"BoomSection{i}", inner);
             Form f = inner.Form;
-            f.Use(i % 2 == 1 ? BrennarWhite : make.Main).Front(0.3, end, 0.008, Profile(half, top, bottom));
+            f.Use(i % 2 == 1 ? BrennarWhite : make.Main).Front(0.3, end - 0.005, 0.008, Profile(half, top, bottom));
             f.Use(make.Main).Front(end - 0.07, end, 0.01, Profile(half + 0.018, top + 0.018, bottom - 0.018));
             if (i == Sections) Head(f, end, make);
         }

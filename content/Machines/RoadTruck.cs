@@ -121,7 +121,7 @@ public static class RoadTruck
         f.BothSides(side =>
         {
             f.Use(OstrinBlack).At((0.10, -0.24, 0.86), () => f.Front(-0.02, 0.022, 0.012, (-0.26, -0.09), (0.24, -0.09), (0.28, 0.09), (-0.26, 0.09)), yaw: -12);
-            f.Lens(LampKind.Head, (0.125, -0.24, 0.76), 0.20, 0.13, yaw: -12).Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (0.09, -0.24, 0.99), 0.13, 0.13, yaw: -16);
+            f.Lens(LampKind.Head, (0.133, -0.24, 0.76), 0.20, 0.13, yaw: -12).Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (0.09, -0.24, 0.99), 0.13, 0.13, yaw: -16);
             f.Use(dark).Side(1.14, 1.24, 0.02, (-0.62, -0.56), (-0.50, -0.56), (-0.50, 0.06), (-0.62, 0.06));
             foreach (double y in new[] { -0.44, -0.14 }) f.Use(CabGrey).Box((-0.58, y, 1.02), (-0.12, y + 0.03, 1.255), 0.006);
         });

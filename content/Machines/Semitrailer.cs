@@ -36,7 +36,7 @@ internal static class Semitrailer
     public static void Kingpin(Model model, Part chassis, double height)
     {
         Form f = chassis.Form;
-        f.Use(TrackSteel).Top(height, height + 0.02, 0.004, (0.62, -0.56), (0.62, 0.56), (-0.75, 0.56), (-0.75, -0.56));
+        f.Use(TrackSteel).Top(height, height + 0.02, 0.004, (0.62, -0.57), (0.62, 0.57), (-0.75, 0.57), (-0.75, -0.57));
         f.Use(BareSteel).Cylinder((0, height - 0.085, 0), (0, height + 0.01, 0), 0.0445, 14, 0.004);
         model.Add("Coupling", chassis, (0, height, 0));
     }
@@ -49,7 +49,7 @@ internal static class Semitrailer
         foreach (var (side, z) in new[] { ("Left", -0.69), ("Right", 0.69) })
         {
             Part leg = model.Add("LandingLeg" + side, chassis, (x, 0.48, z));
-            leg.Form.Use(Galvanised).Box((-0.05, 0, -0.05), (0.05, 0.62, 0.05), 0.008).Box((-0.12, -0.03, -0.12), (0.12, 0.01, 0.12), 0.008);
+            leg.Form.Use(Galvanised).Box((-0.05, 0, -0.05), (0.05, 0.60, 0.05), 0.008).Box((-0.12, -0.03, -0.12), (0.12, 0.01, 0.12), 0.008);
         }
     }
 }

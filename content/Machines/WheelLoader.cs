@@ -127,7 +127,7 @@ public static class WheelLoader
     private static void CabAndSteps(Form f, Make make)
     {
         var (paint, dark) = (make.Main, make.Dark);
-        f.Use(dark).Box((-1.06, 1.44, -0.80), (0.50, 1.66, 0.80), 0.03);
+        f.Use(dark).Box((-1.06, 1.44, -0.79), (0.49, 1.66, 0.79), 0.03);
         Cab.Build(f, -0.80, 0.80, 2.12, -0.36, CabGrey, paint, (-1.0, 1.64), (0.34, 1.64), (0.56, 1.90), (0.62, 2.35), (0.40, 3.36), (-0.90, 3.36), (-1.02, 3.20));
         People.Seat(f, (-0.28, 1.68, 0));
         f.Use(Plastic).Tube(0.024, 0.05, (0.30, 1.70, 0), (0.24, 2.34, 0));

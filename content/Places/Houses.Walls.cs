@@ -37,8 +37,8 @@ public static partial class Houses
         f.Use(wall).Pane((0, 0, 0), (0, 0, T), (0, h, T), (0, h, 0)).Pane((w, 0, T), (w, 0, 0), (w, h, 0), (w, h, T))
             .Pane((0, h, T), (w, h, T), (w, h, 0), (0, h, 0)).Pane((0, 0, 0), (w, 0, 0), (w, 0, T), (0, 0, T));
         if (f.Coarse) return;
-        f.Use(PlasterWhite).Box((-0.13, -0.02, -0.01), (0, h + 0.13, 0.03), 0).Box((w, -0.02, -0.01), (w + 0.13, h + 0.13, 0.03), 0)
-            .Box((-0.13, h, -0.01), (w + 0.13, h + 0.14, 0.035), 0);
+        f.Use(PlasterWhite).Box((-0.13, -0.02, 0), (0, h + 0.13, 0.03), 0).Box((w, -0.02, 0), (w + 0.13, h + 0.13, 0.03), 0)
+            .Box((-0.13, h, 0), (w + 0.13, h + 0.14, 0.035), 0);
     }
 
     private static void Glazing(Form f, Finish pane, double w, double h) => f.Use(pane).Pane((0, 0, Reveal), (w, 0, Reveal), (w, h, Reveal), (0, h, Reveal));
@@ -63,7 +63,7 @@ public static partial class Houses
         foreach (double x in new[] { 0, w / 2 - 0.035, w - 0.07 }) f.Box((x, 0, T), (x + 0.07, h, T + 0.05), 0);
         f.Box((0.05, 0, T), (w - 0.05, 0.07, T + 0.045), 0).Box((0.05, h * 0.66, T), (w - 0.05, h * 0.66 + 0.035, T + 0.045), 0)
             .Box((0.05, h - 0.07, T), (w - 0.05, h, T + 0.045), 0);
-        f.Use(Concrete).Box((-0.16, -0.09, -0.05), (w + 0.16, 0.0, 0.09), 0.01).Use(shutters);
+        f.Use(Concrete).Box((-0.16, -0.09, 0.001), (w + 0.16, 0.0, 0.09), 0.01).Use(shutters);
         foreach (double x in new[] { -0.15 - w / 2, w + 0.15 })
         {
             f.Box((x, 0, 0.015), (x + w / 2, h, 0.055), 0);

@@ -28,7 +28,7 @@ public static class Props
     {
         f.BothSides(() => f.Use(Galvanised).Tube(0.018, 0, (0, 0, 0.9), (0, 1.05, 0.9)).Box((-0.25, 0, 0.86), (0.25, 0.03, 0.94), 0.006));
         for (int i = 0; i < 10; i++)
-            foreach (double y in new[] { 0.55, 0.85 }) f.Use(i % 2 == 0 ? DrovikRed : BrennarWhite).Box((-0.015, y, -1 + i * 0.2), (0.015, y + 0.18, -0.8 + i * 0.2), 0);
+            foreach (double y in new[] { 0.55, 0.85 }) f.Use(i % 2 == 0 ? DrovikRed : BrennarWhite).Box((-0.02, y, -1 + i * 0.2), (0.02, y + 0.18, -0.8 + i * 0.2), 0);
     }
 
     /// <summary>Two posts with a rimmed plate of 2.5 by 0.62 m between 1.7 and 2.4 m, whose front looks along x.</summary>

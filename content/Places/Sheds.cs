@@ -32,7 +32,7 @@ public static class Sheds
         }
         f.Use(BrennarWhite).Box((-w + 3.4, eave - 0.90, d + 0.02), (-w + 8.6, eave - 0.36, d + 0.08), 0.01);
         f.Use(trim).At((-w + 6, eave - 0.80, d + 0.084), () => f.Letters(sign, 0.34, centred: true));
-        if (!f.Coarse) f.Use(Window).BothSides(() => { for (int i = 0; i < bays; i++) f.Front(-w + i * 6 + 2.2, -w + i * 6 + 3.8, 0, (1.2, ridge - 0.16), (d - 1.4, eave + 0.34), (d - 1.4, eave + 0.40), (1.2, ridge - 0.10)); });
+        if (!f.Coarse) f.Use(Window).BothSides(() => { for (int i = 0; i < bays; i++) f.Front(-w + i * 6 + 2.21, -w + i * 6 + 3.8, 0, (1.2, ridge - 0.16), (d - 1.4, eave + 0.34), (d - 1.4, eave + 0.40), (1.2, ridge - 0.10)); });
     }
 
     /// <summary>Upright folds of the wall sheets.</summary>
@@ -49,7 +49,7 @@ public static class Sheds
         f.Use(trim).Box((x - 2.25, 0, z + 0.02), (x + 2.25, height + 0.15, z + 0.09), 0.01);
         f.Use(SheetGrey.Lighter(14)).Box((x - 2.1, 0.02, z + 0.03), (x + 2.1, height, z + 0.10), 0.004);
         for (double y = 0.3; y < height && !f.Coarse; y += 0.3) f.Box((x - 2.1, y, z + 0.09), (x + 2.1, y + 0.02, z + 0.115), 0);
-        f.Use(Window).Box((x - 1.5, 1.5, z + 0.09), (x + 1.5, 1.78, z + 0.112), 0);
+        f.Use(Window).Box((x - 1.5, 1.51, z + 0.09), (x + 1.5, 1.78, z + 0.112), 0);
         foreach (double side in new[] { -2.45, 2.45 }) f.Use(OstrinYellow).Cylinder((x + side, 0, z + 0.5), (x + side, 1.0, z + 0.5), 0.08, 12, 0.02);   // guard posts
         f.WorkLamp((x, height + 0.34, z + 0.24), 0.26, yaw: -90, pitch: -40);
     }

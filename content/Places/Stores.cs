@@ -86,7 +86,7 @@ public static class Stores
 
     public static void Manhole(Form f)
     {
-        f.Use(Concrete).Cylinder((0, -0.1, 0), (0, 0.004, 0), 0.40, 28, 0).Use(GullyIron).Cylinder((0, -0.1, 0), (0, 0.010, 0), 0.33, 28, 0.003);
+        f.Use(Concrete).Cylinder((0, -0.1, 0), (0, 0.004, 0), 0.40, 28, 0).Use(GullyIron).Cylinder((0, -0.09, 0), (0, 0.010, 0), 0.33, 28, 0.003);
         if (f.Coarse) return;
         f.Use(WornSteel);
         for (int i = -3; i <= 3; i++)
@@ -111,7 +111,7 @@ public static class Stores
         double back = isVan ? -2.6 : -2.1, nose = isVan ? 2.6 : 2.15, wide = isVan ? 0.96 : 0.88, axle = isVan ? 1.65 : 1.3;
         Flat[] body = isVan ? [(back, 0.42), (nose - 0.05, 0.40), (nose, 0.95), (2.35, 1.18), (1.62, 1.36), (0.98, 2.16), (0.6, 2.30), (back + 0.06, 2.30), (back, 2.2)]
             : [(back, 0.36), (nose - 0.05, 0.34), (nose, 0.72), (1.95, 0.86), (0.95, 0.98), (0.25, 1.42), (-0.2, 1.48), (-1.45, 1.44), (back + 0.05, 1.0), (back, 0.9)];
-        f.Use(paint).Side(-wide, wide, 0.07, body).Use(Plastic).Box((back - 0.04, 0.34, -wide + 0.03), (nose + 0.03, 0.52, wide - 0.03), 0.05);
+        f.Use(paint).Side(-wide, wide, 0.07, body).Use(Plastic).Box((back - 0.04, 0.32, -wide + 0.03), (nose + 0.03, 0.52, wide - 0.03), 0.05);
         Flat foot = isVan ? (1.58, 1.42) : (0.88, 1.03), head = isVan ? (1.04, 2.10) : (0.30, 1.40);
         f.Use(Window).Pane((foot.X + 0.02, foot.Y, wide - 0.12), (foot.X + 0.02, foot.Y, -wide + 0.12), (head.X + 0.02, head.Y, -wide + 0.16), (head.X + 0.02, head.Y, wide - 0.16));
         f.BothSides(() =>

@@ -5,7 +5,7 @@ using Kr.Engine;
 namespace Content.Tests;
 
 /// <summary>Finds the faults that pictures hide: faces turned inside out, and solids that hang in the air.</summary>
-internal static class ModelCheck
+internal static partial class ModelCheck
 {
     /// <summary>Slivers, which narrow bevels and sharp bends of thin tubes have, do not count: nobody sees them.</summary>
     public static List<Vector3> InsideOut(Model model)

@@ -21,4 +21,11 @@ public class ModelTests
         Assert.Equal(near.Parts.Select(p => p.Name), far.Parts.Select(p => p.Name));
         Assert.Equal(near.Parts.Count, near.Parts.DistinctBy(p => p.Name).Count());
     }
+
+    [Theory, MemberData(nameof(Names))]
+    public void No_two_colours_lie_in_one_plane(string name)
+    {
+        List<string> spots = ModelCheck.TwoColoured(AllModels.Build(name, coarse: false));
+        Assert.True(spots.Count == 0, $"{spots.Count} spots flicker: {string.Join(" ", spots.Take(10))}");
+    }
 }
