@@ -136,9 +136,11 @@ internal static class BrM60MobileCrane
     {
         rig.AddViews(chassis, new(0, 1.2f, 2), 13, hasRearWindow: false);
         SceneObject top = rig["Superstructure"];
-        top.LookAtWork(new(0, 4, 5), 20, fromSide: 40);
+        var tip = new SceneObject("BoomTip", rig["Hook"].Parent);
+        tip.Transform.LocalPosition = rig["Hook"].Transform.LocalPosition with { Y = 0.5f };
+        top.LookAtWork(new(0, 4, 5), 20, fromSide: 40).highParts = [tip.Transform];
         top.LookAround(KrMachineState.Function1, new(0, 4, 2), 20);
-        rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: -12);
+        rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         KrCameraTargetOrbit hook = rig["Hook"].LookAround(KrMachineState.Function1, Vector3.Zero, 8, KrText.CameraTargetHook);
         (hook.forwardTarget, hook.Transform.LocalRotation) = (hook.Transform, Turn.Euler(0, 110, 0)); // boom and cab stand behind it
     }

@@ -77,7 +77,10 @@ internal static class OstrinE49Excavator
     {
         SceneObject house = rig["House"];
         tracks.LookFromBehind(new(0, 1.6f, 0.5f), 11.5f);
-        house.LookAtWork(new(0, 0.4f, 3.5f), 12.5f, fromSide: 50);
+        var teeth = new SceneObject("BucketTip", rig["Bucket"]);
+        teeth.Transform.LocalPosition = new(0, 0, 1.6f);
+        // Steep enough to look over a machine parked beside it.
+        house.LookAtWork(new(0, 0.4f, 3.5f), 12.5f, fromSide: 42, tilt: 26).highParts = [rig["Stick"].Transform, teeth.Transform];
         house.LookAround(KrMachineState.Function1, new(0, 1.2f, 2), 14);
         house.LookFrom(KrMachineState.Function1, new(-3.2f, 4.5f, -1), new(0, -1, 7), KrText.CameraTargetStatic);
         foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }) rig.LookOut(state, tracks);

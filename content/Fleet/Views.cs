@@ -33,11 +33,11 @@ internal static class Views
         });
 
     /// <summary>The view at work: it turns with the part that turns the machine.</summary>
-    public static KrCameraTargetOrbitStatic LookAtWork(this SceneObject part, Vector3 at, float usual, int fromSide = 0) =>
+    public static KrCameraTargetOrbitStatic LookAtWork(this SceneObject part, Vector3 at, float usual, int fromSide = 0, float tilt = 16) =>
         Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, AboveHud(at, usual), view =>
         {
             (view.forwardTarget, view.startLookAngle, view.lookSmoothing) = (part.Transform, fromSide, 3);
-            Zoom(view, usual);
+            Zoom(view, usual, tilt);
             (view.defaultForState, view.cameraName) = (true, KrText.CameraTargetFunction);
         });
 
@@ -77,11 +77,11 @@ internal static class Views
     private static Vector3 AboveHud(Vector3 at, float distance) => at - Vector3.UnitY * (distance * 0.07f);
 
     /// <summary>The player can come much nearer than the distance at which the whole machine is in the picture.</summary>
-    private static void Zoom(KrCameraTarget view, float usual)
+    private static void Zoom(KrCameraTarget view, float usual, float tilt = 16)
     {
         (view.zoomMin, view.zoomAtStart, view.zoomMax) = (usual * 0.6f, usual, usual * 2.5f);
         (view.zoomSpeed, view.zoomSmoothing) = (usual * 2.5f, 4);
-        view.tiltImpact = Curve.Lines((usual * 0.6f, 14), (usual, 16), (usual * 2.5f, 25));
+        view.tiltImpact = Curve.Lines((usual * 0.6f, tilt - 2), (usual, tilt), (usual * 2.5f, tilt + 9));
     }
 
     private static T Look<T>(SceneObject part, KrMachineState state, Vector3 at, Action<T> set) where T : KrCameraTarget, new()

@@ -141,7 +141,7 @@ public partial class KrCameraManager
     {
         get
         {
-            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1), distance = zoomDistance + towedLength * 0.6f;
+            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1), distance = zoomDistance + towedLength * 0.6f + CurrentTarget!.DrawBack;
             return share == 0 ? distance : float.Lerp(distance, MathF.Min(distance, room / MathF.Cos(tiltForRoom * (MathF.PI / 180))), share);
         }
     }

@@ -43,6 +43,9 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     internal float UsualZoom => MathF.Max(zoomAtStart, zoomMin);
 
+    /// <summary>Metres that the view needs beyond the distance which the player has chosen.</summary>
+    public virtual float DrawBack => 0;
+
     /// <summary>Degrees from bottom to top.</summary>
     public float FieldOfView => 60;
 

@@ -34,6 +34,19 @@ public sealed class FleetViewTests : FleetFixture
     }
 
     [Fact]
+    public void A_raised_bucket_stays_in_the_picture()
+    {
+        KrMachine excavator = Drive(KrMachine.MachineID.Ostrin_E49_Excavator);
+        excavator.SetMachineState(KrMachineState.Function1);
+        KrCameraManager.SetCameraTarget(KrCameraManager.GetCameraTargets(KrMachineState.Function1).Find(static view => view is KrCameraTargetOrbitStatic)!, clearCurrentSelected: true);
+        KrMovementComponent[] arm = [.. excavator.machineComponents.OfType<KrMovementComponent>().Where(static part => part.Name is "Boom" or "Stick")];
+        foreach (KrMovementComponent part in arm) Push(part.inputAxis, part.flipInput ? -1 : 1);
+        Seconds(5);
+        Assert.All(arm, static part => Assert.True(part.state > 0.95f, $"{part.Name} is at {part.state}"));
+        CheckPicture("raised", [excavator], 0.3f);
+    }
+
+    [Fact]
     public void A_train_is_seen_whole()
     {
         KrMachine tractor = Drive(KrMachine.MachineID.DROVIK_VX_Tractor);
