@@ -92,6 +92,13 @@ public sealed class MachinesPlacementTests : MachinesFixture
         KrLocationManager.Instance.jumpPoints = [];
         machine.ResetObject();
         AssertAt(new(300, 10, 302.5f), machine);
+
+        KrLocationManager.Instance.jumpPoints = [new(place, Quaternion.Identity)];
+        machine.SetMachineState(KrMachineState.Function1);
+        machine.SetObject(before + Vector3.UnitY, Turn.Euler(0, 0, 85), SetObjectParams.None, ResetObjectType.SetPosition);
+        machine.ResetObject(); // it fell over at work
+        AssertAt(place - new Vector3(0, 0, 0.5f), machine);
+        Assert.Equal((1, KrMachineState.Drive), (machine.MainTransform!.Up.Y, machine.currentMachineState));
     }
 
     [Fact]

@@ -10,15 +10,20 @@ public abstract partial class KrMachine
 {
     private const int SecondsToComeBack = 10;
 
+    /// <summary>How upright a machine still stands on the steepest ground: 1 on level ground, 0 on its side.</summary>
+    private const float LeastUpright = 0.7f;
+
     private Routine? returnCountdown;
 
     private static bool IsOnTestTrack => KrAdministration.Instance && KrAdministration.Instance.loadTestTrack;
 
-    /// <summary>The player's reset: of the working parts, or of the whole machine while it is driven.</summary>
+    private bool HasFallenOver => MainTransform is { } body && body.Up.Y < LeastUpright;
+
+    /// <summary>The player's reset: of the working parts, or of the whole machine while it is driven or when it fell over at work.</summary>
     public virtual void ResetObject()
     {
         if (!isActivated) return;
-        if (currentMachineState != KrMachineState.Drive) ResetMachineComponents(resetAll: false, ResetObjectType.ResetFunction);
+        if (currentMachineState != KrMachineState.Drive && !HasFallenOver) ResetMachineComponents(resetAll: false, ResetObjectType.ResetFunction);
         else if (HasConnectedActiveCoupling) ConnectedActiveMachine!.ResetObject();
         else if (!ResetToAutoPilotTarget() && (IsOnTestTrack || !ResetToLocation()) && !ResetToNearestPoint()) ResetToHomebase();
     }
