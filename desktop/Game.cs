@@ -28,7 +28,7 @@ public static class Game
         AllSounds.Prepare();
         AllPictures.Register();
         AllScenes.Register();
-        WorldPicture.IsCovered = true; // until the start menu closes
+        WorldPicture.IsCovered = true; // until a company's world is ready
         Scenes.Load(AllScenes.First, additive: false);
     }
 }

@@ -140,7 +140,7 @@ public sealed class Wave
     /// <summary>Brings the loudest moment to this many decibels below what can be played.</summary>
     public Wave Peak(double decibels)
     {
-        float peak = samples.Max(MathF.Abs);
+        float peak = Loudest;
         float factor = peak > 0 ? (float)(Math.Pow(10, decibels / 20) / peak) : 0;
         for (int i = 0; i < samples.Length; i++) samples[i] *= factor;
         return this;
@@ -171,7 +171,7 @@ public sealed class Wave
     public Wave Level(double decibels)
     {
         To(Math.Pow(10, decibels / 20));
-        return Peak(Math.Min(-3, 20 * Math.Log10(samples.Max(MathF.Abs) + 1e-9)));
+        return Peak(Math.Min(-3, 20 * Math.Log10(Loudest + 1e-9)));
     }
 
     public SoundClip ToClip(string name)

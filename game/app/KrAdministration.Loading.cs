@@ -49,7 +49,6 @@ public partial class KrAdministration
         KrProfile profile = KrProfileManager.ActiveProfile;
         bool isUnnamed = profile.newProfile && profile.profileName.Length == 0;
         KrUIManager.CloseStartMenu();
-        WorldPicture.IsCovered = true; // by the loading screen, which moves faster for it
         if (!staticSceneLoaded) yield return LoadStaticScene();
         staticSceneLoaded = true;
         ForEachPart(static part => part.OnSceneStands());

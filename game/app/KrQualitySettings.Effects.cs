@@ -91,7 +91,7 @@ public static partial class KrQualitySettings
         };
         PictureSettings.CornerShade = StepsOf(ssao);
         PictureSettings.SunBeams = StepsOf(godRays);
-        PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low ? 1 : ssao == KrGraphicSettingsOrOff.Off ? 1 : 2;
+        PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low || ssao == KrGraphicSettingsOrOff.Off ? 1 : 2;
     }
 
     private static int StepsOf(KrGraphicSettingsOrOff choice) =>

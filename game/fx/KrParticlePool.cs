@@ -38,8 +38,7 @@ public sealed class KrParticlePool : KrBehaviour
     public void RecycleParticles(ParticleType fxType, SceneObject effect)
     {
         effect.Transform.SetParent(Transform, keepWorld: false);
-        effect.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        effect.Transform.LocalScale = Vector3.One;
+        effect.Transform.ResetLocal();
         foreach (Particles system in effect.GetAllInChildren<Particles>(includeInactive: true)) system.Stop();
         effect.SetActive(false);
         pools[(int)fxType].Enqueue(effect);

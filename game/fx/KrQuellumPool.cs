@@ -40,8 +40,7 @@ public sealed class KrQuellumPool : KrBehaviour
     public void RecycleFlare(FlareType fxType, KrQuellumReference flare)
     {
         flare.Transform.SetParent(Transform, keepWorld: false);
-        flare.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        flare.Transform.LocalScale = Vector3.One;
+        flare.Transform.ResetLocal();
         flare.Enabled = false;
         pools[(int)fxType].Push(flare);
     }

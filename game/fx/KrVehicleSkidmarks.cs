@@ -59,7 +59,7 @@ public sealed class KrVehicleSkidmarks
         }
         Array.Clear(mesh.Colors, quad * 4, mesh.Colors.Length - quad * 4);
         Renderer.Enabled = quad > 0;
-        mesh.Bounds = BoundsOf(mesh.Vertices.AsSpan(0, quad * 4));
+        mesh.Bounds = Bounds.Of(mesh.Vertices.AsSpan(0, quad * 4));
         mesh.Changed();
     }
 
@@ -71,14 +71,6 @@ public sealed class KrVehicleSkidmarks
         mesh.Colors[v + 2] = mesh.Colors[v + 3] = to.color with { A = (byte)(shown * to.intensity * 255) };
         (mesh.Uv[v], mesh.Uv[v + 1]) = (Vector2.Zero, Vector2.UnitX);
         (mesh.Uv[v + 2], mesh.Uv[v + 3]) = (new(0, 3 * Vector3.Distance(from.posl, to.posl)), new(1, 3 * Vector3.Distance(from.posr, to.posr)));
-    }
-
-    private static Bounds BoundsOf(ReadOnlySpan<Vector3> corners)
-    {
-        if (corners.IsEmpty) return default;
-        Vector3 min = corners[0], max = min;
-        foreach (Vector3 corner in corners) (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
-        return Bounds.FromMinMax(min, max);
     }
 
     /// <summary>Wipes an area away: x and z of its lower and upper corner.</summary>

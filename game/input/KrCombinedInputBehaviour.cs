@@ -10,9 +10,8 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
 
     public KrCombinedInputBehaviour(InputBehaviourType types)
     {
-        behaviourTypes = types;
         foreach (InputBehaviourType type in (ReadOnlySpan<InputBehaviourType>)[InputBehaviourType.Touch, InputBehaviourType.Controller, InputBehaviourType.Keyboard])
-            if ((types & type) != 0) behaviours.Add(Create(type)!);
+            if ((types & type) != 0) AddBehaviourType(type);
     }
 
     /// <summary>The kinds of devices that take part.</summary>

@@ -144,13 +144,17 @@ public sealed partial class KrTerrain
         if (x < distance || y < distance || IsFirm(x + y * Width)) return false;
         Int2 high = default, low = default;
         float highest = float.MinValue, difference = 0, way = 1;
+        Vector4 heights = default;
         for (int i = 0; i < 4; i++)
-            if (CornerHeight(i) > highest) (highest, high) = (CornerHeight(i), Corner(i));
+        {
+            heights[i] = CornerHeight(i);
+            if (heights[i] > highest) (highest, high) = (heights[i], Corner(i));
+        }
         // The steepest way down, not the deepest corner: else everything would slide along the diagonals, and heaps would be pyramids.
         for (int i = 0; i < 4; i++)
         {
             Int2 corner = Corner(i);
-            float fall = highest - CornerHeight(i), length = corner.x != high.x && corner.y != high.y ? distance * 1.4142f : distance;
+            float fall = highest - heights[i], length = corner.x != high.x && corner.y != high.y ? distance * 1.4142f : distance;
             if (fall * way > difference * length) (difference, way, low) = (fall, length, corner);
         }
         int from = high.x + high.y * Width, to = low.x + low.y * Width;

@@ -20,15 +20,5 @@ public partial class KrPositionManager
     public static bool CheckPoint(Vector3 boxPosition, Vector3 boxSize, Vector3 testPoint) => CheckPoint(boxSize, testPoint - boxPosition);
 
     /// <summary>A point level with a corner counts for one of the two edges that meet there.</summary>
-    public static bool PolygonContainsPoint(Vector2[] polyPoints, Vector2 p)
-    {
-        bool inside = false;
-        for (int i = 0, j = polyPoints.Length - 1; i < polyPoints.Length; j = i++)
-        {
-            Vector2 a = polyPoints[i], b = polyPoints[j];
-            bool spans = a.Y <= p.Y && p.Y < b.Y || b.Y <= p.Y && p.Y < a.Y;
-            if (spans && p.X < (b.X - a.X) * (p.Y - a.Y) / (b.Y - a.Y) + a.X) inside = !inside;
-        }
-        return inside;
-    }
+    public static bool PolygonContainsPoint(Vector2[] polyPoints, Vector2 p) => KrKDTree.PolygonContainsPoint(polyPoints, p.X, p.Y);
 }

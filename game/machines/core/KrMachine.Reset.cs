@@ -61,7 +61,7 @@ public abstract partial class KrMachine
     public bool ResetToAutoPilotTarget()
     {
         if (!IsInAutoPilotMode || !AutoPilot || AutoPilot.AutoPilotTarget is not { } leader) return false;
-        var target = new KrPoint(leader.targetTransform.Position, leader.alignTarget.Rotation);
+        KrPoint target = leader.GetResetPoint();
         if (!KrLocationManager.Instance.CheckSinglePoint(this, target, includeCoupledMachine: true)) return false;
         SetObject(target, SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
         CountReset();

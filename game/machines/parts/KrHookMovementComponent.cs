@@ -68,8 +68,7 @@ public partial class KrHookMovementComponent : KrMachineComponent
     /// <summary>However the boom leans, the rope hangs straight down.</summary>
     private void HangPlumb()
     {
-        ropeStart!.Rotation = Quaternion.Identity;
-        ropeStart.LocalEuler = new(parentRotation is null ? 0 : -parentRotation.LocalEuler.X, 0, 0);
+        ropeStart!.LocalEuler = new(parentRotation is null ? 0 : -parentRotation.LocalEuler.X, 0, 0);
         Vector3 euler = Transform.LocalEuler;
         Transform.SetLocalPose(new(0, Transform.LocalPosition.Y, 0), Turn.Euler(0, euler.Y, euler.Z));
     }

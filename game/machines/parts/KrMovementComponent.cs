@@ -134,8 +134,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
     public override void ResetComponent(ResetObjectType setType)
     {
         ForgetStabilizing();
-        autoPositiveInput = autoNegativeInput = false;
-        moveToState = NoTarget;
+        EndAutoMove();
         moveToStateCallback = null;
         lastAutoMovement = AutoInputMovement.None;
         if (!HasJoint) return;

@@ -89,7 +89,7 @@ public partial class KrTrackController : KrVehicleBase
     {
         base.OnMachineStateChange(lastState, newState);
         bool drives = (machineState & newState) != 0;
-        if (!drives) data[KrInputChannel.Brake] = 10000;
+        data[KrInputChannel.Brake] = drives ? 0 : 10000;
         if (machine.hasStabilizer) return;
         machine.isStabilized = !drives;
         PrepareRigidbody(setKinematic: !drives, forceValues: true);
@@ -102,7 +102,6 @@ public partial class KrTrackController : KrVehicleBase
         IsHeld = IsReleased && MathF.Abs(Speed) < StandingSpeed && Body.AngularVelocity.LengthSquared() < 0.001f;
         if (IsReleased || forceBrake || !machine.IsStarted || IsAgainstLevers) BrakeTracks();
         else RunTracks();
-        if (!machine.hasStabilizer && machineState != KrMachineState.Drive) data[KrInputChannel.Brake] = 10000;
         DoSteer();
     }
 

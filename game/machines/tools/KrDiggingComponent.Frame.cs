@@ -48,6 +48,8 @@ public partial class KrDiggingComponent
         isInEarth = outerUnderside = innerContact = groundDust = false;
         if (!IsOverTerrain())
         {
+            if (isFrontLoader) HoldVehicleBack();
+            StopPushingUp();
             RefuseToUnload();
             return;
         }

@@ -20,7 +20,7 @@ public partial class KrUIManager
 
     public static void CloseStartMenu()
     {
-        KrAdministration.StartMenuActive = WorldPicture.IsCovered = false;
+        KrAdministration.StartMenuActive = false;
         Instance.menuStart.CloseMenu(enableHUD: false);
         if (!KrAdministration.ClosedBeta && !KrAdministration.DevelopmentBuild) Instance.windowController.labelVersion.Object.SetActive(false);
     }

@@ -27,9 +27,11 @@ public abstract partial class KrUIMenu
         if (!currentScreen || !currentScreen.HandleAndroidBackButton()) OnBackButton();
     }
 
-    public virtual void OnControllerBumperLeft() { }
+    public virtual void OnControllerBumperLeft() => TurnPage(-1);
 
-    public virtual void OnControllerBumperRight() { }
+    public virtual void OnControllerBumperRight() => TurnPage(1);
+
+    private void TurnPage(int by) { if (currentScreen is IPagedScreen pages) pages.TurnPage(by); }
 
     public virtual void OnControllerRightStick(float x, float y) { }
 

@@ -90,9 +90,9 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
         base.RefreshSelection();
     }
 
-    public override void OnBumperRight(KrInputManager.ButtonState state) => Step(state, selectedStage + 1 > Unlocked ? KrEVOStage.EVO1 : selectedStage + 1);
+    public override void OnBumperRight(KrInputManager.ButtonState state) => Step(state, selectedStage + 1 > HighestOpenStage ? KrEVOStage.EVO1 : selectedStage + 1);
 
-    public override void OnBumperLeft(KrInputManager.ButtonState state) => Step(state, selectedStage <= KrEVOStage.EVO1 ? Unlocked : selectedStage - 1);
+    public override void OnBumperLeft(KrInputManager.ButtonState state) => Step(state, selectedStage <= KrEVOStage.EVO1 ? HighestOpenStage : selectedStage - 1);
 
     private void Step(KrInputManager.ButtonState state, KrEVOStage to)
     {

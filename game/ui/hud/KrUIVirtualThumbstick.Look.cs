@@ -31,8 +31,6 @@ public sealed partial class KrUIVirtualThumbstick
     /// <summary>How clear the signs are while nobody touches the stick.</summary>
     public float iconRestAlpha;
 
-    private Sprite?[] icons = [];
-
     public void SetIconsActive(bool value)
     {
         if (background) background.Color = value ? activeColor : inactiveColor;
@@ -75,7 +73,7 @@ public sealed partial class KrUIVirtualThumbstick
         if (first) first.Object.SetActive(isShown);
         if (last) last.Object.SetActive(isShown);
         if (!isShown) return;
-        icons = KrUIManager.GetVirtualInputIcons(type);
+        Sprite?[] icons = KrUIManager.GetVirtualInputIcons(type);
         if (first) first.Sprite = icons[0];
         if (last) last.Sprite = icons[1];
     }

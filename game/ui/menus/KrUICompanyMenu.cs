@@ -51,12 +51,6 @@ public partial class KrUICompanyMenu : KrUIMenu
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
     }
 
-    public override void OnControllerBumperLeft() => TurnPage(-1);
-
-    public override void OnControllerBumperRight() => TurnPage(1);
-
-    private void TurnPage(int by) { if (CurrentScreen is IPagedScreen pages) pages.TurnPage(by); }
-
     public override void ShowScreenInfo()
     {
         if (CurrentScreen is KrUICompanyScreenMotorpool fleet) fleet.SellSelected();

@@ -87,11 +87,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             page.Build(page);
         }
         for (int i = 0; i < pages.Length; i++) if (pages[i].Group is { } group) group.Object.SetActive(i == index);
-        foreach (KrUISettingsEntry row in page.Rows)
-        {
-            row.ReadSourceValue();
-            row.Relocalize();
-        }
+        ReadAgain();
         if (side == 0) return;
         Motion.Turn(page.Group!, Math.Sign(side));
         if (EventSystem.ShowsFocus) page.Rows[0].Select();

@@ -41,10 +41,4 @@ public partial class KrUILocationMenu : KrUIMenu
     {
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
     }
-
-    public override void OnControllerBumperLeft() => TurnPage(-1);
-
-    public override void OnControllerBumperRight() => TurnPage(1);
-
-    private void TurnPage(int by) { if (CurrentScreen is IPagedScreen pages) pages.TurnPage(by); }
 }

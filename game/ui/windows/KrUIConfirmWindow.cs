@@ -42,8 +42,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         sheet.buttonAccept.onClick += OnAccept;
         sheet.buttonCancel.onClick += OnCancel;
         buttonBody.onClick += OnAccept;
-        aniControl.Init();
-        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+        base.InitWindow();
     }
 
     protected override void OpenWindow(KrUIConfirmWindowData data)

@@ -32,8 +32,7 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
     {
         buttonConfirm.onClick += OnConfirm;
         buttonNextItem.onClick += ShowNextItem;
-        aniControl.Init();
-        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+        base.InitWindow();
     }
 
     protected override void OpenWindow(KrUIDialogueWindowData data)

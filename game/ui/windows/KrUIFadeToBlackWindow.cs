@@ -30,12 +30,6 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
         groupContent.Get<CanvasGroup>()!.Alpha = 0.5f; // the default state lies halfway to black
     }
 
-    public override void InitWindow()
-    {
-        aniControl.Init();
-        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
-    }
-
     protected override void OpenWindow(KrUIFadeToBlackWindowData data)
     {
         label.Content = data.messageText;

@@ -45,8 +45,7 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
         sheet.buttonCancel.onClick += OnCancel;
         (inputfield.Kind, inputfield.CharacterLimit, inputfield.Validate) = (TypedKind.WholeNumber, CodeLength, OnlyDigits);
         inputfield.Changed.Add(OnValueChangedCallback);
-        aniControl.Init();
-        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+        base.InitWindow();
     }
 
     private static char OnlyDigits(string text, int place, char typed) => char.IsAsciiDigit(typed) ? typed : '\0';

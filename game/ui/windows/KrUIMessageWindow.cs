@@ -36,9 +36,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     public override void InitWindow()
     {
-        aniControl.Init();
+        base.InitWindow();
         buttonMessageWindow.onClick += () => Close(requeue: false);
-        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
     }
 
     protected override void OpenWindow(KrUIMessageWindowData data)

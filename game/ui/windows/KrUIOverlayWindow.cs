@@ -29,12 +29,6 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         FadeContent(Motion.Hud);
     }
 
-    public override void InitWindow()
-    {
-        aniControl.Init();
-        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
-    }
-
     protected override void OpenWindow(KrUIOverlayWindowData data)
     {
         switch (data.vAlign)

@@ -42,7 +42,11 @@ public abstract class KrUIWindow : KrBehaviour
     internal abstract void Build();
 
     /// <summary>Called once by the controller, when all windows are there.</summary>
-    public abstract void InitWindow();
+    public virtual void InitWindow()
+    {
+        aniControl.Init();
+        aniControl.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+    }
 
     /// <summary>When the next record was queued: lower numbers came first.</summary>
     public virtual int NextTicket => int.MaxValue;

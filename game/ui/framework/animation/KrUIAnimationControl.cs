@@ -76,7 +76,7 @@ public class KrUIAnimationControl : KrBehaviour
         Init();
         PlaySound(targetState);
         (CurrentState, TargetState) = (KrUIAnimation.State.Transition, targetState);
-        foreach (KrUIAnimation animation in uiAnimations) animation.StartAnimation(targetState, IsPingPongActive ? pingPongDuration : duration);
+        foreach (KrUIAnimation animation in uiAnimations) animation.StartAnimation(targetState, duration);
         RegisterForUpdate(KrUIManager.Instance);
     }
 

@@ -31,14 +31,8 @@ public sealed partial class KrUISelectionControl : KrBehaviour
     public void SetData(SelectionData data)
     {
         this.data = data;
-        SetFormattedTitle(data.title);
+        KrUIStartMenu.SetFormattedTitle(data.title, titleBold, titleLight);
         Show();
-    }
-
-    private void SetFormattedTitle(string title)
-    {
-        int split = title.IndexOf(' ');
-        (titleBold.Content, titleLight.Content) = split > 0 ? (title[..split], title[split..]) : (title, "");
     }
 
     public void OnPrevious() => Choose(data.selectedIndex == 0 ? data.numOfOptions - 1 : data.selectedIndex - 1);
