@@ -72,7 +72,8 @@ public sealed class SoundSource : Component
         }
     }
 
-    internal double ExactPosition => position;
+    /// <summary>Sample at which this frame's sound begins; <see cref="Position"/> is where it ends.</summary>
+    internal int HeardFrom { get; private set; }
 
     /// <summary>The voice has to be told of a new position.</summary>
     internal bool HasJumped { get; set; }
@@ -131,6 +132,7 @@ public sealed class SoundSource : Component
     {
         Follow(seconds);
         int count = clip!.SampleCount;
+        HeardFrom = (int)position;
         position += seconds * Math.Clamp(Pitch, 0.1, 10) * clip.Rate;
         if (position < count) return true;
         if (Loops) { position %= count; return true; }

@@ -33,15 +33,15 @@ internal sealed unsafe class SoundVoice(uint handle)
     {
         Empty();
         (Source, clip, source.Voice) = (source, source.Clip!, this);
-        if (clip.Open is not null) feed = new SoundStreamFeed(handle, clip, source.Position, source.Loops);
+        if (clip.Open is not null) feed = new SoundStreamFeed(handle, clip, source.HeardFrom, source.Loops);
         else
         {
             OpenAl.Set(handle, OpenAl.Buffer, (int)BufferOf(clip));
             OpenAl.Set(handle, OpenAl.Looping, source.Loops ? 1 : 0);
-            OpenAl.Set(handle, OpenAl.SampleOffset, source.Position);
+            OpenAl.Set(handle, OpenAl.SampleOffset, source.HeardFrom);
         }
         source.HasJumped = false;
-        swells = source.Position > 0;
+        swells = source.HeardFrom > 0;
         gain = pitch = brightness = -1;
     }
 
