@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -49,15 +50,12 @@ internal static class GroundEffects
                 float u = (x + 0.5f) / TextureSize * 2 - 1, v = (float)y / TextureSize;
                 float bars = 0.5f + 0.5f * MathF.Sin((v * 3 + MathF.Abs(u) * 0.7f) * MathF.Tau), spots = Noise.Perlin(x / 5f, y / 5f);
                 float edge = Math.Clamp((1 - MathF.Abs(u)) * 5, 0, 1);
-                Color32 pixel = new Color(0.36f, 0.28f, 0.19f, edge * Math.Clamp(0.25f + 0.5f * bars + 0.6f * (spots - 0.4f), 0, 1) * 0.85f);
-                (pixel.R, pixel.G, pixel.B, pixel.A).CopyTo(texture.Pixels, (x + y * TextureSize) * 4);
+                MemoryMarshal.Cast<byte, Color32>(texture.Pixels.AsSpan())[x + y * TextureSize] =
+                    new Color(0.36f, 0.28f, 0.19f, edge * Math.Clamp(0.25f + 0.5f * bars + 0.6f * (spots - 0.4f), 0, 1) * 0.85f);
             }
         texture.Changed();
         var material = new Material("Lit", "tyre marks") { Blend = Blend.Alpha, IsTwoSided = true };
         material.Values.Set("_MainTex", texture);
         return material;
     }
-
-    private static void CopyTo(this (byte R, byte G, byte B, byte A) pixel, byte[] pixels, int at) =>
-        (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = pixel;
 }

@@ -57,7 +57,7 @@ internal sealed class Rigging
     public KrMovementComponent Tips(string part, uint uid, float lowest, float highest, Action<KrMovementComponent> set)
     {
         Quaternion turn = this[part].Transform.LocalRotation;
-        float rest = Kr.MachineSystem.KrMovementComponent.WrapAngle(-2 * float.RadiansToDegrees(MathF.Atan2(turn.X, turn.W)));
+        float rest = KrMovementComponent.WrapAngle(-2 * float.RadiansToDegrees(MathF.Atan2(turn.X, turn.W)));
         return Turns(part, uid, -Vector3.UnitX, Vector3.UnitY, lowest - rest, highest - rest, set);
     }
 

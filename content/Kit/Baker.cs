@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Kr.Engine;
 
 namespace Kr.Content.Kit;

@@ -10,11 +10,12 @@ public static class Solids
     /// <summary>Shows a model and makes it solid in its coarse shape.</summary>
     public static SceneObject? Put(SceneObject parent, string model, Vector3 at, float yaw)
     {
-        if (Models.Load(model) is not { } asset || Models.Create(model, parent) is not { } thing) return null;
+        if (Models.Create(model, parent) is not { } thing) return null;
         thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
-        for (int i = 0; i < asset.Nodes.Length; i++)
-            if (asset.Forms[asset.Nodes[i].Form].Far is { Indices.Length: > 0 } mesh)
-                thing.Get<ModelRig>()!.Parts[i].Add<MeshCollider>(c => c.Mesh = mesh);
+        ModelRig rig = thing.Get<ModelRig>()!;
+        for (int i = 0; i < rig.Parts.Count; i++)
+            if (rig.Model.Forms[rig.Model.Nodes[i].Form].Far is { Indices.Length: > 0 } mesh)
+                rig.Parts[i].Add<MeshCollider>(c => c.Mesh = mesh);
         return thing;
     }
 

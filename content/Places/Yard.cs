@@ -13,8 +13,6 @@ namespace Kr.Content.Places;
 /// </summary>
 public static partial class Yard
 {
-    public const string SceneName = "Yard";
-
     /// <summary>Where the yard's middle lies in the world.</summary>
     public static readonly Vector3 Middle = new(300, 20, 300);
 
@@ -47,8 +45,6 @@ public static partial class Yard
         Vector3[] corners = [new(-At, Depth, -At), new(At, Depth, -At), new(At, Depth, At), new(-At, Depth, At)];
         for (int i = 0; i < 4; i++) Solids.Wall(root, corners[i], corners[(i + 1) % 4], 4, Height);
     }
-
-    public static void Register() => Scenes.Register(SceneName, Load);
 
     /// <summary>Places on the right lane of the road, so many metres apart, where a machine that got stuck may go on.</summary>
     internal static IEnumerable<KrPoint> RoadStops(float apart)

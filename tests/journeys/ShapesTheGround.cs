@@ -24,7 +24,7 @@ public sealed class ShapesTheGround : Journey
     {
         AllModels.Register();
         AllMachines.Register();
-        Yard.Register();
+        AllScenes.Register();
         Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
         Add<KrInputManager>();
         Add<KrTerrainManager>();
@@ -36,7 +36,7 @@ public sealed class ShapesTheGround : Journey
 
     protected override void Play()
     {
-        SceneLoad load = Scenes.Load(Yard.SceneName, additive: false);
+        SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
         Until(() => load.IsOver && KrManagerBase.AllManagersInitialized && Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
         KrAdministration.CurrentState = KrAdministration.State.Game;
         camera = FreeCamera.Create(field, field + Vector3.UnitZ);

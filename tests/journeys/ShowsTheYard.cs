@@ -13,13 +13,13 @@ public sealed class ShowsTheYard : Journey
     protected override void Begin()
     {
         AllModels.Register();
-        Yard.Register();
+        AllScenes.Register();
         new SceneObject("Ground manager").Add<KrTerrainManager>().Object.KeepAcrossScenes = true;
     }
 
     protected override void Play()
     {
-        SceneLoad load = Scenes.Load(Yard.SceneName, additive: false);
+        SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
         Until(() => load.IsOver, "the yard is loaded");
         Check(!load.HasFailed, "the yard was built");
         Until(() => Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");

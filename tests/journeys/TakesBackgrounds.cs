@@ -21,13 +21,13 @@ public sealed class TakesBackgrounds : Journey
     {
         PictureSettings.Apply(PictureLevel.Showcase);
         AllModels.Register();
-        Yard.Register();
+        AllScenes.Register();
         new SceneObject("Ground manager").Add<KrTerrainManager>().Object.KeepAcrossScenes = true;
     }
 
     protected override void Play()
     {
-        SceneLoad load = Scenes.Load(Yard.SceneName, additive: false);
+        SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
         Until(() => load.IsOver, "the yard is loaded");
         Until(() => Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
         Scenes.FindAll<SunLight>().Single().Transform.LocalRotation = Turn.Euler(10, 78, 0);
