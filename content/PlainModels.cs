@@ -1,9 +1,9 @@
-using Kr.Content.Kit;
-using Kr.Content.Nature;
+using Kr.Content.Modelling;
+using Kr.Content.World.Plants;
 using Kr.Content.Machines;
-using Kr.Content.Places;
+using Kr.Content.World.TestTrack;
 using Kr.Engine;
-using static Kr.Content.Kit.Palette;
+using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content;
 

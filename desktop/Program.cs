@@ -1,12 +1,5 @@
 using Groundwork;
-using Groundwork.Benchmarks;
 using Kr.Engine;
-
-if (args is ["--bench", .. var names])
-{
-    AllBenchmarks.Print(names);
-    return 0;
-}
 
 try
 {

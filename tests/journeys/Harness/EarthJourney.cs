@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kr;
 using Kr.Content;
-using Kr.Content.Fleet;
-using Kr.Content.Places;
+using Kr.Content.Machines;
+using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;

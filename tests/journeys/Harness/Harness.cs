@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Groundwork;
-using Kr.Content.Kit;
+using Kr.Content.Modelling;
 using Kr.Engine;
 
 namespace Journeys;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kr.Content.Kit;
+using Kr.Content.Modelling;
 using Kr.Engine;
 
 namespace Journeys;

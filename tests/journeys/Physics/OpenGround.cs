@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kr.Content;
-using Kr.Content.Kit;
+using Kr.Content.Modelling;
 using Kr.Engine;
 
 namespace Journeys;
@@ -54,7 +54,7 @@ internal sealed class OpenGround
         Models.Register(name, coarse =>
         {
             var model = new Model(name, coarse);
-            model.Add("Block").Form.Use(Palette.Concrete).Box((-size.Z / 2, 0, -size.X / 2), (size.Z / 2, size.Y, size.X / 2), 0.03);
+            model.Add("Block").Form.Use(Paints.Concrete).Box((-size.Z / 2, 0, -size.X / 2), (size.Z / 2, size.Y, size.X / 2), 0.03);
             return model;
         });
         SceneObject block = Models.Create(name)!;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kr.Content.Kit;
+using Kr.Content.Modelling;
 using Kr.Engine;
 
 namespace Journeys;
@@ -15,7 +15,7 @@ internal sealed class Sling : Component, ILateFrameHook
         Models.Register("Sling", coarse =>
         {
             var model = new Model("Sling", coarse);
-            model.Add("Rope").Form.Use(Palette.WornSteel).Cylinder((0, 0, 0), (1, 0, 0), 0.02, 6);
+            model.Add("Rope").Form.Use(Paints.WornSteel).Cylinder((0, 0, 0), (1, 0, 0), 0.02, 6);
             return model;
         });
         SceneObject rope = Models.Create("Sling", load.Object)!;

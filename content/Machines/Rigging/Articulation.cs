@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+/// <summary>Joins the two bodies of a machine that steers by bending.</summary>
+internal static class Articulation
+{
+    /// <summary>
+    /// The front body hangs below the rear one with its origin on the hinge's axis. It may lean to the side by `lean` degrees, so that all
+    /// wheels stay on the ground. `strength` is the steering rams' in kN m.
+    /// </summary>
+    public static KrArticulatedComponent AddHinge(this SceneObject front, KrVehicleController drive, float height, float lean, float strength, params KrAxle[] axles)
+    {
+        KrArticulatedController wheels = front.Add<KrArticulatedController>(c =>
+            (c.machineState, c.componentOrder, c.vehicleController, c.axles) = (KrMachineState.Active, 27, drive, axles));
+        return front.Add<KrArticulatedComponent>(hinge =>
+        {
+            (hinge.machineState, hinge.componentOrder, hinge.articulatedFront) = (KrMachineState.Active, 26, wheels);
+            hinge.frontJoint = Joint(front, drive, height, strength);
+            (hinge.frontJoint.AngularXMotion, hinge.frontJoint.AngularYMotion) = (JointMotion.Limited, JointMotion.Limited);
+            (hinge.frontJoint.LowAngularXLimit, hinge.frontJoint.HighAngularXLimit) = (new(-drive.maxSteerAngle - 3), new(drive.maxSteerAngle + 3));
+            hinge.frontJoint.AngularYLimit = new(lean);
+            hinge.backJoint = Joint(front, drive, height, strength);
+            hinge.backJoint.XMotion = hinge.backJoint.YMotion = hinge.backJoint.ZMotion = JointMotion.Free;
+            hinge.backJoint.AngularXMotion = hinge.backJoint.AngularYMotion = hinge.backJoint.AngularZMotion = JointMotion.Free;
+        });
+    }
+
+    private static ConfigurableJoint Joint(SceneObject front, KrVehicleController drive, float height, float strength) => front.Add<ConfigurableJoint>(joint =>
+    {
+        (joint.ConnectedBody, joint.Anchor) = (drive.Get<Body>(), new(0, height, 0));
+        (joint.Axis, joint.SecondaryAxis) = (Vector3.UnitY, Vector3.UnitZ);
+        joint.AngularXDrive = new(strength * 40, strength * 6, strength / 2);
+    });
+}

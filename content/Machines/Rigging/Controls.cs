@@ -1,0 +1,43 @@
+using Kr.MachineSystem;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Machines;
+
+/// <summary>The sticks that move a machine's parts, in the three layouts that the player can choose from.</summary>
+internal static class Controls
+{
+    private const string LeftX = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, LeftY = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL,
+        RightX = KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, RightY = KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL;
+
+    public const string Hoist = KrInputManager.InputData.AXIS_DPAD_VERTICAL;
+
+    public static void Swing(this KrMovementComponent part) => part.Set(LeftX, LeftX, IconType.Swing_Left_Right);
+
+    /// <summary>Up raises the boom. In the layouts of real machines the lever is pulled for that.</summary>
+    public static void Boom(this KrMovementComponent part)
+    {
+        part.Set(RightY, LeftY, IconType.Boom_Raise_Lower);
+        part.swapDefaultAxisForISO = part.swapSAEAxisInputDirection = true;
+    }
+
+    public static void Stick(this KrMovementComponent part) => part.Set(LeftY, RightY, IconType.Stick_Out_In);
+
+    public static void Bucket(this KrMovementComponent part) => part.Set(RightX, RightX, IconType.Bucket_Close_Dump);
+
+    /// <summary>Up lifts a bed, a blade or a loader's boom, while the other hand drives.</summary>
+    public static void LiftWhileDriving(this KrMovementComponent part) => part.Set(RightY, RightY, IconType.Boom_Raise_Lower);
+
+    /// <summary>Up lifts it out of the ground.</summary>
+    public static void Ripper(this KrMovementComponent part)
+    {
+        part.Set(Hoist, Hoist, IconType.Joint_Rotate_Up_Down);
+        part.flipInput = true;
+    }
+
+    /// <summary>No stick moves the part, only the machine itself.</summary>
+    public static void MovesByItself(this KrMovementComponent part) => part.Set("Automatic", "Automatic");
+
+    /// <summary>The sign tells on the screen what the stick moves.</summary>
+    public static void Set(this KrMovementComponent part, string axis, string saeAxis, IconType sign = IconType.None) =>
+        (part.inputAxis_krDefault, part.inputAxis_SaeEuro, part.iconType) = (axis, saeAxis, sign);
+}

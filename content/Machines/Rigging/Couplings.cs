@@ -1,0 +1,39 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+/// <summary>Lets tractors tow semitrailers. Both models mark the place with a part "Coupling" on their chassis.</summary>
+internal static class Couplings
+{
+    /// <summary>The plate of a tractor. It notices trailers whose kingpin is within a metre.</summary>
+    public static void AddPlate(this Rigging rig, SceneObject chassis)
+    {
+        KrMachineCouplingActive plate = Add<KrMachineCouplingActive>(rig["Coupling"], chassis, new(1.6f, 1, 2), KrMachineCoupling.KrCouplingPosition.Rear);
+        plate.AddLock();
+        plate.Object.Add<KrMachineCouplingTrigger>(t => (t.machineState, t.correspondingCoupling) = (KrMachineState.Always, plate));
+    }
+
+    /// <summary>The kingpin of a semitrailer, and the legs on which it stands alone.</summary>
+    public static void AddKingpin(this Rigging rig, SceneObject chassis)
+    {
+        Add<KrMachineCouplingPassive>(rig["Coupling"], chassis, new(0.3f), KrMachineCoupling.KrCouplingPosition.Front);
+        chassis.Add<LandingLegs>(legs =>
+        {
+            (legs.machineState, legs.componentOrder) = (KrMachineState.Always, 28);
+            legs.Set(rig["LandingLegLeft"].Transform, rig["LandingLegRight"].Transform);
+        });
+    }
+
+    private static T Add<T>(SceneObject place, SceneObject chassis, Vector3 reach, KrMachineCoupling.KrCouplingPosition position) where T : KrMachineCoupling, new()
+    {
+        place.Layer = (int)KrLayer.Coupling;
+        place.Add<BoxCollider>(box => (box.IsTrigger, box.Size) = (true, reach));
+        return place.Add<T>(coupling =>
+        {
+            (coupling.machineState, coupling.componentUID, coupling.correspondigRigidbody) = (KrMachineState.Always, 1, chassis.Get<Body>());
+            (coupling.couplingType, coupling.couplingPosition) = (KrMachineCoupling.KrCouplingType.Tractor, position);
+        });
+    }
+}

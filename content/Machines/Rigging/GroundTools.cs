@@ -1,0 +1,106 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Sound;
+using static Kr.Sound.KrComponentSoundDataHodler;
+
+namespace Kr.Content.Machines;
+
+/// <summary>Gives machines what shapes the ground without carrying it: blades, drums and rippers.</summary>
+internal static class GroundTools
+{
+    /// <summary>So near to each other that no texel slips between them, whichever way the machine goes.</summary>
+    private const float Spacing = 0.13f;
+
+    /// <summary>A blade whose edge reaches from side to side. It can be lifted and lowered on building sites only; elsewhere it rises by itself.</summary>
+    /// <param name="edge">Middle of the edge in the blade's own space.</param>
+    public static KrFlattenComponent AddBlade(this SceneObject blade, KrMovementComponent lift, KrMovementComponent tilt, Vector3 edge, float halfWidth)
+    {
+        KrFlattenComponent made = blade.AddEdge(lift, edge, halfWidth);
+        (made.tiltComponent, made.holdsLevel) = (tilt, true);
+        lift.WorksOnSites(made);
+        tilt.WorksOnSites(made);
+        return made;
+    }
+
+    /// <summary>A straight edge that levels the ground, such as that of a bucket.</summary>
+    public static KrFlattenComponent AddEdge(this SceneObject part, KrMovementComponent lift, Vector3 edge, float halfWidth)
+    {
+        KrFlattenComponent made = part.Add<KrFlattenComponent>(flatten =>
+        {
+            (flatten.machineState, flatten.componentOrder, flatten.movementComponent) = (KrMachineState.Drive, 45, lift);
+            flatten.points = Row(edge + new Vector3(0, KrFlattenComponent.PointHeight, 0), halfWidth);
+        });
+        made.soundData.sounds.Add(Grinding(part));
+        return made;
+    }
+
+    /// <summary>One tooth, given by its tip in the arm's own space. State 1 of the arm drives it into the ground.</summary>
+    public static void AddRipper(this KrMovementComponent arm, Vector3 tip)
+    {
+        KrRipComponent made = arm.Object.Add<KrRipComponent>(ripper =>
+        {
+            (ripper.machineState, ripper.componentOrder, ripper.movementComponent) = (KrMachineState.Drive, 45, arm);
+            (ripper.ripPosition, ripper.workSpeedStateThreshold) = (tip, 0.6f);
+        });
+        made.soundData.sounds.Add(Grinding(arm.Object));
+        arm.WorksOnSites(made);
+    }
+
+    /// <summary>The part moves where its tool can work, and goes back to its rest pose elsewhere.</summary>
+    private static void WorksOnSites(this KrMovementComponent part, Component tool)
+    {
+        (part.movementBlocker, part.onUnloadLocationInputOnly) = (tool, true);
+        part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.TargetState;
+    }
+
+    /// <summary>A drum that presses the ground flat.</summary>
+    /// <param name="drum">What is seen of it. It turns; the tool stands still in its middle.</param>
+    public static void AddRoller(this SceneObject drum, uint uid, float radius, float halfWidth)
+    {
+        var holder = new SceneObject("Roller", drum.Parent);
+        holder.Transform.LocalPosition = drum.Transform.LocalPosition;
+        KrRollingComponent made = holder.Add<KrRollingComponent>(roller =>
+        {
+            (roller.machineState, roller.componentOrder, roller.componentUID) = (KrMachineState.Active, 45, uid);
+            roller.innerPoints = [.. Row(new(0, -radius, -0.12f), halfWidth), .. Row(new(0, -radius, 0), halfWidth), .. Row(new(0, -radius, 0.12f), halfWidth)];
+            roller.dustParticles = AddDust(holder, radius, halfWidth);
+        });
+        KrMultisampledComponentSound drumming = AddLoop(holder, "drum", KrMachineState.Active, 0.7f);
+        made.soundData.sounds.Add(new() { output = OutputValue.State, limitOutput = OutputValue.State, playSoundFrom = 0.03f, playSoundTo = 1, sound = drumming });
+    }
+
+    private static Vector3[] Row(Vector3 middle, float halfWidth)
+    {
+        int gaps = (int)MathF.Ceiling(2 * halfWidth / Spacing);
+        return [.. Enumerable.Range(0, gaps + 1).Select(i => middle + new Vector3(halfWidth * (2f * i / gaps - 1), 0, 0))];
+    }
+
+    /// <summary>Heard the louder the faster the tool goes through the ground.</summary>
+    private static ComponentSoundConfiguration Grinding(SceneObject tool)
+    {
+        const float MetresInAFrame = 1.7f / 60;
+        KrMultisampledComponentSound dig = AddLoop(tool, "earth_dig", KrMachineState.Drive, 0.8f);
+        return new() { output = OutputValue.Velocity, outputMultiplier = 1 / MetresInAFrame, limitOutput = OutputValue.Velocity, playSoundFrom = 1e-4f, playSoundTo = 10, sound = dig };
+    }
+
+    private static KrMultisampledComponentSound AddLoop(SceneObject at, string clip, KrMachineState states, float volume) =>
+        at.Add<KrMultisampledComponentSound>(sound =>
+        {
+            (sound.machineState, sound.mainClip, sound.loopMain) = (states, Resources.Load<SoundClip>($"Sound/machines/{clip}"), true);
+            (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.25f, 0.2f);
+            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.15f, volume, 0.85f, 1.1f);
+        });
+
+    private static Particles AddDust(SceneObject holder, float radius, float halfWidth)
+    {
+        var low = new SceneObject("Dust", holder);
+        low.Transform.SetLocalPose(new(0, 0.1f - radius, -radius * 0.6f), Turn.Euler(-55, 180, 0));
+        return low.Add<Particles>(dust =>
+        {
+            (dust.PlaysAtOnce, dust.Rate, dust.StartSpeed, dust.Spread, dust.Box) = (false, 9, 0.5f, 35, new(halfWidth * 2, 0.1f, 0.2f));
+            (dust.StartSize, dust.Growth, dust.StartLife, dust.Drag) = (0.5f, 3, 2.2f, 0.8f);
+            dust.StartColor = new(0.62f, 0.52f, 0.40f, 0.13f);
+        });
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+/// <summary>Gives machines wheels to drive on, and the driver's controls.</summary>
+internal static class Wheels
+{
+    /// <summary>
+    /// Puts two wheels of the model on springs. Their name has a * in place of the side; they stand on the ground. `load` is what each carries
+    /// in kN on a usual day: it gives way by `sag` metres under that.
+    /// </summary>
+    public static KrAxle AddAxle(this Rigging rig, SceneObject carrier, string name, float load, float sag = 0.08f, float antiRoll = 0)
+    {
+        Transform left = rig[name.Replace("*", "Left")].Transform, right = rig[name.Replace("*", "Right")].Transform;
+        KrAxle axle = KrAxle.Create(carrier, right.LocalPosition, right.LocalPosition.Y, load, sag);
+        (axle.leftShown, axle.rightShown, axle.antiRoll) = (left, right, antiRoll);
+        return axle;
+    }
+
+    /// <summary>Engine, gears and brakes on the machine's main body.</summary>
+    public static KrVehicleController AddDrive(this SceneObject main, Action<KrVehicleController> set)
+    {
+        main.Add<KrMachineInput>(input => (input.machineState, input.couplingState, input.componentOrder) = (KrMachineState.Drive, KrCouplingState.PlayerControlled, 20));
+        main.Add<KrMachineAutoPilot>(pilot => (pilot.machineState, pilot.couplingState, pilot.componentOrder) = (KrMachineState.Drive, KrCouplingState.AutoPilot, 20));
+        return main.Add<KrVehicleController>(drive =>
+        {
+            drive.machineState = KrMachineState.Active;
+            set(drive);
+        });
+    }
+
+    /// <summary>Wheels and brakes of a machine that is towed.</summary>
+    public static KrVehicleController AddTowedWheels(this SceneObject main, params KrAxle[] axles)
+    {
+        main.Add<KrRemoteMachineInput>(remote => (remote.machineState, remote.componentOrder, remote.enableBrakeInput) = (KrMachineState.Drive, 20, true));
+        return main.Add<KrVehicleController>(wheels =>
+            (wheels.machineState, wheels.componentOrder, wheels.peakRpmTorque, wheels.axles) = (KrMachineState.Active, 25, 0, axles));
+    }
+}

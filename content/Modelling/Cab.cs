@@ -1,0 +1,62 @@
+namespace Kr.Content.Modelling;
+
+/// <summary>The glass house that most machines carry, and the driver in it.</summary>
+public static class Cab
+{
+    /// <summary>
+    /// `side` is the cab seen from its right, starting behind at the floor and going round by the front; it reaches from z0 to z1.
+    /// Glass begins at `sill`, and a door post stands at `post`.
+    /// </summary>
+    public static void Build(Form f, double z0, double z1, double sill, double post, Finish body, Finish roof, params Flat[] side)
+    {
+        Greenhouse(f, z0, z1, sill, post, body, side);
+        double floor = side.Min(p => p.Y), top = side.Max(p => p.Y), rear = side.Min(p => p.X), front = side.Max(p => p.X);
+        f.Use(body).Box((rear + 0.01, floor - 0.05, z0), (front - 0.12, floor + 0.04, z1), 0.015)
+            .Box((rear + 0.03, floor, z0 + 0.03), (rear + 0.06, sill, z1 - 0.03), 0.01);
+
+        Flat[] high = Array.FindAll(side, p => p.Y > top - 0.2);
+        double roofRear = high.Min(p => p.X), roofFront = high.Max(p => p.X);
+        f.Use(roof).Box((roofRear - 0.05, top - 0.035, z0 - 0.03), (roofFront + 0.10, top + 0.055, z1 + 0.03), 0.03)
+            .Box((roofRear + 0.15, top + 0.05, z0 + 0.13), (roofFront - 0.15, top + 0.085, z1 - 0.13), 0.025);
+
+        double middle = (z0 + z1) / 2;   // display and its stand
+        f.Use(Paints.Plastic).Box((front - 0.36, floor, middle + 0.24), (front - 0.2, floor + 0.78, middle + 0.36), 0.02)
+            .Box((front - 0.34, floor + 0.7, middle + 0.14), (front - 0.3, floor + 0.92, middle + 0.38), 0.01);
+    }
+
+    /// <summary>Only posts, doors and panes, without floor and roof.</summary>
+    public static void Greenhouse(Form f, double z0, double z1, double sill, double post, Finish body, params Flat[] side)
+    {
+        double floor = side.Min(p => p.Y), top = side.Max(p => p.Y), rear = side.Min(p => p.X), front = side.Max(p => p.X);
+        foreach (double z in new[] { z0, z1 }) Wall(f, z, z == z0 ? 1 : -1, sill, post, floor, top, rear, front, body, side);
+        for (int i = 0; i < side.Length; i++) CrossPane(f, z0, z1, side[i], side[(i + 1) % side.Length], (rear + front) / 2, body);
+    }
+
+    /// <summary>One side with its door; `inwards` is 1 or -1 along z.</summary>
+    private static void Wall(Form f, double z, int inwards, double sill, double post, double floor, double top, double rear, double front, Finish body,
+        Flat[] side)
+    {
+        const double Frame = 0.075;
+        double inner = z + inwards * 0.06, outside = z - inwards * 0.02;
+        Flat[] glass = Contour.Shrink(Frame * 0.7, side), ring = Contour.Shrink(Frame / 2, side);
+        f.Use(body).Side(z, inner, 0.01, Contour.Sheet(Frame, [.. ring, ring[0], ring[1]]))
+            .Side(z, inner, 0.008, (post - 0.035, floor + 0.05), (post + 0.035, floor + 0.05), (post + 0.035, top - 0.04), (post - 0.035, top - 0.04))
+            .Box((rear + 0.06, sill - 0.03, z), (front - 0.1, sill + 0.02, inner), 0.006);
+        bool hasDoorPanel = sill > floor + 0.12;
+        if (hasDoorPanel) f.Side(z + (inner - z) * 0.2, inner, 0.006, Contour.Cut(sill, false, glass));
+        f.Use(Paints.Glass).Face(z + inwards * 0.02, inwards > 0, Contour.Cut(sill, true, glass));
+        f.Use(Paints.Plastic).Box((post + 0.09, sill - 0.13, z), (post + 0.22, sill - 0.09, outside), 0.006);   // handle
+    }
+
+    /// <summary>The pane between both sides along one edge of the outline, when it stands steep enough to be one.</summary>
+    private static void CrossPane(Form f, double z0, double z1, Flat a, Flat b, double middle, Finish body)
+    {
+        if (Math.Abs(b.Y - a.Y) < 0.3 * Math.Abs(b.X - a.X)) return;
+        bool isRear = (a.X + b.X) / 2 < middle;
+        double d = isRear ? 0.02 : -0.02, left = z0 + 0.05, right = z1 - 0.05;
+        f.Use(Paints.Glass);
+        if (isRear) f.Pane((a.X + d, a.Y, left), (a.X + d, a.Y, right), (b.X + d, b.Y, right), (b.X + d, b.Y, left));
+        else f.Pane((a.X + d, a.Y, right), (a.X + d, a.Y, left), (b.X + d, b.Y, left), (b.X + d, b.Y, right));
+        foreach (Flat p in new[] { a, b }) f.Use(body).Tube(0.028, 0, (p.X + d, p.Y, z0 + 0.03), (p.X + d, p.Y, z1 - 0.03));
+    }
+}

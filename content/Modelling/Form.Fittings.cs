@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Kr.Content.Modelling;
+
+/// <summary>The small parts that machines share: rams, grilles, ladders, rails, lamps.</summary>
+public sealed partial class Form
+{
+    /// <summary>The barrel of a hydraulic cylinder with its eye at the origin, along x; `closed` metres from eye to eye when shut.</summary>
+    public Form RamBarrel(double bore, double closed, Finish paint)
+    {
+        double r = bore / 2, length = closed - r * 1.6;
+        Use(paint).Cylinder((0, 0, -r * 0.8), (0, 0, r * 0.8), r * 0.95, 16, 0.01)
+            .Lathe((0, 0, 0), (1, 0, 0), 20, (r * 0.5, 0), (r * 0.5, r * 0.9), (r * 0.8, r), (length - 0.12, r), (length - 0.115, r * 1.14),
+                (length - 0.01, r * 1.14), (length, r * 1.06), (length, 0));
+        Use(Paints.BareSteel).Cylinder((0, 0, -r * 1.05), (0, 0, r * 1.05), r * 0.5, 12);
+        return Use(paint).Tube(r * 0.16, 0.05, (r * 1.6, r * 0.9, 0), (r * 1.6, r * 1.3, 0), (length - 0.2, r * 1.3, 0), (length - 0.2, r * 0.9, 0));
+    }
+
+    /// <summary>The rod that goes with <see cref="RamBarrel"/>, its eye at the origin too and pointing at the barrel.</summary>
+    public Form RamRod(double bore, double closed)
+    {
+        double r = bore / 2;
+        Use(Paints.Chrome).Cylinder((r * 0.8, 0, 0), (closed * 0.94, 0, 0), r * 0.62, 16, 0);
+        return Use(Paints.BareSteel).Cylinder((0, 0, -r * 0.8), (0, 0, r * 0.8), r * 0.92, 16, 0.01)
+            .Cylinder((0, 0, -r * 1.05), (0, 0, r * 1.05), r * 0.5, 12).Cone((r * 0.5, 0, 0), (r * 1.5, 0, 0), r * 0.85, r * 0.66, 14);
+    }
+
+    /// <summary>Slats in a frame, in the plane x, y and facing +z: turn it with At.</summary>
+    public Form Grille(double width, double height, int slats, Finish rim, Finish slat)
+    {
+        const double Rim = 0.025;
+        double w = width / 2, h = height / 2;
+        Use(Paints.Plastic).Pane((-w, -h, 0.002), (w, -h, 0.002), (w, h, 0.002), (-w, h, 0.002));
+        if (Coarse) return this;
+        Use(rim).Box((-w, -h, 0), (w, -h + Rim, 0.022), 0.004).Box((-w, h - Rim, 0), (w, h, 0.022), 0.004)
+            .Box((-w, -h, 0), (-w + Rim, h, 0.022), 0.004).Box((w - Rim, -h, 0), (w, h, 0.022), 0.004);
+        Use(slat);
+        double step = (height - 2 * Rim) / slats;
+        for (int i = 0; i < slats; i++)
+        {
+            double y = -h + Rim + step * i;
+            Front(-w + Rim, w - Rim, 0, (0.003, y + step * 0.15), (0.016, y), (0.02, y + step * 0.15), (0.007, y + step * 0.8));
+        }
+        return this;
+    }
+
+    /// <summary>Rungs between two stiles, standing in the plane x, y and facing +z.</summary>
+    public Form Ladder(double width, double height, int rungs, double radius = 0.016)
+    {
+        double w = width / 2;
+        foreach (double x in new[] { -w, w }) Tube(radius, 0, (x, 0, 0), (x, height, 0));
+        for (int i = 0; i < rungs; i++)
+            Box((-w, height * (i + 0.5) / rungs - 0.012, -0.03), (w, height * (i + 0.5) / rungs + 0.012, 0.03), 0.004);
+        return this;
+    }
+
+    /// <summary>A handrail of round tube with posts that go down by `drop` at every point.</summary>
+    public Form Rail(double drop, params Point[] path)
+    {
+        Tube(0.017, 0.07, path);
+        foreach (Point p in path) Tube(0.015, 0, p, (p.X, p.Y - drop, p.Z));
+        return this;
+    }
+
+    /// <summary>A row of bolt heads from one point to another, standing out along `face`.</summary>
+    public Form Bolts(Point from, Point to, int count, Point face, double radius = 0.012)
+    {
+        if (Coarse) return this;
+        Vector3 proud = Vector3.Normalize(V(face)) * 0.012f;
+        for (int i = 0; i < count; i++)
+        {
+            Vector3 p = Vector3.Lerp(V(from), V(to), count < 2 ? 0 : i / (count - 1f)), q = p + proud;
+            Cylinder((p.X, p.Y, p.Z), (q.X, q.Y, q.Z), radius, 6, 0);
+        }
+        return this;
+    }
+
+    /// <summary>A ring of bolt heads or wheel nuts round the z axis.</summary>
+    public Form BoltRing(double radius, int count, double z0, double z1, double size = 0.018)
+    {
+        for (int i = 0; i < count && !Coarse; i++)
+        {
+            var (sin, cos) = Math.SinCos(i * Math.Tau / count);
+            Use(Paints.BareSteel).Cylinder((cos * radius, sin * radius, z0), (cos * radius, sin * radius, z1), size, 6, 0);
+        }
+        return this;
+    }
+
+    /// <summary>Yellow and black warning stripes on a flat strip in the plane x, y facing +z.</summary>
+    public Form HazardStripes(double width, double height)
+    {
+        int count = Math.Max(2, (int)Math.Round(width / height));
+        double w = width / count;
+        for (int i = 0; i < count; i++)
+        {
+            double x = -width / 2 + i * w;
+            Use(Paints.OstrinBlack).Pane((x, 0, 0), (x + w / 2, 0, 0), (x + w, height, 0), (x + w / 2, height, 0));
+            Use(Paints.OstrinYellow).Pane((x + w / 2, 0, 0), (x + w, 0, 0), (x + w, height, 0), (x + w, height, 0))
+                .Pane((x, 0, 0), (x + w / 2, height, 0), (x, height, 0), (x, height, 0));
+        }
+        return this;
+    }
+
+    /// <summary>A mirror head on its arm.</summary>
+    public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
+    {
+        Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
+        return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
+            .Use(Paints.Chrome).Pane((to.X - 0.026, to.Y - height * 0.42, to.Z - width * 0.4), (to.X - 0.026, to.Y - height * 0.42, to.Z + width * 0.4),
+                (to.X - 0.026, to.Y + height * 0.42, to.Z + width * 0.4), (to.X - 0.026, to.Y + height * 0.42, to.Z - width * 0.4));
+    }
+}

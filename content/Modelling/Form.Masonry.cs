@@ -1,0 +1,123 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Kr.Content.Modelling;
+
+/// <summary>What is seen behind a pane.</summary>
+public enum RoomKind { Home, Office, Shop, Hall }
+
+/// <summary>A box to bump into, in the frame of its form.</summary>
+public readonly record struct SolidBox(Vector3 Middle, Vector3 Size, Vector3 Along);
+
+/// <summary>Sharp-edged and cheap, for things as big as houses. Walls are drawn in the plane x, y and face +z.</summary>
+public sealed partial class Form
+{
+    public List<SolidBox> Solids { get; } = [];
+
+    /// <summary>An oblong on a wall, `z` in front of it.</summary>
+    public Form Sheet(double x0, double y0, double x1, double y1, double z = 0) =>
+        x1 - x0 < 1e-3 || y1 - y0 < 1e-3 ? this : Pane((x0, y0, z), (x1, y0, z), (x1, y1, z), (x0, y1, z));
+
+    /// <summary>A level oblong, seen from above.</summary>
+    public Form Floor(double x0, double z0, double x1, double z1, double y) => Pane((x0, y, z1), (x1, y, z1), (x1, y, z0), (x0, y, z0));
+
+    /// <summary>A block that stands out of a wall from `back` to `z`; it has no back.</summary>
+    public Form Ledge(double x0, double y0, double x1, double y1, double z, double back = 0) =>
+        Sheet(x0, y0, x1, y1, z).Floor(x0, back, x1, z, y1).Pane((x0, y0, back), (x1, y0, back), (x1, y0, z), (x0, y0, z))
+            .Pane((x0, y0, back), (x0, y0, z), (x0, y1, z), (x0, y1, back)).Pane((x1, y0, z), (x1, y0, back), (x1, y1, back), (x1, y1, z));
+
+    /// <summary>A box of twelve triangles.</summary>
+    public Form Block(Point from, Point to)
+    {
+        Vector3 a = Vector3.Min(V(from), V(to)), b = Vector3.Max(V(from), V(to));
+        return Ledge(a.X, a.Y, b.X, b.Y, b.Z, a.Z).Pane((b.X, a.Y, a.Z), (a.X, a.Y, a.Z), (a.X, b.Y, a.Z), (b.X, b.Y, a.Z));
+    }
+
+    /// <summary>A square bar from one place to another.</summary>
+    public Form Beam(Point from, Point to, double width, double height = 0)
+    {
+        double w = width / 2, h = height > 0 ? height / 2 : w, length = Vector3.Distance(V(from), V(to));
+        return Within(Facing(V(from), V(to) - V(from)), () => Block((0, -h, -w), (length, h, w)));
+    }
+
+    /// <summary>A flat strip on a wall.</summary>
+    public Form Stripe(Flat from, Flat to, double width, double z) => Face(z, false, Contour.Sheet(width, from, to));
+
+    /// <summary>Notes a box that nothing can drive through. It may be turned about y only.</summary>
+    public Form Solid(Point from, Point to)
+    {
+        Vector3 along = Vector3.TransformNormal(Vector3.UnitX, frame);
+        Solids.Add(new(Vector3.Transform((V(from) + V(to)) / 2, frame), Vector3.Abs(V(to) - V(from)) * along.Length(), Vector3.Normalize(along)));
+        return this;
+    }
+
+    public Form SolidBlock(Point from, Point to) => Block(from, to).Solid(from, to);
+
+    /// <summary>Notes a lamp that shines down from dusk to dawn.</summary>
+    public Form Light(Point at)
+    {
+        Lamps.Add(new(LampKind.Work, Vector3.Transform(V(at), frame), -Vector3.UnitY));
+        return this;
+    }
+
+    /// <summary>Builds what sees only a share of the sky: reveals, porches, the inside of a shed.</summary>
+    public Form Shaded(double open, Action build)
+    {
+        int first = Corners.Count;
+        build();
+        foreach (ref Corner c in AllCorners[first..])
+            if (c.Surface.Kind != SurfaceKind.Room) c.Color.A = (byte)(c.Color.A * open);
+        return this;
+    }
+
+    /// <summary>A pane with a room behind it. `sill` is the share of the room's height below the pane, `head` that below its top.</summary>
+    /// <param name="group">Lit while this divides the number of the city's lights: 1 is never, 29 all night.</param>
+    public Form Room(double x0, double y0, double x1, double y1, double z, RoomKind kind, int number, int group, double sill = 0.3, double head = 0.85)
+    {
+        int first = Corners.Count;
+        double half = Math.Min(0.49, (x1 - x0) / 8) * (mirrored ? -1 : 1);
+        Sheet(x0, y0, x1, y1, z);
+        for (int i = 0; first + i < Corners.Count; i++)
+        {
+            ref Corner c = ref AllCorners[first + i];
+            c.Color.A = (byte)((int)kind * 64 + number % 64);
+            c.Surface = new(SurfaceKind.Room, Byte((float)(i is 1 or 2 ? 0.5 + half : 0.5 - half)), Byte((float)(i < 2 ? sill : head)), (byte)group);
+        }
+        return this;
+    }
+
+    /// <summary>Builds once for each side of a footprint (x, z): in the plane x, y from the side's left end, with its length and number.</summary>
+    public Form Around(Flat[] footprint, Action<double, int> build, double y = 0)
+    {
+        for (int i = 0; i < footprint.Length; i++)
+        {
+            Flat a = footprint[i], b = footprint[(i + 1) % footprint.Length];
+            double dx = b.X - a.X, dz = b.Y - a.Y;
+            At((a.X, y, a.Y), () => build(Math.Sqrt(dx * dx + dz * dz), i), yaw: double.RadiansToDegrees(Math.Atan2(-dz, dx)));
+        }
+        return this;
+    }
+
+    /// <summary>The footprint of an oblong for <see cref="Around"/>: front, right, back, left.</summary>
+    public static Flat[] Oblong(double width, double depth) => [(-width / 2, depth / 2), (width / 2, depth / 2), (width / 2, -depth / 2), (-width / 2, -depth / 2)];
+
+    /// <summary>Letters centred on a place of a wall, made smaller where they would be longer than `room`.</summary>
+    public Form Words(string text, Point at, double height, double room = 99, double slant = 0)
+    {
+        height = Math.Min(height, room * 7.25 / TextWidth(text, 1.15));
+        return At((at.X, at.Y - height / 2, at.Z), () => Letters(text, height, slant, 1.15, centred: true));
+    }
+
+    /// <summary>A smooth skin over ribs that all have the same number of points; `paint` is asked for each patch by rib and point.</summary>
+    public Form Loft(Point[][] ribs, Func<int, int, Finish> paint)
+    {
+        Vector3 P(int i, int j) => V(ribs[Math.Clamp(i, 0, ribs.Length - 1)][Math.Clamp(j, 0, ribs[0].Length - 1)]);
+        Vector3 Way(Vector3 from, Vector3 to) => from == to ? default : Vector3.Normalize(to - from);
+        int Corner(int i, int j) =>
+            Add(P(i, j), Vector3.Cross(Way(P(i - 1, j), P(i, j)) + Way(P(i, j), P(i + 1, j)), Way(P(i, j - 1), P(i, j)) + Way(P(i, j), P(i, j + 1))));
+        for (int i = 0; i < ribs.Length - 1; i++)
+            for (int j = 0; j < ribs[0].Length - 1; j++)
+                Use(paint(i, j)).Quad(Corner(i, j), Corner(i + 1, j), Corner(i + 1, j + 1), Corner(i, j + 1));
+        return this;
+    }
+}

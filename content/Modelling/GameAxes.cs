@@ -1,0 +1,33 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Kr.Content.Modelling;
+
+/// <summary>
+/// From the kit's axes (x forward, y up, z right) to the game's (x right, y up, z forward): x and z change places, and with them
+/// the side from which a triangle is seen clockwise.
+/// </summary>
+public static class GameAxes
+{
+    public static Vector3 Turned(Vector3 v) => new(v.Z, v.Y, v.X);
+
+    public static Quaternion Turned(Quaternion q) => new(-q.Z, -q.Y, -q.X, q.W);
+
+    public static void Fill(Mesh mesh, Form form)
+    {
+        int count = form.Corners.Count;
+        var (vertices, normals, colors, surfaces) = (new Vector3[count], new Vector3[count], new Color32[count], new SurfaceCorner[count]);
+        for (int i = 0; i < count; i++)
+        {
+            Corner c = form.Corners[i];
+            (vertices[i], normals[i], colors[i], surfaces[i]) = (Turned(c.Position), Turned(c.Normal), c.Color, c.Surface);
+        }
+        if (form.Corners.Exists(c => c.Step != default))
+            mesh.Tangents = [.. form.Corners.Select(c => new Vector4(c.Step.Z, c.Step.Y, c.Step.X, -c.Step.W))];
+        int[] indices = [.. form.Triangles];
+        for (int i = 0; i < indices.Length; i += 3) (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
+        (mesh.Vertices, mesh.Normals, mesh.Colors, mesh.Surfaces, mesh.Indices) = (vertices, normals, colors, surfaces, indices);
+        mesh.RecalculateBounds();
+        mesh.Changed();
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+using Kr.Engine;
+
+namespace Kr.Content.Modelling;
+
+/// <summary>Baked models in files, so that each is baked once on a computer. A file that is damaged or of another version counts as none.</summary>
+internal static class ModelFile
+{
+    private const int MostItems = 1 << 22;
+
+    /// <summary>Changes with every build of the content that differs from the last.</summary>
+    private static readonly Guid version = typeof(ModelFile).Module.ModuleVersionId;
+
+    /// <summary>Tells whether two models are the same before they are baked, and would be baked alike.</summary>
+    public static Guid Fingerprint(ModelAsset plain, Model near, Model far)
+    {
+        using var hash = System.Security.Cryptography.MD5.Create();
+        using (var stream = new System.Security.Cryptography.CryptoStream(Stream.Null, hash, System.Security.Cryptography.CryptoStreamMode.Write))
+        using (var file = new BinaryWriter(new BufferedStream(stream, 1 << 16)))
+        {
+            file.Write(Baker.Edition);
+            file.Write(near.LongestEdge);
+            file.Write(far.LongestEdge);
+            foreach (Part part in near.Parts) file.Write(part.Spins);
+            WriteModel(file, plain);
+        }
+        return new(hash.Hash!);
+    }
+
+    /// <summary>The model kept by this build of the game or, given its fingerprint, by any.</summary>
+    public static ModelAsset? Read(string path, Guid fingerprint = default)
+    {
+        try
+        {
+            if (!File.Exists(path)) return null;
+            using var file = new BinaryReader(new BufferedStream(File.OpenRead(path), 1 << 16));
+            Guid build = new(file.ReadBytes(16)), kept = new(file.ReadBytes(16));
+            return build == version || kept == fingerprint ? ReadModel(file) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException or FormatException)
+        {
+            Log.Warning($"The kept model {Path.GetFileName(path)} cannot be used: {e.Message}");
+            return null;
+        }
+    }
+
+    public static void Write(string path, ModelAsset model, Guid fingerprint)
+    {
+        try
+        {
+            DurableFile.Write(path, stream =>
+            {
+                using var file = new BinaryWriter(new BufferedStream(stream, 1 << 16), Encoding.UTF8, leaveOpen: true);
+                file.Write(version.ToByteArray());
+                file.Write(fingerprint.ToByteArray());
+                WriteModel(file, model);
+            });
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The model {model.Name} could not be kept: {e.Message}");
+        }
+    }
+
+    private static void WriteModel(BinaryWriter file, ModelAsset model)
+    {
+        file.Write(model.Name);
+        file.Write(model.Nodes.Length);
+        foreach (ModelAsset.Node n in model.Nodes)
+        {
+            file.Write(n.Name);
+            WriteValue(file, (n.Parent, n.Form, n.Position, n.Rotation, n.Length, n.Hidden));
+        }
+        WriteArray(file, model.Aims);
+        WriteArray(file, model.Links);
+        WriteArray(file, model.Slides);
+        file.Write(model.Belts.Length);
+        foreach (ModelAsset.BeltRow b in model.Belts)
+        {
+            WriteValue(file, (b.Part, b.Pitch));
+            WriteArray(file, b.Wheels);
+        }
+        WriteArray(file, model.Lamps);
+        file.Write(model.Forms.Length);
+        foreach (var (near, far) in model.Forms)
+        {
+            WriteMesh(file, near);
+            WriteMesh(file, far);
+        }
+    }
+
+    private static ModelAsset ReadModel(BinaryReader file)
+    {
+        string name = file.ReadString();
+        var nodes = new ModelAsset.Node[Count(file)];
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            string part = file.ReadString();
+            var (parent, form, position, rotation, length, hidden) = ReadValue<(int, int, Vector3, Quaternion, float, bool)>(file);
+            nodes[i] = new(part, parent, form, position, rotation, length, hidden);
+        }
+        var aims = ReadArray<ModelAsset.AimRow>(file);
+        var links = ReadArray<ModelAsset.LinkRow>(file);
+        var slides = ReadArray<ModelAsset.SlideRow>(file);
+        var belts = new ModelAsset.BeltRow[Count(file)];
+        for (int i = 0; i < belts.Length; i++)
+        {
+            var (part, pitch) = ReadValue<(int, float)>(file);
+            belts[i] = new(part, pitch, ReadArray<ModelAsset.WheelRow>(file));
+        }
+        var lamps = ReadArray<ModelAsset.LampRow>(file);
+        var forms = new (Mesh, Mesh)[Count(file)];
+        for (int i = 0; i < forms.Length; i++) forms[i] = (ReadMesh(file, $"{name} {i}"), ReadMesh(file, $"{name} {i} far"));
+        var model = new ModelAsset
+        {
+            Name = name, Nodes = nodes, Aims = aims, Links = links, Slides = slides, Belts = belts, Lamps = lamps, Forms = forms,
+        };
+        Check(model);
+        return model;
+    }
+
+    private static void Check(ModelAsset model)
+    {
+        int parts = model.Nodes.Length;
+        bool IsPart(int i) => (uint)i < (uint)parts;
+        bool holds = model.Nodes.Select((n, i) => n.Parent >= -1 && n.Parent < i && (uint)n.Form < (uint)model.Forms.Length).All(ok => ok)
+            && model.Aims.All(a => IsPart(a.Part) && IsPart(a.Target)) && model.Links.All(l => IsPart(l.One) && IsPart(l.Two))
+            && model.Slides.All(s => IsPart(s.Part) && IsPart(s.Target))
+            && model.Belts.All(b => IsPart(b.Part) && b.Wheels.All(w => IsPart(w.Part))) && model.Lamps.All(l => IsPart(l.Part));
+        if (!holds) throw new InvalidDataException("its parts do not fit together");
+    }
+
+    private static void WriteMesh(BinaryWriter file, Mesh mesh)
+    {
+        WriteArray(file, mesh.Vertices);
+        WriteArray(file, mesh.Normals);
+        WriteArray(file, mesh.Colors);
+        WriteArray(file, mesh.Surfaces);
+        WriteArray(file, mesh.Tangents);
+        WriteArray(file, mesh.Indices);
+    }
+
+    private static Mesh ReadMesh(BinaryReader file, string name)
+    {
+        var mesh = new Mesh(name)
+        {
+            Vertices = ReadArray<Vector3>(file), Normals = ReadArray<Vector3>(file), Colors = ReadArray<Color32>(file),
+            Surfaces = ReadArray<SurfaceCorner>(file), Tangents = ReadArray<Vector4>(file), Indices = ReadArray<int>(file),
+        };
+        int corners = mesh.Vertices.Length;
+        bool holds = mesh.Normals.Length == corners && mesh.Colors.Length == corners && mesh.Surfaces.Length == corners
+            && (mesh.Tangents.Length == 0 || mesh.Tangents.Length == corners) && Array.TrueForAll(mesh.Indices, i => (uint)i < (uint)corners);
+        if (!holds) throw new InvalidDataException("a mesh is damaged");
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+
+    private static void WriteValue<T>(BinaryWriter file, T value) where T : unmanaged =>
+        file.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
+
+    private static T ReadValue<T>(BinaryReader file) where T : unmanaged
+    {
+        T value = default;
+        file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(new Span<T>(ref value)));
+        return value;
+    }
+
+    private static void WriteArray<T>(BinaryWriter file, T[] items) where T : unmanaged
+    {
+        file.Write(items.Length);
+        file.Write(MemoryMarshal.AsBytes(items.AsSpan()));
+    }
+
+    private static T[] ReadArray<T>(BinaryReader file) where T : unmanaged
+    {
+        var items = new T[Count(file)];
+        file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+        return items;
+    }
+
+    private static int Count(BinaryReader file)
+    {
+        int count = file.ReadInt32();
+        if ((uint)count > MostItems || count > file.BaseStream.Length - file.BaseStream.Position) throw new InvalidDataException("a length is wrong");
+        return count;
+    }
+}

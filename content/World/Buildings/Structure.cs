@@ -1,0 +1,73 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World.TestTrack;
+using Kr.Engine;
+using Kr.VisualFx;
+
+namespace Kr.Content.World.Buildings;
+
+/// <summary>
+/// A house, a row of them or a whole works as one near and one far mesh with its boxes and lamps, in the game's axes: a front that looks
+/// along +z in the kit looks along the object's +x. Nothing is baked or kept in files, and any thread may make one.
+/// </summary>
+public sealed class Structure
+{
+    /// <summary>Metres from its edge at which the far mesh takes over.</summary>
+    private const float Reach = 55;
+
+    public Structure(string name, Action<Form> build)
+    {
+        Form near = Weathered(build, coarse: false);
+        (Name, Near, Far) = (name, new(name), new($"{name} far"));
+        GameAxes.Fill(Near, near);
+        GameAxes.Fill(Far, Weathered(build, coarse: true));
+        Boxes = [.. near.Solids.Select(s => new SolidBox(GameAxes.Turned(s.Middle), GameAxes.Turned(s.Size), GameAxes.Turned(s.Along)))];
+        Lamps = [.. near.Lamps.Select(lamp => GameAxes.Turned(lamp.At))];
+    }
+
+    public string Name { get; }
+
+    public Mesh Near { get; }
+
+    public Mesh Far { get; }
+
+    /// <summary>Each looks along its `Along`.</summary>
+    public SolidBox[] Boxes { get; }
+
+    public Vector3[] Lamps { get; }
+
+    /// <summary>Shows it, makes it solid, and lights its lamps at night.</summary>
+    public SceneObject Put(SceneObject parent, Vector3 at, float yaw = 0)
+    {
+        var thing = new SceneObject(Name, parent);
+        thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+        thing.Add<MeshRenderer>(r => (r.Mesh, r.FarMesh, r.FarDistance, r.Material) = (Near, Far, Reach + Near.Bounds.Size.Length() / 2, Models.Material));
+        foreach (SolidBox box in Boxes)
+        {
+            var solid = new SceneObject("Solid", thing);
+            solid.Transform.SetLocalPose(box.Middle, Turn.Look(box.Along));
+            solid.Add<BoxCollider>(collider => collider.Size = box.Size);
+        }
+        if (Lamps.Length == 0) return thing;
+        NightLamps lamps = thing.Add<NightLamps>();
+        foreach (Vector3 lamp in Lamps) lamps.Add(FlareType.StreetLamp, lamp, new(0.01f, -1, 0));
+        return thing;
+    }
+
+    /// <summary>What baking would find, guessed: undersides and the feet of walls are dim, and dirt climbs from the ground.</summary>
+    private static Form Weathered(Action<Form> build, bool coarse)
+    {
+        var form = new Form(coarse);
+        build(form);
+        foreach (ref Corner c in form.AllCorners)
+        {
+            if (c.Surface.Kind is SurfaceKind.Room or SurfaceKind.Leaf) continue;
+            float low = Math.Clamp(1 - c.Position.Y / 2.5f, 0, 1) * (1 - MathF.Abs(c.Normal.Y));
+            float stain = Math.Clamp(Noise.Perlin((c.Position.X + c.Position.Z) / 7 + 50, c.Position.Y / 9 + 50) - 0.4f, 0, 1);
+            c.Color.A = (byte)(c.Color.A * (1 - 0.25f * low) * (1 + 0.3f * Math.Min(0, c.Normal.Y)));
+            if (c.Surface.Kind is SurfaceKind.Paint or SurfaceKind.Plastic or SurfaceKind.Rubber) continue;   // cars and shop fronts are washed
+            c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.2f * low + 0.35f * stain);
+        }
+        return form;
+    }
+}

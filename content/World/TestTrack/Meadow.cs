@@ -1,0 +1,114 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Engine;
+
+namespace Kr.Content.World.TestTrack;
+
+/// <summary>Grass that grows wherever the camera goes: turfs in square cells, filled by other threads as they come near.</summary>
+public sealed class Meadow : Component, ILateFrameHook
+{
+    private const float Turf = 0.8f, End = 52, Thin = 14, Near = 11;
+    private const int Across = 16, Reach = 5, MostAtWork = 3;
+    private const float Cell = Turf * Across;
+
+    private readonly Dictionary<(int X, int Z), MeshCopies?> cells = [];
+    private readonly Stack<MeshCopies> spare = [];
+    private readonly List<(int, int)> gone = [];
+    private int atWork;
+
+    /// <summary>What grows where, relative to this object.</summary>
+    public Land Land { get; set; } = null!;
+
+    /// <summary>The model of one patch.</summary>
+    public string Model { get; set; } = "Turf";
+
+    /// <summary>How densely it grows at a place, from 0 to 1.</summary>
+    public Func<Spot, float> Density { get; set; } = static spot => spot.Grass * (1 - spot.Crop);
+
+    /// <summary>True where no grass may stand: on paving and roads.</summary>
+    public Func<float, float, bool> IsClear { get; set; } = static (_, _) => false;
+
+    public void OnLateFrame()
+    {
+        if (Camera.Main is not { } camera || camera.OrthographicSize > 0) return;
+        Vector3 eye = Transform.ToLocalPoint(camera.Transform.Position);
+        int x = (int)MathF.Floor(eye.X / Cell), z = (int)MathF.Floor(eye.Z / Cell);
+        Mow(x, z);
+        while (atWork < MostAtWork && FindBare(x, z) is { } bare) Sow(bare);
+    }
+
+    /// <summary>Frees the cells that were left behind.</summary>
+    private void Mow(int x, int z)
+    {
+        foreach (var ((cx, cz), grass) in cells)
+            if (grass is not null && Math.Max(Math.Abs(cx - x), Math.Abs(cz - z)) > Reach + 1) gone.Add((cx, cz));
+        foreach (var at in gone)
+        {
+            MeshCopies grass = cells[at]!;
+            grass.Object.SetActive(false);
+            spare.Push(grass);
+            cells.Remove(at);
+        }
+        gone.Clear();
+    }
+
+    /// <summary>The nearest cell in reach that has no grass yet.</summary>
+    private (int X, int Z)? FindBare(int x, int z)
+    {
+        for (int ring = 0; ring <= Reach; ring++)
+            for (int dz = -ring; dz <= ring; dz++)
+                for (int dx = -ring; dx <= ring; dx += Math.Abs(dz) == ring ? 1 : Math.Max(1, 2 * ring))
+                    if (dx * dx + dz * dz <= Reach * Reach && !cells.ContainsKey((x + dx, z + dz))) return (x + dx, z + dz);
+        return null;
+    }
+
+    private void Sow((int X, int Z) cell)
+    {
+        cells[cell] = null;
+        atWork++;
+        Task.Run(() =>
+        {
+            MeshCopy[] turfs = Grow(cell.X * Cell, cell.Z * Cell);
+            MainThread.Post(() => Show(cell, turfs));
+        });
+    }
+
+    private void Show((int X, int Z) cell, MeshCopy[] turfs)
+    {
+        atWork--;
+        if (!this) return;
+        if (!spare.TryPop(out MeshCopies? grass)) grass = Make();
+        cells[cell] = grass;
+        grass.Transform.LocalPosition = new(cell.X * Cell, 0, cell.Z * Cell);
+        grass.Set(turfs);
+        grass.Object.SetActive(turfs.Length > 0);
+    }
+
+    private MeshCopies Make() => new SceneObject("Grass", Object).Add<MeshCopies>(c =>
+    {
+        ModelAsset? model = Models.Load(Model);
+        (c.Mesh, c.FarMesh, c.Material) = (model?.Mesh, model?.FarMesh, Models.Material);
+        (c.FarDistance, c.ThinDistance, c.EndDistance, c.IsSmall, c.Shadows) = (Near, Thin, End, true, ShadowCasting.Off);
+    });
+
+    /// <summary>The turfs of one cell relative to its corner, in an order in which any number of the first cover it evenly.</summary>
+    private MeshCopy[] Grow(float west, float south)
+    {
+        var turfs = new List<MeshCopy>(Across * Across);
+        var random = new Random(HashCode.Combine((int)MathF.Round(west), (int)MathF.Round(south)));
+        for (int i = 0; i < Across * Across; i++)
+        {
+            int spot = i * 101 % (Across * Across);   // 101 shares no factor with the number of places
+            float x = (spot % Across + random.NextSingle()) * Turf, z = (spot / Across + random.NextSingle()) * Turf, turn = random.NextSingle() * MathF.Tau;
+            Spot here = Land.At(west + x, south + z);
+            if (Density(here) < 0.3f + 0.5f * random.NextSingle() || IsClear(west + x, south + z)) continue;
+
+            float rough = Noise.Perlin((west + x) / 9 + 5, (south + z) / 9), tone = 0.78f + 0.44f * rough, tall = 0.55f + 0.9f * rough * random.NextSingle();
+            Vector3 up = Vector3.Normalize(new(here.Height - Land.At(west + x + 1, south + z).Height, 1, here.Height - Land.At(west + x, south + z + 1).Height));
+            Quaternion lean = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, up), 1 + up.Y));
+            turfs.Add(new(Matrix4x4.CreateScale(1, tall, 1) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(lean)
+                * Matrix4x4.CreateTranslation(x, here.Height, z), new Vector3(1.03f, 1, 0.9f) * tone, 0));
+        }
+        return [.. turfs];
+    }
+}

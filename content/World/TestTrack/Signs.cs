@@ -1,0 +1,33 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr.Content.World.TestTrack;
+
+/// <summary>Signs that can be read from the road, in the player's language.</summary>
+internal static class Signs
+{
+    private static readonly Color white = Color.Hex(0xF2EFE8), dark = Color.Hex(0x22262B), yellow = Color.Hex(0xF2B705);
+
+    /// <summary>Signs on posts, all lettered in one size. Each faces the way that its yaw points to.</summary>
+    public static void PutUp(SceneObject root, params (KrText Text, Vector3 At, float Yaw)[] signs)
+    {
+        var texts = new List<KrUIWorldText>();
+        foreach (var (text, at, yaw) in signs)
+        {
+            if (Solids.Put(root, "SignPosts", at, yaw) is not { } posts) continue;
+            KrUIWorldText sign = KrUIWorldText.PutUp(posts, "Sign", new(0, 2.04f, 0.012f), 0, new(2.5f, 0.62f), white, dark);
+            sign.SetLocaKey(text);
+            texts.Add(sign);
+        }
+        root.Add<KrUIWorldTextGroup>(group => (group.texts, group.minSize) = ([.. texts], 10));
+    }
+
+    /// <summary>The name of the player's company, on a wall.</summary>
+    public static void NameCompany(SceneObject root, Vector3 at, float yaw, Vector2 size)
+    {
+        KrUIWorldText name = KrUIWorldText.PutUp(root, "Company", at, yaw, size, yellow, dark);
+        root.Add<KrUIWorldPlayerDataNames>(writer => (writer.sdfText, writer.targetName, writer.toCaps) = (name, KrUIWorldPlayerDataNames.TargetName.CompanyName, true));
+    }
+}

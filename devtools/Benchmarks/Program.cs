@@ -1,0 +1,3 @@
+using Groundwork.Benchmarks;
+
+AllBenchmarks.Print(args);

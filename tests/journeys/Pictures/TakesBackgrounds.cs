@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kr.Content;
+using Kr.Content.Modelling;
+using Kr.Content.World.TestTrack;
+using Kr.Engine;
+using Kr.Scene.Terrain;
+
+namespace Journeys;
+
+/// <summary>
+/// Takes the pictures behind the start menu and the loading screen, in the yard on a late summer evening. This keeps one, a little warmer:
+/// convert out/TakesBackgrounds-NAME.png -color-matrix "1.06 0.03 0  0.01 0.99 0  0 0.02 0.84" -quality 86 content/Pictures/UI/Backgrounds/NAME.webp
+/// </summary>
+public sealed class TakesBackgrounds : Journey
+{
+    public override bool IsLong => true;
+
+    public override (int Width, int Height) WindowSize => (1920, 1080);
+
+    protected override void Begin()
+    {
+        PictureSettings.Apply(PictureLevel.Showcase);
+        AllModels.Register();
+        AllScenes.Register();
+        new SceneObject("Ground manager").Add<KrTerrainManager>().Object.KeepAcrossScenes = true;
+    }
+
+    protected override void Play()
+    {
+        SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
+        Until(() => load.IsOver, "the yard is loaded");
+        Until(() => Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
+        Scenes.FindAll<SunLight>().Single().Transform.LocalRotation = Turn.Euler(10, 78, 0);
+        SceneObject excavator = Put("Ostrin_E49_Excavator", new(81.2f, 0, 21.5f), 112), truck = Put("Velk_A40_ArticulatedTruck", new(61, 0, 17), 140);
+        Put("Ostrin_Z80_Dozer", new(73, 0, 41), 215);
+        Pass(3);
+        Await(() => Models.Baking.IsCompleted, "the models have their shade", 300);
+
+        Camera camera = FreeCamera.Create(Yard.Middle, Yard.Middle + Vector3.UnitZ);
+        Look("3840x2160_Background_StartMenu_v2", new(71, 2.1f, -4), new(73, 4.1f, 30));
+        Place(truck, new(69.9f, 0, 20.7f), 192);
+        Place(excavator, new(81, 0, 14.5f), 318);
+        Look("1920x1080_Background_LoadingScreen", new(60, 1.7f, 6), new(84, 4.2f, 26));
+
+        void Look(string name, Vector3 eye, Vector3 target)
+        {
+            camera.Transform.Position = Yard.Middle + eye;
+            camera.Transform.LookAt(Yard.Middle + target);
+            Steps(2);
+            Picture(name);
+        }
+    }
+
+    private static SceneObject Put(string name, Vector3 at, float yaw)
+    {
+        SceneObject machine = Models.Create(name)!;
+        Place(machine, at, yaw);
+        return machine;
+    }
+
+    private static void Place(SceneObject machine, Vector3 at, float yaw) => machine.Transform.SetPose(Yard.Middle + at, Turn.Euler(0, yaw, 0));
+}

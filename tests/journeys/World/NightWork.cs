@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Engine;
+
+namespace Journeys;
+
+/// <summary>Smoke, dust and clods by day; lamps with their glare by night.</summary>
+public sealed class NightWork : Journey
+{
+    private readonly List<Particles> clouds = [];
+
+    protected override void Begin()
+    {
+        var ground = new OpenGround(-1, 2, static (_, _) => 5);
+        SceneObject excavator = Models.Create("Ostrin_E49_Excavator")!;
+        excavator.Transform.Position = new(0, 5, 0);
+        clouds.Add(Throw(new(-1, 8.4f, -2.5f), Vector3.UnitY, p =>
+            (p.Rate, p.StartSpeed, p.StartSize, p.Growth, p.Gravity, p.StartColor) = (25, 2, 0.4f, 5, -0.05f, new(0.16f, 0.16f, 0.17f, 0.5f))));
+        clouds.Add(Throw(new(3, 5.2f, 5), Vector3.UnitY, p =>
+            (p.Rate, p.StartSpeed, p.StartSize, p.Growth, p.Spread, p.StartColor) = (20, 1.2f, 1.2f, 3, 70, new(0.62f, 0.52f, 0.4f, 0.4f))));
+        clouds.Add(Throw(new(-3, 7.5f, 5), -Vector3.UnitY, p =>
+            (p.Rate, p.StartSpeed, p.StartSize, p.Gravity, p.Spread, p.Mesh, p.StartColor, p.Floor) =
+            (120, 0.6f, 0.12f, 1, 25, Clod(), new(0.45f, 0.34f, 0.24f), 5)));
+        ground.Look(new(9, 8, 14), new(0, 7, 2));
+    }
+
+    protected override void Play()
+    {
+        Pass(3);
+        Check(clouds.TrueForAll(c => c.Count > 10), "all of them are in the air");
+        Picture("day");
+        SunLight.Current!.Transform.Euler = new(-20, 200, 0);
+        foreach (float x in new[] { -0.9f, 0.9f })
+        {
+            Lamp lamp = new SceneObject("Lamp").Add<Lamp>(l => (l.GlareSize, l.Strength, l.ThrowsShadows) = (2, 120, true));
+            lamp.Transform.Position = new(x, 8.4f, 1.5f);
+            lamp.Transform.LookAt(new(x * 3, 5, 14));
+        }
+        Pass(0.1f);
+        Picture("night");
+    }
+
+    private static Particles Throw(Vector3 at, Vector3 way, Action<Particles> set)
+    {
+        var source = new SceneObject("Source");
+        source.Transform.SetPose(at, Turn.Look(way));
+        return source.Add(set);
+    }
+
+    private static Mesh Clod()
+    {
+        var model = new Model("Clod", coarse: true);
+        model.Add("Clod").Form.Use(Paints.Concrete).Box((-0.5f, -0.5f, -0.5f), (0.5f, 0.5f, 0.5f), 0.2f);
+        Models.Register("Clod", _ => model);
+        return Models.Create("Clod")!.GetInChildren<MeshRenderer>()!.Mesh!;
+    }
+}
