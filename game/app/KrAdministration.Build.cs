@@ -1,5 +1,3 @@
-using Kr.Persistence;
-
 namespace Kr;
 
 // What kind of build this is, as the main scene says. Most are for the makers of the game.
@@ -70,8 +68,4 @@ public partial class KrAdministration
     public static bool DidAutoSyncProfiles { get => Instance && Instance.didAutoSyncProfiles; set => Instance.didAutoSyncProfiles = value; }
 
     public static string GameVersion => Instance ? $"{Instance.versionNumber}.{Instance.buildNumber}" : "";
-
-    bool IKrGameState.DevelopmentBuild => DevelopmentBuild;
-
-    string IKrGameState.GameVersion => GameVersion;
 }

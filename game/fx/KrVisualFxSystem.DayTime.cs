@@ -128,7 +128,7 @@ public partial class KrVisualFxSystem
             nightWithoutLights = KrMachineManager.CurrentMachine is { HasLightsWrapper: true } machine && !machine.LightsWrapper!.LightIsEnabled(KrVehicleLights.MainLights);
         if (IsDay)
         {
-            if (nightWithoutLights) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);
+            if (nightWithoutLights) KrAchievementManager.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);
             nightWithoutLights = false;
         }
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);

@@ -32,7 +32,7 @@ public sealed partial class KrProfile
         public void SendCoveredDistance()
         {
             if (coveredDistance - lastCoveredDistance <= 1) return;
-            KrProfileLinks.Analytics.LogVehicleMoved(machineID.ToString(), (coveredDistance - lastCoveredDistance) / 1000);
+            KrAnalytics.LogVehicleMoved(machineID.ToString(), (coveredDistance - lastCoveredDistance) / 1000);
             lastCoveredDistance = coveredDistance;
         }
 

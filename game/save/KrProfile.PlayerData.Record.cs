@@ -72,8 +72,7 @@ public sealed partial class KrProfile
             KrFinanceBank.CurrentLoan = ActiveLoan;
             if (ActiveLoan is { } loan) (loan.EcoTimeStamp, loan.ActiveTime) = (loanTimeStamp, loanActiveTime);
             if (settings is not null) KrGameSettings.DataInstance = settings;
-            if (ParagonLevel > 0 || Level == 20 && ParagonProgress > 0) KrProfileLinks.Notices.UpdateParagonProgress(ParagonProgress);
-            else KrProfileLinks.Notices.UpdateProfileProgress(GetLevelProgess(), Level);
+            ShowProgress();
         }
 
         public bool Equals(PlayerData? other) =>

@@ -26,7 +26,7 @@ public partial class KrMachineContextMenu
             return;
         }
         KrMachine.MachineID id = machine.data.machineID;
-        int rent = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
+        int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
         Ask(KrText.vehicleTrader_restituteConfirmHeader,
             KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative)),
             () => Unload(MachineUnloadMode.Restitute), KrText.yes, KrText.no);
@@ -47,7 +47,7 @@ public partial class KrMachineContextMenu
         KrBulkCargoComponent bed = bulkCargoComponents[0];
         float volume = bed.FillState * bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         if (volume <= 0) return;
-        int revenue = KrMoney.Round(KrProfileLinks.Economy.GetBulkCargoReturnRevenue(volume, bed.ContainedMaterial));
+        int revenue = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(volume, bed.ContainedMaterial));
         string text = KrText.SellBulkConfirm_Description.Translate(
             volume.ToString("F0"), KrTextManager.GetTranslation(bed.ContainedMaterial), Money(revenue, KrUIHelper.KrColorFormat.Positive));
         Ask(KrText.SellBulkConfirm_Header, text, () =>
@@ -85,7 +85,7 @@ public partial class KrMachineContextMenu
 
     private static void BuyFill(float volume, GroundType material, string format, Action fill)
     {
-        int cost = KrMoney.Round(KrProfileLinks.Economy.GetBulkCargoCost(volume, material));
+        int cost = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(volume, material));
         if (KrProfileManager.ActiveProfile.PlayerMoney < cost)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
@@ -98,7 +98,7 @@ public partial class KrMachineContextMenu
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
-            KrProfileLinks.Analytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
+            KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
             fill();
         }, KrText.confirm, KrText.cancel);
     }

@@ -48,7 +48,7 @@ public partial class KrMachineManager
     {
         if (!machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
         if (!machineHandler.InternalBuyVehicle(machineID, existence, locationUID)) return false;
-        KrProfileLinks.Game.SaveProfile(requestCloudSync: true, immediately: false);
+        if (KrAdministration.Instance) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
         KrMissionGenerator.UpdateAvailableTutorials();
         return true;
     }
@@ -85,7 +85,7 @@ public partial class KrMachineManager
         if (entry.machineExistence != KrMachineExistence.Stored) return false;
         if (!overrideMaxMachineCounter && !machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
         if (!machineHandler.PutOnLocation(entry, KrMachineExistence.Purchased, locationID)) return false;
-        KrProfileLinks.Analytics.LogVehicleRetrieved(machineID.ToString());
+        KrAnalytics.LogVehicleRetrieved(machineID.ToString());
         KrUIWindowController.ShowMessageWindow(KrText.spawnStoredMachine.Translate(KrTextManager.GetTranslation(machineID)), 2, 0, true);
         return true;
     }

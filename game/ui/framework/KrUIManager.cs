@@ -52,7 +52,6 @@ public partial class KrUIManager : KrManager<KrUIManager>
         yield return null;
         InitRoots();
         yield return null;
-        KrProfileLinks.Notices = this;
         SetupValues();
         KrEvents.InputModeChanged += OnInputModeChanged;
         yield return null;

@@ -89,7 +89,7 @@ public partial class KrUIHUDController
 
     public void SaveProfile()
     {
-        KrProfileLinks.Achievements.FlushAchievements();
+        KrAchievementManager.FlushAchievements();
         if (!KrAdministration.ProfileSaveDisabledByCloudConflict) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }
 

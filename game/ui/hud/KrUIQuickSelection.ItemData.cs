@@ -64,7 +64,7 @@ public partial class KrUIQuickSelection
         {
             bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(location, includeGlobalPoints: true,
                 calcDeliveryCost: location.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
-            if (hasMoved) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.LocationJumper, 1);
+            if (hasMoved) KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
         }
 
         private static void StoreOrRestituteMachine(MachineData machine)
@@ -72,7 +72,7 @@ public partial class KrUIQuickSelection
             if (!machine.IsInstantiated) return;
             if (machine.machineExistence == KrMachineExistence.Rented)
             {
-                int rent = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(machine.machineID,
+                int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID,
                     KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned));
                 string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
                 Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost),

@@ -106,12 +106,12 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     private void AskToBuy(KrMachine.MachineData machine)
     {
         if (!machine.IsUnlocked) { KrUIWindowController.ShowConfirmWindow(machine.GetMissingRequirements()); return; }
-        Ask(KrText.fleet_buyHeader, KrText.fleet_buyText, machine, KrProfileLinks.Economy.GetMachinePrice(machine.machineID), KrUIHelper.KrColorFormat.Negative,
+        Ask(KrText.fleet_buyHeader, KrText.fleet_buyText, machine, KrEconomyManager.Instance.GetMachinePrice(machine.machineID), KrUIHelper.KrColorFormat.Negative,
             KrText.fleet_buy, () => Fleet.BuyVehicle(machine.machineID, Home));
     }
 
     private void AskToSell(KrMachine.MachineData machine) => Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine,
-        KrProfileLinks.Economy.GetMachineResellingValue(machine.machineID), KrUIHelper.KrColorFormat.Positive, KrText.fleet_sell, () => Unload(machine, MachineUnloadMode.Sell));
+        KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID), KrUIHelper.KrColorFormat.Positive, KrText.fleet_sell, () => Unload(machine, MachineUnloadMode.Sell));
 
     private void Store(KrMachine.MachineData machine)
     {

@@ -13,8 +13,7 @@ public sealed class UiStartMenuTests : SaveFixture
 {
     public UiStartMenuTests()
     {
-        GameLoop.Reset();
-        KrAdministration.CurrentState = KrAdministration.State.None;
+        KrAdministration.DevelopmentBuild = false;
         Save(KrProfileSlot.Slot02, "Jonas", KrUIHelper.COLOR_PINK);
         new SceneObject("UI").Add<KrUIManager>();
         for (int i = 0; i < 20 && !KrManagerBase.AllManagersInitialized; i++) Pass(0.02f);
