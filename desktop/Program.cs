@@ -1,6 +1,8 @@
 using Groundwork;
+using Kr;
 using Kr.Engine;
 
+if (LaunchOptions.Take(args) is { } exitCode) return exitCode;
 try
 {
     using GameWindow window = Game.OpenWindow();

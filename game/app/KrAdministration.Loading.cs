@@ -86,7 +86,7 @@ public partial class KrAdministration
             BringBack(machine);
             yield return WaitForGround();
         }
-        WorldPicture.IsCovered = false; // in time to have all its parts when the curtain rises
+        WorldPicture.IsCovered = false; // in time to have all its parts when the loading screen goes
         ForEachPart(static part => part.OnBegin());
         yield return null;
 

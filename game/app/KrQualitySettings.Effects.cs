@@ -30,7 +30,7 @@ public static partial class KrQualitySettings
     /// <summary>Draws edges several times: finer than <see cref="FXAA"/>, and dearer.</summary>
     public static KrGraphicSettingsOrOff MSAAQuality { get => msaa; set => Choose(ref msaa, value, MSAA_PREFS_KEY, (int)value); }
 
-    /// <summary>Shade in corners and below things.</summary>
+    /// <summary>Ambient occlusion.</summary>
     public static KrGraphicSettingsOrOff SSAOQuality { get => ssao; set => Choose(ref ssao, value, SSAO_PREFS_KEY, (int)value); }
 
     /// <summary>Beams of light through dust and leaves.</summary>

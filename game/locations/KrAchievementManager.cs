@@ -36,6 +36,7 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
 
     internal void IndexAchievements()
     {
+        achievements.Clear();
         foreach (KrAchievement achievement in possibleAchievements) achievements.Add(achievement.achievementID, achievement);
         if (achievements.TryGetValue(KrAchievements.MaxSpeed, out KrAchievement? speed)) maxSpeedAchievement = speed.targetValue[^1];
     }

@@ -11,7 +11,7 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
     /// <summary>Seconds of a month, as the player chooses.</summary>
     public const float ECO_CYCLE_FAST = 2700, ECO_CYCLE_MEDIUM = 3600, ECO_CYCLE_SLOW = 5400;
 
-    /// <summary>Seconds between two looks at the HUD's sign of the month.</summary>
+    /// <summary>Seconds between two updates of the month's progress on the HUD.</summary>
     private const float ProgressInterval = 5;
 
     private bool cycleRunning;

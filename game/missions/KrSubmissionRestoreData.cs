@@ -8,10 +8,7 @@ namespace Kr.Mission;
 public sealed class KrSubmissionRestoreData
 {
     /// <summary>The classes of condition records under the names by which saved games know them: never rename one.</summary>
-    private static readonly Dictionary<string, Func<KrMissionConditionRestoreData>> conditionRecords = new()
-    {
-        [typeof(KrMissionConditionRestoreData).FullName!] = static () => new(),
-    };
+    private static readonly Dictionary<string, Type> conditionRecords = NamedRecords<KrMissionConditionRestoreData>();
 
     public Dictionary<string, KrMissionConditionRestoreData> conditionRestoreData = [];
     public string uid = "";
@@ -48,10 +45,10 @@ public sealed class KrSubmissionRestoreData
         {
             string name = ReadString(reader);
             // Nothing tells how long an unknown record is: without it the mission can't be read on.
-            if (!conditionRecords.TryGetValue(name, out Func<KrMissionConditionRestoreData>? create))
+            if (!conditionRecords.TryGetValue(name, out Type? record))
                 throw new SerializerException("Can't find type " + name);
             string condition = ReadString(reader);
-            conditionRestoreData[condition] = create().Read(reader, version);
+            conditionRestoreData[condition] = ((KrMissionConditionRestoreData)Activator.CreateInstance(record)!).Read(reader, version);
         }
         if (version < 2.7f) return this;
         int cargos = CheckCount(reader, ReadInt32(reader));

@@ -5,7 +5,7 @@ namespace Kr.Persistence;
 
 public sealed partial class KrProfile
 {
-    /// <summary>What the player has done with the machines of one model.</summary>
+    /// <summary>Statistics of one model of machine: what the player has done with it.</summary>
     public sealed class MachineStatsData(KrMachine.MachineID machineID) : IEquatable<MachineStatsData>
     {
         public readonly KrMachine.MachineID machineID = machineID;

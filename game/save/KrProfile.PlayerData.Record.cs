@@ -104,7 +104,7 @@ public sealed partial class KrProfile
             money = ReadInt32(reader);
             experience = ReadInt32(reader);
             Level = ReadInt32(reader);
-            if (money < 0 || Level < 0) throw new SerializerException("Nobody has less than nothing.");
+            if (money < 0 || Level < 0) throw new SerializerException("Money and level can't be below 0.");
         }
 
         private void ReadProgress(BinaryReader reader, float version)
@@ -153,7 +153,7 @@ public sealed partial class KrProfile
             ParagonLevel = ReadInt32(reader);
             ParagonProgress = ReadSingle(reader);
             ParagonXP = ReadUInt64(reader);
-            if (ParagonLevel < 0) throw new SerializerException("No level lies below the first.");
+            if (ParagonLevel < 0) throw new SerializerException("The paragon level can't be below 0.");
         }
     }
 }
