@@ -7,7 +7,8 @@ public sealed class LaunchOptions
 
     private static readonly (string Name, string Help, Action<LaunchOptions> Set)[] switches =
     [
-        ("--development", "development build: a company without a name owns everything, P flies the camera, saves are compared", static o => o.IsDevelopmentBuild = true),
+        ("--development", "a development build: a company without a name owns everything, P flies the camera",
+            static o => o.IsDevelopmentBuild = true),
         ("--test-track", "companies are played on the test track; nothing is saved there", static o => o.LoadsTestTrack = true),
         ("--console", "as on a games console, without mouse and touch screen", static o => o.IsConsole = true),
         ("--low-memory", "as on a device with little memory", static o => o.HasLowMemory = true),
@@ -45,7 +46,9 @@ public sealed class LaunchOptions
         return options;
     }
 
-    /// <summary>Takes the command line. When there is nothing to play, because help was asked for or is needed, gives the program's exit code.</summary>
+    /// <summary>
+    /// Takes the command line. Gives the program's exit code when there is nothing to play, because help was asked for or is needed.
+    /// </summary>
     public static int? Take(string[] arguments)
     {
         Current = Parse(arguments);

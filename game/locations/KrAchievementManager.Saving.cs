@@ -7,7 +7,8 @@ public sealed partial class KrAchievementManager : IKrSavedSection
 {
     void IKrSavedSection.OnSave(KrProfileFile file) => file.AchievementData.Add(GetPersistenceData());
 
-    void IKrSavedSection.OnRestore(KrProfileFile file) => RestoreAchievements(file.AchievementData.ReadFirst<List<KrAchievementPersistence>>() ?? []);
+    void IKrSavedSection.OnRestore(KrProfileFile file) =>
+        RestoreAchievements(file.AchievementData.ReadFirst<List<KrAchievementPersistence>>() ?? []);
 
     public List<KrAchievementPersistence> GetPersistenceData() => [.. achievements.Values.Select(static achievement => new KrAchievementPersistence
     {

@@ -92,7 +92,8 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
             profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Achievement, money);
             profile.AdjustPlayerHighscore(money);
         }
-        if (achievement.rewardType.HasFlag(KrAchievement.RewardType.Experience)) profile.AdjustPlayerExperience(achievement.CurrentRewardExperience);
+        if (achievement.rewardType.HasFlag(KrAchievement.RewardType.Experience))
+            profile.AdjustPlayerExperience(achievement.CurrentRewardExperience);
         string storeID = achievement.CurrentStoreID;
         KrGameServices.UnlockAchievement(storeID, isUnlocked => { if (!isUnlocked) AddPendingUnlock(storeID); });
         KrEvents.AchievementUnlocked.Fire(this, new KrAchievementUnlockedArgs(achievement.achievementID, achievement.currentValue));

@@ -3,8 +3,8 @@ using Kr.FileSystem;
 namespace Kr.Persistence;
 
 /// <summary>
-/// Reads the records of a section. One that is damaged is logged and left out: only a company without any sound backup has such records, and it goes
-/// on without them.
+/// Reads the records of a section. One that is damaged is logged and left out: only a company without any sound backup has such records,
+/// and it goes on without them.
 /// </summary>
 public static class KrSavedRecords
 {
