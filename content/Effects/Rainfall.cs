@@ -35,7 +35,8 @@ public sealed class Rainfall : Component, IFrameHook
     {
         if (!KrVisualFxSystem.Instance) return;
         float rain = KrVisualFxSystem.Instance.rain.intensity;
-        if (rain <= 0 || Camera.Main is not { } camera)
+        Camera? camera = Camera.Main;
+        if (rain <= 0 || !camera)
         {
             if (drops.IsPlaying) drops.Stop();
             return;

@@ -41,7 +41,8 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// </summary>
     public float NearClipPlaneCollisionCheck(Vector3 camPosition, Vector3 targetPosition, float minCamDistance, Transform cameraPivot)
     {
-        if (KrCameraManager.CurrentCamera is not { } camera) return 0;
+        Camera? camera = KrCameraManager.CurrentCamera;
+        if (!camera) return 0;
         Vector3 forward = cameraPivot.Forward, nearest = targetPosition - forward * minCamDistance;
         float way = Vector3.Distance(camPosition, nearest);
         float halfHeight = MathF.Tan(camera.FieldOfView * (MathF.PI / 360)) * camera.Near;

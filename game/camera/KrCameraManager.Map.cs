@@ -80,7 +80,8 @@ public partial class KrCameraManager
         mapCameraActive = false;
         mapCamConfiguration.jumpCoroutine?.Stop();
         mapCamConfiguration.jumpCoroutine = null;
-        cameraPivot!.SetParent(lastParent is { Object.IsDestroyed: false } ? lastParent : Transform);
+        bool hasParent = lastParent is not null && lastParent.Object;
+        cameraPivot!.SetParent(hasParent ? lastParent : Transform);
         PictureSettings.ShadowDistance = shadowDistanceBefore;
         ReturnToMachine();
         ResetLens();

@@ -132,7 +132,8 @@ public class KrCameraTargetInterieur : KrCameraTarget
         xPanRotation = yPanRotation = 0;
         LookTowards(BaseForwardVector, initialLerpSpeed * deltaTime);
         if (!machine.machineController) return;
-        float speed = Vector3.Dot(machine.machineController.cachedRigidbody?.Velocity ?? default, machine.machineController.Transform.Forward) * 3.6f;
+        Body? body = machine.machineController.cachedRigidbody;
+        float speed = body ? Vector3.Dot(body.Velocity, machine.machineController.Transform.Forward) * 3.6f : 0;
         float yaw = machine.machineController.data[KrInputChannel.Steer] * steerMultiplicator * (KrMath.InverseLerp(0, maxMachineLerpSpeed, speed) + 1);
         Transform.Rotation = KrGlide.Lerp(Transform.Rotation, Transform.Rotation * Turn.Euler(0, yaw, 0), steerLerpFactor * deltaTime);
     }

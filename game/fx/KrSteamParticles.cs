@@ -36,7 +36,9 @@ public sealed class KrSteamParticles : KrBehaviour
         if (waitForDestroy) return;
         lastPlay = Clock.Now;
         RegisterForUpdate(KrVisualFxSystem.Instance);
-        if (ps || KrParticlePool.Instance?.GetParticles(ParticleType.AsphaltSteam) is not { } effect) return;
+        if (ps) return;
+        SceneObject? effect = KrParticlePool.Borrow(ParticleType.AsphaltSteam);
+        if (!effect) return;
         effect.Transform.SetParent(Transform, keepWorld: false);
         ps = effect.GetInChildren<Particles>();
         Fit();
@@ -64,7 +66,7 @@ public sealed class KrSteamParticles : KrBehaviour
     private void GiveBack()
     {
         UnregisterFromUpdate();
-        if (ps && KrParticlePool.Instance is { } pool) pool.RecycleParticles(ParticleType.AsphaltSteam, ps.Object);
+        if (ps) KrParticlePool.GiveBack(ParticleType.AsphaltSteam, ps.Object);
         ps = null;
     }
 

@@ -117,6 +117,15 @@ public partial class KrVisualFxSystem
         OnDayTimeChange();
     }
 
+    private static bool DrivesWithoutLights
+    {
+        get
+        {
+            KrMachine? machine = KrMachineManager.CurrentMachine;
+            return machine && machine.HasLightsWrapper && !machine.LightsWrapper!.LightIsEnabled(KrVehicleLights.MainLights);
+        }
+    }
+
     public void OnDayTimeChange()
     {
         foreach (Action<DayOrNight> listener in dayTimeListeners)
@@ -124,8 +133,7 @@ public partial class KrVisualFxSystem
             try { listener(IsDayOrNight); }
             catch (Exception e) { Log.Exception(e); }
         }
-        if (!IsDay && !setDayTimeCalled)
-            nightWithoutLights = KrMachineManager.CurrentMachine is { HasLightsWrapper: true } machine && !machine.LightsWrapper!.LightIsEnabled(KrVehicleLights.MainLights);
+        if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         if (IsDay)
         {
             if (nightWithoutLights) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);

@@ -39,7 +39,8 @@ public partial class KrVisualFxSystem
             MixSunlight(a, b, t);
         }
         if (KrQualitySettings.Shadow) light = CrossMidnight(light);
-        if (SunLight.Current is not { } sun || !timelapse && Clock.Now < lightDirectionTimer) return;
+        SunLight? sun = SunLight.Current;
+        if (!sun || !timelapse && Clock.Now < lightDirectionTimer) return;
         sun.Transform.Rotation = Turn.Euler(light);
         lightDirectionTimer = Clock.Now + 1;
     }
@@ -90,7 +91,12 @@ public partial class KrVisualFxSystem
         DeSaturate(ref light, haziness.intensity);
         light = Color.Mix(light, badWatherAmbientLightNight, haziness.IntensitySquared);
         // A closed cover of clouds leaves little more than its own light.
-        if (SunLight.Current is { } sun) (sun.Color, sun.Strength) = (light, 1 - 0.75f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity));
+        SunLight? sun = SunLight.Current;
+        if (sun)
+        {
+            sun.Color = light;
+            sun.Strength = 1 - 0.75f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
+        }
 
         Vector3 visible = Vector3.Lerp(a.sunDirection, b.sunDirection, t);
         Sky.Values.Set(KrShaderIdCache._SunPos, new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.Euler(visible)), 0));

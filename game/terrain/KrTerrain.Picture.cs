@@ -88,7 +88,8 @@ public sealed partial class KrTerrain
     {
         renderer.Transform.SetLocalPose(new(0, -0.02f, 0), Quaternion.Identity);
         renderer.Transform.LocalScale = new(1.01f, 1, 1);
-        renderer.Mesh = cargoComponent!.terrainMesh ??= KrTerrainMesh.Create(MinPosition, MaxPosition, TERRAIN_TEXTURE_SIZE, 0, 20);
+        if (!cargoComponent!.terrainMesh) cargoComponent.terrainMesh = KrTerrainMesh.Create(MinPosition, MaxPosition, TERRAIN_TEXTURE_SIZE, 0, 20);
+        renderer.Mesh = cargoComponent.terrainMesh;
         renderer.Material = Manager.vehicleTerrainMaterial;
         values.Set(isLoadID, 1);
     }

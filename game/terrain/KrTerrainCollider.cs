@@ -48,7 +48,8 @@ public sealed class KrTerrainCollider : KrBehaviour
     public void IgnoreDumperCollider()
     {
         if (GetInParents<Body>(true) is not { } body || !coll) return;
-        foreach (BoxCollider box in (body.Object.Parent ?? body.Object).GetAllInChildren<BoxCollider>()) Physics.Ignore(coll, box);
+        SceneObject ownMachine = body.Object.Parent ? body.Object.Parent : body.Object;
+        foreach (BoxCollider box in ownMachine.GetAllInChildren<BoxCollider>()) Physics.Ignore(coll, box);
     }
 
     /// <summary>Takes over the present shape of the ground: the same one that is drawn.</summary>

@@ -119,7 +119,8 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     private void UpdateCollider()
     {
         if (KrAdministration.GamePaused || KrTerrainCollider.collidersToUpdate.Count == 0) return;
-        if (KrTerrainCollider.collidersToUpdate.Dequeue() is { IsDestroyed: false } next) next.UpdateCollider();
+        KrTerrainCollider? next = KrTerrainCollider.collidersToUpdate.Dequeue();
+        if (next) next.UpdateCollider();
     }
 
     void IKrLoadingPart.OnLoadGround()
@@ -133,6 +134,9 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     void IKrSavedSection.OnSave(KrProfileFile file)
     {
         foreach (int id in terrainGridIds)
-            if (terrainGrid[id] is { IsChanged: true } cell) cell.SaveHeightData(false);
+        {
+            KrTerrain? cell = terrainGrid[id];
+            if (cell && cell.IsChanged) cell.SaveHeightData(false);
+        }
     }
 }

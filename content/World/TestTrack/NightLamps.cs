@@ -45,7 +45,8 @@ public sealed class NightLamps : Component, IFrameHook
     {
         foreach (var (kind, at, rotation) in places)
         {
-            if (KrQuellumPool.Instance?.GetFlare(kind) is not { } flare) continue;
+            KrQuellumReference? flare = KrQuellumPool.Borrow(kind);
+            if (!flare) continue;
             flare.Transform.SetPose(at, rotation);
             flare.Enabled = true;
             lit.Add((kind, flare));
@@ -55,7 +56,7 @@ public sealed class NightLamps : Component, IFrameHook
     private void PutOut()
     {
         foreach (var (kind, flare) in lit)
-            if (flare) KrQuellumPool.Instance?.RecycleFlare(kind, flare);
+            KrQuellumPool.GiveBack(kind, flare);
         lit.Clear();
     }
 

@@ -146,8 +146,11 @@ public static partial class Yard
         small.SetUp(far: 50, end: 300);
     }
 
-    private static void Show(SceneObject root, string model, Vector3 at, float yaw) =>
-        Models.Create(model, root)?.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+    private static void Show(SceneObject root, string model, Vector3 at, float yaw)
+    {
+        SceneObject? thing = Models.Create(model, root);
+        if (thing) thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+    }
 
     private static void Kerb(SceneObject root, Planting planting, Vector2 from, Vector2 to, (float From, float To) gap = default)
     {

@@ -13,7 +13,8 @@ public sealed class KrEngineComponentSound : KrComponentSound
 
     protected override void UpdateAudioSource()
     {
-        if (machine.machineController is not { } controller || !controller) return;
+        KrVehicleBase? controller = machine.machineController;
+        if (!controller) return;
         (float range, float torque) = controller switch
         {
             KrVehicleController wheeled => (wheeled.maxRpm - wheeled.idleRpm, wheeled.peakRpmTorque),

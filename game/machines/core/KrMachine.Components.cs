@@ -178,6 +178,9 @@ public abstract partial class KrMachine
     public int HasComponent(Type type) => Array.FindIndex(machineComponents, part => part.GetType() == type);
 
     /// <summary>The cockpit made for a state, else the first one.</summary>
-    public KrMachineInteriorController? GetInteriorController(KrMachineState state) =>
-        Array.Find(InteriorController, interior => interior.machineState == state) ?? InteriorController.FirstOrDefault();
+    public KrMachineInteriorController? GetInteriorController(KrMachineState state)
+    {
+        KrMachineInteriorController? made = Array.Find(InteriorController, interior => interior.machineState == state);
+        return made ? made : InteriorController.FirstOrDefault();
+    }
 }

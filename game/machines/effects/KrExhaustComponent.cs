@@ -37,7 +37,9 @@ public partial class KrExhaustComponent : KrMachineComponent
 
     private void TakeEffect()
     {
-        if (effect || KrParticlePool.Instance?.GetParticles(ParticleType.ExhaustSmoke) is not { } smoke) return;
+        if (effect) return;
+        SceneObject? smoke = KrParticlePool.Borrow(ParticleType.ExhaustSmoke);
+        if (!smoke) return;
         effect = smoke;
         smoke.Transform.SetParent(Transform, keepWorld: false);
         smoke.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
@@ -49,7 +51,7 @@ public partial class KrExhaustComponent : KrMachineComponent
 
     private void GiveEffectBack()
     {
-        if (effect) KrParticlePool.Instance?.RecycleParticles(ParticleType.ExhaustSmoke, effect);
+        KrParticlePool.GiveBack(ParticleType.ExhaustSmoke, effect);
         (effect, ps) = (null, null);
     }
 

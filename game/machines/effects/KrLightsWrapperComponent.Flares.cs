@@ -37,11 +37,12 @@ public partial class KrLightsWrapperComponent
 
     public void SetupFlares()
     {
-        if (KrQuellumPool.Instance is not { } pool) return;
         foreach (Group group in groups)
             for (int i = 0; i < group.Places.Length; i++)
             {
-                if (group.Flares[i] is not null || pool.GetFlare(group.Type) is not { } flare) continue;
+                if (group.Flares[i]) continue;
+                KrQuellumReference? flare = KrQuellumPool.Borrow(group.Type);
+                if (!flare) continue;
                 flare.Transform.SetParent(group.Places[i].Transform, keepWorld: false);
                 flare.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
                 flare.GlobalTintColor = group.Tint;
@@ -54,7 +55,7 @@ public partial class KrLightsWrapperComponent
         foreach (Group group in groups)
             for (int i = 0; i < group.Flares.Length; i++)
             {
-                if (group.Flares[i] is { } flare && flare) KrQuellumPool.Instance?.RecycleFlare(group.Type, flare);
+                KrQuellumPool.GiveBack(group.Type, group.Flares[i]);
                 group.Flares[i] = null;
             }
     }
@@ -63,7 +64,7 @@ public partial class KrLightsWrapperComponent
     {
         foreach (Group group in groups)
             foreach (KrQuellumReference? flare in group.Flares)
-                if (flare is not null) flare.Enabled = (mask & group.Bits) != 0;
+                if (flare) flare.Enabled = (mask & group.Bits) != 0;
         SwitchBeams();
     }
 
@@ -76,7 +77,7 @@ public partial class KrLightsWrapperComponent
     {
         float brightness = MathF.Pow(0.5f * MathF.Sin((float)Clock.Now * specialLightPulseSpeed) + 0.5f, specialLightPulseExponent);
         foreach (KrQuellumReference? flare in groups[^1].Flares)
-            if (flare is not null) flare.GlobalBrightness = brightness;
+            if (flare) flare.GlobalBrightness = brightness;
     }
 
     /// <summary>The lamps outlive their machine.</summary>

@@ -27,7 +27,9 @@ public sealed class KrWheelParticles : KrBehaviour
 
         public void Take(Transform place)
         {
-            if (borrowed || KrParticlePool.Instance?.GetParticles(type) is not { } effect) return;
+            if (borrowed) return;
+            SceneObject? effect = KrParticlePool.Borrow(type);
+            if (!effect) return;
             borrowed = effect;
             effect.Transform.SetParent(place, keepWorld: false);
             effect.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
@@ -43,7 +45,7 @@ public sealed class KrWheelParticles : KrBehaviour
         public void GiveBack()
         {
             for (int i = 0; i < systems.Length; i++) systems[i].Rate = shares[i];
-            if (borrowed) KrParticlePool.Instance?.RecycleParticles(type, borrowed);
+            KrParticlePool.GiveBack(type, borrowed);
             (borrowed, systems) = (null, []);
         }
 

@@ -28,7 +28,8 @@ public partial class VPAudio : KrMachineComponent
         m_audioData = new WheelAudioData[vehicle.wheelState.Length];
         Array.Fill(m_audioData, new() { lastDownforce = float.NaN });
         if (engine.reverseBeepAudioSource) engine.reverseBeepAudioSource.volume = engine.reverseBeepVolume;
-        if (engine.multisampledEngine is not { } sound)
+        KrMultisampledEngineSound? sound = engine.multisampledEngine;
+        if (!sound)
         {
             Log.Warning($"Multisampled Engine is not assigned. {machine.data.machineID} will not have sound.");
             return;
@@ -75,7 +76,8 @@ public partial class VPAudio : KrMachineComponent
         m_engineRpm = MathF.Abs(vehicle.data[KrVehicleChannel.EngineRpm] / 1000f) + vehicle.data[KrVehicleChannel.AddedRpm] / 1000f;
         m_engineLoadRatio = KrGlide.Lerp(m_engineLoadRatio, MathF.Abs(vehicle.data[KrVehicleChannel.EngineLoad] / 1000f), engine.loadChangeRate * Clock.Step);
         int gear = vehicle.data[KrVehicleChannel.Gear];
-        if (engine.multisampledEngine is { } sound)
+        KrMultisampledEngineSound? sound = engine.multisampledEngine;
+        if (sound)
         {
             if (gear < 0) m_engineRpm = Math.Clamp(m_engineRpm, 0, engine.clampReverseRpm);
             float torque = MathF.Abs(vehicle.data[KrVehicleChannel.EngineTorque] / 1000f) + vehicle.data[KrVehicleChannel.AddedTorque] / 1000f;
@@ -112,8 +114,9 @@ public partial class VPAudio : KrMachineComponent
         {
             while (KrAdministration.GameLoading) yield return null;
             yield return Wait.Seconds(0.3f);
-            if (engine.multisampledEngine is { } sound && PlayOneTime(engine.startEngine, sound.Transform.Position, sound.overallVolume, 1, KrSoundType.Vehicle) is { } source)
-                source.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
+            KrMultisampledEngineSound? sound = engine.multisampledEngine;
+            SoundSource? source = sound ? PlayOneTime(engine.startEngine, sound.Transform.Position, sound.overallVolume, 1, KrSoundType.Vehicle) : null;
+            if (source) source.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
             yield return KrAdministration.WaitForRealSeconds(0.95f * engine.startEngine.Length);
         }
         callback();

@@ -12,7 +12,7 @@ public partial class KrMachineContextMenu
     public void ContextMenuItemToggleAutoPilot()
     {
         if (machine.IsInAutoPilotMode) machine.DeactivateAutoPilot();
-        else if (KrMachineManager.CurrentMachine is { AutoPilotTarget: { } target }) machine.ActivateAutoPilot(target);
+        else if (KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine.AutoPilotTarget is { } target) machine.ActivateAutoPilot(target);
     }
 
     public void ContextMenuItemSwitchMachine()

@@ -155,8 +155,12 @@ public partial class KrMachineAutoPilot : KrMachineComponent
     }
 
     /// <summary>The faster, the less the machine steers, by the settings of its driver's controls.</summary>
-    private float SteeringLeft(float kmh) => machineInput is not { steeringDecreaseBySpeed: true } input ? 1
-        : float.Lerp(input.steeringDecreaseFactor, 1, KrMath.InverseLerp(input.steeringDecreaseMaxSpeed, input.steeringDecreaseMinSpeed, kmh));
+    private float SteeringLeft(float kmh)
+    {
+        if (!machineInput || !machineInput.steeringDecreaseBySpeed) return 1;
+        float slowness = KrMath.InverseLerp(machineInput.steeringDecreaseMaxSpeed, machineInput.steeringDecreaseMinSpeed, kmh);
+        return float.Lerp(machineInput.steeringDecreaseFactor, 1, slowness);
+    }
 
     private void ChooseGear(float raw, float speed, ref float throttle, ref float brake)
     {

@@ -122,9 +122,16 @@ public partial class KrVehicleController : KrVehicleBase
         return load * (0.3f + towed + 2.5f * Steepness);
     }
 
-    private bool IsParked => powerTrain is not null
-        ? data[KrInputChannel.AutomaticGear] is not (KrVehicleData.GearDrive or KrVehicleData.GearReverse)
-        : !machine.HasConnectedActiveCoupling || machine.ConnectedActiveMachine!.machineController is { IsHeld: true } or KrVehicleController { IsParked: true };
+    private bool IsParked
+    {
+        get
+        {
+            if (HasEngine) return data[KrInputChannel.AutomaticGear] is not (KrVehicleData.GearDrive or KrVehicleData.GearReverse);
+            if (!machine.HasConnectedActiveCoupling) return true;
+            KrVehicleBase? towing = machine.ConnectedActiveMachine!.machineController;
+            return towing && (towing.IsHeld || towing is KrVehicleController { IsParked: true });
+        }
+    }
 
     /// <summary>Sine of the angle at which the vehicle stands uphill or downhill.</summary>
     private float Steepness => MathF.Abs(Vector3.Transform(Vector3.UnitZ, Body.Rotation).Y);

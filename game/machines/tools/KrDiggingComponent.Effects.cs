@@ -62,7 +62,9 @@ public partial class KrDiggingComponent
 
     private void ShowIndicator()
     {
-        if (!showIndicator || isFrontLoader || KrCargoManager.hookIndicatorMeshClear is not { } mesh || KrCargoManager.hookIndicatorMaterial is not { } material) return;
+        Mesh? mesh = KrCargoManager.hookIndicatorMeshClear;
+        Material? material = KrCargoManager.hookIndicatorMaterial;
+        if (!showIndicator || isFrontLoader || !mesh || !material) return;
         if (!Physics.Raycast(Transform.ToWorldPoint(indicatorRayOffset), -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth)) return;
         Draw.Mesh(mesh, Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateTranslation(hit.Point), material);
     }

@@ -28,7 +28,7 @@ public partial class KrFillPlaneComponent : KrMachineComponent
     public override void InitComponent()
     {
         fillStateProvider = fillStateProviderComponent as IKrFillState;
-        if (fillStateProvider is null) Log.Error($"KrFillPlaneComponent: No FillState Provider defined! {machine.data.machineID}", Object);
+        if (!fillStateProvider.IsAlive()) Log.Error($"KrFillPlaneComponent: No FillState Provider defined! {machine.data.machineID}", Object);
         mRenderer = GetInChildren<MeshRenderer>(includeInactive: true);
         if (mRenderer) mRenderer.Enabled = false;
         else Log.Error($"No MeshRenderer found for Fillplane! {machine.data.machineID}", Object);
@@ -40,7 +40,7 @@ public partial class KrFillPlaneComponent : KrMachineComponent
     /// <summary>Shows a share from 0 to 1; -1 shows what the holder has.</summary>
     public void UpdateFillplane(float fillState)
     {
-        if (fillStateProvider is null) return;
+        if (!fillStateProvider.IsAlive()) return;
         float t = Math.Clamp(fillState == -1 ? fillStateProvider.FillState : fillState, 0, 1);
         Transform.LocalScale = new(scaleXCurve.Evaluate(t), scaleYCurve.Evaluate(t), scaleZCurve.Evaluate(t));
         Transform.SetLocalPose(new(Between(xPosBorders, t), Between(yPosBorders, t), Between(zPosBorders, t)), Quaternion.Lerp(startRotation, endRotation, t));

@@ -78,7 +78,7 @@ public partial class KrUnloadComponent : KrMachineComponent
     {
         if (Clock.Now > lastUnloadTimer + SoundEventDelay) (soundData.soundVelocity, lastUnloadTimer) = (0, double.MaxValue);
         if (diggingComponent && particleFx && Clock.Now > unloadFxStopTime) particleFx.Stop();
-        if (fillStateProvider is null) Log.Error("No fillstate proivider set", Object);
+        if (!fillStateProvider.IsAlive()) Log.Error("No fillstate proivider set", Object);
         else CheckPermission(fillStateProvider.ContainedMaterial);
     }
 
@@ -95,7 +95,7 @@ public partial class KrUnloadComponent : KrMachineComponent
             if (particleFx) particleFx.Stop();
             return;
         }
-        if (fillStateProvider is null) return;
+        if (!fillStateProvider.IsAlive()) return;
         GroundType material = fillStateProvider.ContainedMaterial;
         if (componentParticleSystem && !componentParticleSystem.emits) Begin(material);
         if (particleFx)
