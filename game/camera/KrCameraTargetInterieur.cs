@@ -14,11 +14,11 @@ public class KrCameraTargetInterieur : KrCameraTarget
     /// <summary>Degrees for a drag of a thousandth of the screen.</summary>
     public float panRotationSpeed = 0.3f;
 
-    /// <summary>The driver's eyes, looking ahead.</summary>
+    /// <summary>Place of the camera while the driver looks ahead.</summary>
     public Vector3 initPosition;
     public Quaternion initRotation = Quaternion.Identity;
 
-    /// <summary>The driver's eyes while reversing.</summary>
+    /// <summary>Place of the camera while the driver reverses.</summary>
     public Vector3 localBackwardsPosition;
     public float backwardLookAngle = -150;
 
@@ -31,7 +31,7 @@ public class KrCameraTargetInterieur : KrCameraTarget
     /// <summary>Seconds of reversing before the driver turns round, and the turn itself: its speed and its end.</summary>
     public float reverseCamStart = 1.5f, reverseLerpSpeed = 2, backwardsAnimationDuration = 1;
 
-    /// <summary>The driver turns round in no time.</summary>
+    /// <summary>The driver turns round at once.</summary>
     public bool instantBackward;
 
     /// <summary>A bent machine is looked along when the driver turns round.</summary>

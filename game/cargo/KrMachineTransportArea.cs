@@ -38,7 +38,7 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
         if (triggeredMachines.Remove(other)) other.OtherTransportArea = null;
     }
 
-    /// <summary>A boom that swings over the deck does not count, only the body on which a machine stands.</summary>
+    /// <summary>The machine whose main body the collider belongs to: a boom that swings over the deck does not count.</summary>
     private KrMachine? StandingMachine(Collider collider)
     {
         Body? body = collider.Body;

@@ -7,7 +7,7 @@ namespace Kr.VisualFx;
 // The construction sight: the world in grey, with all that has a menu in colour.
 public partial class KrVisualFxSystem
 {
-    /// <summary>Metres over ground.</summary>
+    /// <summary>Metres up to which things with a menu are shown.</summary>
     private const float SightReach = 50;
 
     public KrHighlightControl? highlightControl;

@@ -7,7 +7,7 @@ public partial class KrVisualFxSystem
 {
     private static readonly Color LUMINANCE_CONSATNTS = new(0.3f, 0.59f, 0.11f);
 
-    /// <summary>In rising order of their times, from 0 to 1.</summary>
+    /// <summary>Colours of the hours, in rising order of their times from 0 to 1.</summary>
     public LightingCols[] timeLightSettings = [];
 
     public Color badWeatherFogColor = new(0.5f, 0.5f, 0.5f), badWatherAmbientLightDay = new(0.5f, 0.5f, 0.5f),
@@ -18,7 +18,7 @@ public partial class KrVisualFxSystem
     private float shadowIntensity = 1, dayNightFader = 1;
     private double lightDirectionTimer;
 
-    /// <summary>0 while the sun is below the horizon, up to 1.</summary>
+    /// <summary>How much day it is: 0 while the sun is below the horizon, up to 1.</summary>
     public float DayNightFader => dayNightFader;
 
     /// <summary>The light of the map.</summary>

@@ -28,7 +28,7 @@ public partial class KrInputManager
 
     private static KrUIContextMenu? OpenMenu => KrUIWindowController.IsContextMenuOpen() ? KrUIWindowController.Instance.contextMenu : null;
 
-    /// <summary>Also while it is still opening.</summary>
+    /// <summary>Whether a menu of the world is open, or still opening.</summary>
     private static bool HasMenu
     {
         get
@@ -62,7 +62,7 @@ public partial class KrInputManager
         else if (y && CanOpenConstructionSight) OpenConstructionSight();
     }
 
-    /// <summary>What is left of the released buttons is still to be used.</summary>
+    /// <summary>Lets an open menu use the released buttons. Those that it uses are set to false; the others are still to be used.</summary>
     private void UseMenu(KrUIContextMenu menu, ref bool a, ref bool b, ref bool x)
     {
         var stick = new Vector2(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));

@@ -21,7 +21,7 @@ public sealed partial class KrTerrain
     private static readonly (int X, int Y, ShaderValue Heights)[] sides =
         [(-1, 0, "heightsWest"), (1, 0, "heightsEast"), (0, -1, "heightsSouth"), (0, 1, "heightsNorth")];
 
-    /// <summary>One for all cells in a square of 150 m: red where the ground was touched, green where compacted, blue where excavated.</summary>
+    /// <summary>Splat maps by their square of 150 m, shared by all cells in it: red where the ground was touched, green where compacted, blue where excavated.</summary>
     private static readonly Dictionary<Int2, Texture> terrainSplatMaps = [];
 
     private Texture? splatMap;
@@ -115,7 +115,7 @@ public sealed partial class KrTerrain
         values.Set(slideID, values.GetFloat(slideID) + speed);
     }
 
-    /// <summary>Redraws the whole surface.</summary>
+    /// <summary>Writes the height map and the material map anew for the whole surface.</summary>
     public void SetTextureData()
     {
         for (int y = 0; y < Height; y++)

@@ -72,11 +72,11 @@ public static class Stores
         else f.Lathe((0, 0.68, -0.62), (0, 0.68, 0.62), 30, (0, 0), (0.02, 0.62), (0.08, 0.70), (0.4, 0.71), (0.84, 0.71), (1.16, 0.70), (1.22, 0.62), (1.24, 0));
     }
 
-    /// <summary>Stands beside roads, its reflector towards x.</summary>
+    /// <summary>A post that stands beside roads, its reflector towards x.</summary>
     public static void RoadPost(Form f) => f.Use(BrennarWhite).Box((-0.05, -0.3, -0.06), (0.05, 0.98, 0.06), 0.02).Use(OstrinBlack).Box((-0.054, 0.68, -0.064), (0.054, 0.88, 0.064), 0.004)
         .Use(WarningLabel).Box((-0.058, 0.72, -0.02), (0.058, 0.84, 0.02), 0);
 
-    /// <summary>Its wires hang at 8.3 m, 0.7 m apart along z.</summary>
+    /// <summary>A pole of a power line, whose wires hang at 8.3 m, 0.7 m apart along z.</summary>
     public static void PowerPole(Form f)
     {
         f.Use(WoodDark).Cone((0, -0.5, 0), (0, 8.7, 0), 0.15, 0.10, 10, 0).Box((-0.06, 7.95, -0.95), (0.06, 8.09, 0.95), 0.01);
@@ -94,7 +94,7 @@ public static class Stores
                 if (i * i + j * j < 11) f.Box((i * 0.085 - 0.028, 0.008, j * 0.085 - 0.028), (i * 0.085 + 0.028, 0.015, j * 0.085 + 0.028), 0.002);
     }
 
-    /// <summary>Painted on the ground in a row along z, to be read by who looks along x.</summary>
+    /// <summary>Numbers painted on the ground in a row along z, to be read by who looks along x.</summary>
     public static void Numbers(Form f, int count, double first, double step, double at)
     {
         f.Use(RoadMarking);

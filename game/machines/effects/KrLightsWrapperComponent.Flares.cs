@@ -2,7 +2,7 @@ using Kr.VisualFx;
 
 namespace Kr.MachineSystem;
 
-// The shine of each lamp, borrowed while the machine is in use.
+// The flare of each lamp, borrowed from the pool while the machine is in use.
 public partial class KrLightsWrapperComponent
 {
     private sealed record Group(KrVehicleLights Bits, FlareType Type, Color Tint, SceneObject[] Places)
@@ -12,11 +12,11 @@ public partial class KrLightsWrapperComponent
 
     private static readonly Color brakeLightColor = new(1, 0.2f, 0.2f), backupLightColor = new(0.6f, 0.6f, 0.6f), indicatorLightColor = new(0.48f, 0.345f, 0.19f);
 
-    /// <summary>Each lamp's place; it shines along the forward axis.</summary>
+    /// <summary>Places of the lamps by their kind; each shines along its forward axis.</summary>
     public SceneObject[] headlightPosition = [], taillightPosition = [], brakeLightPosition = [], backupLightPosition = [],
         indicatorLeftPosition = [], indicatorRightPosition = [], indicatorLeftRedPosition = [], indicatorRightRedPosition = [], specialLightPosition = [];
 
-    /// <summary>These objects turn.</summary>
+    /// <summary>Places of the beacons, which turn.</summary>
     public SceneObject[] rotatingLightPosition = [];
 
     private Group[] groups = [];
@@ -80,6 +80,6 @@ public partial class KrLightsWrapperComponent
             if (flare) flare.GlobalBrightness = brightness;
     }
 
-    /// <summary>The lamps outlive their machine.</summary>
+    /// <summary>The flares outlive their machine.</summary>
     public override void OnSelfDestruct() => ReturnFlares();
 }

@@ -7,10 +7,10 @@ public sealed class KrWheelParticles : KrBehaviour
 {
     private const float MostMud = 12, MostDust = 10, LeastRate = 0.1f;
 
-    /// <summary>Radians a second at which it throws most.</summary>
+    /// <summary>Radians a second at which the wheel throws most.</summary>
     public float maxAngularVelocity = 10;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed of what is thrown, in metres a second.</summary>
     public float minForce, maxForce = 2;
 
     /// <summary>Degrees by which the wheel's turning tilts the jet, up from the level.</summary>

@@ -24,7 +24,7 @@ public partial class VPAudio
 
         public SoundClip? startEngine, shiftUp, shiftDown;
 
-        /// <summary>No click when the first gear goes in.</summary>
+        /// <summary>The first gear goes in without a sound.</summary>
         public bool skipFirstShift;
 
         public float loadChangeRate = 3, shiftVolume = 0.2f;
@@ -55,7 +55,7 @@ public partial class VPAudio
         public SoundClip?[] tracksClacksHard = [];
         public float tracksClacksMinVolume = 0.1f, tracksClacksMaxVolume = 0.4f, tracksClacksMinPitch = 0.96f, tracksClacksMaxPitch = 1.04f;
 
-        /// <summary>For each metre per second.</summary>
+        /// <summary>Clacks of the track in a second, for each metre per second.</summary>
         public float tracksClacksPerSecondPerKMh = 1;
 
         public float tracksMinSpeed = 2, tracksMaxSpeed = 5;

@@ -3,7 +3,7 @@ using Kr.Sound;
 
 namespace Kr.MachineSystem;
 
-/// <summary>Turns what a vehicle does into sound: engine, gears, brakes, tyres or tracks, blows, horn.</summary>
+/// <summary>Turns what a vehicle does into sound: engine, gears, brakes, tyres or tracks, impacts, horn.</summary>
 public partial class VPAudio : KrMachineComponent
 {
     private const int FULL_BRAKE = 10000, JAKE_BRAKE_SPEED = 3000;
@@ -17,14 +17,14 @@ public partial class VPAudio : KrMachineComponent
     private int lastGear = -1;
     private double lastHornPlayTime = double.MinValue;
 
-    /// <summary>Turns a minute as heard: working parts make the engine turn faster than driving alone.</summary>
+    /// <summary>Revolutions per minute as heard: working parts make the engine turn faster than driving alone.</summary>
     public float EngineRpm => m_engineRpm;
 
     public override void InitComponent()
     {
         vehicle = machine.machineController!;
         vehicle.OnImpact += ProcessImpactsAudio;
-        // Standing on its wheels is no bump.
+        // The first contact with the ground is no bump.
         m_audioData = new WheelAudioData[vehicle.wheelState.Length];
         Array.Fill(m_audioData, new() { lastDownforce = float.NaN });
         if (engine.reverseBeepAudioSource) engine.reverseBeepAudioSource.volume = engine.reverseBeepVolume;

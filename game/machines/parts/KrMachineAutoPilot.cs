@@ -12,7 +12,7 @@ public partial class KrMachineAutoPilot : KrMachineComponent
     /// <summary>Metres beyond the target's threshold over which the machine slows down.</summary>
     public float outerDistance = 25;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Metres of the two circles that are too tight for the machine: their radius, and how far their middles lie aside.</summary>
     public float circleRadius = 7, circleMiddleOffset = 1.4f;
 
     /// <summary>Seconds for which a target must be too near to the side before the machine reverses.</summary>

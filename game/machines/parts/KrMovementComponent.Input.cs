@@ -21,7 +21,7 @@ public partial class KrMovementComponent
     /// <summary>The part speeds up when its input is held long.</summary>
     public bool checkLongInput, speedUpOnLongInput = true;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which an input must be held until the part speeds up.</summary>
     public float speedUpTime = 4;
     public float longInputLerpRangeMultiplyer = 0.2f, longInputMaxSpeedMultiplyer = 2, longInputSpeedIncreaseMultiplyer = 4;
 

@@ -7,7 +7,7 @@ public partial class KrVehicleController : KrVehicleBase
 {
     private const float StandingSpeed = 0.25f, RollOutSpeed = 2;
 
-    /// <summary>From the front to the back.</summary>
+    /// <summary>Axles from the front to the back.</summary>
     public KrAxle[] axles = [];
 
     /// <summary>Revolutions per minute. Standing still, the engine turns at the launch speed under full throttle.</summary>
@@ -27,7 +27,7 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>How much torque a converter adds while it slips; 0 for a clutch.</summary>
     public float converterGain = 0.8f;
 
-    /// <summary>km/h.</summary>
+    /// <summary>Top speed in km/h.</summary>
     public float maxSpeed = 89;
 
     /// <summary>Metres per second squared under full braking.</summary>

@@ -8,7 +8,7 @@ public partial class KrDiggingComponent
     /// <summary>Dust and clods.</summary>
     public KrSoilUnloadParticleComponent? particleFx;
 
-    /// <summary>Metres per second by which its speed must change for a cloud of dust, and for a blow to be heard.</summary>
+    /// <summary>Metres per second by which the bucket's speed must change for a cloud of dust, and for an impact to be heard.</summary>
     public float particleMovementDeltaThreshold = 2, soundMovementDeltaThresholdNew = 1;
 
     /// <summary>Seconds between the hardest jerk and its sound.</summary>

@@ -9,13 +9,13 @@ public partial class KrFillPlaneComponent : KrMachineComponent
     /// <summary>The holder: an <see cref="IKrFillState"/>.</summary>
     public KrMachineComponent? fillStateProviderComponent;
 
-    /// <summary>Size along each axis by how full the holder is.</summary>
+    /// <summary>Size of the surface along each axis, by how full the holder is.</summary>
     public Curve scaleXCurve = Curve.Linear(0, 1, 1, 1), scaleYCurve = Curve.Linear(0, 1, 1, 1), scaleZCurve = Curve.Linear(0, 1, 1, 1);
 
-    /// <summary>Place along each axis when the holder is empty and when it is full.</summary>
+    /// <summary>Place of the surface along each axis when the holder is empty and when it is full.</summary>
     public Vector2 xPosBorders, yPosBorders, zPosBorders;
 
-    /// <summary>When the holder is empty and when it is full.</summary>
+    /// <summary>Rotation of the surface when the holder is empty and when it is full.</summary>
     public Quaternion startRotation = Quaternion.Identity, endRotation = Quaternion.Identity;
 
     private readonly ShaderValues block = new();

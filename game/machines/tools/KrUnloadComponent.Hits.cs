@@ -13,7 +13,7 @@ public partial class KrUnloadComponent
 
     private enum Landing
     {
-        /// <summary>There is no more to do or to say.</summary>
+        /// <summary>Nothing was laid, for a reason that the player needs no message for.</summary>
         Over,
         Nothing, Laid,
     }

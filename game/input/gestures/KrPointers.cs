@@ -4,7 +4,7 @@ namespace Kr;
 /// The fingers and mouse buttons that came down on the world and not on the interface, for the gestures. A held mouse button is a finger,
 /// the wheel is two that spread or close.
 /// </summary>
-public sealed class KrHands
+public sealed class KrPointers
 {
     /// <summary>One notch of the wheel brings two fingers this much further apart.</summary>
     private const float SpreadPerNotch = 0.15f;
@@ -12,19 +12,19 @@ public sealed class KrHands
     private static readonly KeyCode[] mouseButtons = [KeyCode.MouseLeft, KeyCode.MouseRight, KeyCode.MouseMiddle];
 
     private readonly List<KrGesture> gestures = [];
-    private readonly List<KrHand> all = [];
-    private readonly Stack<KrHand> spare = new();
+    private readonly List<KrPointer> all = [];
+    private readonly Stack<KrPointer> spare = new();
 
-    /// <summary>In the order in which they came down.</summary>
-    public IReadOnlyList<KrHand> All => all;
+    /// <summary>Pointers in the order in which they came down.</summary>
+    public IReadOnlyList<KrPointer> All => all;
 
     /// <summary>How much the wheel spreads two fingers in this frame; 1 while it rests.</summary>
     public float WheelScale { get; private set; } = 1;
 
-    /// <summary>A hand that has moved less is still.</summary>
+    /// <summary>Pixels up to which a pointer that has moved counts as still.</summary>
     internal static float StillPixels => Display.Dpi / 12;
 
-    /// <summary>Lets a gesture see the hands from now on, or no longer.</summary>
+    /// <summary>Lets a gesture see the pointers from now on, or no longer.</summary>
     public void Watch(KrGesture? gesture, bool active)
     {
         if (gesture is null) return;
@@ -50,34 +50,34 @@ public sealed class KrHands
 
     private void Follow(in Touch touch)
     {
-        if (touch.Phase == TouchPhase.Began) Begin(touch.Finger, KrHand.Kind.Finger, touch.Position);
-        if (Find(touch.Finger) is not { } hand) return;
-        hand.position = touch.Position;
-        (hand.isOver, hand.isCancelled) = (touch.IsOver, touch.Phase == TouchPhase.Cancelled);
+        if (touch.Phase == TouchPhase.Began) Begin(touch.Finger, KrPointer.Kind.Finger, touch.Position);
+        if (Find(touch.Finger) is not { } pointer) return;
+        pointer.position = touch.Position;
+        (pointer.isOver, pointer.isCancelled) = (touch.IsOver, touch.Phase == TouchPhase.Cancelled);
     }
 
     private void FollowMouse(KeyCode button)
     {
         long id = -(long)button; // fingers count up from 0
-        if (Buttons.WentDown(button)) Begin(id, button == KeyCode.MouseLeft ? KrHand.Kind.LeftMouse : KrHand.Kind.OtherMouse, Mouse.Position);
-        if (Find(id) is not { } hand) return;
-        hand.position = Mouse.Position;
-        hand.isOver = !Buttons.IsHeld(button);
+        if (Buttons.WentDown(button)) Begin(id, button == KeyCode.MouseLeft ? KrPointer.Kind.LeftMouse : KrPointer.Kind.OtherMouse, Mouse.Position);
+        if (Find(id) is not { } pointer) return;
+        pointer.position = Mouse.Position;
+        pointer.isOver = !Buttons.IsHeld(button);
     }
 
-    private void Begin(long id, KrHand.Kind kind, Vector2 position)
+    private void Begin(long id, KrPointer.Kind kind, Vector2 position)
     {
         if (Find(id) is not null || !KrInputManager.IsValidInputPosition(position, false)) return;
-        KrHand hand = spare.Count > 0 ? spare.Pop() : new KrHand();
-        (hand.id, hand.kind, hand.startTime) = (id, kind, Clock.UnscaledNow);
-        hand.position = hand.previous = hand.start = position;
-        hand.isOver = hand.isCancelled = false;
-        all.Add(hand);
+        KrPointer pointer = spare.Count > 0 ? spare.Pop() : new KrPointer();
+        (pointer.id, pointer.kind, pointer.startTime) = (id, kind, Clock.UnscaledNow);
+        pointer.position = pointer.previous = pointer.start = position;
+        pointer.isOver = pointer.isCancelled = false;
+        all.Add(pointer);
     }
 
-    private KrHand? Find(long id)
+    private KrPointer? Find(long id)
     {
-        foreach (KrHand hand in all) if (hand.id == id) return hand;
+        foreach (KrPointer pointer in all) if (pointer.id == id) return pointer;
         return null;
     }
 }
