@@ -12,27 +12,12 @@ internal static class Voices
 {
     private const KrMachineState Working = KrMachineState.Active;
 
-    public static EngineKind EngineOf(KrMachine.MachineID id) => id switch
-    {
-        KrMachine.MachineID.Velk_A40_ArticulatedTruck => EngineSounds.Hauler,
-        KrMachine.MachineID.DROVIK_VX_Tractor => EngineSounds.Truck,
-        KrMachine.MachineID.BR_M60_MobileCrane => EngineSounds.Crane,
-        KrMachine.MachineID.Quist_C11_Compactor => EngineSounds.Roller,
-        KrMachine.MachineID.Ostrin_W50_WheelLoader => EngineSounds.Loader,
-        KrMachine.MachineID.Ostrin_Z80_Dozer => EngineSounds.Dozer,
-        _ => EngineSounds.Digger,
-    };
-
-    /// <summary>Vehicles that go on roads have air horns.</summary>
-    private static string HornOf(EngineKind kind) =>
-        kind == EngineSounds.Truck || kind == EngineSounds.Crane ? "horn_air" : kind == EngineSounds.Roller ? "horn_small" : "horn_low";
-
     private static SoundClip? Clip(string name) => Resources.Load<SoundClip>($"Sound/machines/{name}");
 
     private static SoundClip?[] Clips(string name, int count) => [.. Enumerable.Range(1, count).Select(i => Clip($"{name}_{i}"))];
 
     /// <summary>Everything that the vehicle itself makes heard. The main body's object carries it.</summary>
-    public static void AddVoice(this SceneObject main, EngineKind kind, bool hasTracks, float volume = 1)
+    public static void AddVoice(this SceneObject main, EngineKind kind, string horn, bool hasTracks, float volume = 1)
     {
         KrVehicleBase? drive = main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
         var holder = new SceneObject("Voice", main);
@@ -46,7 +31,7 @@ internal static class Voices
             engine.maxTorque = drive switch { KrVehicleController wheeled => wheeled.peakRpmTorque, KrTrackController tracked => tracked.peakTorque, _ => engine.maxTorque };
             (engine.startEngine, engine.shiftUp, engine.shiftDown) = (Resources.Load<SoundClip>(EngineSounds.StartPath(kind)), Clip("shift"), Clip("shift"));
             engine.skipFirstShift = true;
-            (engine.horn, engine.hornVolume, engine.hornPosition) = (Clip(HornOf(kind)), 0.5f, holder.Transform);
+            (engine.horn, engine.hornVolume, engine.hornPosition) = (Clip(horn), 0.5f, holder.Transform);
             engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper", KrSoundType.Vehicle);
             (audio.engineExtras.coolingFanSource, audio.engineExtras.coolingFanVolume) = (AddLoop(holder, "fan", KrSoundType.Vehicle), 0.25f);
             (audio.engineExtras.turboAudioSource, audio.engineExtras.turboMinRpm, audio.engineExtras.turboMaxRpm) = (AddLoop(holder, "turbo", KrSoundType.Vehicle), 1100, 2200);

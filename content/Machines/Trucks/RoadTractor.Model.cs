@@ -4,12 +4,15 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.Machines;
 
 /// <summary>Tractors for semitrailers: a <see cref="RoadTruck"/> with part Coupling, the middle of the fifth wheel.</summary>
-public static class RoadTractor
+internal abstract partial class RoadTractor : MachineDefinition
 {
     public const double PlateHeight = 1.22;
 
-    public static Model Build(RoadTruck.Make make, bool coarse)
+    protected abstract RoadTruck.Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        RoadTruck.Make make = Design;
         Model model = RoadTruck.Build(make, coarse);
         double middle = make.Axles.Average() + 0.12;
         Form f = model["Chassis"].Form;
@@ -20,6 +23,7 @@ public static class RoadTractor
         f.Use(Rubber);
         foreach (double z in new[] { -0.24, 0, 0.24 }) f.Hose((-0.86, 1.9, z), (middle + 0.5, 1.12, z * 0.6), 0.016, 0.34);
         model.Add("Coupling", model["Chassis"], (middle, PlateHeight, 0));
+        f.Spot("Weight", (-1.4, 0.95, 0)).Spot("View", (-1, 1.4, 0)).Spot("ToolView", (1.5, 3.2, -2.7), towards: (-6, 0.8, -0.8));
         return model;
     }
 

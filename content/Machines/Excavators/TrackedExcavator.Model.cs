@@ -8,13 +8,17 @@ namespace Kr.Content.Machines;
 /// Parts: Tracks (TrackLeft, TrackRight) > House (turns about y) > Boom > Stick > Bucket; Driver;
 /// BoomRamLeft, BoomRamRight, StickRam, BucketRam and BucketLink follow by themselves.
 /// </summary>
-public static class TrackedExcavator
+internal abstract partial class TrackedExcavator : MachineDefinition
 {
     /// <summary>What tells one make from another.</summary>
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size = 1);
+    /// <param name="Bucket">Cubic metres that it holds.</param>
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size, float Bucket);
 
-    public static Model Build(Make make, bool coarse)
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part tracks = model.Add("Tracks");
         Undercarriage(tracks.Form);
@@ -35,7 +39,31 @@ public static class TrackedExcavator
         Bucket(bucket.Form);
         (boom.Lift, stick.Lift, bucket.Lift) = (30, -118, -36);
         Hydraulics(model, make.Main);
+        MarkColliders(model);
+        MarkBucket(bucket.Form);
+        tracks.Form.Spot("View", (0.46, 1.48, 0));
+        house.Form.Spot("WorkView", (3.24, 0.37, 0)).Spot("ArmView", (1.85, 1.11, 0)).Spot("SideView", (-0.93, 4.17, -2.96), towards: (6.48, -0.93, 0));
         return model;
+    }
+
+    private static void MarkColliders(Model model)
+    {
+        Form tracks = model["Tracks"].Form.Collider((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
+        tracks.BothSides(() => tracks.Collider((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
+        model["House"].Form.Collider((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Collider((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
+        model["Boom"].Form.Collider((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Collider((2.04, 0.37, -0.33), (4.07, 1.43, 0.33)).Collider((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
+        model["Stick"].Form.Collider((-0.90, -0.31, -0.22), (3.29, 0.46, 0.22));
+        model["Bucket"].Form.Collider((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Collider((0.46, 0.51, -0.74), (1.39, 0.85, 0.74)).Collider((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
+    }
+
+    /// <summary>Its mouth looks down when it is to be emptied.</summary>
+    private static void MarkBucket(Form f)
+    {
+        f.Area("Mouth", (0.37, -0.324, -0.694), (1.574, -0.324, 0.694), towards: (0.972, -1, 0)).Spot("Teeth", (1.48, 0, 0));
+        f.Spot("Tooth", (1.741, -0.463, 0)).Spot("Tooth", (1.62, -0.093, 0));
+        f.BothSides(() => f.Spot("Tooth", (1.741, -0.463, 0.648)).Spot("Tooth", (1.574, 0.37, 0.648)));
+        f.Area("Inside", (0.278, -0.463, -0.685), (1.343, 0.694, 0.685)).Area("Inside", (1.296, -0.463, -0.685), (1.713, 0.556, 0.685));
+        f.Area("Outside", (0.417, 0.556, -0.741), (1.343, 0.880, 0.741)).Area("Outside", (1.343, -0.093, -0.741), (1.62, 0.602, 0.741));
     }
 
     private static void Hydraulics(Model model, Finish paint)
@@ -108,7 +136,7 @@ public static class TrackedExcavator
         f.At((-2.08, 0.96, 1.44), () => f.Grille(0.50, 0.30, 7, dark, dark));
         f.Use(dark).At((-1.18, 0.80, 1.443), () => f.Letters(make.Type, 0.18, centred: true));
         f.At((-1.52, 1.568, -0.08), () => f.Grille(0.78, 1.0, 12, dark, dark), roll: -90);
-        f.Use(Paints.Exhaust).Tube(0.065, 0.12, (-1.25, 1.40, 1.02), (-1.25, 1.90, 1.02), (-1.44, 2.02, 1.02));
+        f.ExhaustPipe(0.065, 0.12, (-1.25, 1.40, 1.02), (-1.25, 1.90, 1.02), (-1.44, 2.02, 1.02));
         f.Use(dark).Cylinder((-1.25, 1.42, 1.02), (-1.25, 1.72, 1.02), 0.10, 16);
         f.Use(Plastic).Cylinder((-1.95, 1.42, 1.02), (-1.95, 1.66, 1.02), 0.10, 16, 0.02)
             .Cylinder((-1.95, 1.64, 1.02), (-1.95, 1.80, 1.02), 0.14, 16, 0.04);

@@ -8,14 +8,19 @@ namespace Kr.Content.Machines;
 /// Parts: Rear > Front (steers about y at the joint) > Boom > Bucket; TiltLever on the boom turns the bucket; Driver;
 /// wheels WheelFrontLeft, WheelRearLeft and their right ones; LiftRamLeft, LiftRamRight, TiltRam and the steering rams follow.
 /// </summary>
-public static class WheelLoader
+internal abstract partial class WheelLoader : MachineDefinition
 {
     private const double Axle = 1.78, WheelRadius = 0.875;
 
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size = 1);
+    /// <param name="Bucket">Cubic metres that it holds.</param>
+    /// <param name="TopSpeed">km/h.</param>
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size, float Bucket, float TopSpeed);
 
-    public static Model Build(Make make, bool coarse)
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part rear = model.Add("Rear"), front = model.Add("Front", rear);
         RearFrame(rear.Form);
@@ -38,7 +43,21 @@ public static class WheelLoader
             model.Add("WheelFront" + side, front, (Axle, WheelRadius, z), wheel, spins: true);
             model.Add("WheelRear" + side, rear, (-Axle, WheelRadius, z), wheel, spins: true);
         }
+        MarkPlaces(model);
         return model;
+    }
+
+    private static void MarkPlaces(Model model)
+    {
+        model["Rear"].Form.Collider((-3.5, 0.7, -0.85), (-0.2, 2.4, 0.85)).Collider((-1, 1.6, -0.8), (0.5, 3.4, 0.8)).Spot("Weight", (-1.8, 1.1, 0)).Spot("View", (0.5, 1.2, 0));
+        model["Front"].Form.Collider((0.2, 0.7, -0.75), (2.2, 1.4, 0.75)).Collider((0.5, 1.4, -0.5), (1.3, 2.3, 0.5)).Spot("Weight", (1.5, 1, 0)).Spot("Hinge", (0, 1, 0))
+            .Spot("ToolView", (-0.4, 3.6, -2.5), towards: (4.6, 0.3, 0.3));
+        model["Boom"].Form.Collider((0, -0.2, -0.6), (3, 0.4, 0.6));
+        // It opens forwards and, lying flat, a little upwards.
+        Form bucket = model["Bucket"].Form.Collider((0.1, -0.38, -1.56), (1.5, -0.3, 1.56)).Collider((0.02, -0.3, -1.56), (0.35, 1, 1.56));
+        bucket.Area("Mouth", (0.77, 0.946, -1.5), (1.53, -0.346, 1.5), towards: (2, 0.8, 0)).Area("Edge", (1.5, -0.37, -1.5), (1.5, -0.37, 1.5));
+        bucket.Spot("Tooth", (1.55, -0.37, 0)).BothSides(() => bucket.Spot("Tooth", (1.55, -0.37, 1.5)));
+        bucket.Area("Inside", (0.3, -0.33, -1.5), (0.9, 0.9, 1.5)).Area("Inside", (0.9, -0.33, -1.5), (1.55, 0.2, 1.5)).Area("Outside", (0.35, -0.45, -1.55), (1.3, -0.3, 1.55));
     }
 
     private static void Hydraulics(Model model, Make make)
@@ -98,7 +117,7 @@ public static class WheelLoader
         f.Use(dark).At((-2.05, 2.15, 0.803), () => f.Letters(name, 0.17, centred: true))
             .At((-2.05, 2.15, -0.803), () => f.Letters(name, 0.17, centred: true), yaw: 180);
         f.At((-2.35, 2.535, 0), () => f.Grille(0.60, 0.62, 8, dark, dark), roll: -90);
-        f.Use(Exhaust).Tube(0.06, 0.12, (-1.55, 2.40, 0.56), (-1.55, 3.02, 0.56), (-1.70, 3.14, 0.56));
+        f.ExhaustPipe(0.06, 0.12, (-1.55, 2.40, 0.56), (-1.55, 3.02, 0.56), (-1.70, 3.14, 0.56));
         f.Use(dark).Cylinder((-1.55, 2.42, 0.56), (-1.55, 2.84, 0.56), 0.085, 16);
         f.Use(Plastic).Cylinder((-1.55, 2.42, -0.50), (-1.55, 2.66, -0.50), 0.09, 16, 0.02).Cylinder((-1.55, 2.64, -0.50), (-1.55, 2.82, -0.50), 0.13, 16, 0.04);
     }

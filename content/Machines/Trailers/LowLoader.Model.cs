@@ -7,13 +7,18 @@ namespace Kr.Content.Machines;
 /// Low loader semitrailers for machines: 13.2 long, 2.75 wide, deck 0.88 above the road, three axles with twin tyres, 13 t empty, 40 t load.
 /// Parts: Chassis > RampLeft, RampRight (fold down about z); Coupling; LandingLegLeft and Right; RampRamLeft and Right follow.
 /// </summary>
-public static class LowLoader
+internal abstract partial class LowLoader : MachineDefinition
 {
     private const double Neck = -2.9, Rear = -12.0, Deck = 0.88, HalfWidth = 1.375;
     private static readonly double[] axles = [-8.65, -9.85, -11.05];
 
-    public static Model Build(string maker, Finish main, Finish second, bool coarse)
+    public sealed record Make(string Maker, Finish Main, Finish Second);
+
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        var (maker, main, second) = Design;
         var model = new Model($"{maker} low loader", coarse);
         Part chassis = model.Add("Chassis");
         Gooseneck(chassis.Form, main, maker);
@@ -23,7 +28,9 @@ public static class LowLoader
         Semitrailer.LandingLegs(model, chassis, -2.35, 1.10);
         Semitrailer.AddWheels(model, chassis, axles, 0.39, 0.235, 1.02, twin: true);
 
-        Form ramp = model.NewForm();
+        chassis.Form.Collider((-2.3, 1.26, -1.2), (0.9, 1.48, 1.2)).Collider((-3.4, 0.55, -0.6), (-2.5, 1.2, 0.6)).Collider((-12.04, 0.5, -1.37), (-3.4, Deck, 1.37))
+            .Spot("Weight", (-7, 0.8, 0));
+        Form ramp = model.NewForm().Collider((-2.55, -0.06, -0.4), (-0.05, 0.06, 0.4));
         Ramp(ramp, main);
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {

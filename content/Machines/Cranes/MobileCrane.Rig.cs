@@ -1,24 +1,35 @@
 using System.Numerics;
 using Kr.Content.Modelling;
+using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.UI;
-using static Kr.Content.Machines.Rigging;
 
 namespace Kr.Content.Machines;
 
-/// <summary>A mobile crane of 36 tonnes. It stands on four outriggers while its boom reaches out to 38 metres.</summary>
-internal static class BrM60MobileCrane
+// How mobile cranes stand on four outriggers while their booms reach out. Masses and forces are those of one of 36 tonnes.
+internal abstract partial class MobileCrane
 {
-    private const int Sections = 4;
+    private const float UsualTonnes = 36;
+
     private const float SectionWay = 7, BeamWay = 1.75f, JackWay = 0.92f;
 
-    public static SceneObject Build()
+    private static readonly Material cable = new("Unlit", "cable");
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Crane;
+
+    public override Bounds Footprint => OnGround(1.6, -3.4, 3.6, 8.5, Design.Size);
+
+    internal override EngineKind? Engine => EngineSounds.Crane;
+
+    internal override string Horn => "horn_air";
+
+    internal override SceneObject BuildTemplate()
     {
-        var rig = new Rigging(KrMachine.MachineID.BR_M60_MobileCrane);
+        var rig = new Rigging(this, Design.Size, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
-        rig.AddBody(chassis, KrLayer.M_Body, 20, Box(1.28f, 0.7f, -3.35f, 1.5f, 3.3f), Box(1.27f, 0.5f, 3.4f, 2.6f, 5.5f)).CenterOfMass = new(0, 1, 0.9f);
+        rig.AddBody("Chassis", KrLayer.M_Body, 20);
         AddWheels(rig, chassis);
         KrMovementComponent[] legs =
         [
@@ -26,24 +37,27 @@ internal static class BrM60MobileCrane
         ];
         foreach (KrMovementComponent leg in legs) leg.connectedStabilizers = Array.FindAll(legs, other => other != leg);
 
-        rig.AddBody(rig["Superstructure"], KrLayer.M_CompIgnore, 9, Box(1.25f, 0, -2.8f, 1.1f, -0.3f), Box(-1.3f, 0, -0.2f, -0.45f, 1.8f, 1.5f));
+        rig.AddBody("Superstructure", KrLayer.M_CompIgnore, 9);
         rig.Swings("Superstructure", 20, part =>
         {
             part.Swing();
-            (part.maxSpeed, part.speedIncrease, part.retractionStateThreshold) = (0.3f, 0.15f, 0.02f); // the boom lies beside the cab, not over the next lane
+            part.maxSpeed = 0.3f;
+            part.speedIncrease = 0.15f;
+            part.retractionStateThreshold = 0.02f; // the boom lies beside the cab, not over the next lane
         });
-        Boom(rig);
-        Look(rig, chassis);
+        AddBoom(rig);
+        AddLooks(rig, chassis);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine => machine.hasStabilizer = true);
     }
 
     private static void AddWheels(Rigging rig, SceneObject chassis)
     {
-        KrAxle[] axles = [.. Enumerable.Range(1, 3).Select(i => rig.AddAxle(chassis, $"Wheel*{i}", 60, 0.08f, 500))];
-        axles[0].isSteered = axles[1].isDriven = axles[2].isDriven = true;
-        chassis.AddDrive(drive =>
+        KrAxle[] all = [.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 60, 0.08f, 500))];
+        all[0].isSteered = true;
+        foreach (KrAxle axle in all[1..]) axle.isDriven = true;
+        rig.AddDrive(chassis, drive =>
         {
-            drive.axles = axles;
+            drive.axles = all;
             (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (600, 1000, 1100, 1900, 2100);
             (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears) = (52, 6, 48, 10);
             (drive.maxSpeed, drive.maxSteerAngle) = (80, 38);
@@ -54,10 +68,10 @@ internal static class BrM60MobileCrane
     private static KrMovementComponent Outrigger(Rigging rig, string corner, uint uid)
     {
         string beam = "Outrigger" + corner, jack = "Jack" + corner;
-        rig.AddBody(rig[beam], KrLayer.M_CompIgnore, 0.35f, Box(-2.2f, -0.13f, -0.1f, 0.17f, 0.13f, 0.1f));
+        rig.AddBody(beam, KrLayer.M_CompIgnore, 0.35f);
         rig.Slides(beam, uid, Vector3.UnitX, BeamWay, part => Leg(part, 0.6f));
-        rig.AddBody(rig[jack], KrLayer.M_CompIgnore, 0.2f, Box(0.2f, -0.08f, -0.2f, 0.1f, 0.2f));
-        Vector3 foot = rig["Chassis"].Transform.ToLocalPoint(rig[jack].Transform.ToWorldPoint(new(BeamWay, -0.08f, 0)));
+        rig.AddBody(jack, KrLayer.M_CompIgnore, 0.2f);
+        Vector3 foot = rig["Chassis"].Transform.ToLocalPoint(rig[jack].Transform.ToWorldPoint(new Vector3(BeamWay, -0.08f, 0) * rig.Size));
         return rig.Slides(jack, uid + 1, -Vector3.UnitY, JackWay, part =>
         {
             Leg(part, 0.22f);
@@ -72,9 +86,9 @@ internal static class BrM60MobileCrane
     }
 
     /// <summary>Each section slides in the one before it, all at the same time.</summary>
-    private static void Boom(Rigging rig)
+    private static void AddBoom(Rigging rig)
     {
-        rig.AddBody(rig["Boom"], KrLayer.M_CompIgnore, 3.6f, Box(0.36f, -0.36f, -0.2f, 0.5f, 8.8f));
+        rig.AddBody("Boom", KrLayer.M_CompIgnore, 3.6f);
         KrMovementComponent boom = rig.Tips("Boom", 30, 0, 80, part =>
         {
             part.Boom();
@@ -84,8 +98,7 @@ internal static class BrM60MobileCrane
         for (int i = 0; i < Sections; i++)
         {
             string name = $"BoomSection{i + 1}";
-            float half = 0.3f - i * 0.036f;
-            rig.AddBody(rig[name], KrLayer.M_CompIgnore, 0.9f - i * 0.15f, Box(half, -half, 0.3f, half + 0.1f, 8.8f + i * 0.13f));
+            rig.AddBody(name, KrLayer.M_CompIgnore, 0.9f - i * 0.15f);
             sections[i] = rig.Slides(name, (uint)(40 + i), Vector3.UnitZ, SectionWay, part =>
             {
                 part.Stick();
@@ -95,15 +108,13 @@ internal static class BrM60MobileCrane
         // The boom must clear the cab before it grows longer.
         boom.Object.Add<KrMovementComponentRules>(rules =>
             (rules.machineState, rules.checkComponents) = (KrMachineState.Function1, [new(boom, 0.06f, sections)]));
-        Hook(rig, boom);
+        AddHook(rig, boom);
     }
 
     /// <summary>The hook that the player sees swings behind the place where it would hang still.</summary>
-    private static void Hook(Rigging rig, KrMovementComponent boom)
+    private static void AddHook(Rigging rig, KrMovementComponent boom)
     {
-        SceneObject hook = rig["Hook"], head = hook.Parent!;
-        var ropeStart = new SceneObject("RopeStart", head);
-        ropeStart.Transform.LocalPosition = hook.Transform.LocalPosition with { Y = -0.2f };
+        SceneObject hook = rig["Hook"], head = hook.Parent!, ropeStart = rig.AddAt("RopeStart");
         var still = new SceneObject("HookPlace", ropeStart);
         still.Transform.Position = hook.Transform.Position;
         KrSwingComponent swing = hook.Add<KrSwingComponent>(s =>
@@ -127,23 +138,18 @@ internal static class BrM60MobileCrane
             sheave.Add<KrRopeComponent>(rope =>
             {
                 (rope.machineState, rope.componentOrder, rope.target) = (KrMachineState.Function1, 70, block.Transform);
-                (rope.ropeMaterial, rope.ropeColor, rope.ropeThickness) = (Cable, new(52, 54, 58), 0.022f);
+                (rope.ropeMaterial, rope.ropeColor, rope.ropeThickness) = (cable, new(52, 54, 58), 0.022f);
             });
         }
     }
 
-    private static void Look(Rigging rig, SceneObject chassis)
+    private static void AddLooks(Rigging rig, SceneObject chassis)
     {
-        rig.AddViews(chassis, new(0, 1.2f, 2), 13, hasRearWindow: false);
-        SceneObject top = rig["Superstructure"];
-        var tip = new SceneObject("BoomTip", rig["Hook"].Parent);
-        tip.Transform.LocalPosition = rig["Hook"].Transform.LocalPosition with { Y = 0.5f };
-        top.LookAtWork(new(0, 4, 5), 20, fromSide: 40).highParts = [tip.Transform];
-        top.LookAround(KrMachineState.Function1, new(0, 4, 2), 20);
+        rig.AddViews(chassis, 13, hasRearWindow: false);
+        rig.LookAtWork(20, fromSide: 40).highParts = [rig.AddAt("BoomTip").Transform];
+        rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
-        KrCameraTargetOrbit hook = rig["Hook"].LookAround(KrMachineState.Function1, Vector3.Zero, 8, KrText.CameraTargetHook);
+        KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);
         (hook.forwardTarget, hook.Transform.LocalRotation) = (hook.Transform, Turn.Euler(0, 110, 0)); // boom and cab stand behind it
     }
-
-    private static readonly Material Cable = new("Unlit", "cable");
 }

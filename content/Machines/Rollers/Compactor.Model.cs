@@ -7,14 +7,18 @@ namespace Kr.Content.Machines;
 /// Soil compactors with one drum. Size 1 weighs 11.5 t: 5.85 long, 2.3 wide, 3.05 high, drum 2.13 wide and 1.5 high.
 /// Parts: Rear > Front (steers about y at the joint) > Drum (turns about x); Driver; WheelRearLeft, WheelRearRight; steering rams follow.
 /// </summary>
-public static class Compactor
+internal abstract partial class Compactor : MachineDefinition
 {
     private const double Axle = 1.45, Drum = 1.60, DrumRadius = 0.75;
 
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double Size = 1);
+    /// <param name="TopSpeed">km/h.</param>
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double Size, float TopSpeed);
 
-    public static Model Build(Make make, bool coarse)
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part rear = model.Add("Rear"), front = model.Add("Front", rear);
         RearFrame(rear.Form, make);
@@ -31,7 +35,16 @@ public static class Compactor
             model.Add("WheelRear" + side, rear, (-Axle, 0.78, z * 0.84), wheel, spins: true);
             model.Ram("SteerRam" + side, rear, (-0.62, 0.84, z * 0.34), front, (0.42, 0.84, z * 0.44), 0.08, 0.84, ChassisGrey, pin: (0, 1, 0));
         }
+        MarkPlaces(model);
         return model;
+    }
+
+    private static void MarkPlaces(Model model)
+    {
+        model["Rear"].Form.Collider((-2.9, 0.62, -1.1), (0.3, 1.95, 1.1)).Collider((-0.95, 1.95, -0.8), (0.45, 2.95, 0.8)).Spot("Weight", (-1.2, 0.9, 0)).Spot("View", (0.5, 1.1, 0));
+        model["Front"].Form.Collider((0.46, 0.5, -1.17), (2.6, 1.1, 1.17)).Spot("Weight", (1.6, 0.75, 0)).Spot("Hinge", (0, 0.85, 0))
+            .Spot("ToolView", (-1, 3, -2.1), towards: (2, 0, 0.2));
+        model["Drum"].Form.Area("Rolls", (-DrumRadius, -DrumRadius, -1.05), (DrumRadius, DrumRadius, 1.05));
     }
 
     private static void RearFrame(Form f, Make make)
@@ -64,7 +77,7 @@ public static class Compactor
             f.Use(CabGrey).Side(0.56, 1.14, 0.015, Contour.Sheet(0.035, Contour.Arc(-Axle, 0.78, 0.92, 30, 140, 10)));   // mudguard
         });
         f.Use(second).At((-1.34, 1.75, 0.722), () => f.Letters(make.Type, 0.14, centred: true)).At((-1.34, 1.75, -0.722), () => f.Letters(make.Type, 0.14, centred: true), yaw: 180);
-        f.Use(Exhaust).Tube(0.045, 0.08, (-1.30, 1.90, 0.50), (-1.30, 2.50, 0.50), (-1.40, 2.60, 0.50));
+        f.ExhaustPipe(0.045, 0.08, (-1.30, 1.90, 0.50), (-1.30, 2.50, 0.50), (-1.40, 2.60, 0.50));
         f.Use(CabGrey).Cylinder((-1.30, 1.94, 0.50), (-1.30, 2.26, 0.50), 0.065, 14);
         f.Use(Plastic).Cylinder((-1.30, 1.92, -0.46), (-1.30, 2.14, -0.46), 0.06, 14, 0.02).Cylinder((-1.30, 2.12, -0.46), (-1.30, 2.26, -0.46), 0.09, 14, 0.03);
     }

@@ -9,16 +9,19 @@ namespace Kr.Content.Machines;
 /// (slide out along x, each in the one before) > Hook (ropes are drawn by the game); Chassis > OutriggerFrontLeft and so on (slide outwards)
 /// > JackFrontLeft and so on (slide down); Driver on the road, CraneDriver at work; wheels WheelLeft1 to WheelRight3; LuffRam follows.
 /// </summary>
-public static class MobileCrane
+internal abstract partial class MobileCrane : MachineDefinition
 {
     private const double WheelRadius = 0.70, Deck = 1.50, BoomLength = 9.6;
     private const int Sections = 4;
     private static readonly double[] axles = [3.45, 0.75, -0.90];
 
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, Finish Carrier, double Size = 1);
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, Finish Carrier, double Size);
 
-    public static Model Build(Make make, bool coarse)
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part chassis = model.Add("Chassis");
         Carrier(chassis.Form, make);
@@ -41,6 +44,9 @@ public static class MobileCrane
         model.Ram("LuffRam", top, (-0.55, 0.34, 0), boom, (3.60, -0.44, 0), 0.30, 2.70, make.Main);
         Part head = BoomSections(model, boom, make);
         HookBlock(model, head);
+        chassis.Form.Collider((-3.35, 0.7, -1.28), (3.3, 1.5, 1.28)).Collider((3.4, 0.5, -1.27), (5.5, 2.6, 1.27)).Spot("Weight", (0.9, 1, 0)).Spot("View", (2, 1.2, 0));
+        top.Form.Collider((-2.8, 0, -1.25), (-0.3, 1.1, 1.25)).Collider((-0.2, 0, -1.3), (1.5, 1.8, -0.45)).Spot("WorkView", (5, 4, 0)).Spot("BoomView", (2, 4, 0));
+        boom.Form.Collider((-0.2, -0.36, -0.36), (8.8, 0.5, 0.36));
         return model;
     }
 
@@ -69,7 +75,7 @@ public static class MobileCrane
         f.Use(BareSteel).Cylinder((0, Deck - 0.02, 0), (0, 1.67, 0), 0.68, 40, 0.01).Use(second).Cylinder((0, Deck - 0.02, 0), (0, Deck + 0.06, 0), 0.78, 40, 0.01);
         f.Use(ChassisGrey).Box((2.66, 1.16, -1.1), (3.30, 1.62, 0.95), 0.04);   // engine behind the cab
         f.At((2.98, 1.625, 0), () => f.Grille(0.5, 1.4, 9, ChassisGrey, OstrinBlack), roll: -90);
-        f.Use(Exhaust).Tube(0.06, 0.08, (2.86, 1.5, 1.10), (2.86, 2.36, 1.10), (2.74, 2.46, 1.10));
+        f.ExhaustPipe(0.06, 0.08, (2.86, 1.5, 1.10), (2.86, 2.36, 1.10), (2.74, 2.46, 1.10));
     }
 
     /// <summary>Low and as wide as the carrier, because the boom lies above it on the road.</summary>
@@ -101,7 +107,7 @@ public static class MobileCrane
     /// <summary>Two boxes across the frame; in each slide two beams with a jack and its plate at the end.</summary>
     private static void Outriggers(Model model, Part chassis, Make make)
     {
-        Form box = chassis.Form, beam = model.NewForm(), jack = model.NewForm();
+        Form box = chassis.Form, beam = model.NewForm().Collider((-0.1, -0.13, -2.2), (0.1, 0.13, 0.17)), jack = model.NewForm().Collider((-0.2, -0.08, -0.2), (0.2, 0.1, 0.2));
         foreach (double x in new[] { 2.28, -3.00 })
             box.Use(make.Second).Box((x - 0.20, 0.86, -1.22), (x + 0.20, 1.30, 1.22), 0.02).Use(make.Main).Box((x - 0.23, 0.83, 1.12), (x + 0.23, 1.33, 1.20), 0.015)
                 .Box((x - 0.23, 0.83, -1.20), (x + 0.23, 1.33, -1.12), 0.015);
@@ -180,6 +186,8 @@ public static class MobileCrane
             Form f = inner.Form;
             f.Use(i % 2 == 1 ? BrennarWhite : make.Main).Front(0.3, end - 0.005, 0.008, Profile(half, top, bottom));
             f.Use(make.Main).Front(end - 0.07, end, 0.01, Profile(half + 0.018, top + 0.018, bottom - 0.018));
+            double solid = half - 0.03 + 0.036;
+            f.Collider((0.3, -solid, -solid), (end - 0.21, solid + 0.1, solid));
             if (i == Sections) Head(f, end, make);
         }
         return inner;
@@ -200,7 +208,9 @@ public static class MobileCrane
     private static void HookBlock(Model model, Part head)
     {
         double tip = BoomLength - 0.72 + Sections * 0.13 + 0.28;
+        head.Form.Spot("RopeStart", (tip, -0.2, 0)).Spot("BoomTip", (tip, 0.5, 0));
         Part hook = model.Add("Hook", head, (tip, -1.35, 0));
+        hook.Form.Spot("HookView", (0, 0, 0));
         Form f = hook.Form;
         f.Use(OstrinYellow).BothSides(() => f.Side(0.085, 0.115, 0.01, Contour.Round(0.10, 3, (-0.20, -0.10), (0.20, -0.10), (0.24, 0.26), (0.12, 0.40), (-0.12, 0.40), (-0.24, 0.26))));
         f.Use(TrackSteel).Lathe((0, 0.20, -0.04), (0, 0.20, 0.04), 24, (0, 0), (0, 0.19), (0.02, 0.17), (0.06, 0.17), (0.08, 0.19), (0.08, 0)).Use(BareSteel).Cylinder((0, 0.20, -0.14), (0, 0.20, 0.14), 0.035, 12)

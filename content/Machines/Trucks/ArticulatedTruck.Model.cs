@@ -8,12 +8,17 @@ namespace Kr.Content.Machines;
 /// Parts: Rear > Front (steers about y at the joint) and Body (tips about z); Driver; wheels WheelFrontLeft, WheelMiddleLeft,
 /// WheelRearLeft and their right ones; TipRamLeft and TipRamRight follow.
 /// </summary>
-public static class ArticulatedTruck
+internal abstract partial class ArticulatedTruck : MachineDefinition
 {
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, Finish Body, double Size = 1);
+    /// <param name="Bed">Cubic metres that it holds.</param>
+    /// <param name="TopSpeed">km/h.</param>
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, Finish Body, double Size, float Bed, float TopSpeed);
 
-    public static Model Build(Make make, bool coarse)
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part rear = model.Add("Rear"), front = model.Add("Front", rear, (0.95, 0, 0)), body = model.Add("Body", rear, (-3.55, 1.52, 0));
         Rear(rear.Form);
@@ -32,7 +37,20 @@ public static class ArticulatedTruck
             model.Add("WheelRear" + side, rear, (-3.15, 0.81, z), wheel, spins: true);
             model.Ram("TipRam" + side, rear, (-0.95, 1.02, Math.Sign(z) * 0.62), body, (1.75, 0.30, Math.Sign(z) * 0.62), 0.17, 1.05, ChassisGrey);
         }
+        rear.Form.Collider((-4.04, 0.60, -1.42), (-0.64, 1.28, 1.42)).Spot("Weight", (-2.02, 0.92, 0)).Spot("ToolView", (-0.73, 4.22, -3.67), towards: (-5.5, 0.55, 0));
+        front.Form.Collider((0.83, 0.69, -1.33), (4.45, 2.11, 1.33)).Collider((0.83, 2.11, -0.96), (2.57, 3.44, 0.96)).Spot("Weight", (2.11, 1.15, 0))
+            .Spot("Hinge", (0, 1.055, 0)).Spot("View", (0, 1.28, 0));
+        MarkBed(body.Form);
         return model;
+    }
+
+    private static void MarkBed(Form f)
+    {
+        f.Collider((-0.18, 0.05, -1.19), (4.31, 0.18, 1.19)).Collider((4.36, 0.28, -1.28), (4.54, 1.61, 1.28));
+        f.BothSides(() => f.Collider((-1.10, 0.28, 1.25), (4.40, 1.47, 1.36)));
+        f.Area("Load", (-1.468, 0, -1.266), (4.495, 2.064, 1.266)).Spot("LoadRear", (-1.47, 0.963, 0)).Spot("LoadFront", (4.5, 1.422, 0)).Spot("LoadSide", (1.5, 1.284, 1.27));
+        foreach (Flat point in new Flat[] { (-1.468, 0.872), (0.596, 0.248), (0.60, 0.183), (4.174, 0.183), (4.495, 0.601) }) f.Spot("Floor", (point.X, point.Y, 0));
+        f.Area("Outlet", (-1.606, 0.826, -1.055), (-1.606, 0.826, 1.055));
     }
 
     private static void FrontFrame(Form f)
@@ -81,8 +99,8 @@ public static class ArticulatedTruck
         f.Use(Plastic).Tube(0.024, 0.05, (2.1, 2.0, 0), (1.87, 2.66, 0));
         f.BothSides(() => f.WorkLamp((2.22, 3.46, 0.58), 0.13).Use(make.Dark).Side(0.865, 0.872, 0.002, (0.82, 2.28), (2.40, 2.28), (2.42, 2.36), (0.82, 2.36)));
         f.Beacon((1.0, 3.42, 0.5));
-        f.Use(BareSteel).Cylinder((0.52, 1.5, 0.78), (0.52, 2.7, 0.78), 0.10, 16, 0.02)
-            .Tube(0.06, 0.1, (0.52, 2.7, 0.78), (0.52, 3.15, 0.78), (0.40, 3.25, 0.78));
+        f.Use(BareSteel).Cylinder((0.52, 1.5, 0.78), (0.52, 2.7, 0.78), 0.10, 16, 0.02);
+        f.ExhaustPipe(0.06, 0.1, (0.52, 2.7, 0.78), (0.52, 3.15, 0.78), (0.40, 3.25, 0.78));
         f.Use(Plastic).Cylinder((0.50, 1.55, -0.80), (0.50, 2.45, -0.80), 0.15, 18, 0.03).Cylinder((0.50, 2.45, -0.80), (0.50, 2.62, -0.80), 0.10, 16, 0.03);
     }
 

@@ -7,13 +7,19 @@ namespace Kr.Content.Machines;
 /// Tipping semitrailers with a half-round steel body: 9.4 long, 2.55 wide, rim at 2.75, 26 cubic metres, 6.2 t empty.
 /// Parts: Chassis > Body (tips about z) > Tailgate (hangs from its upper pins); Coupling; LandingLegLeft and Right; TipRam follows.
 /// </summary>
-public static class HalfpipeTrailer
+internal abstract partial class HalfpipeTrailer : MachineDefinition
 {
     private const double Rear = -7.72, Front = 0.82, Floor = 1.26, Rim = 2.72;
     private static readonly double[] axles = [-4.35, -5.66, -6.97];
 
-    public static Model Build(string maker, string type, Finish main, Finish second, bool coarse)
+    /// <param name="Bed">Cubic metres that it holds.</param>
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, float Bed);
+
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        var (maker, type, main, second, _) = Design;
         var model = new Model($"{maker} {type}", coarse);
         Part chassis = model.Add("Chassis");
         Frame(chassis.Form, main, maker);
@@ -27,7 +33,18 @@ public static class HalfpipeTrailer
         Part gate = model.Add("Tailgate", body, (-0.20, Rim - Floor + 0.10, 0));
         Gate(gate.Form, main, second);
         model.TelescopicRam("TipRam", chassis, (Front + 0.22, 1.30, 0), body, (Front + 0.22 - Rear - 0.25, 1.26, 0), 0.22, 1.16, 6, ChassisGrey);
+        chassis.Form.Collider((-2.5, 1.24, -0.6), (1.2, 1.28, 0.6)).Collider((-7.75, 0.55, -1.2), (-2.6, 1.15, 1.2)).Spot("Weight", (-4, 0.9, 0));
+        MarkBed(body.Form);
         return model;
+    }
+
+    private static void MarkBed(Form f)
+    {
+        const double Radius = 1.13, Bottom = 0.06;
+        f.Collider((0.1, -0.04, -0.7), (8.2, 0.08, 0.7)).Collider((8.2, 0.1, -1.1), (8.3, 1.55, 1.1)).BothSides(() => f.Collider((0, 0.6, 1.1), (8.3, 1.55, 1.2)));
+        f.Area("Load", (-0.15, 0, -Radius), (8.28, 1.75, Radius)).Spot("LoadRear", (-0.15, 1.3, 0)).Spot("LoadFront", (8.28, 1.5, 0)).Spot("LoadSide", (4, 1.4, Radius));
+        foreach (Flat point in Contour.Arc(0, Bottom + Radius, Radius, 180, 360, 32)) f.Spot("Floor", (4, point.Y, point.X));
+        f.Area("Outlet", (-0.35, 0.2, -0.7), (-0.35, 0.2, 0.7));
     }
 
     private static void Frame(Form f, Finish main, string maker)

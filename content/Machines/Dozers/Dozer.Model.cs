@@ -8,12 +8,15 @@ namespace Kr.Content.Machines;
 /// Parts: Chassis (TrackLeft, TrackRight) > PushArms (lift about z) > Blade (tilts about x, pitches about z); Chassis > RipperArm > Ripper;
 /// Driver; LiftRamLeft, LiftRamRight, PitchRamLeft, PitchRamRight, RipperRamLeft and RipperRamRight follow.
 /// </summary>
-public static class Dozer
+internal abstract partial class Dozer : MachineDefinition
 {
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size = 1);
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size);
 
-    public static Model Build(Make make, bool coarse)
+    protected abstract Make Design { get; }
+
+    public sealed override Model BuildModel(bool coarse)
     {
+        Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part chassis = model.Add("Chassis");
         model.AddTracks(chassis, 2.08, new TrackSize(4.40, 1.22, 0.61, 41, Grousers: 1), make.Main);
@@ -35,7 +38,20 @@ public static class Dozer
             model.Ram("PitchRam" + side, arms, (1.55, 0.16, z * 1.50), blade, (-0.12, 0.98, z * 1.36), 0.14, 1.12, make.Main);
             model.Ram("RipperRam" + side, chassis, (-2.12, 1.52, z * 0.42), ripper, (-0.02, 0.46, z * 0.42), 0.14, 0.98, make.Main);
         }
+        MarkPlaces(model);
         return model;
+    }
+
+    private static void MarkPlaces(Model model)
+    {
+        Form chassis = model["Chassis"].Form, arms = model["PushArms"].Form;
+        chassis.BothSides(() => chassis.Collider((-1.9, 0.3, 0.74), (1.9, 1.2, 1.34)));
+        chassis.Collider((-2.1, 0.6, -0.7), (2.1, 2, 0.7)).Collider((-1.3, 2, -0.9), (0.2, 3.4, 0.9)).Spot("Weight", (-0.3, 0.95, 0))
+            .Spot("View", (0.3, 1.1, 0)).Spot("ToolView", (-0.6, 3.6, -2.6), towards: (3.4, 0, 0.3));
+        arms.BothSides(() => arms.Collider((0, -0.25, 1.4), (2.9, 0.12, 1.6)));
+        model["Blade"].Form.Collider((0.05, -0.4, -1.98), (0.35, 1.25, 1.98)).Area("Edge", (0.4, -0.4, -1.96), (0.4, -0.4, 1.96));
+        model["RipperArm"].Form.Collider((-1.1, -0.1, -0.58), (0, 0.2, 0.58)).Spot("RipperTip", (-1.09, -0.62, 0));
+        model["Ripper"].Form.Collider((-0.1, -0.12, -1.05), (0.34, 0.3, 1.05)).Collider((-0.5, -0.6, -0.06), (-0.2, 0.6, 0.06));
     }
 
     private static void Hull(Form f)
@@ -71,7 +87,7 @@ public static class Dozer
         });
         f.Use(dark).At((0.72, 1.48, 0.607), () => f.Letters(make.Type, 0.19, centred: true)).At((0.72, 1.48, -0.607), () => f.Letters(make.Type, 0.19, centred: true), yaw: 180);
         f.Use(dark).Cylinder((1.30, 2.04, -0.24), (1.30, 2.44, -0.24), 0.10, 16);
-        f.Use(Exhaust).Tube(0.062, 0.1, (1.30, 2.40, -0.24), (1.30, 2.92, -0.24), (1.18, 3.04, -0.24));
+        f.ExhaustPipe(0.062, 0.1, (1.30, 2.40, -0.24), (1.30, 2.92, -0.24), (1.18, 3.04, -0.24));
         f.Use(Plastic).Cylinder((0.82, 2.06, 0.26), (0.82, 2.40, 0.26), 0.09, 16, 0.02).Cylinder((0.82, 2.38, 0.26), (0.82, 2.58, 0.26), 0.14, 16, 0.04);
     }
 
