@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kr.UI;
 
 // Jumps to an item, comes to rest on a cell, and goes round for ever.
-public sealed partial class KrUIEnhancedScroller
+public sealed partial class KrUIRecyclingScroller
 {
     /// <summary>After a throw one cell comes to rest at a certain place. Places are shares of the view's or the cell's length.</summary>
     public bool snapping;
@@ -13,7 +13,7 @@ public sealed partial class KrUIEnhancedScroller
     public float snapTweenTime = 0.25f;
 
     /// <summary>Told the cell and the item that have come to rest.</summary>
-    public Action<KrUIEnhancedScroller, int, int>? scrollerSnapped;
+    public Action<KrUIRecyclingScroller, int, int>? scrollerSnapped;
 
     private bool loop, isSnapping, inertiaBefore;
     private float loopFirstPosition, loopRound, tweenTimePassed;
