@@ -37,10 +37,10 @@ internal static class Voices
         KrVehicleBase? drive = main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
         var holder = new SceneObject("Voice", main);
         holder.Transform.LocalPosition = new(0, 1.6f, 0);
-        holder.Add<VPAudio>(audio =>
+        holder.Add<KrVehicleAudio>(audio =>
         {
             (audio.machineState, audio.componentOrder) = (Working, 60);
-            VPAudio.Engine engine = audio.engine;
+            KrVehicleAudio.Engine engine = audio.engine;
             engine.multisampledEngine = AddEngine(holder, kind, volume);
             engine.idleRpm = kind.Idle;
             engine.maxTorque = drive switch { KrVehicleController wheeled => wheeled.peakRpmTorque, KrTrackController tracked => tracked.peakTorque, _ => engine.maxTorque };
