@@ -74,14 +74,25 @@ public sealed class SceneNullAnalyzer : DiagnosticAnalyzer
         return tested is IInvocationOperation call && types.IsLookup(call.TargetMethod);
     }
 
-    /// <summary>Whether the pattern's variable is tested at once, as in "found is { } thing &amp;&amp; thing".</summary>
+    /// <summary>
+    /// Whether the pattern's variable is tested at once, as in "found is { } thing &amp;&amp; thing" and "found is not { } thing || !thing".
+    /// </summary>
     private static bool IsTestedNext(IRecursivePatternOperation pattern)
     {
-        if (pattern.DeclaredSymbol is not { } declared || pattern.Syntax.Parent is not IsPatternExpressionSyntax test) return false;
-        ExpressionSyntax? next = test.Parent is BinaryExpressionSyntax both && both.Left == test ? both.Right
-            : test.Parent is BinaryExpressionSyntax { Parent: BinaryExpressionSyntax outer } inner && inner.Right == test ? outer.Right : null;
-        while (next is BinaryExpressionSyntax chain) next = chain.Left;
+        if (pattern.DeclaredSymbol is not { } declared) return false;
+        bool isNegated = pattern.Syntax.Parent is UnaryPatternSyntax;
+        if ((isNegated ? pattern.Syntax.Parent!.Parent : pattern.Syntax.Parent) is not IsPatternExpressionSyntax test) return false;
+        ExpressionSyntax? next = FollowingOperand(test);
+        if (isNegated) next = (next as PrefixUnaryExpressionSyntax)?.Operand;
         return next is IdentifierNameSyntax name && name.Identifier.ValueText == declared.Name;
+    }
+
+    /// <summary>The next operand in a chain of "and" or "or", which leans to the left.</summary>
+    private static ExpressionSyntax? FollowingOperand(ExpressionSyntax operand)
+    {
+        if (operand.Parent is not BinaryExpressionSyntax chain) return null;
+        if (chain.Left == operand) return chain.Right;
+        return chain.Parent is BinaryExpressionSyntax longer && longer.Left == chain ? longer.Right : null;
     }
 
     private static void Report(OperationAnalysisContext context, SceneTypes types, ITypeSymbol? type, string sign)

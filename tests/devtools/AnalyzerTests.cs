@@ -59,6 +59,7 @@ public sealed class AnalyzerTests
     [InlineData("if (lamp == null || thing != null || lamp) a = 1;")]
     [InlineData("if (lamp is { } found && found) a = 1;")]
     [InlineData("if (a == 1 && lamp is { } found && found && b == 2) a = 1;")]
+    [InlineData("if (a == 1 || lamp is not { } found || !found || b == 2) a = 1;")]
     [InlineData("a = thing.Get<Lamp>()?.Size ?? 0;")] // a look-up gives no destroyed one
     [InlineData("if (thing.FindChild(\"lamp\") is { } found) a = 1;")]
     [InlineData("if (menu.IsAlive()) a = 1;")]
