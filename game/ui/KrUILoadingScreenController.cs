@@ -98,7 +98,8 @@ public partial class KrUILoadingScreenController
     /// <summary>The player's machine must not fall through ground that has not come yet.</summary>
     private void HoldMachine()
     {
-        if (KrMachineManager.CurrentMachine is not { IsActive: true, isStabilized: false } machine) return;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (machine == null || !machine.IsActive || machine.isStabilized) return;
         machine.ActivateFreezeState(true);
         heldMachine = machine;
     }

@@ -117,7 +117,7 @@ public partial class KrUIContextMenu
         if (active) ShowName();
     }
 
-    public void ShowName() => ShowInfo(currentContextMenuProvider?.MenuName ?? "", KrUIHelper.COLOR_WHITE);
+    public void ShowName() => ShowInfo(currentContextMenuProvider.IsAlive() ? currentContextMenuProvider.MenuName : "", KrUIHelper.COLOR_WHITE);
 
     public void ShowTooltip(string text) => ShowInfo(text, KrUIHelper.COLOR_YELLOW);
 

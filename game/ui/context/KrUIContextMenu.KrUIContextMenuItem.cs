@@ -32,7 +32,7 @@ public partial class KrUIContextMenu
             set
             {
                 contextMenu = value;
-                if (value is not null) contextMenuType = value.MenuType;
+                if (value.IsAlive()) contextMenuType = value.MenuType;
             }
         }
     }

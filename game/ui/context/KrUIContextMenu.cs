@@ -129,7 +129,10 @@ public partial class KrUIContextMenu : KrBehaviour
         foreach (IKrContextMenuItemValidator validator in contextMenuValidators.ToArray()) validator.ExecuteContextMenuItem(item);
     }
 
-    public void FireEvent(ContextMenuFunction function) => currentContextMenuProvider?.FireEvent(function);
+    public void FireEvent(ContextMenuFunction function)
+    {
+        if (currentContextMenuProvider.IsAlive()) currentContextMenuProvider.FireEvent(function);
+    }
 
     /// <summary>Chooses one button with the gamepad, and no other.</summary>
     public void SetButtonSelected(ContextMenuParam itemIndex)

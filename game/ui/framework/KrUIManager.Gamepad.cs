@@ -78,7 +78,7 @@ public partial class KrUIManager
         if (KrAdministration.MapActive) { mapController.OnControllerFilterButton(); return; }
         if (KrAdministration.VehicleHallActive) { vehicleHallController.OnControllerFilterButton(); return; }
         if (KrAdministration.MenuActive) OnFilterButton?.Invoke();
-        if (eventSystem!.Selected is { } selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
+        if (eventSystem!.Selected is { } selected && selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
     }
 
     public void OnControllerHelpButton(ButtonState state)
@@ -127,7 +127,8 @@ public partial class KrUIManager
     public void OnControllerRightStickButton(ButtonState state)
     {
         if (state != ButtonState.Up || !KrAdministration.GameRunning) return;
-        if (MachineSystem.KrMachineManager.CurrentMachine is { hasConnectedHookCargo: true }) return;
+        MachineSystem.KrMachine? machine = MachineSystem.KrMachineManager.CurrentMachine;
+        if (machine && machine.hasConnectedHookCargo) return;
         Minimap.ToggleMinimap();
     }
 

@@ -9,6 +9,10 @@ public partial class KrUIManager
 {
     private const float StartPictureSeconds = 2;
 
+    /// <summary>The screen that is open; None outside the menus.</summary>
+    public static KrUIScreen.ScreenType OpenScreen =>
+        ActiveMenu && ActiveMenu.CurrentScreen ? ActiveMenu.CurrentScreen.screenType : KrUIScreen.ScreenType.None;
+
     /// <summary>Once everything is ready, the game's name gives way to the profiles.</summary>
     public static void ShowProfileSelection() => Instance.StartRoutine(Instance.OpenProfileSelection());
 

@@ -116,8 +116,9 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     public virtual void DeactivateNavigation()
     {
-        if (EventSystem.Current is not { } system) return;
-        LastActiveNavigationElement = system.Selected is { } selected ? selected.Get<Selectable>() : null;
+        EventSystem? system = EventSystem.Current;
+        if (system == null) return;
+        LastActiveNavigationElement = system.Selected ? system.Selected.Get<Selectable>() : null;
         if (!system.IsSelecting) system.Select(null);
     }
 }

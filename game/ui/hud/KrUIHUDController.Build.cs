@@ -46,7 +46,7 @@ public partial class KrUIHUDController
     /// <summary>A point of the lower edge from which the controls of one hand are measured.</summary>
     private UiRect Corner(string name, float side)
     {
-        virtualInputRoot ??= MakeRoot();
+        if (virtualInputRoot == null) virtualInputRoot = MakeRoot();
         return virtualInputRoot.AddChild(name).UiRect.Pin(new(side, 0), new(side, 0), Vector2.Zero, Vector2.Zero);
     }
 

@@ -142,7 +142,7 @@ public partial class KrUIHUDController
     public void ResetInputElements()
     {
         foreach (KrUIVirtualInput control in virtualInputs) control.Reset(instant: true);
-        Tilt?.Reset();
+        if (Tilt) Tilt.Reset();
     }
 
     public void DeactivateControls()
@@ -150,7 +150,7 @@ public partial class KrUIHUDController
         ResetInputElements();
         foreach (KrUIVirtualInput control in virtualInputs) control.SetActive(active: false, routeEnabled: true);
         activeInputElements = InputElement.Undefined;
-        Tilt?.SetActive(active: false, routeEnabled: true);
+        if (Tilt) Tilt.SetActive(active: false, routeEnabled: true);
     }
 
     /// <summary>The button beside the right stick: it takes loads up and lets them go.</summary>

@@ -37,8 +37,14 @@ public partial class KrUIHUDController
         }
         var items = new List<ItemData>();
         foreach (KrMachine.MachineID id in machineIds)
-            items.Add(new ItemData(() => KrMissionManager.CurrentMission?.craneArea?.SpawnCrane(id), KrMachineManager.Instance.GetMachineData(id)));
+            items.Add(new ItemData(() => SpawnCrane(id), KrMachineManager.Instance.GetMachineData(id)));
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
+    }
+
+    private static void SpawnCrane(KrMachine.MachineID id)
+    {
+        KrMission? mission = KrMissionManager.CurrentMission;
+        if (mission) mission.craneArea?.SpawnCrane(id);
     }
 
     private static void OfferTrader()

@@ -30,7 +30,7 @@ public partial class KrUIHUDController
         if (minimap.MinimapState == KrUIMinimap.State.On) minimap.SetEnabled(true);
         UpdateMissionState();
         speedDisplay.UpdateSpeedUnit();
-        if (KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is { } view) UpdateCameraIcon(view);
+        if (KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is { } view && view) UpdateCameraIcon(view);
         KrEvents.MissionStateChanged -= OnMissionStateChange;
         KrEvents.MissionStateChanged += OnMissionStateChange;
         updateCounter = 0;

@@ -48,9 +48,10 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
     {
         get
         {
-            SceneObject? selected = EventSystem.Current?.Selected;
+            SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
+            if (selected == null) return null;
             foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews)
-                if (selected is { } thing && (thing == cell.Object || thing.Transform.IsChildOf(cell.Transform))) return (KrUICard<T>)cell;
+                if (selected == cell.Object || selected.Transform.IsChildOf(cell.Transform)) return (KrUICard<T>)cell;
             return null;
         }
     }

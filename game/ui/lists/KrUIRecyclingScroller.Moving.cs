@@ -32,7 +32,7 @@ public sealed partial class KrUIRecyclingScroller
             if (loop == value) return;
             float before = scrollPosition - (loop ? loopFirstPosition : 0);
             loop = value;
-            if (source is null) return;
+            if (!source.IsAlive()) return;
             Resize(keepPosition: false);
             ScrollPosition = before + (loop ? loopFirstPosition : 0);
         }
@@ -65,7 +65,7 @@ public sealed partial class KrUIRecyclingScroller
     public void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true,
         TweenType tweenType = TweenType.immediate, float tweenTime = 0, Action? jumpComplete = null)
     {
-        if (source is null || offsets.Count == 0) return;
+        if (!source.IsAlive() || offsets.Count == 0) return;
         float size = cellOffset == 0 ? 0 : source.GetCellViewSize(this, dataIndex);
         if (cellOffset != 0 && useSpacing) size += dataIndex > 0 && dataIndex < NumberOfCells - 1 ? 2 * spacing : spacing;
         float target = GetScrollPositionForDataIndex(dataIndex, CellViewPositionEnum.Before) + size * cellOffset - scrollerOffset * ScrollRectSize;

@@ -37,7 +37,7 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
         set => (source, reloads) = (value, true);
     }
 
-    public int NumberOfCells => source?.GetNumberOfCells(this) ?? 0;
+    public int NumberOfCells => source.IsAlive() ? source.GetNumberOfCells(this) : 0;
 
     /// <summary>How much of the list is seen.</summary>
     public float ScrollRectSize => IsUpright ? ScrollRect.UiRect.Height : ScrollRect.UiRect.Width;
@@ -98,7 +98,7 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
     {
         reloads = false;
         _RecycleAllCells();
-        if (source is null) return;
+        if (!source.IsAlive()) return;
         Resize(keepPosition: false);
         if (scrollPositionFactor > 0) ScrollPosition = scrollPositionFactor * MathF.Max(0, Length - ScrollRectSize);
         RefreshActive();

@@ -137,6 +137,6 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     /// <summary>Y offers to sell the selected machine.</summary>
     public void SellSelected()
     {
-        if (SelectedCard?.Item is { IsOwnedByPlayer: true } machine) AskToSell(machine);
+        if (SelectedCard is { } card && card && card.Item is { IsOwnedByPlayer: true } machine) AskToSell(machine);
     }
 }

@@ -98,11 +98,11 @@ public sealed class ControlLook : UiComponent
         if (target == wanted && !instant) return;
         wanted = target;
         Vector3 scale = UiRect.LocalScale;
-        Color color = plate?.Color ?? default;
+        Color color = plate ? plate.Color : default;
         Motion.Start(this, instant ? 0 : Motion.Press, Ease.Out, t =>
         {
             UiRect.LocalScale = Vector3.Lerp(scale, target.Scale, t);
-            if (plate is not null) plate.Color = Color.Mix(color, target.Color, t);
+            if (plate) plate.Color = Color.Mix(color, target.Color, t);
         }, key: "state");
     }
 
@@ -119,8 +119,11 @@ public sealed class ControlLook : UiComponent
 
     private void ShowFocus(bool shown, bool instant)
     {
-        if (frame is null && !shown) return;
-        frame ??= MakeFrame();
+        if (frame == null)
+        {
+            if (!shown) return;
+            frame = MakeFrame();
+        }
         if (shown == wantsFocus && !instant) return;
         wantsFocus = shown;
         float from = shownFocus, to = shown ? 1 : 0;

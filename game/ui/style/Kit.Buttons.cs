@@ -24,7 +24,7 @@ public readonly partial struct Kit
         (row.Spacing, row.Alignment) = (12, new(0.5f));
         if (key is not null) Key(row.Object, key, rank == Rank.Main);
         Image? sign = icon is null ? null : InRow(row.Object, icon, 40);
-        if (sign is not null) look.With(sign, front);
+        if (sign) look.With(sign, front);
         KrUIText label = row.Object.AddChild<KrUIText>("Label");
         Lettering.Strong.ApplyTo(label);
         (label.Content, label.Wraps, label.IsPointerTarget, label.Align) = (text, false, false, TextAlign.Center);

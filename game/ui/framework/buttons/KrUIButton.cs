@@ -106,7 +106,7 @@ public partial class KrUIButton : Button
     }
 
     /// <summary>The animation that draws the player's eye: a yellow frame, unless the button has one of its own.</summary>
-    public KrUIAnimationControl Attention => aniControl ??= AttentionFrame.On(this);
+    public KrUIAnimationControl Attention => aniControl ? aniControl : aniControl = AttentionFrame.On(this);
 
     private void EndHighlight()
     {
