@@ -7,10 +7,10 @@ public partial class KrUIManager
 {
     private bool padBackIsTaken;
 
-    /// <summary>Told when the filter's button is let go in a menu.</summary>
+    /// <summary>Raised when the filter button is released in a menu.</summary>
     public static event Action? OnFilterButton;
 
-    /// <summary>Told of each push of the gamepad's cross.</summary>
+    /// <summary>Raised for each press of the gamepad's D-pad, with -1 or 1.</summary>
     public static event Action<int>? OnControllerDpadXOverwrite, OnControllerDpadYOverwrite;
 
     private static bool IsWindowOpen => KrAdministration.WindowActive;

@@ -35,7 +35,7 @@ public partial class KrUIManager
         else CloseMap(fadeToBlack, counterEnableHUD, playSound);
     }
 
-    /// <summary>Without a page of its own, the map gives way to the list of places.</summary>
+    /// <summary>Opens the map, or the list of places while the map has no page of its own.</summary>
     private void OpenMap(bool counterEnableHUD, bool playSound)
     {
         if (!mapController.HasPage)
@@ -90,7 +90,7 @@ public partial class KrUIManager
         }
     }
 
-    /// <summary>Wherever the player is now.</summary>
+    /// <summary>Opens the bank from wherever the player is, closing what is in the way.</summary>
     public static void OpenBank()
     {
         if (ActiveMenu) ActiveMenu.CloseMenu(enableHUD: false);

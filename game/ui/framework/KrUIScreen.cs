@@ -13,7 +13,7 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     protected KrUIMenu menu = null!;
 
-    /// <summary>Where back leads; without one, back is the menu's own affair.</summary>
+    /// <summary>The screen that the back button opens; if null, the menu decides.</summary>
     public KrUIScreen? PreviousScreen { get; set; }
 
     /// <summary>The control that keys and gamepad begin with.</summary>

@@ -23,7 +23,7 @@ public partial class KrUIHUDController
 
     public static bool ItemActive(HelpType type) => Help is { } help && help.ContainsType(type);
 
-    /// <summary>False when no such line was shown.</summary>
+    /// <summary>Removes the line of this type; false if there was none.</summary>
     public static bool RemoveHelpItem(HelpType type) => Help is { } help && help.RemoveItem(type);
 
     public void UpdateHUDHelper() => helpController!.UpdateFiller();

@@ -11,7 +11,7 @@ namespace Kr.UI;
 // What the HUD's buttons open.
 public partial class KrUIHUDController
 {
-    /// <summary>The same message is not queued again while it waits.</summary>
+    /// <summary>Message ids: a message is not queued again while one with its id is waiting.</summary>
     private const int NoJumpMessageID = -20, NoMissionMessageID = -78, StopFirstMessageID = -21;
 
     public void ShowMachineQuickSelection(List<KrMachine.MachineID>? ignoreIds = null)

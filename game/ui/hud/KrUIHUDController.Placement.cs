@@ -41,7 +41,7 @@ public partial class KrUIHUDController
         layout.Arrange();
     }
 
-    /// <summary>Leaves room for a lever at each edge of the screen.</summary>
+    /// <summary>Moves the sticks inwards to make room for a lever at each edge of the screen.</summary>
     public void IndentFunctionSticks(bool indented)
     {
         IndentFunctionStickLeft(indented);

@@ -48,7 +48,7 @@ public partial class KrUIHUDController
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.HUD_Disable));
     }
 
-    /// <summary>Gives way to something in front, and comes back.</summary>
+    /// <summary>Fades the HUD out while something else is in front, and in again.</summary>
     public void FadeHUD(bool visible, bool instant) => Mark(State.Faded, !visible, instant);
 
     /// <summary>While blocked, the HUD is seen but cannot be used.</summary>

@@ -7,7 +7,7 @@ public partial class KrUIHUDHelpController
 {
     public enum HelpType { LocationMenu = 0, ConnectCargo = 1, DisconnectCargo = 2, RotateCargo = 3, FillMachine = 4 }
 
-    /// <summary>A shorter press shows no progress.</summary>
+    /// <summary>A press shorter than this share shows no progress.</summary>
     private const float LeastPress = 0.1f;
 
     private readonly SceneObject parent;

@@ -9,7 +9,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
 
     public KrUIRecyclingScroller Scroller { get; private set; } = null!;
 
-    /// <summary>Only whole cards stand in a row: the place is three cards wide.</summary>
+    /// <summary>Builds the row of cards. The place must be a whole number of cards wide, so that none is cut off.</summary>
     protected void BuildCards(Kit kit, Area place)
     {
         Image view = kit.Plate(place, Color.Clear, 0, "Cards");

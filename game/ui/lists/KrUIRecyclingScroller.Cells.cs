@@ -59,7 +59,7 @@ public sealed partial class KrUIRecyclingScroller
         return LeadingPadding + (position == CellViewPositionEnum.After ? offsets[cellViewIndex] : offsets[cellViewIndex - 1] + spacing);
     }
 
-    /// <summary>Of a list that goes round: in its middle round.</summary>
+    /// <summary>The scroll position of an item. In an endless list this is the item's copy in the middle round.</summary>
     public float GetScrollPositionForDataIndex(int dataIndex, CellViewPositionEnum position) =>
         GetScrollPositionForCellViewIndex(dataIndex + rounds / 3 * NumberOfCells, position);
 

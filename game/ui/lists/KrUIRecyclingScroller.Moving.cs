@@ -12,7 +12,7 @@ public sealed partial class KrUIRecyclingScroller
     public TweenType snapTweenType = TweenType.easeOutCubic;
     public float snapTweenTime = 0.25f;
 
-    /// <summary>Told the cell and the item that have come to rest.</summary>
+    /// <summary>Raised with the cell index and the data index when a snap has ended.</summary>
     public Action<KrUIRecyclingScroller, int, int>? scrollerSnapped;
 
     private bool loop, isSnapping, inertiaBefore;
@@ -47,7 +47,7 @@ public sealed partial class KrUIRecyclingScroller
         loopRound = loop ? GetScrollPositionForCellViewIndex(2 * round, CellViewPositionEnum.Before) - loopFirstPosition : 0;
     }
 
-    /// <summary>One round further on the list looks the same, so the player never comes to an end.</summary>
+    /// <summary>Jumps back one round near the ends of an endless list. Every round looks the same, so nobody sees it.</summary>
     private void StayInTheMiddle()
     {
         if (loopRound <= 0) return;

@@ -80,7 +80,7 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
 
     private Scrollbar? Bar => IsUpright ? ScrollRect.VerticalBar : ScrollRect.HorizontalBar;
 
-    /// <summary>Called once by the owner, on the object of a scroll view.</summary>
+    /// <summary>Sets the list up. Called once by its owner, on the object of a scroll view.</summary>
     public override void Init()
     {
         ScrollRect = Get<ScrollView>()!;

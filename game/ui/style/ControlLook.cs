@@ -9,7 +9,9 @@ public readonly record struct Tones(Color Normal, Color Pressed, Color Disabled)
     public static Tones Of(Color normal) => new(normal, normal, Palette.Disabled);
 }
 
-/// <summary>Shows a control's states: darker and smaller while pressed, faint when it cannot be used, framed in yellow where keys would press it.</summary>
+/// <summary>
+/// Shows a control's states: darker and smaller while pressed, faint when it cannot be used, framed in yellow where keys would press it.
+/// </summary>
 public sealed class ControlLook : UiComponent
 {
     private readonly List<(Graphic Graphic, Tones Tones)> parts = [];

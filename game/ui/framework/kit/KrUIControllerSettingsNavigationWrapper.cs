@@ -7,7 +7,7 @@ public sealed class KrUIControllerSettingsNavigationWrapper : Selectable
     public Slider? slider;
     public float stepSize = 1;
 
-    /// <summary>Beyond the slider's end the values begin again.</summary>
+    /// <summary>True if a step past the slider's maximum starts again at its minimum.</summary>
     public bool overFlow;
 
     public override void OnMove(MoveEvent e)
