@@ -34,7 +34,7 @@ internal static class Voices
     {
         var holder = new SceneObject("Voice", main);
         holder.Transform.LocalPosition = new(0, 1.6f, 0);
-        holder.Add<VPAudio>(audio =>
+        holder.Add<KrVehicleAudio>(audio =>
         {
             audio.machineState = Working;
             audio.componentOrder = AfterVehicle;
@@ -61,7 +61,7 @@ internal static class Voices
         };
     }
 
-    private static void SetEngine(VPAudio.Engine engine, SceneObject holder, EngineKind kind, float volume)
+    private static void SetEngine(KrVehicleAudio.Engine engine, SceneObject holder, EngineKind kind, float volume)
     {
         engine.multisampledEngine = AddEngineLoops(holder, kind, volume);
         engine.idleRpm = kind.Idle;
@@ -74,7 +74,7 @@ internal static class Voices
         engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper");
     }
 
-    private static void SetFanAndTurbo(VPAudio.EngineExtras extras, SceneObject holder)
+    private static void SetFanAndTurbo(KrVehicleAudio.EngineExtras extras, SceneObject holder)
     {
         extras.coolingFanSource = AddLoop(holder, "fan");
         extras.coolingFanVolume = 0.25f;
@@ -84,7 +84,7 @@ internal static class Voices
         extras.turboMaxVolume = 0.5f;
     }
 
-    private static void SetBrakes(VPAudio.Brake brake, SceneObject holder, bool hasEngineBrake)
+    private static void SetBrakes(KrVehicleAudio.Brake brake, SceneObject holder, bool hasEngineBrake)
     {
         brake.brakeAudioSource = AddLoop(holder, "brake");
         brake.maxVolume = 0.4f;
@@ -94,7 +94,7 @@ internal static class Voices
         brake.jakeMaxVolume = 1;
     }
 
-    private static void SetImpacts(VPAudio audio, SceneObject holder)
+    private static void SetImpacts(KrVehicleAudio audio, SceneObject holder)
     {
         audio.wheels.bumpAudioClip = Clip("bump");
         audio.drags.hardDragAudioSource = AddLoop(holder, "drag_hard", KrSoundType.Fx);
@@ -107,7 +107,7 @@ internal static class Voices
         audio.impacts.minSpeed = 0.6f;
     }
 
-    private static void SetTracks(VPAudio.Wheels wheels, SceneObject holder)
+    private static void SetTracks(KrVehicleAudio.Wheels wheels, SceneObject holder)
     {
         wheels.hasTracks = true;
         wheels.tracksSquealSource = AddLoop(holder, "track_squeal");

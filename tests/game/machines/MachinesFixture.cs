@@ -145,7 +145,7 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
     }
 
     /// <summary>An audio part whose engine starts when the test says so.</summary>
-    protected sealed class SlowStart : VPAudio
+    protected sealed class SlowStart : KrVehicleAudio
     {
         public bool IsHeard;
 

@@ -4,7 +4,7 @@ using Kr.Sound;
 namespace Kr.MachineSystem;
 
 /// <summary>Turns what a vehicle does into sound: engine, gears, brakes, tyres or tracks, impacts, horn.</summary>
-public partial class VPAudio : KrMachineComponent
+public partial class KrVehicleAudio : KrMachineComponent
 {
     private const int FULL_BRAKE = 10000, JAKE_BRAKE_SPEED = 3000;
 

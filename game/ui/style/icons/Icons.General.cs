@@ -7,7 +7,7 @@ public static partial class Icons
     /// <summary>The corners of a camera's finder.</summary>
     private const string Finder = "M4 14V4h10M34 4h10v10M44 34v10H34M14 44H4V34";
 
-    private static readonly Dictionary<string, Action<IconPen>> signs = new()
+    private static readonly Dictionary<string, Action<IconPen>> general = new()
     {
         ["Icons_Arrow"] = p => p.Line("M15 6l18 18-18 18", 6.5f),
         ["Icons_Back"] = p => p.Line("M44 24H14", 6).Arrow(4, 24, 270, 17),

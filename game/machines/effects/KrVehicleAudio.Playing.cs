@@ -3,7 +3,7 @@ using Kr.Sound;
 namespace Kr.MachineSystem;
 
 // How sounds are played, and what shapes them.
-public partial class VPAudio
+public partial class KrVehicleAudio
 {
     private const float INAUDIBLE = 0.01f;
 

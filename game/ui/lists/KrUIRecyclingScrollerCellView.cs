@@ -1,11 +1,11 @@
 namespace Kr.UI;
 
 /// <summary>One place of a long list. It shows one item after the other, as they come into sight.</summary>
-public abstract class KrUIEnhancedScrollerCellView : KrBehaviour
+public abstract class KrUIRecyclingScrollerCellView : KrBehaviour
 {
     /// <summary>Cells with the same identifier can stand in for one another.</summary>
     public string cellIdentifier = "";
-    public KrUIEnhancedScroller scroller = null!;
+    public KrUIRecyclingScroller scroller = null!;
     public int cellIndex, dataIndex;
     public bool active;
 

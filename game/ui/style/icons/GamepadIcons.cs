@@ -1,7 +1,7 @@
 namespace Kr.UI;
 
-/// <summary>The signs on a gamepad, as texts and the legend show them: "xbox_btn_A", "xbox_bumper_left", "xbox_dpad_up".</summary>
-public static class GamepadSigns
+/// <summary>The icons of gamepad buttons, as texts and the legend show them: "xbox_btn_A", "xbox_bumper_left", "xbox_dpad_up".</summary>
+public static class GamepadIcons
 {
     private static readonly Dictionary<string, string> letters = new()
     {
@@ -20,28 +20,28 @@ public static class GamepadSigns
 
     public static string NameOf(KrMenuControllerButtons button) => buttons[(int)button];
 
-    /// <summary>The sprite of a sign's name, or null for other names.</summary>
+    /// <summary>The icon of this name, or null for other names.</summary>
     public static Sprite? Find(string name)
     {
         if (!name.StartsWith("xbox_", StringComparison.Ordinal)) return null;
-        string sign = name[5..];
-        if (letters.TryGetValue(sign, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
-        return sign switch
+        string button = name[5..];
+        if (letters.TryGetValue(button, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
+        return button switch
         {
             "btn_menu" => OnPlate(name, 44, static pen => Bars(pen, 3)),
             "btn_select" => OnPlate(name, 44, static pen => { pen.Outline(new(12, 14, 13, 11), Palette.OnYellow, 2.5f); pen.Outline(new(19, 20, 13, 11), Palette.OnYellow, 2.5f); }),
-            "dpad_up" => Cross(name, 0),
-            "dpad_right" => Cross(name, 90),
-            "dpad_down" => Cross(name, 180),
-            "dpad_left" => Cross(name, 270),
+            "dpad_up" => DPad(name, 0),
+            "dpad_right" => DPad(name, 90),
+            "dpad_down" => DPad(name, 180),
+            "dpad_left" => DPad(name, 270),
             _ => null,
         };
     }
 
-    private static Sprite OnPlate(string name, float width, Action<Pen> sign) => Sprite.Drawn(name, width, 44, pen =>
+    private static Sprite OnPlate(string name, float width, Action<Pen> draw) => Sprite.Drawn(name, width, 44, pen =>
     {
         pen.Fill(new(1, 2, width - 2, 40), Palette.Text, 20);
-        sign(pen);
+        draw(pen);
     });
 
     private static void Letter(Pen pen, string letter) => pen.Text(letter, pen.Area, Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
@@ -51,8 +51,8 @@ public static class GamepadSigns
         for (int i = 0; i < count; i++) pen.Fill(new(13, 14 + i * 7, 18, 3), Palette.OnYellow, 1);
     }
 
-    /// <summary>The cross with one of its arms lit.</summary>
-    private static Sprite Cross(string name, float turn) => Sprite.Drawn(name, 44, 44, pen =>
+    /// <summary>The D-pad with one of its arms lit.</summary>
+    private static Sprite DPad(string name, float turn) => Sprite.Drawn(name, 44, 44, pen =>
     {
         pen.Fill(new(15, 3, 14, 38), Palette.Edge, 3);
         pen.Fill(new(3, 15, 38, 14), Palette.Edge, 3);

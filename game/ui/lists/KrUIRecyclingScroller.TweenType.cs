@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-public sealed partial class KrUIEnhancedScroller
+public sealed partial class KrUIRecyclingScroller
 {
     /// <summary>How a jump gathers and loses speed.</summary>
     public enum TweenType

@@ -4,7 +4,7 @@ namespace Kr.UI;
 /// A list of any length that keeps only the cells in sight. It may go round for ever, and come to rest on a cell. Lengths and positions are in
 /// canvas units from the start of the list.
 /// </summary>
-public sealed partial class KrUIEnhancedScroller : KrBehaviour
+public sealed partial class KrUIRecyclingScroller : KrBehaviour
 {
     public enum ScrollDirectionEnum { Vertical = 0, Horizontal = 1 }
 
@@ -17,11 +17,11 @@ public sealed partial class KrUIEnhancedScroller : KrBehaviour
     public float spacing;
     public Padding padding;
 
-    public Action<KrUIEnhancedScrollerCellView>? cellViewVisibilityChanged, cellViewWillRecycle;
-    public Action<KrUIEnhancedScroller, Vector2, float>? scrollerScrolled;
-    public Action<KrUIEnhancedScroller, bool>? scrollerScrollingChanged, scrollerTweeningChanged;
+    public Action<KrUIRecyclingScrollerCellView>? cellViewVisibilityChanged, cellViewWillRecycle;
+    public Action<KrUIRecyclingScroller, Vector2, float>? scrollerScrolled;
+    public Action<KrUIRecyclingScroller, bool>? scrollerScrollingChanged, scrollerTweeningChanged;
 
-    private IKrUIEnhancedScrollerDelegate? source;
+    private IKrUIRecyclingScrollerDelegate? source;
     private UiRect container = null!, recycledHome = null!;
     private float scrollPosition, lastLength;
     private bool reloads, refreshes;
@@ -31,13 +31,13 @@ public sealed partial class KrUIEnhancedScroller : KrBehaviour
     public bool IsScrolling { get; private set; }
 
     /// <summary>The list is filled anew with the next frame, unless its owner does so before.</summary>
-    public IKrUIEnhancedScrollerDelegate? Delegate
+    public IKrUIRecyclingScrollerDelegate? Delegate
     {
         get => source;
         set => (source, reloads) = (value, true);
     }
 
-    public int NumberOfCells => source?.GetNumberOfCells(this) ?? 0;
+    public int NumberOfCells => source.IsAlive() ? source.GetNumberOfCells(this) : 0;
 
     /// <summary>How much of the list is seen.</summary>
     public float ScrollRectSize => IsUpright ? ScrollRect.UiRect.Height : ScrollRect.UiRect.Width;
@@ -80,7 +80,7 @@ public sealed partial class KrUIEnhancedScroller : KrBehaviour
 
     private Scrollbar? Bar => IsUpright ? ScrollRect.VerticalBar : ScrollRect.HorizontalBar;
 
-    /// <summary>Called once by the owner, on the object of a scroll view.</summary>
+    /// <summary>Sets the list up. Called once by its owner, on the object of a scroll view.</summary>
     public override void Init()
     {
         ScrollRect = Get<ScrollView>()!;
@@ -98,7 +98,7 @@ public sealed partial class KrUIEnhancedScroller : KrBehaviour
     {
         reloads = false;
         _RecycleAllCells();
-        if (source is null) return;
+        if (!source.IsAlive()) return;
         Resize(keepPosition: false);
         if (scrollPositionFactor > 0) ScrollPosition = scrollPositionFactor * MathF.Max(0, Length - ScrollRectSize);
         RefreshActive();

@@ -3,8 +3,10 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-/// <summary>Names the machine in which the player sits, what it does now and what it carries, and offers to change between driving and working.</summary>
-public sealed class HudMachineSign : KrBehaviour
+/// <summary>
+/// Names the machine in which the player sits, what it does now and what it carries, and offers to change between driving and working.
+/// </summary>
+public sealed class HudMachineIcon : KrBehaviour
 {
     public KrUIText labelName = null!, labelState = null!;
     public KrUIInteriorInfoDisplay loadDisplay = null!;
@@ -20,13 +22,13 @@ public sealed class HudMachineSign : KrBehaviour
         bool drives = state == KrMachineState.Drive;
         labelState.SetLocaKey(drives ? KrText.hud_Driving : KrText.hud_Working);
         buttonSwitchState.SetActive(current.HasMultipleStates());
-        buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.SignOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
+        buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.IconOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
         nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
         loadDisplay.RegisterFillStateProvider(FindHolders(current));
         loadDisplay.Activate();
     }
 
-    /// <summary>Those of the machine and of what it tows.</summary>
+    /// <summary>Finds the containers of the machine and of what it tows.</summary>
     private static IKrFillState[] FindHolders(KrMachine machine)
     {
         IEnumerable<IKrFillState> all = machine.fillStateProvider;
@@ -34,7 +36,7 @@ public sealed class HudMachineSign : KrBehaviour
         return [.. all.Where(static holder => holder.ShowInHUD)];
     }
 
-    /// <summary>Called several times a second.</summary>
+    /// <summary>Updates the display of the load. Called several times a second.</summary>
     public void ShowLoad()
     {
         if (!machine) return;

@@ -3,7 +3,7 @@ using Kr.Sound;
 namespace Kr.MachineSystem;
 
 // What a template sets. Speeds are metres per second, forces newtons.
-public partial class VPAudio
+public partial class KrVehicleAudio
 {
     public readonly Engine engine = new();
     public readonly EngineExtras engineExtras = new();

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kr.UI;
 
 // Jumps to an item, comes to rest on a cell, and goes round for ever.
-public sealed partial class KrUIEnhancedScroller
+public sealed partial class KrUIRecyclingScroller
 {
     /// <summary>After a throw one cell comes to rest at a certain place. Places are shares of the view's or the cell's length.</summary>
     public bool snapping;
@@ -12,8 +12,8 @@ public sealed partial class KrUIEnhancedScroller
     public TweenType snapTweenType = TweenType.easeOutCubic;
     public float snapTweenTime = 0.25f;
 
-    /// <summary>Told the cell and the item that have come to rest.</summary>
-    public Action<KrUIEnhancedScroller, int, int>? scrollerSnapped;
+    /// <summary>Raised with the cell index and the data index when a snap has ended.</summary>
+    public Action<KrUIRecyclingScroller, int, int>? scrollerSnapped;
 
     private bool loop, isSnapping, inertiaBefore;
     private float loopFirstPosition, loopRound, tweenTimePassed;
@@ -32,7 +32,7 @@ public sealed partial class KrUIEnhancedScroller
             if (loop == value) return;
             float before = scrollPosition - (loop ? loopFirstPosition : 0);
             loop = value;
-            if (source is null) return;
+            if (!source.IsAlive()) return;
             Resize(keepPosition: false);
             ScrollPosition = before + (loop ? loopFirstPosition : 0);
         }
@@ -47,7 +47,7 @@ public sealed partial class KrUIEnhancedScroller
         loopRound = loop ? GetScrollPositionForCellViewIndex(2 * round, CellViewPositionEnum.Before) - loopFirstPosition : 0;
     }
 
-    /// <summary>One round further on the list looks the same, so the player never comes to an end.</summary>
+    /// <summary>Jumps back one round near the ends of an endless list. Every round looks the same, so nobody sees it.</summary>
     private void StayInTheMiddle()
     {
         if (loopRound <= 0) return;
@@ -65,7 +65,7 @@ public sealed partial class KrUIEnhancedScroller
     public void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true,
         TweenType tweenType = TweenType.immediate, float tweenTime = 0, Action? jumpComplete = null)
     {
-        if (source is null || offsets.Count == 0) return;
+        if (!source.IsAlive() || offsets.Count == 0) return;
         float size = cellOffset == 0 ? 0 : source.GetCellViewSize(this, dataIndex);
         if (cellOffset != 0 && useSpacing) size += dataIndex > 0 && dataIndex < NumberOfCells - 1 ? 2 * spacing : spacing;
         float target = GetScrollPositionForDataIndex(dataIndex, CellViewPositionEnum.Before) + size * cellOffset - scrollerOffset * ScrollRectSize;

@@ -1,10 +1,10 @@
 namespace Kr.UI;
 
 // Which cells are in sight, and where each lies. A list that goes round holds its items several times over.
-public sealed partial class KrUIEnhancedScroller
+public sealed partial class KrUIRecyclingScroller
 {
     private readonly List<float> sizes = new(64), offsets = new(64);
-    private readonly List<KrUIEnhancedScrollerCellView> activeCells = new(64), recycledCells = new(64);
+    private readonly List<KrUIRecyclingScrollerCellView> activeCells = new(64), recycledCells = new(64);
     private int rounds = 1;
 
     /// <summary>Cells in sight. A list that goes round has more cells than items.</summary>
@@ -16,7 +16,7 @@ public sealed partial class KrUIEnhancedScroller
 
     public int EndDataIndex => DataIndexOf(EndCellViewIndex);
 
-    public IReadOnlyList<KrUIEnhancedScrollerCellView> ActiveCellViews => activeCells;
+    public IReadOnlyList<KrUIRecyclingScrollerCellView> ActiveCellViews => activeCells;
 
     private float Length => offsets.Count == 0 ? 0 : offsets[^1] + (IsUpright ? padding.Down : padding.Across);
 
@@ -59,7 +59,7 @@ public sealed partial class KrUIEnhancedScroller
         return LeadingPadding + (position == CellViewPositionEnum.After ? offsets[cellViewIndex] : offsets[cellViewIndex - 1] + spacing);
     }
 
-    /// <summary>Of a list that goes round: in its middle round.</summary>
+    /// <summary>The scroll position of an item. In an endless list this is the item's copy in the middle round.</summary>
     public float GetScrollPositionForDataIndex(int dataIndex, CellViewPositionEnum position) =>
         GetScrollPositionForCellViewIndex(dataIndex + rounds / 3 * NumberOfCells, position);
 
@@ -94,7 +94,7 @@ public sealed partial class KrUIEnhancedScroller
     private void AddCell(int cellIndex, int place)
     {
         int dataIndex = DataIndexOf(cellIndex);
-        KrUIEnhancedScrollerCellView cell = source!.GetCellView(this, dataIndex, cellIndex);
+        KrUIRecyclingScrollerCellView cell = source!.GetCellView(this, dataIndex, cellIndex);
         (cell.cellIndex, cell.dataIndex, cell.active) = (cellIndex, dataIndex, true);
         cell.Transform.SetParent(container, keepWorld: false);
         cell.Transform.SiblingIndex = place;
@@ -105,7 +105,7 @@ public sealed partial class KrUIEnhancedScroller
         cellViewVisibilityChanged?.Invoke(cell);
     }
 
-    private void Recycle(KrUIEnhancedScrollerCellView cell)
+    private void Recycle(KrUIRecyclingScrollerCellView cell)
     {
         cellViewWillRecycle?.Invoke(cell);
         activeCells.Remove(cell);
@@ -116,7 +116,7 @@ public sealed partial class KrUIEnhancedScroller
     }
 
     /// <summary>A cell that is out of use, or a new one. The maker gets the object below which it builds.</summary>
-    public T GetCellView<T>(string cellIdentifier, Func<SceneObject, T> make) where T : KrUIEnhancedScrollerCellView
+    public T GetCellView<T>(string cellIdentifier, Func<SceneObject, T> make) where T : KrUIRecyclingScrollerCellView
     {
         for (int i = 0; i < recycledCells.Count; i++)
         {
@@ -130,7 +130,7 @@ public sealed partial class KrUIEnhancedScroller
         return made;
     }
 
-    public KrUIEnhancedScrollerCellView? GetCellViewWithDataIndex(int dataIndex)
+    public KrUIRecyclingScrollerCellView? GetCellViewWithDataIndex(int dataIndex)
     {
         RefreshActive();
         return activeCells.Find(cell => cell.dataIndex == dataIndex);
@@ -162,9 +162,9 @@ public sealed partial class KrUIEnhancedScroller
 
     public void ClearRecycled() => Clear(recycledCells);
 
-    private static void Clear(List<KrUIEnhancedScrollerCellView> cells)
+    private static void Clear(List<KrUIRecyclingScrollerCellView> cells)
     {
-        foreach (KrUIEnhancedScrollerCellView cell in cells) cell.Object.DestroyNow();
+        foreach (KrUIRecyclingScrollerCellView cell in cells) cell.Object.DestroyNow();
         cells.Clear();
     }
 }

@@ -3,7 +3,7 @@ using Kr.Sound;
 namespace Kr.MachineSystem;
 
 // Where the machine meets the world: tyres, tracks, springs and steel.
-public partial class VPAudio
+public partial class KrVehicleAudio
 {
     private struct WheelAudioData
     {
