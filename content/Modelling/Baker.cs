@@ -7,7 +7,7 @@ namespace Kr.Content.Modelling;
 public static class Baker
 {
     /// <summary>Goes up when baking changes: models baked before are baked anew.</summary>
-    public const int Edition = 1;
+    public const int Edition = 2;
 
     private const int Rays = 40;
     private const float Reach = 1.2f, DirtHeight = 1.5f;

@@ -13,6 +13,8 @@ public static class GameAxes
 
     public static Quaternion Turned(Quaternion q) => new(-q.Z, -q.Y, -q.X, q.W);
 
+    public static Mark Turned(Mark mark) => new(mark.Name, Turned(mark.From), Turned(mark.To), Turned(mark.Towards));
+
     public static void Fill(Mesh mesh, Form form)
     {
         int count = form.Corners.Count;

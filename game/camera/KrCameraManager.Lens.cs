@@ -6,7 +6,7 @@ namespace Kr;
 // What the camera draws, its roll, and shaking it.
 public partial class KrCameraManager
 {
-    /// <summary>Metres. Hills on the horizon belong to the picture; only details nearer by are a matter of speed.</summary>
+    /// <summary>Metres up to which the land is drawn. Hills on the horizon belong to the picture; only details near by cost speed.</summary>
     private const float HorizonDistance = 12000;
 
     private const float LowestNearClipPlane = 0.2f, DefaultNearClipPlane = 0.3f;
@@ -21,7 +21,7 @@ public partial class KrCameraManager
     private float cameraRollValue;
     private double shakeCameraTill;
 
-    /// <summary>Metres. Things nearer to the camera are cut away.</summary>
+    /// <summary>Distance of the near plane in metres: things nearer to the camera are cut away.</summary>
     public float NearClipPlane
     {
         get => mainCamera!.Near;
@@ -63,7 +63,7 @@ public partial class KrCameraManager
 
     private bool RollsWithMachine => cameraRollActive && CurrentMachineState == KrMachineState.Drive;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Roll of the camera in degrees.</summary>
     private float Roll => RollsWithMachine ? -cameraRollValue * KrMachineManager.CurrentMachine!.MaxSteerInput : 0;
 
     /// <summary>Shakes the camera for up to 2 seconds.</summary>

@@ -30,7 +30,7 @@ public sealed class Item
 
     public Structure Look => look.Value;
 
-    /// <summary>For far tiles; much cheaper to make than <see cref="Look"/>.</summary>
+    /// <summary>Mesh for far tiles; much cheaper to make than <see cref="Look"/>.</summary>
     public Mesh Distant => outline.Value.Mesh;
 
     /// <summary>The ground that it covers: west to east along its street, north towards it.</summary>

@@ -4,7 +4,7 @@ using Kr.Engine;
 
 namespace Kr.Content.World;
 
-/// <summary>Boils a coarse building down to a tenth for far tiles: plain walls with the windows on them, and the roof.</summary>
+/// <summary>Reduces a coarse building to a tenth of its triangles for far tiles: plain walls with the windows on them, and the roof.</summary>
 internal static class Massing
 {
     /// <summary>Windows stand this far before their wall, or they would flicker through it from a kilometre away.</summary>

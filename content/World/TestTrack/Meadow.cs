@@ -30,7 +30,8 @@ public sealed class Meadow : Component, ILateFrameHook
 
     public void OnLateFrame()
     {
-        if (Camera.Main is not { } camera || camera.OrthographicSize > 0) return;
+        Camera? camera = Camera.Main;
+        if (!camera || camera.OrthographicSize > 0) return;
         Vector3 eye = Transform.ToLocalPoint(camera.Transform.Position);
         int x = (int)MathF.Floor(eye.X / Cell), z = (int)MathF.Floor(eye.Z / Cell);
         Mow(x, z);
@@ -41,7 +42,7 @@ public sealed class Meadow : Component, ILateFrameHook
     private void Mow(int x, int z)
     {
         foreach (var ((cx, cz), grass) in cells)
-            if (grass is not null && Math.Max(Math.Abs(cx - x), Math.Abs(cz - z)) > Reach + 1) gone.Add((cx, cz));
+            if (grass && Math.Max(Math.Abs(cx - x), Math.Abs(cz - z)) > Reach + 1) gone.Add((cx, cz));
         foreach (var at in gone)
         {
             MeshCopies grass = cells[at]!;

@@ -70,7 +70,7 @@ public sealed class Road(Way way, float width)
             for (int s = 0; s < width - 1; s++)
             {
                 int a = i * width + s, b = a + width;
-                foreach (int corner in new[] { a, b, b + 1, a, b + 1, a + 1 }) mesh.Indices[next++] = corner;
+                foreach (int vertex in new[] { a, b, b + 1, a, b + 1, a + 1 }) mesh.Indices[next++] = vertex;
             }
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();

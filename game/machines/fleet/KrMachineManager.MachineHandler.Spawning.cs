@@ -21,7 +21,8 @@ public partial class KrMachineManager
                 return null;
             }
             if (!ignoreOffset) position -= Vector3.Transform(new Vector3(0, 0, entry.triggerCenter.Z), rotation);
-            if (CreateFromTemplate(id, position, rotation) is not { } machine) return null;
+            KrMachine? machine = CreateFromTemplate(id, position, rotation);
+            if (!machine) return null;
 
             storedMachines.Remove(entry);
             (entry.machineExistence, entry.machineInstance) = (existence, machine);

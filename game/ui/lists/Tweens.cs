@@ -1,5 +1,5 @@
 using static System.MathF;
-using TweenType = Kr.UI.KrUIEnhancedScroller.TweenType;
+using TweenType = Kr.UI.KrUIRecyclingScroller.TweenType;
 
 namespace Kr.UI;
 

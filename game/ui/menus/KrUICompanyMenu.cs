@@ -45,7 +45,7 @@ public partial class KrUICompanyMenu : KrUIMenu
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Close));
     }
 
-    /// <summary>One page back, or out of the office.</summary>
+    /// <summary>Returns to the previous page, or closes the menu.</summary>
     public override void OnBackButton()
     {
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);

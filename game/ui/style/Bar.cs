@@ -7,7 +7,7 @@ public sealed class Bar : Graphic
     private float shown, value;
     private float? mark;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The level, from 0 to 1.</summary>
     public float Value
     {
         get => value;

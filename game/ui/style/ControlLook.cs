@@ -9,7 +9,9 @@ public readonly record struct Tones(Color Normal, Color Pressed, Color Disabled)
     public static Tones Of(Color normal) => new(normal, normal, Palette.Disabled);
 }
 
-/// <summary>Shows a control's states: darker and smaller while pressed, faint when it cannot be used, framed in yellow where keys would press it.</summary>
+/// <summary>
+/// Shows a control's states: darker and smaller while pressed, faint when it cannot be used, framed in yellow where keys would press it.
+/// </summary>
 public sealed class ControlLook : UiComponent
 {
     private readonly List<(Graphic Graphic, Tones Tones)> parts = [];
@@ -98,11 +100,11 @@ public sealed class ControlLook : UiComponent
         if (target == wanted && !instant) return;
         wanted = target;
         Vector3 scale = UiRect.LocalScale;
-        Color color = plate?.Color ?? default;
+        Color color = plate ? plate.Color : default;
         Motion.Start(this, instant ? 0 : Motion.Press, Ease.Out, t =>
         {
             UiRect.LocalScale = Vector3.Lerp(scale, target.Scale, t);
-            if (plate is not null) plate.Color = Color.Mix(color, target.Color, t);
+            if (plate) plate.Color = Color.Mix(color, target.Color, t);
         }, key: "state");
     }
 
@@ -119,8 +121,11 @@ public sealed class ControlLook : UiComponent
 
     private void ShowFocus(bool shown, bool instant)
     {
-        if (frame is null && !shown) return;
-        frame ??= MakeFrame();
+        if (frame == null)
+        {
+            if (!shown) return;
+            frame = MakeFrame();
+        }
         if (shown == wantsFocus && !instant) return;
         wantsFocus = shown;
         float from = shownFocus, to = shown ? 1 : 0;

@@ -47,7 +47,7 @@ public readonly partial struct Kit
         return drawing;
     }
 
-    /// <summary>From one colour to another, downwards or across.</summary>
+    /// <summary>A gradient from one colour to another, downwards or across.</summary>
     public Drawing Fade(Area at, Color first, Color last, bool across = false, float corner = 0) =>
         Draw(at, pen => pen.Fade(pen.Area, first, last, across, corner), "Fade");
 

@@ -68,8 +68,8 @@ public readonly partial struct Kit
     private static void FillStepper(Kit kit, Stepper stepper, Area at, IReadOnlyList<string> options, int index, Action<int>? changed)
     {
         Area previous = at.CutLeft(64), next = at.CutRight(64);
-        stepper.Previous = kit.SignButton(previous, "x34_Icons_Arrow", () => stepper.Step(-1), turn: 180);
-        stepper.Next = kit.SignButton(next, "x34_Icons_Arrow", () => stepper.Step(1));
+        stepper.Previous = kit.IconButton(previous, "x34_Icons_Arrow", () => stepper.Step(-1), turn: 180);
+        stepper.Next = kit.IconButton(next, "x34_Icons_Arrow", () => stepper.Step(1));
         stepper.Previous.Navigation = stepper.Next.Navigation = Navigation.None;
         stepper.Label = kit.Label(at.Inset(8, 0), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         stepper.SetOptions(options, index);

@@ -23,7 +23,9 @@ public readonly partial struct Kit(SceneObject parent, Area area)
     /// <summary>The place of the parent on the page.</summary>
     public Area Area { get; } = area;
 
-    /// <summary>Builds a page on a canvas. Its middle is always in the middle of the screen; wider and higher screens show more around it.</summary>
+    /// <summary>
+    /// Builds a page on a canvas. Its middle is always in the middle of the screen; wider and higher screens show more around it.
+    /// </summary>
     public static Kit On(SceneObject canvas)
     {
         SceneObject frame = canvas.AddChild("Frame");

@@ -44,7 +44,7 @@ internal static class HudOrder
     {
         var things = new List<Thing>();
         Add<KrUIVirtualInput>(static _ => true);
-        Add<HudMachineSign>(static _ => true);
+        Add<HudMachineIcon>(static _ => true);
         Add<HudHelp>(static _ => true);
         Add<KrUIPlayerInfo>(static _ => true);
         Add<KrUIMinimap>(map => map.IsShown);

@@ -123,7 +123,7 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
         if (mode == Mode.Button) textField.Content = TextOf(isBlocked ? 0 : index);
     }
 
-    /// <summary>Gives the list other texts.</summary>
+    /// <summary>Replaces the texts of the options.</summary>
     public void OverwriteValues(string[] values)
     {
         if (mode != Mode.Button) return;
