@@ -125,16 +125,7 @@ public sealed class ShowsTheKit : Journey
         Area row = left.CutTop(64, 24);
         amount = kit.Amount(row.CutLeft(330, 48), 1, 40, 12, pieces => heard.Add($"{pieces} pieces"));
         kit.Slider(row, 0, 10, 6);
-        TaskRow[] tasks =
-        [
-            kit.Task(left.CutTop(TaskRow.Height, 4), "Fetch the steel beams"), kit.Task(left.CutTop(TaskRow.Height, 4), "Lift the beams onto the roof"),
-            kit.Task(left.CutTop(TaskRow.Height, 4), "Clear the site"), kit.Task(left.CutTop(TaskRow.Height, 4), "Be done before the rain"),
-        ];
-        tasks[0].Show(TaskState.Done);
-        tasks[1].Show(TaskState.Current, "3/12");
-        tasks[2].Show(TaskState.Open, "0/1");
-        tasks[3].Show(TaskState.Failed);
-
+        BuildTasks(kit.Card(left with { Height = 296 }), left.Inset(12, 12));
         BuildTable(kit, page.CutTop(480, 24));
         Hold(kit.IconButton(page.CutLeft(72, 24) with { Height = 72 }, "x50_Icons_Settings"), SelectableState.Normal);
         Hold(kit.IconButton(page.CutLeft(72, 24) with { Height = 72 }, "x50_Icons_Settings"), SelectableState.Selected);
@@ -142,6 +133,14 @@ public sealed class ShowsTheKit : Journey
         Area button = page.CutLeft(300) with { Height = 72 };
         kit.Button(button, "Messages", key: "Y");
         kit.Counter(button.Right - 6, button.Y + 6, 3);
+    }
+
+    private static void BuildTasks(Kit card, Area inside)
+    {
+        card.Task(inside.CutTop(TaskRow.Height, 4), "Fetch the steel beams").Show(TaskState.Done);
+        card.Task(inside.CutTop(TaskRow.Height, 4), "Lift the beams onto the roof").Show(TaskState.Current, "3/12");
+        card.Task(inside.CutTop(TaskRow.Height, 4), "Clear the site").Show(TaskState.Open, "0/1");
+        card.Task(inside.CutTop(TaskRow.Height, 4), "Be done before the rain").Show(TaskState.Failed);
     }
 
     private void BuildTable(Kit kit, Area place)
@@ -227,8 +226,11 @@ public sealed class ShowsTheKit : Journey
     protected override void Play()
     {
         // The letters of the gamepad's buttons are seen while a gamepad is used.
-        Tap(Gamepads.Code(PlugInPad(), 3));
         ShowSheet(0);
+        int pad = PlugInPad();
+        Push(pad, 0, 1);
+        Push(pad, 0, 0);
+        Pass(0.3f);
         CheckTexts("1-basics");
         ShowSheet(1);
         CheckTexts("2-values");
