@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-/// <summary>Pairs of columns on a common line, such as the income of each day above it and the spending below. The highest column fills its side.</summary>
+/// <summary>Pairs of columns on a common line, such as the income of each day above it and the spending below.</summary>
 public sealed class ColumnChart : Graphic
 {
     private const float ColumnWidth = 44;

@@ -5,7 +5,9 @@ namespace Kr.UI;
 // Parts of cards: pictures, badges, what to show when there is nothing to show.
 public readonly partial struct Kit
 {
-    /// <summary>A card that begins with a picture, which fades into the card below. Cuts the picture off the area and leaves the inside of the rest.</summary>
+    /// <summary>
+    /// A card that begins with a picture, which fades into the card below. The area passed in becomes the inside of what is left below it.
+    /// </summary>
     public Kit PictureCard(ref Area card, Sprite? picture, float pictureHeight, string name = "Card")
     {
         Kit kit = Card(card, name);
@@ -66,7 +68,8 @@ public readonly partial struct Kit
     {
         Kit note = Group(at, "Empty");
         note.Icon(icon, at.MiddleX, at.MiddleY - 70, 120, Palette.Edge);
-        note.Paragraph(at.Center(MathF.Min(at.Width - 48, 760), 160) with { Y = at.MiddleY + 16 }, text, Lettering.Body, Palette.SoftText, TextAlign.Center);
+        Area below = at.Center(MathF.Min(at.Width - 48, 760), 160) with { Y = at.MiddleY + 16 };
+        note.Paragraph(below, text, Lettering.Body, Palette.SoftText, TextAlign.Center);
         return note;
     }
 

@@ -35,8 +35,8 @@ public readonly partial struct Kit
     }
 
     /// <summary>
-    /// A window in the middle of the canvas over a darkened world, which takes no presses meanwhile. Its contents are built on the kit it gives;
-    /// fade it in with <see cref="Motion.Open"/> on the kit's <see cref="Fader"/>.
+    /// A window in the middle of the canvas over a darkened world, which takes no presses meanwhile. Its contents are built on the kit it
+    /// gives; fade it in with <see cref="Motion.Open"/> on the kit's <see cref="Fader"/>.
     /// </summary>
     public static Kit Window(SceneObject canvas, float width, float height, string name = "Window")
     {

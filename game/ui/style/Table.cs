@@ -1,8 +1,8 @@
 namespace Kr.UI;
 
 /// <summary>
-/// Rows of a name and its values under a common head. Every other row is striped. Tables longer than their place scroll; keys and gamepad scroll
-/// them by walking through the rows.
+/// Rows of a name and its values under a common head. Every other row is striped. Tables longer than their place scroll;
+/// keys and gamepad scroll them by walking through the rows.
 /// </summary>
 public sealed class Table : UiComponent
 {
@@ -30,7 +30,7 @@ public sealed class Table : UiComponent
     /// <summary>Writes a word or draws an icon over each column of values. Names of icons begin with an x and their size.</summary>
     public void SetHead(params ReadOnlySpan<string> titles)
     {
-        for (int i = head.Parent.Transform.ChildCount - 1; i >= 0; i--) head.Parent.Transform.GetChild(i).Object.DestroyNow();
+        Clear(head.Parent.Transform);
         Area place = head.Area.Inset(Kit.ListMargin + Margin, 0);
         for (int i = widths.Length - 1; i >= 0; i--)
         {
@@ -42,16 +42,21 @@ public sealed class Table : UiComponent
 
     public void Clear()
     {
-        Transform content = rows.Content!;
-        for (int i = content.ChildCount - 1; i >= 0; i--) content.GetChild(i).Object.DestroyNow();
+        Clear(rows.Content!);
         count = 0;
+    }
+
+    private static void Clear(Transform parent)
+    {
+        for (int i = parent.ChildCount - 1; i >= 0; i--) parent.GetChild(i).Object.DestroyNow();
     }
 
     /// <summary>Adds a row. Values may be coloured with tags, such as those of <see cref="KrUIHelper.GetMoneyString"/>.</summary>
     public void AddRow(string name, params ReadOnlySpan<string> values) => Add(name, Lettering.Body, Palette.Text, count % 2 == 0, values);
 
     /// <summary>Adds a row that does not count, such as a step that was skipped.</summary>
-    public void AddFaintRow(string name, params ReadOnlySpan<string> values) => Add(name, Lettering.Body, Palette.SoftText, count % 2 == 0, values);
+    public void AddFaintRow(string name, params ReadOnlySpan<string> values) =>
+        Add(name, Lettering.Body, Palette.SoftText, count % 2 == 0, values);
 
     /// <summary>Adds a line and the sums below it.</summary>
     public void AddTotal(string name, params ReadOnlySpan<string> values)

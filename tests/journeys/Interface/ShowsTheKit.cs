@@ -186,7 +186,9 @@ public sealed class ShowsTheKit : Journey
         Kit inside = kit.PictureCard(ref card, Scenery(), 192);
         if (isLocked) inside.Locked(top);
         else inside.Badge(top.X + 16, top.Y + 14, "New", Palette.Yellow);
-        inside.Button(card.CutBottom(Kit.ButtonHeight, 16), isLocked ? "From level 16" : "Accept", rank: isLocked ? Rank.Other : Rank.Main).Interactable = !isLocked;
+        Area button = card.CutBottom(Kit.ButtonHeight, 16);
+        if (isLocked) inside.Button(button, "From level 16").Interactable = false;
+        else inside.Button(button, "Accept", rank: Rank.Main);
         inside.Label(card.CutTop(44), "House by the lake", Lettering.Heading, Palette.Text);
         inside.Fact(card.X, card.Y + 20, "map_arrow", "North shore, 1.2 km", Palette.Blue, Lettering.Small, Palette.Blue, card.Width);
         card.CutTop(48);
