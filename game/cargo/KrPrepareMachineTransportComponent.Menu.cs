@@ -13,7 +13,8 @@ public partial class KrPrepareMachineTransportComponent : IKrContextMenuPart
     {
         if (machineState != machine.currentMachineState) return;
         foldItem ??= menu.New(2, KrSprite.x64_Inputs_Drilling_Rig_Transport_Down, KrText.toggleExtension,
-            () => Retract ? Function.Machine_DisableTransportState : Function.Machine_EnableTransportState, ContextMenuItemPrepareTransport);
+            () => Retract ? Function.Machine_DisableTransportState : Function.Machine_EnableTransportState,
+            ContextMenuItemPrepareTransport);
         foldItem.spriteName = Retract ? KrSprite.x64_Inputs_Drilling_Rig_Transport_Down : KrSprite.x64_Inputs_Drilling_Rig_Transport_Up;
         menu.Offer(foldItem);
     }

@@ -44,7 +44,8 @@ public static partial class KrTextManager
         return new KrLanguage(code);
     }
 
-    public static CultureInfo ParseLanguage(string language) => new KrLanguage(language.StartsWith("de", StringComparison.Ordinal) ? "de" : "en");
+    public static CultureInfo ParseLanguage(string language) =>
+        new KrLanguage(language.StartsWith("de", StringComparison.Ordinal) ? "de" : "en");
 
     /// <summary>Takes a language that the operating system named late, unless the player has chosen one.</summary>
     public static void CheckSystemLanguage(string language)

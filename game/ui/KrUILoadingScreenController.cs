@@ -4,8 +4,8 @@ using Kr.MachineSystem;
 namespace Kr.UI;
 
 /// <summary>
-/// The loading screen. Work that the player should not watch is handed over as a routine; all routines that come while the screen is shown run
-/// behind it, one after the other.
+/// The loading screen. Work that the player should not watch is handed over as a routine; all routines that come while the screen is
+/// shown run behind it, one after the other.
 /// </summary>
 public partial class KrUILoadingScreenController
 {
@@ -116,7 +116,8 @@ public partial class KrUILoadingScreenController
     }
 
     /// <summary>
-    /// Runs all callbacks that wait now. One that opens the loading screen again adds its own callback for the next time; one that fails stops no other.
+    /// Runs all callbacks that wait now. One that opens the loading screen again adds its own callback for the next time; one that fails
+    /// stops no other.
     /// </summary>
     private static void Tell(Queue<Action> callbacks)
     {

@@ -1,9 +1,8 @@
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// A part of a machine that brings its own entries into the machine's context menu. The menu finds all parts with this interface, so a new tool
-/// needs no change anywhere else. A part makes each entry once, with <see cref="KrMachineContextMenu.New(int, Kr.UI.KrSprite, Kr.Localization.KrText,
-/// Func{Kr.UI.KrUIContextMenu.ContextMenuFunction}, Action)"/>, and offers it whenever it makes sense.
+/// A part of a machine that brings its own entries into the machine's context menu. The menu finds all parts with this interface,
+/// so a new tool needs no change anywhere else. A part makes each entry once, with the menu's New, and offers it whenever it makes sense.
 /// </summary>
 public interface IKrContextMenuPart
 {

@@ -27,14 +27,18 @@ public partial class KrMachineContextMenu
             switchMachineItem = New(0, KrSprite.x50_Icons_SwitchMachine,
                 () => KrText.enterMachine.Translate(MenuName), () => Function.Machine_SwitchMachine, ContextMenuItemSwitchMachine);
         if (machine.data.LocationBoundMachine)
-            returnMachineItem = New(1, KrSprite.x50_Icons_Power, KrText.restitute, Function.Machine_ReturnMachine, ContextMenuItemReturnMachine);
+            returnMachineItem = New(1, KrSprite.x50_Icons_Power, KrText.restitute,
+                Function.Machine_ReturnMachine, ContextMenuItemReturnMachine);
         else
             storeMachineItem = New(1, KrSprite.x50_Icons_VehicleHallStore,
                 () => (IsRented ? KrText.restitute : KrText.storeMachine).Translate(), WayToGiveUp, ContextMenuItemStoreMachine);
-        resetMachineItem = New(4, KrSprite.x50_Icons_ResetMachine, KrText.resetMachine, Function.Machine_ResetMachine, ContextMenuItemResetMachine);
-        machineInfoItem = New(7, KrSprite.x50_Icons_Info, KrText.Information, Function.Machine_ShowMachineInfo, ContextMenuItemShowMachineInfo);
+        resetMachineItem = New(4, KrSprite.x50_Icons_ResetMachine, KrText.resetMachine,
+            Function.Machine_ResetMachine, ContextMenuItemResetMachine);
+        machineInfoItem = New(7, KrSprite.x50_Icons_Info, KrText.Information,
+            Function.Machine_ShowMachineInfo, ContextMenuItemShowMachineInfo);
         if (machine.HasMultipleStates())
-            switchMachineStateItem = New(0, KrSprite.x50_Icons_Settings, KrText.switchMachineState, NextState, ContextMenuItemSwitchMachineState);
+            switchMachineStateItem = New(0, KrSprite.x50_Icons_Settings, KrText.switchMachineState,
+                NextState, ContextMenuItemSwitchMachineState);
     }
 
     private Function WayToGiveUp() => machine.data.machineExistence switch

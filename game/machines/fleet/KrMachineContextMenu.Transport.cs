@@ -32,15 +32,18 @@ public partial class KrMachineContextMenu
         cargoAreaComponent = Part<KrCargoAreaMobile>();
 
         machineAreaItem = New(3, KrSprite.x50_Icons_Fixate,
-            () => (machine.IsInTransportMode ? KrText.detachMachine : KrText.attachMachine).Translate(), HoldOnDeck, ContextMenuItemPrepareMachine);
+            () => (machine.IsInTransportMode ? KrText.detachMachine : KrText.attachMachine).Translate(),
+            HoldOnDeck, ContextMenuItemPrepareMachine);
         if (machineTransportArea)
             machineTransportAreaInfoItem = New(3, KrSprite.x50_Icons_TransportMachineInfo, KrText.showTransportInfo,
                 Function.Machine_ShowTransportInfo, ContextMenuItemMachineTransportInfo);
         if (machineCoupling) machineCouplingItem = NewCouplingItem(machineCoupling, ContextMenuItemToggleCoupling);
-        if (machineCouplingPassiv) machineCouplingPassiveItem = NewCouplingItem(machineCouplingPassiv, ContextMenuItemToggleCouplingPassive);
+        if (machineCouplingPassiv)
+            machineCouplingPassiveItem = NewCouplingItem(machineCouplingPassiv, ContextMenuItemToggleCouplingPassive);
         if (cargoAreaComponent)
             cargoAreaItem = New(machineCouplingPassiveItem is null ? 2 : 5, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation,
-                () => cargoAreaComponent.CargosFixated ? Function.Machine_ReleaseCargo : Function.Machine_FixateCargo, ContextMenuItemFixateCargos);
+                () => cargoAreaComponent.CargosFixated ? Function.Machine_ReleaseCargo : Function.Machine_FixateCargo,
+                ContextMenuItemFixateCargos);
     }
 
     private Item NewCouplingItem(KrMachineCoupling coupling, Action action) => New(2, KrSprite.x50_Icons_Coupling, KrText.toggleCoupling,

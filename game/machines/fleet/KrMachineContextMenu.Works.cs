@@ -30,7 +30,8 @@ public partial class KrMachineContextMenu
         };
         if (!Array.Exists(paveComponents, static part => part.HasPrerequisiteComponents)) return;
         paveComponentPrerequisiteItem = New(3, KrSprite.x50_Icons_ToggleHorizontalExtension, KrText.toggleExtension,
-            () => first.PrerequisitesComplied ? Function.Machine_RetractPrerequisiteComponents : Function.Machine_ExtendPrerequisiteComponents,
+            () => first.PrerequisitesComplied
+                ? Function.Machine_RetractPrerequisiteComponents : Function.Machine_ExtendPrerequisiteComponents,
             ContextMenuItemLTogglePavingPrerequisite);
     }
 
@@ -46,7 +47,8 @@ public partial class KrMachineContextMenu
             ContextMenuItemLights);
         if (!lights.HasRotatingLights) return;
         rotatingLightItem = New(3, KrSprite.x50_Icons_RotatingLights, KrText.toggleRotatingLights,
-            () => lights.LightIsEnabled(KrVehicleLights.RotatingLight) ? Function.Machine_DisableRotatingLight : Function.Machine_EnableRotatingLight,
+            () => lights.LightIsEnabled(KrVehicleLights.RotatingLight)
+                ? Function.Machine_DisableRotatingLight : Function.Machine_EnableRotatingLight,
             ContextMenuItemRotatingLights);
     }
 
@@ -54,7 +56,8 @@ public partial class KrMachineContextMenu
     {
         if (rotatingLightItem is not null) rotatingLightItem.itemIndex = paveComponentItem is null ? 3 : 0;
         Offer(rotatingLightItem);
-        Offer(paveComponentItem, paveComponentPrerequisiteItem is null || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied));
+        bool isReady = paveComponentPrerequisiteItem is null || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied);
+        Offer(paveComponentItem, isReady);
         Offer(paveComponentPrerequisiteItem);
     }
 

@@ -16,7 +16,8 @@ public partial class KrConcretePouringComponent : IKrContextMenuPart
     public void OfferToDriver(KrMachineContextMenu menu)
     {
         pourItem ??= menu.New(2, KrSprite.x50_Icons_ConcretePump, KrText.toggleConcretePouring,
-            () => IsPouring ? Function.Machine_DisableConcretePouring : Function.Machine_EnableConcretePouring, ContextMenuItemToggleConcrete);
+            () => IsPouring ? Function.Machine_DisableConcretePouring : Function.Machine_EnableConcretePouring,
+            ContextMenuItemToggleConcrete);
         if (IsStateActive) menu.Offer(pourItem, !machine.IsOnTransportArea);
         if (Extension.IsAlive()) menu.Offer(extensionItem ??= MakeExtensionItem(menu, Extension));
     }

@@ -4,7 +4,8 @@ using Kr.Persistence;
 namespace Kr.UI;
 
 /// <summary>
-/// Owns the game's interface: builds every part of it once, knows which menu and which window are in front, and leads keys and gamepad there.
+/// Owns the game's interface: builds every part of it once, knows which menu and which window are in front, and leads keys and gamepad
+/// there.
 /// </summary>
 public partial class KrUIManager : KrManager<KrUIManager>
 {

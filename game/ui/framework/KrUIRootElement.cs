@@ -11,8 +11,8 @@ public abstract class KrUIRootElement : KrBehaviour
     public KrUICanvasScaler? CanvasScaler => canvasScaler ? canvasScaler : canvasScaler = Get<KrUICanvasScaler>();
 
     /// <summary>
-    /// Makes a canvas that keeps the whole page of the style kit in sight. Higher layers lie on top. One that follows the player's scale also keeps
-    /// the player's distance from the screen's edges.
+    /// Makes a canvas that keeps the whole page of the style kit in sight. Higher layers lie on top. One that follows the player's scale
+    /// also keeps the player's distance from the screen's edges.
     /// </summary>
     public static SceneObject NewCanvas(string name, KrUILayer layer, bool followsPlayersScale = false)
     {

@@ -59,8 +59,8 @@ public sealed partial class KrUIRecyclingScroller
     }
 
     /// <summary>
-    /// Brings a point of an item to a point of the view; both are shares of their length. A jump that is under way gives up its callback, and the
-    /// new one takes that much longer.
+    /// Brings a point of an item to a point of the view; both are shares of their length. A jump that is under way gives up its callback,
+    /// and the new one takes that much longer.
     /// </summary>
     public void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true,
         TweenType tweenType = TweenType.immediate, float tweenTime = 0, Action? jumpComplete = null)

@@ -1,8 +1,8 @@
 namespace Kr.UI;
 
 /// <summary>
-/// A list of any length that keeps only the cells in sight. It may go round for ever, and come to rest on a cell. Lengths and positions are in
-/// canvas units from the start of the list.
+/// A list of any length that keeps only the cells in sight. It may go round for ever, and come to rest on a cell. Lengths and positions
+/// are in canvas units from the start of the list.
 /// </summary>
 public sealed partial class KrUIRecyclingScroller : KrBehaviour
 {

@@ -4,7 +4,8 @@ using TweenType = Kr.UI.KrUIRecyclingScroller.TweenType;
 namespace Kr.UI;
 
 /// <summary>
-/// The ways to ease a motion. Ten families have one curve that speeds up; its mirror image slows down, and one half of each makes the third.
+/// The ways to ease a motion. Ten families have one curve that speeds up; its mirror image slows down, and one half of each makes the
+/// third.
 /// </summary>
 public static class Tweens
 {

@@ -22,6 +22,7 @@ public sealed class ControlLook : UiComponent
     private float shownFocus;
     private bool wantsFocus;
     private (Vector3 Scale, Color Color) wanted;
+    private SelectableState? held;
 
     /// <summary>Corner radius of the focus frame.</summary>
     public float Corner { get; set; } = Kit.Corner;
@@ -73,6 +74,13 @@ public sealed class ControlLook : UiComponent
         SetPlate(Kit.TonesOf(rank));
     }
 
+    /// <summary>Keeps showing one state whatever happens to the control, for sheets that show all states side by side.</summary>
+    public void Hold(SelectableState state)
+    {
+        held = state;
+        Show(state, instant: true);
+    }
+
     protected override void OnEnable()
     {
         control.StateChanged.Add(OnStateChanged);
@@ -93,6 +101,11 @@ public sealed class ControlLook : UiComponent
     private void Show(SelectableState state, bool instant)
     {
         bool isFocused = state is SelectableState.Selected or SelectableState.Pressed && EventSystem.ShowsFocus;
+        if (held is { } shown)
+        {
+            state = shown;
+            isFocused = shown == SelectableState.Selected;
+        }
         if (IsFaint) state = SelectableState.Disabled;
         foreach (var (graphic, tones) in parts) graphic.Color = ColorOf(tones, state, isFocused);
         ShowFocus(isFocused, instant);

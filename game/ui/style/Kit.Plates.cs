@@ -60,8 +60,8 @@ public readonly partial struct Kit
     }
 
     /// <summary>
-    /// The sign for natural ground on a section drawing: a line with slanted strokes below. Short under a title; the whole width where something
-    /// stands on it.
+    /// The sign for natural ground on a section drawing: a line with slanted strokes below. Short under a title; the whole width where
+    /// something stands on it.
     /// </summary>
     public GroundLine GroundLine(float x, float y, float width, float strokes = 60, float size = 1)
     {

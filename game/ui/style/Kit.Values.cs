@@ -19,6 +19,18 @@ public readonly partial struct Kit
         return ring;
     }
 
+    /// <summary>A row of icons of which the first ones are lit, beginning at x.</summary>
+    public Rating Rating(float x, float middle, string icon, int value, int count, float size, Color color)
+    {
+        Rating rating = Place<Rating>("Rating", new(x, middle - size / 2, UI.Rating.WidthOf(count, size), size));
+        rating.Icon = Icons.Find(icon);
+        rating.Count = count;
+        rating.Value = value;
+        rating.Color = color;
+        rating.IsPointerTarget = false;
+        return rating;
+    }
+
     public Toggle Switch(float x, float middle, bool on, Action<bool>? changed = null) => Switch<Toggle>(x, middle, on, changed);
 
     public T Switch<T>(float x, float middle, bool on, Action<bool>? changed = null) where T : Toggle, new()
@@ -74,6 +86,17 @@ public readonly partial struct Kit
         stepper.Label = kit.Label(at.Inset(8, 0), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         stepper.SetOptions(options, index);
         if (changed is not null) stepper.Changed.Add(changed);
+    }
+
+    /// <summary>A number between a minus and a plus, for instance how many pieces to buy.</summary>
+    public Stepper Amount(Area at, int min, int max, int value, Action<int>? changed = null)
+    {
+        Stepper stepper = Stepper(at, new Numbers(min, max), value - min, index => changed?.Invoke(min + index));
+        SetIcon(stepper.Previous, "x50_Icons_Minus");
+        SetIcon(stepper.Next, "x50_Icons_Plus");
+        return stepper;
+
+        static void SetIcon(Button button, string icon) => button.Object.FindChild("Icon")!.Get<Image>()!.Sprite = Icons.Find(icon);
     }
 
     /// <summary>A line of settings: what it is on the left, its value between two arrows on the right. The whole row is selected.</summary>

@@ -1,8 +1,8 @@
 namespace Kr.UI;
 
 /// <summary>
-/// Builds interface objects in the game's look below one object. Places are areas of the page, which is 1920 by 1080 units large and whose upper left
-/// corner is (0, 0); they mean the same inside a plate or group, so a page can be cut up once and filled piece by piece.
+/// Builds interface objects in the game's look below one object. Places are areas of the page, which is 1920 by 1080 units large and
+/// whose upper left corner is (0, 0); they mean the same inside a plate or group, so a page can be cut up once and filled piece by piece.
 /// </summary>
 public readonly partial struct Kit(SceneObject parent, Area area)
 {

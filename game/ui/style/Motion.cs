@@ -29,7 +29,8 @@ public static class Motion
     static Motion() => GameLoop.FrameIsSet += Advance;
 
     /// <summary>
-    /// Calls a method in each frame with the way covered, from above 0 to exactly 1. A new motion of the same host and key takes the place of the old one.
+    /// Calls a method in each frame with the way covered, from above 0 to exactly 1. A new motion of the same host and key takes the
+    /// place of the old one.
     /// </summary>
     public static void Start(Component host, float seconds, Func<float, float> ease, Action<float> move, Action? arrived = null, object? key = null)
     {

@@ -3,8 +3,8 @@ using Kr.Sound;
 namespace Kr.UI;
 
 /// <summary>
-/// The button of every screen. It can look disabled and still work, or work no more and still be reached by keys; it knows long presses, and
-/// a tutorial can borrow its listeners.
+/// The button of every screen. It can look disabled and still work, or work no more and still be reached by keys; it knows long presses,
+/// and a tutorial can borrow its listeners.
 /// </summary>
 public partial class KrUIButton : Button
 {

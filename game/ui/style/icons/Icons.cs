@@ -1,8 +1,8 @@
 namespace Kr.UI;
 
 /// <summary>
-/// All icons of the game, by the names of the sprite list. "x30_Icons_Money" and "x50_Icons_Money" are the same drawing: it takes any colour and
-/// stays sharp at any size.
+/// All icons of the game, by the names of the sprite list. "x30_Icons_Money" and "x50_Icons_Money" are the same drawing: it takes any
+/// colour and stays sharp at any size.
 /// </summary>
 public static partial class Icons
 {
