@@ -12,6 +12,7 @@ public static class Game
     public static GameWindow OpenWindow(int width = 1280, int height = 720)
     {
         var window = new GameWindow("Groundwork", width, height);
+        window.SetIcon(Path.Combine(AppContext.BaseDirectory, "Groundwork.png"));
         window.Add(new WorldPicture());
         window.Add(new CanvasLayer());
         return window;
