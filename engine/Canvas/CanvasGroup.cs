@@ -42,7 +42,8 @@ public sealed class CanvasGroup : UiComponent
         float alpha = 1;
         for (; rect is not null; rect = rect.ParentRect)
         {
-            if (rect.Group is not { } group) continue;
+            CanvasGroup? group = rect.Group;
+            if (!group) continue;
             alpha *= group.alpha;
             if (group.IgnoresParents) break;
         }
@@ -53,7 +54,8 @@ public sealed class CanvasGroup : UiComponent
     {
         for (; rect is not null; rect = rect.ParentRect)
         {
-            if (rect.Group is not { } group) continue;
+            CanvasGroup? group = rect.Group;
+            if (!group) continue;
             if (!group.interactable) return false;
             if (group.IgnoresParents) break;
         }
@@ -64,7 +66,8 @@ public sealed class CanvasGroup : UiComponent
     {
         for (; rect is not null; rect = rect.ParentRect)
         {
-            if (rect.Group is not { } group) continue;
+            CanvasGroup? group = rect.Group;
+            if (!group) continue;
             if (!group.BlocksPointer) return false;
             if (group.IgnoresParents) break;
         }

@@ -158,9 +158,13 @@ public sealed partial class Body
         ApplyMass();
         (previousPosition, previousRotation) = (Origin, rigid!.Orientation);
         if (!isKinematic) return;
-        if (destination is { } goal) SetMotionTowards(goal.Position, goal.Rotation);
-        else if (!Stands && Object.Parent is { } parent && PhysicsNode.BodyAbove(parent) is { } carrier)
-            SetMotion(carrier.VelocityAt(rigid.Position), carrier.AngularVelocity); // what touches it feels the right speed
+        if (destination is { } goal)
+        {
+            SetMotionTowards(goal.Position, goal.Rotation);
+            return;
+        }
+        Body? carrier = !Stands && Object.Parent ? PhysicsNode.BodyAbove(Object.Parent) : null;
+        if (carrier) SetMotion(carrier.VelocityAt(rigid.Position), carrier.AngularVelocity); // what touches it feels the right speed
         else SetMotion(Vector3.Zero, Vector3.Zero);
     }
 
@@ -188,7 +192,10 @@ public sealed partial class Body
         get
         {
             foreach (Joint joint in Joints)
-                if (joint.OtherBody(this) is { isKinematic: false } other && Transform.IsChildOf(other.Transform)) return true;
+            {
+                Body? other = joint.OtherBody(this);
+                if (other && !other.isKinematic && Transform.IsChildOf(other.Transform)) return true;
+            }
             return false;
         }
     }

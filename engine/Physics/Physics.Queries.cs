@@ -177,7 +177,8 @@ public static partial class Physics
         {
             Collider collider = ((IColliderForm)proxy).Owner;
             if ((Mask >> collider.Object.Layer & 1) == 0 || !HitsTriggers && collider.IsTrigger) return false;
-            return Asker is null || collider.Owner is not { } other || !ReferenceEquals(other, Asker) && PairFilter.MayPush(Asker, other);
+            Body? other = collider.Owner;
+            return !Asker || !other || !ReferenceEquals(other, Asker) && PairFilter.MayPush(Asker, other);
         }
 
         public void Add(in IDynamicTreeProxy item)

@@ -46,7 +46,7 @@ public sealed class Collision
     public Body? Body { get; internal set; }
 
     /// <summary>The other body's object, or the other collider's without a body.</summary>
-    public SceneObject Object => Body is { } body ? body.Object : Collider.Object;
+    public SceneObject Object => ReferenceEquals(Body, null) ? Collider.Object : Body.Object; // also when it has just been destroyed
 
     /// <summary>Velocity of the other side as seen from the one who is told, at the first point. When the touch begins, that before the blow.</summary>
     public Vector3 RelativeVelocity { get; internal set; }

@@ -38,8 +38,8 @@ public sealed partial class Particles
     {
         Vector3 at = alive[index].At;
         alive[index] = alive[--Count];
-        if (Heir is not { } heir || !heir) return;
-        for (int i = HeirCount; i > 0 && heir.Count < heir.MostAlive; i--) heir.Begin(at, heir.Aim());
+        if (!Heir) return;
+        for (int i = HeirCount; i > 0 && Heir.Count < Heir.MostAlive; i--) Heir.Begin(at, Heir.Aim());
     }
 
     private void Begin(Vector3 at, Vector3 way)

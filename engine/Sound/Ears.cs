@@ -19,7 +19,7 @@ public static class Ears
 
     internal static void Follow(float seconds)
     {
-        Transform? place = Lent is { } lent && lent.Object ? lent : Camera.Main is { } camera ? camera.Transform : null;
+        Transform? place = Lent is { } lent && lent.Object ? lent : Camera.Main ? Camera.Main.Transform : null;
         if (place is null) return;
         (Position, Rotation) = (place.Position, place.Rotation);
         Vector3 velocity = hasLast && seconds > 0 ? (Position - last) / seconds : Vector3.Zero;

@@ -14,10 +14,13 @@ internal sealed unsafe class SoundVoice(uint handle)
 
     public SoundSource? Source { get; private set; }
 
+    /// <summary>A source that was destroyed still has to give its voice back.</summary>
+    public bool IsLent => !ReferenceEquals(Source, null);
+
     private SoundClip? clip;
 
     /// <summary>A sound that has ended in the game may still have its last moments to play.</summary>
-    public bool IsFree => Source is null && !IsPlaying;
+    public bool IsFree => !IsLent && !IsPlaying;
 
     private bool IsPlaying
     {
@@ -89,7 +92,7 @@ internal sealed unsafe class SoundVoice(uint handle)
 
     public void Dispose()
     {
-        if (Source is not null) Source.Voice = null;
+        if (IsLent) Source!.Voice = null;
         Source = null;
         Empty();
     }

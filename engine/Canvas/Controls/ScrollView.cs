@@ -132,9 +132,9 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
 
     private void Connect(ref Scrollbar? field, Scrollbar? bar, Action<float> handler)
     {
-        field?.Changed.Remove(handler);
+        if (field) field.Changed.Remove(handler);
         field = bar;
-        bar?.Changed.Add(handler);
+        if (bar) bar.Changed.Add(handler);
     }
 
     private void OnHorizontalBar(float value) => HorizontalPosition = value;

@@ -16,9 +16,9 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
         set
         {
             if (group == value) return;
-            group?.Remove(this);
+            if (group) group.Remove(this);
             group = value;
-            group?.Add(this);
+            if (group) group.Add(this);
         }
     }
 
@@ -67,7 +67,7 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
 
     protected internal override void OnDestroy()
     {
-        group?.Remove(this);
+        if (group) group.Remove(this);
         base.OnDestroy();
     }
 }

@@ -36,7 +36,7 @@ internal sealed unsafe class GlInstances(GL gl)
     public void Use(in Batch batch)
     {
         int at = 0;
-        if (batch.Copies is { } copies) gl.BindBuffer(BufferTargetARB.ArrayBuffer, BufferOf(copies));
+        if (batch.Copies) gl.BindBuffer(BufferTargetARB.ArrayBuffer, BufferOf(batch.Copies));
         else
         {
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, stream);
@@ -73,9 +73,10 @@ internal sealed unsafe class GlInstances(GL gl)
         {
             next = (next + 1) % kept.Count;
             var (owner, entry) = kept[next];
-            if (owner.TryGetTarget(out MeshCopies? copies) && !copies.IsDestroyed) continue;
+            bool isInMemory = owner.TryGetTarget(out MeshCopies? copies);
+            if (isInMemory && !copies!.IsDestroyed) continue;
             gl.DeleteBuffer(entry.Buffer);
-            if (copies is not null) copies.Uploaded = null;
+            if (isInMemory) copies!.Uploaded = null;
             kept[next] = kept[^1];
             kept.RemoveAt(kept.Count - 1);
         }

@@ -128,7 +128,7 @@ internal sealed partial class ViewList
             if (!blended) OpaqueCount = BatchCount;
             ref Batch batch = ref batches[BatchCount - 1];
             batch.Nearest = MathF.Min(batch.Nearest, item.Distance);
-            if (item.Copies is not null) continue;
+            if (item.Copies) continue;
             batch.Count += item.Count;
             if (InstanceCount + item.Count > instances.Length) Array.Resize(ref instances, Math.Max(InstanceCount + item.Count, instances.Length * 2));
             found.AsSpan(item.Instance, item.Count).CopyTo(instances.AsSpan(InstanceCount));
@@ -138,7 +138,7 @@ internal sealed partial class ViewList
 
     private bool Joins(ref Batch batch, ref Item item)
     {
-        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies is not null || item.Copies is not null || item.Material.Family.IsJoined) return false;
+        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies || item.Copies || item.Material.Family.IsJoined) return false;
         if (isShadow && !item.Material.Family.MovesCorners) return ReferenceEquals(batch.Material.Family, item.Material.Family);
         return ReferenceEquals(batch.Material, item.Material) && ReferenceEquals(batch.Values, item.Values);
     }
@@ -150,7 +150,7 @@ internal sealed partial class ViewList
         batches[BatchCount++] = new Batch
         {
             Mesh = item.Mesh, Part = item.Part, Material = item.Material, Values = item.Values, Copies = item.Copies,
-            First = InstanceCount, Count = item.Copies is null ? 0 : item.Count, Nearest = item.Distance,
+            First = InstanceCount, Count = item.Copies ? item.Count : 0, Nearest = item.Distance,
         };
     }
 
