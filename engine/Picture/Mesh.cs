@@ -18,7 +18,7 @@ public sealed partial class Mesh : EngineObject
     public Color32[] Colors { get; set; } = [];
 
     /// <summary>Only for meshes drawn with the world shader.</summary>
-    public SurfaceCorner[] Surfaces { get; set; } = [];
+    public SurfaceVertex[] Surfaces { get; set; } = [];
 
     public Vector2[] Uv { get; set; } = [];
 

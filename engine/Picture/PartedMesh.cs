@@ -38,7 +38,7 @@ public sealed class PartedMesh : Component
         int corners = 0, indices = 0;
         foreach (Mesh part in parts) (corners, indices) = (corners + part.Vertices.Length, indices + part.Indices.Length);
         (into.Vertices, into.Normals, into.Colors) = (new Vector3[corners], new Vector3[corners], new Color32[corners]);
-        (into.Surfaces, into.Uv, into.Indices) = (new SurfaceCorner[corners], new Vector2[corners], new int[indices]);
+        (into.Surfaces, into.Uv, into.Indices) = (new SurfaceVertex[corners], new Vector2[corners], new int[indices]);
         (corners, indices) = (0, 0);
         for (int i = 0; i < parts.Length; i++)
         {

@@ -5,7 +5,7 @@ internal sealed class ShaderFamily
 {
     private static readonly ShaderFamily[] all =
     [
-        // Machines, buildings, plants: colour and SurfaceCorner of each corner say what it is made of.
+        // Machines, buildings, plants: colour and SurfaceVertex of each corner say what it is made of.
         new("World", "world.vert", "world.frag") { ReadsValues = false },
         // The same for meshes that were joined: see PartedMesh.
         new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesCorners = true, IsJoined = true },
