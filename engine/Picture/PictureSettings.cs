@@ -31,7 +31,7 @@ public static class PictureSettings
     public static bool Bloom { get; set; }
 
     /// <summary>Shade in corners and below things: 0 none, 1, or 2 finer.</summary>
-    public static int CornerShade { get; set; }
+    public static int AmbientOcclusion { get; set; }
 
     /// <summary>Beams of the low sun between things: 0 none, 1, or 2 finer.</summary>
     public static int SunBeams { get; set; }
@@ -72,7 +72,7 @@ public static class PictureSettings
         EdgeSamples = Pick(level, 0, 0, 4, 4, 8);
         SmoothsEdges = level <= PictureLevel.Low;
         Bloom = level >= PictureLevel.Medium;
-        CornerShade = SunBeams = Pick(level, 0, 0, 1, 2, 2);
+        AmbientOcclusion = SunBeams = Pick(level, 0, 0, 1, 2, 2);
         Shadows = true;
         ShadowSize = Pick(level, 1024, 1024, 2048, 2048, 4096);
         ShadowMaps = Pick(level, 1, 2, 3, 3, 4);
