@@ -33,7 +33,7 @@ public sealed class CanvasGroup : UiComponent
     /// <summary>Off: the pointer goes through to what lies behind.</summary>
     public bool BlocksPointer { get; set; } = true;
 
-    /// <summary>The groups above have no say here.</summary>
+    /// <summary>Groups above this one have no effect below it.</summary>
     public bool IgnoresParents { get; set { field = value; UiRect.MarkBranch(); } }
 
     /// <summary>What all groups from this rectangle up leave of a thing's colour.</summary>

@@ -8,7 +8,7 @@ namespace Kr.Engine;
 /// </summary>
 internal static class Blows
 {
-    /// <summary>Metres per second with which things part.</summary>
+    /// <summary>The speed in metres per second at which the solver pushes overlapping bodies apart.</summary>
     public const float PartingSpeed = 1;
 
     private static readonly List<Body> deep = [], joined = [];

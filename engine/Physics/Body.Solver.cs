@@ -22,7 +22,7 @@ public sealed partial class Body
     /// <summary>Metres per second that the body may have after this step, if it stands deep in something; else 0.</summary>
     internal float MostSpeed;
 
-    /// <summary>Objects above this one; poses are written from the top down.</summary>
+    /// <summary>Number of objects above this one: poses are written from the top down.</summary>
     internal int Depth { get; private set; }
 
     internal readonly int Order = ++lastOrder;
@@ -32,7 +32,7 @@ public sealed partial class Body
 
     internal RigidBody? Rigid => rigid;
 
-    /// <summary>Moves in the coming step, or may.</summary>
+    /// <summary>The solver moves the body in its next step, unless it falls asleep before.</summary>
     internal bool IsAwake => rigid is not null && Physics.World.Islands.IsActive(rigid.Island);
 
     internal Vector3 SolverCenter => centerOfMass;
@@ -234,7 +234,7 @@ public sealed partial class Body
         PlaceRigid(previousPosition, previousRotation);
     }
 
-    /// <summary>Takes back all but a share of what the last step did.</summary>
+    /// <summary>Keeps only a share of the last step's movement, and of the speed.</summary>
     internal void HoldBack(float share)
     {
         ref RigidBodyData data = ref rigid!.Data;

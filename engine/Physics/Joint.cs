@@ -19,7 +19,7 @@ public abstract class Joint : Component
     private bool hasOwnConnectedAnchor, isStale = true;
     private Quaternion ownFrame = Quaternion.Identity, connectedFrame = Quaternion.Identity;  // the joint's axes in the two bodies
 
-    /// <summary>None holds the body to the world.</summary>
+    /// <summary>The body at the other end; null joins this one to the world.</summary>
     public Body? ConnectedBody
     {
         get => connectedBody;

@@ -35,7 +35,7 @@ public static partial class Physics
             if (wheel.Chassis && ReferenceEquals(wheel.Ground, collider)) wheel.Chassis.WakeUp();
     }
 
-    /// <summary>Does the same for a part of a collider only.</summary>
+    /// <summary>Wakes what rests on one part of a collider.</summary>
     internal static void WakeWithin(Collider collider, in JBoundingBox changed)
     {
         Query q = Ask(AllLayers, TriggerQuery.Ignore);

@@ -4,7 +4,7 @@ namespace Kr.Engine;
 
 public sealed partial class Particles
 {
-    /// <summary>Around all that are in the air.</summary>
+    /// <summary>Bounds of all particles in the air.</summary>
     internal Bounds WorldBounds { get; private set; }
 
     private void Move(float seconds)
@@ -72,7 +72,7 @@ public sealed partial class Particles
         return from + (to - from) * (chance >> 8) / 16777216f;
     }
 
-    /// <summary>Writes one copy for each that is in the air.</summary>
+    /// <summary>Writes one instance for each particle in the air.</summary>
     internal void Show(Span<Instance> into)
     {
         Vector4 start = StartColor;

@@ -25,7 +25,7 @@ public sealed class SceneLoad : IWait
 /// <summary>The loaded scenes, and the builders of those that can be loaded.</summary>
 public static class Scenes
 {
-    /// <summary>Holds what outlives its scene.</summary>
+    /// <summary>Name of the scene that holds objects which outlive their own.</summary>
     private const string Kept = "kept";
 
     private static readonly Dictionary<string, Func<IEnumerable<float>>> builders = [];

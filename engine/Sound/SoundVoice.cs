@@ -66,7 +66,7 @@ internal sealed unsafe class SoundVoice(uint handle)
         if (!IsPlaying && (feed is null || feed.HasData)) OpenAl.Play(handle);
     }
 
-    /// <summary>The source has ended or has to make room. What is as good as over plays out.</summary>
+    /// <summary>Takes the voice from a source that has ended or has to make room. A sound that is almost over plays to its end.</summary>
     public void Release()
     {
         SoundSource source = Source!;

@@ -64,7 +64,7 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
 
     public float HorizontalPosition { get => Normalized(ViewArea.X, ViewArea.Width, ContentArea.X, ContentArea.Width); set => MoveTo(value, 0); }
 
-    /// <summary>1 is the top.</summary>
+    /// <summary>Vertical scroll position from 0, the bottom, to 1, the top.</summary>
     public float VerticalPosition { get => Normalized(ViewArea.Y, ViewArea.Height, ContentArea.Y, ContentArea.Height); set => MoveTo(value, 1); }
 
     private static float Normalized(float view, float seen, float content, float length) =>

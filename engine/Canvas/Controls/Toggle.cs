@@ -38,7 +38,7 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
         if (tells) Changed.Invoke(on);
     }
 
-    /// <summary>By its group, when another one has been switched on.</summary>
+    /// <summary>Called by the group when another toggle has been switched on.</summary>
     internal void SwitchOff(bool tells)
     {
         if (!isOn) return;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Kr.Engine;
 
 /// <summary>
-/// What is done to a picture after its things are drawn: shade in corners, light that spreads, beams of the sun, smooth edges. Each is left
+/// What is done to a picture after its things are drawn: ambient occlusion, bloom, beams of the sun, smooth edges. Each is left
 /// out where <see cref="PictureSettings"/> says so.
 /// </summary>
 internal sealed unsafe class GlFinish

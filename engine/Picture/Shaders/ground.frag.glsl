@@ -1,6 +1,6 @@
-// Ground. Land that stays as it is: the corner's colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn
+// Ground. Land that stays as it is: the vertex colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn
 // and rock. Ground that machines work: the colour holds gravel, sand and asphalt, the surface touched, compacted, excavated and how far the
-// corner stands out of those around it.
+// vertex stands out of those around it.
 #ifdef TERRAIN   // its many small triangles would show their edges
 in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 in vec4 vKind, vMore;
@@ -146,7 +146,7 @@ void main() {
 #endif
   vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(at), py = dFdy(at), side = abs(turned);
 #ifndef TERRAIN
-  side = abs(normalize(cross(px, py)));   // a kerb's corners look half up
+  side = abs(normalize(cross(px, py)));   // a kerb's vertices look half up
 #endif
   if (side.y < 0.72) {   // steep ground is painted from the side
     v = vec3(0, 1, 0);

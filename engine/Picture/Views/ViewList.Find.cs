@@ -143,7 +143,7 @@ internal sealed partial class ViewList
         }
     }
 
-    /// <summary>Shadows are content with the coarse mesh.</summary>
+    /// <summary>Whether the coarse mesh will do, as it always does for shadows.</summary>
     private static bool IsFar(in View view, float distance, float limit) =>
         limit > 0 && (view.IsShadow || distance > limit * PictureSettings.NearDistance);
 

@@ -111,11 +111,11 @@ internal sealed partial class ViewList
 
     private static ulong Bits(int value, int count, int at) => ((ulong)value & (1ul << count) - 1) << at;
 
-    /// <summary>Most materials make no difference to a shadow.</summary>
+    /// <summary>The sort key of a shadow map, where most materials make no difference.</summary>
     private static ulong ShadowKey(Material material, Mesh mesh, ShaderValues? values, int part)
     {
         ulong key = Bits(part, 2, 62) | Bits(material.Family.Index, 6, 56) | Bits(mesh.Id, 22, 34);
-        return material.Family.MovesCorners ? key | Bits(material.Id, 18, 16) | Bits(values?.Id ?? 0, 16, 0) : key;
+        return material.Family.MovesVertices ? key | Bits(material.Id, 18, 16) | Bits(values?.Id ?? 0, 16, 0) : key;
     }
 
     private void Group()
@@ -139,7 +139,7 @@ internal sealed partial class ViewList
     private bool Joins(ref Batch batch, ref Item item)
     {
         if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies || item.Copies || item.Material.Family.IsJoined) return false;
-        if (isShadow && !item.Material.Family.MovesCorners) return ReferenceEquals(batch.Material.Family, item.Material.Family);
+        if (isShadow && !item.Material.Family.MovesVertices) return ReferenceEquals(batch.Material.Family, item.Material.Family);
         return ReferenceEquals(batch.Material, item.Material) && ReferenceEquals(batch.Values, item.Values);
     }
 
@@ -154,7 +154,7 @@ internal sealed partial class ViewList
         };
     }
 
-    /// <summary>What stands in front is drawn first, so that the card need not shade what it hides.</summary>
+    /// <summary>What stands in front is drawn first, so that the GPU need not shade what it hides.</summary>
     private void SortByDistance() =>
         batches.AsSpan(0, OpaqueCount).Sort(static (a, b) =>
         {
