@@ -17,7 +17,8 @@ public static class PictureSettings
 
     /// <summary>
     /// Draws as on a GPU even where the processor has to do its work, which is slow: so that tests reach those branches on any computer.
-    /// Only the textures stay less sharp at low angles, for that alone would take many seconds a frame. To be set before the first world is shown.
+    /// Only the textures stay less sharp at low angles, for that alone would take many seconds a frame.
+    /// To be set before the first world is shown.
     /// </summary>
     public static bool AssumesGpu { get; set; }
 

@@ -5,7 +5,8 @@ namespace Kr.Engine;
 
 /// <summary>
 /// Paints the panorama of the sky, strip by strip whenever the hour or the weather has changed; then it fades in over the old one.
-/// At the start and after a leap of the sun a coarse one is seen until then, since one draw that takes a second can make a driver reset the GPU.
+/// At the start and after a leap of the sun a coarse one is seen until then, since one draw that takes a second can make a driver
+/// reset the GPU.
 /// Tells how bright each side of the sky is.
 /// </summary>
 internal sealed unsafe class GlSky

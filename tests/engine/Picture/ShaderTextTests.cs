@@ -11,7 +11,8 @@ public sealed partial class ShaderTextTests
     [Fact]
     public void NoSmoothstepHasItsEdgesReversed()
     {
-        string[] shaders = [.. typeof(WorldPicture).Assembly.GetManifestResourceNames().Where(name => name.EndsWith(".glsl", StringComparison.Ordinal))];
+        string[] files = typeof(WorldPicture).Assembly.GetManifestResourceNames();
+        string[] shaders = [.. files.Where(name => name.EndsWith(".glsl", StringComparison.Ordinal))];
         Assert.NotEmpty(shaders);
         Assert.Empty(shaders.SelectMany(name => ReversedEdges(Read(name)).Select(call => $"{name}: {call}")));
     }
