@@ -12,7 +12,7 @@ public struct Corner
     /// <summary>Alpha tells how much open sky the corner sees.</summary>
     public Color32 Color;
 
-    public SurfaceCorner Surface;
+    public SurfaceVertex Surface;
 
     /// <summary>On a belt: the way to the corner's next place, and the turn in radians about z.</summary>
     public Vector4 Step;

@@ -18,7 +18,7 @@ public static class GameAxes
     public static void Fill(Mesh mesh, Form form)
     {
         int count = form.Corners.Count;
-        var (vertices, normals, colors, surfaces) = (new Vector3[count], new Vector3[count], new Color32[count], new SurfaceCorner[count]);
+        var (vertices, normals, colors, surfaces) = (new Vector3[count], new Vector3[count], new Color32[count], new SurfaceVertex[count]);
         for (int i = 0; i < count; i++)
         {
             Corner c = form.Corners[i];

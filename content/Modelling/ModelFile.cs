@@ -184,7 +184,7 @@ internal static class ModelFile
         var mesh = new Mesh(name)
         {
             Vertices = ReadArray<Vector3>(file), Normals = ReadArray<Vector3>(file), Colors = ReadArray<Color32>(file),
-            Surfaces = ReadArray<SurfaceCorner>(file), Tangents = ReadArray<Vector4>(file), Indices = ReadArray<int>(file),
+            Surfaces = ReadArray<SurfaceVertex>(file), Tangents = ReadArray<Vector4>(file), Indices = ReadArray<int>(file),
         };
         int corners = mesh.Vertices.Length;
         bool holds = mesh.Normals.Length == corners && mesh.Colors.Length == corners && mesh.Surfaces.Length == corners

@@ -15,7 +15,7 @@ public sealed class Template(string path, Func<SceneObject> build)
         using (Lifecycle.Build(built))
         {
             root = build();
-            if (parent is not null) root.Transform.SetParent(parent.Transform, keepWorld: false);
+            if (parent) root.Transform.SetParent(parent.Transform, keepWorld: false);
             if (position is not null || rotation is not null)
                 root.Transform.SetPose(position ?? root.Transform.Position, rotation ?? root.Transform.Rotation);
         }

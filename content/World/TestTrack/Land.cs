@@ -59,7 +59,7 @@ public sealed class Land(Func<float, float, Spot> describe)
         for (int j = 0; j < width; j++)
             for (int i = 0; i < width; i++) spots[j * width + i] = describe(corner.X + (i - 1) * step, corner.Y + (j - 1) * step);
 
-        var mesh = new Mesh("land") { Vertices = new Vector3[spots.Length], Normals = new Vector3[spots.Length], Colors = new Color32[spots.Length], Surfaces = new SurfaceCorner[spots.Length] };
+        var mesh = new Mesh("land") { Vertices = new Vector3[spots.Length], Normals = new Vector3[spots.Length], Colors = new Color32[spots.Length], Surfaces = new SurfaceVertex[spots.Length] };
         for (int j = 0; j < width; j++)
             for (int i = 0; i < width; i++)
             {

@@ -54,7 +54,7 @@ public sealed class Road(Way way, float width)
     private Mesh Strip((float Right, float Up, Spot Spot)[] section)
     {
         int width = section.Length, count = Way.Points.Length;
-        var mesh = new Mesh("road") { Vertices = new Vector3[width * count], Colors = new Color32[width * count], Surfaces = new SurfaceCorner[width * count] };
+        var mesh = new Mesh("road") { Vertices = new Vector3[width * count], Colors = new Color32[width * count], Surfaces = new SurfaceVertex[width * count] };
         for (int i = 0; i < count; i++)
         {
             var (at, along) = Way.Place(Way.Length * i / (count - 1));

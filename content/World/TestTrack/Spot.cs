@@ -14,5 +14,5 @@ public readonly record struct Spot(float Height, float Grass = 0, float Soil = 0
     /// <summary>Shares of the materials as the ground shader reads them from a vertex.</summary>
     internal Color32 Weights => new Color(Grass, Soil, Gravel, Asphalt);
 
-    internal SurfaceCorner Surface => new(SurfaceKind.Earth, Modelling.Form.Byte(Wet), Modelling.Form.Byte(Crop), Modelling.Form.Byte(Rock));
+    internal SurfaceVertex Surface => new(SurfaceKind.Earth, Modelling.Form.Byte(Wet), Modelling.Form.Byte(Crop), Modelling.Form.Byte(Rock));
 }

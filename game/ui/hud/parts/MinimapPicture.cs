@@ -41,7 +41,7 @@ internal sealed class MinimapPicture : IDisposable
         if (!isOutside && Clock.UnscaledNow < due) return false;
         if (isOutside) (hurried, complete) = (0, 0);
         // A picture shows the renderer what it still has to fetch; the one after it can be complete.
-        if (WorldPicture.IsComplete) complete++;
+        if (WorldPicture.HasAllParts) complete++;
         bool isFinal = complete > 1 || ++hurried > MostHurried;
         Take(place);
         IsReady |= isFinal;

@@ -2,14 +2,11 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
-/// <summary>Where the player hears from: the main camera, unless somebody lends other ears.</summary>
-public static class Ears
+/// <summary>The place that the player hears the world from: the main camera's.</summary>
+public static class SoundListener
 {
     private static Vector3 last;
     private static bool hasLast;
-
-    /// <summary>Hears in place of the main camera.</summary>
-    public static Transform? Lent { get; set; }
 
     internal static Vector3 Position { get; private set; }
 
@@ -19,8 +16,8 @@ public static class Ears
 
     internal static void Follow(float seconds)
     {
-        Transform? place = Lent is { } lent && lent.Object ? lent : Camera.Main is { } camera ? camera.Transform : null;
-        if (place is null) return;
+        if (!Camera.Main) return;
+        Transform place = Camera.Main.Transform;
         (Position, Rotation) = (place.Position, place.Rotation);
         Vector3 velocity = hasLast && seconds > 0 ? (Position - last) / seconds : Vector3.Zero;
         Velocity = velocity.LengthSquared() > 10000 ? Vector3.Zero : Vector3.Lerp(Velocity, velocity, 0.3f);
