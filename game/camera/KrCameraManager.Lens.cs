@@ -11,6 +11,8 @@ public partial class KrCameraManager
 
     private const float LowestNearClipPlane = 0.2f, DefaultNearClipPlane = 0.3f;
 
+    private static readonly FastRandom rnd = new();
+
     /// <summary>Metres up to which small details are drawn.</summary>
     public float detailFarClipPlane = 125;
 
@@ -94,7 +96,7 @@ public partial class KrCameraManager
     {
         while (true)
         {
-            var point = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2 - Vector3.One;
+            var point = new Vector3(rnd.Between(-1, 1), rnd.Between(-1, 1), rnd.Between(-1, 1));
             if (point.LengthSquared() <= 1) return point;
         }
     }

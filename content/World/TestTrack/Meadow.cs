@@ -67,11 +67,7 @@ public sealed class Meadow : Component, ILateFrameHook
     {
         cells[cell] = null;
         atWork++;
-        Task.Run(() =>
-        {
-            MeshCopy[] turfs = Grow(cell.X * Cell, cell.Z * Cell);
-            MainThread.Post(() => Show(cell, turfs));
-        });
+        MainThread.Work(() => Grow(cell.X * Cell, cell.Z * Cell), turfs => Show(cell, turfs));
     }
 
     private void Show((int X, int Z) cell, MeshCopy[] turfs)
@@ -96,7 +92,7 @@ public sealed class Meadow : Component, ILateFrameHook
     private MeshCopy[] Grow(float west, float south)
     {
         var turfs = new List<MeshCopy>(Across * Across);
-        var random = new Random(HashCode.Combine((int)MathF.Round(west), (int)MathF.Round(south)));
+        var random = new Random((int)MathF.Round(west) * 7919 + (int)MathF.Round(south));
         for (int i = 0; i < Across * Across; i++)
         {
             int spot = i * 101 % (Across * Across);   // 101 shares no factor with the number of places

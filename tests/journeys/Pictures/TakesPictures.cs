@@ -43,7 +43,7 @@ public sealed class TakesPictures : Journey
         {
             SceneObject machine = Models.Create(name)!;
             machine.Get<ModelRig>()!.Find("Hook")?.SetActive(false); // its ropes are the game's
-            Await(() => Models.Baking.IsCompleted, "the models have their shade", 300);
+            AwaitModels();
             Steps(3);
             Look(camera, machine);
             Steps(2);

@@ -5,7 +5,7 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>Looks whether anything of the HUD lies over something else or beyond the screen.</summary>
-internal static class HudOrder
+internal static class HudCheck
 {
     /// <summary>Pixels that rims may share.</summary>
     private const float Tolerance = 2;
