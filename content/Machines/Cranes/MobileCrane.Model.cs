@@ -47,6 +47,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         chassis.Form.Collider((-3.35, 0.7, -1.28), (3.3, 1.5, 1.28)).Collider((3.4, 0.5, -1.27), (5.5, 2.6, 1.27)).Spot("Weight", (0.9, 1, 0)).Spot("View", (2, 1.2, 0));
         top.Form.Collider((-2.8, 0, -1.25), (-0.3, 1.1, 1.25)).Collider((-0.2, 0, -1.3), (1.5, 1.8, -0.45)).Spot("WorkView", (5, 4, 0)).Spot("BoomView", (2, 4, 0));
         boom.Form.Collider((-0.2, -0.36, -0.36), (8.8, 0.5, 0.36));
+        AddExtras(model);
         return model;
     }
 

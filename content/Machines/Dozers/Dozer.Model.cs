@@ -39,6 +39,7 @@ internal abstract partial class Dozer : MachineDefinition
             model.Ram("RipperRam" + side, chassis, (-2.12, 1.52, z * 0.42), ripper, (-0.02, 0.46, z * 0.42), 0.14, 0.98, make.Main);
         }
         MarkPlaces(model);
+        AddExtras(model);
         return model;
     }
 

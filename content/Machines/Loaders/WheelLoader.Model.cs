@@ -44,6 +44,7 @@ internal abstract partial class WheelLoader : MachineDefinition
             model.Add("WheelRear" + side, rear, (-Axle, WheelRadius, z), wheel, spins: true);
         }
         MarkPlaces(model);
+        AddExtras(model);
         return model;
     }
 

@@ -36,6 +36,7 @@ internal abstract partial class Compactor : MachineDefinition
             model.Ram("SteerRam" + side, rear, (-0.62, 0.84, z * 0.34), front, (0.42, 0.84, z * 0.44), 0.08, 0.84, ChassisGrey, pin: (0, 1, 0));
         }
         MarkPlaces(model);
+        AddExtras(model);
         return model;
     }
 

@@ -35,6 +35,7 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
         model.TelescopicRam("TipRam", chassis, (Front + 0.22, 1.30, 0), body, (Front + 0.22 - Rear - 0.25, 1.26, 0), 0.22, 1.16, 6, ChassisGrey);
         chassis.Form.Collider((-2.5, 1.24, -0.6), (1.2, 1.28, 0.6)).Collider((-7.75, 0.55, -1.2), (-2.6, 1.15, 1.2)).Spot("Weight", (-4, 0.9, 0));
         MarkBed(body.Form);
+        AddExtras(model);
         return model;
     }
 

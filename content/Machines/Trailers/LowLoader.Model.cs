@@ -38,6 +38,7 @@ internal abstract partial class LowLoader : MachineDefinition
             part.Lift = -82;   // folded up; 12 degrees below the deck's line when down
             model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.42), part, (-0.50, -0.10, z * -0.44), 0.08, 0.78, ChassisGrey);
         }
+        AddExtras(model);
         return model;
     }
 

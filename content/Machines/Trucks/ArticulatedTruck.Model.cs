@@ -41,6 +41,7 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         front.Form.Collider((0.83, 0.69, -1.33), (4.45, 2.11, 1.33)).Collider((0.83, 2.11, -0.96), (2.57, 3.44, 0.96)).Spot("Weight", (2.11, 1.15, 0))
             .Spot("Hinge", (0, 1.055, 0)).Spot("View", (0, 1.28, 0));
         MarkBed(body.Form);
+        AddExtras(model);
         return model;
     }
 

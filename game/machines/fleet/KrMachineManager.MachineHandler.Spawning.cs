@@ -47,11 +47,15 @@ public partial class KrMachineManager
             return null;
         }
 
+        /// <summary>To be yielded before a machine is made, so that the game goes on while its model is loaded.</summary>
+        private static IWait? ModelOf(KrMachine.MachineID id) => Instance.modelLoader?.Invoke(id) is { IsOver: false } load ? load : null;
+
         /// <summary>The first machines of a company, one in each frame.</summary>
         public IEnumerator DelayedSpawnFromMachineData(InitialMachineData[] initialMachineData)
         {
             foreach (InitialMachineData start in initialMachineData)
             {
+                if (start.posType != PositionType.Storage && ModelOf(start.machineID) is { } model) yield return model;
                 if (start.posType != PositionType.Storage) PlaceStartMachine(start);
                 else if (Find(start.machineID) is { machineExistence: KrMachineExistence.None } entry) KeepInStore(entry);
                 yield return null;
@@ -87,6 +91,7 @@ public partial class KrMachineManager
                     Log.Warning($"The saved machine {record.machineID} is unknown or there already, and is left out.");
                     continue;
                 }
+                if (record.existence != KrMachineExistence.Stored && ModelOf(record.machineID) is { } model) yield return model;
                 if (record.existence == KrMachineExistence.Stored || !Restore(record))
                 {
                     entry.OnRestore(record);
