@@ -27,7 +27,7 @@ public partial class KrMachineManager
     /// <summary>The player looks at a machine that may soon come into the world.</summary>
     public void LoadModelAhead(KrMachine.MachineData machine)
     {
-        if (!machine.IsInstantiated) modelLoader?.Invoke(machine.machineID);
+        if (!machine.IsInstantiated) loadModelAhead?.Invoke(machine.machineID);
     }
 
     /// <summary>A company whose machines are all in store still needs one to drive.</summary>

@@ -47,15 +47,21 @@ public partial class KrMachineManager
             return null;
         }
 
-        /// <summary>To be yielded before a machine is made, so that the game goes on while its model is loaded.</summary>
-        private static IWait? ModelOf(KrMachine.MachineID id) => Instance.modelLoader?.Invoke(id) is { IsOver: false } load ? load : null;
+        /// <summary>Goes through machines that are to be made, while the model of the next one is being loaded.</summary>
+        private static IEnumerable<T> WithModelsAhead<T>(IReadOnlyList<T> machines, Func<T, KrMachine.MachineID> idOf, Func<T, bool> isStored)
+        {
+            for (int i = 0; i < machines.Count; i++)
+            {
+                if (i + 1 < machines.Count && !isStored(machines[i + 1])) Instance.loadModelAhead?.Invoke(idOf(machines[i + 1]));
+                yield return machines[i];
+            }
+        }
 
         /// <summary>The first machines of a company, one in each frame.</summary>
         public IEnumerator DelayedSpawnFromMachineData(InitialMachineData[] initialMachineData)
         {
-            foreach (InitialMachineData start in initialMachineData)
+            foreach (InitialMachineData start in WithModelsAhead(initialMachineData, static start => start.machineID, static start => start.posType == PositionType.Storage))
             {
-                if (start.posType != PositionType.Storage && ModelOf(start.machineID) is { } model) yield return model;
                 if (start.posType != PositionType.Storage) PlaceStartMachine(start);
                 else if (Find(start.machineID) is { machineExistence: KrMachineExistence.None } entry) KeepInStore(entry);
                 yield return null;
@@ -83,7 +89,7 @@ public partial class KrMachineManager
         {
             KrMachine.MachineData? current = null;
             bool isActiveFound = false;
-            foreach (KrMachinePersistence record in records)
+            foreach (KrMachinePersistence record in WithModelsAhead(records, static record => record.machineID, static record => record.existence == KrMachineExistence.Stored))
             {
                 if (record.existence == KrMachineExistence.None) continue;
                 if (Find(record.machineID) is not { machineExistence: KrMachineExistence.None } entry)
@@ -91,7 +97,6 @@ public partial class KrMachineManager
                     Log.Warning($"The saved machine {record.machineID} is unknown or there already, and is left out.");
                     continue;
                 }
-                if (record.existence != KrMachineExistence.Stored && ModelOf(record.machineID) is { } model) yield return model;
                 if (record.existence == KrMachineExistence.Stored || !Restore(record))
                 {
                     entry.OnRestore(record);

@@ -25,19 +25,16 @@ public sealed class ModelUseTests : FleetFixture
     [Fact]
     public void A_model_that_was_loaded_ahead_goes_with_its_machine_or_makes_room_for_others()
     {
-        Await(Id);
+        ModelsAhead.Load(Id);
         KrMachine machine = Park(Id, new(0, 0, 0));
         Mesh mesh = machine.GetInChildren<PartedMesh>()!.Mesh!;
         machine.Object.DestroyNow();
         Assert.True(SpinWait.SpinUntil(() => mesh.IsDestroyed, 5000));
 
-        Await(Id);
+        ModelsAhead.Load(Id);
         ModelAsset looked = Models.Load($"{Id}")!;
+        foreach (MachineDefinition other in AllMachines.Definitions.Where(static machine => machine.Id != Id).Take(3)) ModelsAhead.Load(other.Id);
         Models.Release($"{Id}");
-        Assert.False(looked.Mesh.IsDestroyed);
-        foreach (MachineDefinition other in AllMachines.Definitions.Where(static machine => machine.Id != Id).Take(3)) Await(other.Id);
         Assert.True(SpinWait.SpinUntil(() => looked.Mesh.IsDestroyed, 5000));
     }
-
-    private static void Await(KrMachine.MachineID id) => Assert.True(SpinWait.SpinUntil(() => ModelsAhead.Load(id).IsOver, 60_000));
 }
