@@ -49,12 +49,12 @@ internal abstract partial class TrackedExcavator : MachineDefinition
 
     private static void MarkColliders(Model model)
     {
-        Form tracks = model["Tracks"].Form.Collider((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
-        tracks.BothSides(() => tracks.Collider((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
-        model["House"].Form.Collider((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Collider((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
-        model["Boom"].Form.Collider((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Collider((2.04, 0.37, -0.33), (4.07, 1.43, 0.33)).Collider((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
-        model["Stick"].Form.Collider((-0.90, -0.31, -0.22), (3.29, 0.46, 0.22));
-        model["Bucket"].Form.Collider((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Collider((0.46, 0.51, -0.74), (1.39, 0.85, 0.74)).Collider((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
+        Form tracks = model["Tracks"].Form.Solid((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
+        tracks.BothSides(() => tracks.Solid((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
+        model["House"].Form.Solid((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Solid((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
+        model["Boom"].Form.Solid((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Solid((2.04, 0.37, -0.33), (4.07, 1.43, 0.33)).Solid((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
+        model["Stick"].Form.Solid((-0.90, -0.31, -0.22), (3.29, 0.46, 0.22));
+        model["Bucket"].Form.Solid((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Solid((0.46, 0.51, -0.74), (1.39, 0.85, 0.74)).Solid((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
     }
 
     /// <summary>Its mouth looks down when it is to be emptied.</summary>

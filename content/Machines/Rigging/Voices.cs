@@ -19,7 +19,8 @@ internal static class Voices
     /// <summary>Everything that the vehicle itself makes heard. The main body's object carries it.</summary>
     public static void AddVoice(this SceneObject main, EngineKind kind, string horn, bool hasTracks, float volume = 1)
     {
-        KrVehicleBase? drive = main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
+        KrVehicleBase? drive = main.Get<KrVehicleBase>();
+        if (!drive) drive = main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
         var holder = new SceneObject("Voice", main);
         holder.Transform.LocalPosition = new(0, 1.6f, 0);
         holder.Add<VPAudio>(audio =>
@@ -90,39 +91,64 @@ internal static class Voices
         if (parts.Count == 0) return;
         var holder = new SceneObject("Hydraulics", main);
         holder.Transform.LocalPosition = new(0, 1.4f, 0);
-        KrMultisampledComponentSound pump = holder.Add<KrMultisampledComponentSound>(sound =>
-        {
-            (sound.machineState, sound.mainClip, sound.loopMain, sound.outroClip) = (Working, Clip("hydraulics"), true, Clip("hydraulics_end"));
-            (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.15f, 0.06f);
-            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.12f, 0.4f, 0.85f, 1.2f);
-        });
-        KrEngineComponentSound pull = holder.Add<KrEngineComponentSound>(sound => {
-            (sound.machineState, sound.rpmChangeRate, sound.torqueChangeRate) = (Working, 6, 8);
-            (sound.rpmCurve, sound.torqueCurve) = (Curve.Lines((0, 0), (0.05f, 0.45f), (0.4f, 0.65f), (1, 0.8f)), Curve.Lines((0, 0), (0.05f, 0.25f), (0.4f, 0.5f), (1, 0.75f)));
-        });
-        foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true))
-        {
-            KrRandomOneShotComponentSound blow = bucket.Object.Add<KrRandomOneShotComponentSound>(sound =>
-            {
-                sound.machineState = Working;
-                sound.clips = [new(Clips("bucket_soft", 3), 0), new(Clips("bucket_hard", 3), 0.5f)];
-            });
-            KrMultisampledComponentSound dig = AddWork(bucket.Object, Working, 0.8f, Clip("earth_dig"));
-            foreach (KrComponentSound sound in new KrComponentSound[] { dig, pull })
-                bucket.soundData.sounds.Add(new() { output = OutputValue.Velocity, limitOutput = OutputValue.Velocity, playSoundFrom = 0.5f, playSoundTo = 1, sound = sound });
-            bucket.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.On, output = OutputValue.None, outputMultiplier = 0.2f, sound = blow });
-            // It rattles in its pins when it stops with a jerk.
-            bucket.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = OutputValue.VelocityChange, outputMultiplier = 0.08f, sound = blow });
-        }
+        KrMultisampledComponentSound pump = AddPump(holder);
+        KrEngineComponentSound pull = AddPull(holder);
+        foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true)) AddBucket(bucket, pull);
         foreach (KrMovementComponent part in parts)
         {
-            float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
-            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pump });
-            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pull });
-            if (part.axis.Y < 0.9f) continue;
-            KrMultisampledComponentSound swing = AddWork(part.Object, Working, 0.5f, Clip("swing"));
-            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = swing });
+            AddMovement(part, pump);
+            AddMovement(part, pull);
+            bool isTurntable = part.axis.Y >= 0.9f;
+            if (isTurntable) AddMovement(part, AddWork(part.Object, Working, 0.5f, Clip("swing")));
         }
+    }
+
+    private static KrMultisampledComponentSound AddPump(SceneObject holder) => holder.Add<KrMultisampledComponentSound>(sound =>
+    {
+        sound.machineState = Working;
+        sound.mainClip = Clip("hydraulics");
+        sound.loopMain = true;
+        sound.outroClip = Clip("hydraulics_end");
+        sound.fade = true;
+        sound.fadeTime = 0.15f;
+        sound.stopDelayAfterLossOfInput = 0.06f;
+        sound.minVolume = 0.12f;
+        sound.maxVolume = 0.4f;
+        sound.minPitch = 0.85f;
+        sound.maxPitch = 1.2f;
+    });
+
+    /// <summary>The engine labours while the pump works.</summary>
+    private static KrEngineComponentSound AddPull(SceneObject holder) => holder.Add<KrEngineComponentSound>(sound =>
+    {
+        sound.machineState = Working;
+        sound.rpmChangeRate = 6;
+        sound.torqueChangeRate = 8;
+        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.45f), (0.4f, 0.65f), (1, 0.8f));
+        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.25f), (0.4f, 0.5f), (1, 0.75f));
+    });
+
+    /// <summary>Heard the louder the faster the player moves the part.</summary>
+    private static void AddMovement(KrMovementComponent part, KrComponentSound sound)
+    {
+        float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
+        part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = sound });
+    }
+
+    private static void AddBucket(KrDiggingComponent bucket, KrEngineComponentSound pull)
+    {
+        KrRandomOneShotComponentSound blow = bucket.Object.Add<KrRandomOneShotComponentSound>(sound =>
+        {
+            sound.machineState = Working;
+            sound.clips = [new(Clips("bucket_soft", 3), 0), new(Clips("bucket_hard", 3), 0.5f)];
+        });
+        KrMultisampledComponentSound dig = AddWork(bucket.Object, Working, 0.8f, Clip("earth_dig"));
+        List<ComponentSoundConfiguration> sounds = bucket.soundData.sounds;
+        sounds.Add(new() { output = OutputValue.Velocity, limitOutput = OutputValue.Velocity, playSoundFrom = 0.5f, playSoundTo = 1, sound = dig });
+        sounds.Add(new() { output = OutputValue.Velocity, limitOutput = OutputValue.Velocity, playSoundFrom = 0.5f, playSoundTo = 1, sound = pull });
+        sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.On, output = OutputValue.None, outputMultiplier = 0.2f, sound = blow });
+        // It rattles in its pins when it stops with a jerk.
+        sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = OutputValue.VelocityChange, outputMultiplier = 0.08f, sound = blow });
     }
 
     /// <summary>The kingpin falls into its lock, and is let go.</summary>

@@ -99,7 +99,7 @@ public static partial class Houses
         for (int r = 0; r < rows; r++)
         {
             float top = (float)(-r * length / rows), low = (float)(-(r + 1) * length / rows - 0.03);
-            int first = f.Corners.Count;
+            int first = f.Vertices.Count;
             for (int i = 0; i <= steps; i++)
             {
                 if (i % 4 == 0) f.Use(tiles.Lighter(random.Next(-14, 15)));
