@@ -8,7 +8,7 @@ namespace Kr.Content.Machines;
 
 /// <summary>
 /// All that makes a machine: its row in the catalogue, its model, its rig and its voice. Each machine is a class in a file of its own, derived
-/// from its family; <see cref="AllMachines"/> finds them all.
+/// from its family and made known by its <see cref="MachineAttribute{T}"/>.
 /// </summary>
 public abstract class MachineDefinition
 {
@@ -31,6 +31,9 @@ public abstract class MachineDefinition
 
     /// <summary>Builds the model anew, without its shade. The coarse one has the same parts and is seen from afar.</summary>
     public abstract Model BuildModel(bool coarse);
+
+    /// <summary>What this machine has on its model and its siblings have not.</summary>
+    protected virtual void AddExtras(Model model) { }
 
     /// <summary>Makes the machine of its model.</summary>
     internal abstract SceneObject BuildTemplate();

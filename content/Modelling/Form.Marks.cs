@@ -9,13 +9,21 @@ namespace Kr.Content.Modelling;
 public readonly record struct Mark(string Name, Vector3 From, Vector3 To, Vector3 Towards)
 {
     /// <summary>Boxes of this name are what other things bump into.</summary>
-    public const string Collider = "Collider";
+    public const string Solid = "Solid";
 
     public Vector3 Middle => (From + To) / 2;
 
     public Vector3 Size => Vector3.Abs(To - From);
 
     public Bounds Box => Bounds.FromMinMax(Vector3.Min(From, To), Vector3.Max(From, To));
+
+    /// <summary>A turned box becomes the one around it.</summary>
+    public static Mark Of(SolidBox box)
+    {
+        Vector3 across = Vector3.Cross(box.Along, Vector3.UnitY);
+        Vector3 half = (Vector3.Abs(box.Along) * box.Size.X + Vector3.UnitY * box.Size.Y + Vector3.Abs(across) * box.Size.Z) / 2;
+        return new(Solid, box.Middle - half, box.Middle + half, Vector3.Zero);
+    }
 }
 
 public sealed partial class Form
@@ -23,11 +31,8 @@ public sealed partial class Form
     /// <summary>Marks where smoke comes out.</summary>
     public const string ExhaustEnd = "ExhaustEnd";
 
-    /// <summary>In the frame of the part, like its corners.</summary>
+    /// <summary>In the frame of the part, like its vertices.</summary>
     public List<Mark> Marks { get; } = [];
-
-    /// <summary>A box that other things bump into. It is not drawn.</summary>
-    public Form Collider(Point from, Point to) => Area(Mark.Collider, from, to);
 
     /// <summary>A point for the rig to use.</summary>
     /// <param name="towards">Another point, which it faces.</param>

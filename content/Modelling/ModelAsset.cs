@@ -78,7 +78,7 @@ public sealed class ModelAsset : IDisposable
             Belts = [.. model.Parts.Where(p => p.Drive is not null).Select(p => new BeltRow(Index(p), p.Drive!.Pitch, Wheels(p.Drive)))],
             Lamps = [.. model.Parts.SelectMany(p => p.Form.Lamps.Select(l =>
                 new LampRow(Index(p), l.Kind, GameAxes.Turned(l.At), GameAxes.Turned(l.Towards))))],
-            Marks = [.. model.Parts.SelectMany(p => p.Form.Marks.Select(m => new MarkRow(Index(p), GameAxes.Turned(m))))],
+            Marks = [.. model.Parts.SelectMany(p => p.Form.Marks.Concat(p.Form.Solids.Select(Mark.Of)).Select(m => new MarkRow(Index(p), GameAxes.Turned(m))))],
             Forms = [.. forms.Select((_, i) => (new Mesh($"{model.Name} {i}"), new Mesh($"{model.Name} {i} far")))],
         };
     }

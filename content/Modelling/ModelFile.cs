@@ -186,9 +186,9 @@ internal static class ModelFile
             Vertices = ReadArray<Vector3>(file), Normals = ReadArray<Vector3>(file), Colors = ReadArray<Color32>(file),
             Surfaces = ReadArray<SurfaceVertex>(file), Tangents = ReadArray<Vector4>(file), Indices = ReadArray<int>(file),
         };
-        int corners = mesh.Vertices.Length;
-        bool holds = mesh.Normals.Length == corners && mesh.Colors.Length == corners && mesh.Surfaces.Length == corners
-            && (mesh.Tangents.Length == 0 || mesh.Tangents.Length == corners) && Array.TrueForAll(mesh.Indices, i => (uint)i < (uint)corners);
+        int vertices = mesh.Vertices.Length;
+        bool holds = mesh.Normals.Length == vertices && mesh.Colors.Length == vertices && mesh.Surfaces.Length == vertices
+            && (mesh.Tangents.Length == 0 || mesh.Tangents.Length == vertices) && Array.TrueForAll(mesh.Indices, i => (uint)i < (uint)vertices);
         if (!holds) throw new InvalidDataException("a mesh is damaged");
         mesh.RecalculateBounds();
         return mesh;

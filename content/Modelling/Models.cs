@@ -17,7 +17,7 @@ public static class Models
     /// <summary>Where baked models are kept.</summary>
     public static string Folder { get; set; } = Path.Combine(Folders.Temporary, "models");
 
-    /// <summary>What all models are drawn with; colour and surface are in their corners.</summary>
+    /// <summary>What all models are drawn with; colour and surface are in their vertices.</summary>
     public static Material Material => world;
 
     internal static Material BeltMaterial => belts;

@@ -44,9 +44,10 @@ internal abstract partial class MobileCrane : MachineDefinition
         model.Ram("LuffRam", top, (-0.55, 0.34, 0), boom, (3.60, -0.44, 0), 0.30, 2.70, make.Main);
         Part head = BoomSections(model, boom, make);
         HookBlock(model, head);
-        chassis.Form.Collider((-3.35, 0.7, -1.28), (3.3, 1.5, 1.28)).Collider((3.4, 0.5, -1.27), (5.5, 2.6, 1.27)).Spot("Weight", (0.9, 1, 0)).Spot("View", (2, 1.2, 0));
-        top.Form.Collider((-2.8, 0, -1.25), (-0.3, 1.1, 1.25)).Collider((-0.2, 0, -1.3), (1.5, 1.8, -0.45)).Spot("WorkView", (5, 4, 0)).Spot("BoomView", (2, 4, 0));
-        boom.Form.Collider((-0.2, -0.36, -0.36), (8.8, 0.5, 0.36));
+        chassis.Form.Solid((-3.35, 0.7, -1.28), (3.3, 1.5, 1.28)).Solid((3.4, 0.5, -1.27), (5.5, 2.6, 1.27)).Spot("Weight", (0.9, 1, 0)).Spot("View", (2, 1.2, 0));
+        top.Form.Solid((-2.8, 0, -1.25), (-0.3, 1.1, 1.25)).Solid((-0.2, 0, -1.3), (1.5, 1.8, -0.45)).Spot("WorkView", (5, 4, 0)).Spot("BoomView", (2, 4, 0));
+        boom.Form.Solid((-0.2, -0.36, -0.36), (8.8, 0.5, 0.36));
+        AddExtras(model);
         return model;
     }
 
@@ -107,7 +108,7 @@ internal abstract partial class MobileCrane : MachineDefinition
     /// <summary>Two boxes across the frame; in each slide two beams with a jack and its plate at the end.</summary>
     private static void Outriggers(Model model, Part chassis, Make make)
     {
-        Form box = chassis.Form, beam = model.NewForm().Collider((-0.1, -0.13, -2.2), (0.1, 0.13, 0.17)), jack = model.NewForm().Collider((-0.2, -0.08, -0.2), (0.2, 0.1, 0.2));
+        Form box = chassis.Form, beam = model.NewForm().Solid((-0.1, -0.13, -2.2), (0.1, 0.13, 0.17)), jack = model.NewForm().Solid((-0.2, -0.08, -0.2), (0.2, 0.1, 0.2));
         foreach (double x in new[] { 2.28, -3.00 })
             box.Use(make.Second).Box((x - 0.20, 0.86, -1.22), (x + 0.20, 1.30, 1.22), 0.02).Use(make.Main).Box((x - 0.23, 0.83, 1.12), (x + 0.23, 1.33, 1.20), 0.015)
                 .Box((x - 0.23, 0.83, -1.20), (x + 0.23, 1.33, -1.12), 0.015);
@@ -187,7 +188,7 @@ internal abstract partial class MobileCrane : MachineDefinition
             f.Use(i % 2 == 1 ? BrennarWhite : make.Main).Front(0.3, end - 0.005, 0.008, Profile(half, top, bottom));
             f.Use(make.Main).Front(end - 0.07, end, 0.01, Profile(half + 0.018, top + 0.018, bottom - 0.018));
             double solid = half - 0.03 + 0.036;
-            f.Collider((0.3, -solid, -solid), (end - 0.21, solid + 0.1, solid));
+            f.Solid((0.3, -solid, -solid), (end - 0.21, solid + 0.1, solid));
             if (i == Sections) Head(f, end, make);
         }
         return inner;

@@ -39,19 +39,20 @@ internal abstract partial class Dozer : MachineDefinition
             model.Ram("RipperRam" + side, chassis, (-2.12, 1.52, z * 0.42), ripper, (-0.02, 0.46, z * 0.42), 0.14, 0.98, make.Main);
         }
         MarkPlaces(model);
+        AddExtras(model);
         return model;
     }
 
     private static void MarkPlaces(Model model)
     {
         Form chassis = model["Chassis"].Form, arms = model["PushArms"].Form;
-        chassis.BothSides(() => chassis.Collider((-1.9, 0.3, 0.74), (1.9, 1.2, 1.34)));
-        chassis.Collider((-2.1, 0.6, -0.7), (2.1, 2, 0.7)).Collider((-1.3, 2, -0.9), (0.2, 3.4, 0.9)).Spot("Weight", (-0.3, 0.95, 0))
+        chassis.BothSides(() => chassis.Solid((-1.9, 0.3, 0.74), (1.9, 1.2, 1.34)));
+        chassis.Solid((-2.1, 0.6, -0.7), (2.1, 2, 0.7)).Solid((-1.3, 2, -0.9), (0.2, 3.4, 0.9)).Spot("Weight", (-0.3, 0.95, 0))
             .Spot("View", (0.3, 1.1, 0)).Spot("ToolView", (-0.6, 3.6, -2.6), towards: (3.4, 0, 0.3));
-        arms.BothSides(() => arms.Collider((0, -0.25, 1.4), (2.9, 0.12, 1.6)));
-        model["Blade"].Form.Collider((0.05, -0.4, -1.98), (0.35, 1.25, 1.98)).Area("Edge", (0.4, -0.4, -1.96), (0.4, -0.4, 1.96));
-        model["RipperArm"].Form.Collider((-1.1, -0.1, -0.58), (0, 0.2, 0.58)).Spot("RipperTip", (-1.09, -0.62, 0));
-        model["Ripper"].Form.Collider((-0.1, -0.12, -1.05), (0.34, 0.3, 1.05)).Collider((-0.5, -0.6, -0.06), (-0.2, 0.6, 0.06));
+        arms.BothSides(() => arms.Solid((0, -0.25, 1.4), (2.9, 0.12, 1.6)));
+        model["Blade"].Form.Solid((0.05, -0.4, -1.98), (0.35, 1.25, 1.98)).Area("Edge", (0.4, -0.4, -1.96), (0.4, -0.4, 1.96));
+        model["RipperArm"].Form.Solid((-1.1, -0.1, -0.58), (0, 0.2, 0.58)).Spot("RipperTip", (-1.09, -0.62, 0));
+        model["Ripper"].Form.Solid((-0.1, -0.12, -1.05), (0.34, 0.3, 1.05)).Solid((-0.5, -0.6, -0.06), (-0.2, 0.6, 0.06));
     }
 
     private static void Hull(Form f)

@@ -43,17 +43,18 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         MarkBucket(bucket.Form);
         tracks.Form.Spot("View", (0.46, 1.48, 0));
         house.Form.Spot("WorkView", (3.24, 0.37, 0)).Spot("ArmView", (1.85, 1.11, 0)).Spot("SideView", (-0.93, 4.17, -2.96), towards: (6.48, -0.93, 0));
+        AddExtras(model);
         return model;
     }
 
     private static void MarkColliders(Model model)
     {
-        Form tracks = model["Tracks"].Form.Collider((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
-        tracks.BothSides(() => tracks.Collider((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
-        model["House"].Form.Collider((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Collider((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
-        model["Boom"].Form.Collider((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Collider((2.04, 0.37, -0.33), (4.07, 1.43, 0.33)).Collider((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
-        model["Stick"].Form.Collider((-0.90, -0.31, -0.22), (3.29, 0.46, 0.22));
-        model["Bucket"].Form.Collider((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Collider((0.46, 0.51, -0.74), (1.39, 0.85, 0.74)).Collider((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
+        Form tracks = model["Tracks"].Form.Solid((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
+        tracks.BothSides(() => tracks.Solid((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
+        model["House"].Form.Solid((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Solid((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
+        model["Boom"].Form.Solid((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Solid((2.04, 0.37, -0.33), (4.07, 1.43, 0.33)).Solid((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
+        model["Stick"].Form.Solid((-0.90, -0.31, -0.22), (3.29, 0.46, 0.22));
+        model["Bucket"].Form.Solid((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Solid((0.46, 0.51, -0.74), (1.39, 0.85, 0.74)).Solid((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
     }
 
     /// <summary>Its mouth looks down when it is to be emptied.</summary>
@@ -118,7 +119,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     }
 
     /// <summary>Bonnet, two doors a side, louvres, and the sweep of the maker's colours.</summary>
-    private static void EngineHouse(Form f, Make make)
+    private void EngineHouse(Form f, Make make)
     {
         var (paint, dark) = (make.Main, make.Dark);
         f.Use(dark).Box((-2.49, 0.18, -1.40), (-0.72, 1.30, 1.40), 0.03);
@@ -127,10 +128,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         f.BothSides(() =>
         {
             foreach (var (x0, x1) in new[] { (-2.47, -1.63), (-1.60, -0.76) }) Door(f, x0, x1, make);
-            f.Use(dark).Face(1.4415, false, (-2.46, 0.26), (-1.64, 0.26), (-1.64, 0.44), (-2.46, 0.58))
-                .Face(1.4415, false, (-1.59, 0.26), (-0.77, 0.26), (-0.77, 0.29), (-1.59, 0.43));
-            f.Use(BrennarWhite).Face(1.442, false, (-2.46, 0.60), (-1.64, 0.46), (-1.64, 0.49), (-2.46, 0.63))
-                .Face(1.442, false, (-1.59, 0.45), (-0.77, 0.31), (-0.77, 0.34), (-1.59, 0.48));
+            AddSweep(f);
         });
         foreach (double x in new[] { -2.05, -1.20 }) f.At((x, 0.90, -1.44), () => f.Grille(0.56, 0.42, 11, dark, dark), yaw: 180);
         f.At((-2.08, 0.96, 1.44), () => f.Grille(0.50, 0.30, 7, dark, dark));
@@ -140,6 +138,15 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         f.Use(dark).Cylinder((-1.25, 1.42, 1.02), (-1.25, 1.72, 1.02), 0.10, 16);
         f.Use(Plastic).Cylinder((-1.95, 1.42, 1.02), (-1.95, 1.66, 1.02), 0.10, 16, 0.02)
             .Cylinder((-1.95, 1.64, 1.02), (-1.95, 1.80, 1.02), 0.14, 16, 0.04);
+    }
+
+    /// <summary>The maker's colours on the doors of one side: the lower half falls towards the front, with a white line above it.</summary>
+    protected virtual void AddSweep(Form f)
+    {
+        f.Use(Design.Dark).Face(1.4415, false, (-2.46, 0.26), (-1.64, 0.26), (-1.64, 0.44), (-2.46, 0.58))
+            .Face(1.4415, false, (-1.59, 0.26), (-0.77, 0.26), (-0.77, 0.29), (-1.59, 0.43));
+        f.Use(BrennarWhite).Face(1.442, false, (-2.46, 0.60), (-1.64, 0.46), (-1.64, 0.49), (-2.46, 0.63))
+            .Face(1.442, false, (-1.59, 0.45), (-0.77, 0.31), (-0.77, 0.34), (-1.59, 0.48));
     }
 
     private static void Door(Form f, double x0, double x1, Make make)

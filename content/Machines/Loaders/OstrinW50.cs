@@ -1,5 +1,8 @@
+using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.MachineSystem;
+
+[assembly: Machine<OstrinW50>]
 
 namespace Kr.Content.Machines;
 

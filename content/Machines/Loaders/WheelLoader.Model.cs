@@ -44,17 +44,18 @@ internal abstract partial class WheelLoader : MachineDefinition
             model.Add("WheelRear" + side, rear, (-Axle, WheelRadius, z), wheel, spins: true);
         }
         MarkPlaces(model);
+        AddExtras(model);
         return model;
     }
 
     private static void MarkPlaces(Model model)
     {
-        model["Rear"].Form.Collider((-3.5, 0.7, -0.85), (-0.2, 2.4, 0.85)).Collider((-1, 1.6, -0.8), (0.5, 3.4, 0.8)).Spot("Weight", (-1.8, 1.1, 0)).Spot("View", (0.5, 1.2, 0));
-        model["Front"].Form.Collider((0.2, 0.7, -0.75), (2.2, 1.4, 0.75)).Collider((0.5, 1.4, -0.5), (1.3, 2.3, 0.5)).Spot("Weight", (1.5, 1, 0)).Spot("Hinge", (0, 1, 0))
+        model["Rear"].Form.Solid((-3.5, 0.7, -0.85), (-0.2, 2.4, 0.85)).Solid((-1, 1.6, -0.8), (0.5, 3.4, 0.8)).Spot("Weight", (-1.8, 1.1, 0)).Spot("View", (0.5, 1.2, 0));
+        model["Front"].Form.Solid((0.2, 0.7, -0.75), (2.2, 1.4, 0.75)).Solid((0.5, 1.4, -0.5), (1.3, 2.3, 0.5)).Spot("Weight", (1.5, 1, 0)).Spot("Hinge", (0, 1, 0))
             .Spot("ToolView", (-0.4, 3.6, -2.5), towards: (4.6, 0.3, 0.3));
-        model["Boom"].Form.Collider((0, -0.2, -0.6), (3, 0.4, 0.6));
+        model["Boom"].Form.Solid((0, -0.2, -0.6), (3, 0.4, 0.6));
         // It opens forwards and, lying flat, a little upwards.
-        Form bucket = model["Bucket"].Form.Collider((0.1, -0.38, -1.56), (1.5, -0.3, 1.56)).Collider((0.02, -0.3, -1.56), (0.35, 1, 1.56));
+        Form bucket = model["Bucket"].Form.Solid((0.1, -0.38, -1.56), (1.5, -0.3, 1.56)).Solid((0.02, -0.3, -1.56), (0.35, 1, 1.56));
         bucket.Area("Mouth", (0.77, 0.946, -1.5), (1.53, -0.346, 1.5), towards: (2, 0.8, 0)).Area("Edge", (1.5, -0.37, -1.5), (1.5, -0.37, 1.5));
         bucket.Spot("Tooth", (1.55, -0.37, 0)).BothSides(() => bucket.Spot("Tooth", (1.55, -0.37, 1.5)));
         bucket.Area("Inside", (0.3, -0.33, -1.5), (0.9, 0.9, 1.5)).Area("Inside", (0.9, -0.33, -1.5), (1.55, 0.2, 1.5)).Area("Outside", (0.35, -0.45, -1.55), (1.3, -0.3, 1.55));

@@ -7,14 +7,7 @@ namespace Kr.Content.Machines;
 public static class AllMachines
 {
     /// <summary>From the first that a company can have to the last.</summary>
-    public static readonly MachineDefinition[] Definitions =
-    [
-        .. from type in typeof(MachineDefinition).Assembly.GetTypes()
-        where !type.IsAbstract && type.IsSubclassOf(typeof(MachineDefinition))
-        let machine = (MachineDefinition)Activator.CreateInstance(type)!
-        orderby machine.Row.Stage, machine.Row.Level, machine.Id
-        select machine,
-    ];
+    public static readonly MachineDefinition[] Definitions = Find();
 
     /// <summary>Makes the machines' models known to <see cref="Models"/>.</summary>
     public static void RegisterModels()
@@ -29,4 +22,15 @@ public static class AllMachines
         GroundMark.Set();
         foreach (MachineDefinition machine in Definitions) Resources.Register($"KrVehicles/{machine.Id}", machine.BuildTemplate);
     }
+
+    private static MachineDefinition[] Find()
+    {
+        object[] known = typeof(MachineDefinition).Assembly.GetCustomAttributes(typeof(MachineAttribute), inherit: false);
+        MachineDefinition[] machines = Array.ConvertAll(known, static machine => ((MachineAttribute)machine).Create());
+        Array.Sort(machines, static (a, b) => OrderOf(a).CompareTo(OrderOf(b)));
+        return machines;
+    }
+
+    /// <summary>By stage, by level, and then by id.</summary>
+    private static int OrderOf(MachineDefinition machine) => ((int)machine.Row.Stage * 100 + machine.Row.Level) * 1000 + (int)machine.Id;
 }

@@ -18,7 +18,7 @@ public static class Catalogue
         AllMachines.Register();
         CouplingMarks.Set(manager);
         manager.machineData = Create();
-        manager.modelLoader = ModelsAhead.Load;
+        manager.loadModelAhead = ModelsAhead.Load;
         manager.testTrackMachineData = StartList(static row => row.OnTestTrack);
         manager.defaultMachineData = beginsWithTestTrack ? manager.testTrackMachineData : StartList(static row => row.InFirstFleet);
     }

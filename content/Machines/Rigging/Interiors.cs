@@ -5,7 +5,7 @@ using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 
-/// <summary>The cockpits: wheel and levers that move under invisible hands, and dials.</summary>
+/// <summary>Cockpits: a steering wheel and levers that follow the player's input, and dials.</summary>
 internal static class Interiors
 {
     private const string Wheel = "SteeringWheel";
@@ -18,7 +18,7 @@ internal static class Interiors
     {
         SceneObject cab = rig[driver].Parent!;
         if (cab.GetAll<KrMachineInteriorController>().Count > 0) return;
-        bool steers = driver == "Driver" && rig.Model.Find(Wheel) is not null;
+        bool steers = driver == "Driver" && rig.Model.Find(Wheel);
         string[] replaced = [$"{driver}LeverLeft", $"{driver}LeverRight", .. steers ? [Wheel] : Array.Empty<string>()];
         string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
         if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(machine, driver, replaced, eyes));

@@ -1,5 +1,4 @@
 using Kr.Content.Modelling;
-using Kr.Engine;
 using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
@@ -12,25 +11,22 @@ internal static class ModelsAhead
 {
     private const int Most = 3;
 
-    private sealed class Waiting(KrMachine.MachineID id) : IWait
+    private sealed class Waiting(KrMachine.MachineID id)
     {
         public readonly KrMachine.MachineID Id = id;
         private readonly Task load = Task.Run(() => Models.Load(id.ToString()));
-
-        public bool IsOver => load.IsCompleted;
 
         public void GiveBack() => load.ContinueWith(_ => Models.Release(Id.ToString()), TaskScheduler.Default);
     }
 
     private static readonly List<Waiting> waiting = [];
 
-    /// <summary>Main thread only. The wait ends when the model is there.</summary>
-    public static IWait Load(KrMachine.MachineID id)
+    /// <summary>Main thread only. Whoever needs the model before it is there waits for it.</summary>
+    public static void Load(KrMachine.MachineID id)
     {
-        if (waiting.Find(model => model.Id == id) is { } known) return known;
+        if (waiting.Exists(model => model.Id == id)) return;
         if (waiting.Count == Most) Forget(waiting[0].Id);
         waiting.Add(new(id));
-        return waiting[^1];
     }
 
     /// <summary>The machine is there and has the model for itself.</summary>

@@ -84,7 +84,7 @@ internal sealed class Rigging
     public void AddColliders(SceneObject part, KrLayer layer)
     {
         part.Layer = (int)layer;
-        foreach (Mark box in MarksOn(part, Mark.Collider)) part.Add<BoxCollider>(b => (b.Center, b.Size) = (box.Middle, box.Size));
+        foreach (Mark box in MarksOn(part, Mark.Solid)) part.Add<BoxCollider>(b => (b.Center, b.Size) = (box.Middle, box.Size));
     }
 
     /// <summary>A part that tips: state 0 is lowest. Angles are those of the part above its carrier's forward axis.</summary>
@@ -178,5 +178,5 @@ internal sealed class Rigging
 
     /// <summary>When a driver is in his seat. A crane's changes to the upper cab to work.</summary>
     public KrMachineState StatesOf(string driver) =>
-        Model.Find("CraneDriver") is null ? KrMachineState.Active : driver == "Driver" ? KrMachineState.Drive : KrMachineState.Function1;
+        !Model.Find("CraneDriver") ? KrMachineState.Active : driver == "Driver" ? KrMachineState.Drive : KrMachineState.Function1;
 }

@@ -36,13 +36,14 @@ internal abstract partial class Compactor : MachineDefinition
             model.Ram("SteerRam" + side, rear, (-0.62, 0.84, z * 0.34), front, (0.42, 0.84, z * 0.44), 0.08, 0.84, ChassisGrey, pin: (0, 1, 0));
         }
         MarkPlaces(model);
+        AddExtras(model);
         return model;
     }
 
     private static void MarkPlaces(Model model)
     {
-        model["Rear"].Form.Collider((-2.9, 0.62, -1.1), (0.3, 1.95, 1.1)).Collider((-0.95, 1.95, -0.8), (0.45, 2.95, 0.8)).Spot("Weight", (-1.2, 0.9, 0)).Spot("View", (0.5, 1.1, 0));
-        model["Front"].Form.Collider((0.46, 0.5, -1.17), (2.6, 1.1, 1.17)).Spot("Weight", (1.6, 0.75, 0)).Spot("Hinge", (0, 0.85, 0))
+        model["Rear"].Form.Solid((-2.9, 0.62, -1.1), (0.3, 1.95, 1.1)).Solid((-0.95, 1.95, -0.8), (0.45, 2.95, 0.8)).Spot("Weight", (-1.2, 0.9, 0)).Spot("View", (0.5, 1.1, 0));
+        model["Front"].Form.Solid((0.46, 0.5, -1.17), (2.6, 1.1, 1.17)).Spot("Weight", (1.6, 0.75, 0)).Spot("Hinge", (0, 0.85, 0))
             .Spot("ToolView", (-1, 3, -2.1), towards: (2, 0, 0.2));
         model["Drum"].Form.Area("Rolls", (-DrumRadius, -DrumRadius, -1.05), (DrumRadius, DrumRadius, 1.05));
     }

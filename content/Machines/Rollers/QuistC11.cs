@@ -1,5 +1,8 @@
+using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.MachineSystem;
+
+[assembly: Machine<QuistC11>]
 
 namespace Kr.Content.Machines;
 

@@ -33,15 +33,16 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
         Part gate = model.Add("Tailgate", body, (-0.20, Rim - Floor + 0.10, 0));
         Gate(gate.Form, main, second);
         model.TelescopicRam("TipRam", chassis, (Front + 0.22, 1.30, 0), body, (Front + 0.22 - Rear - 0.25, 1.26, 0), 0.22, 1.16, 6, ChassisGrey);
-        chassis.Form.Collider((-2.5, 1.24, -0.6), (1.2, 1.28, 0.6)).Collider((-7.75, 0.55, -1.2), (-2.6, 1.15, 1.2)).Spot("Weight", (-4, 0.9, 0));
+        chassis.Form.Solid((-2.5, 1.24, -0.6), (1.2, 1.28, 0.6)).Solid((-7.75, 0.55, -1.2), (-2.6, 1.15, 1.2)).Spot("Weight", (-4, 0.9, 0));
         MarkBed(body.Form);
+        AddExtras(model);
         return model;
     }
 
     private static void MarkBed(Form f)
     {
         const double Radius = 1.13, Bottom = 0.06;
-        f.Collider((0.1, -0.04, -0.7), (8.2, 0.08, 0.7)).Collider((8.2, 0.1, -1.1), (8.3, 1.55, 1.1)).BothSides(() => f.Collider((0, 0.6, 1.1), (8.3, 1.55, 1.2)));
+        f.Solid((0.1, -0.04, -0.7), (8.2, 0.08, 0.7)).Solid((8.2, 0.1, -1.1), (8.3, 1.55, 1.1)).BothSides(() => f.Solid((0, 0.6, 1.1), (8.3, 1.55, 1.2)));
         f.Area("Load", (-0.15, 0, -Radius), (8.28, 1.75, Radius)).Spot("LoadRear", (-0.15, 1.3, 0)).Spot("LoadFront", (8.28, 1.5, 0)).Spot("LoadSide", (4, 1.4, Radius));
         foreach (Flat point in Contour.Arc(0, Bottom + Radius, Radius, 180, 360, 32)) f.Spot("Floor", (4, point.Y, point.X));
         f.Area("Outlet", (-0.35, 0.2, -0.7), (-0.35, 0.2, 0.7));

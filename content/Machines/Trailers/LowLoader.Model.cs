@@ -28,9 +28,9 @@ internal abstract partial class LowLoader : MachineDefinition
         Semitrailer.LandingLegs(model, chassis, -2.35, 1.10);
         Semitrailer.AddWheels(model, chassis, axles, 0.39, 0.235, 1.02, twin: true);
 
-        chassis.Form.Collider((-2.3, 1.26, -1.2), (0.9, 1.48, 1.2)).Collider((-3.4, 0.55, -0.6), (-2.5, 1.2, 0.6)).Collider((-12.04, 0.5, -1.37), (-3.4, Deck, 1.37))
+        chassis.Form.Solid((-2.3, 1.26, -1.2), (0.9, 1.48, 1.2)).Solid((-3.4, 0.55, -0.6), (-2.5, 1.2, 0.6)).Solid((-12.04, 0.5, -1.37), (-3.4, Deck, 1.37))
             .Spot("Weight", (-7, 0.8, 0));
-        Form ramp = model.NewForm().Collider((-2.55, -0.06, -0.4), (-0.05, 0.06, 0.4));
+        Form ramp = model.NewForm().Solid((-2.55, -0.06, -0.4), (-0.05, 0.06, 0.4));
         Ramp(ramp, main);
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
@@ -38,6 +38,7 @@ internal abstract partial class LowLoader : MachineDefinition
             part.Lift = -82;   // folded up; 12 degrees below the deck's line when down
             model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.42), part, (-0.50, -0.10, z * -0.44), 0.08, 0.78, ChassisGrey);
         }
+        AddExtras(model);
         return model;
     }
 

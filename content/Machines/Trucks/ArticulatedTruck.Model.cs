@@ -37,17 +37,18 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
             model.Add("WheelRear" + side, rear, (-3.15, 0.81, z), wheel, spins: true);
             model.Ram("TipRam" + side, rear, (-0.95, 1.02, Math.Sign(z) * 0.62), body, (1.75, 0.30, Math.Sign(z) * 0.62), 0.17, 1.05, ChassisGrey);
         }
-        rear.Form.Collider((-4.04, 0.60, -1.42), (-0.64, 1.28, 1.42)).Spot("Weight", (-2.02, 0.92, 0)).Spot("ToolView", (-0.73, 4.22, -3.67), towards: (-5.5, 0.55, 0));
-        front.Form.Collider((0.83, 0.69, -1.33), (4.45, 2.11, 1.33)).Collider((0.83, 2.11, -0.96), (2.57, 3.44, 0.96)).Spot("Weight", (2.11, 1.15, 0))
+        rear.Form.Solid((-4.04, 0.60, -1.42), (-0.64, 1.28, 1.42)).Spot("Weight", (-2.02, 0.92, 0)).Spot("ToolView", (-0.73, 4.22, -3.67), towards: (-5.5, 0.55, 0));
+        front.Form.Solid((0.83, 0.69, -1.33), (4.45, 2.11, 1.33)).Solid((0.83, 2.11, -0.96), (2.57, 3.44, 0.96)).Spot("Weight", (2.11, 1.15, 0))
             .Spot("Hinge", (0, 1.055, 0)).Spot("View", (0, 1.28, 0));
         MarkBed(body.Form);
+        AddExtras(model);
         return model;
     }
 
     private static void MarkBed(Form f)
     {
-        f.Collider((-0.18, 0.05, -1.19), (4.31, 0.18, 1.19)).Collider((4.36, 0.28, -1.28), (4.54, 1.61, 1.28));
-        f.BothSides(() => f.Collider((-1.10, 0.28, 1.25), (4.40, 1.47, 1.36)));
+        f.Solid((-0.18, 0.05, -1.19), (4.31, 0.18, 1.19)).Solid((4.36, 0.28, -1.28), (4.54, 1.61, 1.28));
+        f.BothSides(() => f.Solid((-1.10, 0.28, 1.25), (4.40, 1.47, 1.36)));
         f.Area("Load", (-1.468, 0, -1.266), (4.495, 2.064, 1.266)).Spot("LoadRear", (-1.47, 0.963, 0)).Spot("LoadFront", (4.5, 1.422, 0)).Spot("LoadSide", (1.5, 1.284, 1.27));
         foreach (Flat point in new Flat[] { (-1.468, 0.872), (0.596, 0.248), (0.60, 0.183), (4.174, 0.183), (4.495, 0.601) }) f.Spot("Floor", (point.X, point.Y, 0));
         f.Area("Outlet", (-1.606, 0.826, -1.055), (-1.606, 0.826, 1.055));

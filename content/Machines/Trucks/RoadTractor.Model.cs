@@ -24,6 +24,7 @@ internal abstract partial class RoadTractor : MachineDefinition
         foreach (double z in new[] { -0.24, 0, 0.24 }) f.Hose((-0.86, 1.9, z), (middle + 0.5, 1.12, z * 0.6), 0.016, 0.34);
         model.Add("Coupling", model["Chassis"], (middle, PlateHeight, 0));
         f.Spot("Weight", (-1.4, 0.95, 0)).Spot("View", (-1, 1.4, 0)).Spot("ToolView", (1.5, 3.2, -2.7), towards: (-6, 0.8, -0.8));
+        AddExtras(model);
         return model;
     }
 

@@ -36,7 +36,7 @@ public static class RoadTruck
             for (int i = 0; i < make.Axles.Length; i++) model.Add($"WheelRear{side}{i + 1}", chassis, (make.Axles[i], WheelRadius, z * 0.93), rear, spins: true);
         }
         // The frame behind the cab is low and narrow, so that a trailer's neck can tilt over it.
-        chassis.Form.Collider((-0.78, 0.55, -1.24), (1.4, 3.6, 1.24)).Collider((make.FrameEnd + 0.05, 0.5, -1.2), (-0.78, 0.95, 1.2));
+        chassis.Form.Solid((-0.78, 0.55, -1.24), (1.4, 3.6, 1.24)).Solid((make.FrameEnd + 0.05, 0.5, -1.2), (-0.78, 0.95, 1.2));
         return model;
     }
 

@@ -59,7 +59,7 @@ public sealed class Structure
     {
         var form = new Form(coarse);
         build(form);
-        foreach (ref Corner c in form.AllCorners)
+        foreach (ref Vertex c in form.AllVertices)
         {
             if (c.Surface.Kind is SurfaceKind.Room or SurfaceKind.Leaf) continue;
             float low = Math.Clamp(1 - c.Position.Y / 2.5f, 0, 1) * (1 - MathF.Abs(c.Normal.Y));

@@ -20,14 +20,14 @@ internal static class Leaves
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         (u, v) = (u * cos + v * sin, v * cos - u * sin);
         byte open = Form.Byte(shade ?? 0.22f + 0.78f * depth * depth * (0.72f + 0.28f * normal.Y));
-        int first = f.Corners.Count;
+        int first = f.Vertices.Count;
         foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
         {
             Vector3 corner = at + (u * a + v * b) * size / 2;
             // The two bytes that hold wear and dirt elsewhere are the texture coordinates of a leaf.
             f.Add(corner, Vector3.Normalize(normal + (corner - at) / size * 0.5f), 0.5f + 0.49f * a, 0.5f + 0.49f * b);
         }
-        foreach (ref Corner c in f.AllCorners[first..]) c.Color.A = open;
+        foreach (ref Vertex c in f.AllVertices[first..]) c.Color.A = open;
         f.Quad(first, first + 1, first + 2, first + 3);
     }
 

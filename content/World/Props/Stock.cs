@@ -154,8 +154,8 @@ public static class Stock
     private static void Boxed(string name, Role role) => Add(name, role, f =>
     {
         PlainModels.All[name](f);
-        f.Solid((f.Corners.Min(static c => c.Position.X), 0, f.Corners.Min(static c => c.Position.Z)),
-            (f.Corners.Max(static c => c.Position.X), f.Corners.Max(static c => c.Position.Y), f.Corners.Max(static c => c.Position.Z)));
+        f.Solid((f.Vertices.Min(static c => c.Position.X), 0, f.Vertices.Min(static c => c.Position.Z)),
+            (f.Vertices.Max(static c => c.Position.X), f.Vertices.Max(static c => c.Position.Y), f.Vertices.Max(static c => c.Position.Z)));
     });
 
     private static void Clump(Form f, int count, double radius, Action<int> grow)

@@ -19,8 +19,8 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
     /// <summary>The catalogue, one entry for each model.</summary>
     public KrMachine.MachineData[] machineData = [];
 
-    /// <summary>Loads in the background what a machine looks like, before it comes into the world. Null where machines need nothing loaded.</summary>
-    public Func<KrMachine.MachineID, IWait>? modelLoader;
+    /// <summary>Begins to load in the background what a machine looks like, before it comes into the world.</summary>
+    public Action<KrMachine.MachineID>? loadModelAhead;
 
     /// <summary>All machines in the world hang below it.</summary>
     public SceneObject? machineParent;

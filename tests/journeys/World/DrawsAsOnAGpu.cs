@@ -46,7 +46,7 @@ public sealed class DrawsAsOnAGpu : Journey
         DrawCoarsely(until: () => WorldPicture.HasAllParts);
         Window.Draw();
         Check(!WorldPicture.IsComplete, "the sharp sky is painted bit by bit");
-        Window.SavePicture(Path.Combine(Harness.OutFolder, $"{Name}-{name}.png"));
+        GameWindow.Save(Window.Capture(), PathOf(name));
     }
 
     private void WaitForSharpSky()
