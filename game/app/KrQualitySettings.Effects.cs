@@ -89,7 +89,7 @@ public static partial class KrQualitySettings
             KrGraphicSettingsOrOff.High => 8, KrGraphicSettingsOrOff.Medium => 4, KrGraphicSettingsOrOff.Low => 2,
             _ => currentSettings == KrGraphicSettings.Low ? 0 : 4, // where it isn't asked for, the level decides
         };
-        PictureSettings.CornerShade = StepsOf(ssao);
+        PictureSettings.AmbientOcclusion = StepsOf(ssao);
         PictureSettings.SunBeams = StepsOf(godRays);
         PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low || ssao == KrGraphicSettingsOrOff.Off ? 1 : 2;
     }

@@ -3,6 +3,8 @@ using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
@@ -10,6 +12,61 @@ namespace Kr.MachineSystem;
 public partial class KrMachineContextMenu
 {
     private const float AlmostFull = 0.95f;
+
+    private KrBulkCargoComponent[] bulkCargoComponents = [];
+
+    /// <summary>Joins several beds into one load.</summary>
+    private KrBulkCargoWrapperComponent? bulkCargoWrapperComponent;
+    private KrConcreteGathererComponent? concreteGathererComponent;
+
+    private Item? bulkCargoWrapperComponentItem;
+    private Item? fillAsphaltItem;
+    private Item? bulkCargoComponentItem;
+    private Item? concreteGathererComponentItem;
+
+    private void MakeTradeItems()
+    {
+        bulkCargoComponents = Parts<KrBulkCargoComponent>();
+        if (bulkCargoComponents.Length > 0) MakeBulkItems(bulkCargoComponents[0]);
+        concreteGathererComponent = machine.concreteGatherer;
+        if (concreteGathererComponent)
+            concreteGathererComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
+                Function.Machine_FillConcreteGatherer, ContextMenuItemFillConcreteGatherer);
+    }
+
+    private void MakeBulkItems(KrBulkCargoComponent bed)
+    {
+        bulkCargoWrapperComponent = Part<KrBulkCargoWrapperComponent>();
+        if (bulkCargoWrapperComponent)
+        {
+            bulkCargoWrapperComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
+                Function.Machine_FillBulkCargo, ContextMenuItemFillBulkCargoWrapper);
+            return;
+        }
+        if (bed.canLoadMaterials is [GroundType.ASPHALT_HOT_CARGO, _] or [_, GroundType.ASPHALT_OLD_CARGO])
+            fillAsphaltItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
+                Function.Machine_FillBulkCargo, () => ContextmenuItemFillBulkCargo(GroundType.ASPHALT_HOT_CARGO));
+        bulkCargoComponentItem = New(5, KrSprite.x50_Icons_EmptyBulk, KrText.EmptyMachine,
+            Function.Machine_SellBulkCargo, ContextmenuItemSellBulkCargo);
+    }
+
+    private void OfferHelpWithLoad()
+    {
+        if (bulkCargoWrapperComponent)
+            Offer(bulkCargoWrapperComponentItem, bulkCargoWrapperComponent.CurrentFillAmount
+                < bulkCargoWrapperComponent.MaxFillAmount * bulkCargoWrapperComponent.bulkComponents.Length);
+        else if (bulkCargoComponents.Length > 0)
+        {
+            KrBulkCargoComponent bed = bulkCargoComponents[0];
+            bool takesAsphalt = fillAsphaltItem is not null && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
+            if (takesAsphalt) Offer(fillAsphaltItem, bed.FillState < 1);
+            else Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow);
+        }
+        Offer(concreteGathererComponentItem);
+    }
+
+    private bool IsExplainedNow => KrMissionManager.CurrentMission is { } mission && mission
+        && mission.metaData.tutorialMachine == machine.data.machineID;
 
     private static void Ask(KrText header, string text, Action accept, KrText yes, KrText no) =>
         KrUIWindowController.ShowConfirmWindow(header.Translate(), text, accept, null, yes.Translate(), no.Translate());

@@ -24,6 +24,12 @@ public partial class KrMachineManager
         if (!CurrentMachine) yield return machineHandler.DelayedSpawnFromMachineData(defaultMachineData);
     }
 
+    /// <summary>The player looks at a machine that may soon come into the world.</summary>
+    public void LoadModelAhead(KrMachine.MachineData machine)
+    {
+        if (!machine.IsInstantiated) loadModelAhead?.Invoke(machine.machineID);
+    }
+
     /// <summary>A company whose machines are all in store still needs one to drive.</summary>
     private void BringBackAnyMachine()
     {

@@ -10,7 +10,7 @@ public partial class KrMachineManager
 {
     private const float LongIdleTime = 1200;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two updates of the wear.</summary>
     public float machineUpdateInterval = 10;
 
     private Routine? statistics;

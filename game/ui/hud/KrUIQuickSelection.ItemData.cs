@@ -14,11 +14,11 @@ public partial class KrUIQuickSelection
         public readonly Action? longPressCallback;
         public readonly Sprite? icon;
 
-        /// <summary>It fills its place instead of standing in it.</summary>
+        /// <summary>True if the picture fills its whole place.</summary>
         public readonly bool isPicture;
         public readonly string itemType = "", itemName = "";
 
-        /// <summary>It is the present machine, view or place.</summary>
+        /// <summary>True for the current machine, view or place.</summary>
         public readonly bool isSelected;
         public readonly bool isEnabled = true;
         public readonly KrMachineExistence machineExistence;
@@ -56,7 +56,7 @@ public partial class KrUIQuickSelection
             this.callback = callback;
             icon = KrUIManager.GetIcon(KrUIManager.GetCameraThumb(view.CameraName, largeIcon: true));
             itemName = view.CameraName.Translate();
-            isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current.CameraName == view.CameraName;
+            isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current && current.CameraName == view.CameraName;
             isEnabled = !isSelected;
         }
 

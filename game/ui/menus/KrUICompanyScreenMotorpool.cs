@@ -53,7 +53,7 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
         Show(0);
     }
 
-    public override KrUIEnhancedScrollerCellView GetCellView(KrUIEnhancedScroller scroller, int dataIndex, int cellIndex)
+    public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
     {
         KrUICardMachine card = scroller.GetCellView("machine", MakeCard);
         card.SetItem(items[dataIndex]);
@@ -137,6 +137,6 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     /// <summary>Y offers to sell the selected machine.</summary>
     public void SellSelected()
     {
-        if (SelectedCard?.Item is { IsOwnedByPlayer: true } machine) AskToSell(machine);
+        if (SelectedCard is { } card && card && card.Item is { IsOwnedByPlayer: true } machine) AskToSell(machine);
     }
 }

@@ -42,6 +42,7 @@ public sealed class MachineSheet
 
     public void Show(KrMachine.MachineData machine)
     {
+        KrMachineManager.Instance.LoadModelAhead(machine);
         ShowPicture($"UI/Machines/{machine.machineID}");
         (KrText state, Color color) = StateOf(machine);
         status.SetStatus(state.Translate(), color);

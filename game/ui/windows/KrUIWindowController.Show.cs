@@ -49,7 +49,7 @@ public partial class KrUIWindowController
 
     public static void ShowConfirmWindow(string text) => ShowConfirmWindow(new ConfirmData(text));
 
-    /// <summary>One button.</summary>
+    /// <summary>Shows a window with a single button.</summary>
     public static void ShowConfirmWindow(KrText header, KrText text, Action? actionAccept) =>
         ShowConfirmWindow(header.Translate(), text.Translate(), actionAccept);
 

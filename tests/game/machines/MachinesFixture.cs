@@ -151,7 +151,7 @@ public abstract class MachinesFixture : IDisposable
     }
 
     /// <summary>An audio part whose engine starts when the test says so.</summary>
-    protected sealed class SlowStart : VPAudio
+    protected sealed class SlowStart : KrVehicleAudio
     {
         public bool IsHeard;
 
