@@ -43,4 +43,18 @@ public interface IKrAnalytics
     void LogVehicleStored(string vehicleId, float time) { }
 
     void SetUserProperty(string name, int value) { }
+
+    void LogMissionStart(string missionId) { }
+
+    void LogMissionEnd(string missionId, KrAnalytics.CompletionStatus status, float missionTime) { }
+
+    void LogSubmissionStart(string missionId, string index, string uid) { }
+
+    void LogSubmissionEnd(string missionId, string index, string uid, KrAnalytics.CompletionStatus completion, float reward, float time) { }
+
+    void LogSubmissionRestart(string missionId, string index, string uid, float time) { }
+
+    void LogRoadRefurbished(float distanceInKM) { }
+
+    void LogUsedMaterials(float count) { }
 }

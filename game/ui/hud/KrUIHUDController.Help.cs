@@ -40,7 +40,7 @@ public partial class KrUIHUDController
                 help.AddItem(helpType, KrTextManager.GetTranslationId(location.type), button).UpdateFiller = true;
                 return;
             }
-            if (KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { craneArea: not null } mission && mission.site && mission.site.location?.uid == uid)
+            if (KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { hasCraneArea: true } mission && mission.site && mission.site.location?.uid == uid)
                 help.AddItem(helpType, KrText.CraneArea, button).UpdateFiller = true;
         }
     }
