@@ -8,8 +8,8 @@ public abstract partial class KrMissionCondition
     public void SetReferences(KrMission mission, KrSubmission submission, KrMissionCondition? parentCondition)
     {
         Mission = mission;
-        this.submission = submission;
         Parent = parentCondition ? parentCondition : submission;
+        this.submission = submission;
         SetReferences(initActions);
         SetReferences(fullfillActions);
         foreach (KrMissionCondition child in conditions) child.SetReferences(mission, submission, this);
