@@ -54,7 +54,7 @@ public partial class KrMission
     private IEnumerator StartNextSubmission()
     {
         if (currentSubmissionIndex == submissions.Count - 1)
-            yield return StartRoutine(HandleMissionEnd(KrMissionOperation.FinishMission, isReturnToHomescreen: false));
+            yield return HandleMissionEnd(KrMissionOperation.FinishMission, isReturnToHomescreen: false);
         else if (currentSubmissionIndex < submissions.Count - 1)
         {
             CurrentSubmissionIndex = currentSubmissionIndex + 1;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kr.MachineSystem;
 using Kr.Persistence;
 
 namespace Kr.Mission;
@@ -77,34 +76,62 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     public override IEnumerator Init()
     {
-        yield return null;
-    }
-
-    /// <summary>Starts a mission behind the loading screen. False when it can't start now; the player is told why.</summary>
-    /// <param name="selectedSubmissions">The steps to be played; nothing for all.</param>
-    public static bool StartMission(
-        string missionID, List<int>? selectedSubmissions = null, Action? missionStartedCallback = null, Action<KrMission>? beforeMissionStartCallback = null) => false;
-
-    /// <summary>Starts it as soon as the player has time for it.</summary>
-    public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback, Action<KrMission>? beforeMissionStartCallback)
-    {
+        KrMissionSpecialCases.Initialize();
+        LoadAllMissionMetaData();
+        if (generatorSettings.Count == 0) generatorSettings.Add(new());
+        if (KrAdministration.GameStarted) OnGameStarted(new(true));
+        KrEvents.GameStarted += OnGameStarted;
         yield break;
     }
 
-    /// <summary>The record of the catalogue. For a lesson with several machines, that of the first.</summary>
-    public static KrMissionMetaData? GetMissionMetaData(string missionID) => null;
+    /// <summary>The game is left or begins anew. A running mission goes on with its company.</summary>
+    public override IEnumerator Stop()
+    {
+        currentSettings = null;
+        missionMetaData.Clear();
+        UnregisterFromUpdateEvent(OnUpdate);
+        if (IsMissionActive) yield return currentMission!.AbortMissionRoutine(isReturnToHomescreen: true, null);
+        isStartTutorialActive = false;
+        isStartTutorial2Active = false;
+        isStartTutorial3Active = false;
+    }
 
-    /// <summary>Starts the lesson about a machine.</summary>
-    public static bool StartTutorial(KrMachine.MachineID machineID, Action? missionStartedCallback) => false;
+    private void OnGameStarted(KrGameStartedArgs args)
+    {
+        if (!args.gameStarted) return;
+        RegisterForUpdateEvent(OnUpdate);
+        if (!IsMissionActive)
+        {
+            if (missionMetaData.Count == 0) KrMissionGenerator.GenerateMissions();
+            if (autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);
+        }
+        bool isNewCompany = KrProfileManager.ActiveProfile.PlayerLevel == 0 && !KrAdministration.IsOnTestTrack;
+        if (isNewCompany && !IsMissionActive && !autoStartMission && missionIDs.ContainsKey(START_TUTORIAL_ID)) StartMission(START_TUTORIAL_ID);
+        if (!KrAdministration.IsOnTestTrack) TryRestoreGameStartMissionChain();
+    }
 
-    public static bool HasTutorial(KrMachine.MachineID machineID) => false;
+    private void OnUpdate()
+    {
+        if (KrAdministration.GameRestarting) return;
+        KrMissionGenerator.UpdateGenerator();
+        if (currentMission) currentMission.UpdateMission();
+    }
+
+    public static void UnregisterMission(KrMission mission)
+    {
+        if (!Instance || Instance.currentMission != mission) return;
+        Instance.currentMission = null;
+        Instance.currentMissionInfo = "";
+        Instance.currentSubmissionInfo = "";
+        Instance.currentConditionInfo = "";
+        Instance.UpdateDebugLabel();
+    }
 
     /// <summary>Tells the player again what is to be done.</summary>
-    public static void ShowCurrentObjective() => KrEvents.UIEvent.Fire(null, new(KrUIEventArgs.KrUIEventType.MissionObjective));
-
-    /// <summary>Offers to explain how machines are repaired.</summary>
-    public static void ShowMaintenanceTutorial() { }
-
-    /// <summary>Mission cargo that may go into the warehouse all the same.</summary>
-    public static bool IsStorableMissionCargo(string cargoID) => false;
+    public static void ShowCurrentObjective()
+    {
+        if (!IsMissionActive || CurrentMission!.ActiveSubmission is not { } submission) return;
+        KrEvents.UIEvent.Fire(Instance, new(KrUIEventArgs.KrUIEventType.MissionObjective));
+        foreach (KrMissionCondition condition in submission.ActiveConditions.ToArray()) if (condition.ShowObjective) condition.ShowDescription();
+    }
 }

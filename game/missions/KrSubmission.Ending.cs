@@ -30,7 +30,7 @@ public partial class KrSubmission
         State = StateAfter(operation);
         if (operation is not (KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission)) LoadOptimizedMesh();
         foreach (KrMissionCondition condition in conditions) yield return StartRoutine(condition.HandleSubmissionEnd(operation));
-        if (operation != KrMissionOperation.RestartSubmission) DeleteTerrainBackups();
+        if (operation != KrMissionOperation.RestartSubmission && !Mission.IsPutAside) DeleteTerrainBackups();
         KrUIWindowController.CloseOverlayWindow();
         if (operation is KrMissionOperation.AbortSubmission or KrMissionOperation.FinishSubmission) yield return StartRoutine(PayAndCelebrate(operation));
         if (!isDebug && StatusAfter(operation) is { } status)
