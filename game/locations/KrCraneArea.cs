@@ -15,6 +15,9 @@ public partial class KrCraneArea
     /// <summary>Comes and goes with the steps for which it is meant.</summary>
     public void HandleSubmissionChange(int submissionIndex, bool start) { }
 
+    /// <summary>Sets a crane up that stands elsewhere.</summary>
+    public void AddMachineAsCraneAreaMachine(MachineSystem.KrMachine machine) { }
+
     /// <summary>Puts the crane that stands here away.</summary>
     public void ClearMachine() { }
 

@@ -58,6 +58,8 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     public static bool IsMissionActive => CurrentMission is { State: KrMissionState.Active };
 
+    internal static bool IsRewardDue => CurrentMission is { ActiveSubmission: { IsRewardDue: true } };
+
     public static int ActiveMissionCount => CurrentMission ? 1 : 0;
 
     public static bool DebugSkip => Instance && Instance.debugSkip;

@@ -18,6 +18,9 @@ public partial class KrSubmission
 
     internal bool hasOptimizedMesh => optimizedMesh;
 
+    /// <summary>The step is over, but its reward has not been paid: a save would lose it.</summary>
+    internal bool IsRewardDue { get; private set; }
+
     /// <summary>Settles the conditions, pays, shows what was achieved and saves.</summary>
     /// <param name="isDebug">Not counted in statistics.</param>
     public IEnumerator HandleSubmissionEnd(KrMissionOperation operation, bool isDebug)
@@ -27,12 +30,17 @@ public partial class KrSubmission
         yield return null;
         yield return null;
         Mission.location?.RemoveJumpPoints(jumpPoints);
+        bool pays = operation is KrMissionOperation.AbortSubmission or KrMissionOperation.FinishSubmission;
+        IsRewardDue = pays;
         State = StateAfter(operation);
         if (operation is not (KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission)) LoadOptimizedMesh();
         foreach (KrMissionCondition condition in conditions) yield return StartRoutine(condition.HandleSubmissionEnd(operation));
         if (operation != KrMissionOperation.RestartSubmission && !Mission.IsPutAside) DeleteTerrainBackups();
         KrUIWindowController.CloseOverlayWindow();
-        if (operation is KrMissionOperation.AbortSubmission or KrMissionOperation.FinishSubmission) yield return StartRoutine(PayAndCelebrate(operation));
+        int money = pays ? GetCurrentProfit() : 0;
+        if (money > 0) Pay(money, GetCurrentExperience());
+        IsRewardDue = false;
+        if (pays) yield return StartRoutine(Celebrate(operation, money));
         if (!isDebug && StatusAfter(operation) is { } status)
             LogSubmissionEnd(MissionID, StatisticsIndex, UID, status, GetCurrentProfit(), playedTime);
         if (operation != KrMissionOperation.AbortMission) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
@@ -73,10 +81,8 @@ public partial class KrSubmission
         if (Mission.site) foreach (Int2 cell in Mission.site.terrainIndices) KrTerrainManager.Instance.DeleteBackup(cell.x, cell.y);
     }
 
-    private IEnumerator PayAndCelebrate(KrMissionOperation operation)
+    private IEnumerator Celebrate(KrMissionOperation operation, int money)
     {
-        int money = GetCurrentProfit();
-        if (money > 0) Pay(money, GetCurrentExperience());
         bool isLast = submissionIndex == Mission.submissions.Count - 1;
         if (isLast || !Mission.SelectedSubmissions.Contains(submissionIndex)) yield break;
         finishedAccomplishmentWindow = false;

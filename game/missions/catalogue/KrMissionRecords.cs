@@ -16,6 +16,8 @@ public static class KrMissionRecords
     private static void Register()
     {
         Add<KrMissionConditionMetaData>();
+        Add<KrConditionCurrentMachine.KrConditionCurrentMachineMetaData>();
+        Add<KrConditionMachineTrigger.KrConditionMachineTriggerMetaData>();
         AddRestore<KrMissionConditionRestoreData>();
     }
 
