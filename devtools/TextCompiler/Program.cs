@@ -12,7 +12,8 @@ foreach (string table in tables.Order(StringComparer.Ordinal))
     int[] columns = Array.ConvertAll(rows[0][1..], ColumnOf);
     foreach (string[] row in rows[1..])
     {
-        ids.Add(row[0].Split(' ')[0]);
+        string id = row[0].Split(' ')[0];
+        ids.Add(id[0] == '_' ? rows[0][0] + id : id);
         foreach (List<string> column in texts) column.Add("");
         for (int i = 0; i < columns.Length; i++) texts[columns[i]][^1] = row[i + 1];
     }

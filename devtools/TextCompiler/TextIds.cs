@@ -20,11 +20,13 @@ public sealed class TextIds : Task
         foreach (string table in Tables.Select(item => item.GetMetadata("FullPath")).OrderBy(path => path, StringComparer.Ordinal))
         {
             string[] lines = File.ReadAllLines(table);
-            int columns = lines[0].Split('|').Length;
+            string[] header = lines[0].Split('|');
+            int columns = header.Length;
             for (int i = 1; i < lines.Length; i++)
             {
                 if (lines[i].Trim().Length == 0) continue;
                 string[] cells = lines[i].Split('|'), id = cells[0].Trim().Split(' ');
+                if (id[0][0] == '_') id[0] = header[0].Trim() + id[0]; // a table of one thing begins with its name
                 int number = id.Length > 1 ? int.Parse(id[1]) : NumberOf(id[0]);
                 if (cells.Length != columns) Fail(table, i, $"{id[0]} needs {columns - 1} texts, one for each language");
                 if (!names.Add(id[0])) Fail(table, i, $"there is another text named {id[0]}; capitals make no difference");

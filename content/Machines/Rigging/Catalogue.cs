@@ -31,6 +31,9 @@ public static class Catalogue
         ];
     }
 
+    /// <summary>The game knows the model, whether it can be driven already or not.</summary>
+    internal static bool Has(MachineID machine) => Array.Exists(Create(), row => row.machineID == machine);
+
     /// <summary>New entries, as each run of the game keeps the state of its fleet in them.</summary>
     public static MachineData[] Create() =>
     [
