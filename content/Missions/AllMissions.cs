@@ -12,10 +12,16 @@ public static class AllMissions
         [.. typeof(AllMissions).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(MissionPlan)) && !type.IsAbstract)
             .Select(static type => (MissionPlan)Activator.CreateInstance(type)!).OrderBy(static plan => plan.Id, StringComparer.Ordinal)];
 
-    public static void Set(KrMissionManager manager)
+    /// <summary>On the proving ground there are only trials.</summary>
+    public static void SetTrials(KrMissionManager manager) => Set(manager, static plan => plan.Record.missionType == KrMissionType.Test);
+
+    public static void Set(KrMissionManager manager) => Set(manager, static _ => true);
+
+    private static void Set(KrMissionManager manager, Func<MissionPlan, bool> isPossible)
     {
+        PlaceMark.Register();
         foreach (MissionPlan plan in Plans) Resources.Register("Missions/" + plan.Id, plan.Build);
-        manager.possibleMissions = Array.ConvertAll(Plans, static plan => plan.Id);
+        manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;
     }
 

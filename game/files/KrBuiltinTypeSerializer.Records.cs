@@ -16,6 +16,7 @@ public static partial class KrBuiltinTypeSerializer
         [typeof(KrCargoPersistence)] = KrCargoPersistence.CreateInstance,
         [typeof(KrProfile)] = KrProfile.CreateInstance,
         [typeof(KrMissionPersistence)] = KrMissionPersistence.CreateInstance,
+        [typeof(KrMissionMetaData)] = KrMissionMetaData.CreateInstance,
         [typeof(KrFinanceSheet)] = KrFinanceSheet.CreateInstance,
     };
 }
