@@ -1,4 +1,5 @@
 using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
 using Kr.Content.World.Plants;
 using Kr.Content.Machines;
 using Kr.Content.World.TestTrack;
@@ -16,12 +17,12 @@ internal static class PlainModels
         ["Shelter"] = f => Sheds.Shelter(f, 4, 7, 4.6, SheetRed),
         ["OfficeBlue"] = f => Sheds.Office(f, MarnockBlue),
         ["FuelTank"] = Props.FuelTank,
-        ["HouseOchre"] = f => Houses.Build(f, new(11.5, 8.8, 2, PlasterOchre, RoofRed, WoodGreen)),
-        ["HouseWhite"] = f => Houses.Build(f, new(9.6, 9, 1, PlasterWhite, RoofBrown, WoodDark, 48)),
-        ["HouseCream"] = f => Houses.Build(f, new(11, 8.5, 2, PlasterCream, RoofSlate, WoodWhite)),
-        ["HouseRose"] = f => Houses.Build(f, new(9, 8, 1, PlasterRose, RoofRed, WoodWhite)),
-        ["HouseSmall"] = f => Houses.Build(f, new(8.5, 7.5, 1, PlasterWhite, RoofRed, WoodGreen, 46)),
-        ["Church"] = Houses.Church,
+        ["HouseOchre"] = (Styles.FamilyHouse(1) with { Wall = PlasterOchre, Accent = WoodGreen }).Build,
+        ["HouseWhite"] = (Styles.FamilyHouse(2) with { Wall = PlasterWhite, Accent = WoodDark }).Build,
+        ["HouseCream"] = (Styles.FamilyHouse(3) with { Wall = PlasterCream, Accent = WoodWhite }).Build,
+        ["HouseRose"] = (Styles.FamilyHouse(4) with { Wall = PlasterRose, Accent = WoodWhite }).Build,
+        ["HouseSmall"] = (Styles.FamilyHouse(5) with { Wall = PlasterWhite, Accent = WoodGreen }).Build,
+        ["Church"] = Church.Build,
         ["Sleeper"] = f => f.Use(WoodDark).Box((-0.13, -0.1, -2.6), (0.13, 0.11, 2.6), 0.02),
         ["Marker"] = f => f.Use(BrennarWhite).Box((-0.05, -0.2, -0.05), (0.05, 0.9, 0.05), 0.01).Use(DrovikRed).Box((-0.054, 0.62, -0.054), (0.054, 0.78, 0.054), 0.004),
         ["SignPosts"] = Props.SignPosts,
@@ -41,10 +42,6 @@ internal static class PlainModels
         ["RoadPost"] = Stores.RoadPost,
         ["PowerPole"] = Stores.PowerPole,
         ["Wire"] = Stores.Wire,
-        ["VanWhite"] = f => Stores.Car(f, BrennarWhite, isVan: true),
-        ["CarBlue"] = f => Stores.Car(f, SundrelBlue, isVan: false),
-        ["CarSilver"] = f => Stores.Car(f, SundrelSilver, isVan: false),
-        ["CarRed"] = f => Stores.Car(f, DrovikRed, isVan: false),
         // A cover on a shaft, to be let into paving.
         ["Manhole"] = Stores.Manhole,
         ["StandNumbers"] = f => Stores.Numbers(f, 10, Yard.FirstStand, Yard.StandWidth, 2.3),

@@ -12,6 +12,7 @@ public static class Game
     public static GameWindow OpenWindow(int width = 1280, int height = 720)
     {
         var window = new GameWindow("Groundwork", width, height);
+        window.SetIcon(Path.Combine(AppContext.BaseDirectory, "Groundwork.png"));
         window.Add(new WorldPicture());
         window.Add(new CanvasLayer());
         return window;
@@ -23,9 +24,9 @@ public static class Game
         KrDebug.Init();
         KrEventLogger.Init();
         AllModels.Register();
-        AllModels.Prepare();
+        if (Environment.GetEnvironmentVariable("NOM") is null) AllModels.Prepare();
         AllSounds.Register();
-        AllSounds.Prepare();
+        if (Environment.GetEnvironmentVariable("NOS") is null) AllSounds.Prepare();
         AllPictures.Register();
         AllScenes.Register();
         WorldPicture.IsCovered = true; // until a company's world is ready

@@ -1,6 +1,8 @@
 using Groundwork;
+using Kr;
 using Kr.Engine;
 
+if (LaunchOptions.Take(args) is { } exitCode) return exitCode;
 try
 {
     using GameWindow window = Game.OpenWindow();
@@ -12,7 +14,17 @@ try
 }
 catch (StartException e)
 {
-    Log.Error($"{e.Message} {e.Detail}");
-    Desktop.Ask("Groundwork", e.Message);
+    return TellWhy(e.Message, e.Detail);
+}
+catch (DllNotFoundException e)
+{
+    return TellWhy("A part of the game or of this system is missing.", e.Message);
+}
+
+// The terminal hears it first: a message box may wait for its button, or not appear at all.
+static int TellWhy(string message, string detail)
+{
+    Console.Error.WriteLine($"{message} {detail}");
+    Desktop.Ask("Groundwork", message);
     return 1;
 }

@@ -8,7 +8,7 @@ namespace Kr.Content.Effects;
 /// <summary>How the day goes: where the sun stands, the moods of the hours, and the weather that comes over.</summary>
 internal static class DayAndWeather
 {
-    /// <summary>Degrees at noon.</summary>
+    /// <summary>Height of the sun at noon, in degrees.</summary>
     private const float Noon = 40;
 
     /// <summary>Light setting at which the sky still glows from a sun that is below the horizon.</summary>

@@ -3,7 +3,7 @@ using Kr.VisualFx;
 
 namespace Kr.Content.Effects;
 
-/// <summary>The lamps that vehicles, streets and sites borrow. Most are only seen shining; those with a range light the world as well.</summary>
+/// <summary>Templates of the lamps that vehicles, streets and sites borrow. Most are only flares; those with a range light the world as well.</summary>
 internal static class Flares
 {
     private static readonly Color warm = new(1, 0.93f, 0.80f), amber = new(1, 0.55f, 0.10f);

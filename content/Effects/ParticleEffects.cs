@@ -13,7 +13,7 @@ internal static class ParticleEffects
         dust = new(0.66f, 0.57f, 0.45f), steam = new(0.9f, 0.92f, 0.95f);
 
     /// <summary>Fades in quickly and out slowly.</summary>
-    private static readonly Gradient veil = new((0, new(1, 1, 1, 0)), (0.12f, Color.White), (0.5f, new(1, 1, 1, 0.55f)), (1, new(1, 1, 1, 0)));
+    private static readonly Gradient fadeInAndOut = new((0, new(1, 1, 1, 0)), (0.12f, Color.White), (0.5f, new(1, 1, 1, 0.55f)), (1, new(1, 1, 1, 0)));
 
     public static Template?[] All { get; } = Make();
 
@@ -105,7 +105,7 @@ internal static class ParticleEffects
 
     private static void Puff(Particles p, Color color, float size, float growth, float life, float spread)
     {
-        (p.StartColor, p.ColorOverLife, p.StartSize, p.Growth, p.StartLife) = (color, veil, size, growth, life);
+        (p.StartColor, p.ColorOverLife, p.StartSize, p.Growth, p.StartLife) = (color, fadeInAndOut, size, growth, life);
         (p.Spread, p.Drag, p.Gravity, p.Variation, p.MostAlive) = (spread, 1.3f, -0.015f, 0.4f, 80);
     }
 
@@ -117,7 +117,7 @@ internal static class ParticleEffects
 
     private static void Rise(Particles p, Color color, float size, float life, float speed)
     {
-        (p.StartColor, p.ColorOverLife, p.StartSize, p.Growth, p.StartLife) = (color, veil, size, 3.5f, life);
+        (p.StartColor, p.ColorOverLife, p.StartSize, p.Growth, p.StartLife) = (color, fadeInAndOut, size, 3.5f, life);
         (p.StartSpeed, p.Spread, p.Gravity, p.Rate) = (speed, 10, -0.02f, 8);
     }
 

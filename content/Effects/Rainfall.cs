@@ -5,12 +5,12 @@ using Kr.VisualFx;
 
 namespace Kr.Content.Effects;
 
-/// <summary>Rain as it is seen and heard round the player's eyes.</summary>
+/// <summary>Rain as it is seen and heard round the camera.</summary>
 public sealed class Rainfall : Component, IFrameHook
 {
     private const float FallSpeed = 9.5f, DropsPerSecond = 1900;
 
-    /// <summary>Metres above the eyes, and how wide the shower is.</summary>
+    /// <summary>Metres above the camera at which drops begin, and across the shower.</summary>
     private const float Height = 7.5f, Width = 26;
 
     private static readonly ShaderValue slant = "slant", nearest = "_cutoffDistance";
@@ -35,7 +35,8 @@ public sealed class Rainfall : Component, IFrameHook
     {
         if (!KrVisualFxSystem.Instance) return;
         float rain = KrVisualFxSystem.Instance.rain.intensity;
-        if (rain <= 0 || Camera.Main is not { } camera)
+        Camera? camera = Camera.Main;
+        if (rain <= 0 || !camera)
         {
             if (drops.IsPlaying) drops.Stop();
             return;

@@ -3,11 +3,11 @@ using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 
-/// <summary>Bakes into a model's corners what a flat colour lacks: dark crevices, and the dirt that sits in them and near the ground.</summary>
+/// <summary>Bakes into a model's vertices what a flat colour lacks: dark crevices, and the dirt that sits in them and near the ground.</summary>
 public static class Baker
 {
     /// <summary>Goes up when baking changes: models baked before are baked anew.</summary>
-    public const int Edition = 1;
+    public const int Edition = 2;
 
     private const int Rays = 40;
     private const float Reach = 1.2f, DirtHeight = 1.5f;
@@ -18,7 +18,7 @@ public static class Baker
 
     public static void Bake(Model model)
     {
-        List<Part> kinds = [.. model.Parts.Where(p => p.Form.Corners.Count > 0).DistinctBy(p => p.Form)];
+        List<Part> kinds = [.. model.Parts.Where(p => p.Form.Vertices.Count > 0).DistinctBy(p => p.Form)];
         foreach (Part part in kinds) Refiner.Refine(part.Form, model.LongestEdge);
 
         RayTree whole = Obstacles(model.Parts.Where(p => !p.Hidden));
@@ -31,14 +31,14 @@ public static class Baker
 
     private static RayTree Obstacles(IEnumerable<Part> parts)
     {
-        var corners = new List<Vector3>();
+        var vertices = new List<Vector3>();
         foreach (Part part in parts)
         {
             Matrix4x4 at = part.Frame;
             foreach (int i in part.Form.Triangles)
-                if (part.Form.Corners[i].Surface.Kind != SurfaceKind.Glass) corners.Add(Vector3.Transform(part.Form.Corners[i].Position, at));
+                if (part.Form.Vertices[i].Surface.Kind != SurfaceKind.Glass) vertices.Add(Vector3.Transform(part.Form.Vertices[i].Position, at));
         }
-        return new([.. corners]);
+        return new([.. vertices]);
     }
 
     /// <summary>`mud` is the dirt at the ground; big triangles would drag it up a whole wall.</summary>
@@ -46,11 +46,11 @@ public static class Baker
     {
         const int Block = 256;
         var (form, at, spins) = (part.Form, part.Frame, part.Spins);
-        int count = form.Corners.Count;
+        int count = form.Vertices.Count;
         float axle = Math.Clamp(1 - at.Translation.Y / DirtHeight, 0, 1);
         Parallel.For(0, (count + Block - 1) / Block, halfTheCores, block =>
         {
-            foreach (ref Corner c in form.AllCorners[(block * Block)..Math.Min(count, (block + 1) * Block)])
+            foreach (ref Vertex c in form.AllVertices[(block * Block)..Math.Min(count, (block + 1) * Block)])
             {
                 if (c.Surface.Kind is SurfaceKind.Leaf or SurfaceKind.Room) continue;
                 Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(c.Normal, at)), place = Vector3.Transform(c.Position, at);
@@ -77,20 +77,20 @@ public static class Baker
     /// <summary>Evens out the shade between neighbours on one face: big sheets would show their triangles otherwise.</summary>
     private static void Smooth(Form form)
     {
-        Span<Corner> corners = form.AllCorners;
-        var sum = new int[corners.Length];
-        var count = new int[corners.Length];
+        Span<Vertex> vertices = form.AllVertices;
+        var sum = new int[vertices.Length];
+        var count = new int[vertices.Length];
         List<int> triangles = form.Triangles;
         for (int i = 0; i < triangles.Count; i++)
         {
             int a = triangles[i], b = triangles[i % 3 == 2 ? i - 2 : i + 1];
-            sum[a] += corners[b].Color.A;
-            sum[b] += corners[a].Color.A;
+            sum[a] += vertices[b].Color.A;
+            sum[b] += vertices[a].Color.A;
             count[a]++;
             count[b]++;
         }
-        for (int i = 0; i < corners.Length; i++)
-            if (count[i] > 0 && corners[i].Surface.Kind != SurfaceKind.Leaf) corners[i].Color.A = (byte)((corners[i].Color.A + sum[i] / count[i]) / 2);
+        for (int i = 0; i < vertices.Length; i++)
+            if (count[i] > 0 && vertices[i].Surface.Kind != SurfaceKind.Leaf) vertices[i].Color.A = (byte)((vertices[i].Color.A + sum[i] / count[i]) / 2);
     }
 
     private static Vector3[] Sphere()

@@ -5,7 +5,7 @@ namespace Kr.Content.Modelling;
 public sealed partial class Form
 {
     /// <summary>
-    /// Lays a copy of the link at each place, its y axis outwards, and gives every corner the step that takes it to the next place:
+    /// Lays a copy of the link at each place, its y axis outwards, and gives every vertex the step that takes it to the next place:
     /// so one mesh runs round by a single number.
     /// </summary>
     public Form Lay(Form link, (Vector2 At, Vector2 Along)[] places)
@@ -16,10 +16,10 @@ public sealed partial class Form
             Matrix4x4.Invert(OnBelt(here) * frame, out Matrix4x4 back);
             Matrix4x4 ahead = back * OnBelt(next) * frame;
             float turn = MathF.IEEERemainder(MathF.Atan2(next.Along.Y, next.Along.X) - MathF.Atan2(here.Along.Y, here.Along.X), MathF.Tau);
-            int first = Corners.Count;
+            int first = Vertices.Count;
             Within(OnBelt(here), () => Copy(link));
-            foreach (ref Corner corner in AllCorners[first..])
-                corner.Step = new(Vector3.Transform(corner.Position, ahead) - corner.Position, turn);
+            foreach (ref Vertex vertex in AllVertices[first..])
+                vertex.Step = new(Vector3.Transform(vertex.Position, ahead) - vertex.Position, turn);
         }
         return this;
     }

@@ -4,7 +4,7 @@ using Kr.Engine;
 namespace Kr.Content.Modelling;
 
 /// <summary>
-/// Which lamps burn together. A lamp's corners keep the number in their Wear byte: the world shader lights them while it divides
+/// Which lamps burn together. A lamp's vertices keep the number in their Wear byte: the world shader lights them while it divides
 /// the renderer's value "_Input", the product of the numbers of all groups that are on.
 /// </summary>
 public enum LampGroup : byte
@@ -40,9 +40,9 @@ public sealed partial class Form
     public Form Lit(LampKind kind, Point at, Action<Form> glass)
     {
         var (look, group) = LookOf(kind);
-        int first = Corners.Count;
+        int first = Vertices.Count;
         glass(Use(look));
-        foreach (ref Corner corner in AllCorners[first..]) corner.Surface.Wear = (byte)group;
+        foreach (ref Vertex vertex in AllVertices[first..]) vertex.Surface.Wear = (byte)group;
         Lamps.Add(new(kind, Vector3.Transform(V(at), frame), Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitX, frame))));
         return this;
     }

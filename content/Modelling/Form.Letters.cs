@@ -91,7 +91,7 @@ public sealed partial class Form
         Flat End(Flat end, Flat next) =>
             end.X != next.X || end.Y is not (0 or 6) ? end : (end.X, end.Y + (end.Y == 0 ? -weight / 2 : weight / 2));
         Vector2[] band = Contour.Vectors(Contour.Sheet(weight, [End(line[0], line[1]), .. line[1..^1], End(line[^1], line[^2])]));
-        int first = Corners.Count;
+        int first = Vertices.Count;
         foreach (Vector2 p in band)
             Add(new((float)((x + p.X + (p.Y + 0.6) * slant) * unit), (float)((p.Y + weight / 2) * unit), 0), Vector3.UnitZ);
         for (int i = 0; i < line.Length - 1; i++) Quad(first + band.Length - 1 - i, first + band.Length - 2 - i, first + i + 1, first + i);

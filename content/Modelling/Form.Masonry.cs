@@ -63,9 +63,9 @@ public sealed partial class Form
     /// <summary>Builds what sees only a share of the sky: reveals, porches, the inside of a shed.</summary>
     public Form Shaded(double open, Action build)
     {
-        int first = Corners.Count;
+        int first = Vertices.Count;
         build();
-        foreach (ref Corner c in AllCorners[first..])
+        foreach (ref Vertex c in AllVertices[first..])
             if (c.Surface.Kind != SurfaceKind.Room) c.Color.A = (byte)(c.Color.A * open);
         return this;
     }
@@ -74,12 +74,12 @@ public sealed partial class Form
     /// <param name="group">Lit while this divides the number of the city's lights: 1 is never, 29 all night.</param>
     public Form Room(double x0, double y0, double x1, double y1, double z, RoomKind kind, int number, int group, double sill = 0.3, double head = 0.85)
     {
-        int first = Corners.Count;
+        int first = Vertices.Count;
         double half = Math.Min(0.49, (x1 - x0) / 8) * (mirrored ? -1 : 1);
         Sheet(x0, y0, x1, y1, z);
-        for (int i = 0; first + i < Corners.Count; i++)
+        for (int i = 0; first + i < Vertices.Count; i++)
         {
-            ref Corner c = ref AllCorners[first + i];
+            ref Vertex c = ref AllVertices[first + i];
             c.Color.A = (byte)((int)kind * 64 + number % 64);
             c.Surface = new(SurfaceKind.Room, Byte((float)(i is 1 or 2 ? 0.5 + half : 0.5 - half)), Byte((float)(i < 2 ? sill : head)), (byte)group);
         }
@@ -113,11 +113,11 @@ public sealed partial class Form
     {
         Vector3 P(int i, int j) => V(ribs[Math.Clamp(i, 0, ribs.Length - 1)][Math.Clamp(j, 0, ribs[0].Length - 1)]);
         Vector3 Way(Vector3 from, Vector3 to) => from == to ? default : Vector3.Normalize(to - from);
-        int Corner(int i, int j) =>
+        int Vertex(int i, int j) =>
             Add(P(i, j), Vector3.Cross(Way(P(i - 1, j), P(i, j)) + Way(P(i, j), P(i + 1, j)), Way(P(i, j - 1), P(i, j)) + Way(P(i, j), P(i, j + 1))));
         for (int i = 0; i < ribs.Length - 1; i++)
             for (int j = 0; j < ribs[0].Length - 1; j++)
-                Use(paint(i, j)).Quad(Corner(i, j), Corner(i + 1, j), Corner(i + 1, j + 1), Corner(i, j + 1));
+                Use(paint(i, j)).Quad(Vertex(i, j), Vertex(i + 1, j), Vertex(i + 1, j + 1), Vertex(i, j + 1));
         return this;
     }
 }

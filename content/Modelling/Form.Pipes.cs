@@ -38,7 +38,7 @@ public sealed partial class Form
     {
         Vector3 start = Vector3.Normalize(path[1] - path[0]);
         Vector3 side = Vector3.Normalize(Vector3.Cross(start, MathF.Abs(start.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
-        int first = Corners.Count, last = path.Count - 1;
+        int first = Vertices.Count, last = path.Count - 1;
         for (int i = 0; i <= last; i++)
         {
             Vector3 along = Vector3.Normalize(path[Math.Min(i + 1, last)] - path[Math.Max(i - 1, 0)]);
@@ -65,8 +65,8 @@ public sealed partial class Form
 
     private void PipeEnd(Vector3 at, Vector3 outwards, int ringOfPipe, int sides, bool isStart)
     {
-        int centre = Add(at, Vector3.Normalize(outwards)), ring = Corners.Count;
-        for (int s = 0; s <= sides; s++) Corners.Add(Corners[ringOfPipe + s] with { Normal = Corners[centre].Normal });
+        int centre = Add(at, Vector3.Normalize(outwards)), ring = Vertices.Count;
+        for (int s = 0; s <= sides; s++) Vertices.Add(Vertices[ringOfPipe + s] with { Normal = Vertices[centre].Normal });
         for (int s = 0; s < sides; s++)
             if (isStart) Triangle(centre, ring + s + 1, ring + s);
             else Triangle(centre, ring + s, ring + s + 1);

@@ -35,9 +35,9 @@ public sealed partial class Form
         Vector2[] cap = b > 0 ? Contour.Inset(o, b) : o;
         Walls(o, cap, z0, z1, b);
 
-        int top = Corners.Count;
+        int top = Vertices.Count;
         foreach (Vector2 p in cap) Add(new(p, z1), Vector3.UnitZ);
-        int bottom = Corners.Count;
+        int bottom = Vertices.Count;
         foreach (Vector2 p in cap) Add(new(p, z0), -Vector3.UnitZ);
         foreach (var (i, j, k) in Contour.Triangulate(cap))
         {
@@ -75,7 +75,7 @@ public sealed partial class Form
         {
             float wear = Vector2.Distance(o[s], o[s + 1]) < 0.02f ? 1 : 0;
             var (start, end) = normals[s];
-            int first = Corners.Count;
+            int first = Vertices.Count;
             for (int i = 0; i <= sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
@@ -110,7 +110,7 @@ public sealed partial class Form
     {
         Vector2[] o = Contour.Vectors(outline);
         if (Contour.Area(o) < 0) Array.Reverse(o);
-        int first = Corners.Count;
+        int first = Vertices.Count;
         foreach (Vector2 p in o) Add(new(p, (float)z), back ? -Vector3.UnitZ : Vector3.UnitZ);
         foreach (var (i, j, k) in Contour.Triangulate(o)) Triangle(first + i, first + (back ? k : j), first + (back ? j : k));
         return this;

@@ -4,17 +4,17 @@ using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 
-/// <summary>One corner of a form.</summary>
-public struct Corner
+/// <summary>One vertex of a form.</summary>
+public struct Vertex
 {
     public Vector3 Position, Normal;
 
-    /// <summary>Alpha tells how much open sky the corner sees.</summary>
+    /// <summary>Alpha tells how much open sky the vertex sees.</summary>
     public Color32 Color;
 
-    public SurfaceCorner Surface;
+    public SurfaceVertex Surface;
 
-    /// <summary>On a belt: the way to the corner's next place, and the turn in radians about z.</summary>
+    /// <summary>On a belt: the way to the vertex's next place, and the turn in radians about z.</summary>
     public Vector4 Step;
 }
 
@@ -33,9 +33,9 @@ public sealed partial class Form(bool coarse = false, double size = 1)
 
     public bool Coarse { get; } = coarse;
 
-    public List<Corner> Corners { get; } = [];
+    public List<Vertex> Vertices { get; } = [];
 
-    /// <summary>Three corners each, counter-clockwise as seen from the front.</summary>
+    /// <summary>Three vertices each, counter-clockwise as seen from the front.</summary>
     public List<int> Triangles { get; } = [];
 
     /// <summary>Sets colour and surface of what follows.</summary>
@@ -89,9 +89,9 @@ public sealed partial class Form(bool coarse = false, double size = 1)
     /// <summary>Copies another form into this one at the present frame.</summary>
     public Form Copy(Form other)
     {
-        int first = Corners.Count;
-        foreach (Corner c in other.Corners)
-            Corners.Add(c with { Position = Vector3.Transform(c.Position, frame), Normal = TurnedNormal(c.Normal) });
+        int first = Vertices.Count;
+        foreach (Vertex c in other.Vertices)
+            Vertices.Add(c with { Position = Vector3.Transform(c.Position, frame), Normal = TurnedNormal(c.Normal) });
         for (int i = 0; i < other.Triangles.Count; i += 3)
             Triangle(first + other.Triangles[i], first + other.Triangles[i + 1], first + other.Triangles[i + 2]);
         return this;
@@ -99,17 +99,17 @@ public sealed partial class Form(bool coarse = false, double size = 1)
 
     internal int Add(Vector3 position, Vector3 normal, float wear = 0, float dirt = 0)
     {
-        Corners.Add(new Corner
+        Vertices.Add(new Vertex
         {
             Position = Vector3.Transform(position, frame),
             Normal = TurnedNormal(normal),
             Color = new((byte)(finish.Rgb >> 16), (byte)(finish.Rgb >> 8), (byte)finish.Rgb),
             Surface = new(finish.Kind, Byte(wear), Byte(Math.Max(dirt, soiled)), Byte((float)finish.Glow)),
         });
-        return Corners.Count - 1;
+        return Vertices.Count - 1;
     }
 
-    internal Span<Corner> AllCorners => CollectionsMarshal.AsSpan(Corners);
+    internal Span<Vertex> AllVertices => CollectionsMarshal.AsSpan(Vertices);
 
     internal void Triangle(int a, int b, int c)
     {

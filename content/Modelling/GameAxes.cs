@@ -13,17 +13,19 @@ public static class GameAxes
 
     public static Quaternion Turned(Quaternion q) => new(-q.Z, -q.Y, -q.X, q.W);
 
+    public static Mark Turned(Mark mark) => new(mark.Name, Turned(mark.From), Turned(mark.To), Turned(mark.Towards));
+
     public static void Fill(Mesh mesh, Form form)
     {
-        int count = form.Corners.Count;
-        var (vertices, normals, colors, surfaces) = (new Vector3[count], new Vector3[count], new Color32[count], new SurfaceCorner[count]);
+        int count = form.Vertices.Count;
+        var (vertices, normals, colors, surfaces) = (new Vector3[count], new Vector3[count], new Color32[count], new SurfaceVertex[count]);
         for (int i = 0; i < count; i++)
         {
-            Corner c = form.Corners[i];
+            Vertex c = form.Vertices[i];
             (vertices[i], normals[i], colors[i], surfaces[i]) = (Turned(c.Position), Turned(c.Normal), c.Color, c.Surface);
         }
-        if (form.Corners.Exists(c => c.Step != default))
-            mesh.Tangents = [.. form.Corners.Select(c => new Vector4(c.Step.Z, c.Step.Y, c.Step.X, -c.Step.W))];
+        if (form.Vertices.Exists(c => c.Step != default))
+            mesh.Tangents = [.. form.Vertices.Select(c => new Vector4(c.Step.Z, c.Step.Y, c.Step.X, -c.Step.W))];
         int[] indices = [.. form.Triangles];
         for (int i = 0; i < indices.Length; i += 3) (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
         (mesh.Vertices, mesh.Normals, mesh.Colors, mesh.Surfaces, mesh.Indices) = (vertices, normals, colors, surfaces, indices);

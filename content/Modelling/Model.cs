@@ -91,7 +91,7 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     {
         Ram(name, from, a, to, b, bore, closed, paint);
         Part barrel = this[name], end = this[name + "Rod"];
-        end.Form.Corners.Clear();
+        end.Form.Vertices.Clear();
         end.Form.Triangles.Clear();
         end.Form.Use(Paints.BareSteel).Cylinder((0, 0, -bore * 0.7), (0, 0, bore * 0.7), bore * 0.25, 12);
         for (int i = 1; i <= stages; i++)

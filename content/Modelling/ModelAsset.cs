@@ -4,7 +4,7 @@ using Kr.Engine;
 namespace Kr.Content.Modelling;
 
 /// <summary>What the game keeps of a model: its parts in the game's axes with their meshes, near and far, and what moves with what.</summary>
-public sealed class ModelAsset
+public sealed class ModelAsset : IDisposable
 {
     /// <summary>A part at rest. `Parent` and `Form` are -1 when it has none; `Length` stretches a rope along its forward axis.</summary>
     public readonly record struct Node(string Name, int Parent, int Form, Vector3 Position, Quaternion Rotation, float Length, bool Hidden);
@@ -21,6 +21,8 @@ public sealed class ModelAsset
 
     public readonly record struct LampRow(int Part, LampKind Kind, Vector3 At, Vector3 Towards);
 
+    public readonly record struct MarkRow(int Part, Mark Mark);
+
     public required string Name { get; init; }
 
     public required Node[] Nodes { get; init; }
@@ -35,6 +37,8 @@ public sealed class ModelAsset
 
     public required LampRow[] Lamps { get; init; }
 
+    public required MarkRow[] Marks { get; init; }
+
     /// <summary>The forms that the parts refer to. A far mesh without triangles draws nothing.</summary>
     public required (Mesh Near, Mesh Far)[] Forms { get; init; }
 
@@ -45,6 +49,18 @@ public sealed class ModelAsset
     public Mesh Mesh => Forms[0].Near;
 
     public Mesh FarMesh => Forms[0].Far;
+
+    /// <summary>Frees the meshes, also those on the GPU.</summary>
+    public void Dispose()
+    {
+        Whole.Near.Destroy();
+        Whole.Far.Destroy();
+        foreach (var (near, far) in Forms)
+        {
+            near.Destroy();
+            far.Destroy();
+        }
+    }
 
     /// <summary>Reads the structure off a model. The meshes are still empty.</summary>
     internal static ModelAsset Of(Model model)
@@ -62,6 +78,7 @@ public sealed class ModelAsset
             Belts = [.. model.Parts.Where(p => p.Drive is not null).Select(p => new BeltRow(Index(p), p.Drive!.Pitch, Wheels(p.Drive)))],
             Lamps = [.. model.Parts.SelectMany(p => p.Form.Lamps.Select(l =>
                 new LampRow(Index(p), l.Kind, GameAxes.Turned(l.At), GameAxes.Turned(l.Towards))))],
+            Marks = [.. model.Parts.SelectMany(p => p.Form.Marks.Concat(p.Form.Solids.Select(Mark.Of)).Select(m => new MarkRow(Index(p), GameAxes.Turned(m))))],
             Forms = [.. forms.Select((_, i) => (new Mesh($"{model.Name} {i}"), new Mesh($"{model.Name} {i} far")))],
         };
     }

@@ -13,7 +13,7 @@ internal static class ModelFile
     /// <summary>Changes with every build of the content that differs from the last.</summary>
     private static readonly Guid version = typeof(ModelFile).Module.ModuleVersionId;
 
-    /// <summary>Tells whether two models are the same before they are baked, and would be baked alike.</summary>
+    /// <summary>Tells whether two models are the same before they are baked, and would be baked alike. Marks have no shade.</summary>
     public static Guid Fingerprint(ModelAsset plain, Model near, Model far)
     {
         using var hash = System.Security.Cryptography.MD5.Create();
@@ -46,6 +46,18 @@ internal static class ModelFile
         }
     }
 
+    /// <summary>The file was written by this build of the game.</summary>
+    public static bool IsCurrent(string path)
+    {
+        try
+        {
+            Span<byte> build = stackalloc byte[16];
+            using FileStream file = File.OpenRead(path);
+            return file.ReadAtLeast(build, build.Length, throwOnEndOfStream: false) == build.Length && new Guid(build) == version;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
     public static void Write(string path, ModelAsset model, Guid fingerprint)
     {
         try
@@ -56,6 +68,7 @@ internal static class ModelFile
                 file.Write(version.ToByteArray());
                 file.Write(fingerprint.ToByteArray());
                 WriteModel(file, model);
+                WriteMarks(file, model.Marks);
             });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -116,6 +129,7 @@ internal static class ModelFile
         var model = new ModelAsset
         {
             Name = name, Nodes = nodes, Aims = aims, Links = links, Slides = slides, Belts = belts, Lamps = lamps, Forms = forms,
+            Marks = ReadMarks(file),
         };
         Check(model);
         return model;
@@ -128,8 +142,31 @@ internal static class ModelFile
         bool holds = model.Nodes.Select((n, i) => n.Parent >= -1 && n.Parent < i && (uint)n.Form < (uint)model.Forms.Length).All(ok => ok)
             && model.Aims.All(a => IsPart(a.Part) && IsPart(a.Target)) && model.Links.All(l => IsPart(l.One) && IsPart(l.Two))
             && model.Slides.All(s => IsPart(s.Part) && IsPart(s.Target))
-            && model.Belts.All(b => IsPart(b.Part) && b.Wheels.All(w => IsPart(w.Part))) && model.Lamps.All(l => IsPart(l.Part));
+            && model.Belts.All(b => IsPart(b.Part) && b.Wheels.All(w => IsPart(w.Part))) && model.Lamps.All(l => IsPart(l.Part))
+            && model.Marks.All(m => IsPart(m.Part));
         if (!holds) throw new InvalidDataException("its parts do not fit together");
+    }
+
+    private static void WriteMarks(BinaryWriter file, ModelAsset.MarkRow[] marks)
+    {
+        file.Write(marks.Length);
+        foreach (var (part, mark) in marks)
+        {
+            file.Write(mark.Name);
+            WriteValue(file, (part, mark.From, mark.To, mark.Towards));
+        }
+    }
+
+    private static ModelAsset.MarkRow[] ReadMarks(BinaryReader file)
+    {
+        var marks = new ModelAsset.MarkRow[Count(file)];
+        for (int i = 0; i < marks.Length; i++)
+        {
+            string name = file.ReadString();
+            var (part, from, to, towards) = ReadValue<(int, Vector3, Vector3, Vector3)>(file);
+            marks[i] = new(part, new(name, from, to, towards));
+        }
+        return marks;
     }
 
     private static void WriteMesh(BinaryWriter file, Mesh mesh)
@@ -147,11 +184,11 @@ internal static class ModelFile
         var mesh = new Mesh(name)
         {
             Vertices = ReadArray<Vector3>(file), Normals = ReadArray<Vector3>(file), Colors = ReadArray<Color32>(file),
-            Surfaces = ReadArray<SurfaceCorner>(file), Tangents = ReadArray<Vector4>(file), Indices = ReadArray<int>(file),
+            Surfaces = ReadArray<SurfaceVertex>(file), Tangents = ReadArray<Vector4>(file), Indices = ReadArray<int>(file),
         };
-        int corners = mesh.Vertices.Length;
-        bool holds = mesh.Normals.Length == corners && mesh.Colors.Length == corners && mesh.Surfaces.Length == corners
-            && (mesh.Tangents.Length == 0 || mesh.Tangents.Length == corners) && Array.TrueForAll(mesh.Indices, i => (uint)i < (uint)corners);
+        int vertices = mesh.Vertices.Length;
+        bool holds = mesh.Normals.Length == vertices && mesh.Colors.Length == vertices && mesh.Surfaces.Length == vertices
+            && (mesh.Tangents.Length == 0 || mesh.Tangents.Length == vertices) && Array.TrueForAll(mesh.Indices, i => (uint)i < (uint)vertices);
         if (!holds) throw new InvalidDataException("a mesh is damaged");
         mesh.RecalculateBounds();
         return mesh;

@@ -20,6 +20,12 @@ public sealed class ModelRig : Component, ILateFrameHook
     public SceneObject this[string name] =>
         Find(name) ?? throw new ArgumentException($"{Model.Name} has no part {name}.");
 
+    /// <summary>All marks of this name with their parts.</summary>
+    public IEnumerable<(SceneObject Part, Mark Mark)> MarksOf(string name) =>
+        from row in Model.Marks
+        where row.Mark.Name == name
+        select (parts[row.Part], row.Mark);
+
     public SceneObject? Find(string name) => Array.Find(parts, p => p.Name == name);
 
     internal static SceneObject Create(ModelAsset model, SceneObject? parent)

@@ -17,7 +17,7 @@ public static class Models
     /// <summary>Where baked models are kept.</summary>
     public static string Folder { get; set; } = Path.Combine(Folders.Temporary, "models");
 
-    /// <summary>What all models are drawn with; colour and surface are in their corners.</summary>
+    /// <summary>What all models are drawn with; colour and surface are in their vertices.</summary>
     public static Material Material => world;
 
     internal static Material BeltMaterial => belts;
@@ -25,20 +25,41 @@ public static class Models
     internal static Material PartsMaterial => parts;
 
     /// <summary>Names a model. Its builder is called for the near version and, with true, for the coarse one of the same parts.</summary>
-    public static void Register(string name, Func<bool, Model> build) => Resources.Register($"Models/{name}", () => Make(name, build));
+    public static void Register(string name, Func<bool, Model> build) => Resources.Register(PathOf(name), () => Make(name, build));
 
-    /// <summary>Gives the model, or null and one log line. Any thread may ask; <see cref="Resources.LoadAsync{T}"/> does so ahead of time.</summary>
-    public static ModelAsset? Load(string name) => Resources.Load<ModelAsset>($"Models/{name}");
+    /// <summary>Gives the model, or null and one log line. Any thread may ask. It stays in memory until as many users have given it back.</summary>
+    public static ModelAsset? Load(string name) => Resources.Load<ModelAsset>(PathOf(name));
 
-    /// <summary>Builds the model's tree of parts; see <see cref="ModelRig"/> for finding them.</summary>
-    public static SceneObject? Create(string name, SceneObject? parent = null) => Load(name) is { } model ? ModelRig.Create(model, parent) : null;
+    /// <summary>Gives back one use.</summary>
+    public static void Release(string name) => Resources.Release<ModelAsset>(PathOf(name));
+
+    /// <summary>Builds the model's tree of parts; see <see cref="ModelRig"/> for finding them. The tree gives the model back when it is destroyed.</summary>
+    public static SceneObject? Create(string name, SceneObject? parent = null)
+    {
+        if (Load(name) is not { } model) return null;
+        SceneObject root = ModelRig.Create(model, parent);
+        root.Add<LoadedModel>(use => use.Model = name);
+        return root;
+    }
+
+    /// <summary>Bakes a model that this build of the game has no file of, and lets it go again. Takes seconds: call it in the background.</summary>
+    public static void BakeAhead(string name)
+    {
+        if (ModelFile.IsCurrent(FileOf(name)) || Load(name) is null) return;
+        Baking.Wait();
+        Release(name);
+    }
 
     /// <summary>Done when no model waits for its shade any more.</summary>
     public static Task Baking { get { lock (gate) return baking; } }
 
+    private static string PathOf(string name) => $"Models/{name}";
+
+    private static string FileOf(string name) => Path.Combine(Folder, name + ".model");
+
     private static ModelAsset Make(string name, Func<bool, Model> build)
     {
-        string file = Path.Combine(Folder, name + ".model");
+        string file = FileOf(name);
         if (ModelFile.Read(file) is { } kept) return kept.Join();
 
         Model near = build(false), far = build(true);
@@ -46,8 +67,9 @@ public static class Models
         Guid fingerprint = ModelFile.Fingerprint(asset, near, far);
         if (ModelFile.Read(file, fingerprint) is { } same)
         {
-            ModelFile.Write(file, same, fingerprint);
-            return same.Join();
+            asset.TakeMeshes(same);
+            ModelFile.Write(file, asset, fingerprint);
+            return asset.Join();
         }
         lock (gate) baking = baking.ContinueWith(_ => Bake(asset, near, far, file, fingerprint), TaskScheduler.Default);
         return asset.Join();

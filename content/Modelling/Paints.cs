@@ -66,10 +66,4 @@ public static partial class Paints
         Straw = new(0xB9964F, SurfaceKind.Earth), FlowerWhite = new(0xD8D6C4, SurfaceKind.Leaf), FlowerGold = new(0xD9B43C, SurfaceKind.Leaf),
         Wheat = new(0xB08A44, SurfaceKind.Leaf), WheatEar = new(0xC49F55, SurfaceKind.Leaf),
         Clod = new(0x8C7058, SurfaceKind.Earth), Rock = new(0xA39B8C, SurfaceKind.Stone), Limestone = new(0xB9AF9B, SurfaceKind.Stone);
-
-    // Of every eight windows three stay dark; the others light up in groups by the numbers of "_CityInput".
-    private static readonly int[] windowGroups = [11, 0, 7, 2, 0, 5, 3, 0];
-
-    /// <summary>A window behind which there is light on some evenings.</summary>
-    public static Finish WindowNumber(int number) => Window with { Glow = (windowGroups[number & 7] + 0.2) / 255 };
 }

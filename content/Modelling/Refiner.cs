@@ -31,7 +31,7 @@ internal static class Refiner
         var split = new Dictionary<Edge, int>();
         List<int> t = form.Triangles;
         for (int i = 0; i < t.Count; i += 3)
-            if (form.Corners[t[i]].Surface.Kind != SurfaceKind.Leaf && LongestOf(form, i) is var (edge, length) && length > longest * longest) split[edge] = -1;
+            if (form.Vertices[t[i]].Surface.Kind != SurfaceKind.Leaf && LongestOf(form, i) is var (edge, length) && length > longest * longest) split[edge] = -1;
 
         for (bool grew = split.Count > 0; grew;)
         {
@@ -51,7 +51,7 @@ internal static class Refiner
         for (int k = 0; k < 3; k++)
         {
             Edge edge = Edge.Of(form.Triangles[triangle + k], form.Triangles[triangle + (k + 1) % 3]);
-            float length = Vector3.DistanceSquared(form.Corners[edge.Low].Position, form.Corners[edge.High].Position);
+            float length = Vector3.DistanceSquared(form.Vertices[edge.Low].Position, form.Vertices[edge.High].Position);
             if (length > best.Length) best = (edge, length);
         }
         return best;
@@ -59,16 +59,16 @@ internal static class Refiner
 
     private static int AddHalf(Form form, Edge edge)
     {
-        Corner p = form.Corners[edge.Low], q = form.Corners[edge.High];
+        Vertex p = form.Vertices[edge.Low], q = form.Vertices[edge.High];
         Vector3 normal = p.Normal + q.Normal;
-        form.Corners.Add(p with
+        form.Vertices.Add(p with
         {
             Position = (p.Position + q.Position) / 2,
             Normal = normal.LengthSquared() > 0.01f ? Vector3.Normalize(normal) : p.Normal,
             Surface = p.Surface with { Wear = (byte)((p.Surface.Wear + q.Surface.Wear) / 2), Dirt = (byte)((p.Surface.Dirt + q.Surface.Dirt) / 2) },
             Step = (p.Step + q.Step) / 2,
         });
-        return form.Corners.Count - 1;
+        return form.Vertices.Count - 1;
     }
 
     private static void Split(Form form, Dictionary<Edge, int> halves)
@@ -79,7 +79,7 @@ internal static class Refiner
         {
             // The first cut goes through the longest edge, so the halves are never thinner than the whole.
             int ab = halves.GetValueOrDefault(Edge.Of(a, b), -1), bc = halves.GetValueOrDefault(Edge.Of(b, c), -1), ca = halves.GetValueOrDefault(Edge.Of(c, a), -1);
-            float Length(int half, int from, int to) => half < 0 ? -1 : Vector3.DistanceSquared(form.Corners[from].Position, form.Corners[to].Position);
+            float Length(int half, int from, int to) => half < 0 ? -1 : Vector3.DistanceSquared(form.Vertices[from].Position, form.Vertices[to].Position);
             float first = Length(ab, a, b), second = Length(bc, b, c), third = Length(ca, c, a);
             if (first < 0 && second < 0 && third < 0) form.Triangles.AddRange([a, b, c]);
             else if (first >= second && first >= third) { Put(a, ab, c); Put(ab, b, c); }

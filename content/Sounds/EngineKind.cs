@@ -2,7 +2,7 @@ namespace Kr.Content.Sounds;
 
 /// <summary>What an engine is like to the ear.</summary>
 /// <param name="Cylinders">Six for most, four for small ones, eight for the biggest.</param>
-/// <param name="Idle">Turns a minute with nothing to do.</param>
+/// <param name="Idle">Revolutions per minute when idling.</param>
 /// <param name="Pipe">Metres of exhaust pipe; long ones sound deep.</param>
 /// <param name="Muffler">Pitch above which the silencer swallows most.</param>
 /// <param name="Clatter">How hard it nails and how much its valves are heard, about 1.</param>

@@ -1,3 +1,5 @@
+using Kr.Content.Machines;
+
 namespace Kr.Content.Sounds;
 
 /// <summary>Loops of diesel engines at fixed speeds, idling along or pulling hard.</summary>
@@ -15,10 +17,8 @@ public static class EngineSounds
         Crane = new("crane", 8, 600, 3.1, 480, 0.7, 0.9, 21, 0.9, 41),
         Roller = new("roller", 4, 800, 1.3, 760, 1.3, 0.8, 9, 0.5, 37);
 
-    private static readonly EngineKind[] kinds = [Digger, Loader, Dozer, Hauler, Truck, Crane, Roller];
-
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
-        from kind in kinds
+        from kind in AllMachines.Definitions.Select(static machine => machine.Engine).OfType<EngineKind>().Distinct()
         from sound in Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))), (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
             .Append((IdlePath(kind), () => Loop(kind, kind.Idle, 0.08))).Append((StartPath(kind), () => Start(kind)))
         select sound;

@@ -15,7 +15,7 @@ internal sealed class GameFrame : Benchmark
         Folders.Persistent = Path.Combine(Folders.Temporary, "Benchmark of a frame");
         if (Directory.Exists(Folders.Persistent)) Directory.Delete(Folders.Persistent, recursive: true); // a new company each time
         Game.Begin();
-        Await(static () => KrUIManager.ActiveMenu is { CurrentScreen.screenType: KrUIScreen.ScreenType.StartProfileSelection });
+        Await(static () => KrUIManager.OpenScreen == KrUIScreen.ScreenType.StartProfileSelection);
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         KrProfileManager.ActiveProfile.profileName = "Benchmark";
         KrAdministration.Instance.LoadGameSceneAsync();

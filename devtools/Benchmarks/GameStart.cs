@@ -53,7 +53,7 @@ internal sealed class GameStart : Benchmark
                 hasMenu = true;
                 Tell("start", programStart);
             }
-            if (chosen == default && KrUIManager.ActiveMenu is { CurrentScreen.screenType: KrUIScreen.ScreenType.StartProfileSelection }) Choose();
+            if (chosen == default && KrUIManager.OpenScreen == KrUIScreen.ScreenType.StartProfileSelection) Choose();
             if (!KrAdministration.GameStarted || KrAdministration.GameLoading) return;
             Tell("seat", chosen);
             Enabled = false;

@@ -15,6 +15,7 @@ internal class SaveCompany : Benchmark
     public override void SetUp()
     {
         Folders.Persistent = Path.Combine(Folders.Temporary, "Benchmark");
+        new SceneObject("Economy").Add<KrEconomyManager>();
         KrManagerBase.managerList = [new SceneObject("Company").Add<FullCompany>()];
         KrProfileManager.Init();
         KrProfileManager.DeleteProfile(KrProfileSlot.Slot01);

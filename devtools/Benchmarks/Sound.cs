@@ -19,7 +19,7 @@ internal sealed class Sound : Effects
         _ = new SoundRecording(); // a device that every computer has
         manager = new SceneObject("Sound").Add<KrSoundManager>();
         base.SetUp();
-        parts = [.. Truck.machineComponents.Where(static part => part is VPAudio or KrComponentSound)];
+        parts = [.. Truck.machineComponents.Where(static part => part is KrVehicleAudio or KrComponentSound)];
     }
 
     protected override void Run()

@@ -5,7 +5,7 @@ using System.Linq;
 using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
-/// <summary>Makes the enumeration of text ids from the text tables, while the game is being built.</summary>
+/// <summary>Makes the enumeration of text ids from the English texts, while the game is being built.</summary>
 public sealed class TextIds : Task
 {
     [Required] public ITaskItem[] Tables { get; set; }
@@ -20,22 +20,25 @@ public sealed class TextIds : Task
         foreach (string table in Tables.Select(item => item.GetMetadata("FullPath")).OrderBy(path => path, StringComparer.Ordinal))
         {
             string[] lines = File.ReadAllLines(table);
-            string[] header = lines[0].Split('|');
-            int columns = header.Length;
-            for (int i = 1; i < lines.Length; i++)
+            for (int i = 0; i < lines.Length; i++)
             {
                 if (lines[i].Trim().Length == 0) continue;
-                string[] cells = lines[i].Split('|'), id = cells[0].Trim().Split(' ');
-                if (id[0][0] == '_') id[0] = header[0].Trim() + id[0]; // a table of one thing begins with its name
-                int number = id.Length > 1 ? int.Parse(id[1]) : NumberOf(id[0]);
-                if (cells.Length != columns) Fail(table, i, $"{id[0]} needs {columns - 1} texts, one for each language");
+                string[] id = lines[i].Split('|')[0].Split(new[] { ' ' }, StringSplitOptions.RemoveEmptyEntries);
+                int number = 0;
+                bool isReadable = lines[i].Contains("|") && (id.Length == 1 || id.Length == 2 && int.TryParse(id[1], out number));
+                if (!isReadable)
+                {
+                    Fail(table, i, "a row is a name, perhaps a number, an upright line and the text: startNavigation | Navigate");
+                    continue;
+                }
+                if (id.Length == 1) number = NumberOf(id[0]);
                 if (!names.Add(id[0])) Fail(table, i, $"there is another text named {id[0]}; capitals make no difference");
                 if (!numbers.Add(number)) Fail(table, i, $"{id[0]} has the number of another text; give it a free one: {id[0]} 6001 | …");
                 members.Add($"    @{id[0]} = {number},");
             }
         }
         if (Log.HasLoggedErrors) return false;
-        File.WriteAllText(Output, "namespace Kr.Localization;\n\n/// <summary>The texts of the game.</summary>\npublic enum KrText\n{\n    Undefined = 0,\n"
+        WriteWhenChanged("namespace Kr.Localization;\n\n/// <summary>The texts of the game.</summary>\npublic enum KrText\n{\n    Undefined = 0,\n"
             + string.Join("\n", members) + "\n}\n");
         return true;
     }
@@ -46,6 +49,12 @@ public sealed class TextIds : Task
         uint hash = 2166136261;
         foreach (char c in name) hash = unchecked((hash ^ c) * 16777619);
         return 1000000 + (int)(hash % 2000000000);
+    }
+
+    /// <summary>A new wording of a text changes no id, and then the game's code need not be compiled again.</summary>
+    private void WriteWhenChanged(string code)
+    {
+        if (!File.Exists(Output) || File.ReadAllText(Output) != code) File.WriteAllText(Output, code);
     }
 
     private void Fail(string table, int line, string message) => Log.LogError("", "TEXT", "", table, line + 1, 0, 0, 0, message);

@@ -141,7 +141,8 @@ public sealed class Canvas : UiComponent
 
     private void FollowCamera()
     {
-        Matrix4x4 now = View is { } view ? view.View * view.Projection : default;
+        Camera? camera = View;
+        Matrix4x4 now = camera ? camera.View * camera.Projection : default;
         if (now == seenFrom) return;
         seenFrom = now;
         UiRect.MarkBranch();
@@ -160,16 +161,18 @@ public sealed class Canvas : UiComponent
 
     internal Vector2 ToScreen(Vector3 world)
     {
-        if (View is not { } view) return default;
-        Vector3 seen = view.WorldToView(world);
+        Camera? camera = View;
+        if (!camera) return default;
+        Vector3 seen = camera.WorldToView(world);
         return new Vector2(seen.X, seen.Y) * Display.Size;
     }
 
     /// <summary>Where the ray through a screen point meets the plane of a rectangle in the world.</summary>
     internal Vector3 OnPlane(Vector2 screen, UiRect rect)
     {
-        if (View is not { } view) return rect.Position;
-        Ray ray = view.ViewRay(screen / Display.Size);
+        Camera? camera = View;
+        if (!camera) return rect.Position;
+        Ray ray = camera.ViewRay(screen / Display.Size);
         float slope = Vector3.Dot(ray.Direction, rect.Forward);
         return MathF.Abs(slope) < 1e-6f ? rect.Position : ray.Origin + ray.Direction * (Vector3.Dot(rect.Position - ray.Origin, rect.Forward) / slope);
     }

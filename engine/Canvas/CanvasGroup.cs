@@ -33,7 +33,7 @@ public sealed class CanvasGroup : UiComponent
     /// <summary>Off: the pointer goes through to what lies behind.</summary>
     public bool BlocksPointer { get; set; } = true;
 
-    /// <summary>The groups above have no say here.</summary>
+    /// <summary>Groups above this one have no effect below it.</summary>
     public bool IgnoresParents { get; set { field = value; UiRect.MarkBranch(); } }
 
     /// <summary>What all groups from this rectangle up leave of a thing's colour.</summary>
@@ -42,7 +42,8 @@ public sealed class CanvasGroup : UiComponent
         float alpha = 1;
         for (; rect is not null; rect = rect.ParentRect)
         {
-            if (rect.Group is not { } group) continue;
+            CanvasGroup? group = rect.Group;
+            if (!group) continue;
             alpha *= group.alpha;
             if (group.IgnoresParents) break;
         }
@@ -53,7 +54,8 @@ public sealed class CanvasGroup : UiComponent
     {
         for (; rect is not null; rect = rect.ParentRect)
         {
-            if (rect.Group is not { } group) continue;
+            CanvasGroup? group = rect.Group;
+            if (!group) continue;
             if (!group.interactable) return false;
             if (group.IgnoresParents) break;
         }
@@ -64,7 +66,8 @@ public sealed class CanvasGroup : UiComponent
     {
         for (; rect is not null; rect = rect.ParentRect)
         {
-            if (rect.Group is not { } group) continue;
+            CanvasGroup? group = rect.Group;
+            if (!group) continue;
             if (!group.BlocksPointer) return false;
             if (group.IgnoresParents) break;
         }

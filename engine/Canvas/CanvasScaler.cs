@@ -22,7 +22,7 @@ public sealed class CanvasScaler : UiComponent, ILateFrameHook
     /// <summary>Pixels of one unit for <see cref="CanvasScaling.ConstantPixels"/>; units per inch for <see cref="CanvasScaling.PhysicalSize"/>.</summary>
     public float Value { get; set; } = 1;
 
-    /// <summary>The player's own enlargement.</summary>
+    /// <summary>The player's own scale of the interface, on top of that for the screen.</summary>
     public float ExtraFactor { get; set; } = 1;
 
     public void Apply()

@@ -20,7 +20,7 @@ public sealed class UiRect : Transform
     internal LayoutGroup? Layout;
     internal FitToContent? Fitter;
 
-    internal bool IsLaidOut => Layout is not null || Fitter is not null;
+    internal bool IsLaidOut => Layout || Fitter;
 
     /// <summary>Makes an object with a rectangle. Without a place it is 100 by 100 in the middle of its parent.</summary>
     public static SceneObject Create(string name, SceneObject? parent = null) => new(name, parent, new UiRect()) { Layer = 5 };
@@ -133,7 +133,7 @@ public sealed class UiRect : Transform
         get
         {
             Canvas? found = null;
-            for (UiRect? r = this; r is not null; r = r.ParentRect) found = r.OwnCanvas ?? found;
+            for (UiRect? r = this; r is not null; r = r.ParentRect) if (r.OwnCanvas) found = r.OwnCanvas;
             return found;
         }
     }
@@ -141,7 +141,8 @@ public sealed class UiRect : Transform
     /// <summary>Screen pixels, from the lower left corner, to a point measured from the pivot.</summary>
     public Vector2 FromScreen(Vector2 screen)
     {
-        Vector3 world = RootCanvas is { Space: CanvasSpace.World } canvas ? canvas.OnPlane(screen, this) : new(screen, 0);
+        Canvas? canvas = RootCanvas;
+        Vector3 world = canvas && canvas.Space == CanvasSpace.World ? canvas.OnPlane(screen, this) : new(screen, 0);
         Vector3 local = ToLocalPoint(world);
         return new(local.X, local.Y);
     }
@@ -150,7 +151,8 @@ public sealed class UiRect : Transform
     public Vector2 ToScreen(Vector2 local)
     {
         Vector3 world = ToWorldPoint(new(local, 0));
-        return RootCanvas is { Space: CanvasSpace.World } canvas ? canvas.ToScreen(world) : new(world.X, world.Y);
+        Canvas? canvas = RootCanvas;
+        return canvas && canvas.Space == CanvasSpace.World ? canvas.ToScreen(world) : new(world.X, world.Y);
     }
 
     /// <summary>The smallest upright rectangle around it, in screen pixels.</summary>
@@ -185,7 +187,7 @@ public sealed class UiRect : Transform
             isPlacing = false;
         }
         if (!resized && !movesChildren) return;
-        Graphic?.MarkChanged();
+        MarkGraphic();
         List<SceneObject> children = Object.Children;
         for (int i = 0; i < children.Count; i++) if (children[i].Transform is UiRect child) child.Place();
         if (!resized) return;
@@ -195,7 +197,7 @@ public sealed class UiRect : Transform
 
     protected override void OnMoved()
     {
-        Graphic?.MarkChanged();
+        MarkGraphic();
         if (isPlacing) return;
         Vector2 now = new(LocalPosition.X, LocalPosition.Y);
         if (now == placed) return;
@@ -220,16 +222,29 @@ public sealed class UiRect : Transform
     protected override void OnOrderChanged()
     {
         MarkBranch();
-        RootCanvas?.MarkOrder();
+        MarkOrder();
         if (ParentRect is { } parent) LayoutPass.Mark(parent);
     }
 
     protected internal override void OnActiveChanged() { if (ParentRect is { IsLaidOut: true } parent) LayoutPass.Mark(parent); }
 
+    /// <summary>The graphic on this object is painted again.</summary>
+    internal void MarkGraphic()
+    {
+        if (Graphic) Graphic.MarkChanged();
+    }
+
+    /// <summary>The canvas finds out anew what it has to paint, and in which order.</summary>
+    internal void MarkOrder()
+    {
+        Canvas? canvas = RootCanvas;
+        if (canvas) canvas.MarkOrder();
+    }
+
     /// <summary>Everything at and below this rectangle is painted again.</summary>
     internal void MarkBranch()
     {
-        Graphic?.MarkChanged();
+        MarkGraphic();
         List<SceneObject> children = Object.Children;
         for (int i = 0; i < children.Count; i++) if (children[i].Transform is UiRect child) child.MarkBranch();
     }

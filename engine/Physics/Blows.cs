@@ -8,7 +8,7 @@ namespace Kr.Engine;
 /// </summary>
 internal static class Blows
 {
-    /// <summary>Metres per second with which things part.</summary>
+    /// <summary>The speed in metres per second at which the solver pushes overlapping bodies apart.</summary>
     public const float PartingSpeed = 1;
 
     private static readonly List<Body> deep = [], joined = [];
@@ -21,11 +21,11 @@ internal static class Blows
         Note(b, speed);
     }
 
-    private static float SpeedOf(Body? body) => body?.Rigid is { } rigid ? ((Vector3)rigid.Velocity).Length() : 0;
+    private static float SpeedOf(Body? body) => body && body.Rigid is { } rigid ? ((Vector3)rigid.Velocity).Length() : 0;
 
     private static void Note(Body? body, float speed)
     {
-        if (body is null || body.IsKinematic) return;
+        if (!body || body.IsKinematic) return;
         if (body.MostSpeed == 0) deep.Add(body);
         body.MostSpeed = MathF.Max(body.MostSpeed, speed);
     }
@@ -56,7 +56,10 @@ internal static class Blows
         joined.Add(first);
         for (int i = 0; i < joined.Count; i++)
             foreach (Joint joint in joined[i].Joints)
-                if (joint.OtherBody(joined[i]) is { IsKinematic: false } other && !joined.Contains(other)) joined.Add(other);
+            {
+                Body? other = joint.OtherBody(joined[i]);
+                if (other && !other.IsKinematic && !joined.Contains(other)) joined.Add(other);
+            }
     }
 
     public static void Reset() => deep.Clear();

@@ -25,7 +25,7 @@ public sealed partial class Body
         }
     }
 
-    /// <summary>In the body's own space; found from the solid colliders until it is set.</summary>
+    /// <summary>The centre of mass in the body's own space; found from the solid colliders until it is set.</summary>
     public Vector3 CenterOfMass
     {
         get { FindMass(); return centerOfMass; }

@@ -22,7 +22,7 @@ public sealed partial class Body
     /// <summary>Metres per second that the body may have after this step, if it stands deep in something; else 0.</summary>
     internal float MostSpeed;
 
-    /// <summary>Objects above this one; poses are written from the top down.</summary>
+    /// <summary>Number of objects above this one: poses are written from the top down.</summary>
     internal int Depth { get; private set; }
 
     internal readonly int Order = ++lastOrder;
@@ -32,7 +32,7 @@ public sealed partial class Body
 
     internal RigidBody? Rigid => rigid;
 
-    /// <summary>Moves in the coming step, or may.</summary>
+    /// <summary>The solver moves the body in its next step, unless it falls asleep before.</summary>
     internal bool IsAwake => rigid is not null && Physics.World.Islands.IsActive(rigid.Island);
 
     internal Vector3 SolverCenter => centerOfMass;
@@ -158,9 +158,13 @@ public sealed partial class Body
         ApplyMass();
         (previousPosition, previousRotation) = (Origin, rigid!.Orientation);
         if (!isKinematic) return;
-        if (destination is { } goal) SetMotionTowards(goal.Position, goal.Rotation);
-        else if (!Stands && Object.Parent is { } parent && PhysicsNode.BodyAbove(parent) is { } carrier)
-            SetMotion(carrier.VelocityAt(rigid.Position), carrier.AngularVelocity); // what touches it feels the right speed
+        if (destination is { } goal)
+        {
+            SetMotionTowards(goal.Position, goal.Rotation);
+            return;
+        }
+        Body? carrier = !Stands && Object.Parent ? PhysicsNode.BodyAbove(Object.Parent) : null;
+        if (carrier) SetMotion(carrier.VelocityAt(rigid.Position), carrier.AngularVelocity); // what touches it feels the right speed
         else SetMotion(Vector3.Zero, Vector3.Zero);
     }
 
@@ -188,7 +192,10 @@ public sealed partial class Body
         get
         {
             foreach (Joint joint in Joints)
-                if (joint.OtherBody(this) is { isKinematic: false } other && Transform.IsChildOf(other.Transform)) return true;
+            {
+                Body? other = joint.OtherBody(this);
+                if (other && !other.isKinematic && Transform.IsChildOf(other.Transform)) return true;
+            }
             return false;
         }
     }
@@ -227,7 +234,7 @@ public sealed partial class Body
         PlaceRigid(previousPosition, previousRotation);
     }
 
-    /// <summary>Takes back all but a share of what the last step did.</summary>
+    /// <summary>Keeps only a share of the last step's movement, and of the speed.</summary>
     internal void HoldBack(float share)
     {
         ref RigidBodyData data = ref rigid!.Data;

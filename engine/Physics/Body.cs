@@ -16,7 +16,7 @@ public sealed partial class Body : Component
     private bool isKinematic, usesGravity = true;
     private float drag, angularDrag = 0.05f;
 
-    /// <summary>Part of the speed lost each second.</summary>
+    /// <summary>Share of the speed that is lost each second.</summary>
     public float Drag
     {
         get => drag;
@@ -66,7 +66,7 @@ public sealed partial class Body : Component
     /// <summary>The most speed with which the body is pushed out of something it stands in.</summary>
     public float MaxDepenetrationVelocity { get; set; } = 10;
 
-    /// <summary>Setting it has no effect on a kinematic body.</summary>
+    /// <summary>Velocity of the centre of mass in metres per second. Setting it has no effect on a kinematic body.</summary>
     public Vector3 Velocity
     {
         get => rigid is null ? velocity : IsAtRest ? Vector3.Zero : rigid.Velocity;

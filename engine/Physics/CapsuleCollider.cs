@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Kr.Engine;
 
-/// <summary>A round bar with half balls as its ends.</summary>
+/// <summary>A cylinder with half spheres as its ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
     private Vector3 center;
@@ -24,7 +24,7 @@ public sealed class CapsuleCollider : Collider
         set { radius = value; Reshape(); }
     }
 
-    /// <summary>From end to end.</summary>
+    /// <summary>Length from end to end, the half spheres included.</summary>
     public float Height
     {
         get => height;

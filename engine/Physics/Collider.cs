@@ -115,12 +115,12 @@ public abstract class Collider : Component
         (body, place, turn, scale) = (owner, at, turned, scaled);
         form = Shape(scale);
         form.Place(place - BodyCenter, turn);
-        form.AttachTo(body is null ? Physics.Standing : body.Rigid!);
-        body?.Add(this);
+        form.AttachTo(body ? body.Rigid! : Physics.Standing);
+        if (body) body.Add(this);
         Physics.Remember(this);
     }
 
-    private Vector3 BodyCenter => body is null ? Vector3.Zero : body.SolverCenter;
+    private Vector3 BodyCenter => body ? body.SolverCenter : Vector3.Zero;
 
     /// <summary>Takes the shape out of the solver; whoever rested on it wakes.</summary>
     internal void Detach()
@@ -129,7 +129,7 @@ public abstract class Collider : Component
         Physics.Forget(this);
         form.Detach();
         form = null;
-        body?.Remove(this);
+        if (body) body.Remove(this);
         body = null;
     }
 

@@ -35,7 +35,8 @@ internal static class CollisionReports
     public static void OnBegin(Arbiter arbiter)
     {
         ref ContactData data = ref arbiter.Handle.Data;
-        if (Physics.ColliderOf(data.Key.Key1) is not { } a || Physics.ColliderOf(data.Key.Key2) is not { } b) return;
+        Collider? a = Physics.ColliderOf(data.Key.Key1), b = Physics.ColliderOf(data.Key.Key2);
+        if (!a || !b) return;
         data.Friction = (a.Friction + b.Friction) / 2;
         float bounciness = MathF.Max(a.Bounciness, b.Bounciness);
         if (bounciness > 0) Bounce(arbiter, ref data, bounciness);
@@ -63,7 +64,7 @@ internal static class CollisionReports
     private static Vector3 VelocityAt(RigidBody rigid, Vector3 point) =>
         (Vector3)rigid.Velocity + Vector3.Cross(rigid.AngularVelocity, point - (Vector3)rigid.Position);
 
-    private static bool IsHeard(Collider collider) => collider.Node.WantsCollisions || collider.Owner is { Node.WantsCollisions: true };
+    private static bool IsHeard(Collider collider) => collider.Node.WantsCollisions || collider.Owner && collider.Owner.Node.WantsCollisions;
 
     private static Touch Open(ArbiterKey key, Collider a, Collider b)
     {
@@ -90,11 +91,11 @@ internal static class CollisionReports
 
     private static void Look(PhysicsNode node)
     {
-        if (node.Body is { Rigid: { } rigid } && (rigid.IsActive || node.WantsStay))
+        if (node.Body && node.Body.Rigid is { } rigid && (rigid.IsActive || node.WantsStay))
             foreach (Arbiter arbiter in rigid.Contacts) See(arbiter);
         foreach (Collider collider in node.Colliders)
         {
-            if (collider.Form is not { } form || ReferenceEquals(collider.Owner, node.Body) && node.Body is not null) continue;
+            if (collider.Form is not { } form || node.Body && ReferenceEquals(collider.Owner, node.Body)) continue;
             foreach (Arbiter arbiter in form.Rigid.Contacts)
                 if (arbiter.Handle.Data.Key is var key && (key.Key1 == form.Id || key.Key2 == form.Id)) See(arbiter);
         }
@@ -106,7 +107,8 @@ internal static class CollisionReports
         if ((data.UsageMask & ContactData.MaskContactAll) == 0) return;
         if (!touches.TryGetValue(data.Key, out Touch? touch))
         {
-            if (Physics.ColliderOf(data.Key.Key1) is not { } a || Physics.ColliderOf(data.Key.Key2) is not { } b) return;
+            Collider? a = Physics.ColliderOf(data.Key.Key1), b = Physics.ColliderOf(data.Key.Key2);
+            if (!a || !b) return;
             touch = Open(data.Key, a, b);
         }
         if (touch.LastSeen == step) return;

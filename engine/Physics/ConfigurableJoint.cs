@@ -11,7 +11,7 @@ public record struct JointDrive(float Spring, float Damper, float MaxForce);
 /// <summary>Metres or degrees, the share of speed that comes back at the limit, and how far ahead of it the solver begins to watch.</summary>
 public record struct JointLimit(float Limit, float Bounciness = 0, float ContactDistance = 0);
 
-/// <summary>Makes a limit soft; 0 for both is a hard one.</summary>
+/// <summary>A spring at the end of a range; with 0 for both values the end is hard.</summary>
 public record struct LimitSpring(float Spring, float Damper);
 
 /// <summary>

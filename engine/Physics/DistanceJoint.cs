@@ -6,7 +6,7 @@ public sealed class DistanceJoint : Joint
     private float maxDistance, lastDistance = float.NaN;
     private LimitSpring spring;
 
-    /// <summary>Metres. May be changed in every step to wind the rope in or out.</summary>
+    /// <summary>The rope's length in metres. May be changed in every step to wind it in or out.</summary>
     public float MaxDistance
     {
         get => maxDistance;

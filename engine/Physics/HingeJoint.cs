@@ -1,6 +1,6 @@
 namespace Kr.Engine;
 
-/// <summary>Degrees.</summary>
+/// <summary>The range of a hinge in degrees.</summary>
 public record struct HingeLimits(float Min, float Max, float Bounciness = 0);
 
 /// <summary>Pulls the hinge to an angle in degrees; spring and damper are per radian.</summary>

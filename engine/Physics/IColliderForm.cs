@@ -19,7 +19,7 @@ internal interface IColliderForm : IDynamicTreeProxy, IRayCastable
 
     float Volume { get; }
 
-    /// <summary>Relative to the centre of mass of its body.</summary>
+    /// <summary>Moves the shape to a pose relative to the centre of mass of its body.</summary>
     void Place(Vector3 position, Quaternion rotation);
 
     void AttachTo(RigidBody rigid);

@@ -19,7 +19,7 @@ public abstract class Joint : Component
     private bool hasOwnConnectedAnchor, isStale = true;
     private Quaternion ownFrame = Quaternion.Identity, connectedFrame = Quaternion.Identity;  // the joint's axes in the two bodies
 
-    /// <summary>None holds the body to the world.</summary>
+    /// <summary>The body at the other end; null joins this one to the world.</summary>
     public Body? ConnectedBody
     {
         get => connectedBody;
@@ -94,8 +94,14 @@ public abstract class Joint : Component
         rows?.ForgetTurns();
     }
 
-    private static (Vector3, Quaternion) PoseOf(SceneObject target) =>
-        PhysicsNode.Find(target) is { Body: { } body } ? (body.Position, body.Rotation) : (target.Transform.Position, target.Transform.Rotation);
+    private static (Vector3, Quaternion) PoseOf(SceneObject target)
+    {
+        Body? body = PhysicsNode.Find(target)?.Body;
+        return body ? (body.Position, body.Rotation) : (target.Transform.Position, target.Transform.Rotation);
+    }
+
+    /// <summary>The joint holds to a place in the world. One whose other body was destroyed holds to nothing.</summary>
+    private bool HoldsToWorld => ReferenceEquals(connectedBody, null);
 
     private static Vector3 ScaleOf(Body? body) => body ? body.Transform.WorldScale : Vector3.One;
 
@@ -104,20 +110,20 @@ public abstract class Joint : Component
     {
         if (rows is not null) return;
         Body? own = PhysicsNode.Find(Object)?.Body;
-        bool isOtherThere = connectedBody is null || connectedBody.Rigid is not null;
-        if (own is null || !isOtherThere || ReferenceEquals(own, connectedBody))
+        bool isOtherThere = HoldsToWorld || connectedBody && connectedBody.Rigid is not null;
+        if (!own || !isOtherThere || ReferenceEquals(own, connectedBody))
         {
             if (!waiting.Contains(this)) waiting.Add(this);
             return;
         }
-        RigidBody other = connectedBody is null ? Physics.Standing : connectedBody.Rigid!;
+        RigidBody other = connectedBody ? connectedBody.Rigid! : Physics.Standing;
         rows = Physics.World.CreateConstraint<JointRows>(other, own.Rigid!);
         rows.Settings = Settings;
         ownBody = own;
         own.Add(this);
-        connectedBody?.Add(this);
+        if (connectedBody) connectedBody.Add(this);
         PlaceRows();
-        if (!BodiesCollide && connectedBody is not null) own.ForgetContacts();
+        if (!BodiesCollide && connectedBody) own.ForgetContacts();
     }
 
     internal static void ConnectWaiting()
@@ -135,7 +141,7 @@ public abstract class Joint : Component
     {
         if (rows is null) return;
         ownBody!.Remove(this);
-        connectedBody?.Remove(this);
+        if (connectedBody) connectedBody.Remove(this);
         Physics.World.Remove(rows);
         (rows, ownBody) = (null, null);
         if (IsLive && !waiting.Contains(this)) waiting.Add(this);
@@ -149,7 +155,7 @@ public abstract class Joint : Component
     private void PlaceRows()
     {
         if (rows is null) return;
-        Vector3 other = connectedAnchor * ScaleOf(connectedBody) - (connectedBody?.SolverCenter ?? Vector3.Zero);
+        Vector3 center = connectedBody ? connectedBody.SolverCenter : Vector3.Zero, other = connectedAnchor * ScaleOf(connectedBody) - center;
         rows.Place(AnchorOn(ownBody!) - ownBody!.SolverCenter, other, ownFrame, connectedFrame);
         ownBody.WakeUp();
     }

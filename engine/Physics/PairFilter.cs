@@ -29,12 +29,12 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
 
     /// <summary>Whether two colliders push each other, by all the game has said about them.</summary>
     private static bool Collide(Collider a, Collider b) =>
-        !a.IsTrigger && !b.IsTrigger && MayMeet(a, b) && (a.Owner is not { } bodyA || b.Owner is not { } bodyB || MayPush(bodyA, bodyB));
+        !a.IsTrigger && !b.IsTrigger && MayMeet(a, b) && (!a.Owner || !b.Owner || MayPush(a.Owner, b.Owner));
 
     /// <summary>Whether their layers meet and nobody said that they ignore each other.</summary>
     public static bool MayMeet(Collider a, Collider b) =>
         Physics.DoLayersCollide(a.Object.Layer, b.Object.Layer) && !a.Ignored.Contains(b) &&
-        (a.Owner is not { } bodyA || b.Owner is not { } bodyB || !bodyA.Ignored.Contains(bodyB));
+        (!a.Owner || !b.Owner || !a.Owner.Ignored.Contains(b.Owner));
 
     /// <summary>Bodies that are joined or carried do not push each other.</summary>
     public static bool MayPush(Body a, Body b)
@@ -46,8 +46,11 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     }
 
     /// <summary>The solver pushes faster the deeper a body is in another; a limit on the depth is one on the speed.</summary>
-    private static float MostDepth(Collider collider) =>
-        0.01f + MathF.Min(Blows.PartingSpeed, collider.Owner?.MaxDepenetrationVelocity ?? Blows.PartingSpeed) * (5 * Clock.Step);
+    private static float MostDepth(Collider collider)
+    {
+        float allowed = collider.Owner ? collider.Owner.MaxDepenetrationVelocity : Blows.PartingSpeed;
+        return 0.01f + MathF.Min(Blows.PartingSpeed, allowed) * (5 * Clock.Step);
+    }
 
     bool INarrowPhaseFilter.Filter(RigidBodyShape shapeA, RigidBodyShape shapeB,
         ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)

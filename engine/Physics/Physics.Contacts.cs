@@ -32,10 +32,10 @@ public static partial class Physics
             arbiter.Body2.SetActivationState(true);
         }
         foreach (Wheel wheel in Wheels)
-            if (ReferenceEquals(wheel.Ground, collider)) wheel.Chassis?.WakeUp();
+            if (wheel.Chassis && ReferenceEquals(wheel.Ground, collider)) wheel.Chassis.WakeUp();
     }
 
-    /// <summary>Does the same for a part of a collider only.</summary>
+    /// <summary>Wakes what rests on one part of a collider.</summary>
     internal static void WakeWithin(Collider collider, in JBoundingBox changed)
     {
         Query q = Ask(AllLayers, TriggerQuery.Ignore);
@@ -48,7 +48,7 @@ public static partial class Physics
             if (World.GetArbiter(collider.Form!.Id, form.Id, out Arbiter? arbiter)) arbiter.Handle.Data.UsageMask = 0;
         }
         foreach (Wheel wheel in Wheels)
-            if (ReferenceEquals(wheel.Ground, collider) && place.Contains(wheel.ContactPoint)) wheel.Chassis?.WakeUp();
+            if (wheel.Chassis && ReferenceEquals(wheel.Ground, collider) && place.Contains(wheel.ContactPoint)) wheel.Chassis.WakeUp();
     }
 
     /// <summary>Whether two poses differ by no more than the precision of a long chain of parents.</summary>

@@ -44,7 +44,7 @@ public static partial class Physics
     private static RayHit HitOf(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float distance) =>
         new() { Collider = ((IColliderForm)proxy).Owner, Point = point, Normal = normal, Distance = distance };
 
-    /// <summary>All hits, the nearest first.</summary>
+    /// <summary>Lists everything that a ray hits, the nearest first.</summary>
     public static int RaycastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, float distance = float.PositiveInfinity,
         int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default)
     {
@@ -60,7 +60,7 @@ public static partial class Physics
         return hits.Count;
     }
 
-    /// <summary>The nearest hits, as many as the buffer holds.</summary>
+    /// <summary>Fills the buffer with the nearest things that a ray hits.</summary>
     public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RayHit> hits, float distance = float.PositiveInfinity,
         int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default)
     {
@@ -89,7 +89,7 @@ public static partial class Physics
         int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) =>
         Overlap(SupportPrimitives.CreateBox(halfSize), center, rotation, found, mask, triggers);
 
-    /// <summary>Without a list the first one found is enough.</summary>
+    /// <summary>Lists the colliders that a shape overlaps; without a list it stops at the first.</summary>
     private static int Overlap<T>(in T shape, JVector center, JQuaternion turn, List<Collider>? found, int mask, TriggerQuery triggers) where T : ISupportMappable
     {
         found?.Clear();
@@ -125,7 +125,7 @@ public static partial class Physics
         return true;
     }
 
-    /// <summary>All of them, the nearest first.</summary>
+    /// <summary>Lists everything that a moving box hits, the nearest first.</summary>
     public static int BoxCastAll(Vector3 center, Vector3 halfSize, Vector3 direction, List<RayHit> hits, Quaternion rotation,
         float distance = float.PositiveInfinity, int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default)
     {
@@ -177,7 +177,8 @@ public static partial class Physics
         {
             Collider collider = ((IColliderForm)proxy).Owner;
             if ((Mask >> collider.Object.Layer & 1) == 0 || !HitsTriggers && collider.IsTrigger) return false;
-            return Asker is null || collider.Owner is not { } other || !ReferenceEquals(other, Asker) && PairFilter.MayPush(Asker, other);
+            Body? other = collider.Owner;
+            return !Asker || !other || !ReferenceEquals(other, Asker) && PairFilter.MayPush(Asker, other);
         }
 
         public void Add(in IDynamicTreeProxy item)

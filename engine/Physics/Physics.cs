@@ -50,7 +50,7 @@ public static partial class Physics
         a.ForgetContacts();
     }
 
-    /// <summary>The same for all colliders of two bodies.</summary>
+    /// <summary>Lets all colliders of two bodies pass through each other, or not any more.</summary>
     public static void Ignore(Body a, Body b, bool ignore = true)
     {
         a.Ignored.Set(b, ignore);

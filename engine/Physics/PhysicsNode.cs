@@ -37,7 +37,7 @@ internal sealed class PhysicsNode(SceneObject target) : IObjectListener
     public void OnPoseChanged()
     {
         if (!Physics.IsShowingPoses) Changed();
-        else if (Body is not null) Body.WasCarried = true;
+        else if (Body) Body.WasCarried = true;
     }
 
     public void OnLayerChanged()
@@ -56,7 +56,7 @@ internal sealed class PhysicsNode(SceneObject target) : IObjectListener
     public void Renew()
     {
         isWaiting = false;
-        Body?.TakePose();
+        if (Body) Body.TakePose();
         for (int i = 0; i < Colliders.Count; i++) Colliders[i].Renew();
     }
 
@@ -70,8 +70,11 @@ internal sealed class PhysicsNode(SceneObject target) : IObjectListener
     /// <summary>The nearest live body on the object or above it.</summary>
     public static Body? BodyAbove(SceneObject target)
     {
-        for (SceneObject? o = target; o is not null; o = o.Parent)
-            if (Find(o) is { Body: { } body }) return body;
+        for (SceneObject? o = target; o; o = o.Parent)
+        {
+            Body? body = Find(o)?.Body;
+            if (body) return body;
+        }
         return null;
     }
 
@@ -101,7 +104,7 @@ internal sealed class PhysicsNode(SceneObject target) : IObjectListener
     {
         toldNow.Clear();
         toldNow.AddRange(collider.Node.receivers);
-        if (body is not null && !ReferenceEquals(body.Object, collider.Object)) toldNow.AddRange(Of(body.Object).receivers);
+        if (body && !ReferenceEquals(body.Object, collider.Object)) toldNow.AddRange(Of(body.Object).receivers);
         return CollectionsMarshal.AsSpan(toldNow);
     }
 }

@@ -10,10 +10,10 @@ public interface IPhysicsReport;
 /// <summary>Two colliders began to touch.</summary>
 public interface ICollisionEnter : IPhysicsReport { void OnCollisionEnter(Collision collision); }
 
-/// <summary>Called in each step in which they still touch.</summary>
+/// <summary>Called in each step in which two colliders still touch.</summary>
 public interface ICollisionStay : IPhysicsReport { void OnCollisionStay(Collision collision); }
 
-/// <summary>They parted, or one of them was switched off, destroyed or given to another body.</summary>
+/// <summary>Two colliders parted, or one of them was switched off, destroyed or given to another body.</summary>
 public interface ICollisionExit : IPhysicsReport { void OnCollisionExit(Collision collision); }
 
 /// <summary>
@@ -24,7 +24,7 @@ public interface ITriggerEnter : IPhysicsReport { void OnTriggerEnter(Collider o
 
 public interface ITriggerStay : IPhysicsReport { void OnTriggerStay(Collider other); }
 
-/// <summary>It left, was switched off or destroyed. A destroyed collider equals null but can still be found in lists.</summary>
+/// <summary>A collider left the trigger, was switched off or destroyed. A destroyed collider equals null but can still be found in lists.</summary>
 public interface ITriggerExit : IPhysicsReport { void OnTriggerExit(Collider other); }
 
 /// <summary>One point of a touch. The normal points into the one who is told.</summary>
@@ -46,7 +46,7 @@ public sealed class Collision
     public Body? Body { get; internal set; }
 
     /// <summary>The other body's object, or the other collider's without a body.</summary>
-    public SceneObject Object => Body is { } body ? body.Object : Collider.Object;
+    public SceneObject Object => ReferenceEquals(Body, null) ? Collider.Object : Body.Object; // also when it has just been destroyed
 
     /// <summary>Velocity of the other side as seen from the one who is told, at the first point. When the touch begins, that before the blow.</summary>
     public Vector3 RelativeVelocity { get; internal set; }

@@ -47,10 +47,10 @@ internal static class TriggerReports
 
     private static void Look(PhysicsNode node)
     {
-        if (node.Body is { } body)
-            foreach (Collider collider in body.Colliders) LookFrom(collider);
+        if (node.Body)
+            foreach (Collider collider in node.Body.Colliders) LookFrom(collider);
         foreach (Collider collider in node.Colliders)
-            if (node.Body is null || !ReferenceEquals(collider.Owner, node.Body)) LookFrom(collider);
+            if (!node.Body || !ReferenceEquals(collider.Owner, node.Body)) LookFrom(collider);
     }
 
     private static void LookFrom(Collider collider)

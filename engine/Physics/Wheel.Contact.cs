@@ -42,14 +42,18 @@ public sealed partial class Wheel
     internal void BeforeStep()
     {
         Chassis = PhysicsNode.BodyAbove(Object);
-        if (Chassis is null) { Release(); return; }
+        if (!Chassis)
+        {
+            Release();
+            return;
+        }
         if (DriveTorque != 0 || BrakeTarget != 0 && BrakeTorque > 0) Chassis.WakeUp();
         if (!Chassis.IsAwake) return;
         (Mount, Facing) = Physics.PoseWithin(Transform, Chassis.Transform, Vector3.Zero, Quaternion.Identity);
         FindGround();
         turned = (turned + AngularVelocity * Clock.Step * (180 / MathF.PI)) % 360;
 
-        RigidBody under = Ground?.Owner?.Rigid ?? Physics.Standing;
+        RigidBody under = Ground && Ground.Owner && Ground.Owner.Rigid is { } ground ? ground : Physics.Standing;
         if (rows is { IsValid: true } && rows.Body1 == under && rows.Body2 == Chassis.Rigid!) return;
         Release();
         rows = Physics.World.CreateConstraint<WheelRows>(under, Chassis.Rigid!);

@@ -52,7 +52,7 @@ public sealed partial class Wheel : Component
     /// <summary>Radians per second, positive when rolling forward.</summary>
     public float AngularVelocity { get; set; }
 
-    public bool IsGrounded => Ground is not null;
+    public bool IsGrounded => Ground;
 
     /// <summary>What the wheel stands on.</summary>
     public Collider? Ground { get; private set; }

@@ -27,7 +27,7 @@ public sealed partial class Mesh
     /// <summary>Number of indices of a part.</summary>
     internal int SizeOf(MeshPart part) => partSizes[(int)part];
 
-    /// <summary>Frees its memory on the graphics card; from then on it equals null.</summary>
+    /// <summary>Frees its memory on the GPU; from then on it equals null.</summary>
     public void Destroy() => IsDestroyed = true;
 
     /// <summary>Finds out where the mesh is and which passes it needs; does nothing while it has not changed.</summary>
@@ -42,7 +42,7 @@ public sealed partial class Mesh
         for (int i = 0; i + 2 < Indices.Length; i += 3) partSizes[(int)PartOf(Indices[i])] += 3;
     }
 
-    internal MeshPart PartOf(int corner) => (uint)corner >= (uint)Surfaces.Length ? MeshPart.Solid : Surfaces[corner].Kind switch
+    internal MeshPart PartOf(int vertex) => (uint)vertex >= (uint)Surfaces.Length ? MeshPart.Solid : Surfaces[vertex].Kind switch
     {
         SurfaceKind.Leaf => MeshPart.Leaves, SurfaceKind.Glass => MeshPart.Glass, _ => MeshPart.Solid,
     };

@@ -14,11 +14,11 @@ public sealed partial class Mesh : EngineObject
 
     public Vector3[] Normals { get; set; } = [];
 
-    /// <summary>Corner colours; alpha tells the world shader how much open sky the corner sees.</summary>
+    /// <summary>Vertex colours; alpha tells the world shader how much open sky the vertex sees.</summary>
     public Color32[] Colors { get; set; } = [];
 
     /// <summary>Only for meshes drawn with the world shader.</summary>
-    public SurfaceCorner[] Surfaces { get; set; } = [];
+    public SurfaceVertex[] Surfaces { get; set; } = [];
 
     public Vector2[] Uv { get; set; } = [];
 

@@ -23,7 +23,7 @@ public sealed class MeshCopies : Component
     /// <summary>Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.</summary>
     public Mesh? FarMesh { get; set; }
 
-    /// <summary>0 never changes to the far mesh.</summary>
+    /// <summary>Distance in metres at which the far mesh takes over; 0 never does.</summary>
     public float FarDistance { get; set; }
 
     /// <summary>Not drawn beyond this distance; 0 draws at any.</summary>
@@ -43,7 +43,7 @@ public sealed class MeshCopies : Component
     /// <summary>Call <see cref="Changed"/> after writing into the array.</summary>
     public MeshCopy[] Copies { get; private set; } = [];
 
-    /// <summary>Around all copies, relative to the object.</summary>
+    /// <summary>Bounds of all copies, relative to the object.</summary>
     public Bounds Bounds { get; private set; }
 
     public int Version { get; private set; } = 1;

@@ -24,7 +24,7 @@ public class MeshRenderer : Component
     /// <summary>Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.</summary>
     public Mesh? FarMesh { get; set; }
 
-    /// <summary>0 never changes to the far mesh.</summary>
+    /// <summary>Distance in metres at which the far mesh takes over; 0 never does.</summary>
     public float FarDistance { get; set; }
 
     /// <summary>Not drawn beyond this distance; 0 draws it at any.</summary>
@@ -37,7 +37,7 @@ public class MeshRenderer : Component
     /// <summary>Multiplies the mesh's colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>0 washed, 1 a working day, 1.5 a wet week.</summary>
+    /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>
     public float Dirt { get; set; } = 1;
 
     /// <summary>Overrides material values for this renderer alone.</summary>
@@ -48,7 +48,7 @@ public class MeshRenderer : Component
 
     public Bounds WorldBounds => (Mesh?.Bounds ?? default).Transformed(Transform.LocalToWorld);
 
-    /// <summary>A <see cref="PartedMesh"/> shows it.</summary>
+    /// <summary>A <see cref="PartedMesh"/> draws this mesh together with others.</summary>
     internal bool IsDrawnWithOthers { get; set; }
 
     /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>

@@ -4,7 +4,7 @@ namespace Kr.Engine;
 
 public sealed partial class Particles
 {
-    /// <summary>Around all that are in the air.</summary>
+    /// <summary>Bounds of all particles in the air.</summary>
     internal Bounds WorldBounds { get; private set; }
 
     private void Move(float seconds)
@@ -38,8 +38,8 @@ public sealed partial class Particles
     {
         Vector3 at = alive[index].At;
         alive[index] = alive[--Count];
-        if (Heir is not { } heir || !heir) return;
-        for (int i = HeirCount; i > 0 && heir.Count < heir.MostAlive; i--) heir.Begin(at, heir.Aim());
+        if (!Heir) return;
+        for (int i = HeirCount; i > 0 && Heir.Count < Heir.MostAlive; i--) Heir.Begin(at, Heir.Aim());
     }
 
     private void Begin(Vector3 at, Vector3 way)
@@ -72,7 +72,7 @@ public sealed partial class Particles
         return from + (to - from) * (chance >> 8) / 16777216f;
     }
 
-    /// <summary>Writes one copy for each that is in the air.</summary>
+    /// <summary>Writes one instance for each particle in the air.</summary>
     internal void Show(Span<Instance> into)
     {
         Vector4 start = StartColor;

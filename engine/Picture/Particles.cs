@@ -25,19 +25,19 @@ public sealed partial class Particles : Component, IFrameHook
     /// <summary>New particles a second while playing.</summary>
     public float Rate { get; set; } = 10;
 
-    /// <summary>False lets those in the air finish while no new ones come.</summary>
+    /// <summary>False adds no new particles; those in the air finish.</summary>
     public bool Emits { get; set; } = true;
 
     public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>New ones wait while so many are in the air.</summary>
+    /// <summary>Most particles in the air at once; further ones wait.</summary>
     public int MostAlive { get; set; } = 300;
 
     public float StartSpeed { get; set; } = 1;
 
     public float StartSize { get; set; } = 1;
 
-    /// <summary>Seconds that each lasts.</summary>
+    /// <summary>Seconds that a particle lasts.</summary>
     public float StartLife { get; set; } = 2;
 
     public Color StartColor { get; set; } = Color.White;
@@ -51,7 +51,7 @@ public sealed partial class Particles : Component, IFrameHook
     /// <summary>Multiplies <see cref="StartColor"/>.</summary>
     public Gradient ColorOverLife { get; set; } = new((0, Color.White), (1, new Color(1, 1, 1, 0)));
 
-    /// <summary>1 falls like a stone; below 0 rises.</summary>
+    /// <summary>Share of gravity: 1 falls like a stone, below 0 rises.</summary>
     public float Gravity { get; set; }
 
     /// <summary>Share of its speed that the air takes from a particle in a second.</summary>
@@ -63,7 +63,7 @@ public sealed partial class Particles : Component, IFrameHook
     /// <summary>Half the angle of the cone in which they leave, in degrees.</summary>
     public float Spread { get; set; } = 15;
 
-    /// <summary>They start anywhere in a box of this size around the object.</summary>
+    /// <summary>Size of the box around the object in which particles start.</summary>
     public Vector3 Box { get; set; }
 
     /// <summary>Metres at which a particle that hits the ground's height stops; far below by default.</summary>
@@ -84,12 +84,12 @@ public sealed partial class Particles : Component, IFrameHook
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Number in the air.</summary>
+    /// <summary>Number of particles in the air.</summary>
     public int Count { get; private set; }
 
     public void Play() => IsPlaying = true;
 
-    /// <summary>No new ones come; those in the air finish, or vanish at once.</summary>
+    /// <summary>Ends the stream; particles in the air finish, or vanish at once.</summary>
     public void Stop(bool clear = false)
     {
         IsPlaying = false;

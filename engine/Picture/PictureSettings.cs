@@ -1,6 +1,6 @@
 namespace Kr.Engine;
 
-/// <summary>From what software rendering can carry up to pictures for the shop page.</summary>
+/// <summary>How good the picture is: from Draft, for software rendering, up to Showcase, for pictures on the shop page.</summary>
 public enum PictureLevel { Draft, Low, Medium, High, Showcase }
 
 /// <summary>What a picture may cost. Every value can be changed while the game runs.</summary>
@@ -12,8 +12,15 @@ public static class PictureSettings
         Level = null;
     }
 
-    /// <summary>What was applied last. While it is null the renderer chooses what the graphics card can carry.</summary>
+    /// <summary>What was applied last. While it is null the renderer chooses what the GPU can carry.</summary>
     public static PictureLevel? Level { get; private set; }
+
+    /// <summary>
+    /// Draws as on a GPU even where the processor has to do its work, which is slow: so that tests reach those branches on any computer.
+    /// Only the textures stay less sharp at low angles, for that alone would take many seconds a frame.
+    /// To be set before the first world is shown.
+    /// </summary>
+    public static bool AssumesGpu { get; set; }
 
     /// <summary>How much the shaders do for each pixel: 0 flat surfaces, 1 textures, 2 also soft shadows and shade below things.</summary>
     public static int ShaderDetail { get; set; }
@@ -30,8 +37,8 @@ public static class PictureSettings
     /// <summary>Bright things shine over their edges.</summary>
     public static bool Bloom { get; set; }
 
-    /// <summary>Shade in corners and below things: 0 none, 1, or 2 finer.</summary>
-    public static int CornerShade { get; set; }
+    /// <summary>Ambient occlusion, shade in corners and below things: 0 none, 1, or 2 finer.</summary>
+    public static int AmbientOcclusion { get; set; }
 
     /// <summary>Beams of the low sun between things: 0 none, 1, or 2 finer.</summary>
     public static int SunBeams { get; set; }
@@ -61,7 +68,7 @@ public static class PictureSettings
     /// <summary>Factor on the distances at which things become coarse.</summary>
     public static float NearDistance { get; set; }
 
-    /// <summary>Bytes of new meshes and textures sent to the graphics card in one frame. What still waits is not drawn.</summary>
+    /// <summary>Bytes of new meshes and textures sent to the GPU in one frame. What still waits is not drawn.</summary>
     public static int UploadBudget { get; set; } = 8 << 20;
 
     public static void Apply(PictureLevel level)
@@ -72,7 +79,7 @@ public static class PictureSettings
         EdgeSamples = Pick(level, 0, 0, 4, 4, 8);
         SmoothsEdges = level <= PictureLevel.Low;
         Bloom = level >= PictureLevel.Medium;
-        CornerShade = SunBeams = Pick(level, 0, 0, 1, 2, 2);
+        AmbientOcclusion = SunBeams = Pick(level, 0, 0, 1, 2, 2);
         Shadows = true;
         ShadowSize = Pick(level, 1024, 1024, 2048, 2048, 4096);
         ShadowMaps = Pick(level, 1, 2, 3, 3, 4);

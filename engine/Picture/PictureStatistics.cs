@@ -1,6 +1,6 @@
 namespace Kr.Engine;
 
-/// <summary>What the last frame asked of the graphics card, shadows and all cameras included.</summary>
+/// <summary>What the last frame asked of the GPU, shadows and all cameras included.</summary>
 public static class PictureStatistics
 {
     public static int DrawCalls { get; internal set; }

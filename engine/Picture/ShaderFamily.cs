@@ -5,20 +5,20 @@ internal sealed class ShaderFamily
 {
     private static readonly ShaderFamily[] all =
     [
-        // Machines, buildings, plants: colour and SurfaceCorner of each corner say what it is made of.
+        // Machines, buildings, plants: colour and SurfaceVertex of each vertex say what it is made of.
         new("World", "world.vert", "world.frag") { ReadsValues = false },
         // The same for meshes that were joined: see PartedMesh.
-        new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesCorners = true, IsJoined = true },
+        new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesVertices = true, IsJoined = true },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
-        new("Belt", "world.vert", "world.frag", "BELT") { MovesCorners = true },
-        // Land: see GroundCorner.
+        new("Belt", "world.vert", "world.frag", "BELT") { MovesVertices = true },
+        // Land: each vertex holds the weights of grass, soil, gravel and asphalt.
         new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false },
         // A flat grid lifted by a height map, painted by a splat map.
-        new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesCorners = true },
+        new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesVertices = true },
         // Stones and clods on such a ground.
-        new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesCorners = true, CastsShadow = false },
+        new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesVertices = true, CastsShadow = false },
         // What lies in a bucket: a small heap of one material, which the main texture names.
-        new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesCorners = true },
+        new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesVertices = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
         new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
         // Texture and colour in the light of the world: skid marks, labels, loose sheets.
@@ -27,7 +27,7 @@ internal sealed class ShaderFamily
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
         // Panes seen from the driver's seat; mirrors "_CubeMap" when "hasCubeMap" is 1, else the sky.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
-        // Particles and glares: squares that face the eye.
+        // Particles and glares: squares that face the camera.
         new("Sprite", "sprite.vert", "sprite.frag") { CastsShadow = false },
         new("Spark", "sprite.vert", "sprite.frag", "SPARK") { CastsShadow = false },
         new("Rain", "sprite.vert", "sprite.frag", "RAIN") { CastsShadow = false },
@@ -48,8 +48,8 @@ internal sealed class ShaderFamily
 
     public string Define { get; }
 
-    /// <summary>The vertex shader reads the material, so shadows need it too.</summary>
-    public bool MovesCorners { get; private init; }
+    /// <summary>The vertex shader moves vertices by values of the material, so that shadows need the material too.</summary>
+    public bool MovesVertices { get; private init; }
 
     /// <summary>False for those whose renderers differ only in what <see cref="Instance"/> holds: they are drawn together whatever else is set.</summary>
     public bool ReadsValues { get; private init; } = true;
@@ -59,7 +59,7 @@ internal sealed class ShaderFamily
 
     public bool CastsShadow { get; private init; } = true;
 
-    /// <summary>Its triangles turn to the eye, whichever way round they are.</summary>
+    /// <summary>The vertex shader turns squares to the camera, so that back faces must not be left out.</summary>
     public bool IsSprite => Vertex == "sprite.vert";
 
     public int Index { get; private set; }

@@ -8,7 +8,7 @@ namespace Kr.Engine;
 /// </summary>
 public static class Sky
 {
-    /// <summary>Values that are not set are neutral.</summary>
+    /// <summary>Tints, clouds and the place of the sun; a value that is not set is neutral.</summary>
     public static ShaderValues Values { get; } = new();
 
     /// <summary>Metres that the clouds have drifted east and north.</summary>

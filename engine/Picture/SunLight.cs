@@ -18,8 +18,8 @@ public sealed class SunLight : Component
 
     public SunShadows Shadows { get; set; } = SunShadows.Soft;
 
-    /// <summary>Points to the sun.</summary>
-    internal static Vector3 Towards => Current is { } sun ? -sun.Transform.Forward : Vector3.Normalize(new(-0.62f, 0.57f, -0.54f));
+    /// <summary>Direction from the ground to the sun.</summary>
+    internal static Vector3 Towards => Current ? -Current.Transform.Forward : Vector3.Normalize(new(-0.62f, 0.57f, -0.54f));
 
     protected internal override void OnEnable() => all.Add(this);
 

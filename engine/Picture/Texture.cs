@@ -61,7 +61,7 @@ public class Texture : EngineObject
 
     public int Version { get; private set; } = 1;
 
-    /// <summary>First row and layer not yet on the graphics card, and the ends of both.</summary>
+    /// <summary>First row and layer not yet on the GPU, and the ends of both.</summary>
     internal (int FromRow, int ToRow, int FromLayer, int ToLayer) Fresh { get; set; }
 
     /// <summary>What the renderer keeps for this texture.</summary>
@@ -80,6 +80,6 @@ public class Texture : EngineObject
             : (Math.Min(rowA, fromRow), Math.Max(rowB, toRow), Math.Min(layerA, fromLayer), Math.Max(layerB, toLayer));
     }
 
-    /// <summary>Frees its memory on the graphics card; from then on it equals null.</summary>
+    /// <summary>Frees its memory on the GPU; from then on it equals null.</summary>
     public void Destroy() => IsDestroyed = true;
 }

@@ -9,6 +9,12 @@ public sealed unsafe partial class GameWindow
     public Texture Capture()
     {
         if (drawnFrame != Clock.Frame) Draw();
+        return ReadPixels();
+    }
+
+    /// <summary>What has been drawn by now. A layer may ask for what lies behind it.</summary>
+    public Texture ReadPixels()
+    {
         var picture = new Texture(Width, Height, TextureFormat.Rgba32, mips: false) { Wrap = TextureWrap.Clamp };
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         Gl.PixelStore(PixelStoreParameter.PackAlignment, 4);
@@ -18,10 +24,9 @@ public sealed unsafe partial class GameWindow
         return picture;
     }
 
-    /// <summary>Saves the picture of this frame as a PNG file.</summary>
-    public void SavePicture(string path)
+    /// <summary>Saves a picture as a PNG file.</summary>
+    public static void Save(Texture picture, string path)
     {
-        Texture picture = Capture();
         using var image = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         int row = picture.Width * 4;
         var to = new Span<byte>((void*)image.GetPixels(), picture.Pixels.Length);
@@ -29,6 +34,7 @@ public sealed unsafe partial class GameWindow
             picture.Pixels.AsSpan(y * row, row).CopyTo(to[((picture.Height - 1 - y) * row)..]);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using FileStream file = File.Create(path);
-        image.Encode(file, SKEncodedImageFormat.Png, 100);
+        using SKPixmap pixels = image.PeekPixels();
+        pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 3)); // twice as fast as the best, and little larger
     }
 }

@@ -34,7 +34,7 @@ public static class Clock
 
     private static readonly System.Diagnostics.Stopwatch stopwatch = System.Diagnostics.Stopwatch.StartNew();
 
-    /// <summary>Five frames of 0.02 s make 0.1 s, whatever the last digits say.</summary>
+    /// <summary>Compares moments with room for rounding, so that five frames of 0.02 s make 0.1 s.</summary>
     internal static bool HasCome(double now, double moment) => now > moment - 1e-5;
 
     internal static void BeginFrame(float seconds)

@@ -12,7 +12,8 @@ public abstract class Component : EngineObject
 
     public Transform Transform => Object.Transform;
 
-    public override string Name { get => Object?.Name ?? GetType().Name; set => Object.Name = value; }
+    /// <summary>The object's name, also while it is being destroyed.</summary>
+    public override string Name { get => ReferenceEquals(Object, null) ? GetType().Name : Object.Name; set => Object.Name = value; }
 
     /// <summary>The component's own switch; it works only while its object is active too.</summary>
     public bool Enabled
@@ -26,7 +27,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    public bool IsActiveAndEnabled => enabled && !IsDestroyed && Object is { ActiveInHierarchy: true };
+    public bool IsActiveAndEnabled => enabled && !IsDestroyed && Object && Object.ActiveInHierarchy;
 
     internal bool IsCreated, IsLive, IsStarted;
 
@@ -56,7 +57,7 @@ public abstract class Component : EngineObject
     public Routine StartRoutine(IEnumerator steps)
     {
         var routine = new Routine(this, steps);
-        if (IsDestroyed || Object is not { ActiveInHierarchy: true })
+        if (IsDestroyed || !Object || !Object.ActiveInHierarchy)
         {
             Log.Warning($"A routine was not started: its host {this} is inactive.", this);
             routine.IsDone = true; // whoever waits for it goes on

@@ -15,7 +15,7 @@ public sealed class Template(string path, Func<SceneObject> build)
         using (Lifecycle.Build(built))
         {
             root = build();
-            if (parent is not null) root.Transform.SetParent(parent.Transform, keepWorld: false);
+            if (parent) root.Transform.SetParent(parent.Transform, keepWorld: false);
             if (position is not null || rotation is not null)
                 root.Transform.SetPose(position ?? root.Transform.Position, rotation ?? root.Transform.Rotation);
         }
@@ -29,7 +29,14 @@ public sealed class AssetLoad<T> : IWait where T : class
 {
     internal Task<T?>? Task;
 
-    public bool IsOver => Task is null || Task.IsCompleted;
+    public bool IsOver
+    {
+        get
+        {
+            if (MainThread.WaitsForWork) Task?.Wait();
+            return Task is null || Task.IsCompleted;
+        }
+    }
 
     public T? Result => IsOver ? Task?.Result : null;
 }
@@ -45,10 +52,6 @@ public static class Resources
     }
 
     private static readonly Dictionary<(string Path, Type Kind), Entry> entries = [];
-    private static int underWay;
-
-    /// <summary>Something that was asked for with <see cref="LoadAsync{T}"/> has not come yet.</summary>
-    public static bool IsLoading => Volatile.Read(ref underWay) > 0;
 
     public static void Register(string path, Func<SceneObject> build) => Register<Template>(path, () => new Template(path, build));
 
@@ -93,17 +96,10 @@ public static class Resources
     /// Makes the asset on a thread of its own: the shared ones may be busy for minutes. Templates are ready at once: their trees are built by
     /// Create.
     /// </summary>
-    public static AssetLoad<T> LoadAsync<T>(string path) where T : class
+    public static AssetLoad<T> LoadAsync<T>(string path) where T : class => new()
     {
-        Interlocked.Increment(ref underWay);
-        return new() { Task = Task.Factory.StartNew(Work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default) };
-
-        T? Work()
-        {
-            try { return Load<T>(path); }
-            finally { Interlocked.Decrement(ref underWay); }
-        }
-    }
+        Task = Task.Factory.StartNew(() => Load<T>(path), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default),
+    };
 
     /// <summary>Creates a template's tree, or gives null and a log line when there is none at the path.</summary>
     public static SceneObject? Create(string path, Vector3? position = null, Quaternion? rotation = null, SceneObject? parent = null) =>

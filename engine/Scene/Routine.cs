@@ -15,7 +15,7 @@ public sealed class Routine
 
     internal Routine(Component host, IEnumerator steps) => (this.host, this.steps) = (host, steps);
 
-    /// <summary>Ran to its end, or threw, or could not start.</summary>
+    /// <summary>The routine ran to its end, or threw, or could not start.</summary>
     public bool IsDone { get; internal set; }
 
     public bool IsStopped { get; private set; }

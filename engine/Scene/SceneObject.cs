@@ -19,10 +19,11 @@ public sealed class SceneObject : EngineObject
         Name = name;
         Transform = transform;
         transform.Object = this;
-        Scene = parent is null ? Scenes.Target : parent.Scene;
+        bool isRoot = ReferenceEquals(parent, null); // what is added to a destroyed object shares its fate
+        Scene = isRoot ? Scenes.Target : parent!.Scene;
         ActiveInHierarchy = true;
-        if (parent is null) Scene.Roots.Add(this);
-        else transform.SetParent(parent.Transform, keepWorld: false);
+        if (isRoot) Scene.Roots.Add(this);
+        else transform.SetParent(parent!.Transform, keepWorld: false);
     }
 
     public Transform Transform { get; }
@@ -50,6 +51,9 @@ public sealed class SceneObject : EngineObject
 
     public SceneObject Root => Transform.Root.Object;
 
+    /// <summary>Has no parent, not even a destroyed one.</summary>
+    private bool IsRoot => Transform.Parent is null;
+
     /// <summary>The object's own switch.</summary>
     public bool ActiveSelf => activeSelf;
 
@@ -67,7 +71,7 @@ public sealed class SceneObject : EngineObject
 
     internal void RefreshActive()
     {
-        bool now = activeSelf && !IsDestroyed && (Parent is null || Parent.ActiveInHierarchy);
+        bool now = activeSelf && !IsDestroyed && (IsRoot || Parent!.ActiveInHierarchy);
         if (now == ActiveInHierarchy) return;
         ActiveInHierarchy = now;
         Transform.OnActiveChanged();
@@ -122,7 +126,8 @@ public sealed class SceneObject : EngineObject
     /// <summary>The first one on the object or above it.</summary>
     public T? GetInParents<T>(bool includeInactive = false) where T : class
     {
-        for (SceneObject? o = this; o is not null; o = o.Parent)
+        // A component that is being destroyed still finds what its object lies in.
+        for (SceneObject? o = this; !ReferenceEquals(o, null); o = o.Parent)
             if ((includeInactive || o.ActiveInHierarchy) && o.Get<T>() is { } found) return found;
         return null;
     }
@@ -168,7 +173,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Names from the root down to this object.</summary>
-    public string Path => Parent is { } parent ? $"{parent.Path}/{Name}" : Name;
+    public string Path => IsRoot ? Name : $"{Parent!.Path}/{Name}";
 
     public void SetLayerOfAll(int layer)
     {
@@ -197,7 +202,7 @@ public sealed class SceneObject : EngineObject
 
     internal void LeaveParent()
     {
-        if (Parent is { } parent) parent.Children.Remove(this);
-        else Scene.Roots.Remove(this);
+        if (IsRoot) Scene.Roots.Remove(this);
+        else Parent!.Children.Remove(this);
     }
 }

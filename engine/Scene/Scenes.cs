@@ -25,7 +25,7 @@ public sealed class SceneLoad : IWait
 /// <summary>The loaded scenes, and the builders of those that can be loaded.</summary>
 public static class Scenes
 {
-    /// <summary>Holds what outlives its scene.</summary>
+    /// <summary>Name of the scene that holds objects which outlive their own.</summary>
     private const string Kept = "kept";
 
     private static readonly Dictionary<string, Func<IEnumerable<float>>> builders = [];
@@ -169,16 +169,22 @@ public static class Scenes
     internal static SceneObject? FirstActive(Predicate<SceneObject> test)
     {
         foreach (Scene scene in loaded)
-            foreach (SceneObject root in scene.Roots)
-                if (First(root, test) is { } found) return found;
+        {
+            SceneObject? found = First(scene.Roots, test);
+            if (found) return found;
+        }
         return null;
     }
 
-    private static SceneObject? First(SceneObject o, Predicate<SceneObject> test)
+    /// <summary>Looks at each object before those below it.</summary>
+    private static SceneObject? First(List<SceneObject> objects, Predicate<SceneObject> test)
     {
-        if (o.IsDestroyed || !o.ActiveInHierarchy) return null;
-        if (test(o)) return o;
-        foreach (SceneObject child in o.Children) if (First(child, test) is { } found) return found;
+        foreach (SceneObject o in objects)
+        {
+            if (!o || !o.ActiveInHierarchy) continue;
+            SceneObject? found = test(o) ? o : First(o.Children, test);
+            if (found) return found;
+        }
         return null;
     }
 

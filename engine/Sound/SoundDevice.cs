@@ -70,7 +70,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         for (int i = 0; i < count; i++) wanted[i].IsChosen = true;
         foreach (SoundVoice voice in voices)
-            if (voice.Source is { } source && !(source.IsChosen && source.IsPlaying)) voice.Release();
+            if (voice.IsLent && !(voice.Source!.IsChosen && voice.Source.IsPlaying)) voice.Release();
         int free = 0;
         for (int i = 0; i < count; i++)
         {

@@ -10,7 +10,7 @@ public sealed class SoundGroup(string name, SoundGroup? parent = null)
 
     public SoundGroup? Parent { get; } = parent;
 
-    /// <summary>0 leaves the volume as it is.</summary>
+    /// <summary>Volume in decibels; 0 leaves it as it is.</summary>
     public float Decibels { get; set; }
 
     /// <summary>Share of the high tones that comes through, 0 to 1: less behind the panes of a cab.</summary>

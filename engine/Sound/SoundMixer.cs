@@ -5,7 +5,7 @@ public static class SoundMixer
 {
     private static SoundDevice? device;
 
-    /// <summary>Something makes the sounds heard, or records them.</summary>
+    /// <summary>Loudspeakers or a recording take the sounds.</summary>
     public static bool HasDevice => device is not null;
 
     /// <summary>Sounds that are being played, heard or not.</summary>
@@ -30,7 +30,7 @@ public static class SoundMixer
     public static void Frame()
     {
         float seconds = Clock.UnscaledDelta;
-        Ears.Follow(seconds);
+        SoundListener.Follow(seconds);
         List<SoundSource> playing = SoundSource.Playing;
         for (int i = playing.Count - 1; i >= 0; i--)
             if (!playing[i].Advance(seconds)) playing.RemoveAt(i);

@@ -17,7 +17,7 @@ public sealed class SoundRecording : IDisposable
         GameLoop.FrameIsSet += Record;
     }
 
-    /// <summary>Left and right taking turns.</summary>
+    /// <summary>What was recorded: samples for left and right in turns.</summary>
     public ReadOnlySpan<float> Samples => CollectionsMarshal.AsSpan(samples);
 
     /// <summary>The loudest moment in decibels; 0 is all that the loudspeakers can.</summary>

@@ -26,7 +26,7 @@ public sealed class SoundSource : Component
         }
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Volume from 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>Factor on the speed, 0.1 to 10.</summary>
@@ -40,7 +40,7 @@ public sealed class SoundSource : Component
     /// <summary>-1 left to 1 right, for sounds without a place.</summary>
     public float Pan { get; set; }
 
-    /// <summary>Full volume up to here.</summary>
+    /// <summary>Distance in metres up to which the sound has its full volume.</summary>
     public float MinDistance { get; set; } = 1;
 
     public float MaxDistance { get; set; } = 500;
@@ -56,7 +56,7 @@ public sealed class SoundSource : Component
     /// <summary>When there are more sounds than voices, those with low numbers stay.</summary>
     public int Priority { get; set; } = 128;
 
-    /// <summary>Null goes straight to the loudspeakers.</summary>
+    /// <summary>Channel of the mixer; null goes straight to the loudspeakers.</summary>
     public SoundGroup? Group { get; set; }
 
     public bool IsPlaying { get; private set; }
@@ -78,19 +78,19 @@ public sealed class SoundSource : Component
     /// <summary>The voice has to be told of a new position.</summary>
     internal bool HasJumped { get; set; }
 
-    /// <summary>Metres per second.</summary>
+    /// <summary>Velocity of the source in metres per second.</summary>
     internal Vector3 Velocity { get; private set; }
 
     /// <summary>The voice of the device that plays it, if any.</summary>
     internal SoundVoice? Voice { get; set; }
 
-    /// <summary>Is among the loudest of this frame.</summary>
+    /// <summary>The source is among the loudest of this frame.</summary>
     internal bool IsChosen { get; set; }
 
-    /// <summary>Volume at the player's ears.</summary>
+    /// <summary>Volume at the listener.</summary>
     internal float Loudness { get; private set; }
 
-    /// <summary>Where it is heard from, relative to the ears.</summary>
+    /// <summary>Direction that the sound comes from, relative to the listener.</summary>
     internal Vector3 Direction { get; private set; }
 
     internal float DopplerShift { get; private set; } = 1;
@@ -116,7 +116,7 @@ public sealed class SoundSource : Component
         Playing.Remove(this);
     }
 
-    /// <summary>Volume at a distance, from 0 to 1.</summary>
+    /// <summary>Volume at a distance, from Volume from 0 to 1.</summary>
     public float GainAt(float distance)
     {
         if (distance >= MaxDistance) return RollOff == RollOff.Custom && RollOffCurve is not null ? Math.Max(0, RollOffCurve.Evaluate(1)) : 0;
@@ -127,7 +127,7 @@ public sealed class SoundSource : Component
         return MinDistance / distance * Math.Min(1, (1 - distance / MaxDistance) * 5);
     }
 
-    /// <summary>Moves on in the clip; false when it has ended.</summary>
+    /// <summary>Moves on in the clip; false when the clip has ended.</summary>
     internal bool Advance(float seconds)
     {
         Follow(seconds);
@@ -141,19 +141,19 @@ public sealed class SoundSource : Component
         return false;
     }
 
-    /// <summary>Works out how the player's ears hear it.</summary>
+    /// <summary>Works out how the listener hears the sound.</summary>
     internal void Hear()
     {
-        Vector3 way = Transform.Position - Ears.Position;
+        Vector3 way = Transform.Position - SoundListener.Position;
         float distance = way.Length(), near = float.Lerp(1, GainAt(distance), InWorld);
         Loudness = Math.Clamp(Volume, 0, 1) * near * (Group?.Gain ?? 1);
         Vector3 flat = new(Pan, 0, MathF.Sqrt(Math.Max(0, 1 - Pan * Pan)));
         if (InWorld <= 0 || distance < 0.01f) { (Direction, DopplerShift) = (flat, 1); return; }
         way /= distance;
         // What is close by fills both ears.
-        Vector3 there = Vector3.Transform(way, Quaternion.Conjugate(Ears.Rotation));
+        Vector3 there = Vector3.Transform(way, Quaternion.Conjugate(SoundListener.Rotation));
         Direction = Vector3.Lerp(flat, there, InWorld * Math.Clamp(distance / 2, 0.2f, 1));
-        float sound = 343, towards = Vector3.Dot(Ears.Velocity, way), away = Vector3.Dot(Velocity, way), much = Doppler * InWorld;
+        float sound = 343, towards = Vector3.Dot(SoundListener.Velocity, way), away = Vector3.Dot(Velocity, way), much = Doppler * InWorld;
         DopplerShift = Math.Clamp((sound + much * towards) / (sound + much * away), 0.5f, 2);
     }
 

@@ -34,7 +34,9 @@ internal sealed unsafe class SoundStreamFeed : IDisposable
         OpenAl.Get(voice, OpenAl.BuffersProcessed, &done);
         for (; done > 0; done--)
             fixed (uint* buffer = &spare[spareCount++]) OpenAl.Unqueue(voice, 1, buffer);
-        if (spareCount == 0 || !reading.IsCompleted) return;
+        if (spareCount == 0) return;
+        if (MainThread.WaitsForWork) Task.WaitAny(reading);
+        if (!reading.IsCompleted) return;
         if (reading.IsFaulted)
         {
             Log.Exception(reading.Exception!.InnerException!, clip.Name);

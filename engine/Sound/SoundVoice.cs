@@ -14,10 +14,13 @@ internal sealed unsafe class SoundVoice(uint handle)
 
     public SoundSource? Source { get; private set; }
 
+    /// <summary>A source that was destroyed still has to give its voice back.</summary>
+    public bool IsLent => !ReferenceEquals(Source, null);
+
     private SoundClip? clip;
 
     /// <summary>A sound that has ended in the game may still have its last moments to play.</summary>
-    public bool IsFree => Source is null && !IsPlaying;
+    public bool IsFree => !IsLent && !IsPlaying;
 
     private bool IsPlaying
     {
@@ -63,7 +66,7 @@ internal sealed unsafe class SoundVoice(uint handle)
         if (!IsPlaying && (feed is null || feed.HasData)) OpenAl.Play(handle);
     }
 
-    /// <summary>The source has ended or has to make room. What is as good as over plays out.</summary>
+    /// <summary>Takes the voice from a source that has ended or has to make room. A sound that is almost over plays to its end.</summary>
     public void Release()
     {
         SoundSource source = Source!;
@@ -89,7 +92,7 @@ internal sealed unsafe class SoundVoice(uint handle)
 
     public void Dispose()
     {
-        if (Source is not null) Source.Voice = null;
+        if (IsLent) Source!.Voice = null;
         Source = null;
         Empty();
     }

@@ -1,20 +1,17 @@
 using System.Collections;
-using Kr.FileSystem;
 using Kr.Persistence;
 
 namespace Kr;
 
 /// <summary>
 /// A manager that takes part in loading a game: cargo, missions, the map and so on. The steps run in this order, each for all managers in the
-/// order of their set-up before the next begins.
+/// order of their set-up before the next begins. What managers have kept in the saved game comes back to them after the first step; see
+/// <see cref="IKrSavedSection"/>.
 /// </summary>
 public interface IKrLoadingPart
 {
     /// <summary>The scene stands, and its objects can be collected.</summary>
     void OnSceneStands() { }
-
-    /// <summary>Takes back what it has kept in the saved game; see <see cref="IKrSavedSection"/>. Not called for a new company.</summary>
-    void OnRestore(KrProfileFile file) { }
 
     /// <summary>Begins to load the ground around the player.</summary>
     void OnLoadGround() { }

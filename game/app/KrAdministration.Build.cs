@@ -1,11 +1,10 @@
-using Kr.Persistence;
-
 namespace Kr;
 
-// What kind of build this is, as the main scene says. Most are for the makers of the game.
+// What kind of build this is, as the main scene and the command line say. Most are for the makers of the game.
 public partial class KrAdministration
 {
-    public bool isDevBuild, isClosedBeta, isCommunityBuild, isGamesComBuild, isMantisEnabled, errorReporterEnabled, isFacebookEnabled;
+    public bool isDevBuild = LaunchOptions.Current.IsDevelopmentBuild;
+    public bool isClosedBeta, isCommunityBuild, isGamesComBuild, isMantisEnabled, errorReporterEnabled, isFacebookEnabled;
     public bool pushNotificationsEnabled = true;
 
     /// <summary>A free camera for recordings.</summary>
@@ -15,7 +14,7 @@ public partial class KrAdministration
     public string versionNumber = "0.1", buildNumber = "0.001";
 
     /// <summary>The test track takes the place of the world.</summary>
-    public bool loadTestTrack;
+    public bool loadTestTrack = LaunchOptions.Current.LoadsTestTrack;
 
     /// <summary>Saved machines come to the test track too.</summary>
     public bool restoreMachinesOnTestTrack;
@@ -58,7 +57,7 @@ public partial class KrAdministration
     }
 
     /// <summary>Games consoles have neither touch screen nor mouse.</summary>
-    public static bool IsConsole => false;
+    public static bool IsConsole => LaunchOptions.Current.IsConsole;
 
     public static bool IsCaptureMode => Instance && Instance.captureMode;
 
@@ -70,8 +69,4 @@ public partial class KrAdministration
     public static bool DidAutoSyncProfiles { get => Instance && Instance.didAutoSyncProfiles; set => Instance.didAutoSyncProfiles = value; }
 
     public static string GameVersion => Instance ? $"{Instance.versionNumber}.{Instance.buildNumber}" : "";
-
-    bool IKrGameState.DevelopmentBuild => DevelopmentBuild;
-
-    string IKrGameState.GameVersion => GameVersion;
 }

@@ -1,3 +1,4 @@
+using Kr.Core;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -58,6 +59,6 @@ public partial class KrAdministration
         KrMachineManager.Instance.BuyAllMachinesDebug(KrEVOStage.None);
         if (locations.GetLocation("HomebaseEVO1") is { } homebase)
             KrMachineManager.CurrentMachine!.SetToLocation(homebase, true, false, SetObjectParams.ResetStore, false);
-        profile.AdjustPlayerExperience(KrProfileLinks.Balancing.ExperienceTable[^1]);
+        profile.AdjustPlayerExperience(KrBalancingManager.Instance.ExperienceTable[^1]);
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kr.FileSystem;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
@@ -52,7 +51,7 @@ public partial class KrAdministration
         if (!staticSceneLoaded) yield return LoadStaticScene();
         staticSceneLoaded = true;
         ForEachPart(static part => part.OnSceneStands());
-        RestoreSections(profile);
+        KrSerializableObjectManager.RestoreSections();
         yield return null;
 
         Show(KrText.loadingScreen_grid, 0.16f);
@@ -87,7 +86,7 @@ public partial class KrAdministration
             BringBack(machine);
             yield return WaitForGround();
         }
-        WorldPicture.IsCovered = false; // in time to have all its parts when the curtain rises
+        WorldPicture.IsCovered = false; // in time to have all its parts when the loading screen goes
         ForEachPart(static part => part.OnBegin());
         yield return null;
 
@@ -116,17 +115,6 @@ public partial class KrAdministration
         if (load.HasFailed) throw new InvalidOperationException("The world could not be loaded.");
         KrQualitySettings.ApplyPendingChanges();
         yield return null;
-    }
-
-    /// <summary>A new company has no file yet.</summary>
-    private static void RestoreSections(KrProfile profile)
-    {
-        string path = KrProfileManager.GetActiveProfileDataPath();
-        if (!KrFileManager.FileExists(path)) return;
-        using var file = new KrProfileFile();
-        file.Open(path);
-        ForEachPart(part => part.OnRestore(file));
-        if (file.ProfileEcoData[0]?.GetData<List<KrFinanceSheet>>() is { } sheets) profile.Data.RestoreEcoSheets(sheets);
     }
 
     private static void StartEconomy(KrProfile profile)

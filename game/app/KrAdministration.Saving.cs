@@ -85,7 +85,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         {
             Log.Info("[Administration]: Auto Save");
             SaveProfile(requestCloudSync: true, immediately: false);
-            KrProfileLinks.Achievements.FlushAchievements();
+            KrAchievementManager.FlushAchievements();
         }
         batteryStatusTimer += Clock.Delta;
         if (batteryStatusTimer < BATTERY_CHECK_INTERVAL) return;

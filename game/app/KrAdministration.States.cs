@@ -1,4 +1,3 @@
-using Kr.Persistence;
 using Kr.UI;
 
 namespace Kr;
@@ -83,10 +82,6 @@ public partial class KrAdministration
     public static bool GameRestarting { get => CurrentState.Has(State.Restarting); set => Mark(State.Restarting, value); }
 
     public static bool CinematicActive { get => CurrentState.Has(State.Cinematic); set => MarkAndNotify(State.Cinematic, value); }
-
-    bool IKrGameState.GameStarted => GameStarted;
-
-    bool IKrGameState.GamePaused => GamePaused;
 
     private static void Mark(State state, bool value) => CurrentState = value ? CurrentState | state : CurrentState & ~state;
 

@@ -8,7 +8,7 @@ using Kr.UI;
 namespace Kr;
 
 /// <summary>Starts the game's services, loads and leaves games, saves them, and knows what the game is doing now.</summary>
-public partial class KrAdministration : KrManager<KrAdministration>, IKrGameState
+public partial class KrAdministration : KrManager<KrAdministration>
 {
     /// <summary>Collects what the player must know about a saved game that could not be restored completely.</summary>
     private StringBuilder restoreErrorQueue = new();
@@ -18,7 +18,6 @@ public partial class KrAdministration : KrManager<KrAdministration>, IKrGameStat
 
     public override IEnumerator Init()
     {
-        KrProfileLinks.Game = this;
         KrTextManager.Init(force: true);
         if (KrPlayerPrefs.GetInt("resetloca") == 1)
         {

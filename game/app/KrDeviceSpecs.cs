@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kr;
 
-/// <summary>What kind of device this is. Taken once, at the first use.</summary>
+/// <summary>The device that the game runs on: its kind, screen and memory. Read once, at the first use.</summary>
 public static class KrDeviceSpecs
 {
     private const float maxPhoneScreenSize = 7, WIDE = 1.6f;
@@ -29,7 +29,7 @@ public static class KrDeviceSpecs
     public static readonly string graphicsDeviceName = Device.GraphicsName, graphicsDeviceVendor = Device.GraphicsVendor, graphicsDeviceVersion = Device.GraphicsVersion;
     public static readonly bool isLowMemoryDevice = CheckIfLowMemory();
 
-    public static bool CheckIfLowMemory() => systemMemorySize < LOW_MEMORY;
+    public static bool CheckIfLowMemory() => LaunchOptions.Current.HasLowMemory || systemMemorySize < LOW_MEMORY;
 
     internal static float GetSizeInInches(int width, int height, float dpi) => MathF.Round(MathF.Sqrt(width * width + height * height) / dpi, 2);
 

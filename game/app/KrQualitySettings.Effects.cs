@@ -30,7 +30,7 @@ public static partial class KrQualitySettings
     /// <summary>Draws edges several times: finer than <see cref="FXAA"/>, and dearer.</summary>
     public static KrGraphicSettingsOrOff MSAAQuality { get => msaa; set => Choose(ref msaa, value, MSAA_PREFS_KEY, (int)value); }
 
-    /// <summary>Shade in corners and below things.</summary>
+    /// <summary>Ambient occlusion.</summary>
     public static KrGraphicSettingsOrOff SSAOQuality { get => ssao; set => Choose(ref ssao, value, SSAO_PREFS_KEY, (int)value); }
 
     /// <summary>Beams of light through dust and leaves.</summary>
@@ -89,7 +89,7 @@ public static partial class KrQualitySettings
             KrGraphicSettingsOrOff.High => 8, KrGraphicSettingsOrOff.Medium => 4, KrGraphicSettingsOrOff.Low => 2,
             _ => currentSettings == KrGraphicSettings.Low ? 0 : 4, // where it isn't asked for, the level decides
         };
-        PictureSettings.CornerShade = StepsOf(ssao);
+        PictureSettings.AmbientOcclusion = StepsOf(ssao);
         PictureSettings.SunBeams = StepsOf(godRays);
         PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low || ssao == KrGraphicSettingsOrOff.Off ? 1 : 2;
     }

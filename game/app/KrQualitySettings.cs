@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>How much picture and sound may cost on this device. These choices are kept for the device, not for a company.</summary>
+/// <summary>The settings of picture and sound. They are kept for the device, not for a company.</summary>
 public static partial class KrQualitySettings
 {
     public enum KrGraphicSettings { High = 0, Medium = 1, Low = 2 }

@@ -3,7 +3,7 @@ namespace Kr;
 /// <summary>Asks the world what stands in the camera's way. Triggers never do.</summary>
 public class KrCameraCollisionCheck : KrBehaviour
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Metres across up to which an obstacle counts as a post, which hides nothing.</summary>
     private const float WidestPost = 0.9f;
 
     /// <summary>Layers that block the view, the ground, and what the camera must not enter.</summary>
@@ -31,7 +31,7 @@ public class KrCameraCollisionCheck : KrBehaviour
     public float SimpleTerrainCollision(Vector3 start, Vector3 end) =>
         Blocks(start, end, out RayHit hit, terrainCollisionMask) ? hit.Distance : 0;
 
-    /// <summary>Metres to the first obstacle or bank in a direction, at most as many as asked for.</summary>
+    /// <summary>Metres to the first obstacle or bank in a direction, at most the given length.</summary>
     public float FreeWay(Vector3 start, Vector3 direction, float longest) =>
         Blocks(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask) ? MathF.Min(hit.Distance, longest) : longest;
 
@@ -41,7 +41,8 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// </summary>
     public float NearClipPlaneCollisionCheck(Vector3 camPosition, Vector3 targetPosition, float minCamDistance, Transform cameraPivot)
     {
-        if (KrCameraManager.CurrentCamera is not { } camera) return 0;
+        Camera? camera = KrCameraManager.CurrentCamera;
+        if (!camera) return 0;
         Vector3 forward = cameraPivot.Forward, nearest = targetPosition - forward * minCamDistance;
         float way = Vector3.Distance(camPosition, nearest);
         float halfHeight = MathF.Tan(camera.FieldOfView * (MathF.PI / 360)) * camera.Near;

@@ -29,13 +29,13 @@ public sealed class KrCameraFrustum
         (planes[LEFT], planes[RIGHT], planes[BOTTOM], planes[TOP], planes[NEAR], planes[FAR]) = (seen[0], seen[1], seen[2], seen[3], seen[4], seen[5]);
     }
 
-    /// <summary>Metres; positive on the side that the camera sees.</summary>
+    /// <summary>Metres from a point to a plane; positive on the side that the camera sees.</summary>
     public float DistanceFromPlane(int plane, float x, float y, float z) => Distance(plane, new Vector3(x, y, z));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Distance(int plane, in Vector3 point) => Vector4.Dot(planes[plane], new Vector4(point, 1));
 
-    /// <summary>Around the place of a matrix.</summary>
+    /// <summary>As below, for a sphere round the origin of a matrix.</summary>
     public bool IsSphereInFrustum(in Matrix4x4 localToWorld, float radius) => IsSphereInFrustum(localToWorld.Translation, radius);
 
     public bool IsSphereInFrustum(in Vector3 centre, float radius)
@@ -44,7 +44,7 @@ public sealed class KrCameraFrustum
         return true;
     }
 
-    /// <summary>As if the camera saw so far and no further.</summary>
+    /// <summary>As above, for a camera that sees no further than the given distance.</summary>
     public bool IsSphereInFrustum(in Vector3 centre, float farDistance, float radius)
     {
         for (int i = 0; i < FAR; i++) if (Distance(i, centre) < -radius) return false;
@@ -80,7 +80,7 @@ public sealed class KrCameraFrustum
         return true;
     }
 
-    /// <summary>Quick, but blind to the tips of long boxes.</summary>
+    /// <summary>A quick test that misses the tips of long boxes.</summary>
     public bool IsBoxApproxInFrustum(in Bounds box) => IsBoxApproxInFrustum(box.Center, box.Extents);
 
     public bool IsBoxApproxInFrustum(in Vector3 centre, in Vector3 extents) =>

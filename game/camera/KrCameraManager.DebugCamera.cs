@@ -12,10 +12,10 @@ public partial class KrCameraManager
     /// <summary>Metres per second, and what the boost adds; degrees per second.</summary>
     public float debugCameraSpeed = 15, debugCameraSpeedBoost = 300, debugCameraRotationSpeed = 50;
 
-    /// <summary>How far it looks up and down.</summary>
+    /// <summary>Degrees by which the camera looks up and down at most.</summary>
     public float debugCameraMaxTilt = 80, debugCameraMinTilt = -90;
 
-    /// <summary>How softly it follows while a recording is made.</summary>
+    /// <summary>How softly the camera follows while a recording is made.</summary>
     public float HyperLerpFactor { get; set; } = 1;
 
     public float HyperLerpFactorRotation { get; set; } = 1;

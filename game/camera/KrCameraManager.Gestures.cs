@@ -3,7 +3,7 @@ using static Kr.KrInputManager;
 
 namespace Kr;
 
-// The player's hands on the view.
+// How gestures, mouse and gamepad move the view.
 public partial class KrCameraManager
 {
     /// <summary>Movements that the camera understands.</summary>

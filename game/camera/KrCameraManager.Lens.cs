@@ -6,10 +6,12 @@ namespace Kr;
 // What the camera draws, its roll, and shaking it.
 public partial class KrCameraManager
 {
-    /// <summary>Metres. Hills on the horizon belong to the picture; only details nearer by are a matter of speed.</summary>
+    /// <summary>Metres up to which the land is drawn. Hills on the horizon belong to the picture; only details near by cost speed.</summary>
     private const float HorizonDistance = 12000;
 
     private const float LowestNearClipPlane = 0.2f, DefaultNearClipPlane = 0.3f;
+
+    private static readonly FastRandom rnd = new();
 
     /// <summary>Metres up to which small details are drawn.</summary>
     public float detailFarClipPlane = 125;
@@ -21,7 +23,7 @@ public partial class KrCameraManager
     private float cameraRollValue;
     private double shakeCameraTill;
 
-    /// <summary>Metres. Things nearer to the camera are cut away.</summary>
+    /// <summary>Distance of the near plane in metres: things nearer to the camera are cut away.</summary>
     public float NearClipPlane
     {
         get => mainCamera!.Near;
@@ -63,7 +65,7 @@ public partial class KrCameraManager
 
     private bool RollsWithMachine => cameraRollActive && CurrentMachineState == KrMachineState.Drive;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Roll of the camera in degrees.</summary>
     private float Roll => RollsWithMachine ? -cameraRollValue * KrMachineManager.CurrentMachine!.MaxSteerInput : 0;
 
     /// <summary>Shakes the camera for up to 2 seconds.</summary>
@@ -94,7 +96,7 @@ public partial class KrCameraManager
     {
         while (true)
         {
-            var point = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2 - Vector3.One;
+            var point = new Vector3(rnd.Between(-1, 1), rnd.Between(-1, 1), rnd.Between(-1, 1));
             if (point.LengthSquared() <= 1) return point;
         }
     }

@@ -22,7 +22,7 @@ public partial class KrCameraManager
         /// <summary>Metres from the ground, and metres for a pinch of 1.</summary>
         public float zoomMin = 200, zoomMax = 500, zoomSpeed = 350, zoomSpeedController = 25, zoomSmoothing = 5;
 
-        /// <summary>Degrees by distance.</summary>
+        /// <summary>Tilt of the view in degrees, by its distance from the ground.</summary>
         public Curve tiltAngle = Curve.Linear(200, 55, 500, 75);
 
         /// <summary>What drags hold on to.</summary>
@@ -33,7 +33,7 @@ public partial class KrCameraManager
 
         public float boundsBounciness = 10;
 
-        /// <summary>The gamepad moves something else.</summary>
+        /// <summary>Whether the gamepad leaves the map alone, because it moves something else.</summary>
         public bool blockControllerInput;
 
         internal Vector3 mapCamTarget, velocity, delta, guiPos, jumpPosition;
@@ -80,7 +80,8 @@ public partial class KrCameraManager
         mapCameraActive = false;
         mapCamConfiguration.jumpCoroutine?.Stop();
         mapCamConfiguration.jumpCoroutine = null;
-        cameraPivot!.SetParent(lastParent is { Object.IsDestroyed: false } ? lastParent : Transform);
+        bool hasParent = lastParent is not null && lastParent.Object;
+        cameraPivot!.SetParent(hasParent ? lastParent : Transform);
         PictureSettings.ShadowDistance = shadowDistanceBefore;
         ReturnToMachine();
         ResetLens();
@@ -151,7 +152,7 @@ public partial class KrCameraManager
     private void UpdateMapZoom(float step, float speed) => zoomDistanceTarget =
         Math.Clamp(zoomDistanceTarget - step * speed, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
 
-    /// <summary>The shoulder buttons and the triggers.</summary>
+    /// <summary>Zooms by the shoulder buttons and the triggers.</summary>
     private void ZoomMapByGamepad()
     {
         float step = VirtualInput.GetAxis(InputData.AXIS_THROTTLE) * Clock.UnscaledDelta;

@@ -8,7 +8,7 @@ public partial class KrCameraManager
 {
     private const float LargestDrag = 150, RotationStep = 5, HeightOverGround = 0.3f, PullInSpeed = 45, LetGoSpeed = 15;
 
-    /// <summary>Share of the shortest distance.</summary>
+    /// <summary>Free room behind the target that the camera needs, as a share of the shortest distance.</summary>
     private const float RoomNeeded = 0.8f;
 
     /// <summary>Degrees by which a machine nods anyway.</summary>
@@ -17,7 +17,7 @@ public partial class KrCameraManager
     /// <summary>The camera looks over what is lower than this, in metres above its target.</summary>
     private const float LowObstacle = 1.5f;
 
-    /// <summary>Higher than any hill above the camera's place.</summary>
+    /// <summary>Metres above the camera from which its ground is looked for: higher than any hill.</summary>
     private const float AboveGround = 100;
 
     /// <summary>Steepest look down, in degrees.</summary>
@@ -25,7 +25,7 @@ public partial class KrCameraManager
 
     public bool collisionCheckActive = true;
 
-    /// <summary>Off: the camera jumps in front of the first thing in between instead of keeping its whole picture clear.</summary>
+    /// <summary>Whether the camera keeps its whole picture clear; if not, it jumps in front of the first thing in between.</summary>
     public bool useLineCast = true;
 
     public bool SphereIntersectionEnabled = true;
@@ -53,7 +53,7 @@ public partial class KrCameraManager
     /// <summary>Metres behind the target, as far as they matter.</summary>
     private float room;
 
-    /// <summary>Metres of what the machine tows: it belongs to the picture, too.</summary>
+    /// <summary>Length in metres of what the machine tows, which belongs to the picture, too.</summary>
     private float towedLength;
 
     /// <summary>Goal of the yaw, in degrees.</summary>
@@ -136,7 +136,7 @@ public partial class KrCameraManager
         }
     }
 
-    /// <summary>From above a wall, its other side would fill the picture.</summary>
+    /// <summary>The distance that fits into the room behind the target: from above a wall, its other side would fill the picture.</summary>
     private float DistanceInRoom
     {
         get

@@ -42,7 +42,7 @@ public partial class KrCameraManager
         KrMachine machine = KrMachineManager.CurrentMachine;
         if (machine.LastActiveCameraTarget && machine.LastActiveCameraTarget.machineState == machine.DefaultState)
             Instance.SwitchCameraTarget(machine.LastActiveCameraTarget, clear: false);
-        else if (DefaultOf(machine.DefaultState) is { } first) Instance.SwitchCameraTarget(first, clear: false);
+        else if (DefaultOf(machine.DefaultState) is { } first && first) Instance.SwitchCameraTarget(first, clear: false);
     }
 
     private static KrCameraTarget? DefaultOf(KrMachineState state) =>
@@ -83,12 +83,13 @@ public partial class KrCameraManager
         {
             KrMachineState fallback = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine.DefaultState : state;
             if (state != KrMachineState.Off) Log.Error($"No CameraTarget setup for {state}");
-            else if (DefaultOf(fallback) is { } first) SwitchCameraTarget(first, clear: !functionSwitch);
+            else if (DefaultOf(fallback) is { } first && first) SwitchCameraTarget(first, clear: !functionSwitch);
             return;
         }
         if (functionSwitch)
         {
-            if (views.Find(static view => view.Selected) is { } remembered)
+            KrCameraTarget? remembered = views.Find(static view => view.Selected);
+            if (remembered)
             {
                 SwitchCameraTarget(remembered, clear: false);
                 return;

@@ -41,7 +41,8 @@ public partial class KrCameraManager
 
     private void EnterVehicleHall()
     {
-        if (KrVehicleHallController.Instance is not { } hall) return;
+        KrVehicleHallController? hall = KrVehicleHallController.Instance;
+        if (!hall) return;
         if (CurrentTarget) CurrentTarget.DeactivateCamera();
         vehicleHallConf.splineValue = 0;
         vehicleHallConf.targetPosition = hall.GetCameraTargetPosition(0);
@@ -67,7 +68,8 @@ public partial class KrCameraManager
 
     private void UpdateVehicleHallCamera(float deltaTime)
     {
-        if (KrVehicleHallController.Instance is not { } hall) return;
+        KrVehicleHallController? hall = KrVehicleHallController.Instance;
+        if (!hall) return;
         VehicleHallConfiguration conf = vehicleHallConf;
         Transform view = CameraTransform!;
         if (gotControllerInput) UpdateVehicleHallSpline(controllerInput.X * deltaTime * conf.controllerSplineSpeed);

@@ -13,7 +13,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
 {
     private static readonly ShaderValue cameraRollCorrection = "_cameraRollCorrection";
 
-    /// <summary>Draws the world. It hangs on the pivot. Both are made at the start unless the scene brings them.</summary>
+    /// <summary>The camera that draws the world. It hangs on the pivot; both are made at the start unless the scene brings them.</summary>
     public Camera? mainCamera;
     public Transform? cameraPivot;
 
@@ -135,7 +135,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         CurrentTarget.UpdateCamera(deltaTime);
     }
 
-    /// <summary>The machine was placed elsewhere: at once, the camera arrives together with it.</summary>
+    /// <summary>Moves the view after its machine was placed elsewhere; at once, the camera arrives together with it.</summary>
     public void UpdateMachineTarget(bool instant) => UpdateMachineTarget(instant ? 1 : Clock.Delta);
 
     public void SetCameraPivotWorldSpace(Vector3? position = null, Quaternion? rotation = null)

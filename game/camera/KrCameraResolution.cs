@@ -5,7 +5,7 @@ public sealed class KrCameraResolution
 {
     private const int LowestBelowDefault = 3;
 
-    /// <summary>From coarse to fine.</summary>
+    /// <summary>Levels from coarse to fine.</summary>
     public ResolutionLevel[] res =
     [
         new("480", 480), new("640", 640), new("800", 800), new("960", 960), new("1120", 1120), new("HD", 1280), new("HD+", 1600),

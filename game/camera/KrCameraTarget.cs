@@ -77,7 +77,7 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     public virtual void OnPinchStart(float localDeltaScale) { }
 
-    /// <summary>Thousandths of the screen.</summary>
+    /// <summary>The player drags over the world, by thousandths of the screen.</summary>
     public virtual void OnSinglePan(Vector2 delta) { }
 
     public virtual void OnDoublePan(Vector2 delta) { }

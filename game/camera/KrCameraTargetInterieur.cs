@@ -14,11 +14,11 @@ public class KrCameraTargetInterieur : KrCameraTarget
     /// <summary>Degrees for a drag of a thousandth of the screen.</summary>
     public float panRotationSpeed = 0.3f;
 
-    /// <summary>The driver's eyes, looking ahead.</summary>
+    /// <summary>Place of the camera while the driver looks ahead.</summary>
     public Vector3 initPosition;
     public Quaternion initRotation = Quaternion.Identity;
 
-    /// <summary>The driver's eyes while reversing.</summary>
+    /// <summary>Place of the camera while the driver reverses.</summary>
     public Vector3 localBackwardsPosition;
     public float backwardLookAngle = -150;
 
@@ -31,7 +31,7 @@ public class KrCameraTargetInterieur : KrCameraTarget
     /// <summary>Seconds of reversing before the driver turns round, and the turn itself: its speed and its end.</summary>
     public float reverseCamStart = 1.5f, reverseLerpSpeed = 2, backwardsAnimationDuration = 1;
 
-    /// <summary>The driver turns round in no time.</summary>
+    /// <summary>The driver turns round at once.</summary>
     public bool instantBackward;
 
     /// <summary>A bent machine is looked along when the driver turns round.</summary>
@@ -132,7 +132,8 @@ public class KrCameraTargetInterieur : KrCameraTarget
         xPanRotation = yPanRotation = 0;
         LookTowards(BaseForwardVector, initialLerpSpeed * deltaTime);
         if (!machine.machineController) return;
-        float speed = Vector3.Dot(machine.machineController.cachedRigidbody?.Velocity ?? default, machine.machineController.Transform.Forward) * 3.6f;
+        Body? body = machine.machineController.cachedRigidbody;
+        float speed = body ? Vector3.Dot(body.Velocity, machine.machineController.Transform.Forward) * 3.6f : 0;
         float yaw = machine.machineController.data[KrInputChannel.Steer] * steerMultiplicator * (KrMath.InverseLerp(0, maxMachineLerpSpeed, speed) + 1);
         Transform.Rotation = KrGlide.Lerp(Transform.Rotation, Transform.Rotation * Turn.Euler(0, yaw, 0), steerLerpFactor * deltaTime);
     }

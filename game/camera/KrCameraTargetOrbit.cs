@@ -5,7 +5,7 @@ namespace Kr;
 /// <summary>Circles around a part of the machine as the player turns it.</summary>
 public class KrCameraTargetOrbit : KrCameraTarget
 {
-    /// <summary>The view begins behind it.</summary>
+    /// <summary>The view begins behind this part.</summary>
     public Transform? forwardTarget;
 
     public float panSpeed = 1, lookSmoothing = 0.3f;

@@ -20,7 +20,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private Vector3 startPos;
     private float rise;
 
-    // From the machine's heading, too.
+    // Both are measured from the machine's heading.
     private float lookAngleStaticOrbit, targetLookAngle;
 
     public KrCameraTargetOrbitStatic() => cameraName = KrText.CameraTargetOrbitStatic;

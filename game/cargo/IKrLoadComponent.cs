@@ -3,9 +3,9 @@ namespace Kr;
 /// <summary>Something that holds cargo: a hook, a fork, the bed of a flatbed truck.</summary>
 public partial interface IKrLoadComponent
 {
-    /// <summary>A hook or a fork always has one entry, which is null while it holds nothing.</summary>
+    /// <summary>Pieces that are held. A hook or a fork always has one entry, which is null while it holds nothing.</summary>
     List<KrCargoObject?> CargoObjects { get; }
 
-    /// <summary>Lets go at once, wherever the piece is then.</summary>
+    /// <summary>Releases a piece at once, wherever it is then.</summary>
     void ForceDisconnect(KrCargoObject target);
 }

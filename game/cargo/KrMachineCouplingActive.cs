@@ -2,7 +2,7 @@ using Kr.Sound;
 
 namespace Kr.MachineSystem;
 
-/// <summary>The half on the machine that tows.</summary>
+/// <summary>The half of a coupling on the machine that tows.</summary>
 public partial class KrMachineCouplingActive : KrMachineCoupling
 {
     /// <summary>A trailer within reach is marked above this point.</summary>

@@ -3,7 +3,7 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-/// <summary>The half on the machine that is towed. It makes the joint; angular motions stay free.</summary>
+/// <summary>The half of a coupling on the machine that is towed. It makes the joint; angular motions stay free.</summary>
 public partial class KrMachineCouplingPassive : KrMachineCoupling
 {
     /// <summary>Where the mark of a free trailer floats above the coupling.</summary>

@@ -38,20 +38,27 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
         if (triggeredMachines.Remove(other)) other.OtherTransportArea = null;
     }
 
-    /// <summary>A boom that swings over the deck does not count, only the body on which a machine stands.</summary>
-    private KrMachine? StandingMachine(Collider collider) => collider.Body is { } body && body.Get<KrMachineComponent>() is { machine: { } other }
-        && other && other != machine && ReferenceEquals(other.MainTransform, body.Transform) ? other : null;
+    /// <summary>The machine whose main body the collider belongs to: a boom that swings over the deck does not count.</summary>
+    private KrMachine? StandingMachine(Collider collider)
+    {
+        Body? body = collider.Body;
+        KrMachineComponent? part = body ? body.Get<KrMachineComponent>() : null;
+        KrMachine? other = part ? part.machine : null;
+        return other && other != machine && ReferenceEquals(other.MainTransform, body!.Transform) ? other : null;
+    }
 
     public void OnTriggerEnter(Collider other)
     {
-        if (StandingMachine(other) is not { } standing) return;
+        KrMachine? standing = StandingMachine(other);
+        if (!standing) return;
         collidersInside[standing] = collidersInside.GetValueOrDefault(standing) + 1;
         AddTriggeredMachine(standing);
     }
 
     public void OnTriggerExit(Collider other)
     {
-        if (StandingMachine(other) is not { } standing || --collidersInside[standing] > 0) return;
+        KrMachine? standing = StandingMachine(other);
+        if (!standing || --collidersInside[standing] > 0) return;
         collidersInside.Remove(standing);
         if (!ContainsFixatedMachine(standing)) RemoveTriggeredMachine(standing);
     }
@@ -137,7 +144,8 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
         KrEvents.GameStarted -= OnGameStarted;
         foreach (KrMachine.MachineID id in ((KrMachineTransportAreaPersistence)componentData!).machineIDs)
         {
-            if (KrMachineManager.Instance.GetMachine(id) is not { } carried || !carried) continue;
+            KrMachine? carried = KrMachineManager.Instance.GetMachine(id);
+            if (!carried) continue;
             AddTriggeredMachine(carried);
             Fixate(carried);
         }

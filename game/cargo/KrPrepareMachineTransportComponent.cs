@@ -11,13 +11,13 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
 
     public List<MovemenComponentDirection> movComps = [];
 
-    /// <summary>Seen only while the machine can work.</summary>
+    /// <summary>Renderers that are seen only while the machine can work.</summary>
     public MeshRenderer[] toggleMeshRenderer = [];
 
-    /// <summary>Solid unless the machine rides on a deck.</summary>
+    /// <summary>Colliders that are solid unless the machine rides on a deck.</summary>
     public Collider[] toggleColliderMachineTransport = [];
 
-    /// <summary>The next time folds the machine.</summary>
+    /// <summary>Whether the next call folds the machine; else it unfolds it.</summary>
     public bool Retract { get; private set; } = true;
 
     public void PrepareTransport()

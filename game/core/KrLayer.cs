@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>What an object's layer says of it: what it collides with, who sees it.</summary>
+/// <summary>The layers of scene objects. They decide what collides with an object and which cameras see it.</summary>
 public enum KrLayer
 {
     Default = 0,

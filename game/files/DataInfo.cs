@@ -1,6 +1,6 @@
 namespace Kr.FileSystem;
 
-/// <summary>How the payload of a chunk is stored. No file of the game sets any flag.</summary>
+/// <summary>The form in which a chunk is stored: compressed, enciphered or plain. No file of the game sets any flag.</summary>
 [Flags]
 public enum DataInfo : byte
 {

@@ -2,7 +2,7 @@ namespace Kr.FileSystem;
 
 /// <summary>
 /// A record that writes and reads its own fields, one after the other and only through <see cref="KrBuiltinTypeSerializer"/>.
-/// Its class needs a line in the serializer's table of records.
+/// Its class has a static method CreateInstance that gives a new one.
 /// </summary>
 public interface ISerializableData
 {

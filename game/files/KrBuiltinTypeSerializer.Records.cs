@@ -1,22 +1,25 @@
-using Kr.Mission;
-using Kr.Persistence;
+using System.Reflection;
 
 namespace Kr.FileSystem;
 
-/// <summary>
-/// The records that can be read by their declared type. Add a line for each class that implements <see cref="ISerializableData"/>.
-/// </summary>
+// The records that can be read by their declared type: every class that implements ISerializableData and has a CreateInstance.
 public static partial class KrBuiltinTypeSerializer
 {
-    internal static readonly Dictionary<Type, Func<ISerializableData>> typeObjectStuffMapping = new()
+    internal static readonly Dictionary<Type, Func<ISerializableData>> typeObjectStuffMapping = FindRecords();
+
+    /// <summary>A kind of record with all classes that derive from it, by the full names that files hold.</summary>
+    internal static Dictionary<string, Type> NamedRecords<T>() => typeof(T).Assembly.GetTypes()
+        .Where(static type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract).ToDictionary(static type => type.FullName!);
+
+    private static Dictionary<Type, Func<ISerializableData>> FindRecords()
     {
-        [typeof(KrMachinePersistence)] = KrMachinePersistence.CreateInstance,
-        [typeof(KrVehiclePersistence)] = KrMachinePersistence.CreateInstance,
-        [typeof(KrMachineComponentPersistence)] = KrMachineComponentPersistence.CreateInstance,
-        [typeof(KrCargoPersistence)] = KrCargoPersistence.CreateInstance,
-        [typeof(KrProfile)] = KrProfile.CreateInstance,
-        [typeof(KrMissionPersistence)] = KrMissionPersistence.CreateInstance,
-        [typeof(KrMissionMetaData)] = KrMissionMetaData.CreateInstance,
-        [typeof(KrFinanceSheet)] = KrFinanceSheet.CreateInstance,
-    };
+        var found = new Dictionary<Type, Func<ISerializableData>>();
+        foreach (Type type in typeof(ISerializableData).Assembly.GetTypes())
+        {
+            if (type.IsAbstract || !type.IsAssignableTo(typeof(ISerializableData))) continue;
+            MethodInfo? create = type.GetMethod("CreateInstance", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy, []);
+            if (create is not null) found.Add(type, create.CreateDelegate<Func<ISerializableData>>());
+        }
+        return found;
+    }
 }

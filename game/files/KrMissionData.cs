@@ -1,6 +1,6 @@
 namespace Kr.FileSystem;
 
-/// <summary>What a mission consists of; one file for each.</summary>
+/// <summary>The file of a mission: its steps and tasks.</summary>
 [DataFileAttr("krm", 2, 8)]
 public sealed class KrMissionData : KrFile
 {

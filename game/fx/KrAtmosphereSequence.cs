@@ -5,7 +5,7 @@ public sealed class KrAtmosphereSequence(string id)
 {
     public string id = id;
 
-    /// <summary>Seconds at the usual pace of the day.</summary>
+    /// <summary>Duration in seconds at the usual pace of the day.</summary>
     public float eventDuration = 120;
 
     /// <summary>Values over the spell's progress. The rain has to begin and end by itself; the others are faded in and out.</summary>

@@ -7,12 +7,12 @@ public abstract class KrAtmosphereValue
 
     protected KrAtmosphereSequence? activeAtmosphereSequence;
 
-    /// <summary>The spell that it follows; null lets it drift.</summary>
+    /// <summary>The spell of weather to follow; null lets the value drift.</summary>
     public KrAtmosphereSequence? AtmosphereSequence { set => activeAtmosphereSequence = value; }
 
-    /// <summary>Weather time counts days.</summary>
+    /// <summary>Called in each frame. Weather time counts days.</summary>
     public abstract void Update(float deltaTime, float weatherTime);
 
-    /// <summary>From its own drift towards what the spell wants.</summary>
+    /// <summary>Blends the value's own drift with what the spell wants.</summary>
     protected float Follow(float own, float wanted) => float.Lerp(own, wanted, activeAtmosphereSequence!.Effect);
 }

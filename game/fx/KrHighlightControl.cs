@@ -15,19 +15,25 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
 
     public void Show(List<IKrContextMenu> items)
     {
-        material ??= MakeMaterial(HighlightColor.Yellow, 0.3f, order: 0);
-        chosenMaterial ??= MakeMaterial(HighlightColor.Green, 0.8f, order: 1);
+        if (!material) material = MakeMaterial(HighlightColor.Yellow, 0.3f, order: 0);
+        if (!chosenMaterial) chosenMaterial = MakeMaterial(HighlightColor.Green, 0.8f, order: 1);
         shown.Clear();
         foreach (IKrContextMenu item in items)
-            if (ShapeOf(item) is { } shape) shown.Add((item, [.. shape.GetAllInChildren<MeshRenderer>()]));
+            if (ShapeOf(item) is { } shape && shape) shown.Add((item, [.. shape.GetAllInChildren<MeshRenderer>()]));
         Enabled = true;
     }
 
-    private static SceneObject? ShapeOf(IKrContextMenu item) => item is KrMachineComponent part ? part.machine.Object : (item as Component)?.Object;
+    private static SceneObject? ShapeOf(IKrContextMenu item) => item switch
+    {
+        KrMachineComponent part => part.machine.Object,
+        Component component => component.Object,
+        _ => null,
+    };
 
     private static Material? MakeMaterial(HighlightColor color, float strength, int order)
     {
-        if (Resources.Load<Material>($"Highlight_{color}") is not { } common) return null;
+        Material? common = Resources.Load<Material>($"Highlight_{color}");
+        if (!common) return null;
         Material own = common.Copy();
         own.Queue += order;
         own.Values.Set("_Color", common.Values.GetVector("_Color") with { W = strength });
@@ -45,9 +51,10 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
     {
         foreach ((IKrContextMenu item, MeshRenderer[] parts) in shown)
         {
-            if ((item.IsSelected ? chosenMaterial : material) is not { } color) continue;
+            Material? color = item.IsSelected ? chosenMaterial : material;
+            if (!color) continue;
             foreach (MeshRenderer part in parts)
-                if (part.IsActiveAndEnabled && part.Mesh is { } mesh) Draw.Mesh(mesh, part.Transform.LocalToWorld, color, shadows: ShadowCasting.Off);
+                if (part.IsActiveAndEnabled && part.Mesh) Draw.Mesh(part.Mesh, part.Transform.LocalToWorld, color, shadows: ShadowCasting.Off);
         }
     }
 }

@@ -1,9 +1,9 @@
 namespace Kr.VisualFx;
 
-/// <summary>Soft spreading of pictures and of whatever else lies on a grid.</summary>
+/// <summary>Blurs pictures and whatever else lies on a grid.</summary>
 public static partial class KrImageBlur
 {
-    /// <summary>Shares of a square that fall off from its middle like a bell and sum up to 1. The length must be odd.</summary>
+    /// <summary>Weights of a Gaussian blur over a square; they sum up to 1. The length must be odd.</summary>
     public static double[,] CalculateKernel(int length, double weight)
     {
         int half = length / 2;

@@ -15,7 +15,7 @@ public partial class KrMachineComponentHighlight : KrBehaviour, ILateFrameHook
 
     public void RegisterMesh(MeshRenderer mesh, KrHighlightControl.HighlightColor color)
     {
-        if (mesh.Mesh is { } shape) highlights.Add(new(shape, default, mesh.Transform, MaterialOf(color)));
+        if (mesh.Mesh) highlights.Add(new(mesh.Mesh, default, mesh.Transform, MaterialOf(color)));
     }
 
     public void RegisterMesh(Mesh mesh, Matrix4x4 matrix, KrHighlightControl.HighlightColor color) =>
@@ -33,7 +33,8 @@ public partial class KrMachineComponentHighlight : KrBehaviour, ILateFrameHook
     {
         foreach (Highlight part in highlights)
         {
-            if (!part.Mesh || !part.Material || part.Place is { Object.IsDestroyed: true }) continue;
+            bool isPlaceGone = part.Place is not null && !part.Place.Object;
+            if (!part.Mesh || !part.Material || isPlaceGone) continue;
             Matrix4x4 at = part.At;
             if (part.Place is { } place)
             {

@@ -5,7 +5,7 @@ internal struct KrMarkSection
 {
     public Vector3 pos, posl, posr;
 
-    /// <summary>0 is not seen, up to 1.</summary>
+    /// <summary>How black the mark is: 0 is invisible, 1 the most.</summary>
     public float intensity;
 
     /// <summary>Running number of the section before it in the same strip, or -1.</summary>

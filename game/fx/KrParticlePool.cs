@@ -19,6 +19,15 @@ public sealed class KrParticlePool : KrBehaviour
         pools = [.. Enum.GetValues<ParticleType>().Select(static _ => new Queue<SceneObject>())];
     }
 
+    /// <summary>As <see cref="GetParticles"/>, in a world with or without a pool.</summary>
+    public static SceneObject? Borrow(ParticleType fxType) => instance ? instance.GetParticles(fxType) : null;
+
+    /// <summary>Returns a borrowed effect, if both it and the pool still exist.</summary>
+    public static void GiveBack(ParticleType fxType, SceneObject? effect)
+    {
+        if (instance && effect) instance.RecycleParticles(fxType, effect);
+    }
+
     /// <summary>An active effect whose particle systems do not play yet; null when there is none of the type.</summary>
     public SceneObject? GetParticles(ParticleType fxType)
     {

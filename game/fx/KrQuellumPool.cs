@@ -1,6 +1,6 @@
 namespace Kr.VisualFx;
 
-/// <summary>Lends the shine of lamps: those that come back wait for the next one who needs them.</summary>
+/// <summary>Lends the flares of lamps: those that come back wait for the next lamp that needs one.</summary>
 public sealed class KrQuellumPool : KrBehaviour
 {
     private static KrQuellumPool? instance;
@@ -26,6 +26,15 @@ public sealed class KrQuellumPool : KrBehaviour
     {
         if (TemplateOf(fxType) is not { } template) return;
         for (; count > 0; count--) RecycleFlare(fxType, Create(template));
+    }
+
+    /// <summary>As <see cref="GetFlare"/>, in a world with or without a pool.</summary>
+    public static KrQuellumReference? Borrow(FlareType fxType) => instance ? instance.GetFlare(fxType) : null;
+
+    /// <summary>Returns a borrowed light, if both it and the pool still exist.</summary>
+    public static void GiveBack(FlareType fxType, KrQuellumReference? flare)
+    {
+        if (instance && flare) instance.RecycleFlare(fxType, flare);
     }
 
     /// <summary>A light that is off; null when there is none of the type.</summary>

@@ -3,10 +3,10 @@ namespace Kr.VisualFx;
 /// <summary>Rain, and how wet it has made the roads.</summary>
 public sealed class KrRain : KrAtmosphereValue
 {
-    /// <summary>Shares in a second.</summary>
+    /// <summary>Shares by which roads dry, and get wet, in a second.</summary>
     public float wetnessDecrease = 0.1f, wetnessIncrease = 1;
 
-    /// <summary>0 dry to 1.</summary>
+    /// <summary>How wet the roads are, from 0 to 1.</summary>
     public float roadWettness;
 
     public override void Update(float deltaTime, float weatherTime)

@@ -20,7 +20,7 @@ public sealed class KrSkidmarkManager(SceneObject parent)
         foreach (KrVehicleSkidmarks marks in skidmarks) marks.UpdateSkidmarks();
     }
 
-    /// <summary>The map hides them.</summary>
+    /// <summary>Shows the marks, or hides them while the map is open.</summary>
     public void ShowSkidmarks(bool show) => parent.SetActive(show);
 
     public void DestroyAllSkidmarks()
@@ -29,7 +29,7 @@ public sealed class KrSkidmarkManager(SceneObject parent)
         skidmarks.Clear();
     }
 
-    /// <summary>An oblong on the ground: x and z of its lower and upper corner.</summary>
+    /// <summary>Wipes an area away, given by x and z of its lower and upper corner.</summary>
     public void ClearSkidMarksInArea(Vector2 min, Vector2 max)
     {
         foreach (KrVehicleSkidmarks marks in skidmarks) marks.ClearMarks(min, max);

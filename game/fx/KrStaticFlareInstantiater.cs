@@ -13,8 +13,8 @@ public sealed class KrStaticFlareInstantiater : KrBehaviour
 
     public override void Init()
     {
-        flare = KrQuellumPool.Instance?.GetFlare(FlareType.VehicleHallLight);
-        if (flare is null) return;
+        flare = KrQuellumPool.Borrow(FlareType.VehicleHallLight);
+        if (!flare) return;
         flare.Transform.Position = Transform.Position;
         flare.Enabled = true;
         RegisterForUpdate(KrVisualFxSystem.Instance);
@@ -32,6 +32,6 @@ public sealed class KrStaticFlareInstantiater : KrBehaviour
         base.OnDestroy();
         if (!flare) return;
         flare.GlobalBrightness = 1;
-        KrQuellumPool.Instance?.RecycleFlare(FlareType.VehicleHallLight, flare);
+        KrQuellumPool.GiveBack(FlareType.VehicleHallLight, flare);
     }
 }

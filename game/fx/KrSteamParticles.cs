@@ -8,7 +8,7 @@ public sealed class KrSteamParticles : KrBehaviour
 
     private const float DEFAULT_LIFETIME = 5;
 
-    /// <summary>Share of the wind that moves it.</summary>
+    /// <summary>Share of the wind that moves the steam.</summary>
     public float windMultiplier = 0.07f;
 
     private Particles? ps;
@@ -17,7 +17,7 @@ public sealed class KrSteamParticles : KrBehaviour
     private double lastPlay;
     private bool waitForDestroy;
 
-    /// <summary>Fits it to the box between two corners in its object's own space.</summary>
+    /// <summary>Fits the steam to the box between two corners, in its object's own space.</summary>
     public void SetEffectSize(Vector3 minPos, Vector3 maxPos, float yOffset)
     {
         Vector3 edges = Vector3.Abs(maxPos - minPos);
@@ -30,13 +30,15 @@ public sealed class KrSteamParticles : KrBehaviour
     /// <summary>1 lets each cloud last 5 seconds.</summary>
     public void SetLifeTimeMultiplier(float multiplier) => lifeTime = DEFAULT_LIFETIME * multiplier;
 
-    /// <summary>Starts it, or keeps it going.</summary>
+    /// <summary>Starts the steam, or keeps it going.</summary>
     public void Play()
     {
         if (waitForDestroy) return;
         lastPlay = Clock.Now;
         RegisterForUpdate(KrVisualFxSystem.Instance);
-        if (ps || KrParticlePool.Instance?.GetParticles(ParticleType.AsphaltSteam) is not { } effect) return;
+        if (ps) return;
+        SceneObject? effect = KrParticlePool.Borrow(ParticleType.AsphaltSteam);
+        if (!effect) return;
         effect.Transform.SetParent(Transform, keepWorld: false);
         ps = effect.GetInChildren<Particles>();
         Fit();
@@ -64,7 +66,7 @@ public sealed class KrSteamParticles : KrBehaviour
     private void GiveBack()
     {
         UnregisterFromUpdate();
-        if (ps && KrParticlePool.Instance is { } pool) pool.RecycleParticles(ParticleType.AsphaltSteam, ps.Object);
+        if (ps) KrParticlePool.GiveBack(ParticleType.AsphaltSteam, ps.Object);
         ps = null;
     }
 

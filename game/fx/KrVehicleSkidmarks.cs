@@ -73,7 +73,7 @@ public sealed class KrVehicleSkidmarks
         (mesh.Uv[v + 2], mesh.Uv[v + 3]) = (new(0, 3 * Vector3.Distance(from.posl, to.posl)), new(1, 3 * Vector3.Distance(from.posr, to.posr)));
     }
 
-    /// <summary>Wipes an area away: x and z of its lower and upper corner.</summary>
+    /// <summary>Wipes an area away, given by x and z of its lower and upper corner.</summary>
     public void ClearMarks(Vector2 min, Vector2 max)
     {
         for (int i = 0; i < Math.Min(numMarks, maxMarks); i++)

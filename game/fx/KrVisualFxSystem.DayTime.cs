@@ -41,7 +41,7 @@ public partial class KrVisualFxSystem
     private int cityLightsInput = 1;
     private Routine? timelapseRoutine;
 
-    /// <summary>A time-lapse runs.</summary>
+    /// <summary>Whether a time-lapse runs.</summary>
     private bool timelapse;
 
     public DayOrNight IsDayOrNight => IsDay ? DayOrNight.Day : DayOrNight.Night;
@@ -66,7 +66,7 @@ public partial class KrVisualFxSystem
         else if (part == KrPartOfTheDay.Twilight) SetDaytime(TIME_TWILIGHT, instant);
     }
 
-    /// <summary>Jumps there, or lets the day run there quickly.</summary>
+    /// <summary>Sets the time of day at once, or lets the day run there quickly.</summary>
     public void SetDaytime(float daytime, bool instant)
     {
         nightWithoutLights = false;
@@ -117,6 +117,15 @@ public partial class KrVisualFxSystem
         OnDayTimeChange();
     }
 
+    private static bool DrivesWithoutLights
+    {
+        get
+        {
+            KrMachine? machine = KrMachineManager.CurrentMachine;
+            return machine && machine.HasLightsWrapper && !machine.LightsWrapper!.LightIsEnabled(KrVehicleLights.MainLights);
+        }
+    }
+
     public void OnDayTimeChange()
     {
         foreach (Action<DayOrNight> listener in dayTimeListeners)
@@ -124,11 +133,10 @@ public partial class KrVisualFxSystem
             try { listener(IsDayOrNight); }
             catch (Exception e) { Log.Exception(e); }
         }
-        if (!IsDay && !setDayTimeCalled)
-            nightWithoutLights = KrMachineManager.CurrentMachine is { HasLightsWrapper: true } machine && !machine.LightsWrapper!.LightIsEnabled(KrVehicleLights.MainLights);
+        if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         if (IsDay)
         {
-            if (nightWithoutLights) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);
+            if (nightWithoutLights) KrAchievementManager.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);
             nightWithoutLights = false;
         }
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);

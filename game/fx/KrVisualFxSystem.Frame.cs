@@ -18,7 +18,7 @@ public partial class KrVisualFxSystem
 
     public float fogDensity = 0.001f, fogGroundDensityAdd = 0.002f, fogGroundDensity = 0.001f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Metres of height over which the ground fog thins out.</summary>
     public float fogHeight = 300;
 
     public float vignetteAmount = 1;

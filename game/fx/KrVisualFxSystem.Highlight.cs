@@ -7,7 +7,7 @@ namespace Kr.VisualFx;
 // The construction sight: the world in grey, with all that has a menu in colour.
 public partial class KrVisualFxSystem
 {
-    /// <summary>Metres over ground.</summary>
+    /// <summary>Metres up to which things with a menu are shown.</summary>
     private const float SightReach = 50;
 
     public KrHighlightControl? highlightControl;
@@ -37,7 +37,8 @@ public partial class KrVisualFxSystem
         StartBlackAndWhiteRendering();
         UpdateSelectedContextItems();
         highlightControl.Show(contextItems);
-        if (KrUIManager.ConstructionSightLabel is { } label) label.ShowLabel(GetCurrentSelectedItemPosition(), GetCurrentSelectedItemMenuName());
+        KrUIConstructionSightObjectLabel? label = KrUIManager.ConstructionSightLabel;
+        if (label) label.ShowLabel(GetCurrentSelectedItemPosition(), GetCurrentSelectedItemMenuName());
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.ConstructionSight_Activate));
     }
 
@@ -47,7 +48,8 @@ public partial class KrVisualFxSystem
         IsMeshHighlightActive = false;
         contextItems.Clear();
         if (highlightControl) highlightControl.Hide();
-        if (KrUIManager.ConstructionSightLabel is { } label) label.TurnOff();
+        KrUIConstructionSightObjectLabel? label = KrUIManager.ConstructionSightLabel;
+        if (label) label.TurnOff();
         EndBlackAndWhiteRendering();
     }
 
@@ -58,7 +60,8 @@ public partial class KrVisualFxSystem
     private void FindContextItems()
     {
         contextItems.Clear();
-        if (KrCameraManager.CurrentCamera is not { } camera) return;
+        Camera? camera = KrCameraManager.CurrentCamera;
+        if (!camera) return;
         KrMachine? driven = KrMachineManager.CurrentMachine;
         Vector3 eye = camera.Transform.Position;
         foreach (IKrContextMenu item in KrUIContextMenu.contextColliders.Values)
@@ -100,13 +103,14 @@ public partial class KrVisualFxSystem
         for (int i = 0; i < contextItems.Count; i++) contextItems[i].IsSelected = i == selectedContextItem;
     }
 
-    public Vector3 GetCurrentSelectedItemPosition() => SelectedItem?.Position ?? default;
+    public Vector3 GetCurrentSelectedItemPosition() => SelectedItem.IsAlive() ? SelectedItem.Position : default;
 
-    public string GetCurrentSelectedItemMenuName() => SelectedItem?.MenuName ?? "";
+    public string GetCurrentSelectedItemMenuName() => SelectedItem.IsAlive() ? SelectedItem.MenuName : "";
 
     public void OpenContextMenuForSelectedItem()
     {
-        if (SelectedItem is not { } item) return;
+        IKrContextMenu? item = SelectedItem;
+        if (!item.IsAlive()) return;
         ResetKeepHighlightActive();
         KrUIWindowController.OpenContextMenu(item);
     }

@@ -24,7 +24,7 @@ public partial class KrVisualFxSystem
 
         public float additiveGroundFogDensity = 0.0015f;
 
-        /// <summary>Metres.</summary>
+        /// <summary>Metres of height over which the ground fog thins out.</summary>
         public float fogHeight = 50;
     }
 }

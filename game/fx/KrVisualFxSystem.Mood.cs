@@ -7,7 +7,7 @@ public partial class KrVisualFxSystem
 {
     private static readonly Color LUMINANCE_CONSATNTS = new(0.3f, 0.59f, 0.11f);
 
-    /// <summary>In rising order of their times, from 0 to 1.</summary>
+    /// <summary>Colours of the hours, in rising order of their times from 0 to 1.</summary>
     public LightingCols[] timeLightSettings = [];
 
     public Color badWeatherFogColor = new(0.5f, 0.5f, 0.5f), badWatherAmbientLightDay = new(0.5f, 0.5f, 0.5f),
@@ -18,7 +18,7 @@ public partial class KrVisualFxSystem
     private float shadowIntensity = 1, dayNightFader = 1;
     private double lightDirectionTimer;
 
-    /// <summary>0 while the sun is below the horizon, up to 1.</summary>
+    /// <summary>How much day it is: 0 while the sun is below the horizon, up to 1.</summary>
     public float DayNightFader => dayNightFader;
 
     /// <summary>The light of the map.</summary>
@@ -39,7 +39,8 @@ public partial class KrVisualFxSystem
             MixSunlight(a, b, t);
         }
         if (KrQualitySettings.Shadow) light = CrossMidnight(light);
-        if (SunLight.Current is not { } sun || !timelapse && Clock.Now < lightDirectionTimer) return;
+        SunLight? sun = SunLight.Current;
+        if (!sun || !timelapse && Clock.Now < lightDirectionTimer) return;
         sun.Transform.Rotation = Turn.Euler(light);
         lightDirectionTimer = Clock.Now + 1;
     }
@@ -90,7 +91,12 @@ public partial class KrVisualFxSystem
         DeSaturate(ref light, haziness.intensity);
         light = Color.Mix(light, badWatherAmbientLightNight, haziness.IntensitySquared);
         // A closed cover of clouds leaves little more than its own light.
-        if (SunLight.Current is { } sun) (sun.Color, sun.Strength) = (light, 1 - 0.75f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity));
+        SunLight? sun = SunLight.Current;
+        if (sun)
+        {
+            sun.Color = light;
+            sun.Strength = 1 - 0.75f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
+        }
 
         Vector3 visible = Vector3.Lerp(a.sunDirection, b.sunDirection, t);
         Sky.Values.Set(KrShaderIdCache._SunPos, new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.Euler(visible)), 0));

@@ -10,7 +10,7 @@ public partial class KrVisualFxSystem
     public readonly KrRain rain = new();
     public readonly KrClouds clouds = new();
 
-    /// <summary>Saved games keep the index of the running one.</summary>
+    /// <summary>Spells of weather that can come. Saved games keep the index of the running one.</summary>
     public KrAtmosphereSequence[] atmosphereSequences = [];
 
     /// <summary>Seconds between two spells at the usual pace of the day.</summary>
@@ -19,7 +19,7 @@ public partial class KrVisualFxSystem
     private KrAtmosphereSequence? activeAtmosphereSequence;
     private float weatherTime = 6.37f;
 
-    /// <summary>-1 while there is none.</summary>
+    /// <summary>Index of the running spell of weather; -1 while there is none.</summary>
     public int ActiveAtmosphereSequenceId { get; private set; } = -1;
 
     public float ActiveAtmosphereSequenceTime => activeAtmosphereSequence?.EventTime ?? 0;

@@ -73,6 +73,6 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         (data.atmosphereSequenceTime, data.nextAtmosphereEvent) = (ActiveAtmosphereSequenceTime, NextAtmosphereEvent);
     }
 
-    /// <summary>What shines back from smooth surfaces there.</summary>
+    /// <summary>Reflections for smooth surfaces in an area.</summary>
     public Texture? GetCubeMap(CubeMapAreas area) => null;
 }

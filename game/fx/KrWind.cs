@@ -5,15 +5,15 @@ namespace Kr.VisualFx;
 /// <summary>The wind that moves leaves, smoke, dust and clouds.</summary>
 public sealed class KrWind : KrAtmosphereValue
 {
-    /// <summary>Metres per second in a calm and in a storm.</summary>
+    /// <summary>Speed of the wind in metres per second, in a calm and in a storm.</summary>
     public float minW, maxW = 6;
 
     public float windEdgleFlutter = 2.5f, windEdgeFlutterFrequencyScale = 2.5f;
 
-    /// <summary>How much it freshens and drops by itself.</summary>
+    /// <summary>How much the wind freshens and drops by itself.</summary>
     public float randomWindIntensityAmount = 0.3f;
 
-    /// <summary>Where it blows to; w is its speed.</summary>
+    /// <summary>Direction in which the wind blows; w is its speed.</summary>
     public Vector4 windDirection = Vector4.One;
 
     /// <summary>Metres per second along the world's axes.</summary>

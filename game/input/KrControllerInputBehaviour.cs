@@ -8,7 +8,7 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
     private OrderedDictionary<string, ItemConfiguration> inputConfigurations = [];
     private double lastUpdateTime;
 
-    /// <summary>With the player's mapping, or the built-in one when there is none.</summary>
+    /// <summary>Takes the player's mapping, or the built-in one when there is none.</summary>
     public KrControllerInputBehaviour() => LoadDefaultBehaviour();
 
     public KrControllerInputBehaviour(bool defaultMapping)
@@ -17,7 +17,7 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
         else LoadDefaultBehaviour();
     }
 
-    /// <summary>With what the player has shown the set-up.</summary>
+    /// <summary>Takes the mapping that the player has made in the set-up.</summary>
     public KrControllerInputBehaviour(KrControllerSetupWizard? wizard)
     {
         if (wizard is { Items.Count: > 0 }) GenerateWizardMapping(wizard);

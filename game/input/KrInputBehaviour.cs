@@ -7,19 +7,19 @@ public abstract class KrInputBehaviour
 
     public abstract KrInputManager.InputBehaviourType BehaviourType { get; }
 
-    /// <summary>From -1 to 1; 0 for an unknown name. Swapped, the sign is reversed.</summary>
+    /// <summary>Value of an axis from -1 to 1; 0 for an unknown name. Swapped, it is negated.</summary>
     public abstract float GetAxis(string axisName, bool swapDirection = false);
 
-    /// <summary>True while held.</summary>
+    /// <summary>Whether a button is held.</summary>
     public abstract bool GetButton(string keycode);
 
-    /// <summary>True in the frame of the release.</summary>
+    /// <summary>Whether a button was released in this frame.</summary>
     public abstract bool GetButtonUp(string keycode);
 
-    /// <summary>True in the frame of the press.</summary>
+    /// <summary>Whether a button was pressed in this frame.</summary>
     public abstract bool GetButtonDown(string keycode);
 
-    /// <summary>Something is held or pushed.</summary>
+    /// <summary>Whether any button is held or any stick is pushed.</summary>
     public abstract bool AnyButtonDown();
 
     /// <summary>Called once per frame.</summary>

@@ -28,8 +28,15 @@ public partial class KrInputManager
 
     private static KrUIContextMenu? OpenMenu => KrUIWindowController.IsContextMenuOpen() ? KrUIWindowController.Instance.contextMenu : null;
 
-    /// <summary>Also while it is still opening.</summary>
-    private static bool HasMenu => KrUIWindowController.Instance && KrUIWindowController.Instance.contextMenu is { IsClosed: false };
+    /// <summary>Whether a menu of the world is open, or still opening.</summary>
+    private static bool HasMenu
+    {
+        get
+        {
+            KrUIContextMenu? menu = KrUIWindowController.Instance ? KrUIWindowController.Instance.contextMenu : null;
+            return menu && !menu.IsClosed;
+        }
+    }
 
     private static bool IsHighlightActive => KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.IsHighlightActive;
 
@@ -41,7 +48,8 @@ public partial class KrInputManager
         if (IsControllerActive && !IsElsewhere)
         {
             if (a && IsFreeOnLocation) ToggleUnloader();
-            if (OpenMenu is { } menu) UseMenu(menu, ref a, ref b, ref x);
+            KrUIContextMenu? menu = OpenMenu;
+            if (menu) UseMenu(menu, ref a, ref b, ref x);
             else if (x && !IsHighlightActive && !WindowActive)
             {
                 x = false;
@@ -54,7 +62,7 @@ public partial class KrInputManager
         else if (y && CanOpenConstructionSight) OpenConstructionSight();
     }
 
-    /// <summary>What is left of the released buttons is still to be used.</summary>
+    /// <summary>Lets an open menu use the released buttons. Those that it uses are set to false; the others are still to be used.</summary>
     private void UseMenu(KrUIContextMenu menu, ref bool a, ref bool b, ref bool x)
     {
         var stick = new Vector2(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
@@ -86,12 +94,13 @@ public partial class KrInputManager
     }
 
     /// <summary>The machine stands where it has something to do, and nothing is open.</summary>
-    private static bool IsFreeOnLocation => OpenMenu is null && !KrUIWindowController.IsAnyWindowOpen && !KrUIWindowController.IsQuickSelectionActive()
+    private static bool IsFreeOnLocation => !OpenMenu && !KrUIWindowController.IsAnyWindowOpen && !KrUIWindowController.IsQuickSelectionActive()
         && !GamePaused && KrMachineManager.CurrentMachineData is { } data && data.IsOnLocation();
 
     private static void ToggleUnloader()
     {
-        if (KrGravelPlantUnloader.ActiveUnloader is not { } unloader || !unloader) return;
+        KrGravelPlantUnloader? unloader = KrGravelPlantUnloader.ActiveUnloader;
+        if (!unloader) return;
         bool begins = !unloader.IsUnLoading;
         unloader.Unload(begins);
         if (begins) KrUIWindowController.ShowMessageWindow(KrText.fillMachine, 1);
@@ -113,7 +122,8 @@ public partial class KrInputManager
         KrVisualFxSystem.Instance.ActivateTerrainHighlighting();
         if (!IsHighlightActive) return; // nothing nearby
         isSightOpen = true;
-        if (IsControllerActive && KrUIManager.LegendPanel is { } legend)
+        KrUILegend? legend = KrUIManager.LegendPanel;
+        if (IsControllerActive && legend)
         {
             legend.ClearLegend();
             legend.AddEntry(KrMenuControllerButtons.Y, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH, KrText.UILegend_DisableConstructionSight);
@@ -122,7 +132,8 @@ public partial class KrInputManager
         }
         FadeHUD(visible: false);
         keepHighlightAlive = true;
-        if (KrCameraManager.Instance.CurrentTarget is { } view) HighlightTargetPos = view.Transform.Position;
+        KrCameraTarget? view = KrCameraManager.Instance.CurrentTarget;
+        if (view) HighlightTargetPos = view.Transform.Position;
         KrCameraManager.Instance.HighlightViewCameraSetActive(true);
     }
 
@@ -136,7 +147,7 @@ public partial class KrInputManager
         {
             sight.OpenContextMenuForSelectedItem();
             keepHighlightAlive = false;
-            if (KrUIManager.LegendPanel is { } legend) legend.DisableLegend();
+            if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
         }
         if (leaves) LeaveConstructionSight();
     }
@@ -149,7 +160,8 @@ public partial class KrInputManager
         Vector3 chosen = sight.GetCurrentSelectedItemPosition();
         HighlightTargetPos = KrGlide.Lerp(HighlightTargetPos, chosen, Clock.UnscaledDelta * highlightFocusSpeed);
         sight.UpdateSelectedContextItems();
-        if ((toPrevious || toNext) && KrUIManager.ConstructionSightLabel is { } label) label.ShowLabel(chosen, sight.GetCurrentSelectedItemMenuName());
+        KrUIConstructionSightObjectLabel? label = KrUIManager.ConstructionSightLabel;
+        if ((toPrevious || toNext) && label) label.ShowLabel(chosen, sight.GetCurrentSelectedItemMenuName());
     }
 
     /// <summary>False when it was not open.</summary>
@@ -157,7 +169,7 @@ public partial class KrInputManager
     {
         bool wasOpen = isSightOpen;
         isSightOpen = false;
-        if (KrUIManager.LegendPanel is { } legend) legend.DisableLegend();
+        if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
         keepHighlightAlive = false;
         if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.ResetKeepHighlightActive();
         if (!wasOpen) return false;

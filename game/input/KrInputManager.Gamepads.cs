@@ -8,7 +8,7 @@ public partial class KrInputManager
 {
     private const float SecondsBetweenScans = 5;
 
-    /// <summary>Those that a player moves: sticks, cross and triggers.</summary>
+    /// <summary>Axes that a player moves: sticks, D-pad and triggers.</summary>
     private static readonly int[] movedAxes = [0, 1, 3, 4, 5, 6, 8, 9];
 
     private bool controllerIsAvailable, isControllerUnwanted;
@@ -40,7 +40,7 @@ public partial class KrInputManager
         behaviour.SaveCurrentMappingAsJSON(KrControllerInputBehaviour.ConnectedDeviceID);
     }
 
-    /// <summary>Plugging a gamepad in only lights its sign; the first button pressed or stick pushed on it brings it into play.</summary>
+    /// <summary>Plugging a gamepad in only lights its icon; the first button pressed or stick pushed on it brings it into play.</summary>
     private void WelcomeUsedGamepad()
     {
         if (IsControllerActive || isControllerUnwanted) return;
@@ -81,7 +81,7 @@ public partial class KrInputManager
         }
     }
 
-    /// <summary>What the gamepad had hidden on the screen comes back.</summary>
+    /// <summary>Shows again what the gamepad had hidden on the screen.</summary>
     private void LoseGamepad()
     {
         activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);

@@ -27,7 +27,7 @@ public partial class KrInputManager
     public KrPressGesture? pressGesture = new(onRelease: false), releaseGesture = new(onRelease: true);
     public KrLongPressGesture? longPressGesture = new();
 
-    private readonly KrHands hands = new();
+    private readonly KrPointers pointers = new();
     private readonly KrInputEventArgs moved = new();
     private readonly KrVector2EventArgs touched = new();
     private bool singlePanActive, doublePanActive;
@@ -41,7 +41,7 @@ public partial class KrInputManager
 
     public Action<object, KrInputEventArgs>? OnPinchStart { get; set; }
 
-    /// <summary>Told only when no second tap follows.</summary>
+    /// <summary>A single tap, told only when no second one follows.</summary>
     public Action<object, KrVector2EventArgs>? OnSingleTap { get; set; }
 
     public Action<object, KrVector2EventArgs>? OnSingleTapNoDelay { get; set; }
@@ -99,25 +99,25 @@ public partial class KrInputManager
         SetReleaseGestureActive(true);
     }
 
-    public void SetPanGestureActive(bool active) => hands.Watch(panGesture, active);
+    public void SetPanGestureActive(bool active) => pointers.Watch(panGesture, active);
 
-    public void SetScaleGestureActive(bool active) => hands.Watch(scaleGesture, active);
+    public void SetScaleGestureActive(bool active) => pointers.Watch(scaleGesture, active);
 
-    public void SetSingleTapGestureActive(bool active) => hands.Watch(singleTapGesture, active);
+    public void SetSingleTapGestureActive(bool active) => pointers.Watch(singleTapGesture, active);
 
-    public void SetSingleTapNoFailGestureActive(bool active) => hands.Watch(singleTapNoDelayGesture, active);
+    public void SetSingleTapNoFailGestureActive(bool active) => pointers.Watch(singleTapNoDelayGesture, active);
 
-    public void SetMultiTapGestureActive(bool active) => hands.Watch(multiTapGesture, active);
+    public void SetMultiTapGestureActive(bool active) => pointers.Watch(multiTapGesture, active);
 
-    public void SetDoubleTapGestureActive(bool active) => hands.Watch(doubleTapGesture, active);
+    public void SetDoubleTapGestureActive(bool active) => pointers.Watch(doubleTapGesture, active);
 
-    public void SetPressGestureActive(bool active) => hands.Watch(pressGesture, active);
+    public void SetPressGestureActive(bool active) => pointers.Watch(pressGesture, active);
 
-    public void SetReleaseGestureActive(bool active) => hands.Watch(releaseGesture, active);
+    public void SetReleaseGestureActive(bool active) => pointers.Watch(releaseGesture, active);
 
     public void SetLongPressGestureActive(bool active)
     {
-        hands.Watch(longPressGesture, active);
+        pointers.Watch(longPressGesture, active);
         KrEvents.LongPressChanged -= OnLongPressEvent;
         if (active) KrEvents.LongPressChanged += OnLongPressEvent;
     }

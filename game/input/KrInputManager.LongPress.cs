@@ -31,11 +31,11 @@ public partial class KrInputManager
         IKrContextMenu? provider = ValidPositionRect.Contains(args.screenPosition) ? GetContextMenuAtPosition(args.screenPosition) : null;
         switch (args.state)
         {
-            case KrGestureState.Began when provider is not null:
+            case KrGestureState.Began when provider.IsAlive():
                 hitContextMenu = provider;
                 KrUIWindowController.PrepareContextMenu(args.screenPosition, showLoadingAnimation: true);
                 break;
-            case KrGestureState.Recognized when provider is not null && provider == hitContextMenu:
+            case KrGestureState.Recognized when provider.IsAlive() && provider == hitContextMenu:
                 KrUIWindowController.OpenContextMenu(provider);
                 break;
             case KrGestureState.Recognized or KrGestureState.Failed:
@@ -48,13 +48,14 @@ public partial class KrInputManager
     /// <summary>The most important thing with a menu under a point of the screen.</summary>
     private IKrContextMenu? GetContextMenuAtPosition(Vector2 position)
     {
-        if (position.IsNaN() || KrCameraManager.CurrentCamera is not { } camera) return null;
+        Camera? camera = KrCameraManager.CurrentCamera;
+        if (position.IsNaN() || !camera) return null;
         Ray ray = camera.ViewRay(position / Display.Size);
         int count = Physics.RaycastAll(ray.Origin, ray.Direction, contextHits, LongestReach, KrLayerManager.ContextMenuObjects, TriggerQuery.Hit);
         IKrContextMenu? best = null;
         for (int i = 0; i < count; i++)
             if (KrUIContextMenu.contextColliders.TryGetValue(contextHits[i].Collider, out IKrContextMenu? provider) && provider.IsActive
-                && (best is null || provider.Priority > best.Priority)) best = provider;
+                && (best == null || provider.Priority > best.Priority)) best = provider;
         return best;
     }
 }

@@ -13,10 +13,10 @@ public partial class KrInputManager
     /// <summary>A stick pushed this far takes one step.</summary>
     public float axisTriggerThreshold = 0.85f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which a button must be held for a long press.</summary>
     public float longPressTime = 1.8f;
 
-    // Left stick and cross, x and y each.
+    // Left stick and D-pad, x and y each.
     private readonly float[] lastAxisValues = new float[4];
 
     // When the long presses of A, B, X and Y are due.
@@ -33,7 +33,7 @@ public partial class KrInputManager
 
     public event Action<float>? OnThrottle;
 
-    /// <summary>One step, -1 or 1, each time the stick or cross is pushed.</summary>
+    /// <summary>One step, -1 or 1, each time the stick or the D-pad is pushed.</summary>
     public event Action<int>? OnLeftStickXTrigger, OnLeftStickYTrigger, OnDpadXTrigger, OnDpadYTrigger;
 
     /// <summary>How much of a long press of A has passed, 0 to 1.</summary>

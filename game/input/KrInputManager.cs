@@ -46,7 +46,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     /// <summary>Any of the given kinds of devices takes part.</summary>
     public static bool InputBehaviourContains(InputBehaviourType type) => (Sources.RegisteredBehaviourTypes & type) != 0;
 
-    /// <summary>Nobody hears of gamepad buttons while the game loads or shows a film.</summary>
+    /// <summary>Gamepad buttons are not reported while the game loads or shows a film.</summary>
     public static bool BlockNativeInputs => GameLoading || CinematicActive;
 
     /// <summary>Where the mouse or the first finger is, in pixels from the lower left corner.</summary>
@@ -84,7 +84,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
 
     private void OnUpdateManager()
     {
-        hands.Update();
+        pointers.Update();
         activeInputBehaviour.UpdateModule();
         WelcomeUsedGamepad();
         RaisePushEvents();

@@ -7,7 +7,7 @@ public class KrTiltInput : KrBehaviour
 {
     public enum KrTiltAxis { ForwardAxis = 0, SidewayAxis = 1 }
 
-    /// <summary>The axis that it pushes.</summary>
+    /// <summary>Name of the axis that tilting pushes.</summary>
     public string axisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL;
 
     public KrTiltAxis tiltAround = KrTiltAxis.SidewayAxis;

@@ -1,3 +1,4 @@
+using Kr.Core;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
@@ -45,7 +46,7 @@ public partial class KrEconomyManager
     {
         KrMachine.MachineData machine = Entry(machineID);
         float wear = fullHealth ? 1 : EvaluateMachineCondition(machine.MachineCondition);
-        float gasStations = 1 - 0.05f * KrProfileManager.ActiveProfile.Data.GasstationsBuilt;
+        float gasStations = 1 - KrBalancingManager.Instance.GasStationMaintenanceCostReduction;
         return wear * machine.maintenanceCost * gasStations * efMachineMaintenance * Skills.GetMachineMaintainanceCostReduction();
     }
 

@@ -6,12 +6,12 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>Runs the months in which the company earns and pays, and knows what everything costs.</summary>
-public partial class KrEconomyManager : KrManager<KrEconomyManager>, IKrEconomy
+public partial class KrEconomyManager : KrManager<KrEconomyManager>
 {
     /// <summary>Seconds of a month, as the player chooses.</summary>
     public const float ECO_CYCLE_FAST = 2700, ECO_CYCLE_MEDIUM = 3600, ECO_CYCLE_SLOW = 5400;
 
-    /// <summary>Seconds between two looks at the HUD's sign of the month.</summary>
+    /// <summary>Seconds between two updates of the month's progress on the HUD.</summary>
     private const float ProgressInterval = 5;
 
     private bool cycleRunning;
@@ -32,7 +32,6 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>, IKrEconomy
 
     public override IEnumerator Init()
     {
-        KrProfileLinks.Economy = this;
         KrEvents.GamePaused += OnGamePaused;
         yield return null;
     }

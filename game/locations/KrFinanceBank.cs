@@ -18,7 +18,7 @@ public sealed class KrFinanceBank
         set
         {
             currentLoan = value;
-            if (value is not null) value.EcoTimeStamp = KrProfileLinks.Economy.CurrentCycleTime;
+            if (value is not null) value.EcoTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
             else foreach (LoanPackage package in Instance.packages) (package.EcoTimeStamp, package.ActiveTime) = (0, 0);
         }
     }

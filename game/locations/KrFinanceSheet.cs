@@ -31,7 +31,7 @@ public sealed class KrFinanceSheet : ISerializableData
     /// <summary>What comes in and goes out every month.</summary>
     public int EoMBalance { get; private set; }
 
-    public uint EcoCycleCount { get; private set; } = KrProfileLinks.Economy.CurrentCycleCount;
+    public uint EcoCycleCount { get; private set; } = KrEconomyManager.Instance.CurrentCycleCount;
 
     public int AccountBalance => TotalRevenueAmount - Math.Abs(TotalExpenseAmount);
 

@@ -4,4 +4,4 @@ namespace Kr;
 
 /// <summary>Lowers the maintenance of all machines.</summary>
 public sealed partial class KrGasStationExtension(KrEVOStage location)
-    : KrHomebaseExtension(location, KrProfileLinks.Economy.GetgasStationPurchaseCosts());
+    : KrHomebaseExtension(location, KrEconomyManager.Instance.GetgasStationPurchaseCosts());

@@ -2,7 +2,7 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>What a location offers.</summary>
+/// <summary>The menu of a location.</summary>
 public partial class KrLocationContextMenu : KrBehaviour
 {
     public string locationUID = "";

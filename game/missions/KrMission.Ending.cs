@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.Core;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
@@ -114,7 +115,7 @@ public partial class KrMission
         KrUIWindowController.CloseOverlayWindow();
         KrUIWindowController.ShowMissionEndingWindow(this, null);
         if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
-            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
+            KrAchievementManager.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
         if (operation == KrMissionOperation.FinishMission) Unlock();
         if (metaData.missionID == FIRST_WORKSHOP_MISSION) KrProfileManager.ActiveProfile.Data.BuildWorkshop(KrEVOStage.EVO1, true);
     }
@@ -125,7 +126,7 @@ public partial class KrMission
         {
             case KrMissionManager.START_TUTORIAL_ID:
                 KrMissionManager.isStartTutorialActive = false;
-                KrProfileManager.ActiveProfile.AdjustPlayerExperience(KrProfileLinks.Balancing.ExperienceTable[0]);
+                KrProfileManager.ActiveProfile.AdjustPlayerExperience(KrBalancingManager.Instance.ExperienceTable[0]);
                 KrLocationManager.Instance.GetLocation(KrLocationManager.GetHomebaseID(KrEVOStage.EVO1))?.Discover(showNotification: true);
                 break;
             case KrMissionManager.START_TUTORIAL_02_ID:
@@ -148,7 +149,7 @@ public partial class KrMission
         }
         foreach (KrBuildingType type in metaData.unlockedBuildingTypes) profile.Data.unlockedBuildingTypes.AddIfNotContained(type);
         if (metaData.missionType is KrMissionType.Contract or KrMissionType.Special)
-            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.FinishedMissions, 1);
+            KrAchievementManager.IncreaseAchievement(KrAchievements.FinishedMissions, 1);
     }
 
     /// <summary>For statistics and achievements.</summary>
@@ -163,6 +164,6 @@ public partial class KrMission
         KrAnalytics.LogMissionEnd(
             metaData.missionID, isComplete ? KrAnalytics.CompletionStatus.Complete : KrAnalytics.CompletionStatus.SkipComplete, PlayedTime);
         if (isComplete && metaData.missionType is KrMissionType.Contract or KrMissionType.Special)
-            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.UnskippedMission, 1);
+            KrAchievementManager.IncreaseAchievement(KrAchievements.UnskippedMission, 1);
     }
 }

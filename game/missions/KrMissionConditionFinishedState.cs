@@ -1,4 +1,4 @@
 namespace Kr.Mission;
 
-/// <summary>How a condition ended. The values are stored in saved games.</summary>
+/// <summary>The ways in which a condition can end. The values are stored in saved games.</summary>
 public enum KrMissionConditionFinishedState { FinishedByPlayer = 0, PartiallyFinishedByPlayer = 1, Aborted = 2, Undefined = 99 }

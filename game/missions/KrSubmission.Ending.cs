@@ -94,7 +94,7 @@ public partial class KrSubmission
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
         profile.AdjustPlayerMoney(money);
-        KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.MoneyEarned, money);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.MoneyEarned, money);
         profile.AdjustPlayerHighscore(money);
         KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, profile.Data.Highscore);
         if (!KrMissionManager.isStartTutorialActive) profile.AdjustPlayerExperience(experience);

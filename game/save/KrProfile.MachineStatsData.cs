@@ -5,7 +5,7 @@ namespace Kr.Persistence;
 
 public sealed partial class KrProfile
 {
-    /// <summary>What the player has done with the machines of one model.</summary>
+    /// <summary>Statistics of one model of machine: what the player has done with it.</summary>
     public sealed class MachineStatsData(KrMachine.MachineID machineID) : IEquatable<MachineStatsData>
     {
         public readonly KrMachine.MachineID machineID = machineID;
@@ -32,7 +32,7 @@ public sealed partial class KrProfile
         public void SendCoveredDistance()
         {
             if (coveredDistance - lastCoveredDistance <= 1) return;
-            KrProfileLinks.Analytics.LogVehicleMoved(machineID.ToString(), (coveredDistance - lastCoveredDistance) / 1000);
+            KrAnalytics.LogVehicleMoved(machineID.ToString(), (coveredDistance - lastCoveredDistance) / 1000);
             lastCoveredDistance = coveredDistance;
         }
 

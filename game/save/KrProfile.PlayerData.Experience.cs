@@ -1,3 +1,6 @@
+using Kr.Core;
+using Kr.Mission;
+using Kr.UI;
 namespace Kr.Persistence;
 
 public sealed partial class KrProfile
@@ -21,13 +24,13 @@ public sealed partial class KrProfile
                 experience = Math.Clamp(value, 0, MaxXP);
                 int levelBefore = Level;
                 while (Level < Balancing.MaxPlayerLevel && experience >= TotalOf(Level)) OnLevelUp();
-                if (Level != levelBefore) KrProfileLinks.Missions.GenerateMissions();
+                if (Level != levelBefore) KrMissionGenerator.GenerateMissions();
                 if (value > MaxXP)
                 {
                     AddParagonExperience((ulong)(value - MaxXP));
                     return;
                 }
-                KrProfileLinks.Notices.UpdateProfileProgress(GetLevelProgess(), Level);
+                ShowProgress();
                 Log.Info("Updated PlayerProgress");
             }
         }
@@ -46,9 +49,9 @@ public sealed partial class KrProfile
 
         public int NextLevelExperience => Level < Balancing.MaxPlayerLevel ? TotalOf(Level) : experience;
 
-        private static IKrBalancing Balancing => KrProfileLinks.Balancing;
+        private static KrBalancingManager Balancing => KrBalancingManager.Instance;
 
-        private static int MaxXP => Balancing.ExperienceTable[^1];
+        private static int MaxXP => Balancing.MaxXP;
 
         /// <summary>Single precision decides the thresholds: 1000, 1050, 1102, 1157, ...</summary>
         private ulong NextParagonExperience => Math.Max(1, (ulong)(PARAGON_BASIS * MathF.Pow(PARAGON_GROWTH, ParagonLevel)));
@@ -61,18 +64,28 @@ public sealed partial class KrProfile
         {
             Level++;
             availableSkillPoints++;
-            KrProfileLinks.Analytics.LogLevelUp(Level, 1, PlayerStats.overallTime);
-            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.LevelUp, 1);
-            if (KrProfileLinks.Game.GameStarted) KrProfileLinks.Notices.ShowLevelUpWindow(Level, false);
-            KrProfileLinks.Game.SaveProfile(true, false);
+            KrAnalytics.LogLevelUp(Level, 1, PlayerStats.overallTime);
+            KrAchievementManager.IncreaseAchievement(KrAchievements.LevelUp, 1);
+            if (KrAdministration.GameStarted) KrUIWindowController.ShowLevelUpWindow(Level, false);
+            if (KrAdministration.Instance) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
             KrEvents.LevelUp.Fire(this, new KrPlayerLevelUpArgs(Level));
         }
 
         public void OnParagonLevelUp()
         {
             ParagonLevel++;
-            KrProfileLinks.Analytics.LogParagonLevelUp(ParagonLevel, PlayerStats.overallTime);
-            if (KrProfileLinks.Game.GameStarted) KrProfileLinks.Notices.ShowLevelUpWindow(ParagonLevel, true);
+            KrAnalytics.LogParagonLevelUp(ParagonLevel, PlayerStats.overallTime);
+            if (KrAdministration.GameStarted) KrUIWindowController.ShowLevelUpWindow(ParagonLevel, true);
+        }
+
+        /// <summary>Brings the HUD up to date, if there is one.</summary>
+        internal void ShowProgress()
+        {
+            KrUIHUDController? hud = KrUIHUDController.Instance;
+            if (!hud) return;
+            bool isBeyondLastLevel = ParagonLevel > 0 || Level == Balancing.MaxPlayerLevel && ParagonProgress > 0;
+            if (isBeyondLastLevel) hud.UpdateParagonProgress(ParagonProgress);
+            else hud.UpdateProfileProgress(GetLevelProgess(), Level);
         }
 
         private void AddParagonExperience(ulong amount)
@@ -84,7 +97,7 @@ public sealed partial class KrProfile
                 OnParagonLevelUp();
             }
             ParagonProgress = (float)ParagonXP / NextParagonExperience;
-            KrProfileLinks.Notices.UpdateParagonProgress(ParagonProgress);
+            ShowProgress();
             Log.Info("Updated ParagonProgress");
         }
 

@@ -31,13 +31,13 @@ public sealed partial class KrProfile
         public void BuildWorkshop(KrEVOStage stage, bool value)
         {
             if (!Build<KrWorkShopExtension>(workshopBuilt, stage, value)) return;
-            KrProfileLinks.Homebases.UpdateVisualsWorkshop(stage, value);
+            KrPoolManager.Instance.UpdateVisualsWorkshop(stage, value);
         }
 
         public void BuildGasstation(KrEVOStage stage, bool value)
         {
             if (!Build<KrGasStationExtension>(gasstationBuilt, stage, value)) return;
-            KrProfileLinks.Homebases.UpdateVisualsGasstation(stage, value);
+            KrPoolManager.Instance.UpdateVisualsGasstation(stage, value);
         }
 
         public void AddBuildingPermission(BuildingPermission permission) => buildingPermission |= permission;

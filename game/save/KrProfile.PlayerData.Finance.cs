@@ -14,7 +14,11 @@ public sealed partial class KrProfile
         /// <summary>Rented buildings. Nothing in the game rents any.</summary>
         private int ownedBuildings;
 
-        private static IKrEconomy Economy => KrProfileLinks.Economy;
+        private static KrEconomyManager Economy => KrEconomyManager.Instance;
+
+        /// <summary>Every machine that the player has in any way.</summary>
+        private static IEnumerable<KrMachine.MachineData> Fleet =>
+            KrMachineManager.Instance.AllMachineData.Where(static machine => machine.machineExistence != KrMachineExistence.None);
 
         /// <summary>The sheet of the running month.</summary>
         public KrFinanceSheet CurrentSheet { get => currentSheet ??= new(); set => currentSheet = value; }
@@ -63,10 +67,10 @@ public sealed partial class KrProfile
             var sheet = new KrFinanceSheet { Transactions = CurrentSheet.Transactions };
             Charge(TransactionItem.BuildingRental, KrMoney.Round(ownedBuildings * Economy.GetRealEstateIncome()));
             Charge(TransactionItem.LoanRate, LoanInterest());
-            foreach ((KrMachine.MachineID id, KrMachineExistence existence) in KrProfileLinks.Fleet.Machines)
+            foreach (KrMachine.MachineData machine in Fleet)
             {
-                bool isRented = existence == KrMachineExistence.Rented;
-                Charge(isRented ? TransactionItem.MachineRental : TransactionItem.MachineMaintainings, MachineCosts(id, isRented, endOfMonth));
+                bool isRented = machine.machineExistence == KrMachineExistence.Rented;
+                Charge(isRented ? TransactionItem.MachineRental : TransactionItem.MachineMaintainings, MachineCosts(machine, endOfMonth));
             }
             Charge(TransactionItem.Employee, KrMoney.Round(Economy.GetEmployeeSalary(Employees)));
             Charge(TransactionItem.HomebaseMaintainings, KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost()));
@@ -81,12 +85,12 @@ public sealed partial class KrProfile
         /// <summary>Charges the month's costs and closes its sheet.</summary>
         public void OnEcoCycleEnd()
         {
-            int total = KrProfileLinks.Fleet.Machines.Sum(m => MachineCosts(m.MachineID, m.Existence == KrMachineExistence.Rented, true))
+            int total = Fleet.Sum(static machine => MachineCosts(machine, endOfMonth: true))
                 + LoanInterest()
                 + KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost())
                 + KrMoney.Round(Economy.GetEmployeeSalary(Employees));
-            KrProfileLinks.Analytics.LogEcoCycleEnd(unlockedEvoStage, -total, money);
-            if (money < total) KrProfileLinks.Analytics.LogPlayerBankrupt(BankruptCounter);
+            KrAnalytics.LogEcoCycleEnd(unlockedEvoStage, -total, money);
+            if (money < total) KrAnalytics.LogPlayerBankrupt(BankruptCounter);
 
             KrFinanceSheet closed = GetPreviewSheet(true);
             currentSheet = closed;
@@ -109,7 +113,7 @@ public sealed partial class KrProfile
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(package.Value);
             CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Loan, package.Value);
             currentLoanID = package.PackageID;
-            KrProfileLinks.Analytics.LogLoanTaken(package);
+            KrAnalytics.LogLoanTaken(package);
         }
 
         /// <summary>Pays the loan back with the interest of the running month. Nothing happens without a loan.</summary>
@@ -130,9 +134,10 @@ public sealed partial class KrProfile
             return KrMoney.Round(loan.ActiveTime < Economy.CycleLength ? Prorate(interest, loan.EcoTimeStamp) : interest);
         }
 
-        private int MachineCosts(KrMachine.MachineID id, bool isRented, bool endOfMonth)
+        private static int MachineCosts(KrMachine.MachineData machine, bool endOfMonth)
         {
-            if (!isRented) return KrMoney.Round(Economy.GetMachineMaintenanceCosts(id, false));
+            KrMachine.MachineID id = machine.machineID;
+            if (machine.machineExistence != KrMachineExistence.Rented) return KrMoney.Round(Economy.GetMachineMaintenanceCosts(id, false));
             MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(id);
             if (!endOfMonth) return KrMoney.Round(Economy.GetMachineCurrentRentalCosts(id, stats.inGameTimeOwned));
             float rent = Economy.GetMachineRentalCosts(id);

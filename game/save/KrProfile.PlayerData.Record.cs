@@ -72,8 +72,7 @@ public sealed partial class KrProfile
             KrFinanceBank.CurrentLoan = ActiveLoan;
             if (ActiveLoan is { } loan) (loan.EcoTimeStamp, loan.ActiveTime) = (loanTimeStamp, loanActiveTime);
             if (settings is not null) KrGameSettings.DataInstance = settings;
-            if (ParagonLevel > 0 || Level == 20 && ParagonProgress > 0) KrProfileLinks.Notices.UpdateParagonProgress(ParagonProgress);
-            else KrProfileLinks.Notices.UpdateProfileProgress(GetLevelProgess(), Level);
+            ShowProgress();
         }
 
         public bool Equals(PlayerData? other) =>
@@ -105,7 +104,7 @@ public sealed partial class KrProfile
             money = ReadInt32(reader);
             experience = ReadInt32(reader);
             Level = ReadInt32(reader);
-            if (money < 0 || Level < 0) throw new SerializerException("Nobody has less than nothing.");
+            if (money < 0 || Level < 0) throw new SerializerException("Money and level can't be below 0.");
         }
 
         private void ReadProgress(BinaryReader reader, float version)
@@ -154,7 +153,7 @@ public sealed partial class KrProfile
             ParagonLevel = ReadInt32(reader);
             ParagonProgress = ReadSingle(reader);
             ParagonXP = ReadUInt64(reader);
-            if (ParagonLevel < 0) throw new SerializerException("No level lies below the first.");
+            if (ParagonLevel < 0) throw new SerializerException("The paragon level can't be below 0.");
         }
     }
 }

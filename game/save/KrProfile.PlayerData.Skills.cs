@@ -27,7 +27,7 @@ public sealed partial class KrProfile
         {
             Log.Info($"[PlayerData]: Skill {(LearnedSkills.ContainsKey(branchID) ? "improved" : "learned")}: {branchID} ({lvl})");
             LearnedSkills[branchID] = lvl;
-            if (!fromFile) KrProfileLinks.Analytics.LogSkillAcquired($"{branchID}_{lvl:00}", 1 + LearnedSkillsCount, 1);
+            if (!fromFile) KrAnalytics.LogSkillAcquired($"{branchID}_{lvl:00}", 1 + LearnedSkillsCount, 1);
         }
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class KrProfile
             new(KrText.stats_boughtMachines, boughtMachines.ToString()),
             new(KrText.stats_soldMachines, soldMachines.ToString()),
             new(KrText.stats_overallTrafficCharges, MoneyText(trafficCharges)),
-            new(KrText.stats_foundCollectibles, KrProfileLinks.Achievements.GetCurrentValue(KrAchievements.CollectiblesFound).ToString()),
+            new(KrText.stats_foundCollectibles, KrAchievementManager.GetAchievementValue(KrAchievements.CollectiblesFound).ToString()),
         ];
 
         /// <summary>The rows of one machine; none when the player never had it.</summary>

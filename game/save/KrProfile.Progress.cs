@@ -1,3 +1,6 @@
+using Kr.Sound;
+using Kr.UI;
+
 namespace Kr.Persistence;
 
 public sealed partial class KrProfile
@@ -20,17 +23,17 @@ public sealed partial class KrProfile
         if (amount > 0)
         {
             stats.overallEarnedMoney = KrMoney.Add(stats.overallEarnedMoney, amount);
-            KrProfileLinks.Notices.PlayUISound(KrUISoundId.CASH_IN);
+            KrSoundManager.PlayUISound(KrUISoundId.CASH_IN);
         }
         else stats.overallSpentMoney = KrMoney.Add(stats.overallSpentMoney, -amount);
 
         if (Data.money > stats.maximumBalance)
         {
             stats.maximumBalance = Data.money;
-            KrProfileLinks.Achievements.SetAchievementValue(KrAchievements.MaxAccountBalance, Data.money);
+            KrAchievementManager.SetAchievementValue(KrAchievements.MaxAccountBalance, Data.money);
         }
         else if (Data.money < stats.minimumBalance) stats.minimumBalance = Data.money;
-        KrProfileLinks.Notices.UpdatePlayerMoney(amount);
+        KrUIManager.UpdatePlayerMoney(amount);
     }
 
     /// <summary>Experience only grows; an amount below 0 changes nothing.</summary>
@@ -42,7 +45,7 @@ public sealed partial class KrProfile
     /// <summary>Turns earned money into points of the leaderboard. Short months give more of them.</summary>
     public void AdjustPlayerHighscore(int earnedMoney)
     {
-        float factor = KrProfileLinks.Economy.CycleLength switch { 2700 => 0.015f, 5400 => 0.005f, _ => 0.01f };
+        float factor = KrEconomyManager.Instance.CycleLength switch { 2700 => 0.015f, 5400 => 0.005f, _ => 0.01f };
         Data.Highscore = KrMoney.Add(Data.Highscore, KrMoney.Round(earnedMoney * factor));
     }
 }

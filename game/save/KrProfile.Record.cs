@@ -15,7 +15,7 @@ public sealed partial class KrProfile
     {
         profileSlot = KrProfileManager.ActiveSlot;
         if (string.IsNullOrEmpty(profileName)) profileName = $"Profile Slot {(int)profileSlot}";
-        WriteString(writer, KrProfileLinks.Game.GameVersion);
+        WriteString(writer, KrAdministration.GameVersion);
         WriteString(writer, profileName);
         WriteString(writer, companyName);
         WriteColor32(writer, companyColor);

@@ -99,9 +99,9 @@ public sealed partial class KrProfile
         if (isTutorial)
         {
             string[] countedOnce = dozerTutorials.Contains(missionUID) ? dozerTutorials : [missionUID];
-            if (!countedOnce.Any(HasFinishedMission)) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.EveryMachineTutorial, 1);
+            if (!countedOnce.Any(HasFinishedMission)) KrAchievementManager.IncreaseAchievement(KrAchievements.EveryMachineTutorial, 1);
         }
-        if (missionUID == FIRST_MISSION) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.AFreshStart, 1);
+        if (missionUID == FIRST_MISSION) KrAchievementManager.IncreaseAchievement(KrAchievements.AFreshStart, 1);
     }
 
     private MissionStatsData MissionStats(string uid) => Entry(Data.PlayerStats.missionStats, uid);

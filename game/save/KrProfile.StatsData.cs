@@ -4,7 +4,7 @@ namespace Kr.Persistence;
 
 public sealed partial class KrProfile
 {
-    /// <summary>How often and how fast something of a mission was done.</summary>
+    /// <summary>Statistics of a mission or of one of its steps: how often and how fast it was done.</summary>
     public abstract class StatsData
     {
         public string UID = "";

@@ -30,8 +30,8 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
     {
         this.newProfile = newProfile;
         if (!newProfile) return;
-        KrProfileLinks.Analytics.SetUserProperty("Gekaufte_Fahrzeuge", 0);
-        KrProfileLinks.Analytics.SetUserProperty("IAP_Gekauft", 0);
+        KrFirebase.SetUserProperty("Gekaufte_Fahrzeuge", 0);
+        KrFirebase.SetUserProperty("IAP_Gekauft", 0);
         Data.PlayerStats.maximumBalance = Data.PlayerStats.minimumBalance = Data.money;
     }
 
@@ -84,9 +84,9 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
     public void UpdateTimeTracking()
     {
         PlayedTime = (float)(Clock.UnscaledNow - profileTimer);
-        if (KrProfileLinks.Game.GamePaused) return;
-        if (!KrProfileLinks.Achievements.IsCompleted(KrAchievements.PlayedTime))
-            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.PlayedTime, Clock.Delta);
+        if (KrAdministration.GamePaused) return;
+        if (!KrAchievementManager.AchievementUnlocked(KrAchievements.PlayedTime))
+            KrAchievementManager.IncreaseAchievement(KrAchievements.PlayedTime, Clock.Delta);
         if (KrFinanceBank.CurrentLoan is { } loan) loan.ActiveTime += Clock.Delta;
     }
 

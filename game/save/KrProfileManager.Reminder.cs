@@ -13,7 +13,7 @@ public static partial class KrProfileManager
     /// <summary>Lets the player be reminded of home-base extensions that can be built.</summary>
     public static void RegisterNotification()
     {
-        if (!KrProfileLinks.Notices.IsReminderRegistered(notificationReminder)) KrProfileLinks.Notices.AddReminder(notificationReminder);
+        if (!KrUINotificationManager.Instance.IsReminderRegistered(notificationReminder)) KrUINotificationManager.Instance.AddReminder(notificationReminder);
     }
 
     internal static bool HomebaseExtensionEval()
@@ -25,5 +25,5 @@ public static partial class KrProfileManager
     }
 
     private static void NotificationCallback() =>
-        KrProfileLinks.Notices.ShowMessageWindow(KrText.AvailableExtension_Description.Translate(), 3);
+        KrUIWindowController.ShowMessageWindow(KrText.AvailableExtension_Description.Translate(), 3);
 }

@@ -27,16 +27,31 @@ public static partial class KrSerializableObjectManager
         return RestoreNewestBackup(profileSlot) ?? TryReadProfile(path, mustBeSound: false) ?? BeginAnew(profileSlot);
     }
 
-    public static List<KrMachinePersistence> LoadMachineData() => ReadAll<KrMachinePersistence>(static file => file.VehicleData);
+    /// <summary>Gives all managers back what they have kept in the saved game of the active slot. A new company has none yet.</summary>
+    public static void RestoreSections()
+    {
+        using KrProfileFile? file = OpenActive();
+        if (file is null) return;
+        foreach (IKrSavedSection section in Sections())
+        {
+            try { section.OnRestore(file); }
+            catch (Exception e) { Log.Exception(e, section); }
+        }
+        if (file.ProfileEcoData.ReadFirst<List<KrFinanceSheet>>() is { } sheets) KrProfileManager.ActiveProfile.Data.RestoreEcoSheets(sheets);
+    }
+
+    public static List<KrMachinePersistence> LoadMachineData() => ReadActive(static file => file.VehicleData.ReadAll<KrMachinePersistence>()) ?? [];
 
     public static List<KrMachine.MachineID> LoadStoredMachineData() =>
-        ReadFirst<List<KrMachine.MachineID>>(static file => file.StoredVehicleData) ?? [];
+        ReadActive(static file => file.StoredVehicleData.ReadFirst<List<KrMachine.MachineID>>()) ?? [];
 
-    public static List<KrCargoPersistence> LoadCargoData() => ReadAll<KrCargoPersistence>(static file => file.CargoData);
+    public static List<KrCargoPersistence> LoadCargoData() => ReadActive(static file => file.CargoData.ReadAll<KrCargoPersistence>()) ?? [];
 
-    public static Dictionary<string, int> LoadStoredCargoData() => ReadFirst<Dictionary<string, int>>(static file => file.StoredCargoData) ?? [];
+    public static Dictionary<string, int> LoadStoredCargoData() =>
+        ReadActive(static file => file.StoredCargoData.ReadFirst<Dictionary<string, int>>()) ?? [];
 
-    public static KrMissionPersistence LoadMissionPersistence() => ReadFirst<KrMissionPersistence>(static file => file.MissionData) ?? new();
+    public static KrMissionPersistence LoadMissionPersistence() =>
+        ReadActive(static file => file.MissionData.ReadFirst<KrMissionPersistence>()) ?? new();
 
     /// <summary>When the slot was last saved; the latest date when it never was.</summary>
     public static DateTime GetDateFromProfile(KrProfileSlot slot) => GetDateFromProfileBytes(GetBytesForProfile(slot));
@@ -107,27 +122,10 @@ public static partial class KrSerializableObjectManager
         catch (Exception e) when (e is SerializerException or IOException or ArgumentException) { return null; }
     }
 
-    private static List<T> ReadAll<T>(Func<KrProfileFile, KrFile.KrFileDataList> section) where T : class
+    private static T? ReadActive<T>(Func<KrProfileFile, T?> read) where T : class
     {
         using KrProfileFile? file = OpenActive();
-        return file is null ? [] : [.. section(file).Select(TryDecode<T>).OfType<T>()];
-    }
-
-    private static T? ReadFirst<T>(Func<KrProfileFile, KrFile.KrFileDataList> section) where T : class
-    {
-        using KrProfileFile? file = OpenActive();
-        return file is null ? null : TryDecode<T>(section(file)[0]);
-    }
-
-    /// <summary>Only a company without any sound backup has damaged records. It goes on without them.</summary>
-    private static T? TryDecode<T>(KrFile.KrFileDataChunk? chunk) where T : class
-    {
-        try { return chunk?.GetData<T>(); }
-        catch (Exception e)
-        {
-            Log.Exception(e, typeof(T));
-            return null;
-        }
+        return file is null ? null : read(file);
     }
 
     private static KrProfileFile? OpenActive()

@@ -1,5 +1,6 @@
 using Kr.FileSystem;
 using Kr.Localization;
+using Kr.UI;
 
 namespace Kr.Persistence;
 
@@ -22,10 +23,13 @@ public static partial class KrSerializableObjectManager
         catch (Exception e)
         {
             Log.Exception(e);
-            KrProfileLinks.Notices.ShowMessageWindow(KrText.profileNotSaved.Translate(), 5, SAVED_MESSAGE_ID);
+            KrUIWindowController.ShowMessageWindow(KrText.profileNotSaved, 5, SAVED_MESSAGE_ID);
             return false;
         }
     }
+
+    private static IEnumerable<IKrSavedSection> Sections() =>
+        KrManagerBase.managerList.Where(static manager => manager).OfType<IKrSavedSection>();
 
     private static void Save(KrProfileSlot slot, KrProfile profile)
     {
@@ -38,10 +42,7 @@ public static partial class KrSerializableObjectManager
         file.Create(KrProfileManager.GetActiveProfileDataPath(slot));
         file.ProfileData.Add(profile);
         file.ProfileEcoData.Add(profile.Data.AllSheets);
-        foreach (KrManagerBase manager in KrManagerBase.managerList)
-        {
-            if (manager && manager is IKrSavedSection section) section.OnSave(file);
-        }
+        foreach (IKrSavedSection section in Sections()) section.OnSave(file);
         files.Write(name, file.Write);
         Check(files, name, profile);
         files.Save(TakeBackupName(slot));
@@ -55,8 +56,8 @@ public static partial class KrSerializableObjectManager
         using var written = new KrProfileFile();
         written.Open(stream);
         if (!written.CheckCRC()) throw new IOException("The profile on the disk is not what was written.");
-        if (!KrProfileLinks.Game.DevelopmentBuild) return;
+        if (!KrAdministration.DevelopmentBuild) return;
         if (!profile.Equals(written.ProfileData[0]!.GetData<KrProfile>())) Log.Error("Saved and loaded Profile mismatch!");
-        KrProfileLinks.Notices.ShowMessageWindow(KrText.profileSaved.Translate(), 2, SAVED_MESSAGE_ID);
+        KrUIWindowController.ShowMessageWindow(KrText.profileSaved, 2, SAVED_MESSAGE_ID, soundOnOpen: false);
     }
 }

@@ -2,7 +2,7 @@ namespace Kr;
 
 public static partial class KrAnalytics
 {
-    /// <summary>What the player pays for.</summary>
+    /// <summary>The kinds of expenses that are told apart.</summary>
     public enum MoneySpentCategory
     {
         HomebaseExtension = 0,

@@ -1,4 +1,4 @@
 namespace Kr;
 
-/// <summary>What the store knows of one thing that it sells.</summary>
+/// <summary>A product of the store.</summary>
 public partial class KrStoreProduct;

@@ -6,7 +6,7 @@ public sealed partial class KrTerrain
 {
     private int[]? randomIndexArray;
 
-    /// <summary>Builds the shape that a load can reach from the limits at the bed's sides, its ends and its middle.</summary>
+    /// <summary>Finds how high a load can be at each texel, from the limits at the bed's sides, its ends and its middle.</summary>
     public void CreateBulkCargoMinHeights()
     {
         KrBulkCargoComponent bed = cargoComponent!;

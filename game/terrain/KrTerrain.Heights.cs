@@ -100,7 +100,7 @@ public sealed partial class KrTerrain
         return own + below;
     }
 
-    /// <summary>The one place where heights and <see cref="volume"/> change, so that the book is right to the last bit.</summary>
+    /// <summary>The one place where heights and <see cref="volume"/> change, so that they agree to the last bit.</summary>
     private float ChangeHeight(int i, float delta)
     {
         ref float height = ref encodedColorArray[i].height;

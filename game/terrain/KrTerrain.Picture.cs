@@ -21,7 +21,7 @@ public sealed partial class KrTerrain
     private static readonly (int X, int Y, ShaderValue Heights)[] sides =
         [(-1, 0, "heightsWest"), (1, 0, "heightsEast"), (0, -1, "heightsSouth"), (0, 1, "heightsNorth")];
 
-    /// <summary>One for all cells in a square of 150 m: red where the ground was touched, green where compacted, blue where excavated.</summary>
+    /// <summary>Splat maps by their square of 150 m, shared by all cells in it: red where the ground was touched, green where compacted, blue where excavated.</summary>
     private static readonly Dictionary<Int2, Texture> terrainSplatMaps = [];
 
     private Texture? splatMap;
@@ -88,7 +88,8 @@ public sealed partial class KrTerrain
     {
         renderer.Transform.SetLocalPose(new(0, -0.02f, 0), Quaternion.Identity);
         renderer.Transform.LocalScale = new(1.01f, 1, 1);
-        renderer.Mesh = cargoComponent!.terrainMesh ??= KrTerrainMesh.Create(MinPosition, MaxPosition, TERRAIN_TEXTURE_SIZE, 0, 20);
+        if (!cargoComponent!.terrainMesh) cargoComponent.terrainMesh = KrTerrainMesh.Create(MinPosition, MaxPosition, TERRAIN_TEXTURE_SIZE, 0, 20);
+        renderer.Mesh = cargoComponent.terrainMesh;
         renderer.Material = Manager.vehicleTerrainMaterial;
         values.Set(isLoadID, 1);
     }
@@ -114,7 +115,7 @@ public sealed partial class KrTerrain
         values.Set(slideID, values.GetFloat(slideID) + speed);
     }
 
-    /// <summary>Redraws the whole surface.</summary>
+    /// <summary>Writes the height map and the material map anew for the whole surface.</summary>
     public void SetTextureData()
     {
         for (int y = 0; y < Height; y++)

@@ -29,7 +29,7 @@ public sealed partial class KrTerrain
         return GetHeightAtIndex(at.x, at.y);
     }
 
-    /// <summary>The height between four texels, also across the edge to a neighbour.</summary>
+    /// <summary>The ground height at a position, interpolated between four texels, also across the edge to a neighbour.</summary>
     public float GetInterpolatedHeightAtWorldposition(Vector3 worldPosition)
     {
         KrTerrainTextureIndex at = GetTetxureIndices(worldPosition);
@@ -61,10 +61,10 @@ public sealed partial class KrTerrain
         return GetStateAtTextureIndex(at.x, at.y);
     }
 
-    /// <summary>The state of what lies uppermost.</summary>
+    /// <summary>State of the uppermost layer that has material at the texel.</summary>
     public TerrainDataState GetTopStateAtTextureIndex(int x, int y) => FindSurface(x, y).GetStateAtTextureIndex(x, y);
 
-    /// <summary>What lies uppermost.</summary>
+    /// <summary>Material of the uppermost layer that has any at the texel.</summary>
     public GroundType GetSurfaceType(int x, int y) => FindSurface(x, y).groundType;
 
     /// <summary>

@@ -7,7 +7,7 @@ public sealed partial class KrTerrain
     {
         public readonly KrTerrain baseTerrain = baseTerrain;
 
-        /// <summary>All edits go to this one.</summary>
+        /// <summary>The uppermost layer, to which all edits go.</summary>
         public KrTerrain topTerrain = baseTerrain;
 
         /// <summary>Degrees by which the site's mission data is turned: 0, 90, 180 or 270.</summary>
@@ -16,7 +16,7 @@ public sealed partial class KrTerrain
         /// <summary>Height of the site.</summary>
         public readonly float baseHeight = baseHeight;
 
-        /// <summary>None in beds without one.</summary>
+        /// <summary>The solid surface; null in beds without one.</summary>
         public KrTerrainCollider? terrainCollider;
 
         /// <summary>The solid surface does not know the present heights yet.</summary>
@@ -47,7 +47,7 @@ public sealed partial class KrTerrain
         /// <summary>The work there was when the condition was set, in metres over all texels.</summary>
         public double conditionHeigtSum;
 
-        /// <summary>0 to 1.</summary>
+        /// <summary>Share of the earthwork that is done, from 0 to 1.</summary>
         public float conditionDiggingProgress;
 
         public Routine? diggingProgressRoutine;
@@ -64,7 +64,7 @@ public sealed partial class KrTerrain
             Name = "Ground materials", Wrap = TextureWrap.Clamp, Filter = TextureFilter.Bilinear,
         };
 
-        /// <summary>Shows the whole stack.</summary>
+        /// <summary>Draws the surface of the whole stack.</summary>
         public MeshRenderer? renderer;
 
         internal readonly Vector3[] cachedTerrainPolygon = new Vector3[4];

@@ -5,7 +5,7 @@ public sealed partial class KrTerrain
     /// <summary>States that show in the ground's look.</summary>
     private const TerrainDataState Visible = TerrainDataState.TOUCHED | TerrainDataState.COMPACTED | TerrainDataState.EXCAVATED | TerrainDataState.LOCKERINO;
 
-    /// <summary>Adds states to what lies uppermost, from this layer down; gives the new state.</summary>
+    /// <summary>Adds states to the uppermost material, from this layer down; gives the new state.</summary>
     /// <param name="checkCondition">A mission that asks for the state counts the texel.</param>
     public TerrainDataState AddStateAtTextureIndex(int x, int y, TerrainDataState state, bool checkCondition)
     {
@@ -25,7 +25,7 @@ public sealed partial class KrTerrain
         return AddStateAtTextureIndex(at.x, at.y, state, checkCondition);
     }
 
-    /// <summary>Clears states of what lies uppermost; gives this layer's state.</summary>
+    /// <summary>Clears states of the uppermost material; gives this layer's state.</summary>
     public TerrainDataState RemoveStateAtTextureIndex(int x, int y, TerrainDataState state, bool checkCondition)
     {
         KrTerrain layer = FindSurface(x, y);
@@ -44,7 +44,7 @@ public sealed partial class KrTerrain
         return RemoveStateAtTextureIndex(at.x, at.y, state, checkCondition);
     }
 
-    /// <summary>Replaces the state of what lies uppermost.</summary>
+    /// <summary>Replaces the state of the uppermost material.</summary>
     public TerrainDataState SetStateAtTextureIndex(int x, int y, TerrainDataState state)
     {
         KrTerrain layer = FindSurface(x, y);

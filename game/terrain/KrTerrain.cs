@@ -21,7 +21,7 @@ public sealed partial class KrTerrain : KrBehaviour
         MATCH_NEIGHBOURS_TOP = 64,
         CHECK_CONDITION = 128,
 
-        /// <summary>Differs from its file.</summary>
+        /// <summary>The layer differs from its file.</summary>
         MODIFIED = 1024,
     }
 
@@ -40,7 +40,7 @@ public sealed partial class KrTerrain : KrBehaviour
     public bool isVehicleTerrain;
     public bool isBaseTerrain;
 
-    /// <summary>0 for the lowest layer.</summary>
+    /// <summary>Place of the layer in its stack; 0 for the lowest.</summary>
     public byte groundStackIndex;
 
     public KrTerrain? underlyingTerrain, overlyingTerrain;
@@ -70,7 +70,7 @@ public sealed partial class KrTerrain : KrBehaviour
 
     public Vector3 MidPosition => cargoComponent ? cargoComponent.Transform.Position : stackData.midPosition;
 
-    /// <summary>The corners in the world; the array is reused.</summary>
+    /// <summary>Corners of the rectangle in the world; the array is reused.</summary>
     public Vector3[] TerrainPolygon
     {
         get

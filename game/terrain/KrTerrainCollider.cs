@@ -3,10 +3,10 @@ namespace Kr.Scene.Terrain;
 /// <summary>The solid surface of a cell or of a load. It follows the ground, one of all in each physics step.</summary>
 public sealed class KrTerrainCollider : KrBehaviour
 {
-    /// <summary>Those that wait for their turn.</summary>
+    /// <summary>Colliders that wait for their turn.</summary>
     public static readonly KrRandomAccessQueue<KrTerrainCollider> collidersToUpdate = new();
 
-    /// <summary>What cells and beds use unless they bring their own.</summary>
+    /// <summary>The template that cells and beds use unless they bring their own.</summary>
     public static readonly Template Standard = new("Terrain collider", static () =>
     {
         var root = new SceneObject("Terrain collider") { Layer = (int)KrLayer.DigableGround };
@@ -18,7 +18,7 @@ public sealed class KrTerrainCollider : KrBehaviour
 
     public KrTerrain? terrain;
 
-    /// <summary>Set when machines can stand on it.</summary>
+    /// <summary>Set when machines can stand on the surface.</summary>
     public bool colliderLoaded;
 
     private Collider? coll;
@@ -48,7 +48,8 @@ public sealed class KrTerrainCollider : KrBehaviour
     public void IgnoreDumperCollider()
     {
         if (GetInParents<Body>(true) is not { } body || !coll) return;
-        foreach (BoxCollider box in (body.Object.Parent ?? body.Object).GetAllInChildren<BoxCollider>()) Physics.Ignore(coll, box);
+        SceneObject ownMachine = body.Object.Parent ? body.Object.Parent : body.Object;
+        foreach (BoxCollider box in ownMachine.GetAllInChildren<BoxCollider>()) Physics.Ignore(coll, box);
     }
 
     /// <summary>Takes over the present shape of the ground: the same one that is drawn.</summary>

@@ -55,7 +55,8 @@ public sealed partial class KrTerrainManager
 
     public void SaveTerrain(int id, bool asBackup)
     {
-        if ((uint)id < GridSlots && terrainGrid[id] is { IsDestroyed: false } cell) cell.SaveHeightData(asBackup);
+        KrTerrain? cell = (uint)id < GridSlots ? terrainGrid[id] : null;
+        if (cell) cell.SaveHeightData(asBackup);
     }
 
     public static bool GetStaticTerrainAtIndex(int indexX, int indexY, [NotNullWhen(true)] out KrTerrain? terrain)

@@ -27,7 +27,7 @@ public sealed partial class KrTerrainManager
 
         public GroundType groundType;
 
-        /// <summary>Holds <see cref="look"/>, for fill planes.</summary>
+        /// <summary>A texture of one pixel with <see cref="look"/>, for fill planes.</summary>
         public readonly Texture textureStandard;
 
         public bool doesFlow = true;

@@ -4,7 +4,7 @@ namespace Kr.Scene.Terrain;
 
 public sealed partial class KrTerrainManager
 {
-    /// <summary>What heights are where no ground is loaded.</summary>
+    /// <summary>Stands for the height where no ground is loaded.</summary>
     public const float NoGround = float.MinValue;
 
     private static HashSet<KrTerrain> dynamicTerrains = [];
@@ -28,7 +28,7 @@ public sealed partial class KrTerrainManager
         if (GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell)) cell.SmoothHeightAtWorldPosition(worldPosition, smoothFactor, ignoreMinHeights);
     }
 
-    /// <summary>-1 where no ground is loaded.</summary>
+    /// <summary>Height of the texel at a position; -1 where no ground is loaded.</summary>
     public static float GetTerrainHeightAtPosition(Vector3 worldPos) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetHeightAtWorldPosition(worldPos) : -1;
 
@@ -43,25 +43,25 @@ public sealed partial class KrTerrainManager
     public static KrTerrainProfile GetProfileAtWorldPosition(Vector3 worldPos) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetProfileAtWorldPosition(worldPos) : new() { groundTypeHeights = [] };
 
-    /// <summary>Of what lies uppermost there.</summary>
+    /// <summary>State of the uppermost material at a position.</summary>
     public static TerrainDataState GetStateAtWorldPosition(Vector3 worldPos)
     {
         KrTerrainTextureIndex at = GetStaticTerrainTextureIndices(worldPos);
         return at.terrain ? at.terrain.GetTopStateAtTextureIndex(at.x, at.y) : TerrainDataState.NONE;
     }
 
-    /// <summary>Gives the new state; NONE where no ground is loaded.</summary>
+    /// <summary>Adds a state at a position and gives the new one; NONE where no ground is loaded.</summary>
     public static TerrainDataState AddStateAtWorldPosition(Vector3 worldPos, TerrainDataState state, bool checkCondition) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.AddStateAtPosition(worldPos, state, checkCondition) : TerrainDataState.NONE;
 
     public static TerrainDataState RemoveStateAtWorldPosition(Vector3 worldPos, TerrainDataState state, bool checkCondition) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.RemoveStateAtPosition(worldPos, state, checkCondition) : TerrainDataState.NONE;
 
-    /// <summary>Has no terrain where no ground is loaded.</summary>
+    /// <summary>The texel at a position. It has no terrain where no ground is loaded.</summary>
     public static KrTerrainTextureIndex GetStaticTerrainTextureIndices(Vector3 worldPosition) =>
         GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell) ? cell.GetTetxureIndices(worldPosition) : default;
 
-    /// <summary>The top layer of the cell there.</summary>
+    /// <summary>The top layer of the cell at a position.</summary>
     public static bool GetStaticTerrainAtWorldPosition(Vector3 worldPos, [NotNullWhen(true)] out KrTerrain? terrain)
     {
         Int2 index = GetTerrainIndices(worldPos);
@@ -80,14 +80,14 @@ public sealed partial class KrTerrainManager
         return bed ? bed.TopTerrain : null;
     }
 
-    /// <summary>Has no terrain where there is no truck bed.</summary>
+    /// <summary>The texel of a truck bed at a position. It has no terrain where there is no bed.</summary>
     public static KrTerrainTextureIndex GetDynamicTerrainTextureIndices(Vector3 worldPosition)
     {
         KrTerrain? top = GetDynamicTerrainAtWolrdPosition(worldPosition);
         return top ? top.GetTetxureIndices(top.cargoComponent!.Transform.ToLocalPoint(worldPosition)) : default;
     }
 
-    /// <summary>The truck bed there, else the cell.</summary>
+    /// <summary>The top layer in the truck bed at a position, else that of the cell.</summary>
     public static KrTerrain? GetAnyTerrainAtWorldPosition(Vector3 worldPos)
     {
         KrTerrain? bed = FindBed(worldPos);

@@ -31,7 +31,7 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     public Template? colliderTemplate = KrTerrainCollider.Standard;
     public Material terrainMaterial = new("Terrain", "Ground"), vehicleTerrainMaterial = new("Terrain", "Load");
 
-    /// <summary>Flat, with its middle in the middle of the cell: one corner for each texel, and finer and coarser ones for cells near by and far away.</summary>
+    /// <summary>Flat grids with their middle in the middle of the cell: one with a vertex for each texel, a finer one for near cells and a coarser one for far cells.</summary>
     public Mesh terrainMesh = CreateCellMesh(SITE_TERRAIN_TEXTURE_SIZE), closeTerrainMesh = CreateCellMesh(2 * SITE_TERRAIN_TEXTURE_SIZE - 1), farTerrainMesh = CreateCellMesh(64);
 
     /// <summary>Stones and clods that lie on every cell.</summary>
@@ -39,10 +39,10 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
 
     public Material litterMaterial = new("Litter", "Stones");
 
-    /// <summary>Lets loose material slide.</summary>
+    /// <summary>Whether loose material slides.</summary>
     public bool flowActive = true;
 
-    /// <summary>Those in the world.</summary>
+    /// <summary>Sites in the world.</summary>
     internal static readonly List<KrTerrainSite> sites = [];
 
     private readonly HashSet<Action> onTerrainRemoveUpdateList = [];
@@ -53,10 +53,10 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     /// <summary>The solid ground somewhere still lags behind.</summary>
     public bool CollidersUpdating => KrTerrainCollider.collidersToUpdate.Count > 0;
 
-    private static Mesh CreateCellMesh(int corners)
+    private static Mesh CreateCellMesh(int vertices)
     {
         const float Half = SITE_TERRAIN_SIZE / 2, Skirt = 2.5f, UsualDepth = 12;
-        return KrTerrainMesh.Create(new(-Half, 0, -Half), new(Half, 0, Half), new(corners, corners), Skirt, UsualDepth);
+        return KrTerrainMesh.Create(new(-Half, 0, -Half), new(Half, 0, Half), new(vertices, vertices), Skirt, UsualDepth);
     }
 
     public override IEnumerator Init()
@@ -119,7 +119,8 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     private void UpdateCollider()
     {
         if (KrAdministration.GamePaused || KrTerrainCollider.collidersToUpdate.Count == 0) return;
-        if (KrTerrainCollider.collidersToUpdate.Dequeue() is { IsDestroyed: false } next) next.UpdateCollider();
+        KrTerrainCollider? next = KrTerrainCollider.collidersToUpdate.Dequeue();
+        if (next) next.UpdateCollider();
     }
 
     void IKrLoadingPart.OnLoadGround()
@@ -133,6 +134,9 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     void IKrSavedSection.OnSave(KrProfileFile file)
     {
         foreach (int id in terrainGridIds)
-            if (terrainGrid[id] is { IsChanged: true } cell) cell.SaveHeightData(false);
+        {
+            KrTerrain? cell = terrainGrid[id];
+            if (cell && cell.IsChanged) cell.SaveHeightData(false);
+        }
     }
 }

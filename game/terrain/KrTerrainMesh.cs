@@ -3,12 +3,12 @@ namespace Kr.Scene.Terrain;
 /// <summary>Makes the flat grids that the ground is drawn with: the shader lifts them.</summary>
 public static class KrTerrainMesh
 {
-    /// <summary>A grid over a rectangle whose outermost corners lie on its edges. Squares are split as in the ground's collider.</summary>
+    /// <summary>A grid over a rectangle whose outermost vertices lie on its edges. Squares are split as in the ground's collider.</summary>
     /// <param name="skirt">Metres by which a rim hangs down all around, so that no gap opens beside a coarser grid.</param>
     /// <param name="reach">Metres by which the shader may lift or sink it.</param>
-    public static Mesh Create(Vector3 from, Vector3 to, Int2 corners, float skirt = 0, float reach = 0)
+    public static Mesh Create(Vector3 from, Vector3 to, Int2 vertices, float skirt = 0, float reach = 0)
     {
-        int columns = corners.x, rows = corners.y, count = columns * rows;
+        int columns = vertices.x, rows = vertices.y, count = columns * rows;
         var mesh = new Mesh("Ground grid");
         int rim = skirt > 0 ? 2 * (columns + rows) : 0;
         mesh.Vertices = new Vector3[count + rim];
@@ -52,11 +52,11 @@ public static class KrTerrainMesh
         }
     }
 
-    /// <summary>Stones and clods strewn over a square, sunk into it a little; the texture corners of each say where it lies.</summary>
+    /// <summary>Stones and clods strewn over a square, sunk into it a little. The texture coordinates of each say where it lies.</summary>
     public static Mesh CreateLitter(float edge, int count)
     {
-        const int Sides = 6, Corners = 2 * Sides + 1;
-        var mesh = new Mesh("Stones") { Vertices = new Vector3[count * Corners], Uv = new Vector2[count * Corners] };
+        const int Sides = 6, VerticesOfStone = 2 * Sides + 1;
+        var mesh = new Mesh("Stones") { Vertices = new Vector3[count * VerticesOfStone], Uv = new Vector2[count * VerticesOfStone] };
         var indices = new List<int>(count * Sides * 9);
         var random = new Random(3);
         for (int i = 0; i < count; i++)
@@ -64,8 +64,8 @@ public static class KrTerrainMesh
             Vector2 place = new(random.NextSingle(), random.NextSingle());
             float size = 0.014f + 0.085f * MathF.Pow(random.NextSingle(), 7), turn = random.NextSingle() * MathF.Tau, flat = 0.5f + 0.5f * random.NextSingle();
             var middle = new Vector3((place.X - 0.5f) * edge, 0, (place.Y - 0.5f) * edge);
-            int first = i * Corners, top = first + 2 * Sides;
-            for (int k = 0; k < Corners; k++)
+            int first = i * VerticesOfStone, top = first + 2 * Sides;
+            for (int k = 0; k < VerticesOfStone; k++)
             {
                 float ring = k < Sides ? 1 : k < 2 * Sides ? 0.72f : 0, height = k < Sides ? -0.25f : k < 2 * Sides ? 0.5f : 0.75f;
                 var (sin, cos) = MathF.SinCos(turn - (k % Sides + (k < Sides ? 0 : 0.5f)) * MathF.Tau / Sides);

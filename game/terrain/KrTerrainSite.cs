@@ -50,7 +50,7 @@ public sealed class KrTerrainSite : Component
         for (; loaded > 0; loaded--) KrTerrainManager.Instance.UnLoadTerrain(CellAt(loaded - 1).x, CellAt(loaded - 1).y, save);
     }
 
-    /// <summary>Who digs up to the border would look and fall under the land around.</summary>
+    /// <summary>Fixes the outermost texels: a player who dug up to the border would see, and fall, under the land around.</summary>
     private void FixBorder()
     {
         const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Width = 3 * Texel;

@@ -5,15 +5,15 @@ public struct KrTerrainTextureIndex : IEquatable<KrTerrainTextureIndex>
 {
     public int x, y;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How far into the texel the position lies, from 0 to 1.</summary>
     public float fractionX, fractionY;
 
-    /// <summary>None where there is no ground.</summary>
+    /// <summary>The terrain of the texel; null where there is no ground.</summary>
     public KrTerrain? terrain;
 
     public KrTerrainTextureIndex(KrTerrain terrain, int x, int y) => (this.terrain, this.x, this.y) = (terrain, x, y);
 
-    /// <summary>A position beyond the edge gives the nearest texel.</summary>
+    /// <summary>Finds the texel at a position; beyond the edge it is the nearest one.</summary>
     public KrTerrainTextureIndex(KrTerrain terrain, Vector3 worldPosition) => Set(terrain, worldPosition);
 
     public readonly KrTerrain? TopTerrain => terrain ? terrain.TopTerrain : null;

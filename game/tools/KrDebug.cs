@@ -46,7 +46,7 @@ public static class KrDebug
         Engine.Log.Received += OnEngineLog;
     }
 
-    /// <summary>Listens no more. For tests.</summary>
+    /// <summary>Stops listening to the engine's log. For tests.</summary>
     internal static void Stop() => Engine.Log.Received -= OnEngineLog;
 
     // An exception's own stack tells where it arose; the entry's tells who caught it.

@@ -29,7 +29,7 @@ public static class KrEventLogger
         Log.Received += OnEngineLog;
     }
 
-    /// <summary>Listens no more. For tests.</summary>
+    /// <summary>Stops listening to the engine's log. For tests.</summary>
     internal static void Stop() => Log.Received -= OnEngineLog;
 
     public static void AddEntry(string message) => AddEntry(message, EventType.Info);

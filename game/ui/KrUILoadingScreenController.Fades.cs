@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Kr.UI;
 
-// The curtain itself, and what is read on it.
+// Fading in and out, and the texts on the screen.
 public partial class KrUILoadingScreenController
 {
     private const string Picture = KrUIHelper.PATH_LOADINGSCREEN_BACKGROUND;
 
-    /// <summary>Of a picture's light that is left behind a dark curtain.</summary>
+    /// <summary>The share of its brightness that the picture keeps on a black loading screen.</summary>
     private const float DARKENED = 0.2f;
 
-    public float fadeTime = Motion.Curtain;
+    public float fadeTime = Motion.LoadingScreen;
 
     private KrTooltipData? tooltipData;
     private float barTargetValue;

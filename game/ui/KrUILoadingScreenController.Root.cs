@@ -31,12 +31,12 @@ public partial class KrUILoadingScreenController : KrUIRootElement
 
     private void Build()
     {
-        SceneObject curtain = Object.AddChild("Curtain");
-        curtain.UiRect.Stretch();
-        cGroup = curtain.Add<CanvasGroup>();
-        background = Kit.Backdrop(curtain);
-        Kit.ShadeBelow(curtain, clear: 520, dark: 880, alpha: 0.88f);
-        Kit page = Kit.On(curtain);
+        SceneObject screen = Object.AddChild("Content");
+        screen.UiRect.Stretch();
+        cGroup = screen.Add<CanvasGroup>();
+        background = Kit.Backdrop(screen);
+        Kit.ShadeBelow(screen, clear: 520, dark: 880, alpha: 0.88f);
+        Kit page = Kit.On(screen);
 
         var place = new Area(96, 760, 1180, 170);
         Kit tip = page.Group(place, "Tip");

@@ -4,18 +4,20 @@ using Kr.MachineSystem;
 namespace Kr.UI;
 
 /// <summary>
-/// The one curtain of the game. Whoever does work that the player should not watch hands it a routine; all that come while it is down run
-/// behind it, one after the other.
+/// The loading screen. Work that the player should not watch is handed over as a routine; all routines that come while the screen is
+/// shown run behind it, one after the other.
 /// </summary>
 public partial class KrUILoadingScreenController
 {
-    /// <summary>What the curtain shows.</summary>
+    /// <summary>What the loading screen shows.</summary>
     [Flags]
     public enum ScreenType { Undefined = 0, Feedback = 1, Tip = 2, Loadingbar = 4, Black = 8 }
 
     public enum ScreenState { InActive = 0, FadeIn = 1, Active = 2, FadeOut = 3 }
 
-    /// <summary>Seconds after the last request in which the ground must have come, and seconds for things to settle behind the curtain.</summary>
+    /// <summary>
+    /// PATIENCE: seconds that the terrain may take after the last request. SETTLING: seconds for physics to come to rest behind the screen.
+    /// </summary>
     private const float PATIENCE = 30, SETTLING = 1;
 
     private readonly Queue<IEnumerator> loadingScreenActions = new();
@@ -30,7 +32,10 @@ public partial class KrUILoadingScreenController
 
     public ScreenState CurrentState { get; private set; }
 
-    /// <summary>Runs the action behind the curtain, then the callback. The failed callback comes before it when the ground has not come in time.</summary>
+    /// <summary>
+    /// Runs the action behind the loading screen, then the callback. If the terrain has not loaded in time, the failed callback runs
+    /// first.
+    /// </summary>
     public static void OpenLoadingScreen(IEnumerator action, Action? callback, Action? failedCallback, bool waitForTileLoading,
         ScreenType screenType, bool instantBlack)
     {
@@ -49,7 +54,7 @@ public partial class KrUILoadingScreenController
         if (failedCallback is not null) loadingScreenFailedcallbacks.Enqueue(failedCallback);
         waitForTileLoading |= waitsForGround;
         if (CurrentState is ScreenState.FadeIn or ScreenState.Active) return;
-        // A curtain that was just going up comes down again at once; what its callers still wait for is kept.
+        // A loading screen that was just fading out comes back at once; what its callers still wait for is kept.
         bool isInterrupted = CurrentState == ScreenState.FadeOut;
         if (isInterrupted) mainRoutine?.Stop();
         ReleaseMachine();
@@ -95,10 +100,11 @@ public partial class KrUILoadingScreenController
         }
     }
 
-    /// <summary>The player's machine must not fall through ground that has not come yet.</summary>
+    /// <summary>Freezes the player's machine, which would fall through terrain that has not loaded yet.</summary>
     private void HoldMachine()
     {
-        if (KrMachineManager.CurrentMachine is not { IsActive: true, isStabilized: false } machine) return;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (machine == null || !machine.IsActive || machine.isStabilized) return;
         machine.ActivateFreezeState(true);
         heldMachine = machine;
     }
@@ -109,7 +115,10 @@ public partial class KrUILoadingScreenController
         heldMachine = null;
     }
 
-    /// <summary>A callback may ask for the curtain again, with one that waits for its own turn; one that fails keeps no other from being told.</summary>
+    /// <summary>
+    /// Runs all callbacks that wait now. One that opens the loading screen again adds its own callback for the next time; one that fails
+    /// stops no other.
+    /// </summary>
     private static void Tell(Queue<Action> callbacks)
     {
         for (int left = callbacks.Count; left > 0; left--)

@@ -7,7 +7,7 @@ namespace Kr;
 /// <summary>Tells whether a place is free: sweeps a flat box from above a place down to just over the ground.</summary>
 public partial class KrPositionManager : KrManager<KrPositionManager>
 {
-    /// <summary>Metres. The sweep begins this much higher than the area, and ends this much above the place.</summary>
+    /// <summary>Metres by which the sweep begins higher than the area, and ends above the place.</summary>
     public const float MACHINE_SWEEPTEST_DISTANCE_OFFSET = 1, MACHINE_SWEEPTEST_GROUND_OFFSET = 0.25f;
 
     private const float TestBoxHeight = 0.2f;
@@ -51,10 +51,10 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
         BlockTestAreaIfFree = 2,
         IncorporateCenterOffset = 4,
 
-        /// <summary>Sweeps upwards.</summary>
+        /// <summary>The sweep goes upwards.</summary>
         Invert = 8,
 
-        /// <summary>Traffic makes room.</summary>
+        /// <summary>Cars of the traffic in the area are taken away.</summary>
         DespawnNPCVehicles = 16,
 
         /// <summary>The place is the rear end of the area.</summary>

@@ -13,7 +13,7 @@ public sealed class SoundTests : EngineTest
 
     public SoundTests()
     {
-        Camera ears = new SceneObject("Ears").Add<Camera>();
+        Camera ears = new SceneObject("Listener").Add<Camera>();
         ears.Transform.Position = new(10, 10, 10);
     }
 

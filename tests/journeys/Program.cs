@@ -1,25 +1,26 @@
 using Journeys;
 using Kr.Engine;
 
-bool isWatched = args.Contains("--watch"), isTried = args.Contains("--try");
-string[] names = [.. args.Where(a => !a.StartsWith("--", StringComparison.Ordinal))];
+string[] options = [.. args.Where(static a => a.StartsWith('-'))], names = [.. args.Except(options)];
+if (options.Except(["--list", "--watch", "--try", "--draft"]).FirstOrDefault() is { } unknown)
+{
+    Console.Error.WriteLine($"There is no option {unknown}. These are: --list, --watch NAME, --try NAME, --draft.");
+    return 2;
+}
 
-foreach (string name in names)
-    if (Harness.Find(name) is null)
-    {
-        Console.Error.WriteLine($"There is no journey \"{name}\". These are:\n{string.Join('\n', Harness.All.Select(j => j.Name))}");
-        return 2;
-    }
+List<JourneyEntry> chosen = JourneyList.Choose(names, out string? nothing);
+if (nothing is not null)
+{
+    Console.Error.WriteLine($"There is no journey \"{nothing}\". ./journeys --list names them all.");
+    return 2;
+}
 
+if (options.Contains("--draft")) Harness.Quality = PictureLevel.Draft;
 try
 {
-    return names switch
-    {
-        [] => Harness.PlayAll([.. Harness.All.Where(j => !j.IsLong)]),
-        [var name] when isTried => Harness.Try(Harness.Find(name)!),
-        [var name] => Harness.Play(Harness.Find(name)!, isWatched),
-        _ => Harness.PlayAll([.. names.Select(n => Harness.Find(n)!)]),
-    };
+    if (options.Contains("--list")) return JourneyList.Print(chosen);
+    if (options.Contains("--try")) return Harness.Try(chosen[0].Create());
+    return chosen is [var only] ? Harness.Play(only.Create(), options.Contains("--watch")) : JourneyRunner.PlayAll(chosen);
 }
 catch (StartException e)
 {

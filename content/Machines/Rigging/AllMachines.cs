@@ -1,28 +1,36 @@
+using Kr.Content.Modelling;
 using Kr.Engine;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 
-/// <summary>The templates of all machines that the company can own.</summary>
+/// <summary>Every machine of the game.</summary>
 public static class AllMachines
 {
-    private static readonly Dictionary<KrMachine.MachineID, Func<SceneObject>> templates = new()
-    {
-        [KrMachine.MachineID.BR_M60_MobileCrane] = BrM60MobileCrane.Build,
-        [KrMachine.MachineID.DROVIK_VX_Tractor] = DrovikVxTractor.Build,
-        [KrMachine.MachineID.KR_SemiTrailer_LowLoader] = KrLowLoader.Build,
-        [KrMachine.MachineID.Ostrin_E49_Excavator] = OstrinE49Excavator.Build,
-        [KrMachine.MachineID.Ostrin_W50_WheelLoader] = OstrinW50WheelLoader.Build,
-        [KrMachine.MachineID.Ostrin_Z80_Dozer] = OstrinZ80Dozer.Build,
-        [KrMachine.MachineID.Quist_C11_Compactor] = QuistC11Compactor.Build,
-        [KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe] = SundrelH44Semitrailer.Build,
-        [KrMachine.MachineID.Velk_A40_ArticulatedTruck] = VelkA40ArticulatedTruck.Build,
-    };
+    /// <summary>From the first that a company can have to the last.</summary>
+    public static readonly MachineDefinition[] Definitions = Find();
 
+    /// <summary>Makes the machines' models known to <see cref="Models"/>.</summary>
+    public static void RegisterModels()
+    {
+        foreach (MachineDefinition machine in Definitions) Models.Register(machine.Id.ToString(), machine.BuildModel);
+    }
+
+    /// <summary>Makes known what machines are made of in the world.</summary>
     public static void Register()
     {
         Resources.Register("Highlight_Hook", static () => new Material("Highlight", "hook marker"));
         GroundMark.Set();
-        foreach (var (id, build) in templates) Resources.Register($"KrVehicles/{id}", build);
+        foreach (MachineDefinition machine in Definitions) Resources.Register($"KrVehicles/{machine.Id}", machine.BuildTemplate);
     }
+
+    private static MachineDefinition[] Find()
+    {
+        object[] known = typeof(MachineDefinition).Assembly.GetCustomAttributes(typeof(MachineAttribute), inherit: false);
+        MachineDefinition[] machines = Array.ConvertAll(known, static machine => ((MachineAttribute)machine).Create());
+        Array.Sort(machines, static (a, b) => OrderOf(a).CompareTo(OrderOf(b)));
+        return machines;
+    }
+
+    /// <summary>By stage, by level, and then by id.</summary>
+    private static int OrderOf(MachineDefinition machine) => ((int)machine.Row.Stage * 100 + machine.Row.Level) * 1000 + (int)machine.Id;
 }

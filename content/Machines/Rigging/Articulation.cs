@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -9,10 +10,13 @@ internal static class Articulation
 {
     /// <summary>
     /// The front body hangs below the rear one with its origin on the hinge's axis. It may lean to the side by `lean` degrees, so that all
-    /// wheels stay on the ground. `strength` is the steering rams' in kN m.
+    /// wheels stay on the ground. `strength` is the steering rams' in kN m. The model marks the "Hinge".
     /// </summary>
-    public static KrArticulatedComponent AddHinge(this SceneObject front, KrVehicleController drive, float height, float lean, float strength, params KrAxle[] axles)
+    public static KrArticulatedComponent AddHinge(this Rigging rig, KrVehicleController drive, float lean, float strength, params KrAxle[] axles)
     {
+        (SceneObject front, Mark hingeMark) = rig.Place("Hinge");
+        float height = hingeMark.Middle.Y;
+        strength *= rig.Heaviness;
         KrArticulatedController wheels = front.Add<KrArticulatedController>(c =>
             (c.machineState, c.componentOrder, c.vehicleController, c.axles) = (KrMachineState.Active, 27, drive, axles));
         return front.Add<KrArticulatedComponent>(hinge =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
@@ -19,54 +20,46 @@ internal static class Beds
         new(GroundType.ASPHALT_OLD_CARGO, ParticleType.DumperUnloadAsphalt),
     ];
 
-    /// <summary>All in the body's own frame, in metres.</summary>
-    public sealed record Shape
-    {
-        /// <summary>Cubic metres.</summary>
-        public required float Volume { get; init; }
-
-        /// <summary>Corners of the load on the floor: left rear and right front.</summary>
-        public required Vector3 From { get; init; }
-        public required Vector3 To { get; init; }
-
-        /// <summary>Height of the floor at x and z.</summary>
-        public required Func<float, float, float> Floor { get; init; }
-
-        /// <summary>How high a full load lies at each wall and in the middle.</summary>
-        public required float Rear { get; init; }
-        public required float Front { get; init; }
-        public required float Sides { get; init; }
-        public required float Middle { get; init; }
-
-        /// <summary>Where the load falls over the edge, and over what width.</summary>
-        public required Vector3 Edge { get; init; }
-        public required float EdgeWidth { get; init; }
-    }
-
-    /// <summary>Call it after the part got its joint.</summary>
-    public static KrBulkCargoComponent Carries(this Rigging rig, string name, uint uid, Shape shape)
+    /// <summary>
+    /// Call it after the part got its joint. The model marks the "Load": its box from the floor to the top of a full load in the middle; how
+    /// high that lies at the "LoadRear", "LoadFront" and "LoadSide"; the profile of the "Floor", point by point along or across the bed; and
+    /// the "Outlet", the edge over which the load falls.
+    /// </summary>
+    /// <param name="volume">Cubic metres.</param>
+    public static KrBulkCargoComponent Carries(this Rigging rig, string name, uint uid, float volume)
     {
         SceneObject part = rig[name];
+        Bounds load = rig.MarksOn(part, "Load").Single().Box;
         var tips = part.Get<KrMovementComponent>()!;
-        KrUnloadComponent outlet = AddOutlet(part, tips, shape);
+        KrUnloadComponent outlet = AddOutlet(part, tips, rig.MarksOn(part, "Outlet").Single());
         (tips.movementBlocker, tips.onUnloadLocationInputOnly) = (outlet, true);
         part.Add<KrRetractionRules>(slow => (slow.machineState, slow.couplingState, slow.checkComponents) = (tips.machineState, tips.couplingState, [new(tips, maxSpeed: 12)]));
         return part.Add<KrBulkCargoComponent>(bed =>
         {
             (bed.machineState, bed.couplingState, bed.componentOrder, bed.componentUID) = (tips.machineState, tips.couplingState, tips.componentOrder + 1, uid);
-            (bed.dumperMovementComponent, bed.unloadComponents, bed.canLoadMaterials, bed.fillAmount) = (tips, [outlet], materials, shape.Volume);
-            (bed.minBounds, bed.maxBounds, bed.floor) = (shape.From, shape.To, shape.Floor);
+            (bed.dumperMovementComponent, bed.unloadComponents, bed.canLoadMaterials, bed.fillAmount) = (tips, [outlet], materials, volume);
+            (bed.minBounds, bed.maxBounds, bed.floor) = (load.Min with { Y = 0 }, load.Max with { Y = 0 }, FloorOf([.. rig.MarksOn(part, "Floor").Select(static point => point.Middle)]));
             (bed.maxHeightBack, bed.maxHeightFront, bed.maxHeightLeft, bed.maxHeightRight, bed.maxHeightCenter) =
-                (shape.Rear, shape.Front, shape.Sides, shape.Sides, shape.Middle);
+                (HeightAt("LoadRear"), HeightAt("LoadFront"), HeightAt("LoadSide"), HeightAt("LoadSide"), load.Max.Y);
             bed.removeVolumeAreaUpperIndex = new(bed.textureSize.x - 1, 2);
         });
+
+        float HeightAt(string wall) => rig.MarksOn(part, wall).Single().Middle.Y;
     }
 
-    private static KrUnloadComponent AddOutlet(SceneObject part, KrMovementComponent tips, Shape shape)
+    /// <summary>The floor's height at x and z, between the points of its profile.</summary>
+    private static Func<float, float, float> FloorOf(Vector3[] profile)
+    {
+        bool isAcross = MathF.Abs(profile[^1].X - profile[0].X) > MathF.Abs(profile[^1].Z - profile[0].Z);
+        Curve heights = Curve.Lines([.. profile.Select(point => (isAcross ? point.X : point.Z, point.Y)).OrderBy(static point => point.Item1)]);
+        return (x, z) => heights.Evaluate(isAcross ? x : z);
+    }
+
+    private static KrUnloadComponent AddOutlet(SceneObject part, KrMovementComponent tips, Mark opening)
     {
         var edge = new SceneObject("Outlet", part);
-        edge.Transform.SetLocalPose(shape.Edge, Turn.Look(-Vector3.UnitZ));
-        KrGrainEmitter grains = edge.Add<KrGrainEmitter>(g => g.box = new(shape.EdgeWidth, 0, 0));
+        edge.Transform.SetLocalPose(opening.Middle, Turn.Look(-Vector3.UnitZ));
+        KrGrainEmitter grains = edge.Add<KrGrainEmitter>(g => g.box = new(opening.Size.X, 0, 0));
         KrSoilUnloadParticleComponent look = edge.Add<KrSoilUnloadParticleComponent>(l =>
             (l.machineState, l.couplingState, l.componentOrder, l.groundTypeEffects) = (tips.machineState, tips.couplingState, tips.componentOrder + 2, effects));
         return edge.Add<KrUnloadComponent>(o => (o.machineState, o.couplingState, o.componentOrder, o.componentParticleSystem, o.particleFx) =

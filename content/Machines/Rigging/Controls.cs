@@ -37,7 +37,7 @@ internal static class Controls
     /// <summary>No stick moves the part, only the machine itself.</summary>
     public static void MovesByItself(this KrMovementComponent part) => part.Set("Automatic", "Automatic");
 
-    /// <summary>The sign tells on the screen what the stick moves.</summary>
-    public static void Set(this KrMovementComponent part, string axis, string saeAxis, IconType sign = IconType.None) =>
-        (part.inputAxis_krDefault, part.inputAxis_SaeEuro, part.iconType) = (axis, saeAxis, sign);
+    /// <summary>The icon tells on the screen what the stick moves.</summary>
+    public static void Set(this KrMovementComponent part, string axis, string saeAxis, IconType icon = IconType.None) =>
+        (part.inputAxis_krDefault, part.inputAxis_SaeEuro, part.iconType) = (axis, saeAxis, icon);
 }

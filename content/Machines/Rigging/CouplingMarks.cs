@@ -19,26 +19,26 @@ internal static class CouplingMarks
     /// <summary>Eight faces, each shaded by hand, as nothing lights them.</summary>
     private static Mesh Stone(string name, Color color)
     {
-        var (corners, colors) = (new List<Vector3>(), new List<Color32>());
+        var (vertices, colors) = (new List<Vector3>(), new List<Color32>());
         for (int side = 0; side < 4; side++)
         {
-            Vector3 left = Corner(side), right = Corner(side + 1);
+            Vector3 left = VertexAt(side), right = VertexAt(side + 1);
             float light = side % 2 == 0 ? 0.85f : 0.7f;
             Add([Vector3.Zero, left, right], light);
             Add([new(0, Height, 0), right, left], light + 0.15f);
         }
-        var mesh = new Mesh(name) { Vertices = [.. corners], Colors = [.. colors], Indices = [.. Enumerable.Range(0, corners.Count)] };
+        var mesh = new Mesh(name) { Vertices = [.. vertices], Colors = [.. colors], Indices = [.. Enumerable.Range(0, vertices.Count)] };
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
         return mesh;
 
         void Add(Vector3[] face, float light)
         {
-            corners.AddRange(face);
+            vertices.AddRange(face);
             colors.AddRange(Enumerable.Repeat((Color32)new Color(color.R * light, color.G * light, color.B * light), 3));
         }
     }
 
-    private static Vector3 Corner(int side) =>
+    private static Vector3 VertexAt(int side) =>
         new(Waist * MathF.Sin(side * MathF.PI / 2), WaistHeight, Waist * MathF.Cos(side * MathF.PI / 2));
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
@@ -15,57 +16,40 @@ internal static class Digging
         new(GroundType.SAND_CARGO, ParticleType.ShovelUnloadSandBig), new(GroundType.ASPHALT_OLD_CARGO, ParticleType.UnloadAsphaltSmall),
     ];
 
-    /// <summary>All in the bucket's own frame.</summary>
-    public sealed record Shape
-    {
-        /// <summary>Cubic metres.</summary>
-        public required float Volume { get; init; }
-
-        /// <summary>Where the opening looks when the bucket is to be emptied.</summary>
-        public required Vector3 Opening { get; init; }
-
-        /// <summary>Middle of the opening, and its width and depth.</summary>
-        public required Vector3 Mouth { get; init; }
-        public required Vector2 MouthSize { get; init; }
-
-        /// <summary>The lowest points while it cuts.</summary>
-        public required Vector3[] Teeth { get; init; }
-
-        /// <summary>What stands in them, or above them, goes in.</summary>
-        public required Bounds[] Inside { get; init; }
-
-        /// <summary>The back on which it can be leant.</summary>
-        public required Bounds[] Outside { get; init; }
-    }
-
-    /// <summary>Call it after the part got its joint.</summary>
-    public static KrDiggingComponent Digs(this Rigging rig, string name, uint uid, Shape shape, Action<KrDiggingComponent> set)
+    /// <summary>
+    /// Call it after the part got its joint. The model marks the bucket's "Mouth", which faces where it is to look for the bucket to be emptied;
+    /// each "Tooth", the lowest points while it cuts; what is "Inside" it, where earth goes in, and the back "Outside", on which it can be leant.
+    /// </summary>
+    /// <param name="volume">Cubic metres.</param>
+    public static KrDiggingComponent Digs(this Rigging rig, string name, uint uid, float volume, Action<KrDiggingComponent> set)
     {
         SceneObject part = rig[name];
+        Mark mouth = rig.MarksOn(part, "Mouth").Single();
+        var opening = new Vector2(mouth.Size.X, new Vector2(mouth.Size.Y, mouth.Size.Z).Length());
         var moves = part.Get<KrMovementComponent>()!;
-        KrSoilUnloadParticleComponent look = AddOutlet(part, moves, shape, out KrUnloadComponent outlet);
+        KrSoilUnloadParticleComponent look = AddOutlet(part, moves, mouth, opening, out KrUnloadComponent outlet);
         KrDiggingComponent made = part.Add<KrDiggingComponent>(bucket =>
         {
             (bucket.machineState, bucket.componentOrder, bucket.componentUID) = (moves.machineState, moves.componentOrder + 1, uid);
-            (bucket.fillAmount, bucket.movementComponent, bucket.unloadComponent, bucket.particleFx) = (shape.Volume, moves, outlet, look);
+            (bucket.fillAmount, bucket.movementComponent, bucket.unloadComponent, bucket.particleFx) = (volume, moves, outlet, look);
             bucket.meshRenderer = part.Get<MeshRenderer>();
-            bucket.firstPoint = Mark(part, "Opening from", shape.Mouth - shape.Opening);
-            bucket.secondPoint = Mark(part, "Opening to", shape.Mouth);
-            bucket.earthCheckPoints = shape.Teeth;
-            (bucket.indicatorRayOffset, bucket.indicatorSize) = (shape.Mouth, shape.MouthSize.X * 0.35f);
-            bucket.innerBoundTransforms = Boxes(part, "Inside", shape.Inside);
-            bucket.outerBoundTransforms = Boxes(part, "Outside", shape.Outside);
+            bucket.firstPoint = Mark(part, "Opening from", mouth.Middle - mouth.Towards);
+            bucket.secondPoint = Mark(part, "Opening to", mouth.Middle);
+            bucket.earthCheckPoints = [.. rig.MarksOn(part, "Tooth").Select(static tooth => tooth.Middle)];
+            (bucket.indicatorRayOffset, bucket.indicatorSize) = (mouth.Middle, opening.X * 0.35f);
+            bucket.innerBoundTransforms = Boxes(rig, part, "Inside");
+            bucket.outerBoundTransforms = Boxes(rig, part, "Outside");
             set(bucket);
         });
-        part.ShowFill(made, shape.Opening, shape.Mouth - 0.12f * shape.Opening, shape.MouthSize, depth: 0.6f);
+        part.ShowFill(made, mouth.Towards, mouth.Middle - 0.12f * mouth.Towards, opening, depth: 0.6f * rig.Size);
         return made;
     }
 
-    private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, KrMovementComponent moves, Shape shape, out KrUnloadComponent outlet)
+    private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, KrMovementComponent moves, Mark opening, Vector2 size, out KrUnloadComponent outlet)
     {
         var mouth = new SceneObject("Outlet", part);
-        mouth.Transform.SetLocalPose(shape.Mouth, Turn.Look(shape.Opening, Vector3.UnitZ));
-        KrGrainEmitter grains = mouth.Add<KrGrainEmitter>(g => g.box = new(shape.MouthSize.X * 0.7f, shape.MouthSize.Y * 0.5f, 0));
+        mouth.Transform.SetLocalPose(opening.Middle, Turn.Look(opening.Towards, Vector3.UnitZ));
+        KrGrainEmitter grains = mouth.Add<KrGrainEmitter>(g => g.box = new(size.X * 0.7f, size.Y * 0.5f, 0));
         KrSoilUnloadParticleComponent look = mouth.Add<KrSoilUnloadParticleComponent>(l =>
             (l.machineState, l.componentOrder, l.groundTypeEffects) = (moves.machineState, moves.componentOrder + 2, effects));
         outlet = mouth.Add<KrUnloadComponent>(o =>
@@ -81,9 +65,9 @@ internal static class Digging
     }
 
     /// <summary>They only measure: nothing touches them.</summary>
-    private static List<BoxCollider> Boxes(SceneObject part, string name, Bounds[] boxes)
+    private static List<BoxCollider> Boxes(Rigging rig, SceneObject part, string name)
     {
         var holder = new SceneObject(name, part);
-        return [.. boxes.Select(box => holder.Add<BoxCollider>(b => (b.Enabled, b.Center, b.Size) = (false, box.Center, box.Size)))];
+        return [.. rig.MarksOn(part, name).Select(box => holder.Add<BoxCollider>(b => (b.Enabled, b.Center, b.Size) = (false, box.Middle, box.Size)))];
     }
 }

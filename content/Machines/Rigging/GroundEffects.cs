@@ -17,13 +17,15 @@ internal static class GroundEffects
     {
         if (main.Get<KrVehicleBase>() is not { } vehicle) return;
         var tracks = vehicle as KrTrackController;
-        float radius = main.GetInChildren<Wheel>()?.Radius ?? 0.5f;
+        const float UsualRadius = 0.5f;
+        Wheel? wheel = main.GetInChildren<Wheel>();
+        float radius = wheel ? wheel.Radius : UsualRadius;
         main.Add<KrTyreFx>(fx =>
         {
             (fx.machineState, fx.componentOrder, fx.skidmarkMaterial) = (KrMachineState.Active, 70, marks);
             (fx.skidMinSlip, fx.skidMaxSlip) = (1.5f, 8);
-            fx.hasTracks = tracks is not null;
-            if (tracks is null) (fx.tyreWidth, fx.maxAngularVelocity, fx.thresholdSpeed, fx.particleMaxSpeed) = (radius * 0.72f, 14, 0.8f, 3.5f);
+            fx.hasTracks = tracks;
+            if (!tracks) (fx.tyreWidth, fx.maxAngularVelocity, fx.thresholdSpeed, fx.particleMaxSpeed) = (radius * 0.72f, 14, 0.8f, 3.5f);
             else
             {
                 (fx.tyreWidth, fx.maxAngularVelocity, fx.thresholdSpeed, fx.particleMaxSpeed) = (0.6f, 4, 0.2f, 1.5f);

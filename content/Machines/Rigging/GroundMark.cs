@@ -13,24 +13,24 @@ internal static class GroundMark
 
     public static void Set()
     {
-        var (corners, indices) = (new List<Vector3>(), new List<int>());
-        AddRing(corners, indices, 0.84f, 1);
-        AddRing(corners, indices, 0, 0.13f);
-        var mesh = new Mesh("Ground mark") { Vertices = [.. corners], Indices = [.. indices], Colors = [.. Enumerable.Repeat((Color32)Color.Hex(0xFFB81C), corners.Count)] };
+        var (vertices, indices) = (new List<Vector3>(), new List<int>());
+        AddRing(vertices, indices, 0.84f, 1);
+        AddRing(vertices, indices, 0, 0.13f);
+        var mesh = new Mesh("Ground mark") { Vertices = [.. vertices], Indices = [.. indices], Colors = [.. Enumerable.Repeat((Color32)Color.Hex(0xFFB81C), vertices.Count)] };
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
         KrCargoManager.hookIndicatorMeshClear = mesh;
         KrCargoManager.hookIndicatorMaterial = new Material("Unlit", "Ground mark");
     }
 
-    private static void AddRing(List<Vector3> corners, List<int> indices, float inner, float outer)
+    private static void AddRing(List<Vector3> vertices, List<int> indices, float inner, float outer)
     {
-        int first = corners.Count;
+        int first = vertices.Count;
         for (int i = 0; i <= Sides; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
-            corners.Add(new(sin * inner, Height, cos * inner));
-            corners.Add(new(sin * outer, Height, cos * outer));
+            vertices.Add(new(sin * inner, Height, cos * inner));
+            vertices.Add(new(sin * outer, Height, cos * outer));
             if (i == 0) continue;
             int at = first + i * 2;
             indices.AddRange([at - 2, at - 1, at + 1, at - 2, at + 1, at]);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Sound;
@@ -13,31 +14,32 @@ internal static class GroundTools
     private const float Spacing = 0.13f;
 
     /// <summary>A blade whose edge reaches from side to side. It can be lifted and lowered on building sites only; elsewhere it rises by itself.</summary>
-    /// <param name="edge">Middle of the edge in the blade's own space.</param>
-    public static KrFlattenComponent AddBlade(this SceneObject blade, KrMovementComponent lift, KrMovementComponent tilt, Vector3 edge, float halfWidth)
+    public static KrFlattenComponent AddBlade(this Rigging rig, KrMovementComponent lift, KrMovementComponent tilt)
     {
-        KrFlattenComponent made = blade.AddEdge(lift, edge, halfWidth);
+        KrFlattenComponent made = rig.AddEdge(lift);
         (made.tiltComponent, made.holdsLevel) = (tilt, true);
         lift.WorksOnSites(made);
         tilt.WorksOnSites(made);
         return made;
     }
 
-    /// <summary>A straight edge that levels the ground, such as that of a bucket.</summary>
-    public static KrFlattenComponent AddEdge(this SceneObject part, KrMovementComponent lift, Vector3 edge, float halfWidth)
+    /// <summary>A straight edge that levels the ground, such as that of a bucket. The model marks the "Edge" from end to end.</summary>
+    public static KrFlattenComponent AddEdge(this Rigging rig, KrMovementComponent lift)
     {
+        (SceneObject part, Mark edge) = rig.Place("Edge");
         KrFlattenComponent made = part.Add<KrFlattenComponent>(flatten =>
         {
             (flatten.machineState, flatten.componentOrder, flatten.movementComponent) = (KrMachineState.Drive, 45, lift);
-            flatten.points = Row(edge + new Vector3(0, KrFlattenComponent.PointHeight, 0), halfWidth);
+            flatten.points = Row(edge.Middle + new Vector3(0, KrFlattenComponent.PointHeight, 0), edge.Size.X / 2);
         });
         made.soundData.sounds.Add(Grinding(part));
         return made;
     }
 
-    /// <summary>One tooth, given by its tip in the arm's own space. State 1 of the arm drives it into the ground.</summary>
-    public static void AddRipper(this KrMovementComponent arm, Vector3 tip)
+    /// <summary>One tooth, whose "RipperTip" the model marks on the arm. State 1 of the arm drives it into the ground.</summary>
+    public static void AddRipper(this Rigging rig, KrMovementComponent arm)
     {
+        Vector3 tip = rig.Place("RipperTip").Mark.Middle;
         KrRipComponent made = arm.Object.Add<KrRipComponent>(ripper =>
         {
             (ripper.machineState, ripper.componentOrder, ripper.movementComponent) = (KrMachineState.Drive, 45, arm);
@@ -54,10 +56,11 @@ internal static class GroundTools
         part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.TargetState;
     }
 
-    /// <summary>A drum that presses the ground flat.</summary>
-    /// <param name="drum">What is seen of it. It turns; the tool stands still in its middle.</param>
-    public static void AddRoller(this SceneObject drum, uint uid, float radius, float halfWidth)
+    /// <summary>A drum that presses the ground flat. It turns; the tool stands still in its middle. The model marks what "Rolls".</summary>
+    public static void AddRoller(this Rigging rig, uint uid)
     {
+        (SceneObject drum, Mark rolls) = rig.Place("Rolls");
+        float radius = rolls.Size.Y / 2, halfWidth = rolls.Size.X / 2;
         var holder = new SceneObject("Roller", drum.Parent);
         holder.Transform.LocalPosition = drum.Transform.LocalPosition;
         KrRollingComponent made = holder.Add<KrRollingComponent>(roller =>

@@ -1,12 +1,11 @@
 using System.Numerics;
 using Kr.Content.Modelling;
-using Kr.Content.Machines;
 using Kr.Engine;
 using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 
-/// <summary>The cockpits: wheel and levers that move under invisible hands, and dials.</summary>
+/// <summary>Cockpits: a steering wheel and levers that follow the player's input, and dials.</summary>
 internal static class Interiors
 {
     private const string Wheel = "SteeringWheel";
@@ -19,10 +18,10 @@ internal static class Interiors
     {
         SceneObject cab = rig[driver].Parent!;
         if (cab.GetAll<KrMachineInteriorController>().Count > 0) return;
-        bool steers = driver == "Driver" && rig.Model.Find(Wheel) is not null;
+        bool steers = driver == "Driver" && rig.Model.Find(Wheel);
         string[] replaced = [$"{driver}LeverLeft", $"{driver}LeverRight", .. steers ? [Wheel] : Array.Empty<string>()];
-        string path = $"KrInteriors/{rig.Model.Model.Name}/{driver}";
-        if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(rig.Model.Model, driver, replaced, eyes));
+        string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
+        if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(machine, driver, replaced, eyes));
         cab.Add<KrMachineInteriorController>(interior =>
         {
             (interior.machineState, interior.interiorPath) = (rig.StatesOf(driver), path);
@@ -30,9 +29,11 @@ internal static class Interiors
         });
     }
 
-    private static SceneObject Build(ModelAsset model, string driver, string[] replaced, Vector3 eyes)
+    private static SceneObject Build(string machine, string driver, string[] replaced, Vector3 eyes)
     {
         var root = new SceneObject("Interior");
+        ModelAsset model = Models.Load(machine)!;
+        root.Add<LoadedModel>(use => use.Model = machine);
         var parts = new List<KrMachineInteriorComponent>();
         foreach (string name in replaced)
         {

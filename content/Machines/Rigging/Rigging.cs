@@ -6,23 +6,36 @@ using Kr.MachineSystem;
 namespace Kr.Content.Machines;
 
 /// <summary>
-/// Makes a machine's template out of its model: parts become bodies with solid boxes, and joints let the game move them.
-/// Boxes are in the part's own frame: x to the right, y up, z forward.
+/// Makes a machine's template out of its model: parts become bodies with the colliders that the model marks, and joints let the game move
+/// them. Lengths, masses and forces are written for one machine of the family; its siblings get theirs by size and weight.
 /// </summary>
 internal sealed class Rigging
 {
     private const int FirstOrder = 30;
 
-    private readonly KrMachine.MachineID id;
+    private readonly MachineDefinition machine;
     private readonly List<Body> bodies = [];
 
-    /// <summary>The model bears the machine's name.</summary>
-    public Rigging(KrMachine.MachineID id)
+    /// <param name="size">That of the model.</param>
+    /// <param name="usualTonnes">The weight for which the family's masses and forces are written.</param>
+    public Rigging(MachineDefinition machine, double size, float usualTonnes)
     {
-        this.id = id;
-        Root = new SceneObject(id.ToString());
-        Model = Models.Create(id.ToString(), Root)!.Get<ModelRig>()!;
+        this.machine = machine;
+        Size = (float)size;
+        Heaviness = machine.Row.Tonnes / usualTonnes;
+        string name = machine.Id.ToString();
+        Root = new SceneObject(name);
+        Model = Models.Create(name, Root)!.Get<ModelRig>()!;
+        ModelsAhead.Forget(machine.Id);
     }
+
+    public float Tonnes => machine.Row.Tonnes;
+
+    /// <summary>What lengths are multiplied with.</summary>
+    public float Size { get; }
+
+    /// <summary>What masses and forces are multiplied with.</summary>
+    public float Heaviness { get; }
 
     public SceneObject Root { get; }
 
@@ -30,28 +43,49 @@ internal sealed class Rigging
 
     public SceneObject this[string part] => Model[part];
 
-    /// <summary>Parts of a machine never touch each other, whatever their layers.</summary>
-    public Body AddBody(SceneObject part, KrLayer layer, float tonnes, params ReadOnlySpan<Bounds> boxes)
+    /// <summary>The places of this name that the model marks on a part.</summary>
+    public IEnumerable<Mark> MarksOn(SceneObject part, string name) =>
+        from place in Model.MarksOf(name)
+        where place.Part == part
+        select place.Mark;
+
+    /// <summary>A place that the model marks once; wrong names are mistakes in the content.</summary>
+    public (SceneObject Part, Mark Mark) Place(string name)
     {
-        AddBoxes(part, layer, boxes);
-        Body body = part.Add<Body>(b => (b.Mass, b.Interpolate) = (tonnes, true));
+        foreach (var place in Model.MarksOf(name)) return place;
+        throw new ArgumentException($"{Model.Model.Name} marks no {name}.");
+    }
+
+    /// <summary>An object of its own at a place that the model marks.</summary>
+    public SceneObject AddAt(string name)
+    {
+        (SceneObject part, Mark mark) = Place(name);
+        var holder = new SceneObject(name, part);
+        holder.Transform.LocalPosition = mark.Middle;
+        return holder;
+    }
+
+    /// <summary>
+    /// Gives a part a body and the boxes that the model marks as colliders. Its middle of gravity lies where the model marks "Weight", or in the
+    /// middle of the boxes. Parts of a machine never touch each other, whatever their layers.
+    /// </summary>
+    public Body AddBody(string name, KrLayer layer, float tonnes)
+    {
+        SceneObject part = this[name];
+        AddColliders(part, layer);
+        Body body = part.Add<Body>(b => (b.Mass, b.Interpolate) = (tonnes * Heaviness, true));
+        foreach (Mark weight in MarksOn(part, "Weight")) body.CenterOfMass = weight.Middle;
         foreach (Body other in bodies) Physics.Ignore(body, other);
         bodies.Add(body);
         return body;
     }
 
     /// <summary>The boxes belong to the body above.</summary>
-    public void AddBoxes(SceneObject part, KrLayer layer, params ReadOnlySpan<Bounds> boxes)
+    public void AddColliders(SceneObject part, KrLayer layer)
     {
         part.Layer = (int)layer;
-        foreach (Bounds box in boxes) part.Add<BoxCollider>(b => (b.Center, b.Size) = (box.Center, box.Size));
+        foreach (Mark box in MarksOn(part, Mark.Solid)) part.Add<BoxCollider>(b => (b.Center, b.Size) = (box.Middle, box.Size));
     }
-
-    public static Bounds Box(float left, float bottom, float rear, float right, float top, float front) =>
-        Bounds.FromMinMax(new(left, bottom, rear), new(right, top, front));
-
-    /// <summary>A box that reaches as far to the left as to the right.</summary>
-    public static Bounds Box(float half, float bottom, float rear, float top, float front) => Box(-half, bottom, rear, half, top, front);
 
     /// <summary>A part that tips: state 0 is lowest. Angles are those of the part above its carrier's forward axis.</summary>
     public KrMovementComponent Tips(string part, uint uid, float lowest, float highest, Action<KrMovementComponent> set)
@@ -74,11 +108,11 @@ internal sealed class Rigging
 
     /// <summary>A part that slides out by so many metres.</summary>
     public KrMovementComponent Slides(string part, uint uid, Vector3 along, float way, Action<KrMovementComponent> set) =>
-        Moves(this[part], uid, along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ, 0, way,
+        Moves(this[part], uid, along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ, 0, way * Size,
             c => { c.movementType = KrMovementComponent.KrMovementType.Translation; set(c); });
 
     /// <summary>Joins the part's body to the one that carries it. Its template pose becomes its initial state.</summary>
-    private static KrMovementComponent Moves(SceneObject part, uint uid, Vector3 axis, Vector3 secondary, float low, float high, Action<KrMovementComponent> set)
+    private KrMovementComponent Moves(SceneObject part, uint uid, Vector3 axis, Vector3 secondary, float low, float high, Action<KrMovementComponent> set)
     {
         Body carrier = part.Parent!.GetInParents<Body>()!;
         part.Add<ConfigurableJoint>(j => (j.ConnectedBody, j.Axis, j.SecondaryAxis) = (carrier, axis, secondary));
@@ -90,7 +124,7 @@ internal sealed class Rigging
             (c.lowLimit, c.highLimit) = (low, high);
             c.initialState = high > low ? -low / (high - low) : 0;
             // Stiff enough that weight does not slow the part, weak enough that it cannot throw its machine about.
-            (c.velocityDamper, c.velocityMaximumForce) = (99_999, 2000);
+            (c.velocityDamper, c.velocityMaximumForce) = (99_999, 2000 * Heaviness);
             (c.speedIncrease, c.speedDecrease, c.limitLerpRange) = (0.8f, 2, 0.12f);
             c.useCustomCoM = false;
             (c.hasHighlightMesh, c.highlightMesh) = (true, part.Get<MeshRenderer>());
@@ -100,27 +134,37 @@ internal sealed class Rigging
         });
     }
 
-    /// <summary>Ends the template. The catalogue knows its footprint.</summary>
+    /// <summary>Ends the template.</summary>
     public SceneObject Finish<T>(KrMachineDriveType drive, SceneObject main, Action<T>? set = null) where T : KrMachine, new()
     {
-        Bounds footprint = Catalogue.FootprintOf(id);
-        if (typeof(T) != typeof(KrTrailer)) main.AddVoice(Voices.EngineOf(id), drive == KrMachineDriveType.Track);
+        Bounds footprint = machine.Footprint;
+        if (machine.Engine is { } engine) main.AddVoice(engine, machine.Horn, drive == KrMachineDriveType.Track);
         Root.AddHydraulics(main);
         Root.AddPouring();
         SeatDrivers();
         this.AddLamps(main);
-        this.AddExhaust(id);
+        this.AddExhaust();
         main.AddGroundEffects();
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
         BoxCollider trigger = holder.Add<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, footprint.Center, footprint.Size));
         new SceneObject("Menu", main).Add<KrMachineContextMenu>(menu => menu.machineState = KrMachineState.Always);
-        Root.Add<T>(machine =>
+        Root.Add<T>(made =>
         {
-            (machine.data.machineID, machine.driveType, machine.machineTrigger) = (id, drive, trigger);
-            set?.Invoke(machine);
+            made.data.machineID = machine.Id;
+            made.driveType = drive;
+            made.machineTrigger = trigger;
+            if (made is KrStationary stationary) stationary.stationaryController = Hold(main);
+            set?.Invoke(made);
         });
         return Root;
     }
+
+    /// <summary>Keeps the main body of a machine that never moves in its place.</summary>
+    private static KrStationaryController Hold(SceneObject main) => main.Add<KrStationaryController>(foot =>
+    {
+        foot.machineState = KrMachineState.Always;
+        foot.centerOfMass = main.Transform;
+    });
 
     /// <summary>Nobody sits in a parked machine.</summary>
     private void SeatDrivers()
@@ -134,5 +178,5 @@ internal sealed class Rigging
 
     /// <summary>When a driver is in his seat. A crane's changes to the upper cab to work.</summary>
     public KrMachineState StatesOf(string driver) =>
-        Model.Find("CraneDriver") is null ? KrMachineState.Active : driver == "Driver" ? KrMachineState.Drive : KrMachineState.Function1;
+        !Model.Find("CraneDriver") ? KrMachineState.Active : driver == "Driver" ? KrMachineState.Drive : KrMachineState.Function1;
 }

@@ -8,13 +8,16 @@ namespace Kr.Content.Machines;
 /// <summary>Gives a main body its tracks and the levers that drive them.</summary>
 internal static class TrackDrives
 {
-    /// <summary>Four wheels a side carry the whole machine; the foremost and the hindmost stand `reach` metres from the middle.</summary>
-    public static KrTrackController AddTracks(this SceneObject main, float tonnes, float halfGauge, float radius, float reach)
+    /// <summary>Four wheels a side carry the whole machine, on the model's tracks.</summary>
+    /// <param name="contact">How much of the way from the middle to the idler lies on the ground.</param>
+    public static KrTrackController AddTracks(this Rigging rig, SceneObject main, float contact)
     {
+        Vector3 idler = main.Transform.ToLocalPoint(rig["TrackRightIdler"].Transform.Position);
+        float tonnes = rig.Tonnes, radius = idler.Y, reach = idler.Z * contact;
         KrAxle[] pairs = new KrAxle[4];
         for (int i = 0; i < 4; i++)
         {
-            var place = new Vector3(halfGauge, radius, reach * (1 - i * 2 / 3f));
+            Vector3 place = idler with { Z = reach * (1 - i * 2 / 3f) };
             pairs[i] = KrAxle.Create(main, place, radius, tonnes * 9.81f / 8, sag: 0.03f, travel: 0.1f);
         }
         main.Add<KrTrackInput>(input => (input.machineState, input.componentOrder) = (KrMachineState.Drive, 20));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -11,54 +12,70 @@ internal static class Views
     /// <summary>The driver's eyes above the floor he sits on.</summary>
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
-    /// <summary>From behind, round about, and out of the cab while the machine drives. `middle` is in the frame of the body that carries the cab.</summary>
-    public static void AddViews(this Rigging rig, SceneObject main, Vector3 middle, float usual, bool hasRearWindow = true)
+    /// <summary>
+    /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries the
+    /// cab.
+    /// </summary>
+    public static void AddViews(this Rigging rig, SceneObject main, float usual, bool hasRearWindow = true)
     {
-        SceneObject cab = rig["Driver"].Parent!, body = cab.GetInParents<Body>()!.Object;
-        body.LookFromBehind(middle, usual).targetRigidbody = main.Get<Body>();
-        body.LookAround(KrMachineState.Drive, middle, usual);
+        rig.LookFromBehind(usual).targetRigidbody = main.Get<Body>();
+        rig.LookAround(KrMachineState.Drive, "View", usual);
         rig.LookOut(KrMachineState.Drive, main, hasRearWindow: hasRearWindow);
     }
 
     /// <summary>
-    /// The view from behind that every vehicle has. `middle` is the machine's, `usual` the distance at which all of it is in the picture.
+    /// The view from behind that every vehicle has. The model marks the "View", the middle of the machine; `usual` is the distance at which all
+    /// of it is in the picture.
     /// </summary>
-    public static KrCameraTargetVehicle LookFromBehind(this SceneObject main, Vector3 middle, float usual) =>
-        Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, AboveHud(middle, usual), view =>
+    public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual)
+    {
+        (SceneObject main, Mark middle) = rig.Place("View");
+        usual *= rig.Size;
+        return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, AboveHud(middle.Middle, usual), view =>
         {
             (view.forwardTarget, view.targetRigidbody, view.advancedSteerAngle) = (main.Transform, main.Get<Body>(), 0.6f);
             view.camAlignAtSpeed = 2;
             Zoom(view, usual);
             view.defaultForState = true;
         });
+    }
 
-    /// <summary>The view at work: it turns with the part that turns the machine.</summary>
-    public static KrCameraTargetOrbitStatic LookAtWork(this SceneObject part, Vector3 at, float usual, int fromSide = 0, float tilt = 16) =>
-        Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, AboveHud(at, usual), view =>
+    /// <summary>The view at work. It turns with the part on which the model marks the "WorkView".</summary>
+    public static KrCameraTargetOrbitStatic LookAtWork(this Rigging rig, float usual, int fromSide = 0, float tilt = 16)
+    {
+        (SceneObject part, Mark at) = rig.Place("WorkView");
+        usual *= rig.Size;
+        return Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, AboveHud(at.Middle, usual), view =>
         {
             (view.forwardTarget, view.startLookAngle, view.lookSmoothing) = (part.Transform, fromSide, 3);
             Zoom(view, usual, tilt);
             (view.defaultForState, view.cameraName) = (true, KrText.CameraTargetFunction);
         });
+    }
 
     /// <summary>Stays where the player turns it.</summary>
-    public static KrCameraTargetOrbit LookAround(this SceneObject part, KrMachineState state, Vector3 at, float usual, KrText name = KrText.CameraTargetOrbit) =>
-        Look<KrCameraTargetOrbit>(part, state, AboveHud(at, usual), view =>
+    public static KrCameraTargetOrbit LookAround(this Rigging rig, KrMachineState state, string mark, float usual, KrText name = KrText.CameraTargetOrbit)
+    {
+        (SceneObject part, Mark at) = rig.Place(mark);
+        usual *= rig.Size;
+        return Look<KrCameraTargetOrbit>(part, state, AboveHud(at.Middle, usual), view =>
         {
             (view.forwardTarget, view.lookSmoothing, view.cameraName) = (part.Transform, 3, name);
             Zoom(view, usual);
         });
+    }
 
-    /// <summary>Fixed to a part, looking at a point in the part's frame.</summary>
-    public static KrCameraTargetStatic LookFrom(this SceneObject part, KrMachineState state, Vector3 from, Vector3 at, KrText name)
+    /// <summary>Fixed to a part, where the model has a mark, and looking the way that it faces.</summary>
+    public static KrCameraTargetStatic LookFrom(this Rigging rig, KrMachineState state, string mark, KrText name)
     {
-        KrCameraTargetStatic made = Look<KrCameraTargetStatic>(part, state, from, view => view.cameraName = name);
-        made.Transform.LocalRotation = Turn.Look(at - from);
+        (SceneObject part, Mark from) = rig.Place(mark);
+        KrCameraTargetStatic made = Look<KrCameraTargetStatic>(part, state, from.Middle, view => view.cameraName = name);
+        made.Transform.LocalRotation = Turn.Look(from.Towards);
         return made;
     }
 
     /// <summary>For machines that work while they drive: from beside the cab at the bucket, the blade or the tail.</summary>
-    public static void LookAtTool(this SceneObject part, Vector3 from, Vector3 at) => part.LookFrom(KrMachineState.Drive, from, at, KrText.CameraTargetFunction);
+    public static void LookAtTool(this Rigging rig) => rig.LookFrom(KrMachineState.Drive, "ToolView", KrText.CameraTargetFunction);
 
     /// <summary>From the driver's seat. While reversing, drivers look past the seat or, without a rear window, out of the one in the door.</summary>
     public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12, bool hasRearWindow = true)

@@ -7,171 +7,284 @@ using static Kr.Sound.KrComponentSoundDataHodler;
 
 namespace Kr.Content.Machines;
 
-/// <summary>Gives machines their engine, horn, brakes and hydraulics to hear.</summary>
+/// <summary>Gives machines their sounds: engine, horn, brakes and hydraulics, and whatever pours out of them.</summary>
 internal static class Voices
 {
     private const KrMachineState Working = KrMachineState.Active;
 
-    public static EngineKind EngineOf(KrMachine.MachineID id) => id switch
-    {
-        KrMachine.MachineID.Velk_A40_ArticulatedTruck => EngineSounds.Hauler,
-        KrMachine.MachineID.DROVIK_VX_Tractor => EngineSounds.Truck,
-        KrMachine.MachineID.BR_M60_MobileCrane => EngineSounds.Crane,
-        KrMachine.MachineID.Quist_C11_Compactor => EngineSounds.Roller,
-        KrMachine.MachineID.Ostrin_W50_WheelLoader => EngineSounds.Loader,
-        KrMachine.MachineID.Ostrin_Z80_Dozer => EngineSounds.Dozer,
-        _ => EngineSounds.Digger,
-    };
+    /// <summary>The vehicle itself comes first, for the sounds follow what it does.</summary>
+    private const int AfterVehicle = 60;
 
-    /// <summary>Vehicles that go on roads have air horns.</summary>
-    private static string HornOf(EngineKind kind) =>
-        kind == EngineSounds.Truck || kind == EngineSounds.Crane ? "horn_air" : kind == EngineSounds.Roller ? "horn_small" : "horn_low";
+    /// <summary>Sounds of materials that land, by the material that is carried.</summary>
+    private static readonly (GroundType Material, string Clip)[] pourings =
+    [
+        (GroundType.SOIL_CARGO, "pour_soil"),
+        (GroundType.GRAVEL_CARGO, "pour_gravel"),
+        (GroundType.SAND_CARGO, "pour_sand"),
+        (GroundType.ASPHALT_HOT_CARGO, "pour_soil"),
+        (GroundType.ASPHALT_OLD_CARGO, "pour_gravel"),
+    ];
 
     private static SoundClip? Clip(string name) => Resources.Load<SoundClip>($"Sound/machines/{name}");
 
     private static SoundClip?[] Clips(string name, int count) => [.. Enumerable.Range(1, count).Select(i => Clip($"{name}_{i}"))];
 
-    /// <summary>Everything that the vehicle itself makes heard. The main body's object carries it.</summary>
-    public static void AddVoice(this SceneObject main, EngineKind kind, bool hasTracks, float volume = 1)
+    /// <summary>Adds all that the vehicle itself makes heard. The object is that of the machine's main body.</summary>
+    public static void AddVoice(this SceneObject main, EngineKind kind, string horn, bool hasTracks, float volume = 1)
     {
-        KrVehicleBase? drive = main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
         var holder = new SceneObject("Voice", main);
         holder.Transform.LocalPosition = new(0, 1.6f, 0);
-        holder.Add<VPAudio>(audio =>
+        holder.Add<KrVehicleAudio>(audio =>
         {
-            (audio.machineState, audio.componentOrder) = (Working, 60);
-            VPAudio.Engine engine = audio.engine;
-            engine.multisampledEngine = AddEngine(holder, kind, volume);
-            engine.idleRpm = kind.Idle;
-            engine.maxTorque = drive switch { KrVehicleController wheeled => wheeled.peakRpmTorque, KrTrackController tracked => tracked.peakTorque, _ => engine.maxTorque };
-            (engine.startEngine, engine.shiftUp, engine.shiftDown) = (Resources.Load<SoundClip>(EngineSounds.StartPath(kind)), Clip("shift"), Clip("shift"));
-            engine.skipFirstShift = true;
-            (engine.horn, engine.hornVolume, engine.hornPosition) = (Clip(HornOf(kind)), 0.5f, holder.Transform);
-            engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper", KrSoundType.Vehicle);
-            (audio.engineExtras.coolingFanSource, audio.engineExtras.coolingFanVolume) = (AddLoop(holder, "fan", KrSoundType.Vehicle), 0.25f);
-            (audio.engineExtras.turboAudioSource, audio.engineExtras.turboMinRpm, audio.engineExtras.turboMaxRpm) = (AddLoop(holder, "turbo", KrSoundType.Vehicle), 1100, 2200);
-            audio.engineExtras.turboMaxVolume = 0.5f;
-            audio.brake.brakeAudioSource = AddLoop(holder, "brake", KrSoundType.Vehicle);
-            audio.brake.maxVolume = 0.4f;
-            if (!hasTracks && kind.Cylinders > 4) audio.brake.jakeBrakeAudioSource = AddLoop(holder, "jake_brake", KrSoundType.Vehicle);
-            (audio.brake.jakeMinPitch, audio.brake.jakeMaxPitch, audio.brake.jakeMaxVolume) = (0.5f, 1.8f, 1);
+            audio.machineState = Working;
+            audio.componentOrder = AfterVehicle;
+            SetEngine(audio.engine, holder, kind, volume);
+            audio.engine.maxTorque = TorqueOf(main) ?? audio.engine.maxTorque;
+            audio.engine.horn = Clip(horn);
+            SetFanAndTurbo(audio.engineExtras, holder);
+            SetBrakes(audio.brake, holder, hasEngineBrake: !hasTracks && kind.Cylinders > 4);
             audio.wind.windAudioSource = AddLoop(holder, "wind", KrSoundType.Environment);
-            audio.wheels.bumpAudioClip = Clip("bump");
-            audio.drags.hardDragAudioSource = AddLoop(holder, "drag_hard", KrSoundType.Fx);
-            audio.drags.softDragAudioSource = AddLoop(holder, "drag_soft", KrSoundType.Fx);
-            (audio.impacts.softImpactClips, audio.impacts.mediumImpactClips, audio.impacts.hardImpactClips) =
-                (Clips("impact_soft", 3), Clips("impact_medium", 3), Clips("impact_hard", 3));
-            (audio.impacts.minPitch, audio.impacts.maxPitch, audio.impacts.minSpeed) = (0.8f, 1.1f, 0.6f);
-            audio.wheels.hasTracks = hasTracks;
-            if (hasTracks)
-            {
-                audio.wheels.tracksSquealSource = AddLoop(holder, "track_squeal", KrSoundType.Vehicle);
-                (audio.wheels.tracksSquealMaxVolume, audio.wheels.tracksMinSpeed) = (0.5f, 0.3f);
-                (audio.wheels.tracksClacksHard, audio.wheels.tracksClacksPerSecondPerKMh) = (Clips("track_clack", 4), 5);
-            }
-            else audio.wheels.skidAudioSource = AddLoop(holder, "skid", KrSoundType.Vehicle);
+            SetImpacts(audio, holder);
+            if (hasTracks) SetTracks(audio.wheels, holder);
+            else audio.wheels.skidAudioSource = AddLoop(holder, "skid");
         });
     }
 
-    private static KrMultisampledEngineSound AddEngine(SceneObject holder, EngineKind kind, float volume)
+    private static float? TorqueOf(SceneObject main)
     {
-        int[] speeds = EngineSounds.Speeds;
-        return holder.Add<KrMultisampledEngineSound>(sound =>
+        KrVehicleBase? drive = main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
+        return drive switch
         {
-            (sound.overallVolume, sound.rpmLerpRatio, sound.torqueLerpRatio) = (volume, 0.12f, 0.2f);
+            KrVehicleController wheeled => wheeled.peakRpmTorque,
+            KrTrackController tracked => tracked.peakTorque,
+            _ => null,
+        };
+    }
+
+    private static void SetEngine(KrVehicleAudio.Engine engine, SceneObject holder, EngineKind kind, float volume)
+    {
+        engine.multisampledEngine = AddEngineLoops(holder, kind, volume);
+        engine.idleRpm = kind.Idle;
+        engine.startEngine = Resources.Load<SoundClip>(EngineSounds.StartPath(kind));
+        engine.shiftUp = Clip("shift");
+        engine.shiftDown = Clip("shift");
+        engine.skipFirstShift = true;
+        engine.hornVolume = 0.5f;
+        engine.hornPosition = holder.Transform;
+        engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper");
+    }
+
+    private static void SetFanAndTurbo(KrVehicleAudio.EngineExtras extras, SceneObject holder)
+    {
+        extras.coolingFanSource = AddLoop(holder, "fan");
+        extras.coolingFanVolume = 0.25f;
+        extras.turboAudioSource = AddLoop(holder, "turbo");
+        extras.turboMinRpm = 1100;
+        extras.turboMaxRpm = 2200;
+        extras.turboMaxVolume = 0.5f;
+    }
+
+    private static void SetBrakes(KrVehicleAudio.Brake brake, SceneObject holder, bool hasEngineBrake)
+    {
+        brake.brakeAudioSource = AddLoop(holder, "brake");
+        brake.maxVolume = 0.4f;
+        if (hasEngineBrake) brake.jakeBrakeAudioSource = AddLoop(holder, "jake_brake");
+        brake.jakeMinPitch = 0.5f;
+        brake.jakeMaxPitch = 1.8f;
+        brake.jakeMaxVolume = 1;
+    }
+
+    private static void SetImpacts(KrVehicleAudio audio, SceneObject holder)
+    {
+        audio.wheels.bumpAudioClip = Clip("bump");
+        audio.drags.hardDragAudioSource = AddLoop(holder, "drag_hard", KrSoundType.Fx);
+        audio.drags.softDragAudioSource = AddLoop(holder, "drag_soft", KrSoundType.Fx);
+        audio.impacts.softImpactClips = Clips("impact_soft", 3);
+        audio.impacts.mediumImpactClips = Clips("impact_medium", 3);
+        audio.impacts.hardImpactClips = Clips("impact_hard", 3);
+        audio.impacts.minPitch = 0.8f;
+        audio.impacts.maxPitch = 1.1f;
+        audio.impacts.minSpeed = 0.6f;
+    }
+
+    private static void SetTracks(KrVehicleAudio.Wheels wheels, SceneObject holder)
+    {
+        wheels.hasTracks = true;
+        wheels.tracksSquealSource = AddLoop(holder, "track_squeal");
+        wheels.tracksSquealMaxVolume = 0.5f;
+        wheels.tracksMinSpeed = 0.3f;
+        wheels.tracksClacksHard = Clips("track_clack", 4);
+        wheels.tracksClacksPerSecondPerKMh = 5;
+    }
+
+    private static KrMultisampledEngineSound AddEngineLoops(SceneObject holder, EngineKind kind, float volume) =>
+        holder.Add<KrMultisampledEngineSound>(sound =>
+        {
+            sound.overallVolume = volume;
+            sound.rpmLerpRatio = 0.12f;
+            sound.torqueLerpRatio = 0.2f;
             sound.idleClip = Resources.Load<SoundClip>(EngineSounds.IdlePath(kind));
-            sound.engineSoundClips = [.. speeds.Select((speed, i) => new KrMultisampledEngineSound.rpmLoadSoundPair(speed,
-                Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: false)), Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: true)), StepAt(i)))];
-            (sound.idleAudioSource, sound.lowLoadAudio1, sound.lowLoadAudio2) = (AddLoop(holder), AddLoop(holder), AddLoop(holder));
-            (sound.highLoadAudio1, sound.highLoadAudio2) = (AddLoop(holder), AddLoop(holder));
+            sound.engineSoundClips = [.. EngineSounds.Speeds.Select((speed, i) => LoopsAt(kind, speed, PitchStep(kind, i)))];
+            sound.idleAudioSource = AddLoop(holder);
+            sound.lowLoadAudio1 = AddLoop(holder);
+            sound.lowLoadAudio2 = AddLoop(holder);
+            sound.highLoadAudio1 = AddLoop(holder);
+            sound.highLoadAudio2 = AddLoop(holder);
         });
 
-        // Between two recorded speeds the lower one is pitched up and the upper one down; the mean of both steps suits either side.
-        double StepAt(int i)
-        {
-            double below = i == 0 ? kind.Idle : speeds[i - 1], above = i + 1 < speeds.Length ? speeds[i + 1] : 2200;
-            return (1 - below / speeds[i] + (above / speeds[i] - 1)) / 2;
-        }
+    private static KrMultisampledEngineSound.rpmLoadSoundPair LoopsAt(EngineKind kind, int speed, double pitchStep)
+    {
+        SoundClip? idling = Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: false));
+        SoundClip? pulling = Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: true));
+        return new(speed, idling, pulling, pitchStep);
+    }
+
+    /// <summary>
+    /// Between two recorded speeds the lower one is pitched up and the upper one down; the mean of both steps suits either side.
+    /// </summary>
+    private static double PitchStep(EngineKind kind, int i)
+    {
+        const double HighestSpeed = 2200;
+        int[] speeds = EngineSounds.Speeds;
+        double below = i == 0 ? kind.Idle : speeds[i - 1];
+        double above = i + 1 < speeds.Length ? speeds[i + 1] : HighestSpeed;
+        return (1 - below / speeds[i] + (above / speeds[i] - 1)) / 2;
     }
 
     private static KrDummyLoopAudioSource AddLoop(SceneObject holder, string? clip = null, KrSoundType type = KrSoundType.Vehicle) =>
         new SceneObject(clip ?? "Engine loop", holder).Add<KrDummyLoopAudioSource>(loop =>
-            (loop.mixerGroup, loop.Clip) = (KrSoundManager.GetMixerGroup(type), clip is null ? null : Clip(clip)));
+        {
+            loop.mixerGroup = KrSoundManager.GetMixerGroup(type);
+            loop.Clip = clip is null ? null : Clip(clip);
+        });
 
-    /// <summary>All moving parts share one pump; each of them presses on the engine, and a bucket rings when it strikes.</summary>
+    /// <summary>
+    /// Adds the sounds of all moving parts. They share one pump, each of them loads the engine, and a bucket rings when it strikes.
+    /// </summary>
     public static void AddHydraulics(this SceneObject root, SceneObject main)
     {
         List<KrMovementComponent> parts = root.GetAllInChildren<KrMovementComponent>(includeInactive: true);
         if (parts.Count == 0) return;
         var holder = new SceneObject("Hydraulics", main);
         holder.Transform.LocalPosition = new(0, 1.4f, 0);
-        KrMultisampledComponentSound pump = holder.Add<KrMultisampledComponentSound>(sound =>
-        {
-            (sound.machineState, sound.mainClip, sound.loopMain, sound.outroClip) = (Working, Clip("hydraulics"), true, Clip("hydraulics_end"));
-            (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.15f, 0.06f);
-            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.12f, 0.4f, 0.85f, 1.2f);
-        });
-        KrEngineComponentSound pull = holder.Add<KrEngineComponentSound>(sound => {
-            (sound.machineState, sound.rpmChangeRate, sound.torqueChangeRate) = (Working, 6, 8);
-            (sound.rpmCurve, sound.torqueCurve) = (Curve.Lines((0, 0), (0.05f, 0.45f), (0.4f, 0.65f), (1, 0.8f)), Curve.Lines((0, 0), (0.05f, 0.25f), (0.4f, 0.5f), (1, 0.75f)));
-        });
-        foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true))
-        {
-            KrRandomOneShotComponentSound blow = bucket.Object.Add<KrRandomOneShotComponentSound>(sound =>
-            {
-                sound.machineState = Working;
-                sound.clips = [new(Clips("bucket_soft", 3), 0), new(Clips("bucket_hard", 3), 0.5f)];
-            });
-            KrMultisampledComponentSound dig = AddWork(bucket.Object, Working, 0.8f, Clip("earth_dig"));
-            foreach (KrComponentSound sound in new KrComponentSound[] { dig, pull })
-                bucket.soundData.sounds.Add(new() { output = OutputValue.Velocity, limitOutput = OutputValue.Velocity, playSoundFrom = 0.5f, playSoundTo = 1, sound = sound });
-            bucket.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.On, output = OutputValue.None, outputMultiplier = 0.2f, sound = blow });
-            // It rattles in its pins when it stops with a jerk.
-            bucket.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = OutputValue.VelocityChange, outputMultiplier = 0.08f, sound = blow });
-        }
+        KrMultisampledComponentSound pump = AddPump(holder);
+        KrEngineComponentSound engineLoad = AddEngineLoad(holder);
+        foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true)) AddBucket(bucket, engineLoad);
         foreach (KrMovementComponent part in parts)
         {
             float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
-            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pump });
-            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = pull });
-            if (part.axis.Y < 0.9f) continue;
-            KrMultisampledComponentSound swing = AddWork(part.Object, Working, 0.5f, Clip("swing"));
-            part.soundData.sounds.Add(new() { output = OutputValue.Velocity, outputMultiplier = share, requiresInput = true, sound = swing });
+            part.soundData.sounds.Add(WhileMoved(pump, share));
+            part.soundData.sounds.Add(WhileMoved(engineLoad, share));
+            bool isSwing = part.axis.Y >= 0.9f;
+            if (isSwing) part.soundData.sounds.Add(WhileMoved(AddWork(part.Object, Working, 0.5f, Clip("swing")), share));
         }
     }
 
-    /// <summary>The kingpin falls into its lock, and is let go.</summary>
-    public static void AddLock(this KrMachineCouplingActive plate)
+    private static KrMultisampledComponentSound AddPump(SceneObject holder) => holder.Add<KrMultisampledComponentSound>(sound =>
     {
-        KrRandomOneShotComponentSound blow = plate.Object.Add<KrRandomOneShotComponentSound>(sound =>
-            (sound.machineState, sound.clips) = (KrMachineState.Always, [new(Clips("impact_medium", 3), 0), new(Clips("impact_hard", 3), 0.5f)]));
-        foreach (var (happened, strength) in new[] { (SoundEvent.On, 0.8f), (SoundEvent.Off, 0.4f) })
-            plate.soundData.sounds.Add(new() { isEventSound = true, triggerEvent = happened, output = OutputValue.None, outputMultiplier = strength, sound = blow });
+        sound.machineState = Working;
+        sound.mainClip = Clip("hydraulics");
+        sound.loopMain = true;
+        sound.outroClip = Clip("hydraulics_end");
+        sound.fade = true;
+        sound.fadeTime = 0.15f;
+        sound.stopDelayAfterLossOfInput = 0.06f;
+        sound.minVolume = 0.12f;
+        sound.maxVolume = 0.4f;
+        sound.minPitch = 0.85f;
+        sound.maxPitch = 1.2f;
+    });
+
+    private static KrEngineComponentSound AddEngineLoad(SceneObject holder) => holder.Add<KrEngineComponentSound>(sound =>
+    {
+        sound.machineState = Working;
+        sound.rpmChangeRate = 6;
+        sound.torqueChangeRate = 8;
+        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.45f), (0.4f, 0.65f), (1, 0.8f));
+        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.25f), (0.4f, 0.5f), (1, 0.75f));
+    });
+
+    private static void AddBucket(KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
+    {
+        KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
+        bucket.soundData.sounds.Add(WhileAtWork(AddWork(bucket.Object, Working, 0.8f, Clip("earth_dig"))));
+        bucket.soundData.sounds.Add(WhileAtWork(engineLoad));
+        bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.2f));
+        // The bucket rattles in its pins when it stops with a jerk.
+        bucket.soundData.sounds.Add(Once(SoundEvent.Hit, strike, 0.08f, OutputValue.VelocityChange));
     }
 
-    /// <summary>What pours out of buckets and beds is heard where it lands.</summary>
+    /// <summary>Adds what is heard when the kingpin falls into its lock, and when it is let go.</summary>
+    public static void AddLock(this KrMachineCouplingActive plate)
+    {
+        KrRandomOneShotComponentSound strike = AddStrike(plate.Object, KrMachineState.Always, "impact_medium", "impact_hard");
+        plate.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.8f));
+        plate.soundData.sounds.Add(Once(SoundEvent.Off, strike, 0.4f));
+    }
+
+    /// <summary>Adds what is heard of material that pours out of buckets and beds, where it lands.</summary>
     public static void AddPouring(this SceneObject root)
     {
         foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
         {
             KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 0.9f, null);
-            (pour.couplingState, pour.usePosition, pour.useGroundTypes) = (outlet.couplingState, true, true);
-            pour.groundTypeSounds = [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null, Clip(p.Sound), null))];
-            outlet.soundData.sounds.Add(new() { output = OutputValue.Velocity, limitOutput = OutputValue.Velocity, playSoundFrom = 0.5f, playSoundTo = 1, sound = pour });
+            pour.couplingState = outlet.couplingState;
+            pour.usePosition = true;
+            pour.useGroundTypes = true;
+            pour.groundTypeSounds =
+                [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null, Clip(p.Clip), null))];
+            outlet.soundData.sounds.Add(WhileAtWork(pour));
         }
     }
-
-    private static readonly (GroundType Material, string Sound)[] pourings =
-    [
-        (GroundType.SOIL_CARGO, "pour_soil"), (GroundType.GRAVEL_CARGO, "pour_gravel"), (GroundType.SAND_CARGO, "pour_sand"),
-        (GroundType.ASPHALT_HOT_CARGO, "pour_soil"), (GroundType.ASPHALT_OLD_CARGO, "pour_gravel"),
-    ];
 
     private static KrMultisampledComponentSound AddWork(SceneObject at, KrMachineState states, float volume, SoundClip? clip) =>
         at.Add<KrMultisampledComponentSound>(sound =>
         {
-            (sound.machineState, sound.mainClip, sound.loopMain) = (states, clip, true);
-            (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.2f, 0.15f);
-            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.2f, volume, 0.9f, 1);
+            sound.machineState = states;
+            sound.mainClip = clip;
+            sound.loopMain = true;
+            sound.fade = true;
+            sound.fadeTime = 0.2f;
+            sound.stopDelayAfterLossOfInput = 0.15f;
+            sound.minVolume = 0.2f;
+            sound.maxVolume = volume;
+            sound.minPitch = 0.9f;
+            sound.maxPitch = 1;
         });
+
+    /// <summary>Steel that is struck; above half of the full strength the hard clips are heard.</summary>
+    private static KrRandomOneShotComponentSound AddStrike(SceneObject at, KrMachineState states, string soft, string hard) =>
+        at.Add<KrRandomOneShotComponentSound>(sound =>
+        {
+            sound.machineState = states;
+            sound.clips = [new(Clips(soft, 3), 0), new(Clips(hard, 3), 0.5f)];
+        });
+
+    /// <summary>Heard while input moves the part, by its speed as a share of the top speed.</summary>
+    private static ComponentSoundConfiguration WhileMoved(KrComponentSound sound, float share) => new()
+    {
+        output = OutputValue.Velocity,
+        outputMultiplier = share,
+        requiresInput = true,
+        sound = sound,
+    };
+
+    /// <summary>Heard while the part reports that it works: more than half of its full value.</summary>
+    private static ComponentSoundConfiguration WhileAtWork(KrComponentSound sound) => new()
+    {
+        output = OutputValue.Velocity,
+        limitOutput = OutputValue.Velocity,
+        playSoundFrom = 0.5f,
+        playSoundTo = 1,
+        sound = sound,
+    };
+
+    private static ComponentSoundConfiguration Once(SoundEvent happened, KrComponentSound sound, float strength, OutputValue output = OutputValue.None) => new()
+    {
+        isEventSound = true,
+        triggerEvent = happened,
+        output = output,
+        outputMultiplier = strength,
+        sound = sound,
+    };
 }

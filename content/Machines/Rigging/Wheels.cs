@@ -12,16 +12,18 @@ internal static class Wheels
     /// Puts two wheels of the model on springs. Their name has a * in place of the side; they stand on the ground. `load` is what each carries
     /// in kN on a usual day: it gives way by `sag` metres under that.
     /// </summary>
-    public static KrAxle AddAxle(this Rigging rig, SceneObject carrier, string name, float load, float sag = 0.08f, float antiRoll = 0)
+    public static KrAxle AddAxle(this Rigging rig, string name, float load, float sag = 0.08f, float antiRoll = 0)
     {
         Transform left = rig[name.Replace("*", "Left")].Transform, right = rig[name.Replace("*", "Right")].Transform;
-        KrAxle axle = KrAxle.Create(carrier, right.LocalPosition, right.LocalPosition.Y, load, sag);
-        (axle.leftShown, axle.rightShown, axle.antiRoll) = (left, right, antiRoll);
+        KrAxle axle = KrAxle.Create(right.Parent!.Object, right.LocalPosition, right.LocalPosition.Y, load * rig.Heaviness, sag);
+        axle.leftShown = left;
+        axle.rightShown = right;
+        axle.antiRoll = antiRoll * rig.Heaviness;
         return axle;
     }
 
     /// <summary>Engine, gears and brakes on the machine's main body.</summary>
-    public static KrVehicleController AddDrive(this SceneObject main, Action<KrVehicleController> set)
+    public static KrVehicleController AddDrive(this Rigging rig, SceneObject main, Action<KrVehicleController> set)
     {
         main.Add<KrMachineInput>(input => (input.machineState, input.couplingState, input.componentOrder) = (KrMachineState.Drive, KrCouplingState.PlayerControlled, 20));
         main.Add<KrMachineAutoPilot>(pilot => (pilot.machineState, pilot.couplingState, pilot.componentOrder) = (KrMachineState.Drive, KrCouplingState.AutoPilot, 20));
@@ -29,6 +31,7 @@ internal static class Wheels
         {
             drive.machineState = KrMachineState.Active;
             set(drive);
+            drive.peakRpmTorque *= rig.Heaviness;
         });
     }
 

@@ -35,6 +35,8 @@ public static class RoadTruck
             model.Add("WheelFront" + side, chassis, (0, WheelRadius, z * 1.03), front, spins: true);
             for (int i = 0; i < make.Axles.Length; i++) model.Add($"WheelRear{side}{i + 1}", chassis, (make.Axles[i], WheelRadius, z * 0.93), rear, spins: true);
         }
+        // The frame behind the cab is low and narrow, so that a trailer's neck can tilt over it.
+        chassis.Form.Solid((-0.78, 0.55, -1.24), (1.4, 3.6, 1.24)).Solid((make.FrameEnd + 0.05, 0.5, -1.2), (-0.78, 0.95, 1.2));
         return model;
     }
 
@@ -142,7 +144,7 @@ public static class RoadTruck
         });
         f.Beacon((-1.55, 2.73, 0.70));
         f.Beacon((-1.55, 2.73, -0.70));
-        f.Use(Exhaust).Cylinder((-2.24, 0.36, 0.86), (-2.24, 2.5, 0.86), 0.075, 16, 0.01).Tube(0.06, 0.08, (-2.24, 2.46, 0.86), (-2.24, 2.72, 0.86), (-2.36, 2.80, 0.86));
+        f.Use(Exhaust).Cylinder((-2.24, 0.36, 0.86), (-2.24, 2.5, 0.86), 0.075, 16, 0.01).ExhaustPipe(0.06, 0.08, (-2.24, 2.46, 0.86), (-2.24, 2.72, 0.86), (-2.36, 2.80, 0.86));
         f.Use(CabGrey).Box((-2.30, 0.30, 0.70), (-2.06, 0.42, 0.96), 0.02).Box((-2.30, 1.9, 0.78), (-2.06, 1.95, 0.94), 0.01);
         f.Use(Plastic).Box((-2.30, 0.60, -1.0), (-2.08, 2.40, -0.68), 0.05);   // air intake
     }

@@ -23,7 +23,7 @@ public sealed record Building(double Width, double Depth, int Storeys)
 
     public double Storey { get; init; } = 2.9;
 
-    /// <summary>By how much the ground floor is higher than the others.</summary>
+    /// <summary>Metres by which the ground floor is higher than the others.</summary>
     public double Extra { get; init; }
 
     /// <summary>Metres from window to window, roughly.</summary>
@@ -37,13 +37,13 @@ public sealed record Building(double Width, double Depth, int Storeys)
 
     public Roof Roof { get; init; } = Roof.Eaves;
 
-    /// <summary>Of the roof, in degrees.</summary>
+    /// <summary>Pitch of the roof in degrees.</summary>
     public double Pitch { get; init; } = 45;
 
     /// <summary>Cuts or rounds the corners of a building with a flat roof.</summary>
     public (double Radius, int Steps) Corners { get; init; }
 
-    /// <summary>Has neighbours: its sides are blind.</summary>
+    /// <summary>The building has neighbours: its sides have no windows.</summary>
     public bool IsTerraced { get; init; }
 
     public bool IsTimbered { get; init; }
@@ -72,7 +72,7 @@ public sealed record Building(double Width, double Depth, int Storeys)
 
     public Finish Cover { get; init; } = TileRed;
 
-    /// <summary>Up to the eaves.</summary>
+    /// <summary>Height of the walls, up to the eaves.</summary>
     public double Height => FloorOf(Storeys);
 
     public Flat[] Footprint => Corners.Steps > 0 ? Contour.Round(Corners.Radius, Corners.Steps, Form.Oblong(Width, Depth)) : Form.Oblong(Width, Depth);
@@ -94,6 +94,6 @@ public sealed record Building(double Width, double Depth, int Storeys)
         f.Solid((-Width / 2, 0, -Depth / 2), (Width / 2, Height, Depth / 2));
     }
 
-    /// <summary>Builds it somewhere else than at the origin.</summary>
+    /// <summary>Builds it at another place than the origin.</summary>
     public void Build(Form f, Point at, double yaw = 0) => f.At(at, () => Build(f), yaw);
 }

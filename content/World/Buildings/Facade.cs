@@ -38,7 +38,7 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         Ornaments(f);
     }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Openings of a storey, from left to right.</summary>
     public IEnumerable<Opening> Openings(int storey)
     {
         double height = b.FloorOf(storey + 1) - b.FloorOf(storey);
@@ -117,7 +117,7 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
     /// <summary>Which group of the city's lights a room belongs to; a few burn all night, four in ten never.</summary>
     private int GroupOf(int storey, int bay) => new Dice(b.Seed + 1, storey, side * 99 + bay).Pick(11, 1, 7, 2, 1, 5, 3, 1, 29, 1);
 
-    /// <summary>What runs over several storeys or the whole length.</summary>
+    /// <summary>Adds what runs over several storeys or the whole length.</summary>
     private void Ornaments(Form f)
     {
         double first = b.Frontage == Frontage.Same ? 0 : b.FloorOf(1), top = b.Height;

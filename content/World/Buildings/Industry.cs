@@ -6,10 +6,10 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;
 
-/// <summary>What works and plants are put together from.</summary>
+/// <summary>Parts of which works and plants are put together.</summary>
 public static class Industry
 {
-    /// <summary>Of brick, or of concrete with red and white rings.</summary>
+    /// <summary>A chimney of brick, or of concrete with red and white rings.</summary>
     public static void Chimney(Form f, Point at, double height, bool isBrick) => f.At(at, () =>
     {
         double foot = height / 22, head = foot * 0.6;
@@ -50,7 +50,7 @@ public static class Industry
         f.Use(BrennarYellow).Around(Contour.Arc(0, 0, radius - 0.05, 0, -330, 11), (length, _) => Railing(f, length), y);
     }
 
-    /// <summary>Along x.</summary>
+    /// <summary>A railing along x.</summary>
     public static void Railing(Form f, double length)
     {
         f.Block((0, 1, -0.03), (length, 1.06, 0.03)).Block((0, 0.5, -0.02), (length, 0.54, 0.02));

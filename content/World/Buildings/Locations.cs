@@ -16,7 +16,7 @@ public static class Locations
     /// <summary>Where lorries stop under the chutes of a <see cref="GravelPlant"/>, heading along z.</summary>
     public static readonly (string Name, double X)[] Chutes = [("SOIL", -14), ("GRAVEL", -7), ("SAND", 0), ("CONCRETE", 7), ("ASPHALT", 14)];
 
-    /// <summary>70 by 50 m: orange, with racks and rows of pallets.</summary>
+    /// <summary>A builders' merchant, 70 by 50 m: orange, with racks and rows of pallets.</summary>
     public static void Merchant(Form f, string name)
     {
         Building hall = Styles.Warehouse(1, 36, 20) with { Wall = CladWhite, Accent = MerchantOrange, Frontage = Frontage.Gates, Roof = Roof.Flat };
@@ -41,7 +41,7 @@ public static class Locations
         Customers(f, 4, (-32, 0, 14), 6);
     }
 
-    /// <summary>70 by 50 m: yellow and black, a hall of glass behind a row of flags. Machines for sale stand along z = 12.</summary>
+    /// <summary>A dealer of machines, 70 by 50 m: yellow and black, a hall of glass behind a row of flags. Machines for sale stand along z = 12.</summary>
     public static void Dealer(Form f, string name)
     {
         new Building(28, 16, 1)
@@ -59,7 +59,7 @@ public static class Locations
         Customers(f, 9, (-33, 0, 3), 3);
     }
 
-    /// <summary>22 by 16 m, to stand in a street: columns, a gable with a coin, a green roof.</summary>
+    /// <summary>A bank, 22 by 16 m, to stand in a street: columns, a gable with a coin, a green roof.</summary>
     public static void Bank(Form f, string name)
     {
         Building house = Styles.Tenement(1, 22) with
@@ -81,7 +81,7 @@ public static class Locations
         foreach (double x in new[] { -9.5, 9.5 }) f.At((x, 0, 8.6), () => Furniture.Flag(f, ShopBlue, 9)).At((x * 0.88, 0, 9.8), () => Furniture.Lantern(f));
     }
 
-    /// <summary>100 by 90 m: green bins to drive under, a mixing tower, belts and heaps.</summary>
+    /// <summary>A gravel plant, 100 by 90 m: green bins to drive under, a mixing tower, belts and heaps.</summary>
     public static void GravelPlant(Form f, string name)
     {
         Finish steel = SheetGreen.Lighter(-14);
@@ -112,7 +112,7 @@ public static class Locations
         f.Put(Goods.Cabin, (-27, 0.1, 20)).Solid((-30, 0, 18.8), (-24, 2.7, 21.2));
     }
 
-    /// <summary>150 by 80 m: rust and soot, a furnace with its stoves, two ringed chimneys, a gantry over the stock.</summary>
+    /// <summary>Steel works, 150 by 80 m: rust and soot, a furnace with its stoves, two ringed chimneys, a gantry over the stock.</summary>
     public static void SteelWorks(Form f, string name)
     {
         Building hall = Styles.Warehouse(4, 62, 24, 9) with { Storeys = 2, Wall = CladRust, Base = BrickDark, Accent = FrameDark, Frontage = Frontage.Gates,
@@ -134,7 +134,7 @@ public static class Locations
         });
     }
 
-    /// <summary>70 by 50 m: the company's own yard. Workshop and fuel station are built later, each where it is put here.</summary>
+    /// <summary>The company's own yard, 70 by 50 m. Workshop and fuel station are built later, each where it is put here.</summary>
     public static void CompanyYard(Form f, string name)
     {
         (Styles.FamilyHouse(2) with { Width = 12.5, Depth = 10, Storeys = 2, Glazing = Glazing.Plain, Roof = Roof.Hipped, Pitch = 28, HasDormers = false, Wall = BrickOld,
@@ -148,7 +148,7 @@ public static class Locations
         Customers(f, 2, (-32, 0, 14), 4);
     }
 
-    /// <summary>30 by 16 m.</summary>
+    /// <summary>The workshop of the company's yard, 30 by 16 m.</summary>
     public static void Workshop(Form f)
     {
         (Styles.Warehouse(5, 18, 16, 7.5) with { Wall = CladBlue, Accent = BrennarYellow, Frontage = Frontage.Gates, Roof = Roof.Gable, Pitch = 16 }).Build(f, (-6, 0, 0));
@@ -158,7 +158,7 @@ public static class Locations
             (0, 0.35));
     }
 
-    /// <summary>16 by 15 m; lorries pass the pumps along x.</summary>
+    /// <summary>A fuel station, 16 by 15 m; lorries pass the pumps along x.</summary>
     public static void FuelStation(Form f)
     {
         Industry.Canopy(f, 16, 12, 5.2, DrovikRed);

@@ -11,7 +11,7 @@ public static class Port
         [(CladRed, "KELDRO"), (CladBlue, "NORVANE"), (CladRust, ""), (CladOrange, "TALVEK"), (CladTeal, "OMBRIX"), (CladWhite, ""), (CladGreen, ""), (CladYellow, ""),
             (CladBlue, ""), (CladRed, "")];
 
-    /// <summary>12.2 m along x.</summary>
+    /// <summary>A container, 12.2 m along x.</summary>
     public static void Container(Form f, int seed)
     {
         const double L = 6.1, W = 1.22, H = 2.6;

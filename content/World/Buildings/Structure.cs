@@ -31,7 +31,7 @@ public sealed class Structure
 
     public Mesh Far { get; }
 
-    /// <summary>Each looks along its `Along`.</summary>
+    /// <summary>Boxes that make it solid; each looks along its `Along`.</summary>
     public SolidBox[] Boxes { get; }
 
     public Vector3[] Lamps { get; }
@@ -54,12 +54,12 @@ public sealed class Structure
         return thing;
     }
 
-    /// <summary>What baking would find, guessed: undersides and the feet of walls are dim, and dirt climbs from the ground.</summary>
+    /// <summary>Guesses the ambient occlusion that baking would find: undersides and the feet of walls are dim, and dirt climbs from the ground.</summary>
     private static Form Weathered(Action<Form> build, bool coarse)
     {
         var form = new Form(coarse);
         build(form);
-        foreach (ref Corner c in form.AllCorners)
+        foreach (ref Vertex c in form.AllVertices)
         {
             if (c.Surface.Kind is SurfaceKind.Room or SurfaceKind.Leaf) continue;
             float low = Math.Clamp(1 - c.Position.Y / 2.5f, 0, 1) * (1 - MathF.Abs(c.Normal.Y));

@@ -43,10 +43,12 @@ public static class Styles
     {
         var dice = new Dice(seed);
         int storeys = dice.Pick(1, 2, 2);
+        // At 45 degrees the underside of the eaves would lie in one plane with the heads of the windows, and flicker.
+        double pitch = storeys == 1 ? 43 : 35;
         return new(dice.Pick(10, 12.5), dice.Pick(7.5, 10), storeys)
         {
             Seed = seed, Storey = 2.8, Glazing = dice.Pick(Glazing.Shuttered, Glazing.Plain), Roof = dice.Pick(Roof.Eaves, Roof.Eaves, Roof.Hipped), HasDormers = storeys == 1,
-            Pitch = storeys == 1 ? 45 : 35, Wall = dice.Pick(PlasterChalk, PlasterIvory, PlasterSand, PlasterYellow, BrickOld), Accent = dice.Pick(accents),
+            Pitch = pitch, Wall = dice.Pick(PlasterChalk, PlasterIvory, PlasterSand, PlasterYellow, BrickOld), Accent = dice.Pick(accents),
             Cover = dice.Pick(tiles),
         };
     }

@@ -6,10 +6,10 @@ namespace Kr.Content.World.Plants;
 /// <summary>Squares with a picture of leaves: what crowns, bushes and hedges are made of.</summary>
 internal static class Leaves
 {
-    /// <summary>The normals of one crown's cards point away from its middle, so that it is lit like one round body.</summary>
+    /// <summary>Bounds of a crown. The normals of its leaves point away from its middle, so that it is lit like one round body.</summary>
     public readonly record struct Crown(Vector3 Middle, Vector3 Half);
 
-    /// <summary>`shade` is how much sky the card sees; it is found from its depth in the crown unless given.</summary>
+    /// <summary>Adds a square of leaves. `shade` is its ambient occlusion, from 0 (no sky in sight) to 1; unless given it follows from the depth in the crown.</summary>
     public static void Card(Form f, Random random, Vector3 at, float size, Crown crown, Vector3? facing = null, float? shade = null)
     {
         Vector3 away = (at - crown.Middle) / crown.Half;
@@ -20,14 +20,14 @@ internal static class Leaves
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         (u, v) = (u * cos + v * sin, v * cos - u * sin);
         byte open = Form.Byte(shade ?? 0.22f + 0.78f * depth * depth * (0.72f + 0.28f * normal.Y));
-        int first = f.Corners.Count;
+        int first = f.Vertices.Count;
         foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
         {
             Vector3 corner = at + (u * a + v * b) * size / 2;
-            // The two bytes behind a normal leaf's wear and dirt are its corner in the picture.
+            // The two bytes that hold wear and dirt elsewhere are the texture coordinates of a leaf.
             f.Add(corner, Vector3.Normalize(normal + (corner - at) / size * 0.5f), 0.5f + 0.49f * a, 0.5f + 0.49f * b);
         }
-        foreach (ref Corner c in f.AllCorners[first..]) c.Color.A = open;
+        foreach (ref Vertex c in f.AllVertices[first..]) c.Color.A = open;
         f.Quad(first, first + 1, first + 2, first + 3);
     }
 

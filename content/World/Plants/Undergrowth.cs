@@ -55,7 +55,7 @@ public static class Undergrowth
             f.Add(root + way * lean + Vector3.UnitY * length, normal);
             f.Quad(first, first + 1, first + 2, first + 3);
             f.Triangle(first + 3, first + 2, first + 4);
-            foreach (ref Corner c in f.AllCorners.Slice(first, 2)) c.Color.A = 110;   // dark at the roots
+            foreach (ref Vertex c in f.AllVertices.Slice(first, 2)) c.Color.A = 110;   // dark at the roots
         }
     }
 
@@ -87,7 +87,7 @@ public static class Undergrowth
             Vector3 tip = root + way * lean + Vector3.UnitY * (length + 0.04f), normal = Vector3.Normalize(Vector3.UnitY + way * 0.25f);
             int first = f.Add(root - side, normal);
             f.Add(root + side, normal);
-            foreach (ref Corner c in f.AllCorners.Slice(first, 2)) c.Color.A = 120;   // dark at the roots
+            foreach (ref Vertex c in f.AllVertices.Slice(first, 2)) c.Color.A = 120;   // dark at the roots
             if (f.Coarse) { f.Triangle(first, first + 1, f.Add(tip, normal)); continue; }
             Vector3 bend = root + way * lean * 0.35f + Vector3.UnitY * (length * 0.6f + 0.04f);
             f.Add(bend + side * 0.8f, normal);
@@ -112,7 +112,7 @@ public static class Undergrowth
             f.Use(straw.Lighter(random.Next(-14, 10)));
             int first = f.Add(root - side * wide, normal);
             f.Add(root + side * wide, normal);
-            foreach (ref Corner c in f.AllCorners.Slice(first, 2)) c.Color.A = 70;   // dark between the stalks
+            foreach (ref Vertex c in f.AllVertices.Slice(first, 2)) c.Color.A = 70;   // dark between the stalks
             f.Triangle(first, first + 1, f.Add(top, normal));
             f.Use(ear.Lighter(random.Next(-12, 14)));
             Vector3 tip = top + way * 0.09f - Vector3.UnitY * 0.03f;

@@ -30,7 +30,7 @@ public sealed class Item
 
     public Structure Look => look.Value;
 
-    /// <summary>For far tiles; much cheaper to make than <see cref="Look"/>.</summary>
+    /// <summary>Mesh for far tiles; much cheaper to make than <see cref="Look"/>.</summary>
     public Mesh Distant => outline.Value.Mesh;
 
     /// <summary>The ground that it covers: west to east along its street, north towards it.</summary>
@@ -44,7 +44,7 @@ public sealed class Item
         var (form, mesh) = (new Form(coarse: true), new Mesh($"{Name} distant"));
         build(form);
         GameAxes.Fill(mesh, Massing.Of(form));
-        Vector3[] corners = form.Solids.Count == 0 ? [.. form.Corners.Select(static c => c.Position)] : [.. form.Solids.SelectMany(static box =>
+        Vector3[] corners = form.Solids.Count == 0 ? [.. form.Vertices.Select(static c => c.Position)] : [.. form.Solids.SelectMany(static box =>
             new[] { -0.5f, 0.5f }.Select(end => box.Middle + end * (Vector3.Abs(box.Along) * box.Size.X + Vector3.Abs(Vector3.Cross(box.Along, Vector3.UnitY)) * box.Size.Z)))];
         return (mesh, new(corners.Min(static c => c.X), corners.Min(static c => c.Z), corners.Max(static c => c.X), corners.Max(static c => c.Z)));
     }

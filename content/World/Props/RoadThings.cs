@@ -7,7 +7,7 @@ namespace Kr.Content.World;
 /// <summary>Signs, lights and rails. Each looks along +z, at those who come.</summary>
 internal static class RoadThings
 {
-    /// <summary>With `arm`, a second one hangs so far to the left over the road.</summary>
+    /// <summary>A traffic light. With `arm`, a second one hangs that many metres to the left over the road.</summary>
     public static void TrafficLight(Form f, double arm)
     {
         Pole(f, arm > 0 ? 6.3 : 3.4, 0.07);
@@ -46,7 +46,7 @@ internal static class RoadThings
         for (int i = 0; i < 3; i++) f.Use(PlasterSlate).Sheet(-1.1, 1.8 - i * 0.2, 0.9 - i % 2 * 0.6, 1.87 - i * 0.2, 0.035);
     }
 
-    /// <summary>4 m along x, its beam towards +z.</summary>
+    /// <summary>A guard rail, 4 m along x, its beam towards +z.</summary>
     public static void GuardRail(Form f)
     {
         f.Use(Galvanised).Front(0, 4, 0, (0, 0.44), (0.08, 0.5), (0.02, 0.6), (0.08, 0.7), (0, 0.76)).Solid((0, 0, -0.3), (4, 0.8, 0.05));
@@ -62,7 +62,7 @@ internal static class RoadThings
         for (int i = 0; i < 12; i++) f.At((0, 0, 0), () => f.Use(posters[i * 3 % 5]).Sheet(-0.3, 0.5 + i / 6 * 1.13, 0.3, 1.58 + i / 6 * 1.13, 0.53), yaw: i * 60);
     }
 
-    /// <summary>Closes a road of 12 m.</summary>
+    /// <summary>A barrier that closes a road of 12 m.</summary>
     public static void RoadBlock(Form f)
     {
         for (int x = -5; x <= 5; x += 2)

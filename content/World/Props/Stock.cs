@@ -150,12 +150,12 @@ public static class Stock
     private static void Tree(string name, double height, Action<Form> grow, int kind = 0) =>
         items.Add(name, new(name, Role.Tree, f => grow(f.Solid((-0.25, 0, -0.25), (0.25, 3, 0.25)))) { StandIn = (kind, (float)height / (kind == 0 ? 14 : 19)) });
 
-    /// <summary>One of the yard's models, solid as one box.</summary>
+    /// <summary>Adds one of the yard's models, solid as one box.</summary>
     private static void Boxed(string name, Role role) => Add(name, role, f =>
     {
         PlainModels.All[name](f);
-        f.Solid((f.Corners.Min(static c => c.Position.X), 0, f.Corners.Min(static c => c.Position.Z)),
-            (f.Corners.Max(static c => c.Position.X), f.Corners.Max(static c => c.Position.Y), f.Corners.Max(static c => c.Position.Z)));
+        f.Solid((f.Vertices.Min(static c => c.Position.X), 0, f.Vertices.Min(static c => c.Position.Z)),
+            (f.Vertices.Max(static c => c.Position.X), f.Vertices.Max(static c => c.Position.Y), f.Vertices.Max(static c => c.Position.Z)));
     });
 
     private static void Clump(Form f, int count, double radius, Action<int> grow)

@@ -29,7 +29,7 @@ internal static class Falsework
         foreach (double z in Methods.Spread(2 * d, 0.45)) f.Beam((-w, -0.12, z), (w, -0.12, z), 0.03);
     }
 
-    /// <summary>Round a house, with its highest deck a little below `height`.</summary>
+    /// <summary>A scaffold round a house, with its highest deck a little below `height`.</summary>
     public static void Scaffold(Form f, Building b, double height) => f.Around(Form.Oblong(b.Width + 2.7, b.Depth + 2.7), (length, side) =>
     {
         double top = height - 0.65, bar = f.Coarse ? 0.06 : 0.05;

@@ -6,7 +6,7 @@ namespace Kr.Content.World.TestTrack;
 /// <summary>Turns a description of the land into ground to see and to drive on. East is x, north is z, both relative to the parent object.</summary>
 public sealed class Land(Func<float, float, Spot> describe)
 {
-    /// <summary>What all ground is drawn with; its weights are in the corners.</summary>
+    /// <summary>What all ground is drawn with; its weights are in the vertices.</summary>
     public static readonly Material Material = new("Ground", "land");
 
     private const int Cells = 40;   // squares along a tile's edge
@@ -59,7 +59,7 @@ public sealed class Land(Func<float, float, Spot> describe)
         for (int j = 0; j < width; j++)
             for (int i = 0; i < width; i++) spots[j * width + i] = describe(corner.X + (i - 1) * step, corner.Y + (j - 1) * step);
 
-        var mesh = new Mesh("land") { Vertices = new Vector3[spots.Length], Normals = new Vector3[spots.Length], Colors = new Color32[spots.Length], Surfaces = new SurfaceCorner[spots.Length] };
+        var mesh = new Mesh("land") { Vertices = new Vector3[spots.Length], Normals = new Vector3[spots.Length], Colors = new Color32[spots.Length], Surfaces = new SurfaceVertex[spots.Length] };
         for (int j = 0; j < width; j++)
             for (int i = 0; i < width; i++)
             {
@@ -92,7 +92,7 @@ public sealed class Land(Func<float, float, Spot> describe)
             {
                 int a = j * width + i, b = a + 1, c = a + width, d = c + 1;
                 bool isFlatFromA = MathF.Abs(vertices[a].Y - vertices[d].Y) < MathF.Abs(vertices[b].Y - vertices[c].Y);
-                foreach (int corner in isFlatFromA ? [a, c, d, a, d, b] : new[] { a, c, b, b, c, d }) indices[next++] = corner;
+                foreach (int vertex in isFlatFromA ? [a, c, d, a, d, b] : new[] { a, c, b, b, c, d }) indices[next++] = vertex;
             }
         return indices;
     }

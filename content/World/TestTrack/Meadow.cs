@@ -30,7 +30,8 @@ public sealed class Meadow : Component, ILateFrameHook
 
     public void OnLateFrame()
     {
-        if (Camera.Main is not { } camera || camera.OrthographicSize > 0) return;
+        Camera? camera = Camera.Main;
+        if (!camera || camera.OrthographicSize > 0) return;
         Vector3 eye = Transform.ToLocalPoint(camera.Transform.Position);
         int x = (int)MathF.Floor(eye.X / Cell), z = (int)MathF.Floor(eye.Z / Cell);
         Mow(x, z);
@@ -41,7 +42,7 @@ public sealed class Meadow : Component, ILateFrameHook
     private void Mow(int x, int z)
     {
         foreach (var ((cx, cz), grass) in cells)
-            if (grass is not null && Math.Max(Math.Abs(cx - x), Math.Abs(cz - z)) > Reach + 1) gone.Add((cx, cz));
+            if (grass && Math.Max(Math.Abs(cx - x), Math.Abs(cz - z)) > Reach + 1) gone.Add((cx, cz));
         foreach (var at in gone)
         {
             MeshCopies grass = cells[at]!;
@@ -66,11 +67,7 @@ public sealed class Meadow : Component, ILateFrameHook
     {
         cells[cell] = null;
         atWork++;
-        Task.Run(() =>
-        {
-            MeshCopy[] turfs = Grow(cell.X * Cell, cell.Z * Cell);
-            MainThread.Post(() => Show(cell, turfs));
-        });
+        MainThread.Work(() => Grow(cell.X * Cell, cell.Z * Cell), turfs => Show(cell, turfs));
     }
 
     private void Show((int X, int Z) cell, MeshCopy[] turfs)
@@ -95,7 +92,7 @@ public sealed class Meadow : Component, ILateFrameHook
     private MeshCopy[] Grow(float west, float south)
     {
         var turfs = new List<MeshCopy>(Across * Across);
-        var random = new Random(HashCode.Combine((int)MathF.Round(west), (int)MathF.Round(south)));
+        var random = new Random((int)MathF.Round(west) * 7919 + (int)MathF.Round(south));
         for (int i = 0; i < Across * Across; i++)
         {
             int spot = i * 101 % (Across * Across);   // 101 shares no factor with the number of places

@@ -15,10 +15,10 @@ public sealed class NightLamps : Component, IFrameHook
     private KrVehicleLightsImplementation? glow;
     private bool isNight;
 
-    /// <summary>In this object's frame.</summary>
+    /// <summary>Adds a lamp at a place in this object's frame.</summary>
     public void Add(FlareType kind, Vector3 at, Vector3 towards) => places.Add((kind, Transform.ToWorldPoint(at), Turn.Look(Transform.ToWorldDirection(towards))));
 
-    /// <summary>All lamps of a model. Those on one mast burn as one.</summary>
+    /// <summary>Adds all lamps of a model. `asOne` is for several lamps on one mast.</summary>
     public void Add(FlareType kind, SceneObject? thing, bool asOne = false)
     {
         if (!thing || thing.Get<ModelRig>() is not { } rig) return;
@@ -45,7 +45,8 @@ public sealed class NightLamps : Component, IFrameHook
     {
         foreach (var (kind, at, rotation) in places)
         {
-            if (KrQuellumPool.Instance?.GetFlare(kind) is not { } flare) continue;
+            KrQuellumReference? flare = KrQuellumPool.Borrow(kind);
+            if (!flare) continue;
             flare.Transform.SetPose(at, rotation);
             flare.Enabled = true;
             lit.Add((kind, flare));
@@ -55,7 +56,7 @@ public sealed class NightLamps : Component, IFrameHook
     private void PutOut()
     {
         foreach (var (kind, flare) in lit)
-            if (flare) KrQuellumPool.Instance?.RecycleFlare(kind, flare);
+            KrQuellumPool.GiveBack(kind, flare);
         lit.Clear();
     }
 

@@ -16,7 +16,7 @@ public sealed class Planting(SceneObject parent, float square)
         here.Add(new(at, tint, dirt));
     }
 
-    /// <summary>Turned by `yaw` degrees on the upright axis.</summary>
+    /// <summary>Adds a copy, turned by `yaw` degrees about the upright axis.</summary>
     public void Add(string model, Vector3 at, float yaw = 0, float size = 1, float dirt = 1) =>
         Add(model, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw * MathF.PI / 180) * Matrix4x4.CreateTranslation(at), Vector3.One, dirt);
 

@@ -38,7 +38,7 @@ public static class Props
         f.Use(CabGrey).Box((-0.012, 1.7, -1.29), (0.006, 2.38, 1.29), 0.004);
     }
 
-    /// <summary>Its arm reaches 1.6 m along z.</summary>
+    /// <summary>A street lamp whose arm reaches 1.6 m along z.</summary>
     public static void StreetLamp(Form f)
     {
         f.Use(CabGrey).Lathe((0, -0.1, 0), (0, 5.4, 0), 12, (0, 0.11), (0.9, 0.11), (0.95, 0.07), (5.5, 0.05)).Tube(0.035, 0.6, (0, 5.3, 0), (0, 5.9, 0), (0, 6.0, 1.3));

@@ -54,7 +54,7 @@ public sealed class Road(Way way, float width)
     private Mesh Strip((float Right, float Up, Spot Spot)[] section)
     {
         int width = section.Length, count = Way.Points.Length;
-        var mesh = new Mesh("road") { Vertices = new Vector3[width * count], Colors = new Color32[width * count], Surfaces = new SurfaceCorner[width * count] };
+        var mesh = new Mesh("road") { Vertices = new Vector3[width * count], Colors = new Color32[width * count], Surfaces = new SurfaceVertex[width * count] };
         for (int i = 0; i < count; i++)
         {
             var (at, along) = Way.Place(Way.Length * i / (count - 1));
@@ -70,7 +70,7 @@ public sealed class Road(Way way, float width)
             for (int s = 0; s < width - 1; s++)
             {
                 int a = i * width + s, b = a + width;
-                foreach (int corner in new[] { a, b, b + 1, a, b + 1, a + 1 }) mesh.Indices[next++] = corner;
+                foreach (int vertex in new[] { a, b, b + 1, a, b + 1, a + 1 }) mesh.Indices[next++] = vertex;
             }
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();

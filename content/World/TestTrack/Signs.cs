@@ -16,7 +16,8 @@ internal static class Signs
         var texts = new List<KrUIWorldText>();
         foreach (var (text, at, yaw) in signs)
         {
-            if (Solids.Put(root, "SignPosts", at, yaw) is not { } posts) continue;
+            SceneObject? posts = Solids.Put(root, "SignPosts", at, yaw);
+            if (!posts) continue;
             KrUIWorldText sign = KrUIWorldText.PutUp(posts, "Sign", new(0, 2.04f, 0.012f), 0, new(2.5f, 0.62f), white, dark);
             sign.SetLocaKey(text);
             texts.Add(sign);

@@ -27,7 +27,7 @@ public sealed record Slab(float West, float South, float East, float North, floa
     public void Build(SceneObject parent, Func<float, float, Spot> paint)
     {
         int across = (int)MathF.Round((East - West) / Step), along = (int)MathF.Round((North - South) / Step), width = across + 3, count = width * (along + 3);
-        var mesh = new Mesh("slab") { Vertices = new Vector3[count], Colors = new Color32[count], Surfaces = new SurfaceCorner[count] };
+        var mesh = new Mesh("slab") { Vertices = new Vector3[count], Colors = new Color32[count], Surfaces = new SurfaceVertex[count] };
         for (int j = 0; j < along + 3; j++)
             for (int i = 0; i < width; i++)
             {

@@ -10,12 +10,15 @@ public static class Solids
     /// <summary>Shows a model and makes it solid in its coarse shape.</summary>
     public static SceneObject? Put(SceneObject parent, string model, Vector3 at, float yaw)
     {
-        if (Models.Create(model, parent) is not { } thing) return null;
+        SceneObject? thing = Models.Create(model, parent);
+        if (!thing) return null;
         thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
         ModelRig rig = thing.Get<ModelRig>()!;
         for (int i = 0; i < rig.Parts.Count; i++)
-            if (rig.Model.Forms[rig.Model.Nodes[i].Form].Far is { Indices.Length: > 0 } mesh)
-                rig.Parts[i].Add<MeshCollider>(c => c.Mesh = mesh);
+        {
+            Mesh? mesh = rig.Model.Forms[rig.Model.Nodes[i].Form].Far;
+            if (mesh && mesh.Indices.Length > 0) rig.Parts[i].Add<MeshCollider>(c => c.Mesh = mesh);
+        }
         return thing;
     }
 

@@ -72,11 +72,11 @@ public static class Stores
         else f.Lathe((0, 0.68, -0.62), (0, 0.68, 0.62), 30, (0, 0), (0.02, 0.62), (0.08, 0.70), (0.4, 0.71), (0.84, 0.71), (1.16, 0.70), (1.22, 0.62), (1.24, 0));
     }
 
-    /// <summary>Stands beside roads, its reflector towards x.</summary>
+    /// <summary>A post that stands beside roads, its reflector towards x.</summary>
     public static void RoadPost(Form f) => f.Use(BrennarWhite).Box((-0.05, -0.3, -0.06), (0.05, 0.98, 0.06), 0.02).Use(OstrinBlack).Box((-0.054, 0.68, -0.064), (0.054, 0.88, 0.064), 0.004)
         .Use(WarningLabel).Box((-0.058, 0.72, -0.02), (0.058, 0.84, 0.02), 0);
 
-    /// <summary>Its wires hang at 8.3 m, 0.7 m apart along z.</summary>
+    /// <summary>A pole of a power line, whose wires hang at 8.3 m, 0.7 m apart along z.</summary>
     public static void PowerPole(Form f)
     {
         f.Use(WoodDark).Cone((0, -0.5, 0), (0, 8.7, 0), 0.15, 0.10, 10, 0).Box((-0.06, 7.95, -0.95), (0.06, 8.09, 0.95), 0.01);
@@ -94,7 +94,7 @@ public static class Stores
                 if (i * i + j * j < 11) f.Box((i * 0.085 - 0.028, 0.008, j * 0.085 - 0.028), (i * 0.085 + 0.028, 0.015, j * 0.085 + 0.028), 0.002);
     }
 
-    /// <summary>Painted on the ground in a row along z, to be read by who looks along x.</summary>
+    /// <summary>Numbers painted on the ground in a row along z, to be read by who looks along x.</summary>
     public static void Numbers(Form f, int count, double first, double step, double at)
     {
         f.Use(RoadMarking);
@@ -104,33 +104,4 @@ public static class Stores
 
     /// <summary>A sagging wire, one metre long: to be stretched from pole to pole along x.</summary>
     public static void Wire(Form f) => f.Use(Plastic).Tube(0.014, 0, [.. Enumerable.Range(0, 9).Select(i => (Point)(i / 8.0, -3.6 * i / 8.0 * (1 - i / 8.0), 0))]);
-
-    /// <summary>Somebody's car (4.3 m) or van (5.2 m), its nose along x.</summary>
-    public static void Car(Form f, Finish paint, bool isVan)
-    {
-        double back = isVan ? -2.6 : -2.1, nose = isVan ? 2.6 : 2.15, wide = isVan ? 0.96 : 0.88, axle = isVan ? 1.65 : 1.3;
-        Flat[] body = isVan ? [(back, 0.42), (nose - 0.05, 0.40), (nose, 0.95), (2.35, 1.18), (1.62, 1.36), (0.98, 2.16), (0.6, 2.30), (back + 0.06, 2.30), (back, 2.2)]
-            : [(back, 0.36), (nose - 0.05, 0.34), (nose, 0.72), (1.95, 0.86), (0.95, 0.98), (0.25, 1.42), (-0.2, 1.48), (-1.45, 1.44), (back + 0.05, 1.0), (back, 0.9)];
-        f.Use(paint).Side(-wide, wide, 0.07, body).Use(Plastic).Box((back - 0.04, 0.32, -wide + 0.03), (nose + 0.03, 0.52, wide - 0.03), 0.05);
-        Flat foot = isVan ? (1.58, 1.42) : (0.88, 1.03), head = isVan ? (1.04, 2.10) : (0.30, 1.40);
-        f.Use(Window).Pane((foot.X + 0.02, foot.Y, wide - 0.12), (foot.X + 0.02, foot.Y, -wide + 0.12), (head.X + 0.02, head.Y, -wide + 0.16), (head.X + 0.02, head.Y, wide - 0.16));
-        f.BothSides(() =>
-        {
-            if (isVan) f.Face(wide + 0.003, false, (0.55, 1.42), (1.48, 1.42), (1.0, 2.04), (0.55, 2.04));
-            else f.Face(wide + 0.003, false, (0.0, 1.0), (0.78, 1.02), (0.2, 1.36), (0.0, 1.37)).Face(wide + 0.003, false, (-1.5, 1.0), (-0.08, 1.0), (-0.08, 1.38), (-1.3, 1.37));
-            f.Use(OstrinBlack);   // seams of the doors
-            foreach (double x in isVan ? new[] { 1.52, 0.5, -0.75 } : [0.85, -0.04, -0.95]) f.Face(wide + 0.002, false, (x, 0.56), (x + 0.012, 0.56), (x + 0.012, isVan ? 1.36 : 0.97), (x, isVan ? 1.36 : 0.97));
-            f.Box((isVan ? 0.58 : 0.06, isVan ? 1.2 : 0.84, wide), (isVan ? 0.74 : 0.2, isVan ? 1.23 : 0.865, wide + 0.025), 0.005);
-            if (isVan) f.Mirror((1.35, 1.4, wide), (1.4, 1.5, wide + 0.16), 0.13, 0.28);
-            f.Use(HeadLamp).Box((nose - 0.14, isVan ? 0.9 : 0.66, wide - 0.32), (nose + 0.012, isVan ? 1.06 : 0.78, wide - 0.04), 0.02);
-            f.Use(TailLamp).Box((back - 0.012, isVan ? 0.9 : 0.8, wide - 0.16), (back + 0.04, isVan ? 1.3 : 0.98, wide - 0.02), 0.01).Use(Window);
-        });
-        if (!isVan) f.Pane((back + 0.1, 1.05, -wide + 0.12), (back + 0.1, 1.05, wide - 0.12), (-1.48, 1.42, wide - 0.18), (-1.48, 1.42, -wide + 0.18));
-        foreach (double x in new[] { -axle, axle })
-            foreach (double z in new[] { -wide + 0.09, wide - 0.09 })
-            {
-                f.Use(OstrinBlack).Cylinder((x, 0.34, z > 0 ? wide - 0.2 : -wide + 0.2), (x, 0.34, z > 0 ? wide + 0.004 : -wide - 0.004), 0.39, 20, 0);
-                f.At((x, 0.32, z), () => f.RoadWheel(0.32, 0.2, Aluminium, left: z < 0));
-            }
-    }
 }

@@ -46,8 +46,8 @@ public sealed class Strips
         Array.Fill(mesh.Normals, Vector3.UnitY);
         mesh.Colors = new Color32[vertices.Count];
         Array.Fill(mesh.Colors, Color.Hex(paint.Rgb));
-        mesh.Surfaces = new SurfaceCorner[vertices.Count];
-        Array.Fill(mesh.Surfaces, new SurfaceCorner(paint.Kind, Wear: 140, Dirt: 60));
+        mesh.Surfaces = new SurfaceVertex[vertices.Count];
+        Array.Fill(mesh.Surfaces, new SurfaceVertex(paint.Kind, Wear: 140, Dirt: 60));
         mesh.RecalculateBounds();
         mesh.Changed();
     }

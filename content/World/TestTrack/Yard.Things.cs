@@ -110,8 +110,8 @@ public static partial class Yard
     {
         foreach (var (model, x, z, yaw) in new[]
         {
-            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f), ("VanWhite", 30.6f, -1.5f, 180f),
-            ("CarBlue", 50.4f, -57.5f, 4f), ("CarSilver", 71f, -55.6f, 90f), ("CarRed", 95f, -56.2f, -90f),
+            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f), ("Van", 30.6f, -1.5f, 180f),
+            ("Estate", 50.4f, -57.5f, 4f), ("Saloon", 71f, -55.6f, 90f), ("Hatchback", 95f, -56.2f, -90f),
         })
             Solids.Put(root, model, x is > 40 or < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
         var goods = new Planting(root, 60);
@@ -146,8 +146,11 @@ public static partial class Yard
         small.SetUp(far: 50, end: 300);
     }
 
-    private static void Show(SceneObject root, string model, Vector3 at, float yaw) =>
-        Models.Create(model, root)?.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+    private static void Show(SceneObject root, string model, Vector3 at, float yaw)
+    {
+        SceneObject? thing = Models.Create(model, root);
+        if (thing) thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+    }
 
     private static void Kerb(SceneObject root, Planting planting, Vector2 from, Vector2 to, (float From, float To) gap = default)
     {

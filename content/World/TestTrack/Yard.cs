@@ -27,16 +27,16 @@ public static partial class Yard
     private static readonly Slab
         court = new(-34, -26, 34, 26, 0.02f), drive = new(-5, -40, 5, -26, 0.02f), entry = new(34, 8, 46, 18, 0.02f), turnOff = new(-106, -40, -94, -33, 0.02f);
 
-    /// <summary>Once round is 2.2 km, with bends that can be taken at 80 km/h.</summary>
+    /// <summary>The road round the yard, 2.2 km long, with bends that can be taken at 80 km/h.</summary>
     private static readonly Way circuit = new(4, true, new(0, 0, -43.3f), new(130, 0, -43.3f), new(260, 0, -43.3f), new(394, 0.5f, -98.7f), new(450, 2, -233.3f), new(394, 3, -367.7f),
         new(260, 3, -423.3f), new(130, 2, -423.3f), new(0, 1, -423.3f), new(-130, 0.5f, -423.3f), new(-260, 1, -423.3f), new(-394, 2, -367.7f), new(-450, 1.5f, -233.3f),
         new(-394, 0.5f, -98.7f), new(-260, 0, -43.3f), new(-130, 0, -43.3f));
 
-    /// <summary>Over a hill: up at 15 degrees, round, and down at 8.</summary>
+    /// <summary>The way over the hill: up at 15 degrees, round, and down at 8.</summary>
     private static readonly Way hill = new(1.5f, false, new(-100, 0, -33), new(-100, 0, -24), new(-100, 0.1f, -16), new(-100, 4.02f, -1), new(-100, 7.8f, 13), new(-100, 8.2f, 22),
         new(-107, 8.2f, 36), new(-122, 8.2f, 42), new(-137, 8.2f, 36), new(-144, 7.9f, 22), new(-144, 3.9f, -7), new(-144, 0.2f, -33), new(-138, 0, -41), new(-125, 0, -43));
 
-    /// <summary>Beyond, the land is only a picture.</summary>
+    /// <summary>Metres from the middle beyond which the land can only be looked at.</summary>
     private const float DriveableHalf = 480;
 
     private static void CloseOff(SceneObject root)

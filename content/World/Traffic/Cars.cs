@@ -45,7 +45,7 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
         f.Solid((car.Tail, 0, -car.Width / 2), (car.Nose, car.Top.Max(p => p.Y), car.Width / 2));
     }
 
-    /// <summary>For traffic: with wheels that turn and lamps that can be switched. Its renderers want a `Dirt` of about 0.2.</summary>
+    /// <summary>Builds a car for traffic, with wheels that turn and lamps that can be switched. Its renderers want a `Dirt` of about 0.2.</summary>
     public Model Build(string name, Finish paint, bool coarse)
     {
         var model = new Model(name, coarse) { LongestEdge = 4 };

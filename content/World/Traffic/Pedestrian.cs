@@ -7,7 +7,7 @@ namespace Kr.Content.World.Traffic;
 /// <summary>Somebody who walks along +x. Every seed is dressed and built differently.</summary>
 public static class Pedestrian
 {
-    /// <summary>Metres for two steps.</summary>
+    /// <summary>Metres that a pedestrian walks in two steps.</summary>
     public const float Stride = 1.45f;
 
     private static readonly string[] sides = ["Left", "Right"];

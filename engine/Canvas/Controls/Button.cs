@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kr.Engine;
 
-/// <summary>Something to press.</summary>
+/// <summary>A control that is pressed.</summary>
 public class Button : Selectable, IPointerClickHook, ISubmitHook
 {
     /// <summary>The whole set of listeners can be parked and put back.</summary>
@@ -27,7 +27,7 @@ public class Button : Selectable, IPointerClickHook, ISubmitHook
         if (IsActiveAndEnabled && IsInteractable) Clicked.Invoke();
     }
 
-    /// <summary>A key press is too short to be seen on its own.</summary>
+    /// <summary>Shows a press by key for a moment: on its own it is too short to be seen.</summary>
     private IEnumerator LetGo()
     {
         yield return Wait.RealSeconds(0.1f);

@@ -45,7 +45,8 @@ public sealed class Dropdown : Selectable, IPointerClickHook, ISubmitHook
 
     public void Open()
     {
-        if (IsOpen || !IsActiveAndEnabled || !IsInteractable || MakeList is null || MakeOption is null || UiRect.RootCanvas is not { } canvas) return;
+        Canvas? canvas = UiRect.RootCanvas;
+        if (IsOpen || !IsActiveAndEnabled || !IsInteractable || MakeList is null || MakeOption is null || !canvas) return;
         // A sheet over the whole canvas takes the press that closes the list.
         list = canvas.Object.AddChild("Open list");
         list.UiRect.Stretch();

@@ -21,27 +21,27 @@ public partial class InputField
 
     private void PlaceCaret(PointerEvent e, bool keepsAnchor)
     {
-        if (Label is not { } label) return;
-        Vector2 point = label.UiRect.FromScreen(e.Position);
-        Rect area = label.UiRect.Local;
-        caret = label.CharacterAt(new(point.X - area.X, area.YMax - point.Y));
+        if (!Label) return;
+        Vector2 point = Label.UiRect.FromScreen(e.Position);
+        Rect area = Label.UiRect.Local;
+        caret = Label.CharacterAt(new(point.X - area.X, area.YMax - point.Y));
         if (!keepsAnchor) anchor = caret;
         ShowCaret();
     }
 
     private void ShowCaret()
     {
-        if (Label is not { } label || caretDrawing is null && !IsFocused) return;
-        if (caretDrawing is null)
+        if (!Label || !caretDrawing && !IsFocused) return;
+        if (!caretDrawing)
         {
-            caretDrawing = label.Object.AddChild<Drawing>("Caret");
+            caretDrawing = Label.Object.AddChild<Drawing>("Caret");
             (caretDrawing.IsPointerTarget, caretDrawing.Reach, caretDrawing.Draw) = (false, 4, DrawCaret);
             caretDrawing.UiRect.Stretch();
         }
         (caretShownSince, isCaretSeen) = (Clock.UnscaledNow, true);
         caretDrawing.Enabled = IsFocused;
         caretDrawing.MarkChanged();
-        KeepCaretInSight(label);
+        KeepCaretInSight(Label);
     }
 
     private void Blink()
@@ -49,23 +49,23 @@ public partial class InputField
         bool now = (Clock.UnscaledNow - caretShownSince) % 1.06 < 0.53;
         if (now == isCaretSeen) return;
         isCaretSeen = now;
-        caretDrawing?.MarkChanged();
+        if (caretDrawing) caretDrawing.MarkChanged();
     }
 
     private void DrawCaret(Pen pen)
     {
-        if (Label is not { } label) return;
-        float height = label.FittedSize * 1.1f;
-        Vector2 at = label.PlaceOf(caret), from = label.PlaceOf(anchor);
+        if (!Label) return;
+        float height = Label.FittedSize * 1.1f;
+        Vector2 at = Label.PlaceOf(caret), from = Label.PlaceOf(anchor);
         if (caret != anchor && at.Y == from.Y)
-            pen.Fill(new(MathF.Min(at.X, from.X), at.Y - height / 2, MathF.Abs(at.X - from.X), height), label.Color.WithAlpha(0.3f));
-        if (isCaretSeen) pen.Fill(new(at.X - 1, at.Y - height / 2, 2, height), label.Color);
+            pen.Fill(new(MathF.Min(at.X, from.X), at.Y - height / 2, MathF.Abs(at.X - from.X), height), Label.Color.WithAlpha(0.3f));
+        if (isCaretSeen) pen.Fill(new(at.X - 1, at.Y - height / 2, 2, height), Label.Color);
     }
 
     /// <summary>A text longer than its field slides along under the mask around the label.</summary>
     private void KeepCaretInSight(Text label)
     {
-        if (IsMultiLine || label.UiRect.ParentRect is not { Mask: not null } frame) return;
+        if (IsMultiLine || label.UiRect.ParentRect is not { } frame || !frame.Mask) return;
         float at = label.PlaceOf(IsFocused ? caret : 0).X, shift = label.UiRect.OffsetMin.X, room = frame.Size.X - 4;
         if (label.PreferredWidth <= room) shift = 0;
         else if (at + shift > room) shift = room - at;

@@ -58,7 +58,12 @@ public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IU
     public void Focus()
     {
         if (IsFocused || !IsActiveAndEnabled || !IsInteractable) return;
-        if (EventSystem.Current is { IsSelecting: false } system && system.Selected != Object) { system.Select(Object); return; }
+        EventSystem? system = EventSystem.Current;
+        if (system && !system.IsSelecting && system.Selected != Object)
+        {
+            system.Select(Object); // which calls this again
+            return;
+        }
         (IsFocused, Keyboard.IsTyping, valueBefore) = (true, true, value);
         if (Label != null) Label.IsRich = false;
         (anchor, caret) = (0, value.Length);

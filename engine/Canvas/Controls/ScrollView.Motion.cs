@@ -59,7 +59,8 @@ public partial class ScrollView
 
     private void Follow(float seconds)
     {
-        if (EventSystem.Current?.Selected is not { Transform: UiRect chosen } || !chosen.IsChildOf(Content!) || isDragged) return;
+        SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
+        if (isDragged || !selected || selected.Transform is not UiRect chosen || !chosen.IsChildOf(Content!)) return;
         Vector2 way = WayTo(chosen, 16);
         if (way.LengthSquared() < 1) return;
         Content!.AnchoredPosition += way * (1 - MathF.Exp(-seconds * 18));
@@ -109,8 +110,8 @@ public partial class ScrollView
         if (now == last) return;
         last = now;
         var (view, content) = now;
-        horizontalBar?.SetQuietly(HorizontalPosition, content.Width <= 0 ? 1 : view.Width / content.Width);
-        verticalBar?.SetQuietly(VerticalPosition, content.Height <= 0 ? 1 : view.Height / content.Height);
+        if (horizontalBar) horizontalBar.SetQuietly(HorizontalPosition, content.Width <= 0 ? 1 : view.Width / content.Width);
+        if (verticalBar) verticalBar.SetQuietly(VerticalPosition, content.Height <= 0 ? 1 : view.Height / content.Height);
         Changed.Invoke(NormalizedPosition);
     }
 

@@ -64,7 +64,7 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
 
     public float HorizontalPosition { get => Normalized(ViewArea.X, ViewArea.Width, ContentArea.X, ContentArea.Width); set => MoveTo(value, 0); }
 
-    /// <summary>1 is the top.</summary>
+    /// <summary>Vertical scroll position from 0, the bottom, to 1, the top.</summary>
     public float VerticalPosition { get => Normalized(ViewArea.Y, ViewArea.Height, ContentArea.Y, ContentArea.Height); set => MoveTo(value, 1); }
 
     private static float Normalized(float view, float seen, float content, float length) =>
@@ -132,9 +132,9 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
 
     private void Connect(ref Scrollbar? field, Scrollbar? bar, Action<float> handler)
     {
-        field?.Changed.Remove(handler);
+        if (field) field.Changed.Remove(handler);
         field = bar;
-        bar?.Changed.Add(handler);
+        if (bar) bar.Changed.Add(handler);
     }
 
     private void OnHorizontalBar(float value) => HorizontalPosition = value;

@@ -10,7 +10,7 @@ public sealed class Scrollbar : Selectable, IPotentialDragHook, IBeginDragHook, 
 
     public Scrollbar() => Navigation = Navigation.None;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Position of the handle, 0 to 1.</summary>
     public float Value
     {
         get => value;

@@ -64,7 +64,7 @@ public partial class Selectable
     private bool IsInSight(Selectable other)
     {
         for (UiRect? rect = other.UiRect.ParentRect; rect is not null; rect = rect.ParentRect)
-            if (rect.Mask is not null && !UiRect.IsChildOf(rect) && !rect.Contains(other.UiRect.OnScreen.Center)) return false;
+            if (rect.Mask && !UiRect.IsChildOf(rect) && !rect.Contains(other.UiRect.OnScreen.Center)) return false;
         return true;
     }
 
@@ -79,7 +79,7 @@ public partial class Selectable
             _ => null,
         };
         if (next == null || !next.IsActiveAndEnabled) return;
-        EventSystem.Current?.Select(next.Object, e);
+        if (EventSystem.Current) EventSystem.Current.Select(next.Object, e);
         e.Use();
     }
 }

@@ -19,7 +19,7 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
         {
             if (interactable == value) return;
             interactable = value;
-            if (!value && EventSystem.Current is { IsSelecting: false } system && system.Selected == Object) system.Select(null);
+            if (!value) GiveUpSelection();
             Refresh();
         }
     }
@@ -33,9 +33,18 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
     public Signal<(SelectableState State, bool Instant)> StateChanged { get; } = new();
 
     /// <summary>Makes it the selected object.</summary>
-    public virtual void Select()
+    public virtual void Select() => TakeSelection(null);
+
+    private void TakeSelection(UiEvent? e)
     {
-        if (EventSystem.Current is { IsSelecting: false } system) system.Select(Object);
+        EventSystem? system = EventSystem.Current;
+        if (system && !system.IsSelecting) system.Select(Object, e);
+    }
+
+    private void GiveUpSelection()
+    {
+        EventSystem? system = EventSystem.Current;
+        if (system && !system.IsSelecting && system.Selected == Object) system.Select(null);
     }
 
     public virtual void OnPointerEnter(PointerEvent e) { isPointerInside = true; Refresh(); }
@@ -45,7 +54,7 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
     public virtual void OnPointerDown(PointerEvent e)
     {
         if (e.Button != PointerButton.Left) return;
-        if (IsInteractable && Navigation.Mode != NavigationMode.None && EventSystem.Current is { IsSelecting: false } system) system.Select(Object, e);
+        if (IsInteractable && Navigation.Mode != NavigationMode.None) TakeSelection(e);
         isPointerDown = true;
         Refresh();
     }
@@ -87,7 +96,7 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
     protected internal override void OnEnable()
     {
         all.Add(this);
-        isSelected = EventSystem.Current?.Selected == Object;
+        isSelected = EventSystem.Current && EventSystem.Current.Selected == Object;
         Refresh(instant: true);
     }
 
@@ -95,6 +104,6 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
     {
         all.Remove(this);
         (isPointerInside, isPointerDown, isSelected) = (false, false, false);
-        if (EventSystem.Current is { IsSelecting: false } system && system.Selected == Object) system.Select(null);
+        GiveUpSelection();
     }
 }

@@ -16,9 +16,9 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
         set
         {
             if (group == value) return;
-            group?.Remove(this);
+            if (group) group.Remove(this);
             group = value;
-            group?.Add(this);
+            if (group) group.Add(this);
         }
     }
 
@@ -38,7 +38,7 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
         if (tells) Changed.Invoke(on);
     }
 
-    /// <summary>By its group, when another one has been switched on.</summary>
+    /// <summary>Called by the group when another toggle has been switched on.</summary>
     internal void SwitchOff(bool tells)
     {
         if (!isOn) return;
@@ -67,7 +67,7 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
 
     protected internal override void OnDestroy()
     {
-        group?.Remove(this);
+        if (group) group.Remove(this);
         base.OnDestroy();
     }
 }

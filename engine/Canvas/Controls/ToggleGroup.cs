@@ -1,11 +1,11 @@
 namespace Kr.Engine;
 
-/// <summary>Of its toggles only one is on.</summary>
+/// <summary>A set of toggles of which only one is on.</summary>
 public sealed class ToggleGroup : UiComponent
 {
     private readonly List<Toggle> toggles = [];
 
-    /// <summary>The one that is on may be switched off.</summary>
+    /// <summary>All toggles may be off: a click on the one that is on switches it off.</summary>
     public bool AllowsNone { get; set; }
 
     /// <summary>The first active toggle that is on, or null.</summary>

@@ -45,7 +45,8 @@ public static class Dispatch
     /// <summary>The object itself or its nearest parent that has the hook.</summary>
     public static SceneObject? HandlerOf<THook>(SceneObject? start) where THook : class
     {
-        for (SceneObject? o = start; o is not null; o = o.Parent)
+        // What was destroyed under the pointer still has its place below the button that it belonged to.
+        for (SceneObject? o = start; !ReferenceEquals(o, null); o = o.Parent)
             if (Handles<THook>(o)) return o;
         return null;
     }

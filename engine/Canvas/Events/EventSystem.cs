@@ -18,7 +18,7 @@ public sealed class EventSystem : Component
     private SceneObject? selected, lastSelected;
 
     // Before the frame hooks, so that they see what the player has just pressed.
-    static EventSystem() => GameLoop.FrameBegins += static () => Current?.Process();
+    static EventSystem() => GameLoop.FrameBegins += ProcessCurrent;
 
     /// <summary>The one that is switched on, or null.</summary>
     public static EventSystem? Current => active.Count > 0 ? active[^1] : null;
@@ -91,9 +91,9 @@ public sealed class EventSystem : Component
 
     public static SceneObject? TopObjectAt(Vector2 screen)
     {
-        for (int i = Canvas.Roots.Count - 1; i >= 0; i--)
-            if (Find(Canvas.Roots[i], screen, null) is { } top) return top;
-        return null;
+        SceneObject? top = null;
+        for (int i = Canvas.Roots.Count - 1; i >= 0 && !top; i--) top = Find(Canvas.Roots[i], screen, null);
+        return top;
     }
 
     private static SceneObject? Find(Canvas canvas, Vector2 screen, List<SceneObject>? all)
@@ -114,8 +114,13 @@ public sealed class EventSystem : Component
     {
         Vector2 local = graphic.UiRect.FromScreen(screen);
         if (!graphic.UiRect.Local.Contains(local) || !graphic.IsHitAt(local)) return false;
-        for (; mask is not null; mask = mask.Above) if (!mask.UiRect.Contains(screen)) return false;
+        for (; mask; mask = mask.Above) if (!mask.UiRect.Contains(screen)) return false;
         return CanvasGroup.BlocksPointerAt(graphic.UiRect);
+    }
+
+    private static void ProcessCurrent()
+    {
+        if (Current) Current.Process();
     }
 
     private void Process()
@@ -130,7 +135,7 @@ public sealed class EventSystem : Component
             if (m != module) Change(m);
             break;
         }
-        if (module is { } chosen && chosen.IsActiveAndEnabled) chosen.Process();
+        if (module && module.IsActiveAndEnabled) module.Process();
     }
 
     private void Change(InputModule? to)

@@ -8,10 +8,10 @@ public abstract class InputModule : Component
     /// <summary>Called in each frame, also while another module is active.</summary>
     public virtual void UpdateModule() { }
 
-    /// <summary>The devices it needs are there.</summary>
+    /// <summary>The devices that the module needs are there.</summary>
     public virtual bool IsModuleSupported() => true;
 
-    /// <summary>Something has happened that it wants to deal with.</summary>
+    /// <summary>Something has happened that this module wants to deal with.</summary>
     public virtual bool ShouldActivateModule() => IsActiveAndEnabled;
 
     public virtual void ActivateModule() { }

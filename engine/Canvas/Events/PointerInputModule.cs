@@ -31,7 +31,8 @@ public abstract class PointerInputModule : InputModule
     /// <summary>The pointer is over an object and all its parents: those it left are told first, then those it came to.</summary>
     protected static void Hover(PointerEvent e, SceneObject? over)
     {
-        if (e.Entered == over && e.Hovered.Count > 0 == over is not null) return;
+        bool wasOverSomething = e.Hovered.Count > 0;
+        if (e.Entered == over && wasOverSomething == (over != null)) return;
         for (int i = 0; i < e.Hovered.Count; i++)
         {
             SceneObject old = e.Hovered[i];
@@ -41,7 +42,7 @@ public abstract class PointerInputModule : InputModule
         }
         e.Entered = over;
         int known = 0;
-        for (SceneObject? o = over; o is not null && !e.Hovered.Contains(o); o = o.Parent)
+        for (SceneObject? o = over; o && !e.Hovered.Contains(o); o = o.Parent)
         {
             e.Hovered.Insert(known++, o);
             Dispatch.Enter(o, e);
@@ -55,7 +56,8 @@ public abstract class PointerInputModule : InputModule
         e.Reset();
         if (Dispatch.HandlerOf<ISelectHook>(e.Over) != System.Selected) System.Select(null, e);
 
-        SceneObject? pressed = Dispatch.HandlerOf<IPointerDownHook>(e.Over) ?? Dispatch.HandlerOf<IPointerClickHook>(e.Over);
+        SceneObject? pressed = Dispatch.HandlerOf<IPointerDownHook>(e.Over);
+        if (!pressed) pressed = Dispatch.HandlerOf<IPointerClickHook>(e.Over);
         bool isAgain = pressed != null && pressed == e.LastPressed && Clock.UnscaledNow - e.PressTime < DoubleClick;
         e.ClickCount = isAgain ? e.ClickCount + 1 : 1;
         (e.Pressed, e.LastPressed, e.PressTime) = (pressed, pressed, Clock.UnscaledNow);

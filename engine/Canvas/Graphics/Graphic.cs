@@ -39,7 +39,7 @@ public abstract class Graphic : UiComponent
     protected internal override void OnEnable()
     {
         UiRect.Graphic = this;
-        UiRect.RootCanvas?.MarkOrder();
+        UiRect.MarkOrder();
     }
 
     protected internal override void OnDisable()

@@ -27,10 +27,10 @@ public abstract class GraphicEffect : UiComponent
     private protected void Set<T>(ref T field, T value)
     {
         field = value;
-        if (Object is not null) UiRect.Graphic?.MarkChanged();
+        if (Object) UiRect.MarkGraphic();
     }
 
-    protected internal override void OnEnable() => UiRect.Graphic?.MarkChanged();
+    protected internal override void OnEnable() => UiRect.MarkGraphic();
 
-    protected internal override void OnDisable() => UiRect.Graphic?.MarkChanged();
+    protected internal override void OnDisable() => UiRect.MarkGraphic();
 }

@@ -67,5 +67,13 @@ public partial class Image : Graphic, ILayoutElement
 
     public float PreferredHeight => NativeSize.Y;
 
-    private Vector2 NativeSize => sprite == null ? default : sprite.Size * (UiRect.RootCanvas?.ReferencePixelsPerUnit ?? 100) / sprite.PixelsPerUnit;
+    private Vector2 NativeSize
+    {
+        get
+        {
+            if (sprite == null) return default;
+            Canvas? canvas = UiRect.RootCanvas;
+            return sprite.Size * (canvas ? canvas.ReferencePixelsPerUnit : 100) / sprite.PixelsPerUnit;
+        }
+    }
 }

@@ -38,7 +38,7 @@ public class Mask : UiComponent
 
     internal virtual void End(SKCanvas sheet, Canvas canvas) => sheet.Restore();
 
-    protected void MarkBranch() { if (Object is not null) UiRect.MarkBranch(); }
+    protected void MarkBranch() { if (Object) UiRect.MarkBranch(); }
 
     protected internal override void OnResized() => MarkBranch();
 
@@ -49,7 +49,7 @@ public class Mask : UiComponent
     private void Attach(Mask? mask)
     {
         UiRect.Mask = mask;
-        UiRect.RootCanvas?.MarkOrder();
+        UiRect.MarkOrder();
         UiRect.MarkBranch();
     }
 }

@@ -27,7 +27,7 @@ public sealed class LayoutElement : UiComponent, ILayoutElement
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        if (Object is not null) LayoutPass.Mark(UiRect);
+        if (Object) LayoutPass.Mark(UiRect);
     }
 
     protected internal override void OnEnable() => LayoutPass.Mark(UiRect);

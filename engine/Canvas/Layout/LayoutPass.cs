@@ -52,14 +52,15 @@ public static class LayoutPass
         List<SceneObject> children = rect.Object.Children;
         for (int i = 0; i < children.Count; i++)
             if (children[i].ActiveInHierarchy && children[i].Transform is UiRect { IsLaidOut: true } child) Ask(child, axis);
-        if (rect.Layout is not { } group) return;
-        if (axis == 0) group.ComputeHorizontal(); else group.ComputeVertical();
+        if (!rect.Layout) return;
+        if (axis == 0) rect.Layout.ComputeHorizontal(); else rect.Layout.ComputeVertical();
     }
 
     private static void Place(UiRect rect, int axis)
     {
-        rect.Fitter?.Apply(axis);
-        if (rect.Layout is { } group) { if (axis == 0) group.SetHorizontal(); else group.SetVertical(); }
+        if (rect.Fitter) rect.Fitter.Apply(axis);
+        if (rect.Layout && axis == 0) rect.Layout.SetHorizontal();
+        else if (rect.Layout) rect.Layout.SetVertical();
         List<SceneObject> children = rect.Object.Children;
         for (int i = 0; i < children.Count; i++)
             if (children[i].ActiveInHierarchy && children[i].Transform is UiRect { IsLaidOut: true } child) Place(child, axis);

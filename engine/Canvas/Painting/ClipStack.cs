@@ -16,9 +16,9 @@ internal sealed class ClipStack
     /// <summary>Puts a mask and those above it in force, and takes away the others.</summary>
     public void Enter(Mask? mask)
     {
-        if (entered.Count == 0 ? mask is null : ReferenceEquals(entered[^1], mask)) return;
+        if (entered.Count == 0 ? mask == null : ReferenceEquals(entered[^1], mask)) return;
         wanted.Clear();
-        for (; mask is not null; mask = mask.Above) wanted.Add(mask);
+        for (; mask; mask = mask.Above) wanted.Add(mask);
         wanted.Reverse();
         int same = 0;
         while (same < entered.Count && same < wanted.Count && ReferenceEquals(entered[same], wanted[same])) same++;

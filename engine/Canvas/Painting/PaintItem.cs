@@ -61,7 +61,7 @@ internal sealed class PaintItem(Graphic graphic)
         SKRect area = SKRect.Create(-reach, -reach, rect.Size.X + 2 * reach, rect.Size.Y + 2 * reach);
         Bounds = Matrix.MapRect(area);
         Bounds.Inflate(1, 1);
-        for (Mask? mask = Clip; mask is not null && !Bounds.IsEmpty; mask = mask.Above) Bounds = Cut(Bounds, mask.BoundsOn(canvas));
+        for (Mask? mask = Clip; mask && !Bounds.IsEmpty; mask = mask.Above) Bounds = Cut(Bounds, mask.BoundsOn(canvas));
         Bounds = Cut(Bounds, SKRect.Create(canvas.SheetSize.X, canvas.SheetSize.Y));
         List.Damage.Add(Bounds);
     }
@@ -84,8 +84,9 @@ internal sealed class PaintItem(Graphic graphic)
     private static bool ProjectWorld(Canvas canvas, Matrix4x4 m, float left, float top, out SKMatrix matrix)
     {
         matrix = default;
-        if (canvas.View is not { } view) return false;
-        m *= view.View * view.Projection;
+        Camera? camera = canvas.View;
+        if (!camera) return false;
+        m *= camera.View * camera.Projection;
         var across = Row(m.M11, m.M12, m.M14);
         var up = Row(m.M21, m.M22, m.M24);
         Vector3 corner = Row(m.M41, m.M42, m.M44) + across * left + up * top;

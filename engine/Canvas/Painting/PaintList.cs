@@ -35,9 +35,9 @@ internal sealed class PaintList(Damage damage)
 
     private void Visit(UiRect rect, Mask? clip)
     {
-        if (rect.Graphic is { IsLive: true } graphic)
+        if (rect.Graphic && rect.Graphic.IsLive)
         {
-            PaintItem item = graphic.Item;
+            PaintItem item = rect.Graphic.Item;
             items.Add(item);
             if (item.List != this || item.Clip != clip)
             {
@@ -46,7 +46,11 @@ internal sealed class PaintList(Damage damage)
                 item.Mark();
             }
         }
-        if (rect.Mask is { } mask) { mask.Above = clip; clip = mask; }
+        if (rect.Mask)
+        {
+            rect.Mask.Above = clip;
+            clip = rect.Mask;
+        }
         List<SceneObject> children = rect.Object.Children;
         for (int i = 0; i < children.Count; i++)
             if (children[i].ActiveInHierarchy && children[i].Transform is UiRect child) Visit(child, clip);

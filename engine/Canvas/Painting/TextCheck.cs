@@ -32,7 +32,7 @@ public sealed class TextCheck : ITextWatcher
     /// <summary>Texts beyond the screen's edge are never painted.</summary>
     private void LookForLost(PaintItem item)
     {
-        if (item.Graphic is Text { Content.Length: > 0, Color.A: > 0 } text && item.Alpha > 0 && item.Clip is null && item.Bounds.IsEmpty)
+        if (item.Graphic is Text { Content.Length: > 0, Color.A: > 0 } text && item.Alpha > 0 && item.Clip == null && item.Bounds.IsEmpty)
             faults.Add($"outside the screen: '{text.Content}'");
     }
 
@@ -52,7 +52,11 @@ public sealed class TextCheck : ITextWatcher
         if (worst < (isLarge ? Large : Normal)) faults.Add($"contrast {worst:0.0}: '{text}' ({height:0} px)");
     }
 
-    private static bool IsOfDisabledControl(Graphic? graphic) => graphic?.GetInParents<Selectable>() is { IsInteractable: false };
+    private static bool IsOfDisabledControl(Graphic? graphic)
+    {
+        Selectable? control = graphic ? graphic.GetInParents<Selectable>() : null;
+        return control && !control.IsInteractable;
+    }
 
     /// <summary>Leaves out the worst twentieth, so that single pixels don't count.</summary>
     private static float WorstContrast(SKPixmap pixels, SKRectI place, Color color)

@@ -10,13 +10,15 @@ public sealed class Font : EngineObject
 
     private readonly SKShaper shaper;
 
-    internal Font(SKTypeface face)
+    /// <param name="stretch">Width of the letters as a share of their own.</param>
+    internal Font(SKTypeface face, float stretch = 1)
     {
         Name = face.FamilyName;
         Face = face;
         shaper = new SKShaper(face);
-        Skia = new SKFont(face, ShapingSize) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        Skia = new SKFont(face, ShapingSize, stretch) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
         CapHeight = Skia.Metrics.CapHeight > 0 ? Skia.Metrics.CapHeight / ShapingSize : 0.71f;
+        LineHeight = Skia.Spacing / ShapingSize;
         IsBold = face.FontWeight >= (int)SKFontStyleWeight.SemiBold;
     }
 
@@ -32,7 +34,7 @@ public sealed class Font : EngineObject
     public bool IsBold { get; }
 
     /// <summary>Distance of lines as a share of the size.</summary>
-    public float LineHeight => Skia.Spacing / ShapingSize;
+    public float LineHeight { get; internal init; }
 
     internal SKTypeface Face { get; }
 

@@ -12,10 +12,16 @@ public static class Fonts
     /// <summary>Fonts delivered with the game, any way round of naming: "RobotoCondensed-Bold", "RobotoCondensed_700Bold".</summary>
     private const string Own = "RobotoCondensed";
 
+    /// <summary>Families that stand in for it, narrow ones first; one of them comes with nearly every system.</summary>
+    private static readonly string[] substitutes =
+    [
+        "DejaVu Sans Condensed", "Liberation Sans Narrow", "Arial Narrow", "Segoe UI", "Helvetica Neue", "Liberation Sans", "Arial", "DejaVu Sans", "Noto Sans",
+    ];
+
     private static readonly Dictionary<(string, FontWeight), Font?> found = [];
     private static readonly Dictionary<string, Font> byPath = [];
     private static readonly Dictionary<int, Font?> helpers = [];
-    private static List<string>? files;
+    private static List<string>? delivered, installed;
 
     public static Font Light => field ??= OwnFace(FontWeight.Light);
 
@@ -26,24 +32,52 @@ public static class Fonts
     /// <summary>Ends the start with a word to the player where there is nothing to write with.</summary>
     internal static void Require()
     {
-        if (Files.Count == 0 && SKTypeface.FromFamilyName(null) is not { GlyphCount: > 0 })
+        if (!Files().Any() && SKTypeface.FromFamilyName(null) is not { GlyphCount: > 0 })
             throw new StartException("The game found no font to write with. Please install one.", Own);
     }
 
     private static Font OwnFace(FontWeight weight)
     {
         if (Find(Own, weight) is { } own) return own;
-        SKTypeface? any = AnyFile(weight) is { } file ? SKTypeface.FromFile(file) : null;
-        if (any is not { GlyphCount: > 0 }) any = SKTypeface.FromFamilyName(null, weight == FontWeight.Bold ? SKFontStyle.Bold : SKFontStyle.Normal);
-        Log.Warning($"The font {Own} was not found beside the game or on this system; {any.FamilyName} is used instead.");
-        var font = new Font(any);
+        SKTypeface face = substitutes.Select(family => InstalledFace(family, weight)).FirstOrDefault(f => f is not null)
+            ?? (Files().FirstOrDefault() is { } file ? SKTypeface.FromFile(file) : null)
+            ?? SKTypeface.FromFamilyName(null);
+        Log.Warning($"The font {Own} was not found beside the game or on this system; {face.FamilyName} is used instead.");
+        Font font = Substitute(face, weight);
         if (weight != FontWeight.Bold) font.Bold = Bold;
         return font;
     }
 
-    private static string? AnyFile(FontWeight weight) =>
-        Files.Find(f => Path.GetFileName(f).Contains("Sans", StringComparison.OrdinalIgnoreCase) && IsWeight(Path.GetFileNameWithoutExtension(f), weight))
-        ?? Files.FirstOrDefault();
+    /// <summary>Windows and macOS know their fonts by name; elsewhere the names of the files tell.</summary>
+    private static SKTypeface? InstalledFace(string family, FontWeight weight)
+    {
+        SKFontStyle style = weight == FontWeight.Bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        if (SKFontManager.Default.MatchFamily(family, style) is { GlyphCount: > 0 } face && face.FamilyName == family) return face;
+        string? file = FileOf(family, weight) ?? FileOf(family, FontWeight.Regular);
+        return file is null ? null : SKTypeface.FromFile(file);
+    }
+
+    /// <summary>Another face in place of the game's own. It is narrowed until it takes no more room, since all layouts are made for that one.</summary>
+    internal static Font Substitute(SKTypeface face, FontWeight weight)
+    {
+        // With the width of an average character in the game's own face, as a share of the size.
+        (string Sample, float Light, float Regular, float Bold)[] own =
+        [
+            ("Take this mission? Gemietete Maschinen lassen sich nicht verkaufen.", 0.400f, 0.408f, 0.416f),
+            ("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 0.549f, 0.553f, 0.560f),
+            ("0123456789", 0.486f, 0.493f, 0.505f),
+        ];
+        const float OwnLineHeight = 1.172f;
+
+        using var font = new SKFont(face, Font.ShapingSize);
+        float stretch = 1;
+        foreach (var (sample, light, regular, bold) in own)
+        {
+            float wanted = weight switch { FontWeight.Light => light, FontWeight.Bold => bold, _ => regular };
+            stretch = MathF.Min(stretch, wanted * sample.Length * Font.ShapingSize / font.MeasureText(sample));
+        }
+        return new Font(face, stretch) { LineHeight = OwnLineHeight };
+    }
 
     /// <summary>The face of a family, or null when there is no such file.</summary>
     public static Font? Find(string family, FontWeight weight)
@@ -51,14 +85,18 @@ public static class Fonts
         lock (found)
         {
             if (found.TryGetValue((family, weight), out Font? known)) return known;
-            string wanted = Plain(family);
-            string? file = Files.Find(f => Plain(Path.GetFileNameWithoutExtension(f)) is var name
-                && name.StartsWith(wanted, StringComparison.Ordinal) && IsWeight(name[wanted.Length..], weight));
-            Font? font = file is null ? null : Load(file, 0);
+            Font? font = FileOf(family, weight) is { } file ? Load(file, 0) : null;
             found[(family, weight)] = font;
             if (font is not null && weight != FontWeight.Bold) font.Bold = Find(family, FontWeight.Bold);
             return font;
         }
+    }
+
+    private static string? FileOf(string family, FontWeight weight)
+    {
+        string wanted = Plain(family);
+        return Files().FirstOrDefault(f => Plain(Path.GetFileNameWithoutExtension(f)) is var name
+            && name.StartsWith(wanted, StringComparison.Ordinal) && IsWeight(name[wanted.Length..], weight));
     }
 
     /// <summary>
@@ -73,7 +111,7 @@ public static class Fonts
         if (family.Length == 0) return null;
         if (Find(family, weight) is { } own) return own;
         // Debian packs all four languages into one collection file for each weight.
-        string? collection = Files.Find(f => Plain(Path.GetFileNameWithoutExtension(f)) is var name && name.StartsWith("notosanscjk", StringComparison.Ordinal)
+        string? collection = Files().FirstOrDefault(f => Plain(Path.GetFileNameWithoutExtension(f)) is var name && name.StartsWith("notosanscjk", StringComparison.Ordinal)
             && f.EndsWith(".ttc", StringComparison.OrdinalIgnoreCase) && IsWeight(name, weight));
         return collection is null ? null : Load(collection, index);
     }
@@ -112,14 +150,20 @@ public static class Fonts
         };
     }
 
-    private static List<string> Files => files ??= [.. Folders().Where(Directory.Exists).SelectMany(FontsIn)];
-
-    private static IEnumerable<string> Folders()
+    /// <summary>Files beside the game come first; the system's folders are searched only when nothing there will do.</summary>
+    private static IEnumerable<string> Files()
     {
-        yield return Path.Combine(AppContext.BaseDirectory, "fonts");
+        delivered ??= [.. FontsIn(Path.Combine(AppContext.BaseDirectory, "fonts"))];
+        foreach (string file in delivered) yield return file;
+        installed ??= [.. SystemFolders().SelectMany(FontsIn)];
+        foreach (string file in installed) yield return file;
+    }
+
+    private static IEnumerable<string> SystemFolders()
+    {
         yield return Environment.GetFolderPath(Environment.SpecialFolder.Fonts);
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         if (OperatingSystem.IsWindows()) yield break;
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         yield return Path.Combine(home, ".fonts");
         yield return Path.Combine(home, ".local/share/fonts");
         yield return "/usr/local/share/fonts";
@@ -130,6 +174,7 @@ public static class Fonts
 
     private static IEnumerable<string> FontsIn(string folder)
     {
+        if (!Directory.Exists(folder)) return [];
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
         return Directory.EnumerateFiles(folder, "*", options)
             .Where(f => f.EndsWith(".ttf", StringComparison.OrdinalIgnoreCase) || f.EndsWith(".otf", StringComparison.OrdinalIgnoreCase)

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Kr.Engine;
 
 /// <summary>
-/// What is done to a picture after its things are drawn: shade in corners, light that spreads, beams of the sun, smooth edges. Each is left
+/// What is done to a picture after its things are drawn: ambient occlusion, bloom, beams of the sun, smooth edges. Each is left
 /// out where <see cref="PictureSettings"/> says so.
 /// </summary>
 internal sealed unsafe class GlFinish
@@ -42,7 +42,7 @@ internal sealed unsafe class GlFinish
     /// <summary>Reads the depth that a camera of the open world has left. Cameras after it draw over that.</summary>
     public void Look(Camera camera, GlTarget picture, in FrameBlock frame)
     {
-        bool showsShade = PictureSettings.CornerShade > 0, showsBeams = PictureSettings.SunBeams > 0 && frame.Disc.Y > 0.01f && frame.Disc.W > 0;
+        bool showsShade = PictureSettings.AmbientOcclusion > 0, showsBeams = PictureSettings.SunBeams > 0 && frame.Disc.Y > 0.01f && frame.Disc.W > 0;
         if (camera.OrthographicSize > 0 || !showsShade && !showsBeams) return;
         picture.ResolveDepth();
         Prepare();
@@ -92,7 +92,7 @@ internal sealed unsafe class GlFinish
     private void FindShade(Camera camera, GlTarget picture)
     {
         hasShade = true;
-        GlProgram p = Begin(shade, "shade.frag", PictureSettings.CornerShade > 1 ? MoreTaps : FewTaps);
+        GlProgram p = Begin(shade, "shade.frag", PictureSettings.AmbientOcclusion > 1 ? MoreTaps : FewTaps);
         Bind(p, "uDepth", 0, picture.Depth);
         float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
         gl.Uniform4(p["uLens"], high * camera.Aspect, high, camera.Near, camera.Far);

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
-/// <summary>Sends the copies' places to the graphics card.</summary>
+/// <summary>Sends the copies' places to the GPU.</summary>
 internal sealed unsafe class GlInstances(GL gl)
 {
     public const uint FirstAttribute = 4;
@@ -27,7 +27,7 @@ internal sealed unsafe class GlInstances(GL gl)
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, stream);
         int bytes = instances.Length * Instance.Size;
         size = Math.Max(size, Math.Max(bytes + PartsSize, 1 << 16));
-        // A fresh store each time: the card may still read the last one.
+        // A fresh store each time: the GPU may still read the last one.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, BufferUsageARB.StreamDraw);
         fixed (Instance* p = instances) gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)bytes, p);
     }
@@ -36,7 +36,7 @@ internal sealed unsafe class GlInstances(GL gl)
     public void Use(in Batch batch)
     {
         int at = 0;
-        if (batch.Copies is { } copies) gl.BindBuffer(BufferTargetARB.ArrayBuffer, BufferOf(copies));
+        if (batch.Copies) gl.BindBuffer(BufferTargetARB.ArrayBuffer, BufferOf(batch.Copies));
         else
         {
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, stream);
@@ -73,9 +73,10 @@ internal sealed unsafe class GlInstances(GL gl)
         {
             next = (next + 1) % kept.Count;
             var (owner, entry) = kept[next];
-            if (owner.TryGetTarget(out MeshCopies? copies) && !copies.IsDestroyed) continue;
+            bool isInMemory = owner.TryGetTarget(out MeshCopies? copies);
+            if (isInMemory && !copies!.IsDestroyed) continue;
             gl.DeleteBuffer(entry.Buffer);
-            if (copies is not null) copies.Uploaded = null;
+            if (isInMemory) copies!.Uploaded = null;
             kept[next] = kept[^1];
             kept.RemoveAt(kept.Count - 1);
         }

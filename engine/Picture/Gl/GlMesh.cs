@@ -2,16 +2,16 @@ using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
-/// <summary>One mesh on the graphics card: its arrays lie one behind the other in one buffer.</summary>
+/// <summary>One mesh on the GPU: its arrays lie one behind the other in one buffer.</summary>
 internal sealed class GlMesh
 {
-    public uint Array, Corners, Indices;
+    public uint Array, Vertices, Indices;
     public int Version, ShapeVersion;
 
     /// <summary>Bytes that the two buffers hold.</summary>
-    public int CornerBytes, IndexBytes;
+    public int VertexBytes, IndexBytes;
 
-    /// <summary>Where in the corner buffer the colours begin.</summary>
+    /// <summary>Where in the vertex buffer the colours begin.</summary>
     public int ColorsAt;
 
     public DrawElementsType IndexType;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
-/// <summary>Brings meshes to the graphics card, no more of them in one frame than the budget allows.</summary>
+/// <summary>Brings meshes to the GPU, no more of them in one frame than the budget allows.</summary>
 internal sealed unsafe class GlMeshes(GL gl)
 {
     /// <summary>Attribute numbers as the vertex shaders have them.</summary>
@@ -24,13 +24,13 @@ internal sealed unsafe class GlMeshes(GL gl)
         Tidy();
     }
 
-    /// <summary>The mesh on the card, or null while it waits for its turn. One that was shown before is brought up to date at once.</summary>
+    /// <summary>The mesh on the GPU, or null while it waits for its turn. One that was shown before is brought up to date at once.</summary>
     public GlMesh? Get(Mesh mesh)
     {
         if (mesh.Uploaded is not GlMesh entry)
         {
             if (budget <= 0) { Waiting++; return null; }
-            entry = new GlMesh { Array = gl.GenVertexArray(), Corners = gl.GenBuffer(), Indices = gl.GenBuffer() };
+            entry = new GlMesh { Array = gl.GenVertexArray(), Vertices = gl.GenBuffer(), Indices = gl.GenBuffer() };
             mesh.Uploaded = entry;
             all.Add((new(mesh), entry));
         }
@@ -46,11 +46,11 @@ internal sealed unsafe class GlMeshes(GL gl)
         mesh.Measure();
         int count = mesh.Vertices.Length;
         gl.BindVertexArray(entry.Array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, entry.Corners);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, entry.Vertices);
         int size = count * 12 + Size(mesh, mesh.Normals, 12) + Size(mesh, mesh.Colors, 4) + Size(mesh, mesh.Surfaces, 4)
             + Size(mesh, mesh.Uv, 8) + Size(mesh, mesh.Uv2, 8) + Size(mesh, mesh.Tangents, 16);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, entry.CornerBytes == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.DynamicDraw);
-        entry.CornerBytes = size;
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, entry.VertexBytes == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.DynamicDraw);
+        entry.VertexBytes = size;
         int at = 0;
         Send(Position, mesh.Vertices, count, 3, VertexAttribPointerType.Float, ref at);
         Send(Normal, mesh.Normals, count, 3, VertexAttribPointerType.Float, ref at);
@@ -74,7 +74,7 @@ internal sealed unsafe class GlMeshes(GL gl)
     {
         if (values.Length == mesh.Vertices.Length) return values.Length * bytes;
         if (values.Length > 0 && reported.Add(mesh.Name))
-            Log.Warning($"Mesh {mesh.Name} has {mesh.Vertices.Length} corners but {values.Length} of {typeof(T).Name}: those are left out.");
+            Log.Warning($"Mesh {mesh.Name} has {mesh.Vertices.Length} vertices but {values.Length} of {typeof(T).Name}: those are left out.");
         return 0;
     }
 
@@ -95,16 +95,16 @@ internal sealed unsafe class GlMeshes(GL gl)
     private void SendColors(Mesh mesh, GlMesh entry)
     {
         if (mesh.Colors.Length != mesh.Vertices.Length || mesh.Colors.Length == 0) return;
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, entry.Corners);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, entry.Vertices);
         fixed (Color32* p = mesh.Colors) gl.BufferSubData(BufferTargetARB.ArrayBuffer, entry.ColorsAt, (nuint)(mesh.Colors.Length * 4), p);
     }
 
-    /// <summary>Triangles of one part lie together; those that name corners which do not exist are left out.</summary>
+    /// <summary>Triangles of one part lie together; those that name vertices which do not exist are left out.</summary>
     private void SendIndices(Mesh mesh, GlMesh entry)
     {
         int[] from = mesh.Indices;
         if (sorted.Length < from.Length) sorted = new int[Math.Max(from.Length, sorted.Length * 2)];
-        uint corners = (uint)mesh.Vertices.Length;
+        uint vertices = (uint)mesh.Vertices.Length;
         int to = 0, bad = 0;
         for (var part = MeshPart.Solid; part <= MeshPart.Glass; part++)
         {
@@ -114,16 +114,16 @@ internal sealed unsafe class GlMeshes(GL gl)
             {
                 int a = from[i], b = from[i + 1], c = from[i + 2];
                 if (!isWhole && mesh.PartOf(a) != part) continue;
-                if ((uint)a >= corners || (uint)b >= corners || (uint)c >= corners) { bad++; continue; }
+                if ((uint)a >= vertices || (uint)b >= vertices || (uint)c >= vertices) { bad++; continue; }
                 (sorted[to], sorted[to + 1], sorted[to + 2]) = (a, b, c);
                 to += 3;
             }
             entry.Count[(int)part] = to - entry.Start[(int)part];
         }
-        if (bad > 0 && reported.Add(mesh.Name + "#")) Log.Warning($"Mesh {mesh.Name}: {bad} triangles name corners that do not exist and are left out.");
+        if (bad > 0 && reported.Add(mesh.Name + "#")) Log.Warning($"Mesh {mesh.Name}: {bad} triangles name vertices that do not exist and are left out.");
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, entry.Indices);
-        entry.IndexType = corners <= ushort.MaxValue ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
-        entry.IndexBytes = to * (corners <= ushort.MaxValue ? 2 : 4);
+        entry.IndexType = vertices <= ushort.MaxValue ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
+        entry.IndexBytes = to * (vertices <= ushort.MaxValue ? 2 : 4);
         BufferUsageARB usage = entry.Version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.DynamicDraw;
         if (entry.IndexType == DrawElementsType.UnsignedInt)
         {
@@ -144,7 +144,7 @@ internal sealed unsafe class GlMeshes(GL gl)
             var (owner, entry) = all[next];
             if (owner.TryGetTarget(out Mesh? mesh) && !mesh.IsDestroyed) continue;
             gl.DeleteVertexArray(entry.Array);
-            gl.DeleteBuffer(entry.Corners);
+            gl.DeleteBuffer(entry.Vertices);
             gl.DeleteBuffer(entry.Indices);
             if (mesh is not null) mesh.Uploaded = null;
             all[next] = all[^1];

@@ -18,7 +18,7 @@ internal sealed unsafe class GlPaints
     private float sharpness = 1;
     private bool isPlain;
 
-    /// <summary>A finished layer with its smaller copies: the card would make them anew for all layers each time.</summary>
+    /// <summary>A finished layer with its smaller copies: the GPU would make them anew for all layers each time.</summary>
     private sealed record Painted(int Layer, Vector3 Mean, byte[][] Colors, byte[][] Bumps);
 
     /// <param name="canSharpen">The processor would need seconds for a frame of it.</param>
@@ -77,7 +77,7 @@ internal sealed unsafe class GlPaints
         missing--;
     }
 
-    /// <summary>Ground seen at a low angle stays sharp where the card can afford it.</summary>
+    /// <summary>Ground seen at a low angle stays sharp where the GPU can afford it.</summary>
     private void Sharpen()
     {
         float wanted = PictureSettings.ShaderDetail > 1 ? 8 : 1;

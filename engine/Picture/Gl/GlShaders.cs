@@ -24,7 +24,7 @@ internal sealed class GlShaders(GL gl)
 
     public GlProgram Surface(ShaderFamily family, MeshPart part, bool depth)
     {
-        int kind = depth && !family.MovesCorners && family.Vertex == "world.vert" ? 0 : family.Index;
+        int kind = depth && !family.MovesVertices && family.Vertex == "world.vert" ? 0 : family.Index;
         var key = (kind, (int)part, depth, PictureSettings.ShaderDetail);
         if (surfaces.TryGetValue(key, out GlProgram? program)) return program;
         string defines = $"#define {partDefines[(int)part]}\n" + (family.Define.Length > 0 ? $"#define {family.Define}\n" : "");

@@ -4,18 +4,23 @@ using Silk.NET.OpenGL;
 namespace Kr.Engine;
 
 /// <summary>
-/// Paints the panorama of the sky: at once in the first frame and after a leap of the sun, else strip by strip when the hour or the weather has changed;
-/// then the new sky fades in over the old one. Tells how bright each side of it is.
+/// Paints the panorama of the sky, strip by strip whenever the hour or the weather has changed; then it fades in over the old one.
+/// At the start and after a leap of the sun a coarse one is seen until then, since one draw that takes a second can make a driver
+/// reset the GPU.
+/// Tells how bright each side of the sky is.
 /// </summary>
 internal sealed unsafe class GlSky
 {
     private const int CubeSize = 64;
 
+    /// <summary>Width of the coarse panorama in texels: an eighth of the largest, so that it costs no more than one of 64 strips.</summary>
+    private const int CoarseWidth = 512;
+
     private readonly GL gl;
     private readonly GlShaders shaders;
     private readonly int width, height;
     private readonly uint[] panoramas = new uint[2], frames = new uint[2];
-    private readonly uint probe, probeFrame, transfer;
+    private readonly uint coarse, coarseFrame, probe, probeFrame, transfer;
     private readonly Task<byte[]> noise = Task.Run(() => TileNoise.Block(CubeSize));
     private uint cube;
     private readonly Vector4[] small;
@@ -24,7 +29,7 @@ internal sealed unsafe class GlSky
     private readonly int strips;
     private int strip, framesToWait = -1;
     private Vector3 lastSun;
-    private bool isPainted;
+    private bool isPainted, showsCoarse;
     private int front;   // the panorama that is seen; the other is under work or fading out
     private float fade;
 
@@ -37,6 +42,8 @@ internal sealed unsafe class GlSky
             panoramas[i] = Texture(width, height, mips: true);
             frames[i] = Frame(panoramas[i]);
         }
+        coarse = Texture(CoarseWidth, CoarseWidth / 4, mips: false);
+        coarseFrame = Frame(coarse);
         (int probeWidth, int probeHeight) = (48, 12);
         probe = Texture(probeWidth, probeHeight, mips: false);
         probeFrame = Frame(probe);
@@ -49,6 +56,9 @@ internal sealed unsafe class GlSky
 
     /// <summary>Light from +x, -x, +y, -y, +z, -z.</summary>
     public Vector3[] Ambient { get; } = new Vector3[6];
+
+    /// <summary>Nothing is left to see of a coarse panorama.</summary>
+    public bool IsSharp => !showsCoarse;
 
     public void Bind()
     {
@@ -65,40 +75,73 @@ internal sealed unsafe class GlSky
         gl.Uniform1(program["uFade"], fade);
     }
 
-    public void Update(in SkyState state)
+    /// <param name="state">What the sky shall look like.</param>
+    /// <param name="canWait">Paints the full panorama at once even after a leap, however long it takes: the processor is not reset.</param>
+    public void Update(in SkyState state, bool canWait)
     {
         bool isRacing = Vector3.Dot(state.Sun, lastSun) < 0.99998f;
         lastSun = state.Sun;
         if (!isPainted || state.IsFarFrom(aim, isRacing))
         {
-            (aim, isPainted, fade) = (state, true, 0);
-            Begin(front);
-            Paint(0, width);
-            Complete(front);
-            Measure(wait: true);
-            measured.CopyTo(Ambient.AsSpan());
+            Leap(state, canWait);
             return;
         }
-        if (fade > 0) fade = MathF.Max(0, fade - 1.5f / strips);
+        if (fade > 0) Fade();
         else if (strip == strips && state.DiffersFrom(painted)) (aim, strip) = (state, 0);
-        if (strip < strips)
-        {
-            Begin(1 - front);
-            Paint(width * strip / strips, width * (strip + 1) / strips);
-            if (++strip == strips)
-            {
-                Complete(1 - front);
-                (front, fade) = (1 - front, 1);
-            }
-        }
+        if (strip < strips) PaintNextStrip();
         if (framesToWait >= 0 && framesToWait-- == 0) Measure(wait: false);
         for (int i = 0; i < 6; i++) Ambient[i] = Vector3.Lerp(Ambient[i], measured[i], 0.04f);
     }
 
-    private void Begin(int panorama)
+    /// <summary>Shows another sky at once.</summary>
+    private void Leap(in SkyState state, bool canWait)
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frames[panorama]);
-        gl.Viewport(0, 0, (uint)width, (uint)height);
+        aim = state;
+        isPainted = true;
+        fade = 0;
+        showsCoarse = !canWait;
+        if (canWait)
+        {
+            Begin(frames[front], width, height);
+            Paint(0, width);
+            painted = aim;
+            strip = strips;
+        }
+        else
+        {
+            Begin(coarseFrame, CoarseWidth, CoarseWidth / 4);
+            Paint(0, CoarseWidth);
+            Copy(coarse, frames[front], width, height, blur: 0);
+            strip = 0;
+        }
+        Complete(front);
+        Measure(wait: true);
+        measured.CopyTo(Ambient.AsSpan());
+    }
+
+    private void Fade()
+    {
+        fade = MathF.Max(0, fade - 1.5f / strips);
+        if (fade == 0) showsCoarse = false;
+    }
+
+    private void PaintNextStrip()
+    {
+        int hidden = 1 - front;
+        Begin(frames[hidden], width, height);
+        Paint(width * strip / strips, width * (strip + 1) / strips);
+        strip++;
+        if (strip < strips) return;
+        painted = aim;
+        Complete(hidden);
+        front = hidden;
+        fade = 1;
+    }
+
+    private void Begin(uint frame, int frameWidth, int frameHeight)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.Viewport(0, 0, (uint)frameWidth, (uint)frameHeight);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.ScissorTest);
@@ -132,21 +175,26 @@ internal sealed unsafe class GlSky
 
     private void Complete(int panorama)
     {
-        (painted, strip) = (aim, strips);
         gl.BindTexture(TextureTarget.Texture2D, panoramas[panorama]);
         gl.GenerateMipmap(TextureTarget.Texture2D);
-        // A small copy is read back some frames later, when the card is surely done with it.
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, probeFrame);
-        gl.Viewport(0, 0, 48, 12);
-        GlProgram copy = shaders.Screen("copy.frag");
-        copy.Use();
-        gl.Uniform1(copy["uPicture"], 0);
-        gl.Uniform1(copy["uBlur"], MathF.Log2(width / 48f));
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        // A small copy is read back some frames later, when the GPU is surely done with it.
+        Copy(panoramas[panorama], probeFrame, 48, 12, blur: MathF.Log2(width / 48f));
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, transfer);
         gl.ReadPixels(0, 0, 48, 12, PixelFormat.Rgba, PixelType.Float, null);
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
         framesToWait = 4;
+    }
+
+    private void Copy(uint texture, uint frame, int frameWidth, int frameHeight, float blur)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.Viewport(0, 0, (uint)frameWidth, (uint)frameHeight);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        GlProgram copy = shaders.Screen("copy.frag");
+        copy.Use();
+        gl.Uniform1(copy["uPicture"], 0);
+        gl.Uniform1(copy["uBlur"], blur);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
     /// <summary>Adds up the light that falls on each side of a cube.</summary>
@@ -206,8 +254,9 @@ internal sealed unsafe class GlSky
 
     public void Delete()
     {
-        foreach (uint t in (ReadOnlySpan<uint>)[.. panoramas, cube, probe]) gl.DeleteTexture(t);
+        foreach (uint t in (ReadOnlySpan<uint>)[.. panoramas, coarse, cube, probe]) gl.DeleteTexture(t);
         foreach (uint f in frames) gl.DeleteFramebuffer(f);
+        gl.DeleteFramebuffer(coarseFrame);
         gl.DeleteFramebuffer(probeFrame);
         gl.DeleteBuffer(transfer);
     }

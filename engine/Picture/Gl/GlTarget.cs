@@ -27,14 +27,14 @@ internal sealed unsafe class GlTarget
             depth = Surface(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
         }
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            Log.Error($"The graphics card refuses a picture of {width} x {height} with {samples} samples.");
+            Log.Error($"The GPU refuses a picture of {width} x {height} with {samples} samples.");
     }
 
     public int Width { get; }
 
     public int Height { get; }
 
-    /// <summary>As asked for; the card may be able to do less.</summary>
+    /// <summary>As asked for; the GPU may be able to do less.</summary>
     public int Samples { get; }
 
     public uint Frame { get; }

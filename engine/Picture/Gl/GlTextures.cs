@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
-/// <summary>Keeps textures on the graphics card as their pixels change. A missing one is white.</summary>
+/// <summary>Keeps textures on the GPU as their pixels change. A missing one is white.</summary>
 internal sealed unsafe class GlTextures(GL gl)
 {
     private readonly List<(WeakReference<Texture> Owner, Entry Entry)> all = [];

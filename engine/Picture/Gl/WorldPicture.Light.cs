@@ -33,7 +33,7 @@ public sealed unsafe partial class WorldPicture
     {
         Vector3 visible = isNoon ? noonSun : SkyState.Now().Sun, towards = SunLight.Towards;
         SunLight? light = isNoon ? null : SunLight.Current;
-        Vector3 tint = light is null ? Vector3.One : new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
+        Vector3 tint = light == null ? Vector3.One : new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
         // The moon takes over when the last sunlight has gone, from where the game says or opposite the sun.
         float night = Math.Clamp((-0.04f - visible.Y) / 0.1f, 0, 1);
         Vector3 moon = towards.Y > 0.2f ? towards : Vector3.Normalize(new(-visible.X, 0.6f, -visible.Z));

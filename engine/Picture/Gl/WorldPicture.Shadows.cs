@@ -13,8 +13,8 @@ public sealed unsafe partial class WorldPicture
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 3);
         shadows.Bind(ready: false);
-        int count = PictureSettings.Shadows && look.Camera!.ShowsShadows && SunLight.Current is not { Shadows: SunShadows.None } && frame.SunLight.X > 1e-4f
-            ? Math.Clamp(PictureSettings.ShadowMaps, 1, FrameBlock.SunMaps) : 0;
+        bool isWanted = PictureSettings.Shadows && look.Camera!.ShowsShadows && (!SunLight.Current || SunLight.Current.Shadows != SunShadows.None);
+        int count = isWanted && frame.SunLight.X > 1e-4f ? Math.Clamp(PictureSettings.ShadowMaps, 1, FrameBlock.SunMaps) : 0;
         var towards = new Vector3(frame.SunDirection.X, frame.SunDirection.Y, frame.SunDirection.Z);
         float from = look.Camera!.Near;
         for (int i = 0; i < count; i++)

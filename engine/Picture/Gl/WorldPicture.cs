@@ -22,12 +22,15 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private uint frameBlock, nothing;
     private int skySize, drawnFrame = -1;
     private bool isReady, hasBegun;   // the first picture shall not wait for the textures
-    private bool isSoftware;
+    private bool rendersOnCpu;
 
     internal static WorldPicture? Current { get; private set; }
 
-    /// <summary>All textures are painted and nothing waits to be uploaded: the picture is what it will be. True without a window.</summary>
-    public static bool IsComplete => Current is null || Current.paints.IsComplete && PictureStatistics.Waiting == 0;
+    /// <summary>All textures are painted and nothing waits to be uploaded. True without a window.</summary>
+    public static bool HasAllParts => Current is null || Current.paints.IsComplete && PictureStatistics.Waiting == 0;
+
+    /// <summary>The picture has all its parts and a sharp sky: it is what it will be. True without a window.</summary>
+    public static bool IsComplete => HasAllParts && Current?.sky is not { IsSharp: false };
 
     /// <summary>The interface covers the whole window, so that nobody would see the world.</summary>
     public static bool IsCovered { get; set; }
@@ -36,14 +39,14 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     {
         gl = window.Gl;
         IsCovered = false;
-        isSoftware = IsSoftware();
-        if (PictureSettings.Level is null && isSoftware) PictureSettings.Apply(PictureLevel.Draft);
+        rendersOnCpu = RendersOnCpu();
+        if (PictureSettings.Level is null && IsCheap) PictureSettings.Apply(PictureLevel.Draft);
         shaders = new GlShaders(gl);
         meshes = new GlMeshes(gl);
         textures = new GlTextures(gl);
         instances = new GlInstances(gl);
         frames = new GlRenderFrames(gl, textures);
-        paints = new GlPaints(gl, 512, canSharpen: !isSoftware);
+        paints = new GlPaints(gl, 512, canSharpen: !rendersOnCpu);
         nothing = gl.GenVertexArray();
         frameBlock = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBlock);
@@ -51,7 +54,10 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         Current = this;
     }
 
-    private bool IsSoftware()
+    /// <summary>Leaves out what would take the processor too long.</summary>
+    private bool IsCheap => rendersOnCpu && !PictureSettings.AssumesGpu;
+
+    private bool RendersOnCpu()
     {
         string name = gl.GetStringS(StringName.Renderer);
         return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
@@ -100,7 +106,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     {
         clock.Reset();
         if (drawnFrame != Clock.Frame) (drawnFrame, PictureStatistics.DrawCalls, PictureStatistics.Triangles) = (Clock.Frame, 0, 0);
-        if (!isSoftware) shaders.PrepareNext();
+        if (!IsCheap) shaders.PrepareNext();
         if (hasBegun) paints.Update();
         hasBegun = true;
         meshes.BeginFrame();
@@ -118,7 +124,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         isReady = true;
         ApplySettings();
         shadows.BeginFrame();
-        sky.Update(SkyState.Now());
+        sky.Update(SkyState.Now(), canWait: IsCheap);
     }
 
     /// <summary>Other layers leave their own state behind.</summary>
@@ -141,7 +147,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     }
 
     /// <summary>The processor would paint a large sky for half a minute.</summary>
-    private int WantedSkySize => isSoftware && PictureSettings.Level != PictureLevel.Showcase ? Math.Min(PictureSettings.SkySize, 1024) : PictureSettings.SkySize;
+    private int WantedSkySize => IsCheap && PictureSettings.Level != PictureLevel.Showcase ? Math.Min(PictureSettings.SkySize, 1024) : PictureSettings.SkySize;
 
     private void ApplySettings()
     {

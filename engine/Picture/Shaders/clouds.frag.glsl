@@ -62,7 +62,7 @@ float cloud(vec3 p, bool fine) {
   p.xz += uDrift;
   float where = texture(uNoise, vec3(p.xz / 17000.0, 0.3)).r;
   float body = texture(uNoise, p / 5200.0).r * 0.65 + texture(uNoise, p / 2100.0).r * 0.35;
-  float cover = uCover + (where - 0.5) * 0.7, d = body - (1.0 - cover) - 0.42 * h * h - 0.25 * smoothstep(0.08, 0.0, h);
+  float cover = uCover + (where - 0.5) * 0.7, d = body - (1.0 - cover) - 0.42 * h * h - 0.25 * (1.0 - smoothstep(0.0, 0.08, h));
 #if AIR_STEPS > 12
   if (fine && d > -0.1) d -= (1.0 - texture(uNoise, p / 620.0).r) * 0.16 + mix(0.035, (1.0 - texture(uNoise, p / 210.0).r) * 0.07, crisp);
   return clamp(d * 4.4, 0.0, 1.0);
@@ -77,17 +77,17 @@ void main() {
   float turn = (uv.x - 0.5) * 2.0 * PI, rise = uv.y * uv.y * PI / 2.0;
   vec3 d = vec3(cos(turn) * cos(rise), sin(rise), sin(turn) * cos(rise)), sky = air(d) * mix(uHorizon, uTop, smoothstep(0.0, 0.5, d.y));
   // when the sun is gone, ozone leaves the blue
-  sky *= mix(vec3(1), vec3(0.62, 0.76, 1.32), smoothstep(-0.025, -0.085, uSun.y) * smoothstep(-0.22, -0.11, uSun.y) * mix(0.5, 1.0, smoothstep(0.0, 0.4, d.y)));
+  sky *= mix(vec3(1), vec3(0.62, 0.76, 1.32), (1.0 - smoothstep(-0.085, -0.025, uSun.y)) * smoothstep(-0.22, -0.11, uSun.y) * mix(0.5, 1.0, smoothstep(0.0, 0.4, d.y)));
   vec3 sun = uSunAbove * 20.0;
   // evening clouds are peach, not red
-  float grey = dot(sun, vec3(0.3, 0.5, 0.2)), low = smoothstep(0.15, -0.02, uSun.y);
+  float grey = dot(sun, vec3(0.3, 0.5, 0.2)), low = 1.0 - smoothstep(-0.02, 0.15, uSun.y);
   sun = mix(sun, grey * vec3(1.35, 0.95, 0.72), low * 0.7) * (1.0 - 0.45 * low) * uFront;
   float near = hit(vec3(0, EARTH, 0), d, EARTH + 1300.0).y, far = hit(vec3(0, EARTH, 0), d, EARTH + 2600.0).y, left = 1.0;
   vec3 sum = vec3(0);
   if (near < 60000.0) {
     far = min(far, near + 9000.0);
     float step = (far - near) / float(uSteps), m = dot(d, uSun);
-    crisp = smoothstep(170.0, 60.0, step);
+    crisp = 1.0 - smoothstep(60.0, 170.0, step);
     float t = near + step * (0.15 + 0.7 * fract(sin(dot(vScreen, vec2(12.9898, 78.233))) * 43758.5453));
     float phase = mix(0.09, 0.5 * pow(max(m, 0.0), 8.0) + 0.08, 0.6);
     for (int i = 0; i < uSteps && left > 0.02; i++, t += step) {

@@ -1,4 +1,4 @@
-// Puts the finished picture together: smoother edges, shade in corners, light that spreads.
+// Puts the finished picture together: smoother edges, ambient occlusion, bloom.
 in vec2 vScreen;
 out vec4 oColour;
 uniform sampler2D uPicture, uShade, uGlow, uShafts;

@@ -1,4 +1,4 @@
-// Light that spreads in the eye: bright spots are picked out, then spread through smaller and smaller pictures and back.
+// Bloom: bright spots are picked out, then spread through smaller and smaller pictures and back.
 in vec2 vScreen;
 out vec4 oColour;
 uniform sampler2D uPicture;

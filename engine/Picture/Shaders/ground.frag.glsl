@@ -1,6 +1,6 @@
-// Ground. Land that stays as it is: the corner's colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn
+// Ground. Land that stays as it is: the vertex colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn
 // and rock. Ground that machines work: the colour holds gravel, sand and asphalt, the surface touched, compacted, excavated and how far the
-// corner stands out of those around it.
+// vertex stands out of those around it.
 #ifdef TERRAIN   // its many small triangles would show their edges
 in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 in vec4 vKind, vMore;
@@ -82,7 +82,7 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
   float loose = vKind.x, rolled = vKind.y, cut = vKind.z, edge = (mid - 0.5) * 0.6;
   cut = smoothstep(0.3, 0.7, cut + edge * 0.5);
   loose = smoothstep(0.25, 0.75, loose + edge * 0.5) * (1.0 - cut);
-  float steep = smoothstep(0.85, 0.6, n.y);
+  float steep = 1.0 - smoothstep(0.6, 0.85, n.y);
   float depth = -vLocal.y + (mid - 0.5) * 0.25 + (wide - 0.5) * 0.2;
   float below = smoothstep(0.22, 0.36, depth), seam = 0.9 + 0.2 * texture(uPaint, vec3(depth * 0.31, mid * 0.13, GRIME)).g;
   vec3 topsoil = vec3(0.66, 0.60, 0.55), subsoil = vec3(1.02, 0.92, 0.79) * seam;
@@ -146,7 +146,7 @@ void main() {
 #endif
   vec3 u = vec3(1, 0, 0), v = vec3(0, 0, 1), px = dFdx(at), py = dFdy(at), side = abs(turned);
 #ifndef TERRAIN
-  side = abs(normalize(cross(px, py)));   // a kerb's corners look half up
+  side = abs(normalize(cross(px, py)));   // a kerb's vertices look half up
 #endif
   if (side.y < 0.72) {   // steep ground is painted from the side
     v = vec3(0, 1, 0);
@@ -157,9 +157,9 @@ void main() {
   vec4 w = s.weights;
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
-  float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * smoothstep(0.55, 0.25, low) * smoothstep(0.7, 0.9, n.y);
+  float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * (1.0 - smoothstep(0.25, 0.55, low)) * smoothstep(0.7, 0.9, n.y);
   s.tint *= 1.0 - 0.18 * damp;
-  s.wet += 0.25 * damp + uDay.w * w.y * (0.2 + 0.6 * smoothstep(0.38, 0.26, low + 0.3 * s.relief));   // rain gathers there
+  s.wet += 0.25 * damp + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
 #endif
   float wetness = max(s.wet, uDay.w * (0.55 + 0.345 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;

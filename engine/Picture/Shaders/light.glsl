@@ -35,9 +35,9 @@ vec3 film(vec3 c) {
 // While something is pointed out, the world around it fades to grey behind a running wave.
 vec3 faded(vec3 c, vec3 p) {
   if (uMono.x <= 0.0) return c;
-  float far = distance(p, uEye.xyz), wave = smoothstep(8.0, 0.0, abs(far - uMono.y));
+  float far = distance(p, uEye.xyz), wave = 1.0 - smoothstep(0.0, 8.0, abs(far - uMono.y));
   float grey = dot(c, vec3(0.30, 0.59, 0.11));
-  return mix(c, vec3(grey * 0.85) + 0.25 * wave, uMono.x * smoothstep(uMono.y + 2.0, uMono.y - 2.0, far));
+  return mix(c, vec3(grey * 0.85) + 0.25 * wave, uMono.x * (1.0 - smoothstep(uMono.y - 2.0, uMono.y + 2.0, far)));
 }
 
 // Dusty air glows round lamps: the light scattered along the line of sight has a closed form.

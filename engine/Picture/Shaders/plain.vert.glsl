@@ -1,4 +1,4 @@
-// For meshes with texture corners and without surfaces.
+// For meshes with texture coordinates and without surfaces.
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
 layout(location = 2) in vec4 aColour;   // alpha is opacity

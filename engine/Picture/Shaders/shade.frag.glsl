@@ -1,4 +1,4 @@
-// Shade in corners and below things, found from the depth of the picture: how much of the space round a spot is taken.
+// Ambient occlusion, found from the depth of the picture: how much of the space round a spot is taken.
 in vec2 vScreen;
 out vec4 oColour;
 uniform sampler2D uDepth;

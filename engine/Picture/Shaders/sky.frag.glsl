@@ -7,7 +7,7 @@ uniform float uFade;   // what is left of it
 float star(vec3 d) {
   vec3 cell = floor(d * 140.0), in_ = fract(d * 140.0) - 0.5;
   float pick = fract(sin(dot(cell, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
-  return step(0.9965, pick) * smoothstep(0.32, 0.05, length(in_)) * (0.3 + 0.7 * fract(pick * 7919.0));
+  return step(0.9965, pick) * (1.0 - smoothstep(0.05, 0.32, length(in_))) * (0.3 + 0.7 * fract(pick * 7919.0));
 }
 
 void main() {

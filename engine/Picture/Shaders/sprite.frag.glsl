@@ -12,13 +12,13 @@ void main() {
 #ifdef GLARE
   float glow = exp(-r * r * 60.0) + 0.25 * exp(-r * 6.0);
   glow *= mix(0.25, 1.0, smoothstep(0.3, 0.7, uFog.w));   // by day it is lost in the light around it
-  oColour = vec4(c.rgb * c.a * glow * smoothstep(1.0, 0.6, r), 0.0);
+  oColour = vec4(c.rgb * c.a * glow * (1.0 - smoothstep(0.6, 1.0, r)), 0.0);
 #else
 #ifdef RAIN
   float a = c.a * (1.0 - abs(vAt.x)) * (1.0 - vAt.y * vAt.y) * smoothstep(_cutoffDistance, _cutoffDistance + 2.0, far);
 #else
   float lumps = texture(uPaint, vec3(vAt * 0.21 + vColour.a * 3.0 + 0.5, GRIME)).r;
-  float a = c.a * smoothstep(1.0, 0.15, r + (lumps - 0.5) * 0.7) * smoothstep(0.3 + _cutoffDistance, 1.5 + _cutoffDistance * 1.5, far);
+  float a = c.a * (1.0 - smoothstep(0.15, 1.0, r + (lumps - 0.5) * 0.7)) * smoothstep(0.3 + _cutoffDistance, 1.5 + _cutoffDistance * 1.5, far);
 #endif
   if (a < 0.004) discard;
 #ifdef RAIN

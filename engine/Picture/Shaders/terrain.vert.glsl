@@ -1,5 +1,5 @@
-// A flat grid with texture corners from 0 to 1, lifted by a height map: red and green are millimetres in base 255. Litter is stones and clods
-// that lie on such a ground: the texture corner says where each has its place.
+// A flat grid with texture coordinates from 0 to 1, lifted by a height map: red and green are millimetres in base 255. Litter is stones and clods
+// that lie on such a ground: the texture coordinates say where each has its place.
 layout(location = 4) in vec4 aRowX;
 layout(location = 5) in vec4 aRowY;
 layout(location = 6) in vec4 aRowZ;
@@ -18,7 +18,7 @@ uniform sampler2D _MainTex;           // the same for all of it
 #endif
 uniform sampler2D TERRAIN_SPLATMAP;   // one for a square of 150 m: touched, compacted, excavated
 uniform vec4 globalLightMapFloat;     // where that square begins
-uniform vec4 texelSize;               // metres between two corners of the grid, and the number of the first corner in the world
+uniform vec4 texelSize;               // metres between two vertices of the grid, and the number of the first vertex in the world
 uniform float heightOffset, isLoad;
 out vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 out vec4 vKind, vMore;
@@ -67,7 +67,7 @@ vec3 surfaceAt(vec2 at) {
   return sum / vec3(1.0, texelSize.xy);
 }
 
-// Lumps between the corners of the finest grid.
+// Lumps between the vertices of the finest grid.
 vec3 lumpsAt(vec2 at) {
   ivec2 t = ivec2(floor(at * 2.0 + 0.5));
   float here = chance(t), west = chance(t - ivec2(1, 0)), east = chance(t + ivec2(1, 0)), south = chance(t - ivec2(0, 1)), north = chance(t + ivec2(0, 1));
@@ -125,7 +125,7 @@ void main() {
   last = textureSize(_HeightMap, 0) - 1;
   vec2 at = aUv * vec2(last);
 #ifdef LITTER
-  vec4 middle = vec4((aUv - 0.5) * vec2(last) * texelSize.xy, 0.0, 1.0).xzyw;   // all corners of a stone share its fate
+  vec4 middle = vec4((aUv - 0.5) * vec2(last) * texelSize.xy, 0.0, 1.0).xzyw;   // all vertices of a stone share its fate
 #else
   vec4 middle = vec4(aPosition, 1.0);
 #endif

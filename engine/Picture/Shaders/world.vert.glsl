@@ -2,7 +2,7 @@ layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
 layout(location = 2) in vec4 aColour;
 layout(location = 3) in vec4 aKind;     // material, wear, dirt, glow
-#ifdef PARTS   // each corner names its part
+#ifdef PARTS   // each vertex names its part
 layout(location = 9) in vec2 aPart;
 layout(std140) uniform Parts { vec4 uPart[1000]; };   // five rows for each
 #define aRowX uPart[int(aPart.x) * 5]
@@ -17,7 +17,7 @@ layout(location = 6) in vec4 aRowZ;
 layout(location = 7) in vec4 aTint;
 layout(location = 8) in vec4 aMore;     // dirt, shown, lights, receives shadows
 #endif
-layout(location = 11) in vec4 aStep;    // how a corner travels to the next place on its belt, and the turn in radians
+layout(location = 11) in vec4 aStep;    // how a vertex travels to the next place on its belt, and the turn in radians
 uniform mat4 uView;
 centroid out vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 centroid out vec4 vKind;                // dirt of the copy, wear, dirt, glow

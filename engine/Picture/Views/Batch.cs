@@ -16,7 +16,7 @@ internal struct Batch
 
     public int Count;
 
-    /// <summary>Distance of the nearest one.</summary>
+    /// <summary>Distance of the nearest copy.</summary>
     public float Nearest;
 
     public readonly bool IsBlended => Part == MeshPart.Glass || Material.IsBlended;

@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Kr.Engine;
 
-/// <summary>What the graphics card gets for each copy of a mesh.</summary>
+/// <summary>What the GPU gets for each copy of a mesh.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct Instance
 {
     public const int Size = 80;
 
-    /// <summary>Parts that are looked up by number begin at a multiple of this: cards want blocks at multiples of 256 bytes.</summary>
+    /// <summary>Parts that are looked up by number begin at a multiple of this: GPUs want blocks at multiples of 256 bytes.</summary>
     public const int Step = 16;
 
     /// <summary>World coordinates are the products of these with (local place, 1).</summary>

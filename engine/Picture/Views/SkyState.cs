@@ -8,7 +8,7 @@ internal struct SkyState
     private static readonly ShaderValue sunPos = "_SunPos", clouds = "_CloudsThreshold", top = "_SkyColor1", horizon = "_SkyColor2",
         front = "_CloudsColorFront", back = "_CloudsColorBack";
 
-    /// <summary>Towards the visible sun, also when it has set.</summary>
+    /// <summary>Direction to the visible sun, also when it has set.</summary>
     public Vector3 Sun;
 
     public Vector3 Top, Horizon, CloudFront, CloudBack;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
-/// <summary>From where one pass looks, and what it may see.</summary>
+/// <summary>Where one drawing pass looks from, and what it may see.</summary>
 internal struct View
 {
     public Matrix4x4 ToClip;
@@ -20,7 +20,7 @@ internal struct View
 
     public Camera? Camera;
 
-    /// <summary>Only what throws shadows.</summary>
+    /// <summary>This pass draws a shadow map: it sees only what throws shadows.</summary>
     public bool IsShadow;
 
     /// <summary>Things that reach less far are left out.</summary>

@@ -65,7 +65,8 @@ internal sealed partial class ViewList
         {
             if (view.IsShadow ? call.Shadows == ShadowCasting.Off || !call.Material.Family.CastsShadow : call.Shadows == ShadowCasting.ShadowsOnly)
                 continue;
-            if (call.OnlyFor is not null && !ReferenceEquals(call.OnlyFor, view.Camera) || !call.Mesh || !call.Material) continue;
+            bool isForAll = ReferenceEquals(call.OnlyFor, null); // what a destroyed camera was to see is for nobody
+            if (!isForAll && !ReferenceEquals(call.OnlyFor, view.Camera) || !call.Mesh || !call.Material) continue;
             call.Mesh.Measure();
             if (!Sees(view, Instance.SphereOf(call.Mesh, call.At), call.Layer, 0, out float distance)) continue;
             Add(view, call.Mesh, call.Material, call.Material.Family.ReadsValues ? call.Values : null, null, AddInstance(new Instance(call.At, call.Tint, 1, true)), distance);
@@ -142,7 +143,7 @@ internal sealed partial class ViewList
         }
     }
 
-    /// <summary>Shadows are content with the coarse mesh.</summary>
+    /// <summary>Whether the coarse mesh will do, as it always does for shadows.</summary>
     private static bool IsFar(in View view, float distance, float limit) =>
         limit > 0 && (view.IsShadow || distance > limit * PictureSettings.NearDistance);
 

@@ -111,11 +111,11 @@ internal sealed partial class ViewList
 
     private static ulong Bits(int value, int count, int at) => ((ulong)value & (1ul << count) - 1) << at;
 
-    /// <summary>Most materials make no difference to a shadow.</summary>
+    /// <summary>The sort key of a shadow map, where most materials make no difference.</summary>
     private static ulong ShadowKey(Material material, Mesh mesh, ShaderValues? values, int part)
     {
         ulong key = Bits(part, 2, 62) | Bits(material.Family.Index, 6, 56) | Bits(mesh.Id, 22, 34);
-        return material.Family.MovesCorners ? key | Bits(material.Id, 18, 16) | Bits(values?.Id ?? 0, 16, 0) : key;
+        return material.Family.MovesVertices ? key | Bits(material.Id, 18, 16) | Bits(values?.Id ?? 0, 16, 0) : key;
     }
 
     private void Group()
@@ -128,7 +128,7 @@ internal sealed partial class ViewList
             if (!blended) OpaqueCount = BatchCount;
             ref Batch batch = ref batches[BatchCount - 1];
             batch.Nearest = MathF.Min(batch.Nearest, item.Distance);
-            if (item.Copies is not null) continue;
+            if (item.Copies) continue;
             batch.Count += item.Count;
             if (InstanceCount + item.Count > instances.Length) Array.Resize(ref instances, Math.Max(InstanceCount + item.Count, instances.Length * 2));
             found.AsSpan(item.Instance, item.Count).CopyTo(instances.AsSpan(InstanceCount));
@@ -138,8 +138,8 @@ internal sealed partial class ViewList
 
     private bool Joins(ref Batch batch, ref Item item)
     {
-        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies is not null || item.Copies is not null || item.Material.Family.IsJoined) return false;
-        if (isShadow && !item.Material.Family.MovesCorners) return ReferenceEquals(batch.Material.Family, item.Material.Family);
+        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies || item.Copies || item.Material.Family.IsJoined) return false;
+        if (isShadow && !item.Material.Family.MovesVertices) return ReferenceEquals(batch.Material.Family, item.Material.Family);
         return ReferenceEquals(batch.Material, item.Material) && ReferenceEquals(batch.Values, item.Values);
     }
 
@@ -150,11 +150,11 @@ internal sealed partial class ViewList
         batches[BatchCount++] = new Batch
         {
             Mesh = item.Mesh, Part = item.Part, Material = item.Material, Values = item.Values, Copies = item.Copies,
-            First = InstanceCount, Count = item.Copies is null ? 0 : item.Count, Nearest = item.Distance,
+            First = InstanceCount, Count = item.Copies ? item.Count : 0, Nearest = item.Distance,
         };
     }
 
-    /// <summary>What stands in front is drawn first, so that the card need not shade what it hides.</summary>
+    /// <summary>What stands in front is drawn first, so that the GPU need not shade what it hides.</summary>
     private void SortByDistance() =>
         batches.AsSpan(0, OpaqueCount).Sort(static (a, b) =>
         {

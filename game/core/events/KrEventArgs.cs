@@ -1,6 +1,6 @@
 namespace Kr.Events;
 
-/// <summary>What an event tells its handlers. All handlers of one firing get the same object.</summary>
+/// <summary>The arguments of an event. All handlers of one firing get the same object.</summary>
 public class KrEventArgs
 {
     /// <summary>Who fired the event; set by the event.</summary>

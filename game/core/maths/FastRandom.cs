@@ -11,7 +11,10 @@ public sealed class FastRandom
     private uint x, y, z, w;
     private uint bitBuffer, bitMask = 1;
 
-    public FastRandom() : this(Environment.TickCount) { }
+    /// <summary>Set before the game begins, it makes every run alike. Otherwise the time is the seed.</summary>
+    public static int? UsualSeed { get; set; }
+
+    public FastRandom() : this(UsualSeed ?? Environment.TickCount) { }
 
     public FastRandom(int seed) => Reinitialise(seed);
 

@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>Rectangles of the map and of the interface.</summary>
+/// <summary>Adds to rectangles of the map and of the interface.</summary>
 public static class UIRectExtension
 {
     /// <summary>The upper left corner in the parent's frame, or in that of a rectangle further up. No turn or scale on the way counts.</summary>

@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>What the game asks of places and directions.</summary>
+/// <summary>Adds to vectors: comparisons, flat distances and the like.</summary>
 public static class Vector3Extension
 {
     /// <summary>Two vectors count as the same when the squared length of their difference is smaller.</summary>

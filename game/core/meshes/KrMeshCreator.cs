@@ -5,8 +5,8 @@ public static class KrMeshCreator
 {
     private static readonly int[] quadIndices = [2, 1, 0, 5, 4, 3];
 
-    // Corners of a box by face; 0 to 3 at the bottom, 4 to 7 above them.
-    private static readonly (Vector3 Normal, int[] Corners)[] boxFaces =
+    // Vertices of a box by face; 0 to 3 at the bottom, 4 to 7 above them.
+    private static readonly (Vector3 Normal, int[] Vertices)[] boxFaces =
     [
         (-Vector3.UnitY, [0, 1, 2, 3]),
         (-Vector3.UnitX, [7, 4, 0, 3]),
@@ -45,14 +45,14 @@ public static class KrMeshCreator
     private static Mesh Box(float width, float bottom, float top, float depth, string name, Color32? color)
     {
         float x = width / 2, z = depth / 2;
-        Vector3[] corners =
+        Vector3[] vertices =
         [
             new(-x, bottom, z), new(x, bottom, z), new(x, bottom, -z), new(-x, bottom, -z),
             new(-x, top, z), new(x, top, z), new(x, top, -z), new(-x, top, -z),
         ];
         return Finish(new Mesh(name)
         {
-            Vertices = [.. boxFaces.SelectMany(face => face.Corners, (_, corner) => corners[corner])],
+            Vertices = [.. boxFaces.SelectMany(face => face.Vertices, (_, vertex) => vertices[vertex])],
             Normals = [.. boxFaces.SelectMany(static face => Filled(4, face.Normal))],
             Uv = [.. boxFaces.SelectMany(static _ => new Vector2[] { new(1, 1), new(0, 1), new(0, 0), new(1, 0) })],
             Indices = [.. Enumerable.Range(0, boxFaces.Length).SelectMany(static f => FaceIndices(4 * f))],
@@ -61,7 +61,7 @@ public static class KrMeshCreator
 
     private static int[] FaceIndices(int first) => [first + 3, first + 1, first, first + 3, first + 2, first + 1];
 
-    /// <summary>A sphere of <paramref name="latitude"/> rings between its poles, each of <paramref name="longitude"/> corners.</summary>
+    /// <summary>A sphere of <paramref name="latitude"/> rings between its poles, each of <paramref name="longitude"/> vertices.</summary>
     public static Mesh Sphere(float radius, int longitude, int latitude, string name, Color32 color)
     {
         int ring = longitude + 1, count = ring * latitude + 2;
@@ -101,7 +101,7 @@ public static class KrMeshCreator
                 indices.AddRange([at, at + 1, below + 1, at, below + 1, below]);
             }
         for (int lon = 0; lon < longitude; lon++) indices.AddRange([count - 1, count - lon - 3, count - lon - 2]);
-        // Six for each corner; those that no triangle needs stay 0.
+        // Six for each vertex; those that no triangle needs stay 0.
         return [.. indices, .. new int[6 * count - indices.Count]];
     }
 

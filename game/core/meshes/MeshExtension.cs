@@ -1,5 +1,6 @@
 namespace Kr;
 
+/// <summary>Copies and compares meshes.</summary>
 public static class MeshExtension
 {
     /// <summary>A copy that can be changed without changing the first.</summary>
@@ -16,7 +17,7 @@ public static class MeshExtension
         Bounds = mesh.Bounds,
     };
 
-    /// <summary>Whether another mesh has the same corners with all that this one knows of them. Triangles are not compared.</summary>
+    /// <summary>Whether another mesh has the same vertices with all that this one knows of them. Triangles are not compared.</summary>
     public static bool BinaryCompare(this Mesh obj, Mesh? target) =>
         target && obj.Vertices.Length == target.Vertices.Length
         && AreSame(obj.Vertices, target.Vertices, static (a, b) => a.AlmostEquals(b))

@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>What the game asks of box colliders. Their object's scale is left out.</summary>
+/// <summary>Adds to box colliders. Their object's scale is left out.</summary>
 public static class BoxShapeExtensions
 {
     /// <summary>Whether a place lies in the box, or nearer to it than the radius on every axis.</summary>

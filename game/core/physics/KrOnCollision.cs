@@ -23,8 +23,11 @@ public abstract class KrOnCollision : KrBehaviour
         master.CollisionComponent = relay;
     }
 
-    private static T For<T>(IKrOnCollision master) where T : KrOnCollision, new() =>
-        master.TargetSceneObject.GetAll<T>().Find(relay => relay.masterComponent == master) ?? master.TargetSceneObject.Add<T>();
+    private static T For<T>(IKrOnCollision master) where T : KrOnCollision, new()
+    {
+        T? relay = master.TargetSceneObject.GetAll<T>().Find(relay => relay.masterComponent == master);
+        return relay ? relay : master.TargetSceneObject.Add<T>();
+    }
 
     public void RemoveCollisionComponent()
     {

@@ -22,8 +22,11 @@ public abstract class KrOnTrigger : KrBehaviour
         master.TriggerComponent = relay;
     }
 
-    private static T For<T>(IKrOnTrigger master) where T : KrOnTrigger, new() =>
-        master.TargetSceneObject.GetAll<T>().Find(relay => relay.masterComponent == master) ?? master.TargetSceneObject.Add<T>();
+    private static T For<T>(IKrOnTrigger master) where T : KrOnTrigger, new()
+    {
+        T? relay = master.TargetSceneObject.GetAll<T>().Find(relay => relay.masterComponent == master);
+        return relay ? relay : master.TargetSceneObject.Add<T>();
+    }
 
     public void RemoveTriggerComponent()
     {

@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>What the game does with the places of scene objects.</summary>
+/// <summary>Adds to transforms: paths by name, children as an array, and resets.</summary>
 public static class TransformExtension
 {
     /// <summary>Carries a local pose to the world. The rotation is the point's times the transform's.</summary>

@@ -1,4 +1,4 @@
 namespace Kr;
 
-/// <summary>How a condition of a list is joined with those before it.</summary>
+/// <summary>The way in which a condition of a list is joined with those before it.</summary>
 public enum LogicOperator { AND = 0, OR = 1 }

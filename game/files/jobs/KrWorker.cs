@@ -26,6 +26,7 @@ internal sealed class KrWorker
     /// <summary>Returns the job when it has ended; the worker is free from then on.</summary>
     public KrJob? TakeFinished()
     {
+        if (MainThread.WaitsForWork && job is not null) SpinWait.SpinUntil(() => done);
         if (!done) return null;
         KrJob finished = job!;
         if (failure is not null) Log.Exception(failure, finished);

@@ -14,7 +14,7 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
     public float minDistance = 1, maxDistance = 200, spatialBlend = 1;
     public RollOff rolloffMode = RollOff.Custom;
 
-    /// <summary>Is heard like the engine of the player's machine.</summary>
+    /// <summary>The loop is heard like the engine of the player's machine.</summary>
     public bool isPlayerVehicleEngineSound;
 
     private SoundSource? source;
@@ -62,7 +62,7 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
         set { lop = value; if (source) source.Loops = value; }
     }
 
-    /// <summary>Asks to go on sounding; needed at least every 0.2 s.</summary>
+    /// <summary>Asks for the loop to go on; needed at least every 0.2 s.</summary>
     public void Play()
     {
         if (vol <= INAUDIBLE || !KrSoundManager.Instance) return;

@@ -2,7 +2,7 @@ using Kr.MachineSystem;
 
 namespace Kr.Sound;
 
-/// <summary>Lets a working part press on the engine, for the ear only.</summary>
+/// <summary>Makes the engine sound as if a working part loaded it.</summary>
 public sealed class KrEngineComponentSound : KrComponentSound
 {
     /// <summary>Added speed and torque, as shares of the engine's, over how hard the part works.</summary>
@@ -13,7 +13,8 @@ public sealed class KrEngineComponentSound : KrComponentSound
 
     protected override void UpdateAudioSource()
     {
-        if (machine.machineController is not { } controller || !controller) return;
+        KrVehicleBase? controller = machine.machineController;
+        if (!controller) return;
         (float range, float torque) = controller switch
         {
             KrVehicleController wheeled => (wheeled.maxRpm - wheeled.idleRpm, wheeled.peakRpmTorque),
@@ -27,6 +28,6 @@ public sealed class KrEngineComponentSound : KrComponentSound
         controller.data[KrVehicleChannel.AddedTorque] = (int)(torque * currentTorqueVal * 1000);
     }
 
-    /// <summary>It sounds where the engine sits.</summary>
+    /// <summary>Does nothing: the sound stays where the engine sits.</summary>
     public override void SetPosition(Vector3 soundPosition) { }
 }

@@ -18,13 +18,13 @@ public sealed partial class KrMultisampledComponentSound : KrComponentSound
     public GroundTypeSound[] groundTypeSounds = [];
     public bool loopMain;
 
-    /// <summary>Fades in where there is no intro, and out while the end is heard.</summary>
+    /// <summary>The sound fades in where there is no intro, and out while the end is heard.</summary>
     public bool fade;
 
     public float fadeTime = 0.2f;
     public float minPitch = 0.8f, maxPitch = 1, minVolume = 0.8f, maxVolume = 1;
 
-    /// <summary>Take the place of the plain ranges.</summary>
+    /// <summary>Curves that take the place of the plain ranges.</summary>
     public Curve? volumeCurve, pitchCurve;
 
     private SoundSource? audioSource;

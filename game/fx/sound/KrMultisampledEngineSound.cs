@@ -14,7 +14,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     public float overallVolume = 1, rpmLerpRatio = 1, torqueLerpRatio = 1;
 
-    /// <summary>With a limited change of speed: 50 times as many turns a minute in each second.</summary>
+    /// <summary>Greatest change of the heard engine speed in a fiftieth of a second, in revolutions per minute.</summary>
     public float rpmChangeRate = 10;
 
     public bool useRpmChangerate;
@@ -25,7 +25,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     public float rpmPower = 1, powerMaxRpm = 1200;
     public SoundClip? idleClip;
 
-    /// <summary>Rising, all between the idle and the highest speed.</summary>
+    /// <summary>Loops by rising speed, all between the idle and the highest speed.</summary>
     public rpmLoadSoundPair[] engineSoundClips = [];
 
     // Those numbered 1 hold the lower speed of the pair, those numbered 2 the upper.

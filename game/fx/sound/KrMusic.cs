@@ -37,7 +37,7 @@ public sealed class KrMusic(KrSoundManager manager)
 
     public void SetInitialValues() => nextMusic = waitForRandomtrackMinIntervall;
 
-    /// <summary>Steps back for a sound that is to be noticed.</summary>
+    /// <summary>Lowers the music for some seconds, so that another sound is noticed.</summary>
     public void DuckMusic(float secondsToDuck) => duckingTimer = Math.Max(duckingTimer, Clock.UnscaledNow + secondsToDuck);
 
     /// <summary>Called in each frame with unscaled seconds.</summary>

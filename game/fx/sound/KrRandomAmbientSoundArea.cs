@@ -44,7 +44,9 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
 
     private void PlaySound(Vector3 place)
     {
-        if (!SoundMixer.HasDevice || clips.Length == 0 || Resources.Load<SoundClip>(clips[rnd.Next(clips.Length)]) is not { } clip) return;
+        if (!SoundMixer.HasDevice || clips.Length == 0) return;
+        SoundClip? clip = Resources.Load<SoundClip>(clips[rnd.Next(clips.Length)]);
+        if (!clip) return;
         nextPlayCooldown += clip.Length;
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
         (source.Clip, source.Group, source.Volume) = (clip, KrSoundManager.GetMixerGroup(KrSoundType.Environment), KrSoundManager.Instance.additionalAmbeintSoundsVolume);

@@ -1,13 +1,13 @@
 namespace Kr.Sound;
 
-/// <summary>Plays one of several clips, chosen by how hard it was.</summary>
+/// <summary>Plays one of several clips, chosen by how hard the impact was.</summary>
 public sealed class KrRandomOneShotComponentSound : KrComponentSound
 {
     public record ClipIntensity(SoundClip?[] clips, float intensity);
 
     private static readonly FastRandom rnd = new();
 
-    /// <summary>In rising intensity.</summary>
+    /// <summary>Clips by rising intensity.</summary>
     public ClipIntensity[] clips = [];
 
     public Curve volumeCurve = Curve.Linear(0, 0.3f, 1, 1), pitchCurve = Curve.Linear(0, 1, 1, 1);
@@ -46,7 +46,7 @@ public sealed class KrRandomOneShotComponentSound : KrComponentSound
         return clips[chosen].clips;
     }
 
-    /// <summary>From now on it sounds there and no more from its own place.</summary>
+    /// <summary>From now on the sound comes from this place and no more from its own object.</summary>
     public override void SetPosition(Vector3 soundPosition) => overridePosition = soundPosition;
 
     protected override void UpdateAudioSource() { }

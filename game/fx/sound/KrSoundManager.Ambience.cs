@@ -68,7 +68,8 @@ public partial class KrSoundManager
     private void FadeAmbience()
     {
         ChooseAtmosphere();
-        float time = Clock.UnscaledDelta, height = Camera.Main is { } camera ? camera.Transform.Position.Y - groundHeight : 0;
+        Camera? camera = Camera.Main;
+        float time = Clock.UnscaledDelta, height = camera ? camera.Transform.Position.Y - groundHeight : 0;
         vehicleHallFactor = KrGlide.Lerp(vehicleHallFactor, KrAdministration.VehicleHallActive ? 1 : 0, time);
         float outside = 1 - vehicleHallFactor;
         windFactor = KrGlide.Lerp(windFactor, 0.5f * KrMath.InverseLerp(windThresholdHeight, windMaxHeight, height), time) * outside;
@@ -98,7 +99,8 @@ public partial class KrSoundManager
 
     private void UpdateSoundAreas()
     {
-        if (!KrAdministration.GameStarted || KrMachineManager.CurrentMachine is not { } machine || !machine) return;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!KrAdministration.GameStarted || !machine) return;
         foreach (KrRandomAmbientSoundArea area in soundAreas)
             if (area.InBounds(machine.GetPosition())) area.UpdateAction(Clock.Delta, machine.GetPosition());
     }

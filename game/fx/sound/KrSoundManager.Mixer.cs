@@ -35,7 +35,7 @@ public partial class KrSoundManager
 
     public int MasterVolume { set => master.Decibels = ToDecibels(value); }
 
-    /// <summary>Decibels.</summary>
+    /// <summary>Volume of the machines in decibels.</summary>
     public float VehicleVolume { get => vehicle.Decibels; set => vehicle.Decibels = value; }
 
     public float FxVolume { get => fx.Decibels; set => fx.Decibels = value; }

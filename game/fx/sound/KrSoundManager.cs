@@ -68,7 +68,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         Music.Update(Clock.UnscaledDelta);
     }
 
-    /// <summary>Lends a source that belongs to the caller until it is returned. At the zero position it sits at its parent's origin.</summary>
+    /// <summary>Lends a source that belongs to the caller until it is returned. With a position of zero it sits at its parent's origin.</summary>
     public SoundSource GetAudioSource(SceneObject? parent, Vector3 position) => audioSourcePool.GetAudioSource(parent, position);
 
     public void RecycleAudioSource(SoundSource? source) => audioSourcePool.RecycleAudioSource(source);

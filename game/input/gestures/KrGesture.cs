@@ -1,8 +1,8 @@
 namespace Kr;
 
-/// <summary>Watches the player's hands for one kind of movement.</summary>
+/// <summary>Watches the player's pointers for one kind of movement.</summary>
 public abstract class KrGesture
 {
     /// <summary>Called once per frame.</summary>
-    public abstract void Look(KrHands hands);
+    public abstract void Look(KrPointers pointers);
 }

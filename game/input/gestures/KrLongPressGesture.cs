@@ -12,45 +12,45 @@ public sealed class KrLongPressGesture : KrGesture
     private long pressing;
     private bool isBegun;
 
-    public override void Look(KrHands hands)
+    public override void Look(KrPointers pointers)
     {
-        if (hands.All.Count == 1 && hands.All[0] is var hand)
+        if (pointers.All.Count == 1 && pointers.All[0] is var pointer)
         {
-            if (hand.kind == KrHand.Kind.OtherMouse) LookAtClick(hand);
-            else LookAtPress(hand);
+            if (pointer.kind == KrPointer.Kind.OtherMouse) LookAtClick(pointer);
+            else LookAtPress(pointer);
         }
-        else if (hands.All.Count > 1) GiveUp(hands.All[0]);
+        else if (pointers.All.Count > 1) GiveUp(pointers.All[0]);
     }
 
-    private void LookAtClick(KrHand hand)
+    private void LookAtClick(KrPointer pointer)
     {
-        if (hand.id != -(long)KeyCode.MouseRight || !hand.isOver || hand.HasMoved) return;
-        Tell(KrGestureState.Began, hand);
-        Tell(KrGestureState.Recognized, hand);
+        if (pointer.id != -(long)KeyCode.MouseRight || !pointer.isOver || pointer.HasMoved) return;
+        Tell(KrGestureState.Began, pointer);
+        Tell(KrGestureState.Recognized, pointer);
     }
 
-    private void LookAtPress(KrHand hand)
+    private void LookAtPress(KrPointer pointer)
     {
-        if (hand.startTime == Clock.UnscaledNow) pressing = hand.id;
-        if (hand.id != pressing) return;
-        if (hand.isOver || hand.HasMoved) GiveUp(hand);
-        else if (!isBegun && hand.Age >= startDelay) Tell(KrGestureState.Began, hand);
-        else if (isBegun && hand.Age >= pressTime)
+        if (pointer.startTime == Clock.UnscaledNow) pressing = pointer.id;
+        if (pointer.id != pressing) return;
+        if (pointer.isOver || pointer.HasMoved) GiveUp(pointer);
+        else if (!isBegun && pointer.Age >= startDelay) Tell(KrGestureState.Began, pointer);
+        else if (isBegun && pointer.Age >= pressTime)
         {
-            Tell(KrGestureState.Recognized, hand);
+            Tell(KrGestureState.Recognized, pointer);
             pressing = long.MinValue;
         }
     }
 
-    private void GiveUp(KrHand hand)
+    private void GiveUp(KrPointer pointer)
     {
-        if (isBegun) Tell(KrGestureState.Failed, hand);
+        if (isBegun) Tell(KrGestureState.Failed, pointer);
         pressing = long.MinValue;
     }
 
-    private void Tell(KrGestureState state, KrHand hand)
+    private void Tell(KrGestureState state, KrPointer pointer)
     {
         isBegun = state == KrGestureState.Began;
-        KrEvents.LongPressChanged.Fire(this, new KrLongPressArgs(state, hand.position));
+        KrEvents.LongPressChanged.Fire(this, new KrLongPressArgs(state, pointer.position));
     }
 }

@@ -1,17 +1,17 @@
 namespace Kr;
 
-/// <summary>A hand comes down on the world, or is lifted.</summary>
+/// <summary>A pointer comes down on the world, or is lifted.</summary>
 public sealed class KrPressGesture(bool onRelease) : KrGesture
 {
-    /// <summary>Told where.</summary>
+    /// <summary>Tells the place in pixels.</summary>
     public event Action<Vector2>? Happened;
 
-    public override void Look(KrHands hands)
+    public override void Look(KrPointers pointers)
     {
-        for (int i = 0; i < hands.All.Count; i++)
+        for (int i = 0; i < pointers.All.Count; i++)
         {
-            KrHand hand = hands.All[i];
-            if (onRelease ? hand.isOver : hand.startTime == Clock.UnscaledNow) Happened?.Invoke(hand.position);
+            KrPointer pointer = pointers.All[i];
+            if (onRelease ? pointer.isOver : pointer.startTime == Clock.UnscaledNow) Happened?.Invoke(pointer.position);
         }
     }
 }

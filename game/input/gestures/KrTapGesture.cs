@@ -8,38 +8,38 @@ public sealed class KrTapGesture : KrGesture
 
     public int numberOfTaps = 1;
 
-    /// <summary>Waits whether another tap follows, which would make it something else.</summary>
+    /// <summary>The gesture waits whether another tap follows, which would make it something else.</summary>
     public bool waitsForMore;
 
     private int taps;
     private double lastTap;
     private Vector2 position;
 
-    /// <summary>Told where.</summary>
+    /// <summary>Tells the place of the last tap in pixels.</summary>
     public event Action<Vector2>? Tapped;
 
-    public override void Look(KrHands hands)
+    public override void Look(KrPointers pointers)
     {
         bool isGapOver = Clock.UnscaledNow > lastTap + LongestGap;
-        if (isGapOver && taps > 0 && !IsTouching(hands))
+        if (isGapOver && taps > 0 && !IsTouching(pointers))
         {
             if (waitsForMore && taps == numberOfTaps) Tapped?.Invoke(position);
             taps = 0;
         }
-        for (int i = 0; i < hands.All.Count; i++)
+        for (int i = 0; i < pointers.All.Count; i++)
         {
-            KrHand hand = hands.All[i];
-            if (!hand.isOver || hand.kind == KrHand.Kind.OtherMouse) continue;
-            if (hand.isCancelled || hand.HasMoved || hand.Age > LongestTap || hands.All.Count > 1) { taps = 0; continue; }
-            (position, lastTap) = (hand.position, Clock.UnscaledNow);
+            KrPointer pointer = pointers.All[i];
+            if (!pointer.isOver || pointer.kind == KrPointer.Kind.OtherMouse) continue;
+            if (pointer.isCancelled || pointer.HasMoved || pointer.Age > LongestTap || pointers.All.Count > 1) { taps = 0; continue; }
+            (position, lastTap) = (pointer.position, Clock.UnscaledNow);
             taps++;
             if (!waitsForMore && taps == numberOfTaps) Tapped?.Invoke(position);
         }
     }
 
-    private static bool IsTouching(KrHands hands)
+    private static bool IsTouching(KrPointers pointers)
     {
-        for (int i = 0; i < hands.All.Count; i++) if (!hands.All[i].isOver) return true;
+        for (int i = 0; i < pointers.All.Count; i++) if (!pointers.All[i].isOver) return true;
         return false;
     }
 }

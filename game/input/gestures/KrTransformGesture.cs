@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>One or more hands drag, spread or close. It begins as soon as one has moved a little and ends when all are lifted.</summary>
+/// <summary>One or more pointers drag, spread or close. The gesture begins as soon as one has moved a little and ends when all are lifted.</summary>
 public sealed class KrTransformGesture : KrGesture
 {
     private bool isActive;
@@ -12,28 +12,28 @@ public sealed class KrTransformGesture : KrGesture
 
     public int NumTouches { get; private set; }
 
-    /// <summary>Middle between the hands, 0 to 1 across the screen.</summary>
+    /// <summary>Middle between the pointers, 0 to 1 across the screen.</summary>
     public Vector2 NormalizedScreenPosition { get; private set; }
 
     public Vector2 PreviousNormalizedScreenPosition { get; private set; }
 
-    /// <summary>How much further apart the hands are than in the frame before; 1 for no change.</summary>
+    /// <summary>How much further apart the pointers are than in the frame before; 1 for no change.</summary>
     public float DeltaScale { get; private set; } = 1;
 
-    public override void Look(KrHands hands)
+    public override void Look(KrPointers pointers)
     {
-        if (withWheel && hands.WheelScale != 1) Spread(hands.WheelScale);
+        if (withWheel && pointers.WheelScale != 1) Spread(pointers.WheelScale);
         bool hasMoved = false;
         NumTouches = 0;
         Vector2 now = Vector2.Zero, before = Vector2.Zero;
-        for (int i = 0; i < hands.All.Count; i++)
+        for (int i = 0; i < pointers.All.Count; i++)
         {
-            KrHand hand = hands.All[i];
-            if (hand.isOver) continue;
+            KrPointer pointer = pointers.All[i];
+            if (pointer.isOver) continue;
             NumTouches++;
-            now += hand.position;
-            before += hand.previous;
-            hasMoved |= hand.HasMoved;
+            now += pointer.position;
+            before += pointer.previous;
+            hasMoved |= pointer.HasMoved;
         }
         if (NumTouches == 0)
         {
@@ -43,22 +43,22 @@ public sealed class KrTransformGesture : KrGesture
         }
         (now, before) = (now / NumTouches, before / NumTouches);
         (NormalizedScreenPosition, PreviousNormalizedScreenPosition) = (now / Display.Size, before / Display.Size);
-        DeltaScale = ScaleOf(hands, now, before);
+        DeltaScale = ScaleOf(pointers, now, before);
         if (!isActive && !hasMoved) return;
         if (!isActive) TransformStarted?.Invoke(this);
         isActive = true;
         if (now != before || DeltaScale != 1) Transformed?.Invoke(this);
     }
 
-    private static float ScaleOf(KrHands hands, Vector2 middle, Vector2 middleBefore)
+    private static float ScaleOf(KrPointers pointers, Vector2 middle, Vector2 middleBefore)
     {
         float spread = 0, spreadBefore = 0;
-        for (int i = 0; i < hands.All.Count; i++)
+        for (int i = 0; i < pointers.All.Count; i++)
         {
-            KrHand hand = hands.All[i];
-            if (hand.isOver) continue;
-            spread += Vector2.Distance(hand.position, middle);
-            spreadBefore += Vector2.Distance(hand.previous, middleBefore);
+            KrPointer pointer = pointers.All[i];
+            if (pointer.isOver) continue;
+            spread += Vector2.Distance(pointer.position, middle);
+            spreadBefore += Vector2.Distance(pointer.previous, middleBefore);
         }
         return spread > 1 && spreadBefore > 1 ? spread / spreadBefore : 1;
     }

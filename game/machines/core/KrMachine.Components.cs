@@ -22,7 +22,7 @@ public abstract partial class KrMachine
     public KrConcreteGathererComponent? concreteGatherer;
 
     public KrMachineInput? machineInput;
-    public VPAudio? engineAudio;
+    public KrVehicleAudio? engineAudio;
     public TrafficSystemVehicle? trafficSystemScript;
     public KrRedLightCharger? redLightCharger;
 
@@ -94,7 +94,7 @@ public abstract partial class KrMachine
     protected virtual void GatherComponents()
     {
         if (driveType is KrMachineDriveType.Wheel or KrMachineDriveType.Track) machineController = GetInChildren<KrVehicleBase>();
-        engineAudio = GetInChildren<VPAudio>();
+        engineAudio = GetInChildren<KrVehicleAudio>();
         machineInput = GetInChildren<KrMachineInput>(includeInactive: true);
         trafficSystemScript = GetInChildren<TrafficSystemVehicle>();
         machineComponents = [.. Object.GetAllInChildren<KrMachineComponent>(includeInactive: true)];
@@ -178,6 +178,9 @@ public abstract partial class KrMachine
     public int HasComponent(Type type) => Array.FindIndex(machineComponents, part => part.GetType() == type);
 
     /// <summary>The cockpit made for a state, else the first one.</summary>
-    public KrMachineInteriorController? GetInteriorController(KrMachineState state) =>
-        Array.Find(InteriorController, interior => interior.machineState == state) ?? InteriorController.FirstOrDefault();
+    public KrMachineInteriorController? GetInteriorController(KrMachineState state)
+    {
+        KrMachineInteriorController? made = Array.Find(InteriorController, interior => interior.machineState == state);
+        return made ? made : InteriorController.FirstOrDefault();
+    }
 }

@@ -74,18 +74,18 @@ public abstract partial class KrMachine
         lastPosition = position;
         if (MathF.Abs(speed) <= 1) return;
 
-        IKrAchievementBook book = KrProfileLinks.Achievements;
-        if (MathF.Abs(speed) > book.MaxSpeedAchievement && !book.IsCompleted(KrAchievements.MaxSpeed))
-            book.IncreaseAchievement(KrAchievements.MaxSpeed, book.MaxSpeedAchievement);
+        float fast = KrAchievementManager.MaxSpeedAchievement;
+        if (MathF.Abs(speed) > fast && !KrAchievementManager.AchievementUnlocked(KrAchievements.MaxSpeed))
+            KrAchievementManager.IncreaseAchievement(KrAchievements.MaxSpeed, fast);
         bool isTeleport = distance >= 1;
         if (stats is not null && !isTeleport) stats.coveredDistance += distance;
         if (data.machineExistence is KrMachineExistence.Rented or KrMachineExistence.Temporary) return;
 
         bool hasTracks = driveType == KrMachineDriveType.Track;
-        if (hasTracks) book.IncreaseAchievement(KrAchievements.TrackDriveDistance, distance);
-        book.IncreaseAchievement(KrAchievements.OverallDistance, distance);
+        if (hasTracks) KrAchievementManager.IncreaseAchievement(KrAchievements.TrackDriveDistance, distance);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.OverallDistance, distance);
         if (speed >= -1 || isTeleport) return;
-        if (hasTracks) book.IncreaseAchievement(KrAchievements.TrackDriveDistanceReverse, distance / 1000);
-        book.IncreaseAchievement(KrAchievements.OverallDistanceReverse, distance);
+        if (hasTracks) KrAchievementManager.IncreaseAchievement(KrAchievements.TrackDriveDistanceReverse, distance / 1000);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.OverallDistanceReverse, distance);
     }
 }

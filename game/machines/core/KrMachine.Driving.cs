@@ -43,7 +43,7 @@ public abstract partial class KrMachine
 
     public void ClampSpeedSetActive(bool value) => clampSpeed = value;
 
-    /// <summary>km/h; 0 for none.</summary>
+    /// <summary>Speed limit in km/h; 0 for none.</summary>
     public float SpeedLimit
     {
         get => speedLimit;
@@ -77,7 +77,7 @@ public abstract partial class KrMachine
     public bool CanDrive => currentCouplingState != KrCouplingState.Active || !ConnectedPassiveMachine
         || !ConnectedPassiveMachine.hasStabilizer || !ConnectedPassiveMachine.isStabilized;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees by which the machine steers at most.</summary>
     public float MaxSteerInput =>
         driveType is KrMachineDriveType.Wheel or KrMachineDriveType.Articulated && machineController ? machineController.MaxSteerAngle : 0;
 

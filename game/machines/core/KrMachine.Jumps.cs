@@ -103,7 +103,7 @@ public abstract partial class KrMachine
         if (cost <= 0) return true;
         profile.AdjustPlayerMoney(-cost);
         profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);
-        KrProfileLinks.Analytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.FastTravel, cost);
+        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.FastTravel, cost);
         return true;
     }
 
@@ -111,7 +111,7 @@ public abstract partial class KrMachine
     {
         if (KrLocationManager.Instance.freeJumpLocation.Contains(location.uid)) return 0;
         float distance = KrUtil.Distance2d(GetPosition(), target.position);
-        return KrMoney.Round(KrProfileLinks.Economy.GetMachineDeliveryCosts(data.machineID, distance));
+        return KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(data.machineID, distance));
     }
 
     /// <summary>What <see cref="SetToLocation"/> would charge now.</summary>

@@ -76,7 +76,7 @@ public abstract partial class KrMachine
         Kobbin_E05_CompactExcavator = 68,
         BR_ZE28_RotaryDrill = 69,
         KR_SUV = 70,
-        KR_SportsCar_Raserati = 90,
+        KR_SportsCar = 90,
         KR_DebugCar = 99,
     }
 }

@@ -40,7 +40,7 @@ public abstract partial class KrMachine
         // A machine saved while the player sat in it on a deck was off. It must drive again when it is unloaded.
         lastActiveState = (record.machineState & KrMachineState.Active) != 0 ? record.machineState : DefaultState;
         foreach ((uint uid, KrMachineComponentPersistence partRecord) in record.componentsData)
-            if (uid != 0 && GetComponentByUID(uid, ignoreError: false) is { } part) part.componentData = partRecord;
+            if (uid != 0 && GetComponentByUID(uid, ignoreError: false) is { } part && part) part.componentData = partRecord;
         TellParts(static part =>
         {
             if (part.componentUID != 0) part.OnRestore();

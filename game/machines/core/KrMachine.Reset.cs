@@ -70,7 +70,7 @@ public abstract partial class KrMachine
 
     private void CountReset()
     {
-        if (!IsOnTestTrack) KrProfileLinks.Analytics.LogVehicleReset(data.machineID.ToString());
+        if (!IsOnTestTrack) KrAnalytics.LogVehicleReset(data.machineID.ToString());
     }
 
     public void OnMachineLocationToggle(KrMachineLocationToggleArgs args)

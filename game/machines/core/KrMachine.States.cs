@@ -12,7 +12,7 @@ public abstract partial class KrMachine
     /// <summary>Warn of what stands above the machine when it begins to work.</summary>
     public bool checkAreaAbove;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Metres above the machine that must be free.</summary>
     public float checkAreaHeight = 10;
 
     /// <summary>Always exactly one of Off, Drive, Function1 and Function2.</summary>

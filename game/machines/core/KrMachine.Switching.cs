@@ -26,7 +26,7 @@ public abstract partial class KrMachine
 
     private bool IsAllowed(IKrPreventMachineSwitch? refusing)
     {
-        if (refusing is null) return true;
+        if (!refusing.IsAlive()) return true;
         ErrorMessageMachineSwitch = refusing.ErrorMessageMachineSwitch;
         return false;
     }

@@ -43,7 +43,8 @@ public abstract partial class KrMachine
 
     public void DeactivateTransportMode()
     {
-        Transform.SetParent(KrMachineManager.MachineParent?.Transform);
+        SceneObject? parent = KrMachineManager.MachineParent;
+        Transform.SetParent(parent ? parent.Transform : null);
         ActivateRigidbodies(enable: true, forceValues: true);
         if (isActivated)
         {

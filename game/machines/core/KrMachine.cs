@@ -72,7 +72,7 @@ public abstract partial class KrMachine : KrBehaviour, IDynamicObject
         if (driveType == KrMachineDriveType.Undefined) Log.Error("DriveType is undefined. That's not good.", Object);
         SetupMachine();
         foreach (MeshRenderer renderer in Object.GetAllInChildren<MeshRenderer>())
-            if (renderer.Material is { } material) materials.Add(material);
+            if (renderer.Material) materials.Add(renderer.Material);
 
         if (record is null) lastActiveState = DefaultState;
         else OnRestore(record);

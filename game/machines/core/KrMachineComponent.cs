@@ -15,13 +15,13 @@ public abstract partial class KrMachineComponent : KrBehaviour
 
     public KrCouplingState couplingState = KrCouplingState.Always;
 
-    /// <summary>Lower ones are set up and called first. A part must not come before the one it hangs on.</summary>
+    /// <summary>Parts with a lower order are set up and called first. A part must not come before the one it hangs on.</summary>
     public int componentOrder = 25;
 
     /// <summary>Number of the part's record in saved games, set by the template; 0 keeps nothing.</summary>
     public uint componentUID;
 
-    /// <summary>Set in the first pass of the set-up.</summary>
+    /// <summary>The machine that the part belongs to, set in the first pass of the set-up.</summary>
     public KrMachine machine = null!;
 
     /// <summary>What the saved game knows of the part. It belongs to the part from a restore to the next save.</summary>

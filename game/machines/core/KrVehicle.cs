@@ -11,7 +11,7 @@ public sealed class KrVehicle : KrMachine
     public Quaternion preCalcInertiaTensorRotation = Quaternion.Identity;
     public bool useCustomInertiaTensorRotation;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Rotation of the inertia tensor, as Euler angles in degrees.</summary>
     public Vector3 customInertiaTensorRotation;
 
     public override KrMachineType MachineType => KrMachineType.Vehicle;

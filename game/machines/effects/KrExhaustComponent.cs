@@ -7,10 +7,10 @@ public partial class KrExhaustComponent : KrMachineComponent
 {
     public bool isActive;
 
-    /// <summary>Turns a minute of the smallest and of the biggest puffs.</summary>
+    /// <summary>Engine speed (revolutions per minute) of the smallest and of the biggest puffs.</summary>
     public float minRpm = 600, maxRpm = 2000;
 
-    /// <summary>Rise of the turns in a sixtieth of a second that counts as full acceleration.</summary>
+    /// <summary>Rise of the engine speed in a sixtieth of a second that counts as full acceleration.</summary>
     public float maxRpmDelta = 3;
 
     /// <summary>Puffs a second, their speed and their size.</summary>
@@ -37,7 +37,9 @@ public partial class KrExhaustComponent : KrMachineComponent
 
     private void TakeEffect()
     {
-        if (effect || KrParticlePool.Instance?.GetParticles(ParticleType.ExhaustSmoke) is not { } smoke) return;
+        if (effect) return;
+        SceneObject? smoke = KrParticlePool.Borrow(ParticleType.ExhaustSmoke);
+        if (!smoke) return;
         effect = smoke;
         smoke.Transform.SetParent(Transform, keepWorld: false);
         smoke.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
@@ -49,7 +51,7 @@ public partial class KrExhaustComponent : KrMachineComponent
 
     private void GiveEffectBack()
     {
-        if (effect) KrParticlePool.Instance?.RecycleParticles(ParticleType.ExhaustSmoke, effect);
+        KrParticlePool.GiveBack(ParticleType.ExhaustSmoke, effect);
         (effect, ps) = (null, null);
     }
 

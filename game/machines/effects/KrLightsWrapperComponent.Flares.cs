@@ -2,7 +2,7 @@ using Kr.VisualFx;
 
 namespace Kr.MachineSystem;
 
-// The shine of each lamp, borrowed while the machine is in use.
+// The flare of each lamp, borrowed from the pool while the machine is in use.
 public partial class KrLightsWrapperComponent
 {
     private sealed record Group(KrVehicleLights Bits, FlareType Type, Color Tint, SceneObject[] Places)
@@ -12,11 +12,11 @@ public partial class KrLightsWrapperComponent
 
     private static readonly Color brakeLightColor = new(1, 0.2f, 0.2f), backupLightColor = new(0.6f, 0.6f, 0.6f), indicatorLightColor = new(0.48f, 0.345f, 0.19f);
 
-    /// <summary>Each lamp's place; it shines along the forward axis.</summary>
+    /// <summary>Places of the lamps by their kind; each shines along its forward axis.</summary>
     public SceneObject[] headlightPosition = [], taillightPosition = [], brakeLightPosition = [], backupLightPosition = [],
         indicatorLeftPosition = [], indicatorRightPosition = [], indicatorLeftRedPosition = [], indicatorRightRedPosition = [], specialLightPosition = [];
 
-    /// <summary>These objects turn.</summary>
+    /// <summary>Places of the beacons, which turn.</summary>
     public SceneObject[] rotatingLightPosition = [];
 
     private Group[] groups = [];
@@ -37,11 +37,12 @@ public partial class KrLightsWrapperComponent
 
     public void SetupFlares()
     {
-        if (KrQuellumPool.Instance is not { } pool) return;
         foreach (Group group in groups)
             for (int i = 0; i < group.Places.Length; i++)
             {
-                if (group.Flares[i] is not null || pool.GetFlare(group.Type) is not { } flare) continue;
+                if (group.Flares[i]) continue;
+                KrQuellumReference? flare = KrQuellumPool.Borrow(group.Type);
+                if (!flare) continue;
                 flare.Transform.SetParent(group.Places[i].Transform, keepWorld: false);
                 flare.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
                 flare.GlobalTintColor = group.Tint;
@@ -54,7 +55,7 @@ public partial class KrLightsWrapperComponent
         foreach (Group group in groups)
             for (int i = 0; i < group.Flares.Length; i++)
             {
-                if (group.Flares[i] is { } flare && flare) KrQuellumPool.Instance?.RecycleFlare(group.Type, flare);
+                KrQuellumPool.GiveBack(group.Type, group.Flares[i]);
                 group.Flares[i] = null;
             }
     }
@@ -63,7 +64,7 @@ public partial class KrLightsWrapperComponent
     {
         foreach (Group group in groups)
             foreach (KrQuellumReference? flare in group.Flares)
-                if (flare is not null) flare.Enabled = (mask & group.Bits) != 0;
+                if (flare) flare.Enabled = (mask & group.Bits) != 0;
         SwitchBeams();
     }
 
@@ -76,9 +77,9 @@ public partial class KrLightsWrapperComponent
     {
         float brightness = MathF.Pow(0.5f * MathF.Sin((float)Clock.Now * specialLightPulseSpeed) + 0.5f, specialLightPulseExponent);
         foreach (KrQuellumReference? flare in groups[^1].Flares)
-            if (flare is not null) flare.GlobalBrightness = brightness;
+            if (flare) flare.GlobalBrightness = brightness;
     }
 
-    /// <summary>The lamps outlive their machine.</summary>
+    /// <summary>The flares outlive their machine.</summary>
     public override void OnSelfDestruct() => ReturnFlares();
 }

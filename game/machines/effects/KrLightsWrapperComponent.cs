@@ -7,10 +7,10 @@ namespace Kr.MachineSystem;
 /// <summary>A machine's lamps: head, tail, brake and reversing lights, indicators, beacons.</summary>
 public partial class KrLightsWrapperComponent : KrMachineComponent
 {
-    /// <summary>Those whose lamp glass lights up.</summary>
+    /// <summary>Renderers whose lamp glass lights up.</summary>
     public MeshRenderer[] renderers = [];
 
-    /// <summary>What lights the world while the main lights are on. One serves for several lamps side by side.</summary>
+    /// <summary>Lights that fall on the world while the main lights are on. One serves for several lamps side by side.</summary>
     public Lamp[] beams = [];
 
     /// <summary>Seconds between two changes of the indicators.</summary>
@@ -104,7 +104,7 @@ public partial class KrLightsWrapperComponent : KrMachineComponent
         if (specialLightPulse) Pulse();
     }
 
-    /// <summary>Whoever reverses warns with all indicators.</summary>
+    /// <summary>Blinks the indicators; a machine that reverses warns with all of them.</summary>
     private void Flash(bool isReversing)
     {
         if (!isReversing) hazzardFlasherOn = false;

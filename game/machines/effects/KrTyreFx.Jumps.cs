@@ -27,7 +27,7 @@ public sealed partial class KrTyreFx
     private void Land(float distance)
     {
         inAir = false;
-        KrProfileLinks.Achievements.SetAchievementValue(KrAchievements.StuntBonus, distance);
+        KrAchievementManager.SetAchievementValue(KrAchievements.StuntBonus, distance);
         if (distance < LeastJump) return;
         int amount = (int)distance + 100;
         string money = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);

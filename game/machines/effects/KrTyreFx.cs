@@ -11,7 +11,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
 {
     private const float DIRT_INCREASE_ON_SITE = 0.05f, DIRT_DECREASE_ON_ASPHALT = 0.1f;
 
-    /// <summary>Edge of a pixel in the picture of the worked ground.</summary>
+    /// <summary>Metres along the edge of a pixel of the splat map, which keeps what was done to the ground.</summary>
     private const float Texel = 150f / 512;
 
     /// <summary>Earth that flies from a wheel that has just come onto it.</summary>
@@ -51,13 +51,13 @@ public sealed partial class KrTyreFx : KrMachineComponent
         public Vector3 lastWheelPosition;
         public int lastSkidMarkIndex;
 
-        /// <summary>0 clean to 1.</summary>
+        /// <summary>Earth on the wheel: 0 is clean, 1 the most.</summary>
         public float dirtAmount;
 
-        /// <summary>Metres on earth.</summary>
+        /// <summary>Metres that the wheel has rolled over earth.</summary>
         public float rolled;
 
-        /// <summary>It left a mark in the last frame.</summary>
+        /// <summary>The wheel left a mark in the last frame.</summary>
         public bool didDraw;
     }
 

@@ -7,10 +7,10 @@ public sealed class KrWheelParticles : KrBehaviour
 {
     private const float MostMud = 12, MostDust = 10, LeastRate = 0.1f;
 
-    /// <summary>Radians a second at which it throws most.</summary>
+    /// <summary>Radians a second at which the wheel throws most.</summary>
     public float maxAngularVelocity = 10;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed of what is thrown, in metres a second.</summary>
     public float minForce, maxForce = 2;
 
     /// <summary>Degrees by which the wheel's turning tilts the jet, up from the level.</summary>
@@ -27,7 +27,9 @@ public sealed class KrWheelParticles : KrBehaviour
 
         public void Take(Transform place)
         {
-            if (borrowed || KrParticlePool.Instance?.GetParticles(type) is not { } effect) return;
+            if (borrowed) return;
+            SceneObject? effect = KrParticlePool.Borrow(type);
+            if (!effect) return;
             borrowed = effect;
             effect.Transform.SetParent(place, keepWorld: false);
             effect.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
@@ -43,7 +45,7 @@ public sealed class KrWheelParticles : KrBehaviour
         public void GiveBack()
         {
             for (int i = 0; i < systems.Length; i++) systems[i].Rate = shares[i];
-            if (borrowed) KrParticlePool.Instance?.RecycleParticles(type, borrowed);
+            KrParticlePool.GiveBack(type, borrowed);
             (borrowed, systems) = (null, []);
         }
 

@@ -39,7 +39,8 @@ public abstract partial class KrMachine
         {
             foreach (string uid in locationUIDs)
             {
-                if (FindLocationWithMenu(uid) is not { ContextMenu: { } menu } || !menu || menu is not IKrContextMenu offers) continue;
+                KrLocationContextMenu? menu = FindLocationWithMenu(uid)?.ContextMenu;
+                if (!menu || menu is not IKrContextMenu offers) continue;
                 KrUIWindowController.PrepareContextMenu(new Vector2(Display.Width / 2, Display.Height / 2), showLoadingAnimation: false);
                 KrUIWindowController.OpenContextMenu(offers);
                 return menu;
@@ -52,7 +53,8 @@ public abstract partial class KrMachine
         {
             if (KrLocationManager.Instance.staticLocations.TryGetValue(uid, out KrLocation? location))
                 return location.type == KrLocationType.Homebase || location.Discovered && location.type != KrLocationType.TutorialArea ? location : null;
-            if (!KrMissionManager.IsMissionActive || KrMissionManager.CurrentMission is not { } mission) return null;
+            KrMission? mission = KrMissionManager.CurrentMission;
+            if (!KrMissionManager.IsMissionActive || !mission) return null;
             return mission.site && mission.site.location?.uid == uid ? mission.craneArea?.Location : null;
         }
     }

@@ -55,13 +55,13 @@ public abstract partial class KrMachine
                 stats.secondsUsed += deltaTime;
                 EcoCycleUsedTime += deltaTime;
                 if (unlockLevel > 0 && maintenanceCost > 0)
-                    AdjustMachineCondition(-KrProfileLinks.Economy.GetMachineValueLossPerUsageMinute() * minutes * care);
+                    AdjustMachineCondition(-KrEconomyManager.Instance.GetMachineValueLossPerUsageMinute() * minutes * care);
             }
             else if (machineExistence == KrMachineExistence.Purchased)
             {
                 EcoCycleIdleTime += deltaTime;
                 IdleTime += deltaTime;
-                if (unlockLevel > 0) machineCondition -= KrProfileLinks.Economy.GetMachineValueLossPerIdleMinute() * minutes * care;
+                if (unlockLevel > 0) machineCondition -= KrEconomyManager.Instance.GetMachineValueLossPerIdleMinute() * minutes * care;
             }
             RestoreMachineCondition(machineCondition);
             stats.inGameTimeOwned += deltaTime;
@@ -72,7 +72,7 @@ public abstract partial class KrMachine
             EcoCycleStoredTime += deltaTime;
             if (!isRepaired) return;
             EcoCycleRepairTime += deltaTime;
-            machineCondition += KrProfileLinks.Economy.GetMachineValueRepairPerMinute() * deltaTime / 60;
+            machineCondition += KrEconomyManager.Instance.GetMachineValueRepairPerMinute() * deltaTime / 60;
         }
 
         /// <summary>The month's times are reported and begin anew.</summary>
@@ -80,9 +80,9 @@ public abstract partial class KrMachine
         {
             if (machineExistence is KrMachineExistence.None or KrMachineExistence.Rented or KrMachineExistence.Temporary) return;
             string name = machineID.ToString();
-            KrProfileLinks.Analytics.LogVehicleActive(name, EcoCycleUsedTime);
-            KrProfileLinks.Analytics.LogVehicleIdle(name, EcoCycleIdleTime);
-            KrProfileLinks.Analytics.LogVehicleStored(name, EcoCycleStoredTime);
+            KrAnalytics.LogVehicleActive(name, EcoCycleUsedTime);
+            KrAnalytics.LogVehicleIdle(name, EcoCycleIdleTime);
+            KrAnalytics.LogVehicleStored(name, EcoCycleStoredTime);
             EcoCycleUsedTime = EcoCycleIdleTime = EcoCycleRepairTime = EcoCycleStoredTime = 0;
         }
     }

@@ -8,7 +8,7 @@ public abstract partial class KrMachine
     /// <summary>The catalogue entry of one model, and the state of the player's own machine of that model.</summary>
     public partial class MachineData
     {
-        /// <summary>Not for sale.</summary>
+        /// <summary>The model is not for sale.</summary>
         public bool isHidden;
         public MachineClass machineClass;
         public MachineID machineID;
@@ -27,11 +27,11 @@ public abstract partial class KrMachine
         /// <summary>Metres to which a crane reaches.</summary>
         public int workingHeight;
 
-        /// <summary>Footprint in the machine's own frame.</summary>
+        /// <summary>Middle and size of the footprint, in the machine's own frame.</summary>
         public Vector3 triggerCenter, triggerSize;
         public KrMachineType type;
 
-        /// <summary>0 worn out, 1 new.</summary>
+        /// <summary>Condition from 0 (worn out) to 1 (new).</summary>
         public float machineCondition = 1;
         public KrEVOStage unlockStage = KrEVOStage.EVO1;
 

@@ -8,7 +8,13 @@ namespace Kr.MachineSystem;
 // What the machine offers as it stands now. Of two entries in one place the later one is shown, so the order matters.
 public partial class KrMachineContextMenu
 {
+    /// <summary>Parts with entries of their own, the first of each kind, in rising rank.</summary>
+    private IKrContextMenuPart[] tools = [];
+
     private bool IsRented => machine.data.machineExistence == KrMachineExistence.Rented;
+
+    private void FindTools() => tools =
+        [.. Parts<IKrContextMenuPart>().DistinctBy(static tool => tool.GetType()).OrderBy(static tool => tool.ContextMenuRank)];
 
     public List<Item> GetContextItems()
     {
@@ -20,7 +26,8 @@ public partial class KrMachineContextMenu
         return contextItems;
     }
 
-    private void Offer(Item? item, bool isEnabled = true)
+    /// <summary>Adds an entry to the menu that is being opened. A disabled one is shown, but cannot be chosen.</summary>
+    public void Offer(Item? item, bool isEnabled = true)
     {
         if (item is null) return;
         item.itemEnabled = isEnabled;
@@ -32,8 +39,7 @@ public partial class KrMachineContextMenu
         Offer(switchMachineItem);
         Offer(autoPilotToggleItem);
         Offer(machineCouplingPassiveItem, CanToggle(machineCouplingPassiv));
-        if (switcherComponentItem is not null) switcherComponentItem.itemIndex = 4;
-        Offer(switcherComponentItem);
+        foreach (IKrContextMenuPart tool in tools) tool.OfferFromOutside(this);
     }
 
     private void OfferToDriver()
@@ -52,38 +58,9 @@ public partial class KrMachineContextMenu
         Offer(machineCouplingItem, CanToggle(machineCoupling));
         Offer(machineCouplingPassiveItem, CanToggle(machineCouplingPassiv));
         Offer(lightFlareComponentItem);
-        if (!isOnDeck) OfferRoadWork();
-        OfferFolding();
-        if (ripComponent) Offer(ripComponentItem, ripComponent.CanMove);
-        if (rollingComponent) Offer(rollingComponentItem, rollingComponent.CanBeEnabled);
         if (isOnDeck) Offer(machineAreaItem);
-        if (concreteComponent && concreteComponent.IsStateActive) Offer(concreteComponentItem, !isOnDeck);
-        Offer(concreteExtensionItem);
-        Offer(autoInputComponentItem);
-        if (switcherComponentItem is not null) switcherComponentItem.itemIndex = 3;
-        Offer(switcherComponentItem);
-        if (drillingComponent)
-            Offer(drillingComponentItem, drillingComponent.IsStateActive && drillingComponent.CanUnload && drillingComponent.CanUnloadBeTriggered(update: false));
-    }
-
-    /// <summary>There is something to let go or to take, and the machine stands.</summary>
-    private bool CanToggle(KrMachineCoupling? coupling) =>
-        coupling && (coupling.IsConnected || coupling.IsTriggered) && !machine.IsDriving && !machine.IsOnTransportArea;
-
-    private void OfferRoadWork()
-    {
-        if (rotatingLightItem is not null) rotatingLightItem.itemIndex = paveComponentItem is null ? 3 : 0;
-        Offer(rotatingLightItem);
-        Offer(paveComponentItem, paveComponentPrerequisiteItem is null || Array.TrueForAll(paveComponents, static part => part.PrerequisitesComplied));
-        Offer(paveComponentPrerequisiteItem);
-    }
-
-    private void OfferFolding()
-    {
-        if (!prepareTransportComponent || prepareTransportComponent.machineState != machine.currentMachineState) return;
-        machinePrepareTransport!.spriteName = prepareTransportComponent.Retract
-            ? KrSprite.x64_Inputs_Drilling_Rig_Transport_Down : KrSprite.x64_Inputs_Drilling_Rig_Transport_Up;
-        Offer(machinePrepareTransport);
+        else OfferRoadWork();
+        foreach (IKrContextMenuPart tool in tools) tool.OfferToDriver(this);
     }
 
     private void OfferAlways()
@@ -100,22 +77,4 @@ public partial class KrMachineContextMenu
         if (cargoAreaComponent && cargoAreaComponent.cargoObjects.Count > 0) Offer(cargoAreaItem);
         Offer(machineInfoItem);
     }
-
-    private void OfferHelpWithLoad()
-    {
-        if (bulkCargoWrapperComponent)
-            Offer(bulkCargoWrapperComponentItem, bulkCargoWrapperComponent.CurrentFillAmount
-                < bulkCargoWrapperComponent.MaxFillAmount * bulkCargoWrapperComponent.bulkComponents.Length);
-        else if (bulkCargoComponents.Length > 0)
-        {
-            KrBulkCargoComponent bed = bulkCargoComponents[0];
-            bool takesAsphalt = fillAsphaltItem is not null && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
-            if (takesAsphalt) Offer(fillAsphaltItem, bed.FillState < 1);
-            else Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow);
-        }
-        Offer(concreteGathererComponentItem);
-    }
-
-    private bool IsExplainedNow => KrMissionManager.CurrentMission is { } mission && mission
-        && mission.metaData.tutorialMachine == machine.data.machineID;
 }

@@ -3,6 +3,8 @@ using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 
 namespace Kr.MachineSystem;
 
@@ -10,6 +12,61 @@ namespace Kr.MachineSystem;
 public partial class KrMachineContextMenu
 {
     private const float AlmostFull = 0.95f;
+
+    private KrBulkCargoComponent[] bulkCargoComponents = [];
+
+    /// <summary>Joins several beds into one load.</summary>
+    private KrBulkCargoWrapperComponent? bulkCargoWrapperComponent;
+    private KrConcreteGathererComponent? concreteGathererComponent;
+
+    private Item? bulkCargoWrapperComponentItem;
+    private Item? fillAsphaltItem;
+    private Item? bulkCargoComponentItem;
+    private Item? concreteGathererComponentItem;
+
+    private void MakeTradeItems()
+    {
+        bulkCargoComponents = Parts<KrBulkCargoComponent>();
+        if (bulkCargoComponents.Length > 0) MakeBulkItems(bulkCargoComponents[0]);
+        concreteGathererComponent = machine.concreteGatherer;
+        if (concreteGathererComponent)
+            concreteGathererComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
+                Function.Machine_FillConcreteGatherer, ContextMenuItemFillConcreteGatherer);
+    }
+
+    private void MakeBulkItems(KrBulkCargoComponent bed)
+    {
+        bulkCargoWrapperComponent = Part<KrBulkCargoWrapperComponent>();
+        if (bulkCargoWrapperComponent)
+        {
+            bulkCargoWrapperComponentItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
+                Function.Machine_FillBulkCargo, ContextMenuItemFillBulkCargoWrapper);
+            return;
+        }
+        if (bed.canLoadMaterials is [GroundType.ASPHALT_HOT_CARGO, _] or [_, GroundType.ASPHALT_OLD_CARGO])
+            fillAsphaltItem = New(5, KrSprite.x50_Icons_FillMachine, KrText.fillMachine,
+                Function.Machine_FillBulkCargo, () => ContextmenuItemFillBulkCargo(GroundType.ASPHALT_HOT_CARGO));
+        bulkCargoComponentItem = New(5, KrSprite.x50_Icons_EmptyBulk, KrText.EmptyMachine,
+            Function.Machine_SellBulkCargo, ContextmenuItemSellBulkCargo);
+    }
+
+    private void OfferHelpWithLoad()
+    {
+        if (bulkCargoWrapperComponent)
+            Offer(bulkCargoWrapperComponentItem, bulkCargoWrapperComponent.CurrentFillAmount
+                < bulkCargoWrapperComponent.MaxFillAmount * bulkCargoWrapperComponent.bulkComponents.Length);
+        else if (bulkCargoComponents.Length > 0)
+        {
+            KrBulkCargoComponent bed = bulkCargoComponents[0];
+            bool takesAsphalt = fillAsphaltItem is not null && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
+            if (takesAsphalt) Offer(fillAsphaltItem, bed.FillState < 1);
+            else Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow);
+        }
+        Offer(concreteGathererComponentItem);
+    }
+
+    private bool IsExplainedNow => KrMissionManager.CurrentMission is { } mission && mission
+        && mission.metaData.tutorialMachine == machine.data.machineID;
 
     private static void Ask(KrText header, string text, Action accept, KrText yes, KrText no) =>
         KrUIWindowController.ShowConfirmWindow(header.Translate(), text, accept, null, yes.Translate(), no.Translate());
@@ -26,7 +83,7 @@ public partial class KrMachineContextMenu
             return;
         }
         KrMachine.MachineID id = machine.data.machineID;
-        int rent = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
+        int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
         Ask(KrText.vehicleTrader_restituteConfirmHeader,
             KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative)),
             () => Unload(MachineUnloadMode.Restitute), KrText.yes, KrText.no);
@@ -47,7 +104,7 @@ public partial class KrMachineContextMenu
         KrBulkCargoComponent bed = bulkCargoComponents[0];
         float volume = bed.FillState * bed.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         if (volume <= 0) return;
-        int revenue = KrMoney.Round(KrProfileLinks.Economy.GetBulkCargoReturnRevenue(volume, bed.ContainedMaterial));
+        int revenue = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(volume, bed.ContainedMaterial));
         string text = KrText.SellBulkConfirm_Description.Translate(
             volume.ToString("F0"), KrTextManager.GetTranslation(bed.ContainedMaterial), Money(revenue, KrUIHelper.KrColorFormat.Positive));
         Ask(KrText.SellBulkConfirm_Header, text, () =>
@@ -85,7 +142,7 @@ public partial class KrMachineContextMenu
 
     private static void BuyFill(float volume, GroundType material, string format, Action fill)
     {
-        int cost = KrMoney.Round(KrProfileLinks.Economy.GetBulkCargoCost(volume, material));
+        int cost = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(volume, material));
         if (KrProfileManager.ActiveProfile.PlayerMoney < cost)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
@@ -98,7 +155,7 @@ public partial class KrMachineContextMenu
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);
-            KrProfileLinks.Analytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
+            KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, cost);
             fill();
         }, KrText.confirm, KrText.cancel);
     }

@@ -24,6 +24,12 @@ public partial class KrMachineManager
         if (!CurrentMachine) yield return machineHandler.DelayedSpawnFromMachineData(defaultMachineData);
     }
 
+    /// <summary>The player looks at a machine that may soon come into the world.</summary>
+    public void LoadModelAhead(KrMachine.MachineData machine)
+    {
+        if (!machine.IsInstantiated) loadModelAhead?.Invoke(machine.machineID);
+    }
+
     /// <summary>A company whose machines are all in store still needs one to drive.</summary>
     private void BringBackAnyMachine()
     {
@@ -48,7 +54,7 @@ public partial class KrMachineManager
     {
         if (!machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
         if (!machineHandler.InternalBuyVehicle(machineID, existence, locationUID)) return false;
-        KrProfileLinks.Game.SaveProfile(requestCloudSync: true, immediately: false);
+        if (KrAdministration.Instance) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
         KrMissionGenerator.UpdateAvailableTutorials();
         return true;
     }
@@ -85,7 +91,7 @@ public partial class KrMachineManager
         if (entry.machineExistence != KrMachineExistence.Stored) return false;
         if (!overrideMaxMachineCounter && !machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
         if (!machineHandler.PutOnLocation(entry, KrMachineExistence.Purchased, locationID)) return false;
-        KrProfileLinks.Analytics.LogVehicleRetrieved(machineID.ToString());
+        KrAnalytics.LogVehicleRetrieved(machineID.ToString());
         KrUIWindowController.ShowMessageWindow(KrText.spawnStoredMachine.Translate(KrTextManager.GetTranslation(machineID)), 2, 0, true);
         return true;
     }

@@ -32,7 +32,7 @@ public partial class KrMachineManager
 
     private void DrawIndicators()
     {
-        if (couplingMaterial is null) return;
+        if (!couplingMaterial) return;
         indicatorTurn = (indicatorTurn + DegreesPerFrame) % 360;
         float way = (float)(Clock.Now * RisePerSecond % (2 * Rise));
         var offset = new Vector3(0, Lowest + MathF.Min(way, 2 * Rise - way), 0);
@@ -43,7 +43,8 @@ public partial class KrMachineManager
             if (touching && !coupling.machine.IsActive && !touching.machine.IsActive) continue;
             Vector3 place = touching is KrMachineCouplingActive active && active ? active.IndicatorPosition + Vector3.UnitY
                 : coupling.Transform.ToWorldPoint(offset + coupling.indicatorOffset);
-            if ((touching ? couplingMeshTriggered : couplingMeshDefault) is not { } mesh) continue;
+            Mesh? mesh = touching ? couplingMeshTriggered : couplingMeshDefault;
+            if (!mesh) continue;
             Matrix4x4 at = Matrix4x4.CreateScale(MarkSize) * Matrix4x4.CreateFromQuaternion(Turn.Euler(0, indicatorTurn, 0));
             at.Translation = place;
             Draw.Mesh(mesh, at, couplingMaterial, shadows: ShadowCasting.Off);

@@ -13,7 +13,7 @@ public partial class KrMachineManager
         /// <summary>Where it stands, or near which point a free place is looked for.</summary>
         public Vector3 pos;
 
-        /// <summary>Degrees.</summary>
+        /// <summary>Euler angles in degrees.</summary>
         public Vector3 rot;
         public string locationID;
     }

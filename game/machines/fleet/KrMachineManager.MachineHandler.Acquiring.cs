@@ -16,13 +16,13 @@ public partial class KrMachineManager
         internal bool InternalBuyVehicle(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID)
         {
             if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence)) return false;
-            int price = existence == KrMachineExistence.Purchased ? KrMoney.Round(KrProfileLinks.Economy.GetMachinePrice(machineID)) : 0;
+            int price = existence == KrMachineExistence.Purchased ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID)) : 0;
             if (!CanPay(price)) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
             bool isFirstOfModel = !stats.wasBoughtByPlayer;
             if (!PutOnLocation(entry, existence, locationUID)) return false;
 
-            stats.ecoCycleTimeStamp = KrProfileLinks.Economy.CurrentCycleTime;
+            stats.ecoCycleTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
             if (existence == KrMachineExistence.Purchased)
             {
                 Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, KrAnalytics.MoneySpentCategory.VehicleBought);
@@ -81,31 +81,30 @@ public partial class KrMachineManager
             KrProfile profile = KrProfileManager.ActiveProfile;
             profile.AdjustPlayerMoney(-amount);
             profile.Data.CurrentSheet.Add(category, item, -amount);
-            KrProfileLinks.Analytics.LogMoneySpent(reason, amount);
+            KrAnalytics.LogMoneySpent(reason, amount);
         }
 
         private void CountPurchase(KrMachine.MachineData entry, int price, bool isFirstOfModel)
         {
             KrProfile profile = KrProfileManager.ActiveProfile;
-            IKrAchievementBook book = KrProfileLinks.Achievements;
             if (CountsForFirstMachine(entry))
             {
-                if (!book.IsCompleted(KrAchievements.FirstBoughtMachine))
+                if (!KrAchievementManager.AchievementUnlocked(KrAchievements.FirstBoughtMachine))
                     KrUIWindowController.ShowConfirmWindow(KrText.FirstBoughtMachineMessage_h, KrText.FirstBoughtMachineMessage, null);
-                book.IncreaseAchievement(KrAchievements.FirstBoughtMachine, 1);
+                KrAchievementManager.IncreaseAchievement(KrAchievements.FirstBoughtMachine, 1);
             }
-            if (entry.type == KrMachineType.Trailer) book.IncreaseAchievement(KrAchievements.FirstBoughtTrailer, 1);
-            if (isFirstOfModel) book.IncreaseAchievement(KrAchievements.AllMachinesBought, 1);
-            if (profile.Data.PlayerStats.AddManufacturer(entry.manufacturer)) book.IncreaseAchievement(KrAchievements.BrandDiversity, 1);
+            if (entry.type == KrMachineType.Trailer) KrAchievementManager.IncreaseAchievement(KrAchievements.FirstBoughtTrailer, 1);
+            if (isFirstOfModel) KrAchievementManager.IncreaseAchievement(KrAchievements.AllMachinesBought, 1);
+            if (profile.Data.PlayerStats.AddManufacturer(entry.manufacturer)) KrAchievementManager.IncreaseAchievement(KrAchievements.BrandDiversity, 1);
             profile.IncreaseBoughtMachines();
-            KrProfileLinks.Analytics.LogVehiclePurchase(
+            KrAnalytics.LogVehiclePurchase(
                 entry.machineID.ToString(), price, profile.TotalPlayedTime, allMachines.Count(static machine => machine.IsOwnedByPlayer));
         }
 
         private void CountRent(KrMachine.MachineData entry)
         {
-            if (CountsForFirstMachine(entry)) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.FirstRentedMachine, 1);
-            KrProfileLinks.Analytics.LogVehicleRent(entry.machineID.ToString(), KrProfileManager.ActiveProfile.TotalPlayedTime,
+            if (CountsForFirstMachine(entry)) KrAchievementManager.IncreaseAchievement(KrAchievements.FirstRentedMachine, 1);
+            KrAnalytics.LogVehicleRent(entry.machineID.ToString(), KrProfileManager.ActiveProfile.TotalPlayedTime,
                 activeMachines.Count(static machine => machine.machineExistence == KrMachineExistence.Rented));
         }
 
@@ -116,7 +115,7 @@ public partial class KrMachineManager
         public void InternalRepairMachine(KrMachine.MachineID machineID, float amount)
         {
             if (storedMachines.Find(entry => entry.machineID == machineID) is not { } entry) return;
-            int price = KrMoney.Round(KrProfileLinks.Economy.GetMachineRepairCosts(machineID));
+            int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID));
             if (!CanPay(price)) return;
             Mission.KrMissionManager.IsMaintenanceTutorialSeen = true;
             Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings, KrAnalytics.MoneySpentCategory.VehicleRepair);

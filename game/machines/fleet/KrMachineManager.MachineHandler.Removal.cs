@@ -41,16 +41,16 @@ public partial class KrMachineManager
         {
             KeepInStore(entry);
             entry.IdleTime = 0;
-            KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.FirstStoredMachine, 1);
-            KrProfileLinks.Analytics.LogVehicleStored(entry.machineID.ToString());
+            KrAchievementManager.IncreaseAchievement(KrAchievements.FirstStoredMachine, 1);
+            KrAnalytics.LogVehicleStored(entry.machineID.ToString());
         }
 
         /// <summary>The next machine of the model will be new.</summary>
         private static void BookSale(KrMachine.MachineData entry, float timeOwned)
         {
-            int revenue = KrMoney.Round(KrProfileLinks.Economy.GetMachineResellingValue(entry.machineID));
+            int revenue = KrMoney.Round(KrEconomyManager.Instance.GetMachineResellingValue(entry.machineID));
             Earn(revenue, TransactionItem.MachineSale);
-            KrProfileLinks.Analytics.LogVehicleSold(entry.machineID.ToString(), revenue, timeOwned);
+            KrAnalytics.LogVehicleSold(entry.machineID.ToString(), revenue, timeOwned);
             KrProfileManager.ActiveProfile.IncreaseSoldMachines();
             entry.machineCondition = 1;
             entry.machineExistence = KrMachineExistence.None;
@@ -59,9 +59,9 @@ public partial class KrMachineManager
 
         private static void BookRent(KrMachine.MachineData entry, float timeOwned)
         {
-            int costs = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(entry.machineID, timeOwned));
+            int costs = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(entry.machineID, timeOwned));
             Pay(costs, TransactionCategory.RecurringExpense, TransactionItem.MachineRental, KrAnalytics.MoneySpentCategory.VehicleRent);
-            KrProfileLinks.Analytics.LogVehicleReturned(entry.machineID.ToString(), costs, timeOwned);
+            KrAnalytics.LogVehicleReturned(entry.machineID.ToString(), costs, timeOwned);
             entry.machineCondition = 1;
         }
 
@@ -105,8 +105,8 @@ public partial class KrMachineManager
                 if (holder is KrBulkCargoComponent) lastVolume *= KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
                 bool isFullPrice = entry.machineID == KrMachine.MachineID.Ostrin_P55_AsphaltPaver || mode == MachineUnloadMode.Restitute
                     || holder.ContainedMaterial == GroundType.CONCRETE;
-                sum += KrMoney.Round(isFullPrice ? KrProfileLinks.Economy.GetBulkCargoCost(lastVolume, holder.ContainedMaterial)
-                    : KrProfileLinks.Economy.GetBulkCargoReturnRevenue(lastVolume, holder.ContainedMaterial));
+                sum += KrMoney.Round(isFullPrice ? KrEconomyManager.Instance.GetBulkCargoCost(lastVolume, holder.ContainedMaterial)
+                    : KrEconomyManager.Instance.GetBulkCargoReturnRevenue(lastVolume, holder.ContainedMaterial));
             }
             if (sum <= 0) return;
             string money = KrUIHelper.GetMoneyString(sum, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);

@@ -21,7 +21,8 @@ public partial class KrMachineManager
                 return null;
             }
             if (!ignoreOffset) position -= Vector3.Transform(new Vector3(0, 0, entry.triggerCenter.Z), rotation);
-            if (CreateFromTemplate(id, position, rotation) is not { } machine) return null;
+            KrMachine? machine = CreateFromTemplate(id, position, rotation);
+            if (!machine) return null;
 
             storedMachines.Remove(entry);
             (entry.machineExistence, entry.machineInstance) = (existence, machine);
@@ -47,10 +48,20 @@ public partial class KrMachineManager
             return null;
         }
 
+        /// <summary>Goes through machines that are to be made, while the model of the next one is being loaded.</summary>
+        private static IEnumerable<T> WithModelsAhead<T>(IReadOnlyList<T> machines, Func<T, KrMachine.MachineID> idOf, Func<T, bool> isStored)
+        {
+            for (int i = 0; i < machines.Count; i++)
+            {
+                if (i + 1 < machines.Count && !isStored(machines[i + 1])) Instance.loadModelAhead?.Invoke(idOf(machines[i + 1]));
+                yield return machines[i];
+            }
+        }
+
         /// <summary>The first machines of a company, one in each frame.</summary>
         public IEnumerator DelayedSpawnFromMachineData(InitialMachineData[] initialMachineData)
         {
-            foreach (InitialMachineData start in initialMachineData)
+            foreach (InitialMachineData start in WithModelsAhead(initialMachineData, static start => start.machineID, static start => start.posType == PositionType.Storage))
             {
                 if (start.posType != PositionType.Storage) PlaceStartMachine(start);
                 else if (Find(start.machineID) is { machineExistence: KrMachineExistence.None } entry) KeepInStore(entry);
@@ -79,7 +90,7 @@ public partial class KrMachineManager
         {
             KrMachine.MachineData? current = null;
             bool isActiveFound = false;
-            foreach (KrMachinePersistence record in records)
+            foreach (KrMachinePersistence record in WithModelsAhead(records, static record => record.machineID, static record => record.existence == KrMachineExistence.Stored))
             {
                 if (record.existence == KrMachineExistence.None) continue;
                 if (Find(record.machineID) is not { machineExistence: KrMachineExistence.None } entry)

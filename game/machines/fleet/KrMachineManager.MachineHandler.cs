@@ -5,7 +5,7 @@ namespace Kr.MachineSystem;
 
 public partial class KrMachineManager
 {
-    /// <summary>The books of the fleet; new ones at every start and restart.</summary>
+    /// <summary>The fleet's records: which machines are in the world, in store or lent. A new handler is made at every start and restart.</summary>
     public partial class MachineHandler(KrMachine.MachineData[] allMachines)
     {
         /// <summary>Machines in the world, in the order in which they came.</summary>

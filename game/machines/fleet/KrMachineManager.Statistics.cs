@@ -10,7 +10,7 @@ public partial class KrMachineManager
 {
     private const float LongIdleTime = 1200;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two updates of the wear.</summary>
     public float machineUpdateInterval = 10;
 
     private Routine? statistics;
@@ -48,7 +48,7 @@ public partial class KrMachineManager
     {
         idleTimeReminder ??= new KrUIReminderNotification(
             EvaluateIdleTimeReminder, ShowIdleTimeReminder, interval: 300, initialCheck: false, important: false);
-        if (!KrProfileLinks.Notices.IsReminderRegistered(idleTimeReminder)) KrProfileLinks.Notices.AddReminder(idleTimeReminder);
+        if (!KrUINotificationManager.Instance.IsReminderRegistered(idleTimeReminder)) KrUINotificationManager.Instance.AddReminder(idleTimeReminder);
     }
 
     private bool EvaluateIdleTimeReminder() => ActiveMachineData.Exists(static machine => machine.IdleTime > LongIdleTime && machine.unlockLevel > 0);

@@ -5,7 +5,7 @@ using Kr.Persistence;
 namespace Kr.MachineSystem;
 
 /// <summary>Owns the fleet: the catalogue of models, the machines in the world and in store, and the one that the player controls.</summary>
-public partial class KrMachineManager : KrManager<KrMachineManager>, IKrFleet, IKrSavedSection
+public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSection
 {
     /// <summary>Most machines in the world at once.</summary>
     public const int MAX_MACHINE_COUNT = 10;
@@ -18,6 +18,9 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrFleet, I
 
     /// <summary>The catalogue, one entry for each model.</summary>
     public KrMachine.MachineData[] machineData = [];
+
+    /// <summary>Begins to load in the background what a machine looks like, before it comes into the world.</summary>
+    public Action<KrMachine.MachineID>? loadModelAhead;
 
     /// <summary>All machines in the world hang below it.</summary>
     public SceneObject? machineParent;
@@ -46,11 +49,6 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrFleet, I
 
     public List<KrMachine.MachineData> StoredMachineDataCopy => [.. StoredMachineData];
 
-    IEnumerable<(KrMachine.MachineID MachineID, KrMachineExistence Existence)> IKrFleet.Machines =>
-        from machine in AllMachineData
-        where machine.machineExistence != KrMachineExistence.None
-        select (machine.machineID, machine.machineExistence);
-
     public KrMachine.MachineData GetMachineData(KrMachine.MachineID machineID) => machineHandler.GetMachineData(machineID);
 
     public KrMachine? GetMachine(KrMachine.MachineID machineID) => GetMachineData(machineID).machineInstance;
@@ -63,7 +61,6 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrFleet, I
 
     public override IEnumerator Init()
     {
-        KrProfileLinks.Fleet = this;
         KrEvents.EcoCycleEnded += OnEcoCycleEnded;
         yield return null;
     }

@@ -15,7 +15,7 @@ public abstract class KrMachineInteriorComponent : KrBehaviour
 
     public void Deactivate() => UnregisterFromUpdate();
 
-    /// <summary>How far it is turned now, about its own axes.</summary>
+    /// <summary>How far the part is turned now, about its own axes.</summary>
     protected abstract Quaternion Turned { get; }
 
     public sealed override void OnUpdate() => Transform.LocalRotation = initialRotation * Turned;

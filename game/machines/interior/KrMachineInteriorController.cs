@@ -47,7 +47,9 @@ public class KrMachineInteriorController : KrMachineComponent
 
     private void LoadInterior()
     {
-        if (Resources.Create(interiorPath, parent: Object)?.Get<KrMachineInteriorLoader>() is not { } cockpit)
+        SceneObject? made = Resources.Create(interiorPath, parent: Object);
+        KrMachineInteriorLoader? cockpit = made ? made.Get<KrMachineInteriorLoader>() : null;
+        if (!cockpit)
         {
             Log.Error($"Interior template is not set for machine {machine.data.machineID}", this);
             return;

@@ -10,7 +10,7 @@ public partial class KrArticulatedController : KrMachineComponent
 
     public Transform? centerOfMass;
 
-    /// <summary>From the front to the back.</summary>
+    /// <summary>Axles of the front body, from the front to the back.</summary>
     public KrAxle[] axles = [];
 
     public KrWheelState[] wheelState = [];

@@ -4,7 +4,7 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>Offers in the machine's menu to extend and retract some of its parts.</summary>
-public sealed class KrAutoInputComponent : KrMachineComponent
+public sealed partial class KrAutoInputComponent : KrMachineComponent
 {
     private const KrSprite SPRITE = KrSprite.x50_Inputs_RotateUp;
 

@@ -5,7 +5,7 @@ public sealed class KrHydraulicComponent : KrMachineComponent
 {
     public bool isEnabled = true;
 
-    /// <summary>What the barrel turns in: its parent, unless the template names another one.</summary>
+    /// <summary>Frame in which the barrel turns: its parent, unless the template names another one.</summary>
     public Transform? B;
     public bool useCustomB;
 

@@ -36,7 +36,9 @@ public partial class KrMachineAutoPilot
 
     public override void LateUpdateComponent()
     {
-        if (!showTargetIndicator || KrCargoManager.targetIndicatorMesh is not { } mesh || KrCargoManager.hookIndicatorMaterial is not { } material) return;
+        Mesh? mesh = KrCargoManager.targetIndicatorMesh;
+        Material? material = KrCargoManager.hookIndicatorMaterial;
+        if (!showTargetIndicator || !mesh || !material) return;
         if (!Physics.Raycast(targetPosition + raycastOffset, -Vector3.UnitY, out RayHit hit, 50, KrLayerManager.SolidObjects, TriggerQuery.Ignore)) return;
         Draw.Mesh(mesh, Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateTranslation(hit.Point + new Vector3(0, 0.1f, 0)), material);
     }

@@ -12,7 +12,7 @@ public partial class KrMachineAutoPilot : KrMachineComponent
     /// <summary>Metres beyond the target's threshold over which the machine slows down.</summary>
     public float outerDistance = 25;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Metres of the two circles that are too tight for the machine: their radius, and how far their middles lie aside.</summary>
     public float circleRadius = 7, circleMiddleOffset = 1.4f;
 
     /// <summary>Seconds for which a target must be too near to the side before the machine reverses.</summary>
@@ -155,8 +155,12 @@ public partial class KrMachineAutoPilot : KrMachineComponent
     }
 
     /// <summary>The faster, the less the machine steers, by the settings of its driver's controls.</summary>
-    private float SteeringLeft(float kmh) => machineInput is not { steeringDecreaseBySpeed: true } input ? 1
-        : float.Lerp(input.steeringDecreaseFactor, 1, KrMath.InverseLerp(input.steeringDecreaseMaxSpeed, input.steeringDecreaseMinSpeed, kmh));
+    private float SteeringLeft(float kmh)
+    {
+        if (!machineInput || !machineInput.steeringDecreaseBySpeed) return 1;
+        float slowness = KrMath.InverseLerp(machineInput.steeringDecreaseMaxSpeed, machineInput.steeringDecreaseMinSpeed, kmh);
+        return float.Lerp(machineInput.steeringDecreaseFactor, 1, slowness);
+    }
 
     private void ChooseGear(float raw, float speed, ref float throttle, ref float brake)
     {

@@ -30,8 +30,8 @@ public partial class KrMovementComponent : IKrOnCollision
 
     public void HandleCollisionComponent(bool activate)
     {
-        if (!activate) CollisionComponent?.RemoveCollisionComponent();
-        else if (!CollisionComponent) KrOnCollision.AddCollisionComponent(this);
+        if (activate && !CollisionComponent) KrOnCollision.AddCollisionComponent(this);
+        if (!activate && CollisionComponent) CollisionComponent.RemoveCollisionComponent();
     }
 
     public void KrOnCollisionEnter(Collision collision) { }

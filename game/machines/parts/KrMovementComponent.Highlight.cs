@@ -43,7 +43,8 @@ public partial class KrMovementComponent
     /// <summary>Shows in green where the part should be for the machine to drive.</summary>
     public virtual void HighlightRetractionState()
     {
-        if (!highlightMesh || highlightMesh.Mesh is not { } mesh || !KrVisualFxSystem.Instance || machine.MainTransform is not { } main) return;
+        Mesh? mesh = highlightMesh ? highlightMesh.Mesh : null;
+        if (!mesh || !KrVisualFxSystem.Instance || machine.MainTransform is not { } main) return;
         Matrix4x4 at = Matrix4x4.CreateFromQuaternion(main.Rotation * initialHighlighMeshRotation);
         at.Translation = main.ToWorldPoint(initialHighlighMeshPosition);
         KrVisualFxSystem.Instance.RegisterComponentHighlightMesh(mesh, at, KrHighlightControl.HighlightColor.Green);

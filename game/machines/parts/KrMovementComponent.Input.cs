@@ -21,7 +21,7 @@ public partial class KrMovementComponent
     /// <summary>The part speeds up when its input is held long.</summary>
     public bool checkLongInput, speedUpOnLongInput = true;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which an input must be held until the part speeds up.</summary>
     public float speedUpTime = 4;
     public float longInputLerpRangeMultiplyer = 0.2f, longInputMaxSpeedMultiplyer = 2, longInputSpeedIncreaseMultiplyer = 4;
 
@@ -43,7 +43,7 @@ public partial class KrMovementComponent
     private bool IsSpedUp => inputPressedForLongTime && speedUpOnLongInput;
 
     /// <summary>The blocker forbids the part to move here.</summary>
-    private bool IsRefused => onUnloadLocationInputOnly && movementBlockerInterface is not null && !onUnloadLocation;
+    private bool IsRefused => onUnloadLocationInputOnly && movementBlockerInterface.IsAlive() && !onUnloadLocation;
 
     private bool onUnloadLocation;
 
@@ -51,7 +51,7 @@ public partial class KrMovementComponent
     {
         if (!movementBlocker) return;
         movementBlockerInterface = movementBlocker as IKrMovementBlocker;
-        if (movementBlockerInterface is null) Log.Error("Movement Blocker must implement IKrMovementBlocker interface.", Object);
+        if (!movementBlockerInterface.IsAlive()) Log.Error("Movement Blocker must implement IKrMovementBlocker interface.", Object);
     }
 
     /// <summary>Reads the control that the player's layout gives the part.</summary>
@@ -93,7 +93,7 @@ public partial class KrMovementComponent
 
     private void CheckUnloadLocation()
     {
-        if (!onUnloadLocationInputOnly || movementBlockerInterface is null) return;
+        if (!onUnloadLocationInputOnly || !movementBlockerInterface.IsAlive()) return;
         onUnloadLocation = movementBlockerInterface.CanMove;
         if (!onUnloadLocation) CheckAutoRetract();
     }

@@ -10,7 +10,7 @@ public partial class KrMovementComponent
     /// <summary>How fast the part speeds up and brakes, per second.</summary>
     public float speedIncrease = 1, speedDecrease = 3;
 
-    /// <summary>Radians or metres per second.</summary>
+    /// <summary>Top speed of the part, in radians or metres per second.</summary>
     public float maxSpeed = 3;
 
     /// <summary>Another limit for an outrigger that stands on the ground.</summary>
@@ -39,7 +39,7 @@ public partial class KrMovementComponent
 
     public bool DidMove => inputPressed && state is > 0.005f and < 0.995f;
 
-    /// <summary>The player, or its own will, moves the part now.</summary>
+    /// <summary>The part moves now, by input or by itself.</summary>
     public bool IsPushed => inputPressed || IsAutoMoving;
 
     public override void FixedUpdateComponent()
@@ -97,7 +97,7 @@ public partial class KrMovementComponent
         return (ShareNearLimit(1 - state), speedIncrease + turningBack);
     }
 
-    /// <summary>The same towards state 0.</summary>
+    /// <summary>As <see cref="Extend"/>, towards state 0.</summary>
     private (float Share, float Change) Retract()
     {
         if (isStabilizer) PressStabilizer(releases: !flipStabilizing);

@@ -36,7 +36,8 @@ public sealed class KrRetractionRules : KrMachineComponent
 
     public override void UpdateComponent()
     {
-        if (LimitedMachine is not { } limited) return;
+        KrMachine? limited = LimitedMachine;
+        if (!limited) return;
         RetractionWrapper? standingOut = null;
         foreach (RetractionWrapper part in checkComponents)
         {
@@ -54,6 +55,7 @@ public sealed class KrRetractionRules : KrMachineComponent
 
     public void ClearClampSpeed()
     {
-        if (IsMachineActive && LimitedMachine is { } limited) limited.ClampSpeedSetActive(false);
+        KrMachine? limited = LimitedMachine;
+        if (IsMachineActive && limited) limited.ClampSpeedSetActive(false);
     }
 }

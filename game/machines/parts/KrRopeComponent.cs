@@ -5,7 +5,7 @@ namespace Kr.MachineSystem;
 /// </summary>
 public sealed class KrRopeComponent : KrMachineComponent
 {
-    private const int CornersOfSide = 6;
+    private const int VerticesOfSide = 6;
 
     /// <summary>The rope follows its target; else it keeps the shape that it had at the set-up.</summary>
     public bool updateMesh = true;
@@ -29,7 +29,7 @@ public sealed class KrRopeComponent : KrMachineComponent
     public override void InitComponent()
     {
         if (!ropeMaterial) Log.Error("Rope material can't be null.", Object);
-        int count = ropeSides * CornersOfSide;
+        int count = ropeSides * VerticesOfSide;
         (ropeMesh.Vertices, ropeMesh.Normals, ropeMesh.Uv) = (new Vector3[count], new Vector3[count], new Vector2[count]);
         ropeMesh.Colors = [.. Enumerable.Repeat(ropeColor, count)];
         ropeMesh.Indices = [.. Enumerable.Range(0, count)];
@@ -59,18 +59,18 @@ public sealed class KrRopeComponent : KrMachineComponent
         Quaternion toLocal = Quaternion.Inverse(shownRotation);
         for (int side = 0; side < ropeSides; side++)
         {
-            int at = side * CornersOfSide;
-            SetCorner(at, side, 0);
-            SetCorner(at + 1, side, 1);
-            SetCorner(at + 2, side + 1, 0);
-            SetCorner(at + 3, side + 1, 0);
-            SetCorner(at + 4, side, 1);
-            SetCorner(at + 5, side + 1, 1);
+            int at = side * VerticesOfSide;
+            SetVertex(at, side, 0);
+            SetVertex(at + 1, side, 1);
+            SetVertex(at + 2, side + 1, 0);
+            SetVertex(at + 3, side + 1, 0);
+            SetVertex(at + 4, side, 1);
+            SetVertex(at + 5, side + 1, 1);
         }
         ropeMesh.RecalculateBounds();
         ropeMesh.Changed();
 
-        void SetCorner(int index, int edge, int end)
+        void SetVertex(int index, int edge, int end)
         {
             (float sin, float cos) = MathF.SinCos(edge * MathF.Tau / ropeSides);
             Vector3 outwards = Vector3.Transform(new(cos, 0, sin), toLocal);

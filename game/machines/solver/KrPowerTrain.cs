@@ -11,12 +11,12 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
     private float throttle, pause, inGear = LeastTimeInGear, onHill;
     private bool lastWentUp;
 
-    /// <summary>-1 for reverse, 0 for neutral.</summary>
+    /// <summary>Gear that is in: -1 for reverse, 0 for neutral.</summary>
     public int Gear { get; private set; }
 
     public float Rpm { get; private set; } = vehicle.idleRpm;
 
-    /// <summary>Nm.</summary>
+    /// <summary>Torque of the engine in Nm.</summary>
     public float EngineTorque { get; private set; }
 
     /// <summary>Share of what the engine could give now.</summary>
@@ -93,7 +93,7 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
     private float RatioOf(int gear) => gear < 0 ? vehicle.reverseGear
         : vehicle.firstGear * MathF.Pow(vehicle.topGear / vehicle.firstGear, vehicle.gears > 1 ? (gear - 1f) / (vehicle.gears - 1) : 0);
 
-    /// <summary>Rises to the best speed, falls gently behind it, and ends where the governor takes the fuel away.</summary>
+    /// <summary>The most torque at a speed: it rises to the best speed, falls gently behind it, and ends where the governor takes the fuel away.</summary>
     private float TorqueAt(float rpm)
     {
         float share = rpm < vehicle.peakRpm

@@ -8,7 +8,7 @@ public partial class KrTrackController : KrVehicleBase
 {
     private const float StandingSpeed = 0.05f, Acceleration = 1.4f;
 
-    /// <summary>From the front to the back.</summary>
+    /// <summary>Wheels of both tracks, from the front to the back.</summary>
     public Wheel? LeftTrack0, LeftTrack1, LeftTrack2, LeftTrack3, RightTrack0, RightTrack1, RightTrack2, RightTrack3;
 
     /// <summary>Degrees by which the outer wheels of a track turn aside when the machine turns on the spot.</summary>
@@ -35,10 +35,10 @@ public partial class KrTrackController : KrVehicleBase
     /// <summary>The machine has a second, faster stage: both levers must be held far forward for a while.</summary>
     public bool travelSpeedGear;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which both levers must be held far forward for the faster stage.</summary>
     public float travelSpeedActivationCount = 10;
 
-    /// <summary>km/h.</summary>
+    /// <summary>Top speed in km/h of the normal and of the faster stage.</summary>
     public float normalSpeed = 4.7f, travelSpeed = 9.4f;
 
     /// <summary>km/h at present; 0 for no limit.</summary>

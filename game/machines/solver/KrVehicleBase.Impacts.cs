@@ -2,7 +2,7 @@ using Kr.KrPhysics;
 
 namespace Kr.MachineSystem;
 
-// Blows against the body and scraping over the ground, for sounds and effects.
+// Impacts on the body and scraping over the ground, for sounds and effects.
 public abstract partial class KrVehicleBase : IKrOnCollision
 {
     private const float ImpactInterval = 0.2f, LeastImpact = 0.6f, DragFading = 10;
@@ -11,7 +11,7 @@ public abstract partial class KrVehicleBase : IKrOnCollision
     private int impacts, hardness;
     private float sinceImpact;
 
-    /// <summary>Mean of the last blows against the body, in its own space. Zero length without any.</summary>
+    /// <summary>Mean place of the last impacts, in the body's own space; zero when there were none.</summary>
     public Vector3 localImpactPosition { get; protected set; }
 
     public Vector3 localImpactVelocity { get; protected set; }
@@ -69,7 +69,7 @@ public abstract partial class KrVehicleBase : IKrOnCollision
 
     private static bool IsHard(Collider ground) => ground.Object.Layer != (int)KrLayer.DigableGround;
 
-    /// <summary>Several touches in a short time are one blow.</summary>
+    /// <summary>Several touches in a short time are one impact.</summary>
     private void ProcessImpacts()
     {
         sinceImpact += Clock.Step;

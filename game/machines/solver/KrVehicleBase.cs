@@ -14,13 +14,13 @@ public abstract partial class KrVehicleBase : KrMachineComponent
     /// <summary>Where the main body's weight sits.</summary>
     public Transform? centerOfMass;
 
-    /// <summary>Brakes gently, as long as the machine is too fast.</summary>
+    /// <summary>The vehicle brakes gently while it is too fast.</summary>
     public bool smoothBrake;
 
     /// <summary>A tool works in the ground and holds the machine back.</summary>
     public bool hasCounterForce;
 
-    /// <summary>How much, if the tool says so; else the vehicle's own measure. 1 holds it fast.</summary>
+    /// <summary>How hard the tool holds the vehicle back, up to 1, which stops it; null takes <see cref="counterForceBrakeFactor"/>.</summary>
     public float? customCounterForce;
 
     /// <summary>How hard this vehicle is held back by a tool in full ground.</summary>
@@ -47,7 +47,7 @@ public abstract partial class KrVehicleBase : KrMachineComponent
 
     protected Body Body => cachedRigidbody!;
 
-    /// <summary>kN.</summary>
+    /// <summary>Weight of the main body in kN.</summary>
     protected float Weight => Body.Mass * -Physics.Gravity.Y;
 
     /// <summary>Share of full braking with which tools in the ground hold the vehicle back.</summary>

@@ -5,7 +5,7 @@ public partial class KrVehicleController
 {
     private const float ToDegrees = 180 / MathF.PI;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees by which the wheels steer at most.</summary>
     public float maxSteerAngle = 35;
 
     /// <summary>How fast the hinge of an articulated machine follows the wheel, per second.</summary>

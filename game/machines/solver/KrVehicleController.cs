@@ -7,7 +7,7 @@ public partial class KrVehicleController : KrVehicleBase
 {
     private const float StandingSpeed = 0.25f, RollOutSpeed = 2;
 
-    /// <summary>From the front to the back.</summary>
+    /// <summary>Axles from the front to the back.</summary>
     public KrAxle[] axles = [];
 
     /// <summary>Revolutions per minute. Standing still, the engine turns at the launch speed under full throttle.</summary>
@@ -27,7 +27,7 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>How much torque a converter adds while it slips; 0 for a clutch.</summary>
     public float converterGain = 0.8f;
 
-    /// <summary>km/h.</summary>
+    /// <summary>Top speed in km/h.</summary>
     public float maxSpeed = 89;
 
     /// <summary>Metres per second squared under full braking.</summary>
@@ -122,9 +122,16 @@ public partial class KrVehicleController : KrVehicleBase
         return load * (0.3f + towed + 2.5f * Steepness);
     }
 
-    private bool IsParked => powerTrain is not null
-        ? data[KrInputChannel.AutomaticGear] is not (KrVehicleData.GearDrive or KrVehicleData.GearReverse)
-        : !machine.HasConnectedActiveCoupling || machine.ConnectedActiveMachine!.machineController is { IsHeld: true } or KrVehicleController { IsParked: true };
+    private bool IsParked
+    {
+        get
+        {
+            if (HasEngine) return data[KrInputChannel.AutomaticGear] is not (KrVehicleData.GearDrive or KrVehicleData.GearReverse);
+            if (!machine.HasConnectedActiveCoupling) return true;
+            KrVehicleBase? towing = machine.ConnectedActiveMachine!.machineController;
+            return towing && (towing.IsHeld || towing is KrVehicleController { IsParked: true });
+        }
+    }
 
     /// <summary>Sine of the angle at which the vehicle stands uphill or downhill.</summary>
     private float Steepness => MathF.Abs(Vector3.Transform(Vector3.UnitZ, Body.Rotation).Y);

@@ -6,10 +6,10 @@ namespace Kr.MachineSystem;
 // How much lies in the bed, and what.
 public partial class KrBulkCargoComponent : IKrFillState
 {
-    /// <summary>An empty bed is filled with the first one.</summary>
+    /// <summary>Materials that the bed takes. An empty bed is filled with the first one.</summary>
     public GroundType[] canLoadMaterials = [];
 
-    /// <summary>What it holds at most, in cubic metres.</summary>
+    /// <summary>Cubic metres that the bed holds at most.</summary>
     public float fillAmount = 25;
 
     /// <summary>Speed at which the load seems to slide, for each cubic metre taken out.</summary>
@@ -22,7 +22,7 @@ public partial class KrBulkCargoComponent : IKrFillState
 
     public float MaxFillAmount => fillAmount;
 
-    /// <summary>To a tenth of a litre, so that a full bed is full.</summary>
+    /// <summary>Cubic metres in the bed, rounded to a tenth of a litre so that a full bed counts as full.</summary>
     public double CurrentFillAmount
     {
         get => IsEmpty ? 0 : Math.Max(0, Math.Round(terrain!.TopTerrain.Volume * terrain.HeightToVolumeMultiplier, 4));
@@ -67,7 +67,7 @@ public partial class KrBulkCargoComponent : IKrFillState
 
     public bool CanLoad(GroundType type) => canLoadMaterials.AsSpan().Contains(type) && (!InUse || ContainedMaterial == type);
 
-    /// <summary>Spreads more of the same over the whole bed.</summary>
+    /// <summary>Spreads more of the same material over the whole bed.</summary>
     public void AddVolume(double volume)
     {
         GroundType type = !IsEmpty ? ContainedMaterial : canLoadMaterials.Length > 0 ? canLoadMaterials[0] : GroundType.NONE;
@@ -76,7 +76,7 @@ public partial class KrBulkCargoComponent : IKrFillState
         RefreshFillstate();
     }
 
-    /// <summary>Takes a negative volume out at the outlet; gives what there was, as a positive number.</summary>
+    /// <summary>Takes material out at the outlet. The volume is negative; what there was is returned as a positive number.</summary>
     public float SubtractVolume(double volume)
     {
         if (IsEmpty)
@@ -90,7 +90,7 @@ public partial class KrBulkCargoComponent : IKrFillState
         return removed;
     }
 
-    /// <summary>Shows the player how full it is.</summary>
+    /// <summary>Shows the player how full the bed is.</summary>
     public void RefreshFillstate()
     {
         if (KrAdministration.GameStarted) KrUIManager.RegisterFillState(this, Transform);

@@ -9,13 +9,13 @@ public partial class KrBulkCargoComponent
     /// <summary>Tells the beds of one machine apart in the names of their files.</summary>
     public string terrainName = "cargo";
 
-    /// <summary>None leaves the load without a solid surface.</summary>
+    /// <summary>Template of the solid surface of the load; null leaves the load without one.</summary>
     public Template? terrainColliderTemplate = KrTerrainCollider.Standard;
 
-    /// <summary>Made to measure when the template has none.</summary>
+    /// <summary>Mesh that shows the load; made to measure when the template has none.</summary>
     public Mesh? terrainMesh;
 
-    /// <summary>Height of the floor at x and z, in the bed's own space. None is flat.</summary>
+    /// <summary>Height of the floor at x and z, in the bed's own space; null for a flat floor.</summary>
     public Func<float, float, float>? floor;
 
     /// <summary>How high a load can be at the sides and in the middle, in metres above the bed's own origin.</summary>
@@ -32,7 +32,7 @@ public partial class KrBulkCargoComponent
 
     private string FileName => $"{machine.data.machineID}_{terrainName}{KrTerrain.FILE_EXTENSION}";
 
-    /// <summary>Where the load is kept; null when no company is chosen.</summary>
+    /// <summary>Path of the file that keeps the load; null when no company is chosen.</summary>
     public string? GetVehicleTerrainProfilePath() => KrProfileManager.GetCurrentProfilePath() is { } folder ? folder + FileName : null;
 
     /// <summary>The load that the machine is delivered with.</summary>

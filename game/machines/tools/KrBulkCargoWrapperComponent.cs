@@ -17,7 +17,7 @@ public partial class KrBulkCargoWrapperComponent : KrMachineComponent, IKrFillSt
         set { foreach (KrBulkCargoComponent bed in bulkComponents) bed.CurrentFillAmount = value / bulkComponents.Length; }
     }
 
-    /// <summary>Of one bed.</summary>
+    /// <summary>Cubic metres that one bed holds, on average.</summary>
     public float MaxFillAmount => bulkComponents.Length == 0 ? 0 : bulkComponents.Average(static bed => bed.MaxFillAmount);
 
     public float FillState

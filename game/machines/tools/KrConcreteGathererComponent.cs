@@ -5,12 +5,12 @@ namespace Kr.MachineSystem;
 /// <summary>Holds concrete: a mixer's drum, or a bucket.</summary>
 public partial class KrConcreteGathererComponent : KrMachineComponent, IKrFillState
 {
-    /// <summary>Cubic metres, before skills.</summary>
+    /// <summary>Cubic metres that the holder takes, before skills.</summary>
     public float maxFillAmount = 9;
 
     private float fillState;
 
-    /// <summary>Its opening, if that can be moved.</summary>
+    /// <summary>The holder's opening, if that can be moved.</summary>
     public IKrPouringExtension? Extension { get; set; }
 
     public float MaxFillAmount => maxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();

@@ -3,7 +3,7 @@ namespace Kr.MachineSystem;
 /// <summary>Pours concrete.</summary>
 public partial class KrConcretePouringComponent : KrMachineComponent
 {
-    /// <summary>Its chute or hose, if that can be moved.</summary>
+    /// <summary>The chute or hose, if that can be moved.</summary>
     public IKrPouringExtension? Extension { get; set; }
 
     public bool IsPouring { get; private set; }

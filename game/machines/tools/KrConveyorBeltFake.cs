@@ -17,9 +17,9 @@ public partial class KrConveyorBeltFake : KrMachineComponent
 
     public override void UpdateComponent()
     {
-        if (!isActive || !treadRenderer || treadRenderer.Material is not { } belt) return;
+        if (!isActive || !treadRenderer || !treadRenderer.Material) return;
         trackTexOffset += Clock.Delta % MathF.Tau * treadMovementSpeed;
-        belt.SetOffset(KrStandardShader.MainTextureID, trackTexOffset);
+        treadRenderer.Material.SetOffset(KrStandardShader.MainTextureID, trackTexOffset);
     }
 
     public void SetBeltActive(bool value) => isActive = value;

@@ -2,7 +2,7 @@ using Kr.Scene.Terrain;
 
 namespace Kr.MachineSystem;
 
-// How the ground resists.
+// How the ground resists the bucket.
 public partial class KrDiggingComponent
 {
     private const int MostPushUpColliders = 15;
@@ -16,7 +16,7 @@ public partial class KrDiggingComponent
     /// <summary>The shovel of a wheel loader: in the earth it holds its vehicle back.</summary>
     public bool isFrontLoader;
 
-    /// <summary>Metres below the ground at which it holds it fast.</summary>
+    /// <summary>Metres below the ground at which the shovel stops its vehicle.</summary>
     public float customBreakForceMaxHeight = 0.5f;
 
     /// <summary>The boom is borne by the ground while the opening looks less far down than this.</summary>

@@ -8,7 +8,7 @@ public partial class KrDiggingComponent
     /// <summary>Dust and clods.</summary>
     public KrSoilUnloadParticleComponent? particleFx;
 
-    /// <summary>Metres per second by which its speed must change for a cloud of dust, and for a blow to be heard.</summary>
+    /// <summary>Metres per second by which the bucket's speed must change for a cloud of dust, and for an impact to be heard.</summary>
     public float particleMovementDeltaThreshold = 2, soundMovementDeltaThresholdNew = 1;
 
     /// <summary>Seconds between the hardest jerk and its sound.</summary>
@@ -62,7 +62,9 @@ public partial class KrDiggingComponent
 
     private void ShowIndicator()
     {
-        if (!showIndicator || isFrontLoader || KrCargoManager.hookIndicatorMeshClear is not { } mesh || KrCargoManager.hookIndicatorMaterial is not { } material) return;
+        Mesh? mesh = KrCargoManager.hookIndicatorMeshClear;
+        Material? material = KrCargoManager.hookIndicatorMaterial;
+        if (!showIndicator || isFrontLoader || !mesh || !material) return;
         if (!Physics.Raycast(Transform.ToWorldPoint(indicatorRayOffset), -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth)) return;
         Draw.Mesh(mesh, Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateTranslation(hit.Point), material);
     }

@@ -7,7 +7,7 @@ namespace Kr.MachineSystem;
 // What the bucket holds.
 public partial class KrDiggingComponent : IKrFillState
 {
-    /// <summary>Cubic metres, before skills.</summary>
+    /// <summary>Cubic metres that the bucket holds, before skills.</summary>
     public float fillAmount = 1;
 
     private float fillState, earthCapacityFactor = 1;

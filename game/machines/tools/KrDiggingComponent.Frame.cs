@@ -19,7 +19,7 @@ public partial class KrDiggingComponent
     /// <summary>Metres dug from one texel in one frame.</summary>
     public float maxHeightChange = 0.7f;
 
-    /// <summary>While it cuts without loading it pushes some earth ahead.</summary>
+    /// <summary>The bucket pushes some earth ahead while it cuts without loading.</summary>
     public bool enableEarthMove;
 
     private readonly List<KrTerrainTextureIndex> setVerticesMovement = [];
@@ -33,7 +33,7 @@ public partial class KrDiggingComponent
     private float bucketDot;
     private Vector3 moveDir;
 
-    /// <summary>Share up to which the present tilt lets it be filled.</summary>
+    /// <summary>Share up to which the bucket can be filled at its present tilt.</summary>
     private float maxFillState;
 
     /// <summary>The point that was found in the earth, and the ground above it.</summary>

@@ -8,7 +8,7 @@ public partial class KrDiggingComponent
     /// <summary>The volumes from which the points are taken.</summary>
     public MeshCollider? innerVolumeCollider, outerVolumeCollider;
 
-    /// <summary>In the bucket's own space.</summary>
+    /// <summary>Points inside the bucket and around it, in its own space.</summary>
     public Vector3[] innerPoints = [], outerPoints = [];
 
     public KrKDTree? InnerKDTree { get; private set; }

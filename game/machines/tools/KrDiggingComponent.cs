@@ -14,24 +14,24 @@ public partial class KrDiggingComponent : KrMachineComponent
     /// <summary>Square metres of a texel: cubic metres in each metre of height.</summary>
     public const float vertexVolume = terrainResolution * terrainResolution;
 
-    /// <summary>By so much its boxes reach further than they are, on every side.</summary>
+    /// <summary>Metres by which the bucket's boxes count as larger than they are, on every side.</summary>
     public float pointSize = KrEarthLogicCommon.POINT_SIZE;
 
     public Transform? firstPoint, secondPoint;
 
-    /// <summary>Its teeth and edges, in its own space: it digs while one of them is below the ground.</summary>
+    /// <summary>Teeth and edges of the bucket, in its own space: it digs while one of them is below the ground.</summary>
     public Vector3[] earthCheckPoints = [];
 
-    /// <summary>They stay as low as they are, however the shovel is tilted.</summary>
+    /// <summary>The <see cref="earthCheckPoints"/> stay as low as they are, however the shovel is tilted.</summary>
     public bool noRotationOnEarthChecks;
 
-    /// <summary>Its box in the world bounds the work of a frame.</summary>
+    /// <summary>The bucket as it is seen. Its box in the world bounds the work of a frame.</summary>
     public MeshRenderer? meshRenderer;
 
-    /// <summary>They need not be enabled.</summary>
+    /// <summary>Boxes inside the bucket and around it. They need not be enabled.</summary>
     public List<BoxCollider> innerBoundTransforms = [], outerBoundTransforms = [];
 
-    /// <summary>Empties it.</summary>
+    /// <summary>Outlet through which the bucket is emptied.</summary>
     public KrUnloadComponent? unloadComponent;
 
     /// <summary>The parts that move the bucket and the arm that carries it.</summary>
@@ -40,7 +40,7 @@ public partial class KrDiggingComponent : KrMachineComponent
     /// <summary>The blade of the same machine; it works while the bucket is tipped.</summary>
     public KrFlattenComponent? flattenComponent;
 
-    /// <summary>Refuses to drive, or to leave the machine, while it hangs in the air.</summary>
+    /// <summary>The machine can neither drive nor be left while the bucket hangs in the air.</summary>
     public bool checkGroundForFunctionSwitch, checkMachineExit;
     public KrMachineState checkMachineExitState = KrMachineState.Drive;
 
@@ -68,7 +68,7 @@ public partial class KrDiggingComponent : KrMachineComponent
 
     public override void ResetComponent(ResetObjectType setType) => lastPosition = Transform.Position;
 
-    /// <summary>It rests on something.</summary>
+    /// <summary>A bucket can be taken off while it rests on something.</summary>
     public override bool CanDisconnect() => movementComponent && (movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
 
     public override void OnSelfDestruct() => UI.KrUIManager.UnregisterFillState(this);

@@ -9,7 +9,7 @@ public partial class KrDrillingComponent : KrMachineComponent
     /// <param name="update">Looks first whether the auger is still in the ground.</param>
     public bool CanUnloadBeTriggered(bool update) => CanUnload;
 
-    /// <summary>Begins to throw the earth off, or stops.</summary>
+    /// <summary>Begins to throw the earth off the auger, or stops.</summary>
     public void Unload(bool value)
     {
         if (value && CanUnloadBeTriggered(update: true)) CanUnload = false;

@@ -58,7 +58,8 @@ public static partial class KrEarthLogicCommon
     private static bool IsInside(Vector3 at, IReadOnlyList<Collider> colliders, float pointSize, bool checkMagnitude)
     {
         Physics.OverlapSphere(at, pointSize, near);
-        if (near.Find(colliders.Contains) is not { } target) return false;
+        Collider? target = near.Find(colliders.Contains);
+        if (!target) return false;
         Vector3 towards = target.Bounds.Center - at;
         towards = towards == Vector3.Zero ? -Vector3.UnitY : Vector3.Normalize(towards);
         Physics.RaycastAll(at - 2 * towards, towards, hits);

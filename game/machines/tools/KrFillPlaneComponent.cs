@@ -9,13 +9,13 @@ public partial class KrFillPlaneComponent : KrMachineComponent
     /// <summary>The holder: an <see cref="IKrFillState"/>.</summary>
     public KrMachineComponent? fillStateProviderComponent;
 
-    /// <summary>Size along each axis by how full the holder is.</summary>
+    /// <summary>Size of the surface along each axis, by how full the holder is.</summary>
     public Curve scaleXCurve = Curve.Linear(0, 1, 1, 1), scaleYCurve = Curve.Linear(0, 1, 1, 1), scaleZCurve = Curve.Linear(0, 1, 1, 1);
 
-    /// <summary>Place along each axis when the holder is empty and when it is full.</summary>
+    /// <summary>Place of the surface along each axis when the holder is empty and when it is full.</summary>
     public Vector2 xPosBorders, yPosBorders, zPosBorders;
 
-    /// <summary>When the holder is empty and when it is full.</summary>
+    /// <summary>Rotation of the surface when the holder is empty and when it is full.</summary>
     public Quaternion startRotation = Quaternion.Identity, endRotation = Quaternion.Identity;
 
     private readonly ShaderValues block = new();
@@ -28,7 +28,7 @@ public partial class KrFillPlaneComponent : KrMachineComponent
     public override void InitComponent()
     {
         fillStateProvider = fillStateProviderComponent as IKrFillState;
-        if (fillStateProvider is null) Log.Error($"KrFillPlaneComponent: No FillState Provider defined! {machine.data.machineID}", Object);
+        if (!fillStateProvider.IsAlive()) Log.Error($"KrFillPlaneComponent: No FillState Provider defined! {machine.data.machineID}", Object);
         mRenderer = GetInChildren<MeshRenderer>(includeInactive: true);
         if (mRenderer) mRenderer.Enabled = false;
         else Log.Error($"No MeshRenderer found for Fillplane! {machine.data.machineID}", Object);
@@ -40,7 +40,7 @@ public partial class KrFillPlaneComponent : KrMachineComponent
     /// <summary>Shows a share from 0 to 1; -1 shows what the holder has.</summary>
     public void UpdateFillplane(float fillState)
     {
-        if (fillStateProvider is null) return;
+        if (!fillStateProvider.IsAlive()) return;
         float t = Math.Clamp(fillState == -1 ? fillStateProvider.FillState : fillState, 0, 1);
         Transform.LocalScale = new(scaleXCurve.Evaluate(t), scaleYCurve.Evaluate(t), scaleZCurve.Evaluate(t));
         Transform.SetLocalPose(new(Between(xPosBorders, t), Between(yPosBorders, t), Between(zPosBorders, t)), Quaternion.Lerp(startRotation, endRotation, t));

@@ -7,7 +7,7 @@ public partial class KrFlattenComponent
     /// <summary>Metres by which the edge may leave the height that its lever gave it above the tracks, and its slant likewise.</summary>
     private const float MostTrim = 0.7f, MostSlant = 0.1f;
 
-    /// <summary>Metres by which it cuts beside where it is seen.</summary>
+    /// <summary>Metres by which the blade may cut beside where it is seen.</summary>
     private const float MostUnseen = 0.35f;
 
     /// <summary>Metres of way after which a new slope counts as the ground's own.</summary>
@@ -35,7 +35,7 @@ public partial class KrFlattenComponent
     /// <summary>From the edge to the plane: metres in its middle, and for each metre to the right.</summary>
     private float lifted, slanted;
 
-    /// <summary>It cuts no deeper than the level plane of this transform: the wheels of a loader, whose bucket would reach far below them.</summary>
+    /// <summary>The blade cuts no deeper than the level plane of this transform: the wheels of a loader, whose bucket would reach far below them.</summary>
     public Transform? deepest;
 
     private float EdgeAt(int i, Vector3 point)

@@ -28,20 +28,20 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
     /// <summary>Metres by which earth may stand higher ahead than at the blade. More than that stops the machine.</summary>
     public float maxHeight = 1.5f;
 
-    /// <summary>km/h while it works.</summary>
+    /// <summary>Top speed in km/h while the blade works.</summary>
     public float maxWorkSpeed = 6;
 
-    /// <summary>Smooths the ground and never cuts.</summary>
+    /// <summary>The blade smooths the ground and never cuts.</summary>
     public bool onlyFlatten;
 
-    /// <summary>Ground that can't be dug does not hold the machine: it has a bucket which decides that.</summary>
+    /// <summary>Ground that can't be dug does not stop the blade: the machine has a bucket which decides that.</summary>
     public bool skipBreakOnUndiggable;
 
     public readonly KrComponentSoundDataHodler soundData = new();
 
     private bool isEnabled = true, onSite;
 
-    /// <summary>It works. A bucket on the same machine switches it on while it is tipped.</summary>
+    /// <summary>Whether the blade works. A bucket on the same machine switches it on while it is tipped.</summary>
     public bool IsEnabled
     {
         get => isEnabled;

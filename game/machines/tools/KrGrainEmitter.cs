@@ -16,19 +16,19 @@ public sealed class KrGrainEmitter : Component, IFrameHook
     /// <summary>Metres per second with which they leave.</summary>
     public float startSpeed = 0.5f;
 
-    /// <summary>1 falls like a stone.</summary>
+    /// <summary>Share of gravity that acts on the grains; 1 falls like a stone.</summary>
     public float gravityModifier = 1;
 
     /// <summary>Seconds after which a grain that hits nothing is forgotten.</summary>
     public float lifetime = 4;
 
-    /// <summary>They begin anywhere in a box of this size round the outlet.</summary>
+    /// <summary>Grains begin anywhere in a box of this size round the outlet.</summary>
     public Vector3 box;
 
-    /// <summary>The layers that they can hit.</summary>
+    /// <summary>Layers that the grains can hit.</summary>
     public int collidesWith = Physics.AllLayers;
 
-    /// <summary>No new ones come while it is off; those in the air fall on.</summary>
+    /// <summary>Whether new grains come. Those in the air fall on in any case.</summary>
     public bool emits;
 
     /// <summary>Told of each thing that was hit in a frame, with the places.</summary>
@@ -39,7 +39,7 @@ public sealed class KrGrainEmitter : Component, IFrameHook
     private readonly List<Vector3> places = [];
     private float owed;
 
-    /// <summary>Number in the air.</summary>
+    /// <summary>Number of grains in the air.</summary>
     public int Count => falling.Count;
 
     public void OnFrame()

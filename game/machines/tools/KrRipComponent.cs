@@ -24,13 +24,13 @@ public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
     /// <summary>Metres from one tooth to the next.</summary>
     public float offset = 0.9f;
 
-    /// <summary>km/h while it is in the ground.</summary>
+    /// <summary>Top speed in km/h while the ripper is in the ground.</summary>
     public float maxWorkSpeed = 6;
 
     /// <summary>Beyond this state, away from the middle, the speed is limited; 0.5 never limits it.</summary>
     public float workSpeedStateThreshold = 0.5f;
 
-    /// <summary>The part whose state decides that.</summary>
+    /// <summary>The part whose state is compared with <see cref="workSpeedStateThreshold"/>.</summary>
     public KrMovementComponent? workSpeedCheckComponent;
 
     public readonly KrComponentSoundDataHodler soundData = new();
@@ -39,7 +39,7 @@ public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
     private Vector3 lastPosition;
     private float lastMovementState;
 
-    /// <summary>It has been let down.</summary>
+    /// <summary>The ripper has been let down.</summary>
     public bool IsRipping => movementComponent && movementComponent.IsAutoMovingExtended;
 
     public bool IsTriggeredWorkSpeedSlowDown => triggeredWorkSpeedSlowDown;

@@ -12,13 +12,13 @@ public partial class KrRollingComponent : KrMachineComponent
 
     private const TerrainDataState Rolled = TerrainDataState.COMPACTED | TerrainDataState.TOUCHED;
 
-    /// <summary>Distance of the contact points.</summary>
+    /// <summary>Metres between the contact points.</summary>
     public float pointSize = KrEarthLogicCommon.POINT_SIZE;
 
     /// <summary>Where the drum touches the ground, in the part's own space.</summary>
     public Vector3[] innerPoints = [];
 
-    /// <summary>How much of each bump it takes away in a frame.</summary>
+    /// <summary>Share of each bump that the drum takes away in a frame.</summary>
     public float smoothFactor = 0.6f;
 
     public Particles? dustParticles;
@@ -29,7 +29,7 @@ public partial class KrRollingComponent : KrMachineComponent
 
     public bool IsEnabled { get; private set; }
 
-    /// <summary>It stands on ground that can be worked.</summary>
+    /// <summary>The drum stands on ground that can be worked.</summary>
     public bool CanBeEnabled { get; private set; }
 
     public override void InitComponent()

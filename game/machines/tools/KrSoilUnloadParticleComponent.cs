@@ -35,7 +35,8 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
     public override void InitComponent()
     {
         foreach ((GroundType material, ParticleType effect) in groundTypeEffects) groundParticleTypeMap[material] = effect;
-        if (particleCollider?.Object.Get<SphereCollider>() is { } ball) colliderRadius = ball.Radius;
+        SphereCollider? ball = particleCollider?.Object.Get<SphereCollider>();
+        if (ball) colliderRadius = ball.Radius;
     }
 
     /// <summary>Earth begins to fall out.</summary>
@@ -123,7 +124,8 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
             Log.Error($"No effect for {material}", Object);
             return;
         }
-        if (KrParticlePool.Instance?.GetParticles(type) is not { } rig || rig.Get<KrUnloadParticleReference>() is not { } parts) return;
+        SceneObject? rig = KrParticlePool.Borrow(type);
+        if (!rig || rig.Get<KrUnloadParticleReference>() is not { } parts) return;
         particleRig = rig;
         rig.Transform.SetParent(Transform, keepWorld: false);
         rig.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
@@ -149,7 +151,7 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
         if (particleRig && groundParticleTypeMap.TryGetValue(currentUnloadMaterial, out ParticleType type))
         {
             if (rocks) rocks.Rate = rocksUnloadEmissionRate;
-            KrParticlePool.Instance?.RecycleParticles(type, particleRig);
+            KrParticlePool.GiveBack(type, particleRig);
         }
         particleRig = null;
         mud = rocks = dust = groundDust = null;

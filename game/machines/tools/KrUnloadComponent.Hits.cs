@@ -13,7 +13,7 @@ public partial class KrUnloadComponent
 
     private enum Landing
     {
-        /// <summary>There is no more to do or to say.</summary>
+        /// <summary>Nothing was laid, for a reason that the player needs no message for.</summary>
         Over,
         Nothing, Laid,
     }
@@ -22,7 +22,7 @@ public partial class KrUnloadComponent
     /// <param name="collisionEvents">Where.</param>
     public void OnParticleCollision(SceneObject target, List<Vector3> collisionEvents)
     {
-        if (fillStateProvider is null || !target || target.Layer != (int)KrLayer.DigableGround) return;
+        if (!fillStateProvider.IsAlive() || !target || target.Layer != (int)KrLayer.DigableGround) return;
         Landing landing = target.Get<KrGravelPlantGatherer>() is { } plant ? GiveTo(plant, collisionEvents)
             : target.Get<KrBulkCargoWrapperComponent>() is { } beds ? GiveTo(beds, collisionEvents)
             : LayOnTerrain(collisionEvents);

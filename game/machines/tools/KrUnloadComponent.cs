@@ -20,7 +20,7 @@ public partial class KrUnloadComponent : KrMachineComponent
     /// <summary>Edge of the heap that a grain makes, in texels: an odd number.</summary>
     public int spread = 7;
 
-    /// <summary>What the player sees of it.</summary>
+    /// <summary>What the player sees of the falling material.</summary>
     public KrSoilUnloadParticleComponent? particleFx;
 
     public float cargoWrapperVolumeMultiplier = 1;
@@ -29,7 +29,7 @@ public partial class KrUnloadComponent : KrMachineComponent
 
     private IKrFillState? fillStateProvider;
 
-    // The holder again, by its kind.
+    // The holder under its own class; only one of these is set.
     private KrDiggingComponent? diggingComponent;
     private KrBulkCargoComponent? bulkCargoComponent;
     private bool isDrillingComp;
@@ -78,7 +78,7 @@ public partial class KrUnloadComponent : KrMachineComponent
     {
         if (Clock.Now > lastUnloadTimer + SoundEventDelay) (soundData.soundVelocity, lastUnloadTimer) = (0, double.MaxValue);
         if (diggingComponent && particleFx && Clock.Now > unloadFxStopTime) particleFx.Stop();
-        if (fillStateProvider is null) Log.Error("No fillstate proivider set", Object);
+        if (!fillStateProvider.IsAlive()) Log.Error("No fillstate proivider set", Object);
         else CheckPermission(fillStateProvider.ContainedMaterial);
     }
 
@@ -95,7 +95,7 @@ public partial class KrUnloadComponent : KrMachineComponent
             if (particleFx) particleFx.Stop();
             return;
         }
-        if (fillStateProvider is null) return;
+        if (!fillStateProvider.IsAlive()) return;
         GroundType material = fillStateProvider.ContainedMaterial;
         if (componentParticleSystem && !componentParticleSystem.emits) Begin(material);
         if (particleFx)

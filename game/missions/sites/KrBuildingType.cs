@@ -1,6 +1,6 @@
 namespace Kr.Mission;
 
-/// <summary>What is built on a site. The values are stored in saved games.</summary>
+/// <summary>The kinds of building projects. The values are stored in saved games.</summary>
 public enum KrBuildingType
 {
     Undefined = 0,

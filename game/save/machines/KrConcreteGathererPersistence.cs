@@ -3,7 +3,7 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>How much concrete a drum or bucket holds.</summary>
+/// <summary>The saved record of a drum or bucket: how much concrete it holds.</summary>
 public sealed class KrConcreteGathererPersistence : KrMachineComponentPersistence
 {
     public float fillState;

@@ -4,7 +4,7 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>What a bucket holds.</summary>
+/// <summary>The saved record of a bucket: what it holds.</summary>
 public sealed class KrDiggingPersistence : KrMachineComponentPersistence
 {
     public float fillState;

@@ -3,7 +3,7 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>How far a part has turned.</summary>
+/// <summary>The saved record of a part that turns: how far it has.</summary>
 public sealed class KrHingeRotatorPersistence : KrMachineComponentPersistence
 {
     public Quaternion rotation = Quaternion.Identity;

@@ -3,7 +3,7 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>Where a swinging part stands.</summary>
+/// <summary>The saved record of a swinging part: its pose.</summary>
 public sealed class KrHingeSwingComponentPersistence : KrMachineComponentPersistence
 {
     public int state;

@@ -6,7 +6,7 @@ namespace Kr.Persistence;
 /// <summary>The cargo on a hook.</summary>
 public sealed class KrHookComponentPersistence : KrAttachedCargoPersistence
 {
-    /// <summary>How much concrete a hooked bucket holds.</summary>
+    /// <summary>The concrete that a hooked bucket holds.</summary>
     public float currentFillState;
 
     protected override void WriteContent(BinaryWriter writer) => WriteSingle(writer, currentFillState);

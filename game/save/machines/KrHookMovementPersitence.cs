@@ -3,7 +3,7 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>Where a hook hangs. The class name is stored in saved games.</summary>
+/// <summary>The saved record of a hook: where it hangs. The class name is stored in saved games.</summary>
 public sealed class KrHookMovementPersitence : KrMachineComponentPersistence
 {
     public bool cargoConnected;

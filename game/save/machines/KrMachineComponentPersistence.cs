@@ -3,7 +3,7 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>What one part of a machine keeps in the saved game. Parts with nothing more to keep use this class itself.</summary>
+/// <summary>The saved record of a machine's part. Parts with nothing more to keep use this class itself.</summary>
 public class KrMachineComponentPersistence : ISerializableData
 {
     /// <summary>The part's number on its machine.</summary>

@@ -4,32 +4,11 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>What the saved game keeps of one machine.</summary>
+/// <summary>The saved record of a machine.</summary>
 public class KrMachinePersistence : ISerializableData
 {
     /// <summary>The classes of component records under the names by which saved games know them: never rename one.</summary>
-    internal static readonly Dictionary<string, Func<KrMachineComponentPersistence>> ComponentRecords = new(
-    [
-        Record<KrMachineComponentPersistence>(),
-        Record<KrMovementComponentPersistence>(),
-        Record<KrHingeSwingComponentPersistence>(),
-        Record<KrHingeLockpersistence>(),
-        Record<KrHingeRotatorPersistence>(),
-        Record<KrHookMovementPersitence>(),
-        Record<KrDrillingPipeConnecterComponentPersistence>(),
-        Record<KrRollingPersistence>(),
-        Record<KrDiggingPersistence>(),
-        Record<KrConcreteGathererPersistence>(),
-        Record<KrConcretePouringPersistence>(),
-        Record<KrHookComponentPersistence>(),
-        Record<KrCargoForkLiftComponentPersistence>(),
-        Record<KrCargoAreaMobilePersistence>(),
-        Record<KrMachineTransportAreaPersistence>(),
-        Record<KrMachineCouplingPersistence>(),
-        Record<KrSwitcherPerstistence>(),
-        Record<KrPrepareMachineTransportComponentPerstistence>(),
-        Record<KrLightsPersitence>(),
-    ]);
+    private static readonly Dictionary<string, Type> componentRecords = NamedRecords<KrMachineComponentPersistence>();
 
     public KrMachine.MachineID machineID;
     public KrMachineExistence existence;
@@ -129,14 +108,14 @@ public class KrMachinePersistence : ISerializableData
             for (int i = 0; i < count; i++)
             {
                 string name = ReadString(reader);
-                if (!ComponentRecords.TryGetValue(name, out Func<KrMachineComponentPersistence>? create))
+                if (!componentRecords.TryGetValue(name, out Type? record))
                 {
                     // Nothing tells how long the record is: what follows it can't be found.
                     Log.Error("Can't find type " + name);
                     return;
                 }
                 uint uid = ReadUInt32(reader);
-                componentsData[uid] = (KrMachineComponentPersistence)create().Read(reader, declaredType, file);
+                componentsData[uid] = (KrMachineComponentPersistence)((KrMachineComponentPersistence)Activator.CreateInstance(record)!).Read(reader, declaredType, file);
             }
         }
         catch (Exception e)
@@ -161,7 +140,4 @@ public class KrMachinePersistence : ISerializableData
         or KrMachine.MachineID.BR_M300_MobileCrane or KrMachine.MachineID.BR_E36_Excavator or KrMachine.MachineID.BR_E56_Excavator
         or KrMachine.MachineID.KR_SemiTrailer_Flatbed or KrMachine.MachineID.Dunmar_M16_WheelExcavator
         or KrMachine.MachineID.Dunmar_E34_Excavator;
-
-    private static KeyValuePair<string, Func<KrMachineComponentPersistence>> Record<T>() where T : KrMachineComponentPersistence, new() =>
-        new(typeof(T).FullName!, static () => new T());
 }

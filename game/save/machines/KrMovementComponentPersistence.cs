@@ -4,7 +4,7 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
-/// <summary>How far a moving part stands out.</summary>
+/// <summary>The saved record of a moving part: how far it stands out.</summary>
 public sealed class KrMovementComponentPersistence : KrMachineComponentPersistence
 {
     public float state;

@@ -7,10 +7,10 @@ public partial interface IKrContextMenu
     /// <summary>The title over the ring.</summary>
     string MenuName { get; }
 
-    /// <summary>Its menu is the one that is open.</summary>
+    /// <summary>True while this object's menu is open.</summary>
     bool IsSelected { get; set; }
 
-    /// <summary>What it offers now. The list is filled anew at each call.</summary>
+    /// <summary>The entries that make sense now. The same list is refilled at each call.</summary>
     List<KrUIContextMenu.KrUIContextMenuItem> GetContextItems();
 
     /// <summary>Tells the game that one of its entries was chosen.</summary>

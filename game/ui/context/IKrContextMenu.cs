@@ -3,10 +3,10 @@ namespace Kr.UI;
 /// <summary>An object of the world that offers a context menu.</summary>
 public partial interface IKrContextMenu
 {
-    /// <summary>Of several things under one finger, the one with the highest opens.</summary>
+    /// <summary>Where several objects are tapped at once, the menu of the one with the highest priority opens.</summary>
     int Priority => 0;
 
-    /// <summary>Others are passed over.</summary>
+    /// <summary>Taps on an object that is not active go to what lies behind it.</summary>
     bool IsActive => true;
 
     Vector3 Position => default;

@@ -72,7 +72,7 @@ public partial class KrUIContextMenu
         (labelInfo.Wraps, labelInfo.IsPointerTarget) = (false, false);
     }
 
-    /// <summary>Runs once, when the interface stands.</summary>
+    /// <summary>Called once, after the whole interface has been created.</summary>
     public override void Init()
     {
         CanvasGroup all = Object.Add<CanvasGroup>();
@@ -83,7 +83,9 @@ public partial class KrUIContextMenu
         ClearContextMenuButtons();
     }
 
-    /// <summary>The whole ring and its title stay on the screen; near an edge it moves a little, but never out from under the pointer.</summary>
+    /// <summary>
+    /// The whole ring and its title stay on the screen; near an edge it moves a little, but never out from under the pointer.
+    /// </summary>
     private void PlaceAt(Vector2 point, bool isUnderPointer)
     {
         float scale = isUnderPointer ? UnderPointer : 1;
@@ -117,7 +119,7 @@ public partial class KrUIContextMenu
         if (active) ShowName();
     }
 
-    public void ShowName() => ShowInfo(currentContextMenuProvider?.MenuName ?? "", KrUIHelper.COLOR_WHITE);
+    public void ShowName() => ShowInfo(currentContextMenuProvider.IsAlive() ? currentContextMenuProvider.MenuName : "", KrUIHelper.COLOR_WHITE);
 
     public void ShowTooltip(string text) => ShowInfo(text, KrUIHelper.COLOR_YELLOW);
 

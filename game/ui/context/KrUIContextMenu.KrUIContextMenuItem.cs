@@ -2,7 +2,7 @@ namespace Kr.UI;
 
 public partial class KrUIContextMenu
 {
-    /// <summary>One thing that an object offers. Its object makes it once and changes it as things stand.</summary>
+    /// <summary>An entry of a context menu. The object that offers it creates it once and updates it each time the menu opens.</summary>
     public sealed class KrUIContextMenuItem(Action callback, Func<string>? getTooltip, ContextMenuFunction function)
     {
         private IKrContextMenu? contextMenu;
@@ -11,13 +11,15 @@ public partial class KrUIContextMenu
         public string tooltip = "Tooltip";
         public KrSprite spriteName = KrSprite.x50_Icons_Settings;
 
-        /// <summary>Its place on the ring, 0 at the top to 7. Of two in one place the later one is shown.</summary>
+        /// <summary>
+        /// The entry's place on the ring, from 0 at the top clockwise to 7. Where two entries share a place, the later one is shown.
+        /// </summary>
         public int itemIndex;
         public bool itemEnabled = true;
         public ContextMenuType contextMenuType;
         public ContextMenuFunction function = function;
 
-        /// <summary>These two win over the fixed values.</summary>
+        /// <summary>When set, these callbacks replace the fixed tooltip and function.</summary>
         public Func<string>? getTooltip = getTooltip;
         public Func<ContextMenuFunction>? getFunction;
 
@@ -32,7 +34,7 @@ public partial class KrUIContextMenu
             set
             {
                 contextMenu = value;
-                if (value is not null) contextMenuType = value.MenuType;
+                if (value.IsAlive()) contextMenuType = value.MenuType;
             }
         }
     }

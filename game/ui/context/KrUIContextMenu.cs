@@ -39,7 +39,7 @@ public partial class KrUIContextMenu : KrBehaviour
 
     public bool IsOpen => CurrentState == State.Open;
 
-    /// <summary>It is closed, or about to be.</summary>
+    /// <summary>True when the menu is closed or closing.</summary>
     public bool IsClosed => (CurrentState == State.Transition ? targetState : CurrentState) == State.Closed;
 
     /// <summary>Gets ready at a point of the window layer, while the player still holds the press.</summary>
@@ -129,7 +129,10 @@ public partial class KrUIContextMenu : KrBehaviour
         foreach (IKrContextMenuItemValidator validator in contextMenuValidators.ToArray()) validator.ExecuteContextMenuItem(item);
     }
 
-    public void FireEvent(ContextMenuFunction function) => currentContextMenuProvider?.FireEvent(function);
+    public void FireEvent(ContextMenuFunction function)
+    {
+        if (currentContextMenuProvider.IsAlive()) currentContextMenuProvider.FireEvent(function);
+    }
 
     /// <summary>Chooses one button with the gamepad, and no other.</summary>
     public void SetButtonSelected(ContextMenuParam itemIndex)

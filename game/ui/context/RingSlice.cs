@@ -15,7 +15,7 @@ public sealed class RingSlice : Graphic
 
     public Sprite? Icon { get => icon; set => Set(ref icon, value); }
 
-    /// <summary>Stands out in yellow.</summary>
+    /// <summary>A chosen part is drawn in yellow.</summary>
     public bool IsChosen { get => isChosen; set => Set(ref isChosen, value); }
 
     public bool IsFaint { get => isFaint; set => Set(ref isFaint, value); }

@@ -1,6 +1,8 @@
 namespace Kr.UI;
 
-/// <summary>Keeps a canvas at the right scale for the screen, the device and, where it is wanted, the player's own size of the interface.</summary>
+/// <summary>
+/// Keeps a canvas at the right scale for the screen, the device and, where it is wanted, the player's own size of the interface.
+/// </summary>
 public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
 {
     public enum ScaleMode { ConstantPixelSize = 0, ScaleWithScreenSize = 1, ConstantPhysicalSize = 2 }
@@ -35,7 +37,7 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
 
     public float referencePixelsPerUnit { get; set; } = 100;
 
-    /// <summary>For a constant size in pixels.</summary>
+    /// <summary>Pixels per canvas unit in the mode with a constant pixel size.</summary>
     public float scaleFactor { get; set; } = 1;
 
     /// <summary>Canvas units that the screen holds.</summary>
@@ -48,12 +50,12 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
 
     public Unit physicalUnit { get; set; } = Unit.Points;
 
-    /// <summary>For screens that do not tell.</summary>
+    /// <summary>Dots per inch assumed for screens that do not report theirs.</summary>
     public float fallbackScreenDPI { get; set; } = 96;
 
     public float defaultSpriteDPI { get; set; } = 96;
 
-    /// <summary>For a canvas in the world.</summary>
+    /// <summary>Pixels per unit of texts on a canvas that stands in the world.</summary>
     public float dynamicPixelsPerUnit { get; set; } = 1;
 
     /// <summary>Pixels of one unit, so that the screen shows the reference resolution in the way asked for.</summary>

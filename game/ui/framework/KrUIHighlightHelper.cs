@@ -37,7 +37,8 @@ public sealed class KrUIHighlightHelper : KrBehaviour
     public void EnableHighlight(KrUIButton button, UIEvents buttonEvent)
     {
         if (storedButton) DisableHighlightButton();
-        if (button.UiRect.RootCanvas is not { } root) return;
+        Canvas? root = button.UiRect.RootCanvas;
+        if (root == null) return;
         EnableHighlight(root.UiRect);
         (storedButton, storedParent, storedPlace) = (button, button.UiRect.ParentRect, button.Transform.SiblingIndex);
         button.Transform.SetParent(elementParent, keepWorld: true);

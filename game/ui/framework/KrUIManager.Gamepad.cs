@@ -7,10 +7,10 @@ public partial class KrUIManager
 {
     private bool padBackIsTaken;
 
-    /// <summary>Told when the filter's button is let go in a menu.</summary>
+    /// <summary>Raised when the filter button is released in a menu.</summary>
     public static event Action? OnFilterButton;
 
-    /// <summary>Told of each push of the gamepad's cross.</summary>
+    /// <summary>Raised for each press of the gamepad's D-pad, with -1 or 1.</summary>
     public static event Action<int>? OnControllerDpadXOverwrite, OnControllerDpadYOverwrite;
 
     private static bool IsWindowOpen => KrAdministration.WindowActive;
@@ -78,7 +78,7 @@ public partial class KrUIManager
         if (KrAdministration.MapActive) { mapController.OnControllerFilterButton(); return; }
         if (KrAdministration.VehicleHallActive) { vehicleHallController.OnControllerFilterButton(); return; }
         if (KrAdministration.MenuActive) OnFilterButton?.Invoke();
-        if (eventSystem!.Selected is { } selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
+        if (eventSystem!.Selected is { } selected && selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
     }
 
     public void OnControllerHelpButton(ButtonState state)
@@ -127,7 +127,8 @@ public partial class KrUIManager
     public void OnControllerRightStickButton(ButtonState state)
     {
         if (state != ButtonState.Up || !KrAdministration.GameRunning) return;
-        if (MachineSystem.KrMachineManager.CurrentMachine is { hasConnectedHookCargo: true }) return;
+        MachineSystem.KrMachine? machine = MachineSystem.KrMachineManager.CurrentMachine;
+        if (machine && machine.hasConnectedHookCargo) return;
         Minimap.ToggleMinimap();
     }
 

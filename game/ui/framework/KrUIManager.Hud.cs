@@ -1,12 +1,10 @@
-using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
-using Kr.Sound;
 
 namespace Kr.UI;
 
 // Passes on to the HUD what machines, tools, missions and the company have to show.
-public partial class KrUIManager : IKrPlayerNotices
+public partial class KrUIManager
 {
     public static event Action<int, bool>? OnUpdatePlayerMoney;
 
@@ -17,10 +15,7 @@ public partial class KrUIManager : IKrPlayerNotices
     /// <summary>The HUD as a game begins with it.</summary>
     public static void StartupHUD()
     {
-        KrProfile.PlayerData data = KrProfileManager.ActiveProfile.Data;
-        bool isBeyondLastLevel = data.Level == KrProfileLinks.Balancing.MaxPlayerLevel && data.ParagonProgress > 0 || data.ParagonLevel > 0;
-        if (isBeyondLastLevel) Instance.hudController.UpdateParagonProgress(data.ParagonProgress);
-        else Instance.hudController.UpdateProfileProgress(data.GetLevelProgess(), data.Level);
+        KrProfileManager.ActiveProfile.Data.ShowProgress();
         ShowHUD(true);
     }
 
@@ -73,30 +68,4 @@ public partial class KrUIManager : IKrPlayerNotices
     public static void UpdatePlayerMoney(int amount) => OnUpdatePlayerMoney?.Invoke(amount, false);
 
     public static void UpdateMonthlyBalance(int amount) => OnUpdateMonthlyBalance?.Invoke(amount);
-
-    void IKrPlayerNotices.PlayUISound(KrUISoundId id) => KrSoundManager.PlayUISound(id);
-
-    void IKrPlayerNotices.UpdatePlayerMoney(int amount) => UpdatePlayerMoney(amount);
-
-    void IKrPlayerNotices.UpdateProfileProgress(float progress, int level) { if (this) hudController.UpdateProfileProgress(progress, level); }
-
-    void IKrPlayerNotices.UpdateParagonProgress(float progress) { if (this) hudController.UpdateParagonProgress(progress); }
-
-    void IKrPlayerNotices.ShowLevelUpWindow(int level, bool isParagonLevel)
-    {
-        KrSoundManager.PlayUISound(KrUISoundId.LEVEL_UP);
-        if (KrUIWindowController.Instance) KrUIWindowController.ShowMessageWindow($"{KrText.playerLevel.Translate()} {level}", soundOnOpen: false);
-    }
-
-    void IKrPlayerNotices.ShowMessageWindow(string text, float seconds, int windowID)
-    {
-        if (KrUIWindowController.Instance) KrUIWindowController.ShowMessageWindow(text, seconds, windowID);
-    }
-
-    void IKrPlayerNotices.ShowConfirmWindow(string header, string text, Action? accept, Action? cancel, string acceptCaption, string cancelCaption)
-    {
-        if (!KrUIWindowController.Instance) return;
-        if (cancelCaption.Length == 0) KrUIWindowController.ShowConfirmWindow(header, text, accept, acceptCaption);
-        else KrUIWindowController.ShowConfirmWindow(header, text, accept, cancel, acceptCaption, cancelCaption);
-    }
 }

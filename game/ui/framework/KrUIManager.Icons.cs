@@ -9,12 +9,12 @@ public partial class KrUIManager
 {
     private static readonly string[] spriteNames = Enum.GetNames<KrSprite>();
 
-    /// <summary>Null for a number that no picture has.</summary>
+    /// <summary>The icon with this number, or null if there is none.</summary>
     public static Sprite? GetIcon(int id) => id >= 0 && id < spriteNames.Length ? SpriteArt.Find(spriteNames[id]) : null;
 
     public static Sprite? GetIcon(KrSprite id) => GetIcon((int)id);
 
-    /// <summary>The signs for both directions of a control on the screen.</summary>
+    /// <summary>The pair of icons for the two directions of an on-screen control.</summary>
     public static Sprite?[] GetVirtualInputIcons(KrUIVirtualInput.IconType iconType)
     {
         var (first, second) = inputIcons.GetValueOrDefault((int)iconType, (x64_Inputs_Empty, x64_Inputs_Empty));
@@ -91,7 +91,7 @@ public partial class KrUIManager
         _ => x100_Icons_Lock,
     };
 
-    /// <summary>For a single category, not for a set of them.</summary>
+    /// <summary>The icon of a single category; sets of categories have none.</summary>
     public static KrSprite GetMachineCategoryThumb(KrMachineCategory category) => category switch
     {
         KrMachineCategory.Hook => x100_Icons_Hook,

@@ -9,6 +9,10 @@ public partial class KrUIManager
 {
     private const float StartPictureSeconds = 2;
 
+    /// <summary>The screen that is open; None outside the menus.</summary>
+    public static KrUIScreen.ScreenType OpenScreen =>
+        ActiveMenu && ActiveMenu.CurrentScreen ? ActiveMenu.CurrentScreen.screenType : KrUIScreen.ScreenType.None;
+
     /// <summary>Once everything is ready, the game's name gives way to the profiles.</summary>
     public static void ShowProfileSelection() => Instance.StartRoutine(Instance.OpenProfileSelection());
 
@@ -31,7 +35,7 @@ public partial class KrUIManager
         else CloseMap(fadeToBlack, counterEnableHUD, playSound);
     }
 
-    /// <summary>Without a page of its own, the map gives way to the list of places.</summary>
+    /// <summary>Opens the map, or the list of places while the map has no page of its own.</summary>
     private void OpenMap(bool counterEnableHUD, bool playSound)
     {
         if (!mapController.HasPage)
@@ -86,7 +90,7 @@ public partial class KrUIManager
         }
     }
 
-    /// <summary>Wherever the player is now.</summary>
+    /// <summary>Opens the bank from wherever the player is, closing what is in the way.</summary>
     public static void OpenBank()
     {
         if (ActiveMenu) ActiveMenu.CloseMenu(enableHUD: false);

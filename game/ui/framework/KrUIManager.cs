@@ -4,20 +4,21 @@ using Kr.Persistence;
 namespace Kr.UI;
 
 /// <summary>
-/// Owns the game's interface: builds every part of it once, knows which menu and which window are in front, and leads keys and gamepad there.
+/// Owns the game's interface: builds every part of it once, knows which menu and which window are in front, and leads keys and gamepad
+/// there.
 /// </summary>
 public partial class KrUIManager : KrManager<KrUIManager>
 {
     private static KrUIMenu? activeMenu;
     private static KrUIWindow? activeWindow;
 
-    /// <summary>Everything of the interface keeps working while a game is left and another one begins.</summary>
+    /// <summary>The interface survives leaving a game and starting another.</summary>
     public KrUIManager() => preventFromClearing = true;
 
     /// <summary>Decides what is selected and who hears the pointer; made when there is none.</summary>
     public EventSystem? eventSystem;
 
-    /// <summary>Only canvases in the world need one.</summary>
+    /// <summary>The camera for canvases that stand in the world; those on the screen need none.</summary>
     public Camera? uiCamera;
 
     /// <summary>The menu in front, or null.</summary>
@@ -42,7 +43,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         }
     }
 
-    /// <summary>Spread over several frames, so that none takes long.</summary>
+    /// <summary>Creates the interface over several frames, so that no frame takes long.</summary>
     public override IEnumerator Init()
     {
         KrEvents.GameLoading += OnGameLoading;
@@ -52,7 +53,6 @@ public partial class KrUIManager : KrManager<KrUIManager>
         yield return null;
         InitRoots();
         yield return null;
-        KrProfileLinks.Notices = this;
         SetupValues();
         KrEvents.InputModeChanged += OnInputModeChanged;
         yield return null;
@@ -76,7 +76,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         yield return null;
     }
 
-    /// <summary>Leaves the game in play for the start menu.</summary>
+    /// <summary>Returns the interface from a running game to the start menu.</summary>
     public override IEnumerator Stop()
     {
         KrEvents.MachineModeSwitched -= hudController.OnMachineModeSwitched;
@@ -103,7 +103,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         KrAdministration.StartMenuActive = WorldPicture.IsCovered = true;
     }
 
-    /// <summary>Nobody presses anything behind the loading screen.</summary>
+    /// <summary>Input is ignored while the loading screen is shown.</summary>
     private void OnGameLoading(KrGameLoadingArgs args) => eventSystem!.Enabled = !args.gameLoading;
 
     private void OnInputModeChanged(KrInputModeChangedArgs args)

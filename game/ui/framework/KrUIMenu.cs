@@ -9,10 +9,10 @@ public abstract partial class KrUIMenu : KrUIRootElement
     [Flags]
     public enum MenuParams { None = 0, DisableHUD = 1, PauseGame = 2, DisableCamera = 4, Default = DisableHUD | PauseGame, Everything = Default | DisableCamera }
 
-    /// <summary>Shown when the menu opens without a wish.</summary>
+    /// <summary>The screen that opens when no other is asked for.</summary>
     public KrUIScreen? defaultScreen;
 
-    /// <summary>Fades the whole menu; both or neither.</summary>
+    /// <summary>The group and the animation that fade the whole menu; either both are set or neither is.</summary>
     public KrUIAnimationControl? fadeAnimation;
     public CanvasGroup? fadeGroup;
 
@@ -148,7 +148,7 @@ public abstract partial class KrUIMenu : KrUIRootElement
         IsOpen = false;
     }
 
-    /// <summary>True when this has changed anything.</summary>
+    /// <summary>Switches the main camera on or off; true if that changed anything.</summary>
     private static bool SwitchCamera(bool on) => KrCameraManager.Instance && KrCameraManager.Instance.EnableMainCamera(on);
 
     /// <summary>A menu that is faded out takes no presses.</summary>

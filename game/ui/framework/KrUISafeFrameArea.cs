@@ -1,6 +1,8 @@
 namespace Kr.UI;
 
-/// <summary>Keeps a canvas, or a rectangle that fills one, clear of notches, and by the player's own margin away from the screen's edges.</summary>
+/// <summary>
+/// Keeps a canvas, or a rectangle that fills one, clear of notches, and by the player's own margin away from the screen's edges.
+/// </summary>
 public sealed class KrUISafeFrameArea : UiComponent
 {
     /// <summary>Share of the screen's width and height that one step of the margin takes.</summary>

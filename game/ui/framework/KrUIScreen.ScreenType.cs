@@ -2,7 +2,9 @@ namespace Kr.UI;
 
 public abstract partial class KrUIScreen
 {
-    /// <summary>Every screen of the game. The last three belong to no menu: cards use them to quit, to open the map and to open the vehicle hall.</summary>
+    /// <summary>
+    /// Every screen of the game. The last three belong to no menu: cards use them to quit, to open the map and to open the vehicle hall.
+    /// </summary>
     public enum ScreenType
     {
         None = 0,

@@ -13,7 +13,7 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     protected KrUIMenu menu = null!;
 
-    /// <summary>Where back leads; without one, back is the menu's own affair.</summary>
+    /// <summary>The screen that the back button opens; if null, the menu decides.</summary>
     public KrUIScreen? PreviousScreen { get; set; }
 
     /// <summary>The control that keys and gamepad begin with.</summary>
@@ -116,8 +116,9 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     public virtual void DeactivateNavigation()
     {
-        if (EventSystem.Current is not { } system) return;
-        LastActiveNavigationElement = system.Selected is { } selected ? selected.Get<Selectable>() : null;
+        EventSystem? system = EventSystem.Current;
+        if (system == null) return;
+        LastActiveNavigationElement = system.Selected ? system.Selected.Get<Selectable>() : null;
         if (!system.IsSelecting) system.Select(null);
     }
 }

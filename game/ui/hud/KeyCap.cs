@@ -8,23 +8,25 @@ public sealed class KeyCap : Graphic
     private const float Round = 7;
 
     private KeyCode key;
-    private string? padSign;
+    private string? padIcon;
 
     public KeyCode Key { get => key; set => Set(ref key, value); }
 
-    /// <summary>One of the <see cref="GamepadSigns"/>, such as "xbox_dpad_up". Without one, nothing is shown to a gamepad player.</summary>
-    public string? PadSign { get => padSign; set => Set(ref padSign, value); }
+    /// <summary>
+    /// The gamepad button's icon, such as "xbox_dpad_up", see <see cref="GamepadIcons"/>. If null, gamepad players see nothing here.
+    /// </summary>
+    public string? PadIcon { get => padIcon; set => Set(ref padIcon, value); }
 
-    /// <summary>Long names are wider than the place.</summary>
+    /// <summary>How far a long name may reach beyond the cap's rectangle.</summary>
     protected override float Overhang => 40;
 
-    public static KeyCap Put(Kit kit, float x, float y, KeyCode key, string? padSign = null) =>
-        kit.Place($"Key {key}", Area.Around(x, y, Height / 2)).Add<KeyCap>(cap => (cap.key, cap.padSign, cap.IsPointerTarget) = (key, padSign, false));
+    public static KeyCap Put(Kit kit, float x, float y, KeyCode key, string? padIcon = null) =>
+        kit.Place($"Key {key}", Area.Around(x, y, Height / 2)).Add<KeyCap>(cap => (cap.key, cap.padIcon, cap.IsPointerTarget) = (key, padIcon, false));
 
     /// <summary>A cap in a line of text.</summary>
-    public static KeyCap InRow(SceneObject row, KeyCode key, string? padSign = null)
+    public static KeyCap InRow(SceneObject row, KeyCode key, string? padIcon = null)
     {
-        KeyCap cap = row.AddChild($"Key {key}").Add<KeyCap>(c => (c.key, c.padSign, c.IsPointerTarget) = (key, padSign, false));
+        KeyCap cap = row.AddChild($"Key {key}").Add<KeyCap>(c => (c.key, c.padIcon, c.IsPointerTarget) = (key, padIcon, false));
         float width = WidthOf(key);
         cap.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (width, width, Height, Height));
         return cap;
@@ -51,9 +53,9 @@ public sealed class KeyCap : Graphic
         Area all = pen.Area;
         if (EventSystem.Device == UsedDevice.Gamepad)
         {
-            if (padSign is null) return;
-            if (padSign.Contains("dpad", StringComparison.Ordinal)) pen.Disc(all.MiddleX, all.MiddleY, all.Height * 0.62f, Palette.Night); // the cross has no plate of its own
-            pen.Icon(Icons.Find(padSign), all.MiddleX, all.MiddleY, all.Height + 4, Palette.Text);
+            if (padIcon is null) return;
+            if (padIcon.Contains("dpad", StringComparison.Ordinal)) pen.Disc(all.MiddleX, all.MiddleY, all.Height * 0.62f, Palette.Night); // the D-pad has no plate of its own
+            pen.Icon(Icons.Find(padIcon), all.MiddleX, all.MiddleY, all.Height + 4, Palette.Text);
             return;
         }
         if (key == KeyCode.None || KrDeviceSpecs.deviceType == DeviceKind.Handheld) return;

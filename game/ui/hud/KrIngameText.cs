@@ -6,7 +6,7 @@ public sealed class KrIngameText : Component, IFrameHook
     /// <summary>Metres of a letter of size 1 at character size 1.</summary>
     private const float MetresPerSize = 0.1f;
 
-    /// <summary>For texts that bring none of their own.</summary>
+    /// <summary>The font of texts that have none of their own.</summary>
     public static Font? font;
 
     private static Transform? camTransform;

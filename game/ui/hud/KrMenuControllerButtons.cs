@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-/// <summary>Buttons of a gamepad, as signs.</summary>
+/// <summary>The gamepad buttons that have an icon.</summary>
 public enum KrMenuControllerButtons
 {
     LeftStick = 0,

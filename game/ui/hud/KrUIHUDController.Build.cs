@@ -46,7 +46,7 @@ public partial class KrUIHUDController
     /// <summary>A point of the lower edge from which the controls of one hand are measured.</summary>
     private UiRect Corner(string name, float side)
     {
-        virtualInputRoot ??= MakeRoot();
+        if (virtualInputRoot == null) virtualInputRoot = MakeRoot();
         return virtualInputRoot.AddChild(name).UiRect.Pin(new(side, 0), new(side, 0), Vector2.Zero, Vector2.Zero);
     }
 
@@ -84,7 +84,7 @@ public partial class KrUIHUDController
         NameControls();
     }
 
-    /// <summary>What sticks and levers move differs from machine to machine: they are told with their signs.</summary>
+    /// <summary>Sets the names of the sticks and levers, which move something else on each machine.</summary>
     private void NameControls()
     {
         HudName.Line steers = new(KrText.hud_SideSteers);
@@ -119,8 +119,8 @@ public partial class KrUIHUDController
 
     private const KeyCode SPECIAL_ACTION = InputData.SPECIAL_ACTION;
 
-    private static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, float radius, string icon, KeyCode key, string padSign, float push) =>
-        HudLevers.Pedal(corner, element, Vector2.Zero, radius, icon, key, padSign,
+    private static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, float radius, string icon, KeyCode key, string padIcon, float push) =>
+        HudLevers.Pedal(corner, element, Vector2.Zero, radius, icon, key, padIcon,
             b => (b.inputType, b.axisName, b.targetValue) = (KrUIVirtualButton.InputType.Axis, InputData.AXIS_THROTTLE, push));
 
     /// <summary>Level, money and the way to the office.</summary>
@@ -188,11 +188,11 @@ public partial class KrUIHUDController
     }
 
     /// <summary>A round button over the world, with the key that does the same.</summary>
-    private static KrUIButton Round(Kit kit, float x, float y, string icon, KeyCode key = KeyCode.None, string? padSign = null)
+    private static KrUIButton Round(Kit kit, float x, float y, string icon, KeyCode key = KeyCode.None, string? padIcon = null)
     {
         KrUIButton button = kit.RoundButton<KrUIButton>(x, y, ButtonRadius, icon);
         button.Navigation = Navigation.None;
-        if (key != KeyCode.None) KeyCap.Put(kit.In(button, Area.Around(x, y, ButtonRadius)), x, y + ButtonRadius, key, padSign);
+        if (key != KeyCode.None) KeyCap.Put(kit.In(button, Area.Around(x, y, ButtonRadius)), x, y + ButtonRadius, key, padIcon);
         return button;
     }
 
@@ -201,9 +201,9 @@ public partial class KrUIHUDController
     {
         Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 660, 112);
         kit.Plate(kit.Area, Palette.DarkGlass).IsPointerTarget = false;
-        Area place = kit.Area, sign = place.CutLeft(96, 24);
-        kit.Plate(sign, Palette.Yellow).IsPointerTarget = false;
-        kit.Icon("x50_Icons_FilterTask", sign.MiddleX, sign.MiddleY, 60, Palette.OnYellow);
+        Area place = kit.Area, iconPlace = place.CutLeft(96, 24);
+        kit.Plate(iconPlace, Palette.Yellow).IsPointerTarget = false;
+        kit.Icon("x50_Icons_FilterTask", iconPlace.MiddleX, iconPlace.MiddleY, 60, Palette.OnYellow);
         place = place.Inset(0, 14);
         place.Width -= 24;
         Area title = place.CutTop(46, 8);
@@ -245,7 +245,7 @@ public partial class KrUIHUDController
         Area place = row.Area.Inset(24, 0);
         buttonSwitchState = BuildStateButton(plate.Object);
         HudName nextState = HudName.Put(buttonSwitchState, 0.5f, above: true, new(KrText.hud_ToWork));
-        machineSign = plate.Object.Add<HudMachineSign>(s =>
+        machineIcon = plate.Object.Add<HudMachineIcon>(s =>
         {
             s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
             s.labelName = row.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
@@ -270,10 +270,10 @@ public partial class KrUIHUDController
         unit.UiRect.Pivot = speed.UiRect.Pivot = new(0, 0.5f);
         speed.UiRect.Cover(new(24, 0, 260, 108));
         unit.UiRect.Cover(new(42, 57, 120, 40));
-        var sign = new Area(kit.Area.Right - 96, 18, 72, 72);
-        Image gear = kit.Plate(sign, Palette.Yellow, name: "Gear");
+        var iconPlace = new Area(kit.Area.Right - 96, 18, 72, 72);
+        Image gear = kit.Plate(iconPlace, Palette.Yellow, name: "Gear");
         gear.IsPointerTarget = false;
-        KrUIText letter = kit.In(gear, sign).Label<KrUIText>(sign, "", new(52, FontWeight.Bold, 52), Palette.OnYellow, TextAlign.Center);
+        KrUIText letter = kit.In(gear, iconPlace).Label<KrUIText>(iconPlace, "", new(52, FontWeight.Bold, 52), Palette.OnYellow, TextAlign.Center);
         Image touch = kit.Plate(kit.Area, Color.Clear, 0, "Button");
         touch.IsPointerTarget = false;
         gear.Object.SetActive(false);
@@ -296,7 +296,7 @@ public partial class KrUIHUDController
         return kit.Parent.Add<KrUIInteriorInfoDisplay>(d => (d.icon, d.fillImage, d.labelAmount) = (icon, fill, amount));
     }
 
-    /// <summary>Beside the dashboard.</summary>
+    /// <summary>Builds the button beside the dashboard that changes the machine's state.</summary>
     private static KrUIButton BuildStateButton(SceneObject dashboard)
     {
         SceneObject side = dashboard.AddChild("State");

@@ -9,7 +9,7 @@ public partial class KrUIHUDController
 {
     private const InputElement FreeCamera = InputElement.Thumbstick_Left | InputElement.Thumbstick_Right | InputElement.Button_SpecialAction;
 
-    /// <summary>All controls lie below it.</summary>
+    /// <summary>The parent of all on-screen controls.</summary>
     public SceneObject virtualInputRoot = null!;
 
     public KrUIVirtualButton vInputSpecialAction = null!, vInputAccelerate = null!, vInputBrake = null!;
@@ -138,11 +138,11 @@ public partial class KrUIHUDController
 
     private static KrTiltInput? Tilt => KrInputManager.Instance && KrInputManager.Instance.tiltInput ? KrInputManager.Instance.tiltInput : null;
 
-    /// <summary>Lets go of everything.</summary>
+    /// <summary>Releases all controls.</summary>
     public void ResetInputElements()
     {
         foreach (KrUIVirtualInput control in virtualInputs) control.Reset(instant: true);
-        Tilt?.Reset();
+        if (Tilt) Tilt.Reset();
     }
 
     public void DeactivateControls()
@@ -150,7 +150,7 @@ public partial class KrUIHUDController
         ResetInputElements();
         foreach (KrUIVirtualInput control in virtualInputs) control.SetActive(active: false, routeEnabled: true);
         activeInputElements = InputElement.Undefined;
-        Tilt?.SetActive(active: false, routeEnabled: true);
+        if (Tilt) Tilt.SetActive(active: false, routeEnabled: true);
     }
 
     /// <summary>The button beside the right stick: it takes loads up and lets them go.</summary>
@@ -171,7 +171,7 @@ public partial class KrUIHUDController
         layout.Arrange();
     }
 
-    /// <summary>Leaves only the sticks that move a free camera.</summary>
+    /// <summary>Hides all controls but the sticks that move a free camera.</summary>
     public void SetupFPSCameraControl()
     {
         DeactivateControls();
@@ -204,7 +204,7 @@ public partial class KrUIHUDController
     public void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)
     {
         updateCounter = 0;
-        machineSign.Show(args.machine, args.newState);
+        machineIcon.Show(args.machine, args.newState);
         if (args.machine.inputContainer is not { } container) return;
         SetupControls(args.newState, container);
         AddTowedControls(args.machine, args.newState);
@@ -216,6 +216,6 @@ public partial class KrUIHUDController
         KrUIVirtualInputScheme scheme = towed.GetInputScheme(args.activeMachine.currentMachineState);
         if (args.connectionState) AddInputScheme(scheme);
         else SubtractInputScheme(scheme);
-        machineSign.Show(args.activeMachine, args.activeMachine.currentMachineState);
+        machineIcon.Show(args.activeMachine, args.activeMachine.currentMachineState);
     }
 }

@@ -23,7 +23,7 @@ public partial class KrUIHUDController
 
     public static bool ItemActive(HelpType type) => Help is { } help && help.ContainsType(type);
 
-    /// <summary>False when no such line was shown.</summary>
+    /// <summary>Removes the line of this type; false if there was none.</summary>
     public static bool RemoveHelpItem(HelpType type) => Help is { } help && help.RemoveItem(type);
 
     public void UpdateHUDHelper() => helpController!.UpdateFiller();
@@ -40,9 +40,16 @@ public partial class KrUIHUDController
                 help.AddItem(helpType, KrTextManager.GetTranslationId(location.type), button).UpdateFiller = true;
                 return;
             }
-            if (KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission is { hasCraneArea: true } mission && mission.site && mission.site.location?.uid == uid)
-                help.AddItem(helpType, KrText.CraneArea, button).UpdateFiller = true;
+            if (IsMissionWithCrane(uid)) help.AddItem(helpType, KrText.CraneArea, button).UpdateFiller = true;
         }
+    }
+
+    /// <summary>Whether the running mission has its site at this location, and a place for a crane there.</summary>
+    private static bool IsMissionWithCrane(string locationUid)
+    {
+        if (!KrMissionManager.IsMissionActive) return false;
+        KrMission? mission = KrMissionManager.CurrentMission;
+        return mission && mission.hasCraneArea && mission.site && mission.site.location?.uid == locationUid;
     }
 
     private void BuildHelp()

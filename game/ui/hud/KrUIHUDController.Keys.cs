@@ -6,7 +6,7 @@ namespace Kr.UI;
 // The HUD's buttons by keyboard and gamepad.
 public partial class KrUIHUDController
 {
-    /// <summary>Stand on the buttons that they press.</summary>
+    /// <summary>The keys of the HUD's buttons, which also show them.</summary>
     public const KeyCode KeyMap = KeyCode.M, KeyMachines = KeyCode.N, KeyViews = KeyCode.V, KeyMission = KeyCode.J, KeyHelp = KeyCode.F1;
 
     private const KeyCode KeyPicture = KeyCode.F12;
@@ -63,7 +63,7 @@ public partial class KrUIHUDController
         KrUIManager.OnControllerDpadYOverwrite += OnDpadYTrigger;
     }
 
-    /// <summary>Some machines move a part with the gamepad's cross.</summary>
+    /// <summary>Some machines move a part with the gamepad's D-pad.</summary>
     private bool IsCrossFree(KrUIVirtualInput.InputElement lever) => IsFullyActive && !KrAdministration.WindowActive && KrAdministration.GameRunning
         && !activeInputElements.Has(lever);
 
@@ -120,7 +120,7 @@ public partial class KrUIHUDController
         if (showNotification) KrUIWindowController.ShowMessageWindow(KrText.hud_GamepadOff, 2);
     }
 
-    /// <summary>Shows the gamepad's sign, bright while a gamepad is in use.</summary>
+    /// <summary>Shows the gamepad icon, bright while a gamepad is in use.</summary>
     public void SetControllerIndicator(bool imageActive, bool controllerActive)
     {
         if (!controllerIndicatorImage) return;

@@ -11,7 +11,7 @@ namespace Kr.UI;
 // What the HUD's buttons open.
 public partial class KrUIHUDController
 {
-    /// <summary>The same message is not queued again while it waits.</summary>
+    /// <summary>Message ids: a message is not queued again while one with its id is waiting.</summary>
     private const int NoJumpMessageID = -20, NoMissionMessageID = -78, StopFirstMessageID = -21;
 
     public void ShowMachineQuickSelection(List<KrMachine.MachineID>? ignoreIds = null)
@@ -37,8 +37,14 @@ public partial class KrUIHUDController
         }
         var items = new List<ItemData>();
         foreach (KrMachine.MachineID id in machineIds)
-            items.Add(new ItemData(() => KrMissionManager.CurrentMission?.craneArea?.SpawnCrane(id), KrMachineManager.Instance.GetMachineData(id)));
+            items.Add(new ItemData(() => SpawnCrane(id), KrMachineManager.Instance.GetMachineData(id)));
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
+    }
+
+    private static void SpawnCrane(KrMachine.MachineID id)
+    {
+        KrMission? mission = KrMissionManager.CurrentMission;
+        if (mission) mission.craneArea?.SpawnCrane(id);
     }
 
     private static void OfferTrader()

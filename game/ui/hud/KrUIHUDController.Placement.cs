@@ -27,7 +27,7 @@ public partial class KrUIHUDController
         KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
         speedDisplay.SetPosition(settings.accelerationModel == KrGameSettings.KrAccelerationModel.Slider ? SPEED_DISPLAY_POS_HIGH : SPEED_DISPLAY_POS_LOW);
         bool hasWheel = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider;
-        if (!hasWheel) Tilt?.SetActive(active: true, routeEnabled: true);
+        if (!hasWheel && Tilt) Tilt.SetActive(active: true, routeEnabled: true);
         SetAdditionalStickPos(hasWheel ? ADDITIONAL_STICK_POS_HIGH : ADDITIONAL_STICK_POS_LOW, hasLever);
         SetAdditionalSliderPos(hasWheel ? ADDITIONAL_SLIDER_POS_HIGH : ADDITIONAL_SLIDER_POS_LOW);
         layout.Arrange();
@@ -41,7 +41,7 @@ public partial class KrUIHUDController
         layout.Arrange();
     }
 
-    /// <summary>Leaves room for a lever at each edge of the screen.</summary>
+    /// <summary>Moves the sticks inwards to make room for a lever at each edge of the screen.</summary>
     public void IndentFunctionSticks(bool indented)
     {
         IndentFunctionStickLeft(indented);

@@ -13,16 +13,16 @@ public partial class KrUIHUDController
     public KrUIText missionTitle = null!, missionPercent = null!;
     public Image spriteProgressMission = null!, spriteProgressSubMission = null!;
 
-    /// <summary>Below the money; the same as the ring round the level.</summary>
+    /// <summary>The experience bar below the money; it shows the same as the ring round the level.</summary>
     public Image experienceBar = null!;
 
-    /// <summary>On the profile's button: the level, or the sign of a save under way.</summary>
+    /// <summary>The two faces of the profile button: the level, or the icon shown while the game is being saved.</summary>
     public CanvasGroup cGroupLevelText = null!, cGroupSyncIcon = null!;
     public KrUIAnimationControl aniControlSyncIcon = null!;
 
     public void UpdateProfileProgress(float currentProgress, int level) => ShowLevel(currentProgress, level.ToString(KrTextManager.currentLanguage), KrUIHelper.COLOR_GREEN);
 
-    /// <summary>Beyond the last level.</summary>
+    /// <summary>Shows the progress of a player who has passed the last level.</summary>
     public void UpdateParagonProgress(float currentProgress) => ShowLevel(currentProgress, "∞", KrUIHelper.COLOR_BLUE);
 
     private void ShowLevel(float progress, string level, Color color)
@@ -67,12 +67,12 @@ public partial class KrUIHUDController
     public void UpdateCameraIcon(KrCameraTarget cameraTarget)
     {
         buttonSwitchCamera.SetSpriteIcon(KrUIManager.GetCameraThumb(cameraTarget.CameraName, largeIcon: false));
-        machineSign.loadDisplay.Activate(); // a cab that was left has taken it away
+        machineIcon.loadDisplay.Activate(); // a cab that was left has taken it away
     }
 
     public void ShowSyncIcon(KrCloudSaveInProgressArgs args)
     {
-        ShowSignOnProfile(args.inProgress);
+        ShowIconOnProfile(args.inProgress);
         if (args.inProgress) aniControlSyncIcon.StartPingPong();
         else aniControlSyncIcon.StopPingPong();
         if (!args.inProgress && args.error) KrUIWindowController.ShowMessageWindow(KrText.message_cloudSyncErrorText, 4);
@@ -81,15 +81,15 @@ public partial class KrUIHUDController
     /// <summary>Warns that nothing is saved now.</summary>
     public void ShowDisableSavingIcon(bool show)
     {
-        ShowSignOnProfile(show);
+        ShowIconOnProfile(show);
         buttonProfile.imgIcon!.Color = show ? KrUIHelper.COLOR_RED : KrUIHelper.COLOR_WHITE;
     }
 
-    private void ShowSignOnProfile(bool show) => (cGroupLevelText.Alpha, cGroupSyncIcon.Alpha) = show ? (0, 1) : (1, 0);
+    private void ShowIconOnProfile(bool show) => (cGroupLevelText.Alpha, cGroupSyncIcon.Alpha) = show ? (0, 1) : (1, 0);
 
     public void SaveProfile()
     {
-        KrProfileLinks.Achievements.FlushAchievements();
+        KrAchievementManager.FlushAchievements();
         if (!KrAdministration.ProfileSaveDisabledByCloudConflict) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }
 

@@ -30,7 +30,7 @@ public partial class KrUIHUDController
         if (minimap.MinimapState == KrUIMinimap.State.On) minimap.SetEnabled(true);
         UpdateMissionState();
         speedDisplay.UpdateSpeedUnit();
-        if (KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is { } view) UpdateCameraIcon(view);
+        if (KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is { } view && view) UpdateCameraIcon(view);
         KrEvents.MissionStateChanged -= OnMissionStateChange;
         KrEvents.MissionStateChanged += OnMissionStateChange;
         updateCounter = 0;
@@ -48,7 +48,7 @@ public partial class KrUIHUDController
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.HUD_Disable));
     }
 
-    /// <summary>Gives way to something in front, and comes back.</summary>
+    /// <summary>Fades the HUD out while something else is in front, and in again.</summary>
     public void FadeHUD(bool visible, bool instant) => Mark(State.Faded, !visible, instant);
 
     /// <summary>While blocked, the HUD is seen but cannot be used.</summary>

@@ -12,12 +12,12 @@ public partial class KrUIHUDController : KrUIRootElement
     public KrUIButton buttonMap = null!, buttonSwitchMachine = null!, buttonSwitchCamera = null!;
     public KrUIButton buttonCompanyMenu = null!, buttonProfile = null!, buttonMission = null!;
 
-    /// <summary>From driving to working and back.</summary>
+    /// <summary>The button that switches the machine between driving and working.</summary>
     public KrUIButton buttonSwitchState = null!;
 
     public KrUIMinimap minimap = null!;
     public KrUISpeed speedDisplay = null!;
-    public HudMachineSign machineSign = null!;
+    public HudMachineIcon machineIcon = null!;
 
     /// <summary>Fades the whole HUD.</summary>
     public KrUIAnimationControl animationControl = null!;
@@ -101,7 +101,7 @@ public partial class KrUIHUDController : KrUIRootElement
         }
         updateCounter = 0;
         speedDisplay.UpdateDisplay();
-        machineSign.ShowLoad();
+        machineIcon.ShowLoad();
     }
 
     protected override void OnDestroy()

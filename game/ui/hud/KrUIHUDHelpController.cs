@@ -7,7 +7,7 @@ public partial class KrUIHUDHelpController
 {
     public enum HelpType { LocationMenu = 0, ConnectCargo = 1, DisconnectCargo = 2, RotateCargo = 3, FillMachine = 4 }
 
-    /// <summary>A shorter press shows no progress.</summary>
+    /// <summary>A press shorter than this share shows no progress.</summary>
     private const float LeastPress = 0.1f;
 
     private readonly SceneObject parent;
@@ -22,7 +22,8 @@ public partial class KrUIHUDHelpController
     /// <summary>There is one line of each type; a second call only changes it.</summary>
     public KrUIHUDHelpTemplate AddItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo = null, Color? textColor = null)
     {
-        if (GetItem(type) is not { } item)
+        KrUIHUDHelpTemplate? item = GetItem(type);
+        if (item == null)
         {
             item = KrUIHUDHelpTemplate.Build(parent);
             item.Transform.SetAsFirst();
@@ -32,7 +33,7 @@ public partial class KrUIHUDHelpController
         return item;
     }
 
-    public bool ContainsType(HelpType type) => GetItem(type) is not null;
+    public bool ContainsType(HelpType type) => GetItem(type) != null;
 
     public KrUIHUDHelpTemplate? GetItem(HelpType type)
     {
@@ -42,7 +43,8 @@ public partial class KrUIHUDHelpController
 
     public bool RemoveItem(HelpType type)
     {
-        if (GetItem(type) is not { } item) return false;
+        KrUIHUDHelpTemplate? item = GetItem(type);
+        if (item == null) return false;
         item.Object.Destroy();
         return helpItems.Remove(item);
     }

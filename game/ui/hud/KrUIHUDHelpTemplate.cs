@@ -24,13 +24,13 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         HorizontalLayout row = Row(parent, "Help");
         return row.Object.Add<KrUIHUDHelpTemplate>(t =>
         {
-            t.imageOne = Sign(row.Object);
+            t.imageOne = AddIcon(row.Object);
             t.imageOneFiller = t.imageOne.Object.AddChild<Image>("Progress");
             t.imageOneFiller.UiRect.Stretch(-4, -4, -4, -4);
             (t.imageOneFiller.Color, t.imageOneFiller.Outline, t.imageOneFiller.Corner, t.imageOneFiller.IsPointerTarget) = (Palette.Yellow, 5, 24, false);
             (t.imageOneFiller.Kind, t.imageOneFiller.FillMethod, t.imageOneFiller.FillOrigin) = (ImageKind.Filled, FillMethod.Radial360, FillOrigin.Top);
             t.textPlus = Line(row.Object, "+");
-            t.imageTwo = Sign(row.Object);
+            t.imageTwo = AddIcon(row.Object);
             t.textDescription = Line(row.Object, "");
         });
     }
@@ -44,12 +44,12 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         return row;
     }
 
-    internal static Image Sign(SceneObject row)
+    internal static Image AddIcon(SceneObject row)
     {
-        Image sign = row.AddChild<Image>("Button");
-        (sign.PreservesAspect, sign.IsPointerTarget) = (true, false);
-        sign.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (40, 40, 40, 40));
-        return sign;
+        Image icon = row.AddChild<Image>("Button");
+        (icon.PreservesAspect, icon.IsPointerTarget) = (true, false);
+        icon.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (40, 40, 40, 40));
+        return icon;
     }
 
     internal static KrUIText Line(SceneObject row, string content)
@@ -64,11 +64,11 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     {
         (Type, this.text) = (type, text);
         imageOneFiller.Object.SetActive(false);
-        imageOne.Sprite = GamepadSigns.Find(spriteOne);
+        imageOne.Sprite = GamepadIcons.Find(spriteOne);
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
         textPlus.Object.SetActive(spriteTwo is not null);
         imageTwo.Object.SetActive(spriteTwo is not null);
-        if (spriteTwo is { } second) imageTwo.Sprite = GamepadSigns.Find(second);
+        if (spriteTwo is { } second) imageTwo.Sprite = GamepadIcons.Find(second);
         UpdateText();
     }
 

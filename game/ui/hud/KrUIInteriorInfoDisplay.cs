@@ -9,7 +9,7 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
     public IKrFillState[] fillStateProvider = [];
     public KrSprite fillStateSprite = KrSprite.x50_Icons_FillMachine;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The level, from 0 to 1.</summary>
     public float currentValue;
     public Image fillImage = null!, icon = null!;
     public KrUIText? labelAmount;

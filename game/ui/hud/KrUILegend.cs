@@ -145,5 +145,5 @@ public partial class KrUILegend : KrUIRootElement
     }
 
     /// <summary>The tag of a button's picture within a text.</summary>
-    public static string GetButtonIcon(KrMenuControllerButtons button) => $"<sprite={KrUIText.GetSpriteAtlas()} name=\"{GamepadSigns.NameOf(button)}\"/>";
+    public static string GetButtonIcon(KrMenuControllerButtons button) => $"<sprite={KrUIText.GetSpriteAtlas()} name=\"{GamepadIcons.NameOf(button)}\"/>";
 }

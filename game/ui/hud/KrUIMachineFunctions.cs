@@ -2,7 +2,9 @@ using static Kr.MachineSystem.KrMachine.MachineData;
 
 namespace Kr.UI;
 
-/// <summary>A row of signs of what a machine can do, or what a job asks for. What does not fit gives way to three dots.</summary>
+/// <summary>
+/// A row of icons for what a machine can do or what a job asks for. If they don't fit, the last ones are replaced by three dots.
+/// </summary>
 public sealed class KrUIMachineFunctions : KrBehaviour
 {
     private const int Gap = 8, MoreWidth = 40;
@@ -13,10 +15,10 @@ public sealed class KrUIMachineFunctions : KrBehaviour
     public Image spriteMoreIndicator = null!;
     public bool showMoreIndicator = true;
 
-    /// <summary>0 for no limit.</summary>
+    /// <summary>The greatest width of the row; 0 for no limit.</summary>
     public int maxWidth;
 
-    /// <summary>Hidden while there is nothing to show.</summary>
+    /// <summary>The object around the row, hidden while the row is empty.</summary>
     public SceneObject? container;
 
     public static KrUIMachineFunctions Build(Kit page, Area at, int places)

@@ -34,20 +34,20 @@ public sealed class KrUIMachineFunctionsItem : KrBehaviour
 
     public void SetActive(bool active) => Object.SetActive(active);
 
-    /// <summary>Gives the width that the sign takes.</summary>
+    /// <summary>Shows a function and returns the width of its icon.</summary>
     public int SetFunction(FunctionCategory function, bool showWorkingHeight)
     {
         bool isWide = showWorkingHeight && function.workingHeight > 0;
         groupWorkingHeight.SetActive(isWide);
         if (isWide) labelWorkingHeight.Content = function.workingHeight.ToString("F1", KrTextManager.currentLanguage);
         spriteRank.Sprite = KrUIManager.GetIcon(KrSprite.x64_Icons_MachineFunction_Rank1 + Math.Clamp(BitOperations.Log2((uint)function.rank), 0, 3));
-        spriteFunction.Sprite = KrUIManager.GetIcon(SignOf(function.category));
+        spriteFunction.Sprite = KrUIManager.GetIcon(IconOf(function.category));
         int width = isWide ? Wide : Narrow;
         Object.UiRect.Width = width;
         return width;
     }
 
-    internal static KrSprite SignOf(KrMachineCategory category) => category switch
+    internal static KrSprite IconOf(KrMachineCategory category) => category switch
     {
         KrMachineCategory.Hook => KrSprite.x40_Icons_Hook,
         KrMachineCategory.TransportGoods => KrSprite.x40_Icons_TransportGoods,

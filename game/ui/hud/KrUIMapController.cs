@@ -5,7 +5,7 @@ public partial class KrUIMapController : KrUIRootElement
 {
     public static KrUIMapController Create() => NewCanvas("Map", KrUILayer.Map).Add<KrUIMapController>();
 
-    /// <summary>There is something to see on it.</summary>
+    /// <summary>True if the map has a page to show.</summary>
     public bool HasPage => Object.UiRect.ChildCount > 0;
 
     public void OpenMap() => KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.Map_Open));

@@ -67,7 +67,8 @@ public partial class KrUIMinimap
 
     public void SetupConstructionSite()
     {
-        KrLocation? site = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.site?.location : null;
+        KrConstructionSite? ground = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.site : null;
+        KrLocation? site = ground ? ground.location : null;
         isConstructionSiteActive = site is { IsHidden: false };
         if (isConstructionSiteActive) activeConstructionSite.targetPosition = site!.center;
         activeConstructionSite.SetActive(isConstructionSiteActive);

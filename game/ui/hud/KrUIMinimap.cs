@@ -3,7 +3,10 @@ using Kr.Mission;
 
 namespace Kr.UI;
 
-/// <summary>The round map in the corner. It turns so that up is where the player looks; places in the neighbourhood lie on it or point from its rim.</summary>
+/// <summary>
+/// The round map in the corner. It turns so that up is where the player looks; places in the neighbourhood lie on it or point from its
+/// rim.
+/// </summary>
 public partial class KrUIMinimap : KrBehaviour
 {
     public enum State { Off = 0, On = 1 }
@@ -36,7 +39,7 @@ public partial class KrUIMinimap : KrBehaviour
     private int frameCount;
     private (Vector3 Place, float Heading) shownFrom;
 
-    /// <summary>Told when the map has come or gone.</summary>
+    /// <summary>Raised when the minimap was shown or hidden.</summary>
     public event Action? Toggled;
 
     /// <summary>The player's choice.</summary>

@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-/// <summary>A sign on the minimap. Far things keep to its rim, in their direction.</summary>
+/// <summary>An icon on the minimap. Things outside the map are shown on its rim, in their direction.</summary>
 public sealed class KrUIMinimapItem : KrBehaviour
 {
     /// <summary>Distance of the rim from the map's middle.</summary>

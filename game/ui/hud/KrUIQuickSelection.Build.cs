@@ -6,10 +6,10 @@ public partial class KrUIQuickSelection
 {
     private const float Width = 640, Height = 968, Least = 240;
 
-    private Image signHold = null!;
+    private Image iconHold = null!;
     private UiRect sheet = null!, longPress = null!, list = null!;
 
-    /// <summary>Of everything but the list.</summary>
+    /// <summary>The height of the sheet without its list.</summary>
     private float frameHeight;
 
     internal static T Build<T>(SceneObject canvas) where T : KrUIQuickSelection, new()
@@ -35,7 +35,7 @@ public partial class KrUIQuickSelection
         machineInfo = KrUIMachineInfo.Build(kit, head.CutRight(330, 16));
         labelTitle = kit.Label<KrUIText>(head, "", Lettering.Heading, Palette.Text);
         Kit hold = kit.Group(foot, "Long press");
-        signHold = hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 32, Palette.SoftText);
+        iconHold = hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 32, Palette.SoftText);
         labelHold = hold.Label<KrUIText>(foot with { X = foot.X + 44, Width = foot.Width - 44 }, "", Lettering.Small, Palette.SoftText);
         BuildTabs(kit, ref inside);
         scrollView = kit.List(inside with { X = inside.X - 10, Width = inside.Width + 20 });
@@ -48,7 +48,7 @@ public partial class KrUIQuickSelection
     private void ExplainHold(KrText action)
     {
         bool hasPad = EventSystem.Device == UsedDevice.Gamepad;
-        (signHold.Sprite, signHold.Color) = hasPad ? (GamepadSigns.Find(KrMenuControllerButtons.X), Color.White) : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
+        (iconHold.Sprite, iconHold.Color) = hasPad ? (GamepadIcons.Find(KrMenuControllerButtons.X), Color.White) : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
         labelHold.Content = hasPad ? action.Translate() : KrText.hud_Hold.Translate(action.Translate());
     }
 

@@ -14,11 +14,11 @@ public partial class KrUIQuickSelection
         public readonly Action? longPressCallback;
         public readonly Sprite? icon;
 
-        /// <summary>It fills its place instead of standing in it.</summary>
+        /// <summary>True if the picture fills its whole place.</summary>
         public readonly bool isPicture;
         public readonly string itemType = "", itemName = "";
 
-        /// <summary>It is the present machine, view or place.</summary>
+        /// <summary>True for the current machine, view or place.</summary>
         public readonly bool isSelected;
         public readonly bool isEnabled = true;
         public readonly KrMachineExistence machineExistence;
@@ -56,7 +56,7 @@ public partial class KrUIQuickSelection
             this.callback = callback;
             icon = KrUIManager.GetIcon(KrUIManager.GetCameraThumb(view.CameraName, largeIcon: true));
             itemName = view.CameraName.Translate();
-            isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current.CameraName == view.CameraName;
+            isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current && current.CameraName == view.CameraName;
             isEnabled = !isSelected;
         }
 
@@ -64,7 +64,7 @@ public partial class KrUIQuickSelection
         {
             bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(location, includeGlobalPoints: true,
                 calcDeliveryCost: location.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
-            if (hasMoved) KrProfileLinks.Achievements.IncreaseAchievement(KrAchievements.LocationJumper, 1);
+            if (hasMoved) KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
         }
 
         private static void StoreOrRestituteMachine(MachineData machine)
@@ -72,7 +72,7 @@ public partial class KrUIQuickSelection
             if (!machine.IsInstantiated) return;
             if (machine.machineExistence == KrMachineExistence.Rented)
             {
-                int rent = KrMoney.Round(KrProfileLinks.Economy.GetMachineCurrentRentalCosts(machine.machineID,
+                int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID,
                     KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned));
                 string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
                 Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost),

@@ -46,7 +46,7 @@ public partial class KrUIQuickSelection : KrBehaviour
         IsOpen = true;
         FireEvent();
         int selected = Math.Max(0, selectionItems.FindIndex(static item => item.isSelected));
-        if (activeItems.Count > 0) Focus(activeItems.ElementAtOrDefault(activeItems.Count - 1 - selected) ?? activeItems.Peek());
+        if (activeItems.Count > 0) Focus(activeItems.ElementAt(activeItems.Count - 1 - selected));
         ListenToPad();
     }
 
@@ -89,7 +89,8 @@ public partial class KrUIQuickSelection : KrBehaviour
 
     protected static void Select(SceneObject? thing)
     {
-        if (EventSystem.Current is { IsSelecting: false } events) events.Select(thing);
+        EventSystem? events = EventSystem.Current;
+        if (events && !events.IsSelecting) events.Select(thing);
     }
 
     public virtual void RefreshSelection()

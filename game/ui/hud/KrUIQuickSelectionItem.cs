@@ -15,7 +15,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public KrUIButton button = null!;
     public KrUIText labelName = null!, labelType = null!;
 
-    /// <summary>Marks the present machine, view or place.</summary>
+    /// <summary>Marks the current machine, view or place.</summary>
     public KrUIAnimationControl aniControlHighlight = null!;
 
     private ItemData? item;

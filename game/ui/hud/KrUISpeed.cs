@@ -18,7 +18,7 @@ public partial class KrUISpeed : KrBehaviour
     /// <summary>Switches the controls on the screen.</summary>
     public KrUIButton speedDisplayButton = null!;
 
-    /// <summary>Seen only with a letter on it.</summary>
+    /// <summary>The plate behind the gear's letter, hidden without a letter.</summary>
     public SceneObject? gearPlate;
 
     /// <summary>Set where no control ever lies below the display: then it need not move up.</summary>

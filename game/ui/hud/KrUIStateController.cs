@@ -3,8 +3,8 @@ using Kr.MachineSystem;
 namespace Kr.UI;
 
 /// <summary>
-/// Small bars over things of the world: how full a bucket is, how worn a machine, how far a job. Whoever has something to tell registers it again and
-/// again; what is no longer told fades.
+/// Small bars over things of the world: how full a bucket is, how worn a machine, how far a job. Whoever has something to tell registers
+/// it again and again; what is no longer told fades.
 /// </summary>
 public sealed class KrUIStateController : KrBehaviour
 {

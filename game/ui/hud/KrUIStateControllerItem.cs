@@ -8,7 +8,7 @@ public sealed class KrUIStateControllerItem : KrBehaviour
 {
     private const float Width = 176, Height = 60, Duration = 1.5f, PlateAlpha = 0.7f;
 
-    /// <summary>A value below this share is a warning.</summary>
+    /// <summary>Below this share the bar is shown in the warning colour.</summary>
     private const float Worn = 0.3f;
 
     public UiRect rTrans = null!;
@@ -121,7 +121,7 @@ public sealed class KrUIStateControllerItem : KrBehaviour
         spriteFillState.Color = (type == StateType.MaintenanceState && currentValue < Worn ? Palette.BrightRed : Palette.Lime).WithAlpha(alpha);
     }
 
-    /// <summary>False while the target is behind the camera.</summary>
+    /// <summary>Moves the bar to its target; false while the target is behind the camera.</summary>
     private bool Follow()
     {
         if (target.Object == null || KrCameraManager.CurrentCamera is not { } camera || !camera) return false;

@@ -9,7 +9,7 @@ public sealed class KrUIVirtualButton : KrUIVirtualInput, IPointerDownHook, IPoi
     public string buttonCode = "";
     public string axisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL;
 
-    /// <summary>Where a press pushes the axis, and how fast per second.</summary>
+    /// <summary>The value that a press moves the axis to, and the speed per second.</summary>
     public float targetValue = 1, responseSpeed = 3;
 
     public Image? imgButton, imgIcon;

@@ -4,7 +4,7 @@ namespace Kr.UI;
 
 public partial class KrUIVirtualInput
 {
-    /// <summary>What an axis moves, as a pair of signs: first the left or upper one.</summary>
+    /// <summary>What an axis moves, as a pair of icons: first the left or upper one.</summary>
     public enum IconType
     {
         None = 0,
@@ -29,7 +29,7 @@ public partial class KrUIVirtualInput
         DrillingRig_Tracks_Left_Right = 19,
     }
 
-    /// <summary>What the signs show, in words.</summary>
+    /// <summary>The name of what the icons show.</summary>
     public static KrText NameOf(IconType type) => type switch
     {
         IconType.None => KrText.Undefined,

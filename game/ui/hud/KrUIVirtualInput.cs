@@ -8,10 +8,10 @@ public partial class KrUIVirtualInput : KrBehaviour
 {
     public InputElement inputElement;
 
-    /// <summary>Placed by the HUD.</summary>
+    /// <summary>The control's rectangle, which the HUD places.</summary>
     public UiRect rTrans = null!;
 
-    /// <summary>Draws the player's eye to the control.</summary>
+    /// <summary>Draws the player's attention to the control.</summary>
     public KrUIAnimationControl? highlightAnimationControl;
 
     /// <summary>Tells the mouse's owner what the control moves.</summary>

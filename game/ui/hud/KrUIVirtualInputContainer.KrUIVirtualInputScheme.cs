@@ -6,7 +6,7 @@ namespace Kr.UI;
 
 public partial class KrUIVirtualInputContainer
 {
-    /// <summary>The controls of one state, with the signs of what they move.</summary>
+    /// <summary>The controls of one machine state, with the icons of what they move.</summary>
     public sealed class KrUIVirtualInputScheme
     {
         public InputElement activeElements;
@@ -25,7 +25,7 @@ public partial class KrUIVirtualInputContainer
             swapIconsOnSAE |= component.swapSAEAxisInputDirection;
             swapIconsOnISO |= component.swapDefaultAxisForISO;
             string axis = Layout == KrGameSettings.KrMachineInputMode.SAE_Euro ? component.inputAxis_SaeEuro : component.inputAxis_krDefault;
-            // There the cross is needed for the lists of machines and places.
+            // There the D-pad is needed for the lists of machines and places.
             if (KrAdministration.IsConsole && axis == InputData.AXIS_DPAD_VERTICAL) axis = InputData.AXIS_THUMBSTICKRIGHT_VERTICAL;
             Add(axis, component.iconType);
         }

@@ -32,7 +32,7 @@ public partial class KrUIVirtualInputContainer
         foreach (var (state, scheme) in inputSchemes) if ((state & machineState) != 0) scheme.AddInputElement(inputElement);
     }
 
-    /// <summary>An empty one for a state that the machine does not have.</summary>
+    /// <summary>The controls of a state; empty for a state that the machine does not have.</summary>
     public KrUIVirtualInputScheme GetInputScheme(KrMachineState machineState) => inputSchemes.GetValueOrDefault(machineState) ?? new();
 
     /// <summary>Some of the controls belong to exactly this state.</summary>

@@ -11,7 +11,7 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerUpHook, IPoten
     public Slider slider = null!;
     public KrUIAnimationControlPointer? aniControl;
 
-    /// <summary>Signs for both ends: first the left or upper one.</summary>
+    /// <summary>The icons at both ends: first the left or upper one.</summary>
     public Image? iconFirst, iconLast;
 
     private bool initialized;

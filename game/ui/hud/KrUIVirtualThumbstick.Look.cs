@@ -15,7 +15,7 @@ public sealed partial class KrUIVirtualThumbstick
     public CanvasGroup? iconGroup;
     public Image? iconLeft, iconRight, iconTop, iconBottom;
 
-    /// <summary>Mark a direction in which nothing moves now.</summary>
+    /// <summary>The marks for directions in which nothing can move now.</summary>
     public Image? highlightLeft, highlightRight, highlightTop, highlightBottom;
 
     /// <summary>The keys that do the same. They are seen while the stick is at rest.</summary>
@@ -25,10 +25,10 @@ public sealed partial class KrUIVirtualThumbstick
     public Color inactiveColor = Color.White.WithAlpha(0.25f), activeColor = Color.White;
     public Color iconStartColor = Color.White.WithAlpha(0.25f), iconHoverColor = Color.White.WithAlpha(0.785f);
 
-    /// <summary>How far an axis must be pushed for its sign to light up.</summary>
+    /// <summary>How far an axis must be pushed for its icon to light up.</summary>
     public float iconHoverValue = 0.01f;
 
-    /// <summary>How clear the signs are while nobody touches the stick.</summary>
+    /// <summary>The opacity of the icons while nobody touches the stick.</summary>
     public float iconRestAlpha;
 
     public void SetIconsActive(bool value)
@@ -40,7 +40,7 @@ public sealed partial class KrUIVirtualThumbstick
         if (restGroup) restGroup.Alpha = value ? 0 : 1;
     }
 
-    /// <summary>Lights up the signs that the stick points to, except where a direction is blocked.</summary>
+    /// <summary>Lights up the icons that the stick points to, except where a direction is blocked.</summary>
     public void SimulateHover(Vector2 delta)
     {
         Light(iconTop, highlightTop, delta.Y > iconHoverValue);

@@ -1,6 +1,6 @@
 namespace Kr.UI;
 
-/// <summary>A stick on the screen that pushes up to two axes. Round it stand the signs of what each direction does.</summary>
+/// <summary>An on-screen stick that pushes up to two axes. Icons around it show what each direction does.</summary>
 public sealed partial class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, IPointerUpHook, IPotentialDragHook, IDragHook
 {
     public enum KrUIAxisOption { Both = 0, OnlyHorizontal = 1, OnlyVertical = 2 }
@@ -17,7 +17,7 @@ public sealed partial class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDo
     /// <summary>The pointer is measured from its pivot.</summary>
     public UiRect wrapperRect = null!;
 
-    /// <summary>Only shows where the axes stand, and takes no touch.</summary>
+    /// <summary>True for a stick that only shows the position of the axes and can't be touched.</summary>
     public bool mirrorInput;
 
     private Vector2 startPos;
@@ -127,7 +127,7 @@ public sealed partial class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDo
         Input.SetAxis(axis, 0);
     }
 
-    /// <summary>For sticks that mirror the player's input.</summary>
+    /// <summary>Moves a stick that mirrors the player's input.</summary>
     public override void OnUpdate()
     {
         var push = new Vector2(Input.GetAxis(horizontalAxisName), Input.GetAxis(verticalAxisName));

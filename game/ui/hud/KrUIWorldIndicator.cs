@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kr.UI;
 
-/// <summary>A sign that pops up at a place or over a thing of the world and always faces the player.</summary>
+/// <summary>An icon that pops up at a place or over an object of the world and always faces the player.</summary>
 public sealed class KrUIWorldIndicator : KrBehaviour
 {
     public enum IndicatorType { Warning = 0, Coupling = 1, Info = 2, Cargo = 3 }
@@ -40,7 +40,7 @@ public sealed class KrUIWorldIndicator : KrBehaviour
 
     public override void Init() => aniControl.Init();
 
-    /// <summary>Over a thing, which it follows.</summary>
+    /// <summary>Pops up over an object and follows it.</summary>
     public void SchwubbleIn(SceneObject target, bool autoClose, IndicatorType type)
     {
         (this.target, translateIndicator) = (target, true);

@@ -1,7 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>A card of a list that can be selected: it shows one item after the other.</summary>
-public abstract class KrUICard<T> : KrUIEnhancedScrollerCellView where T : class
+public abstract class KrUICard<T> : KrUIRecyclingScrollerCellView where T : class
 {
     public T? Item { get; private set; }
 

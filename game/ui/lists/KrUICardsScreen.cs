@@ -1,23 +1,23 @@
 namespace Kr.UI;
 
 /// <summary>A screen that shows its items as a row of cards.</summary>
-public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIEnhancedScrollerDelegate where T : class
+public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDelegate where T : class
 {
     public const float CardWidth = 560, Gap = 24;
 
     protected readonly List<T> items = [];
 
-    public KrUIEnhancedScroller Scroller { get; private set; } = null!;
+    public KrUIRecyclingScroller Scroller { get; private set; } = null!;
 
-    /// <summary>Only whole cards stand in a row: the place is three cards wide.</summary>
+    /// <summary>Builds the row of cards. The place must be a whole number of cards wide, so that none is cut off.</summary>
     protected void BuildCards(Kit kit, Area place)
     {
         Image view = kit.Plate(place, Color.Clear, 0, "Cards");
         ScrollView scroll = view.Object.Add<ScrollView>();
         view.Object.Add<Mask>();
         scroll.FollowsSelection = true;
-        Scroller = view.Object.Add<KrUIEnhancedScroller>(s =>
-            (s.scrollDirection, s.spacing, s.padding) = (KrUIEnhancedScroller.ScrollDirectionEnum.Horizontal, Gap, new Padding(FocusRoom)));
+        Scroller = view.Object.Add<KrUIRecyclingScroller>(s =>
+            (s.scrollDirection, s.spacing, s.padding) = (KrUIRecyclingScroller.ScrollDirectionEnum.Horizontal, Gap, new Padding(FocusRoom)));
         Scroller.Init();
         Scroller.Delegate = this;
     }
@@ -25,11 +25,11 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIEnhancedScrollerDele
     /// <summary>Room around the cards for the frame of the selected one.</summary>
     protected const int FocusRoom = 12;
 
-    public int GetNumberOfCells(KrUIEnhancedScroller scroller) => items.Count;
+    public int GetNumberOfCells(KrUIRecyclingScroller scroller) => items.Count;
 
-    public float GetCellViewSize(KrUIEnhancedScroller scroller, int dataIndex) => CardWidth;
+    public float GetCellViewSize(KrUIRecyclingScroller scroller, int dataIndex) => CardWidth;
 
-    public abstract KrUIEnhancedScrollerCellView GetCellView(KrUIEnhancedScroller scroller, int dataIndex, int cellIndex);
+    public abstract KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex);
 
     public override void OpenScreen()
     {
@@ -48,9 +48,10 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIEnhancedScrollerDele
     {
         get
         {
-            SceneObject? selected = EventSystem.Current?.Selected;
-            foreach (KrUIEnhancedScrollerCellView cell in Scroller.ActiveCellViews)
-                if (selected is { } thing && (thing == cell.Object || thing.Transform.IsChildOf(cell.Transform))) return (KrUICard<T>)cell;
+            SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
+            if (selected == null) return null;
+            foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews)
+                if (selected == cell.Object || selected.Transform.IsChildOf(cell.Transform)) return (KrUICard<T>)cell;
             return null;
         }
     }

@@ -9,7 +9,7 @@ public sealed class KrUILabelPair : KrBehaviour
     public KrUIText titel = null!;
     public KrUIText[] value = [];
 
-    /// <summary>Null for a row that only tells something.</summary>
+    /// <summary>The row's button; null for a row that only shows a value.</summary>
     public KrUIButton? button;
 
     public static KrUILabelPair Build(Kit kit, Area row, bool isPressable = false, float valueShare = 0.5f)

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Kr.UI;
 
-/// <summary>A scroll view for lists that are built once: it brings any element into sight, and leaves drags across its own direction to the view around it.</summary>
+/// <summary>
+/// A scroll view for lists that are built once: it brings any element into sight, and leaves drags across its own direction to the view
+/// around it.
+/// </summary>
 public class KrUIScrollRect : ScrollView
 {
     /// <summary>Upper limits for the sizes that the view takes on from its elements; 0 for none.</summary>

@@ -1,9 +1,9 @@
 namespace Kr.UI;
 
-/// <summary>A small badge on a picture: a sign, or a few words behind a coloured dot.</summary>
+/// <summary>A small badge on a picture: an icon, or a few words behind a coloured dot.</summary>
 public sealed class KrUIStatusIcon : KrBehaviour
 {
-    private const float Height = 44, Dot = 16, Sign = 30;
+    private const float Height = 44, Dot = 16, Icon = 30;
 
     public Image spriteBackground = null!, spriteIcon = null!;
     public KrUIText labelText = null!;
@@ -38,7 +38,7 @@ public sealed class KrUIStatusIcon : KrBehaviour
 
     public void SetActive(bool active) => cGroup.Alpha = active ? 1 : 0;
 
-    public void SetStatus(Sprite? icon, Color32 backgroundColor) => Show(icon, "", backgroundColor, Sign);
+    public void SetStatus(Sprite? icon, Color32 backgroundColor) => Show(icon, "", backgroundColor, Icon);
 
     public void SetStatus(string text, Color32 backgroundColor) => Show(null, text, backgroundColor, Dot);
 

@@ -1,10 +1,11 @@
 using static System.MathF;
-using TweenType = Kr.UI.KrUIEnhancedScroller.TweenType;
+using TweenType = Kr.UI.KrUIRecyclingScroller.TweenType;
 
 namespace Kr.UI;
 
 /// <summary>
-/// The ways to ease a motion. Ten families have one curve that speeds up; its mirror image slows down, and one half of each makes the third.
+/// The ways to ease a motion. Ten families have one curve that speeds up; its mirror image slows down, and one half of each makes the
+/// third.
 /// </summary>
 public static class Tweens
 {

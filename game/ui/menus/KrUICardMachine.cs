@@ -12,7 +12,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
     private KrUIButton main = null!, store = null!, sell = null!;
     private ControlLook mainLook = null!;
 
-    /// <summary>Told what the player wants with the machine.</summary>
+    /// <summary>Raised when the player chooses, stores or sells the machine.</summary>
     public Action<KrMachine.MachineData>? Chosen, Storing, Selling;
 
     public static KrUICardMachine Build(SceneObject parent, float height)
@@ -37,8 +37,8 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 
     private void BuildButtons(Kit kit, Area row)
     {
-        sell = kit.SignButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Money", () => Selling?.Invoke(Item!));
-        store = kit.SignButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_VehicleHallStore", () => Storing?.Invoke(Item!));
+        sell = kit.IconButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Money", () => Selling?.Invoke(Item!));
+        store = kit.IconButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_VehicleHallStore", () => Storing?.Invoke(Item!));
         main = kit.Button<KrUIButton>(row, "", () => Chosen?.Invoke(Item!), icon: "x50_Icons_Drive");
         main.Object.Name = "Main";
         (store.Object.Name, sell.Object.Name) = ("Store", "Sell");

@@ -18,10 +18,8 @@ public partial class KrUICompanyMenu
     private readonly List<(ScreenType Screen, Image Plate, Image Mark, ControlLook Look, Image Icon, KrUIText Name)> roomButtons = [];
 
     private WorldBackdrop background = null!;
-    private Image face = null!, faceGround = null!;
     private SceneObject rail = null!;
-    private Text levelLabel = null!;
-    private Bar levelBar = null!;
+    private Portrait portrait = null!;
 
     /// <summary>What the rail leaves free for a page.</summary>
     public static Area PagePlace => new(444, 56, 1380, 968);
@@ -43,7 +41,7 @@ public partial class KrUICompanyMenu
         glass.Draw = static pen => pen.Fill(pen.Area with { Width = (pen.Area.Width - Kit.Frame.Width) / 2 + RailWidth }, Palette.Glass);
         glass.IsPointerTarget = false;
         Kit kit = Kit.On(rail);
-        BuildHead(kit, new(96, 56, 276, 128));
+        portrait = kit.Portrait(new(96, 56, 276, 92));
         for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, 212 + i * 88, RailWidth, 80), rooms[i]);
         kit.Button(new(96, 852, 268, Kit.ButtonHeight), KrText.company_leaveShort, AskToLeave);
         kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true), Rank.Main);
@@ -52,16 +50,6 @@ public partial class KrUICompanyMenu
         AddScreen<KrUICompanyScreenMotorpool>(ScreenType.Motorpool).PreviousScreen = company;
         AddScreen<KrUICompanyScreenSettings>(ScreenType.ProfileSettings).PreviousScreen = company;
         defaultScreen = company;
-    }
-
-    private void BuildHead(Kit kit, Area head)
-    {
-        Area place = new(head.X, head.Y, 92, 92);
-        faceGround = kit.Plate(place, Palette.Control);
-        face = kit.Picture(null, place, Kit.Corner);
-        (faceGround.IsPointerTarget, face.IsPointerTarget) = (false, false);
-        levelLabel = kit.Label(new(place.Right + 20, place.Y + 6, 160, 40), "", Lettering.Strong, Palette.Text);
-        levelBar = kit.Bar(new(place.Right + 20, place.Y + 62, 150, 12), 0, Palette.Green);
     }
 
     private void BuildRoom(Kit kit, Area row, (ScreenType Screen, string Icon, KrText Name) room)

@@ -45,7 +45,7 @@ public partial class KrUICompanyMenu : KrUIMenu
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Close));
     }
 
-    /// <summary>One page back, or out of the office.</summary>
+    /// <summary>Returns to the previous page, or closes the menu.</summary>
     public override void OnBackButton()
     {
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
@@ -68,10 +68,7 @@ public partial class KrUICompanyMenu : KrUIMenu
     {
         if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) return;
         KrProfile profile = KrProfileManager.ActiveProfile;
-        face.Sprite = Pictures.Find(profile.GetCurrentCharacterIconResourcePath(large: false));
-        face.Color = face.Sprite is null ? Color.Clear : Color.White;
-        faceGround.Color = profile.companyColor;
-        levelLabel.Content = $"{Localization.KrText.playerLevel.Translate()} {profile.PlayerLevel}";
-        levelBar.Jump(profile.Data.GetLevelProgess());
+        portrait.ShowFace(Pictures.Find(profile.GetCurrentCharacterIconResourcePath(large: false)), profile.companyColor);
+        portrait.ShowLevel($"{Localization.KrText.playerLevel.Translate()} {profile.PlayerLevel}", profile.Data.GetLevelProgess());
     }
 }

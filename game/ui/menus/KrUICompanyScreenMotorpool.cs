@@ -53,7 +53,7 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
         Show(0);
     }
 
-    public override KrUIEnhancedScrollerCellView GetCellView(KrUIEnhancedScroller scroller, int dataIndex, int cellIndex)
+    public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
     {
         KrUICardMachine card = scroller.GetCellView("machine", MakeCard);
         card.SetItem(items[dataIndex]);
@@ -106,12 +106,12 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     private void AskToBuy(KrMachine.MachineData machine)
     {
         if (!machine.IsUnlocked) { KrUIWindowController.ShowConfirmWindow(machine.GetMissingRequirements()); return; }
-        Ask(KrText.fleet_buyHeader, KrText.fleet_buyText, machine, KrProfileLinks.Economy.GetMachinePrice(machine.machineID), KrUIHelper.KrColorFormat.Negative,
+        Ask(KrText.fleet_buyHeader, KrText.fleet_buyText, machine, KrEconomyManager.Instance.GetMachinePrice(machine.machineID), KrUIHelper.KrColorFormat.Negative,
             KrText.fleet_buy, () => Fleet.BuyVehicle(machine.machineID, Home));
     }
 
     private void AskToSell(KrMachine.MachineData machine) => Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine,
-        KrProfileLinks.Economy.GetMachineResellingValue(machine.machineID), KrUIHelper.KrColorFormat.Positive, KrText.fleet_sell, () => Unload(machine, MachineUnloadMode.Sell));
+        KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID), KrUIHelper.KrColorFormat.Positive, KrText.fleet_sell, () => Unload(machine, MachineUnloadMode.Sell));
 
     private void Store(KrMachine.MachineData machine)
     {
@@ -137,6 +137,6 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     /// <summary>Y offers to sell the selected machine.</summary>
     public void SellSelected()
     {
-        if (SelectedCard?.Item is { IsOwnedByPlayer: true } machine) AskToSell(machine);
+        if (SelectedCard is { } card && card && card.Item is { IsOwnedByPlayer: true } machine) AskToSell(machine);
     }
 }

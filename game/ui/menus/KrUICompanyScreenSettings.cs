@@ -78,7 +78,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         int side = index - open;
         open = index;
         Page page = pages[index];
-        if (page.List is null)
+        if (page.List == null)
         {
             // Focus frames need the room beside the rows; below there are none that are cut in two.
             const float Gap = 10, Step = KrUISettingsEntry.Height + Gap;
@@ -86,7 +86,8 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             (page.List, page.Group) = (group.List(group.Area, Gap), group.Fader);
             page.Build(page);
         }
-        for (int i = 0; i < pages.Length; i++) if (pages[i].Group is { } group) group.Object.SetActive(i == index);
+        foreach (Page built in pages)
+            if (built.Group) built.Group.Object.SetActive(built == page);
         ReadAgain();
         if (side == 0) return;
         Motion.Turn(page.Group!, Math.Sign(side));

@@ -8,7 +8,7 @@ public partial class KrUILocationMenu : KrUIMenu
 {
     private WorldBackdrop background = null!;
 
-    /// <summary>Where the player trades now.</summary>
+    /// <summary>The location whose menu is open.</summary>
     public KrLocation? currentLocation { get; private set; }
 
     public static KrUILocationMenu Create()

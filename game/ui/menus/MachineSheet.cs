@@ -42,6 +42,7 @@ public sealed class MachineSheet
 
     public void Show(KrMachine.MachineData machine)
     {
+        KrMachineManager.Instance.LoadModelAhead(machine);
         ShowPicture($"UI/Machines/{machine.machineID}");
         (KrText state, Color color) = StateOf(machine);
         status.SetStatus(state.Translate(), color);
@@ -74,7 +75,7 @@ public sealed class MachineSheet
     private void ShowCost(KrMachine.MachineData machine)
     {
         bool isForSale = machine.machineExistence == None;
-        IKrEconomy economy = KrProfileLinks.Economy;
+        KrEconomyManager economy = KrEconomyManager.Instance;
         int amount = KrMoney.Round(isForSale ? economy.GetMachinePrice(machine.machineID) : economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
         costName.Content = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
         cost.Content = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);

@@ -5,7 +5,7 @@ public sealed class WorldBackdrop : Component
 {
     private const int Height = 180, Reduction = 4;
 
-    /// <summary>Of the world's light.</summary>
+    /// <summary>The share of the world's brightness behind the menu.</summary>
     private const float Light = 0.36f;
 
     private static RenderTexture? target;

@@ -54,7 +54,7 @@ public partial class KrUIStartMenu : KrUIMenu
         selectedProfileSlot.ResetSlot();
     }
 
-    /// <summary>From the selection a second press leaves the game; from everywhere else back leads to the selection.</summary>
+    /// <summary>Returns to the selection of companies; from there a second press quits the game.</summary>
     public override void OnBackButton()
     {
         if (!CurrentScreen || CurrentScreen.screenType == KrUIScreen.ScreenType.StartLoading) return;
@@ -69,7 +69,7 @@ public partial class KrUIStartMenu : KrUIMenu
 
     public void ShowSettings() => ShowScreen(KrUIScreen.ScreenType.ProfileSettings);
 
-    /// <summary>Here Y leads from the companies to the settings.</summary>
+    /// <summary>Opens the settings from the selection of companies.</summary>
     public override void ShowScreenInfo()
     {
         if (CurrentScreen && CurrentScreen.screenType == KrUIScreen.ScreenType.StartProfileSelection) ShowSettings();

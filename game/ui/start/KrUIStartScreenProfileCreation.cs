@@ -22,7 +22,7 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
 
     private KrUIProfileSlot TargetSlot => StartMenu.SelectedSlot;
 
-    /// <summary>Without an account there is nothing to decide about saving online.</summary>
+    /// <summary>True without an account, when there is nothing to decide about saving online.</summary>
     private static bool SkipsCloudSync => KrAdministration.IsConsole || !KrGameServices.IsAvailable;
 
     private bool HasName => inputCharacterName.Value.Length > 0 || KrAdministration.DevelopmentBuild;

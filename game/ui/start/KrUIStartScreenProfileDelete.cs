@@ -77,7 +77,7 @@ public sealed partial class KrUIStartScreenProfileDelete : KrUIScreen
         ClearBackupList();
     }
 
-    /// <summary>From the list of backups B leads to the buttons.</summary>
+    /// <summary>Moves the selection from the list of backups to the buttons.</summary>
     public override bool HandleControllerBackButton()
     {
         if (!cGroupBackupList.Interactable) return false;

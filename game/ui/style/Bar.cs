@@ -6,8 +6,9 @@ public sealed class Bar : Graphic
     private Color track = Palette.Control;
     private float shown, value;
     private float? mark;
+    private float gain;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The level, from 0 to 1.</summary>
     public float Value
     {
         get => value;
@@ -26,6 +27,9 @@ public sealed class Bar : Graphic
     /// <summary>A white stroke at this share of the bar.</summary>
     public float? Mark { get => mark; set => Set(ref mark, value); }
 
+    /// <summary>What has just been added, in white behind the value; a share of the whole bar.</summary>
+    public float Gain { get => gain; set => Set(ref gain, Math.Clamp(value, 0, 1)); }
+
     /// <summary>Sets the value without a motion.</summary>
     public void Jump(float to)
     {
@@ -41,7 +45,11 @@ public sealed class Bar : Graphic
         Area all = pen.Area;
         float round = all.Height / 2;
         pen.Fill(all, track with { A = track.A * pen.Color.A }, round);
-        if (shown > 0) pen.Fill(all with { Width = MathF.Max(all.Height, all.Width * shown) }, pen.Color, round);
+        if (gain > 0) FillTo(shown + gain, Palette.Text);
+        if (shown > 0) FillTo(shown, pen.Color);
         if (mark is { } at) pen.Fill(new(all.Width * at - 2, -5, 4, all.Height + 10), Palette.Text, 2);
+
+        void FillTo(float share, Color color) =>
+            pen.Fill(all with { Width = MathF.Max(all.Height, all.Width * MathF.Min(1, share)) }, color, round);
     }
 }

@@ -9,7 +9,9 @@ public readonly record struct Tones(Color Normal, Color Pressed, Color Disabled)
     public static Tones Of(Color normal) => new(normal, normal, Palette.Disabled);
 }
 
-/// <summary>Shows a control's states: darker and smaller while pressed, faint when it cannot be used, framed in yellow where keys would press it.</summary>
+/// <summary>
+/// Shows a control's states: darker and smaller while pressed, faint when it cannot be used, framed in yellow where keys would press it.
+/// </summary>
 public sealed class ControlLook : UiComponent
 {
     private readonly List<(Graphic Graphic, Tones Tones)> parts = [];
@@ -20,6 +22,7 @@ public sealed class ControlLook : UiComponent
     private float shownFocus;
     private bool wantsFocus;
     private (Vector3 Scale, Color Color) wanted;
+    private SelectableState? held;
 
     /// <summary>Corner radius of the focus frame.</summary>
     public float Corner { get; set; } = Kit.Corner;
@@ -71,6 +74,13 @@ public sealed class ControlLook : UiComponent
         SetPlate(Kit.TonesOf(rank));
     }
 
+    /// <summary>Keeps showing one state whatever happens to the control, for sheets that show all states side by side.</summary>
+    public void Hold(SelectableState state)
+    {
+        held = state;
+        Show(state, instant: true);
+    }
+
     protected override void OnEnable()
     {
         control.StateChanged.Add(OnStateChanged);
@@ -91,6 +101,11 @@ public sealed class ControlLook : UiComponent
     private void Show(SelectableState state, bool instant)
     {
         bool isFocused = state is SelectableState.Selected or SelectableState.Pressed && EventSystem.ShowsFocus;
+        if (held is { } shown)
+        {
+            state = shown;
+            isFocused = shown == SelectableState.Selected;
+        }
         if (IsFaint) state = SelectableState.Disabled;
         foreach (var (graphic, tones) in parts) graphic.Color = ColorOf(tones, state, isFocused);
         ShowFocus(isFocused, instant);
@@ -98,11 +113,11 @@ public sealed class ControlLook : UiComponent
         if (target == wanted && !instant) return;
         wanted = target;
         Vector3 scale = UiRect.LocalScale;
-        Color color = plate?.Color ?? default;
+        Color color = plate ? plate.Color : default;
         Motion.Start(this, instant ? 0 : Motion.Press, Ease.Out, t =>
         {
             UiRect.LocalScale = Vector3.Lerp(scale, target.Scale, t);
-            if (plate is not null) plate.Color = Color.Mix(color, target.Color, t);
+            if (plate) plate.Color = Color.Mix(color, target.Color, t);
         }, key: "state");
     }
 
@@ -119,8 +134,11 @@ public sealed class ControlLook : UiComponent
 
     private void ShowFocus(bool shown, bool instant)
     {
-        if (frame is null && !shown) return;
-        frame ??= MakeFrame();
+        if (frame == null)
+        {
+            if (!shown) return;
+            frame = MakeFrame();
+        }
         if (shown == wantsFocus && !instant) return;
         wantsFocus = shown;
         float from = shownFocus, to = shown ? 1 : 0;

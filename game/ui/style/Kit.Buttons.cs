@@ -23,14 +23,14 @@ public readonly partial struct Kit
         row.UiRect.Stretch(24, 0, 24, 0);
         (row.Spacing, row.Alignment) = (12, new(0.5f));
         if (key is not null) Key(row.Object, key, rank == Rank.Main);
-        Image? sign = icon is null ? null : InRow(row.Object, icon, 40);
-        if (sign is not null) look.With(sign, front);
+        Image? image = icon is null ? null : InRow(row.Object, icon, 40);
+        if (image) look.With(image, front);
         KrUIText label = row.Object.AddChild<KrUIText>("Label");
         Lettering.Strong.ApplyTo(label);
         (label.Content, label.Wraps, label.IsPointerTarget, label.Align) = (text, false, false, TextAlign.Center);
         Shrinks(label);
         look.With(label, front);
-        if (button is KrUIButton known) (known.imgButton, known.imgIcon, known.textLabel) = (plate, sign, label);
+        if (button is KrUIButton known) (known.imgButton, known.imgIcon, known.textLabel) = (plate, image, label);
         return button;
     }
 
@@ -70,26 +70,26 @@ public readonly partial struct Kit
         plate.Object.Name = icon;
         T button = plate.Object.Add<T>();
         if (clicked is not null) button.Clicked.Add(clicked);
-        Image sign = In(plate, Area.Around(x, y, radius)).Icon(icon, x, y, radius * 1.12f, color ?? Palette.Text);
+        Image image = In(plate, Area.Around(x, y, radius)).Icon(icon, x, y, radius * 1.12f, color ?? Palette.Text);
         ControlLook look = ControlLook.On(button, plate, new(Palette.Glass, Palette.Yellow, Palette.Glass), shrinks: false);
         look.Corner = radius;
-        look.With(sign, new(color ?? Palette.Text, Palette.OnYellow, Palette.Disabled));
-        if (button is KrUIButton known) (known.imgButton, known.imgIcon) = (plate, sign);
+        look.With(image, new(color ?? Palette.Text, Palette.OnYellow, Palette.Disabled));
+        if (button is KrUIButton known) (known.imgButton, known.imgIcon) = (plate, image);
         return button;
     }
 
-    /// <summary>A square button with a sign, such as the arrows beside a value.</summary>
-    public Button SignButton(Area at, string icon, Action? clicked = null, float turn = 0) => SignButton<Button>(at, icon, clicked, turn);
+    /// <summary>A square button with an icon, such as the arrows beside a value.</summary>
+    public Button IconButton(Area at, string icon, Action? clicked = null, float turn = 0) => IconButton<Button>(at, icon, clicked, turn);
 
-    public T SignButton<T>(Area at, string icon, Action? clicked = null, float turn = 0) where T : Button, new()
+    public T IconButton<T>(Area at, string icon, Action? clicked = null, float turn = 0) where T : Button, new()
     {
         Image plate = Plate(at, Palette.Control, name: icon);
         T button = plate.Object.Add<T>();
         if (clicked is not null) button.Clicked.Add(clicked);
-        Image sign = In(plate, at).Icon(icon, at.MiddleX, at.MiddleY, MathF.Min(at.Width, at.Height) * 0.55f, Palette.Text);
-        sign.UiRect.LocalRotation = Turn.Euler(0, 0, -turn);
+        Image image = In(plate, at).Icon(icon, at.MiddleX, at.MiddleY, MathF.Min(at.Width, at.Height) * 0.55f, Palette.Text);
+        image.UiRect.LocalRotation = Turn.Euler(0, 0, -turn);
         Tones tones = TonesOf(Rank.Other);
-        ControlLook.On(button, plate, tones with { Disabled = Palette.Raised.WithAlpha(0.5f) }).With(sign, new(Palette.Text, Palette.Text, Palette.Control));
+        ControlLook.On(button, plate, tones with { Disabled = Palette.Raised.WithAlpha(0.5f) }).With(image, new(Palette.Text, Palette.Text, Palette.Control));
         return button;
     }
 

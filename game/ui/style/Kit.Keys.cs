@@ -2,7 +2,7 @@ namespace Kr.UI;
 
 public readonly partial struct Kit
 {
-    /// <summary>The letter or sign on a gamepad's button, seen while the gamepad is used.</summary>
+    /// <summary>The letter or icon of a gamepad button, seen while the gamepad is used.</summary>
     internal static void Key(SceneObject row, string key, bool onYellow)
     {
         Image plate = row.AddChild<Image>("Key");

@@ -35,8 +35,8 @@ public readonly partial struct Kit
     }
 
     /// <summary>
-    /// A window in the middle of the canvas over a darkened world, which takes no presses meanwhile. Its contents are built on the kit it gives;
-    /// fade it in with <see cref="Motion.Open"/> on the kit's <see cref="Fader"/>.
+    /// A window in the middle of the canvas over a darkened world, which takes no presses meanwhile. Its contents are built on the kit it
+    /// gives; fade it in with <see cref="Motion.Open"/> on the kit's <see cref="Fader"/>.
     /// </summary>
     public static Kit Window(SceneObject canvas, float width, float height, string name = "Window")
     {
@@ -50,6 +50,9 @@ public readonly partial struct Kit
         return window;
     }
 
+    /// <summary>Room around the rows of a list, so that its mask does not cut off the focus frame of the first and last.</summary>
+    internal const int ListMargin = 10;
+
     /// <summary>A list that scrolls; its rows are laid out below one another. Add rows with <see cref="Row"/>.</summary>
     public ScrollView List(Area at, float spacing = 8, bool vertical = true)
     {
@@ -57,8 +60,8 @@ public readonly partial struct Kit
         ScrollView view = area.Object.Add<ScrollView>();
         area.Object.Add<Mask>();
         LinearLayout content = vertical ? area.Object.AddChild<VerticalLayout>("Rows") : area.Object.AddChild<HorizontalLayout>("Rows");
-        // The focus frame of the first and last row needs room inside the mask.
-        (content.Spacing, content.Padding) = (spacing, new Padding(10));
+        content.Spacing = spacing;
+        content.Padding = new Padding(ListMargin);
         content.Object.Add<FitToContent>(f => (f.Width, f.Height) = (!vertical, vertical));
         content.UiRect.Pin(new(0, 1), new(0, 1), Vector2.Zero, new(at.Width, at.Height));
         (view.Content, view.Horizontal, view.Vertical, view.FollowsSelection) = (content.UiRect, !vertical, vertical, true);
@@ -80,7 +83,7 @@ public readonly partial struct Kit
     /// <summary>An empty row of a list, and a kit whose area begins at (0, 0).</summary>
     public static Kit Row(ScrollView list, float height, string name = "Row")
     {
-        float width = list.UiRect.Size.X - 20;
+        float width = list.UiRect.Size.X - 2 * ListMargin;
         SceneObject row = list.Content!.Object.AddChild(name);
         row.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(width, height));
         row.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (width, width, height, height));

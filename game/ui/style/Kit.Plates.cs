@@ -47,7 +47,7 @@ public readonly partial struct Kit
         return drawing;
     }
 
-    /// <summary>From one colour to another, downwards or across.</summary>
+    /// <summary>A gradient from one colour to another, downwards or across.</summary>
     public Drawing Fade(Area at, Color first, Color last, bool across = false, float corner = 0) =>
         Draw(at, pen => pen.Fade(pen.Area, first, last, across, corner), "Fade");
 
@@ -60,8 +60,8 @@ public readonly partial struct Kit
     }
 
     /// <summary>
-    /// The sign for natural ground on a section drawing: a line with slanted strokes below. Short under a title; the whole width where something
-    /// stands on it.
+    /// The sign for natural ground on a section drawing: a line with slanted strokes below. Short under a title; the whole width where
+    /// something stands on it.
     /// </summary>
     public GroundLine GroundLine(float x, float y, float width, float strokes = 60, float size = 1)
     {

@@ -30,7 +30,9 @@ public readonly partial struct Kit
         label.MinSize = MathF.Max(MathF.Min(label.Size, Lettering.Small.Size), label.Size * 0.8f);
     }
 
-    /// <summary>Running text from the top of the place. Names in a colour tag are bold; no single word is left over on the last line.</summary>
+    /// <summary>
+    /// Running text from the top of the place. Names in a colour tag are bold; no single word is left over on the last line.
+    /// </summary>
     public Text Paragraph(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) => Paragraph<Text>(at, text, type, color, align);
 
     public T Paragraph<T>(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) where T : Text, new()

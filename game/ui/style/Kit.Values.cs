@@ -19,6 +19,18 @@ public readonly partial struct Kit
         return ring;
     }
 
+    /// <summary>A row of icons of which the first ones are lit, beginning at x.</summary>
+    public Rating Rating(float x, float middle, string icon, int value, int count, float size, Color color)
+    {
+        Rating rating = Place<Rating>("Rating", new(x, middle - size / 2, UI.Rating.WidthOf(count, size), size));
+        rating.Icon = Icons.Find(icon);
+        rating.Count = count;
+        rating.Value = value;
+        rating.Color = color;
+        rating.IsPointerTarget = false;
+        return rating;
+    }
+
     public Toggle Switch(float x, float middle, bool on, Action<bool>? changed = null) => Switch<Toggle>(x, middle, on, changed);
 
     public T Switch<T>(float x, float middle, bool on, Action<bool>? changed = null) where T : Toggle, new()
@@ -68,12 +80,23 @@ public readonly partial struct Kit
     private static void FillStepper(Kit kit, Stepper stepper, Area at, IReadOnlyList<string> options, int index, Action<int>? changed)
     {
         Area previous = at.CutLeft(64), next = at.CutRight(64);
-        stepper.Previous = kit.SignButton(previous, "x34_Icons_Arrow", () => stepper.Step(-1), turn: 180);
-        stepper.Next = kit.SignButton(next, "x34_Icons_Arrow", () => stepper.Step(1));
+        stepper.Previous = kit.IconButton(previous, "x34_Icons_Arrow", () => stepper.Step(-1), turn: 180);
+        stepper.Next = kit.IconButton(next, "x34_Icons_Arrow", () => stepper.Step(1));
         stepper.Previous.Navigation = stepper.Next.Navigation = Navigation.None;
         stepper.Label = kit.Label(at.Inset(8, 0), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         stepper.SetOptions(options, index);
         if (changed is not null) stepper.Changed.Add(changed);
+    }
+
+    /// <summary>A number between a minus and a plus, for instance how many pieces to buy.</summary>
+    public Stepper Amount(Area at, int min, int max, int value, Action<int>? changed = null)
+    {
+        Stepper stepper = Stepper(at, new Numbers(min, max), value - min, index => changed?.Invoke(min + index));
+        SetIcon(stepper.Previous, "x50_Icons_Minus");
+        SetIcon(stepper.Next, "x50_Icons_Plus");
+        return stepper;
+
+        static void SetIcon(Button button, string icon) => button.Object.FindChild("Icon")!.Get<Image>()!.Sprite = Icons.Find(icon);
     }
 
     /// <summary>A line of settings: what it is on the left, its value between two arrows on the right. The whole row is selected.</summary>

@@ -1,8 +1,8 @@
 namespace Kr.UI;
 
 /// <summary>
-/// Builds interface objects in the game's look below one object. Places are areas of the page, which is 1920 by 1080 units large and whose upper left
-/// corner is (0, 0); they mean the same inside a plate or group, so a page can be cut up once and filled piece by piece.
+/// Builds interface objects in the game's look below one object. Places are areas of the page, which is 1920 by 1080 units large and
+/// whose upper left corner is (0, 0); they mean the same inside a plate or group, so a page can be cut up once and filled piece by piece.
 /// </summary>
 public readonly partial struct Kit(SceneObject parent, Area area)
 {
@@ -23,7 +23,9 @@ public readonly partial struct Kit(SceneObject parent, Area area)
     /// <summary>The place of the parent on the page.</summary>
     public Area Area { get; } = area;
 
-    /// <summary>Builds a page on a canvas. Its middle is always in the middle of the screen; wider and higher screens show more around it.</summary>
+    /// <summary>
+    /// Builds a page on a canvas. Its middle is always in the middle of the screen; wider and higher screens show more around it.
+    /// </summary>
     public static Kit On(SceneObject canvas)
     {
         SceneObject frame = canvas.AddChild("Frame");

@@ -7,7 +7,7 @@ public sealed class Legend : UiComponent
 
     public void Set(params ReadOnlySpan<(string Key, string Text)> entries)
     {
-        if (row is null)
+        if (row == null)
         {
             HorizontalLayout layout = Object.AddChild<HorizontalLayout>("Keys");
             layout.UiRect.Stretch();

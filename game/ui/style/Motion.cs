@@ -6,7 +6,7 @@ namespace Kr.UI;
 /// </summary>
 public static class Motion
 {
-    public const float Press = 0.08f, Focus = 0.12f, Menu = 0.18f, Page = 0.2f, Hud = 0.2f, Window = 0.25f, Value = 0.4f, Highlight = 0.6f, Curtain = 0.75f;
+    public const float Press = 0.08f, Focus = 0.12f, Menu = 0.18f, Page = 0.2f, Hud = 0.2f, Window = 0.25f, Value = 0.4f, Highlight = 0.6f, LoadingScreen = 0.75f;
 
     private static readonly List<Run> running = [];
 
@@ -29,7 +29,8 @@ public static class Motion
     static Motion() => GameLoop.FrameIsSet += Advance;
 
     /// <summary>
-    /// Calls a method in each frame with the way covered, from above 0 to exactly 1. A new motion of the same host and key takes the place of the old one.
+    /// Calls a method in each frame with the way covered, from above 0 to exactly 1. A new motion of the same host and key takes the
+    /// place of the old one.
     /// </summary>
     public static void Start(Component host, float seconds, Func<float, float> ease, Action<float> move, Action? arrived = null, object? key = null)
     {
@@ -39,7 +40,7 @@ public static class Motion
         running.Add(run);
     }
 
-    /// <summary>Leaves things where they are now.</summary>
+    /// <summary>Ends a motion where it is now.</summary>
     public static void Stop(Component host, object? key = null)
     {
         foreach (Run run in running) if (ReferenceEquals(run.Host, host) && (key is null || Equals(run.Key, key))) run.IsOver = true;

@@ -6,7 +6,7 @@ public sealed class RingBar : Graphic
     private Color track = Palette.Control;
     private float width = 10, shown, value;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The level, from 0 to 1.</summary>
     public float Value
     {
         get => value;

@@ -12,7 +12,7 @@ public class Stepper : Selectable
 
     public Text Label { get; internal set; } = null!;
 
-    /// <summary>Told the new index when the player has chosen it.</summary>
+    /// <summary>Raised with the new index when the player has changed the value.</summary>
     public Signal<int> Changed { get; } = new();
 
     public int Index { get => index; set { index = Math.Clamp(value, 0, Math.Max(0, options.Count - 1)); Show(); } }

@@ -1,13 +1,15 @@
 namespace Kr.UI;
 
-/// <summary>The names of a page's parts side by side. They are pressed, or walked through with <see cref="Step"/> from the gamepad's shoulders.</summary>
+/// <summary>
+/// The names of a page's parts side by side. They are pressed, or walked through with <see cref="Step"/> from the gamepad's shoulders.
+/// </summary>
 public sealed class Tabs : UiComponent
 {
     private readonly List<(Text Label, SceneObject Line)> tabs = [];
 
     public int Chosen { get; private set; }
 
-    /// <summary>Told the index of the tab that the player has chosen.</summary>
+    /// <summary>Raised with the index of the tab that the player has chosen.</summary>
     public Signal<int> Changed { get; } = new();
 
     public void SetNames(ReadOnlySpan<string> names, int chosen)

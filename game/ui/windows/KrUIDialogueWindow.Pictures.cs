@@ -14,7 +14,8 @@ public sealed partial class KrUIDialogueWindow
     private static string FindBackground()
     {
         bool isDay = !KrVisualFxSystem.Instance || KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Day;
-        bool isTutorial = KrMissionManager.CurrentMission is { metaData.missionType: KrMissionType.Tutorial };
+        KrMission? mission = KrMissionManager.CurrentMission;
+        bool isTutorial = mission && mission.metaData.missionType == KrMissionType.Tutorial;
         return (isTutorial, isDay) switch
         {
             (true, true) => KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_DAY,

@@ -26,7 +26,7 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
         Kit page = Kit.On(groupContent);
         label = page.Paragraph<KrUIText>(Kit.Frame.Center(1000, 300), "", Lettering.Heading, Palette.Text, TextAlign.Center);
         label.Place = TextPlace.Middle;
-        FadeContent(Motion.Curtain / 2);
+        FadeContent(Motion.LoadingScreen / 2);
         groupContent.Get<CanvasGroup>()!.Alpha = 0.5f; // the default state lies halfway to black
     }
 
@@ -56,6 +56,6 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
 
     private void FadeOut() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
 
-    /// <summary>Only the game ends it.</summary>
+    /// <summary>The back button does nothing: only the game ends this window.</summary>
     public override void OnBackButton(KrInputManager.ButtonState state) { }
 }

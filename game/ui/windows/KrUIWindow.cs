@@ -26,7 +26,7 @@ public abstract class KrUIWindow : KrBehaviour
     public KrUIWindowType windowType;
     public KrUIWindowCategory windowCategory = KrUIWindowCategory.Disruptive;
 
-    /// <summary>What is seen of the window.</summary>
+    /// <summary>The object that holds everything visible of the window.</summary>
     public SceneObject groupContent = null!;
 
     /// <summary>Fades the content in and out.</summary>

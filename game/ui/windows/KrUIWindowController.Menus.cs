@@ -19,7 +19,7 @@ public partial class KrUIWindowController
     public static bool IsQuickSelectionActive() => OpenSelection;
 
     public static KrUIQuickSelection.QuickSelectionType ActiveQuickSelectionType() =>
-        OpenSelection is { } open ? open.SelectionType : KrUIQuickSelection.QuickSelectionType.None;
+        OpenSelection is { } open && open ? open.SelectionType : KrUIQuickSelection.QuickSelectionType.None;
 
     public static void OpenQuickSelection(List<KrUIQuickSelection.ItemData> items, KrUIQuickSelection.QuickSelectionType selectionType)
     {
@@ -30,7 +30,7 @@ public partial class KrUIWindowController
 
     public static void CloseQuickSelection()
     {
-        if (OpenSelection is { } open) open.CloseSelection();
+        if (OpenSelection is { } open && open) open.CloseSelection();
     }
 
     /// <summary>The player presses something in the world that offers a menu.</summary>

@@ -24,7 +24,7 @@ public partial class KrUIWindowController
         if (restartWindowQueues.Count > 0 && restart is not { IsRunning: true }) restart = StartRoutine(ShowWaiting());
     }
 
-    /// <summary>One after the other, in the order in which they were asked for, so that none ends another before it was seen.</summary>
+    /// <summary>Shows the waiting windows one after the other, in the order in which they were asked for.</summary>
     private IEnumerator ShowWaiting()
     {
         while (restartWindowQueues.Count > 0)

@@ -1,6 +1,6 @@
 using System.Collections;
 using Kr.Localization;
-using Kr.Persistence;
+using Kr.Sound;
 using ConfirmData = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
 using FadeData = Kr.UI.KrUIFadeToBlackWindow.KrUIFadeToBlackWindowData;
 
@@ -9,6 +9,21 @@ namespace Kr.UI;
 // Texts are translated at the call, not when the window opens.
 public partial class KrUIWindowController
 {
+    /// <summary>Called with each message and question for the player, also while there is no interface that could show it.</summary>
+    public static event Action<KrUIWindowData>? Requested;
+
+    private static void Queue<T>(Func<KrUIWindowController, KrUIWindow<T>> window, T data) where T : KrUIWindowData
+    {
+        Requested?.Invoke(data);
+        if (Instance) window(Instance).QueueWindow(data);
+    }
+
+    public static void ShowLevelUpWindow(int level, bool isParagonLevel)
+    {
+        KrSoundManager.PlayUISound(KrUISoundId.LEVEL_UP);
+        ShowMessageWindow($"{KrText.playerLevel.Translate()} {level}", soundOnOpen: false);
+    }
+
     /// <summary>A notice that goes by itself after some seconds.</summary>
     public static void ShowMessageWindow(KrText text, float msgDuration = 3, int windowID = 0, bool soundOnOpen = true, float delay = 0)
     {
@@ -24,8 +39,7 @@ public partial class KrUIWindowController
 
     public static void ShowMessageWindow(string text, float msgDuration = 3, int windowID = 0, bool soundOnOpen = true)
     {
-        if (Instance) Instance.messageWindow.QueueWindow(new(text, msgDuration, windowID, soundOnOpen));
-        else KrProfileLinks.Notices.ShowMessageWindow(text, msgDuration, windowID);
+        Queue(static windows => windows.messageWindow, new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, soundOnOpen));
     }
 
     public static void ShowMessageWindow(KrText text, Action? actionClose, float msgDuration, int windowID) =>
@@ -33,7 +47,7 @@ public partial class KrUIWindowController
 
     public static void ShowMessageWindow(string text, Action? actionClose, float msgDuration, int windowID)
     {
-        if (Instance) Instance.messageWindow.QueueWindow(new(text, msgDuration, windowID, actionClose));
+        Queue(static windows => windows.messageWindow, new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, actionClose));
     }
 
     /// <summary>A plain text that a press closes.</summary>
@@ -41,7 +55,7 @@ public partial class KrUIWindowController
 
     public static void ShowConfirmWindow(string text) => ShowConfirmWindow(new ConfirmData(text));
 
-    /// <summary>One button.</summary>
+    /// <summary>Shows a window with a single button.</summary>
     public static void ShowConfirmWindow(KrText header, KrText text, Action? actionAccept) =>
         ShowConfirmWindow(header.Translate(), text.Translate(), actionAccept);
 
@@ -64,11 +78,7 @@ public partial class KrUIWindowController
     public static void ShowConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel,
         int windowID = 0) => ShowConfirmWindow(new ConfirmData(header, text, actionAccept, actionCancel, textAccept, textCancel, windowID));
 
-    public static void ShowConfirmWindow(ConfirmData data)
-    {
-        if (Instance) Instance.confirmWindow.QueueWindow(data);
-        else KrProfileLinks.Notices.ShowConfirmWindow(data.header, data.text, data.actionAccept, data.actionCancel, data.textAccept, data.textCancel);
-    }
+    public static void ShowConfirmWindow(ConfirmData data) => Queue(static windows => windows.confirmWindow, data);
 
     public static void CloseConfirmWindow() => Instance.confirmWindow.Close(requeue: false);
 

@@ -4,8 +4,8 @@ namespace Kr.UI;
 public abstract class KrUIWindowData
 {
     /// <summary>
-    /// 0 stands for nothing. While a record with the same negative id waits or is shown, a new one is dropped; one with the same positive id
-    /// gives way to the new one.
+    /// 0 stands for nothing. While a record with the same negative id waits or is shown, a new one is dropped; one with the same positive
+    /// id gives way to the new one.
     /// </summary>
     public int windowID;
 

@@ -1,6 +1,8 @@
 namespace Kr.UI;
 
-/// <summary>The plate of a window that asks or tells something: title on the ground line, text, and the buttons below. As high as its text.</summary>
+/// <summary>
+/// The plate of a window that asks or tells something: title on the ground line, text, and the buttons below. As high as its text.
+/// </summary>
 public sealed class KrUIWindowSheet : UiComponent
 {
     public const float Width = 960, Margin = 56;

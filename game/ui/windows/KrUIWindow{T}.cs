@@ -9,7 +9,7 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     /// <summary>Frames to wait before the first record, and between two.</summary>
     public int initialDelay, intermediateDelay = 1;
 
-    /// <summary>Runs once when the record shown is done with.</summary>
+    /// <summary>Runs once, when the window's current content has been closed.</summary>
     protected Action? actionOnDeactivate;
 
     /// <summary>The first is the one shown, or shown next.</summary>
@@ -59,7 +59,7 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
         else dataQueue.Clear();
     }
 
-    /// <summary>Without the motions of closing: the game that follows must not be disturbed by them.</summary>
+    /// <summary>Closes the window without its closing animation, which would reach into the next game.</summary>
     public override void ResetWindow()
     {
         Close(requeue: false);

@@ -9,7 +9,7 @@ public sealed class NoticePlate : UiComponent
 
     public KrUIText Label { get; private set; } = null!;
 
-    /// <summary>Its place is that of its pivot on the parent, from (0, 0) lower left to (1, 1).</summary>
+    /// <summary>Builds a plate. The place is a point of the parent, from (0, 0) at the lower left to (1, 1).</summary>
     public static NoticePlate Build(SceneObject parent, Vector2 place, float up, Color stripe)
     {
         Image plate = parent.AddChild<Image>("Plate");

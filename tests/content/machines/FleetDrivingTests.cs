@@ -11,6 +11,8 @@ public sealed class FleetDrivingTests : FleetFixture
     [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck, 12)]
     [InlineData(KrMachine.MachineID.Quist_C11_Compactor, 10)]
     [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4.6f)]
+    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, 4.6f)]
+    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader, 10)]
     public void A_machine_stands_level_drives_turns_and_stops(KrMachine.MachineID id, float speed)
     {
         Pedals(0, 0);

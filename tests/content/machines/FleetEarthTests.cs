@@ -50,10 +50,12 @@ public sealed class FleetEarthTests : FleetFixture
                 KrTerrainManager.SetHeightDeltaAtWorldPosition(middle + new Vector3(i, 0, j) * Texel, MathF.Max(0, height - 0.14f * MathF.Sqrt(i * i + j * j)), GroundType.SOIL, false);
     }
 
-    [Fact]
-    public void A_wheel_loader_fills_its_bucket_in_a_heap_and_tips_it_out()
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
+    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader)]
+    public void A_wheel_loader_fills_its_bucket_in_a_heap_and_tips_it_out(KrMachine.MachineID id)
     {
-        KrMachine loader = Work(KrMachine.MachineID.Ostrin_W50_WheelLoader, new(125, Site, 110));
+        KrMachine loader = Work(id, new(125, Site, 110));
         KrDiggingComponent bucket = loader.GetInChildren<KrDiggingComponent>()!;
         Heap(new(125, 0, 122), 2);
         double before = Earth();
@@ -169,10 +171,12 @@ public sealed class FleetEarthTests : FleetFixture
         Assert.True(bucket.Position.Y - Site > 2, "it sticks to the ground");
     }
 
-    [Fact]
-    public void An_excavator_gets_its_bucket_out_of_the_pit_that_it_digs()
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
+    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator)]
+    public void An_excavator_gets_its_bucket_out_of_the_pit_that_it_digs(KrMachine.MachineID id)
     {
-        KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(125, Site, 110));
+        KrMachine excavator = Work(id, new(125, Site, 110));
         excavator.SetMachineState(KrMachineState.Function1);
         KrDiggingComponent bucket = excavator.GetInChildren<KrDiggingComponent>()!;
         for (int i = 0; i < 21; i++)

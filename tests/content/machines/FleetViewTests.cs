@@ -20,6 +20,8 @@ public sealed class FleetViewTests : FleetFixture
     [Theory]
     [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
     [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
+    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator)]
+    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader)]
     [InlineData(KrMachine.MachineID.Ostrin_Z80_Dozer)]
     [InlineData(KrMachine.MachineID.Quist_C11_Compactor)]
     [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck)]

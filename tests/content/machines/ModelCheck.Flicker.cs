@@ -44,10 +44,10 @@ internal static partial class ModelCheck
             List<int> t = part.Form.Triangles;
             for (int i = 0; i < t.Count; i += 3)
             {
-                Corner first = part.Form.Corners[t[i]];
+                Vertex first = part.Form.Vertices[t[i]];
                 if (first.Surface.Kind == SurfaceKind.Leaf) continue;
-                Vector3 a = Vector3.Transform(first.Position, at), b = Vector3.Transform(part.Form.Corners[t[i + 1]].Position, at),
-                    c = Vector3.Transform(part.Form.Corners[t[i + 2]].Position, at), normal = Vector3.Cross(b - a, c - a);
+                Vector3 a = Vector3.Transform(first.Position, at), b = Vector3.Transform(part.Form.Vertices[t[i + 1]].Position, at),
+                    c = Vector3.Transform(part.Form.Vertices[t[i + 2]].Position, at), normal = Vector3.Cross(b - a, c - a);
                 if (normal.Length() < Speck) continue;
                 normal = Vector3.Normalize(normal);
                 sheets.Add(new(a, b, c, normal, Vector3.Dot(normal, a), first.Color, Padded(Bounds.Of([a, b, c])), part.Name));

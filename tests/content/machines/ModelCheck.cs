@@ -54,25 +54,25 @@ internal static partial class ModelCheck
             int middle = Lead(Id(b.Position));
             leader[Lead(Id(a.Position))] = middle;
             leader[Lead(Id(c.Position))] = middle;
-            foreach (Corner p in new[] { a, b, c }) corners.Add((p.Position, Id(p.Position)));
+            foreach (Vertex p in new[] { a, b, c }) corners.Add((p.Position, Id(p.Position)));
         }
         return [.. corners.GroupBy(c => Lead(c.Id)).Select(solid => Bounds.Of([.. solid.Select(c => c.At)]))];
     }
 
     /// <summary>In the model's frame at rest. Leaf cards have two sides and hang free.</summary>
-    private static IEnumerable<(Corner, Corner, Corner)> Triangles(Model model)
+    private static IEnumerable<(Vertex, Vertex, Vertex)> Triangles(Model model)
     {
         foreach (Part part in model.Parts)
         {
             Matrix4x4 at = part.Frame;
-            Corner Placed(int i)
+            Vertex Placed(int i)
             {
-                Corner c = part.Form.Corners[i];
+                Vertex c = part.Form.Vertices[i];
                 return c with { Position = Vector3.Transform(c.Position, at), Normal = Vector3.TransformNormal(c.Normal, at) };
             }
             List<int> t = part.Form.Triangles;
             for (int i = 0; i < t.Count; i += 3)
-                if (part.Form.Corners[t[i]].Surface.Kind != SurfaceKind.Leaf) yield return (Placed(t[i]), Placed(t[i + 1]), Placed(t[i + 2]));
+                if (part.Form.Vertices[t[i]].Surface.Kind != SurfaceKind.Leaf) yield return (Placed(t[i]), Placed(t[i + 1]), Placed(t[i + 2]));
         }
     }
 }

@@ -50,7 +50,7 @@ public class TownTests
     [Fact]
     public void Cargo_fills_its_box() => Assert.All(Goods.All, row =>
     {
-        Bounds shape = Bounds.Of([.. Built(row.Value.Build).Corners.Select(c => c.Position)]), box = BoxOf(new(row.Key, default));
+        Bounds shape = Bounds.Of([.. Built(row.Value.Build).Vertices.Select(c => c.Position)]), box = BoxOf(new(row.Key, default));
         Assert.True(Grown(box, 0.03f).Contains(shape.Min) && Grown(box, 0.03f).Contains(shape.Max), $"{shape.Min} to {shape.Max} sticks out");
         Assert.InRange(Vector3.Distance(shape.Size, box.Size), 0, 0.3f);
     });

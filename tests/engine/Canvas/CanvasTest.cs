@@ -38,7 +38,7 @@ public abstract class CanvasTest : EngineTest
 
     /// <summary>A button that can be hit, at an area of the canvas.</summary>
     protected Button PutButton(float x, float y, float width = 80, float height = 30, SceneObject? parent = null) =>
-        Put<Image>(parent ?? Root, x, y, width, height).Object.Add<Button>();
+        Put<Image>(parent ? parent : Root, x, y, width, height).Object.Add<Button>();
 
     protected static Vector2 Middle(Component thing) => thing.Object.UiRect.OnScreen.Center;
 

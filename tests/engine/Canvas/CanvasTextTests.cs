@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Engine;
+using SkiaSharp;
 
 namespace Engine.Tests;
 
@@ -47,6 +48,19 @@ public class CanvasTextTests : CanvasTest
         text.MinSize = 18;
         text.UiRect.Width = 60;
         Assert.True(text.IsCutOff);
+    }
+
+    [Theory]
+    [InlineData(FontWeight.Light)]
+    [InlineData(FontWeight.Bold)]
+    public void Another_face_takes_no_more_room_than_the_games_own(FontWeight weight)
+    {
+        Font own = weight == FontWeight.Bold ? Fonts.Bold : Fonts.Light;
+        using SKTypeface wide = SKTypeface.FromFile("/usr/share/fonts/truetype/roboto/unhinted/RobotoTTF/Roboto-Black.ttf");
+        Font other = Fonts.Substitute(wide, weight);
+        foreach (string text in (string[])["Retract the highlighted parts first.", "COMPANY", "1 250 000", "Baggerfeld"])
+            Assert.InRange(Pen.Measure(text, other, 30), Pen.Measure(text, own, 30) * 0.8f, Pen.Measure(text, own, 30) * 1.04f);
+        Assert.Equal(own.LineHeight, other.LineHeight, 0.01f);
     }
 
     [Fact]

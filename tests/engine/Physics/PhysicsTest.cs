@@ -29,7 +29,7 @@ public abstract class PhysicsTest : IDisposable
     protected static BoxCollider Box(Vector3 at, Vector3? size = null, int layer = 0, bool trigger = false, SceneObject? parent = null)
     {
         var o = new SceneObject("box", parent) { Layer = layer };
-        if (parent is null) o.Transform.Position = at; else o.Transform.LocalPosition = at;
+        if (parent == null) o.Transform.Position = at; else o.Transform.LocalPosition = at;
         return o.Add<BoxCollider>(b => (b.Size, b.IsTrigger) = (size ?? Vector3.One, trigger));
     }
 

@@ -31,7 +31,7 @@ public sealed class PartedMeshTests : EngineTest
     {
         var triangle = new Mesh("triangle")
         {
-            Vertices = [new(0, 0, 0), new(0, 1, 0), new(1, 0, 0)], Normals = new Vector3[3], Colors = new Color32[3], Surfaces = new SurfaceCorner[3], Indices = [0, 1, 2],
+            Vertices = [new(0, 0, 0), new(0, 1, 0), new(1, 0, 0)], Normals = new Vector3[3], Colors = new Color32[3], Surfaces = new SurfaceVertex[3], Indices = [0, 1, 2],
         };
         triangle.RecalculateBounds();
         var whole = new Mesh("whole");

@@ -10,12 +10,11 @@ public sealed class AppLoadingTests : SaveFixture
     [Fact]
     public void A_world_that_cannot_be_loaded_leads_back_to_the_companies()
     {
-        GameLoop.Reset();
-        KrAdministration.CurrentState = KrAdministration.State.None;
         Scenes.Register("02-Game", static () => throw new InvalidOperationException("on purpose"));
         var root = new SceneObject("Managers") { KeepAcrossScenes = true };
         new SceneObject("UI", root).Add<KrUIManager>();
-        new SceneObject("Administration", root).Add<KrAdministration>();
+        KrAdministration.DevelopmentBuild = false;
+        KrAdministration.Instance.Wake();
         Pass(5, until: static () => KrUIManager.ActiveMenu is { CurrentScreen.screenType: KrUIScreen.ScreenType.StartProfileSelection });
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
 

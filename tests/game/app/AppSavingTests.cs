@@ -25,7 +25,9 @@ public sealed class AppSavingTests : FleetFixture
         Own(Digger);
         new SceneObject("ui").Add<KrUIManager>();
         new SceneObject("scribe").Add<Scribe>();
-        new SceneObject("administration").Add<KrAdministration>();
+        KrAdministration administration = KrAdministration.Instance;
+        administration.isDevBuild = administration.skipProfileAutoSave = false;
+        administration.Wake();
         Frames(150); // the start menu has offered the companies by then
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         KrAdministration.CurrentState = KrAdministration.State.Game;

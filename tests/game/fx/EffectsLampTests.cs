@@ -8,7 +8,7 @@ namespace Game.Tests;
 
 public sealed class EffectsLampTests : MachinesFixture
 {
-    // Made before the world, so that the world's own links stay in place.
+    // Made before the world, so that the world's own managers take its place.
     private readonly Company company = new();
     private readonly KrVehicle truck;
     private readonly KrLightsWrapperComponent lamps;

@@ -7,7 +7,7 @@ namespace Game.Tests;
 
 public sealed class MachinesDeliveryTests : MachinesFixture
 {
-    // Made before the world, so that the world's own links stay in place.
+    // Made before the world, so that the world's own managers take its place.
     private readonly Company company = new();
 
     private sealed class Company : SaveFixture

@@ -1,14 +1,15 @@
 using System.Collections;
 using System.Numerics;
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.Persistence;
+using Kr.UI;
 
 namespace Game.Tests;
 
 /// <summary>An empty world with a fleet manager, and small machines made of parts that note what happens to them.</summary>
-public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchievementBook
+public abstract class MachinesFixture : IDisposable
 {
     /// <summary>What the parts were told, in order.</summary>
     protected static readonly List<string> Told = [];
@@ -17,7 +18,9 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
 
     protected readonly List<int> Messages = [];
 
-    protected readonly Dictionary<KrAchievements, float> Achieved = [];
+    /// <summary>How far each achievement has come. None is ever reached.</summary>
+    protected static Dictionary<KrAchievements, float> Achieved =>
+        KrAchievementManager.Achievements.ToDictionary(static entry => entry.Key, static entry => entry.Value.currentValue);
 
     /// <summary>A homebase far off with two places, each for the rear end of a machine.</summary>
     protected readonly KrLocation Yard = new()
@@ -29,29 +32,33 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
         jumpPoints = [new(new(300, 10, 300), Quaternion.Identity), new(new(310, 10, 300), Quaternion.Identity)],
     };
 
-    private readonly IKrPlayerNotices noticesBefore = KrProfileLinks.Notices;
-    private readonly IKrAchievementBook achievementsBefore = KrProfileLinks.Achievements;
-
     protected MachinesFixture()
     {
         GameLoop.Reset();
         Told.Clear();
         KrAdministration.CurrentState = KrAdministration.State.None;
         KrGameSettings.DataInstance = new();
-        (KrProfileLinks.Notices, KrProfileLinks.Achievements) = (this, this);
+        KrUIWindowController.Requested += OnWindow;
         new SceneObject("layers").Add<KrLayerManager>(m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body));
         new SceneObject("fleet").Add<KrMachineManager>(m => m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(Entry)]);
         new SceneObject("places").Add<KrPositionManager>();
         new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations = [Yard]);
+        IdleManager.Add<KrBalancingManager>();
+        IdleManager.Add<KrEconomyManager>();
+        new SceneObject("achievements").Add<KrAchievementManager>(
+            static m => m.possibleAchievements = [.. Enum.GetValues<KrAchievements>().Select(Unreachable)]);
         Frames(30);
         Assert.True(KrManagerBase.AllManagersInitialized);
 
         static KrMachine.MachineData Entry(KrMachine.MachineID id) => new() { machineID = id };
+
+        // The last target says what counts as fast.
+        static KrAchievement Unreachable(KrAchievements id) => new() { achievementID = id, levels = 2, targetValue = [float.MaxValue, 100] };
     }
 
     public virtual void Dispose()
     {
-        (KrProfileLinks.Notices, KrProfileLinks.Achievements) = (noticesBefore, achievementsBefore);
+        KrUIWindowController.Requested -= OnWindow;
         KrAdministration.CurrentState = KrAdministration.State.None;
         KrGameSettings.DataInstance = new();
         Logged.Dispose();
@@ -59,11 +66,10 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
         GC.SuppressFinalize(this);
     }
 
-    float IKrAchievementBook.MaxSpeedAchievement => 100;
-
-    void IKrPlayerNotices.ShowMessageWindow(string text, float seconds, int windowID) => Messages.Add(windowID);
-
-    void IKrAchievementBook.IncreaseAchievement(KrAchievements id, float amount) => Achieved[id] = Achieved.GetValueOrDefault(id) + amount;
+    private void OnWindow(KrUIWindowData data)
+    {
+        if (data is KrUIMessageWindow.KrUIMessageWindowData) Messages.Add(data.windowID);
+    }
 
     protected static void Frames(int count)
     {
@@ -145,7 +151,7 @@ public abstract class MachinesFixture : IDisposable, IKrPlayerNotices, IKrAchiev
     }
 
     /// <summary>An audio part whose engine starts when the test says so.</summary>
-    protected sealed class SlowStart : VPAudio
+    protected sealed class SlowStart : KrVehicleAudio
     {
         public bool IsHeard;
 

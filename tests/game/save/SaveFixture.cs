@@ -1,10 +1,11 @@
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.Persistence;
 
 namespace Game.Tests;
 
-/// <summary>Gives a test its own folder of saved games, and neighbours that note what the company tells them.</summary>
+/// <summary>Gives a test its own folder of saved games, and a company with a diary.</summary>
 public abstract class SaveFixture : IDisposable
 {
     private readonly string folderBefore = Folders.Persistent;
@@ -15,22 +16,25 @@ public abstract class SaveFixture : IDisposable
         string parent = Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
         Folders.Persistent = Directory.CreateDirectory(Path.Combine(parent, "save" + Guid.NewGuid())).FullName;
         Log.Received += OnLogged;
-        Connect(Neighbours);
-        KrGameSettings.DataInstance = new();
+        GameLoop.Reset();
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        KrGameSettings.DataInstance = new(); // before there is an economy that would hear of it
+        AddManagers();
         KrProfile.autoRestoreDone = false;
         Preferences.Reload();
         KrProfileManager.Init();
     }
 
-    protected SaveNeighbours Neighbours { get; } = new();
+    protected CompanyDiary Diary { get; } = new();
 
     protected List<string> Logged { get; } = [];
 
     protected static KrProfile Profile => KrProfileManager.ActiveProfile;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
-        Connect(new SaveNeighbours());
+        Diary.Dispose();
+        KrAdministration.CurrentState = KrAdministration.State.None;
         KrManagerBase.managerList = [];
         GameLoop.Reset();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
@@ -51,15 +55,25 @@ public abstract class SaveFixture : IDisposable
 
     private void OnLogged(LogMessage message) => Logged.Add(message.Text);
 
-    private static void Connect(SaveNeighbours neighbours)
+    /// <summary>What a company needs to live. Four levels make a career here.</summary>
+    private static void AddManagers()
     {
-        KrProfileLinks.Game = neighbours;
-        KrProfileLinks.Economy = neighbours;
-        KrProfileLinks.Balancing = neighbours;
-        KrProfileLinks.Achievements = neighbours;
-        KrProfileLinks.Fleet = neighbours;
-        KrProfileLinks.Missions = neighbours;
-        KrProfileLinks.Notices = neighbours;
-        KrProfileLinks.Analytics = neighbours;
+        IdleManager.Add<KrAdministration>(m => m.isDevBuild = m.skipProfileAutoSave = true);
+        IdleManager.Add<KrBalancingManager>(m =>
+        {
+            m.maxPlayerLevel = 3;
+            m.experienceTable = [100, 300, 600, 1000];
+        });
+        IdleManager.Add<KrAchievementManager>(m =>
+        {
+            m.possibleAchievements = [CountingEvents(KrAchievements.LevelUp), CountingEvents(KrAchievements.EveryMachineTutorial)];
+            m.IndexAchievements();
+        });
+        IdleManager.Add<KrPoolManager>();
+        IdleManager.Add<KrEconomyManager>();
     }
+
+    /// <summary>Every event reaches a level.</summary>
+    private static KrAchievement CountingEvents(KrAchievements id) =>
+        new() { achievementID = id, levels = 9, targetValue = [.. Enumerable.Repeat(1f, 9)] };
 }

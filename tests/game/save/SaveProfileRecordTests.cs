@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Engine;
 using Kr.FileSystem;
 using Kr.Persistence;
@@ -48,8 +49,8 @@ public class SaveProfileRecordTests : SaveFixture
 
         Assert.DoesNotContain(Logged, text => text.Contains("Broken"));
         Assert.Equal(float.Parse(version), read.ProfileVersion);
-        (Neighbours.CurrentCycleTime, Neighbours.CurrentCycleCount) = (read.PlayerEcoCycleTime, read.PlayerEcoCycleCount);
-        (Neighbours.CycleLength, Neighbours.NewCycleLength) = (read.PlayerEcoCycleDuration, read.PlayerNewEcoCycleDuration);
+        KrEconomyManager.Instance.StartFirstCycle(
+            read.PlayerEcoCycleDuration, read.PlayerNewEcoCycleDuration, read.PlayerEcoCycleTime, read.PlayerEcoCycleCount);
         Assert.Equal(Record(version, true), KrBuiltinTypeSerializer.Write(read));
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         Assert.DoesNotContain("Saved and loaded Profile mismatch!", Logged);

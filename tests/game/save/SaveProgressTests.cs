@@ -16,6 +16,7 @@ public class SaveProgressTests : SaveFixture
     {
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         data = Profile.Data;
+        IdleManager.Add<KrMachineManager>();
     }
 
     [Theory]
@@ -38,7 +39,7 @@ public class SaveProgressTests : SaveFixture
         var levels = new List<int>();
         void OnLevelUp(KrPlayerLevelUpArgs args) => levels.Add(args.newPlayerLevel);
         KrEvents.LevelUp += OnLevelUp;
-        Neighbours.GameStarted = true;
+        KrAdministration.CurrentState = KrAdministration.State.Game;
 
         Profile.AdjustPlayerExperience(450);
         Profile.AdjustPlayerExperience(-100);
@@ -46,7 +47,7 @@ public class SaveProgressTests : SaveFixture
         KrEvents.LevelUp -= OnLevelUp;
         Assert.Equal([1, 2], levels);
         Assert.Equal((2, 450, 0.5f), (Profile.PlayerLevel, Profile.PlayerExperience, data.GetLevelProgess()));
-        Assert.Equal(["analytics 1", "LevelUp 1", "window 1", "save", "analytics 2", "LevelUp 1", "window 2", "save", "missions"], Neighbours.Noted);
+        Assert.Equal(["analytics 1", "LevelUp 1", "window 1", "save", "analytics 2", "LevelUp 1", "window 2", "save", "missions"], Diary.Noted);
     }
 
     [Fact]
@@ -64,11 +65,15 @@ public class SaveProgressTests : SaveFixture
         data.HireEmployee();
         data.HireEmployee();
         data.FireEmployee();
-        Neighbours.Machines.Add((KrMachine.MachineID.KR_SUV, KrMachineExistence.Rented));
-        Neighbours.Machines.Add((KrMachine.MachineID.Ferrod_F80, KrMachineExistence.Stored));
+        KrMachineManager.Instance.machineHandler = new(
+        [
+            new() { machineID = KrMachine.MachineID.KR_SUV, machineExistence = KrMachineExistence.Rented, price = 40_000 },
+            new() { machineID = KrMachine.MachineID.Ferrod_F80, machineExistence = KrMachineExistence.Stored, maintenanceCost = 201 },
+        ]);
+        KrEconomyManager.Instance.efMachineMaintenance = 0.5f;
         KrProfile.MachineStatsData rented = Profile.GetMachineStats(KrMachine.MachineID.KR_SUV);
         (rented.ecoCycleTimeStamp, rented.inGameTimeOwned) = (900, 2700);
-        Neighbours.CurrentCycleTime = 1800;
+        KrEconomyManager.Instance.StartFirstCycle(3600, 0, 1800, 1);
         TakeLoan("I");
 
         data.OnEcoCycleEnd();
@@ -90,7 +95,7 @@ public class SaveProgressTests : SaveFixture
         for (int month = 0; month < 7; month++) data.OnEcoCycleEnd();
 
         Assert.Equal((0, 6), (Profile.PlayerMoney, data.AllSheets.Count));
-        Assert.Equal(7, Neighbours.Noted.Count(note => note == "bankrupt"));
+        Assert.Equal(7, Diary.Noted.Count(note => note == "bankrupt"));
     }
 
     [Fact]
@@ -127,7 +132,7 @@ public class SaveProgressTests : SaveFixture
         data.SetSkillbranchLevel(SkillBranchID.Business, 2, fromFile: false);
 
         Assert.Equal((1, 2), (data.AvailableSkillPoints, data.UsedSkillPoints));
-        Assert.Contains("Business_02 3", Neighbours.Noted);
+        Assert.Contains("Business_02 3", Diary.Noted);
     }
 
     [Fact]
@@ -164,7 +169,7 @@ public class SaveProgressTests : SaveFixture
         foreach (string tutorial in (string[])["Crane", "Crane", "Tutorial_75x50_Dozer_01", "Tutorial_75x50_Dozer_02"])
             Profile.IncreaseFinishedMission(tutorial, 10, true);
 
-        Assert.Equal(["EveryMachineTutorial 1", "EveryMachineTutorial 1"], Neighbours.Noted);
+        Assert.Equal(["EveryMachineTutorial 1", "EveryMachineTutorial 1"], Diary.Noted);
     }
 
     [Fact]

@@ -168,7 +168,7 @@ public class SaveSlotTests : SaveFixture
 
         Assert.False(KrSerializableObjectManager.SerializeProfile());
 
-        Assert.Equal("message for 5 s", Neighbours.Noted[^1]);
+        Assert.Equal("message for 5 s", Diary.Noted[^1]);
         Assert.Equal((1, 1), (Reload().PlayerMoney, ReadGround()));
     }
 

@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Engine;
 using Kr.Persistence;
 
@@ -12,6 +13,7 @@ internal static class SaveUntilKilled
     private static int Main(string[] args)
     {
         Folders.Persistent = args[0];
+        IdleManager.Add<KrEconomyManager>();
         KrProfileManager.Init();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         KrProfile profile = KrProfileManager.ActiveProfile;

@@ -13,8 +13,6 @@ public abstract class TerrainFixture : SaveFixture
 
     protected TerrainFixture()
     {
-        GameLoop.Reset();
-        KrAdministration.CurrentState = KrAdministration.State.None;
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         new SceneObject("terrain").Add<KrTerrainManager>();
         Frames(8);

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Kr;
 using Kr.Engine;
-using Kr.Persistence;
 using Kr.UI;
 
 namespace Game.Tests;
@@ -10,8 +9,6 @@ namespace Game.Tests;
 /// <summary>An interface without a picture: its managers are set up, the start menu is closed and a game is running.</summary>
 public abstract class UiFixture : IDisposable
 {
-    private readonly IKrPlayerNotices noticesBefore = KrProfileLinks.Notices;
-
     /// <summary>What has happened, in order.</summary>
     protected readonly List<string> Told = [];
 
@@ -30,7 +27,6 @@ public abstract class UiFixture : IDisposable
     public virtual void Dispose()
     {
         GameLoop.Reset();
-        KrProfileLinks.Notices = noticesBefore;
         KrAdministration.CurrentState = KrAdministration.State.None;
         GC.SuppressFinalize(this);
     }

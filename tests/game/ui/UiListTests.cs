@@ -1,34 +1,34 @@
 using System.Numerics;
 using Kr.Engine;
 using Kr.UI;
-using static Kr.UI.KrUIEnhancedScroller;
+using static Kr.UI.KrUIRecyclingScroller;
 
 namespace Game.Tests;
 
 /// <summary>Long lists keep only the cells in sight, jump, go round and come to rest.</summary>
-public sealed class UiListTests : UiFixture, IKrUIEnhancedScrollerDelegate
+public sealed class UiListTests : UiFixture, IKrUIRecyclingScrollerDelegate
 {
     private const float View = 300, Cell = 50, Space = 10;
 
     private int items = 100, made;
 
-    private sealed class Row : KrUIEnhancedScrollerCellView;
+    private sealed class Row : KrUIRecyclingScrollerCellView;
 
-    public int GetNumberOfCells(KrUIEnhancedScroller scroller) => items;
+    public int GetNumberOfCells(KrUIRecyclingScroller scroller) => items;
 
-    public float GetCellViewSize(KrUIEnhancedScroller scroller, int dataIndex) => Cell;
+    public float GetCellViewSize(KrUIRecyclingScroller scroller, int dataIndex) => Cell;
 
-    public KrUIEnhancedScrollerCellView GetCellView(KrUIEnhancedScroller scroller, int dataIndex, int cellIndex) => scroller.GetCellView(dataIndex % 2 == 0 ? "even" : "odd", list =>
+    public KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex) => scroller.GetCellView(dataIndex % 2 == 0 ? "even" : "odd", list =>
     {
         made++;
         return list.AddChild("Row").Add<Row>();
     });
 
-    private KrUIEnhancedScroller List(bool loop = false)
+    private KrUIRecyclingScroller List(bool loop = false)
     {
         ScrollView view = Put<ScrollView>();
         view.Object.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(200, View));
-        KrUIEnhancedScroller list = view.Object.Add<KrUIEnhancedScroller>(l => l.spacing = Space);
+        KrUIRecyclingScroller list = view.Object.Add<KrUIRecyclingScroller>(l => l.spacing = Space);
         list.Init();
         list.Loop = loop;
         list.Delegate = this;
@@ -38,19 +38,19 @@ public sealed class UiListTests : UiFixture, IKrUIEnhancedScrollerDelegate
         return list;
     }
 
-    private static int[] Shown(KrUIEnhancedScroller list) => [.. list.ActiveCellViews.Select(cell => cell.dataIndex)];
+    private static int[] Shown(KrUIRecyclingScroller list) => [.. list.ActiveCellViews.Select(cell => cell.dataIndex)];
 
     [Fact]
     public void Only_cells_in_sight_exist_and_are_used_again()
     {
-        KrUIEnhancedScroller list = List();
+        KrUIRecyclingScroller list = List();
         Assert.Equal([0, 1, 2, 3, 4, 5], Shown(list));
         for (int i = 0; i < 40; i++)
         {
             list.ScrollPosition = i * 140;
             Frames();
             Assert.Equal(i * 140 / 60, Shown(list)[0], 1.0);
-            foreach (KrUIEnhancedScrollerCellView cell in list.ActiveCellViews)
+            foreach (KrUIRecyclingScrollerCellView cell in list.ActiveCellViews)
             {
                 Assert.Equal(cell.dataIndex % 2 == 0 ? "even" : "odd", cell.cellIdentifier);
                 Assert.Equal(-60 * cell.dataIndex - Cell / 2, cell.Object.UiRect.AnchoredPosition.Y, 0.01f);
@@ -64,7 +64,7 @@ public sealed class UiListTests : UiFixture, IKrUIEnhancedScrollerDelegate
     [Fact]
     public void A_jump_brings_an_item_to_its_place_while_the_game_is_paused()
     {
-        KrUIEnhancedScroller list = List();
+        KrUIRecyclingScroller list = List();
         Clock.Scale = 0;
         list.JumpToDataIndex(50, scrollerOffset: 0.5f, cellOffset: 0.5f, useSpacing: false, TweenType.easeInOutCubic, 0.2f, Tell("there"));
         Pass(0.1f);
@@ -83,7 +83,7 @@ public sealed class UiListTests : UiFixture, IKrUIEnhancedScrollerDelegate
     public void A_list_that_goes_round_has_no_end(int count)
     {
         items = count;
-        KrUIEnhancedScroller list = List(loop: true);
+        KrUIRecyclingScroller list = List(loop: true);
         int last = Shown(list)[0];
         for (int i = 0; i < 200; i++)
         {
@@ -98,7 +98,7 @@ public sealed class UiListTests : UiFixture, IKrUIEnhancedScrollerDelegate
     [Fact]
     public void An_interrupted_snap_leaves_the_list_as_it_was()
     {
-        KrUIEnhancedScroller list = List();
+        KrUIRecyclingScroller list = List();
         list.snapping = true;
         list.scrollerSnapped = (_, _, item) => Told.Add($"item {item}");
         list.Snap();

@@ -6,7 +6,7 @@ using static Kr.UI.KrUILoadingScreenController;
 
 namespace Game.Tests;
 
-/// <summary>One curtain for all: whoever asks while it is down joins in, and nobody's callback is forgotten.</summary>
+/// <summary>Requests made while the loading screen is shown share it, and every callback runs.</summary>
 public sealed class UiLoadingScreenTests : UiFixture
 {
     private IEnumerator Work(string what, int frames = 3)
@@ -18,7 +18,7 @@ public sealed class UiLoadingScreenTests : UiFixture
     private void Ask(string what, int frames = 3) => OpenLoadingScreen(Work(what, frames), Tell($"{what} over"), null, false, ScreenType.Black, false);
 
     [Fact]
-    public void Requests_of_one_frame_share_the_curtain()
+    public void Requests_of_one_frame_share_the_loading_screen()
     {
         Ask("A");
         Ask("B");
@@ -32,7 +32,7 @@ public sealed class UiLoadingScreenTests : UiFixture
     }
 
     [Fact]
-    public void A_request_while_the_curtain_goes_up_brings_it_down_again()
+    public void A_request_while_the_loading_screen_fades_out_brings_it_back()
     {
         Ask("A");
         for (int i = 0; i < 500 && Instance.CurrentState != ScreenState.FadeOut; i++) Frames();

@@ -13,8 +13,7 @@ public sealed class UiStartMenuTests : SaveFixture
 {
     public UiStartMenuTests()
     {
-        GameLoop.Reset();
-        KrAdministration.CurrentState = KrAdministration.State.None;
+        KrAdministration.DevelopmentBuild = false;
         Save(KrProfileSlot.Slot02, "Jonas", KrUIHelper.COLOR_PINK);
         new SceneObject("UI").Add<KrUIManager>();
         for (int i = 0; i < 20 && !KrManagerBase.AllManagersInitialized; i++) Pass(0.02f);
@@ -74,7 +73,7 @@ public sealed class UiStartMenuTests : SaveFixture
     }
 
     [Fact]
-    public void A_name_takes_no_signs_that_files_and_texts_cannot_bear()
+    public void A_name_takes_no_characters_that_files_and_texts_cannot_bear()
     {
         foreach (char refused in "#$%/*;<=>[\\]{|}~\"") Assert.Equal('\0', KrUIStartScreenProfileCreation.ValidateInput(refused));
         foreach (char taken in "Aé ß9&!?().,-_'@+") Assert.Equal(taken, KrUIStartScreenProfileCreation.ValidateInput(taken));

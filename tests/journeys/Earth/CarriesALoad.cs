@@ -39,8 +39,6 @@ public sealed class CarriesALoad : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        PictureSettings.EdgeSamples = 0;
         truck = Scenes.FindAll<KrMachine>().First(static m => m.data.machineID == KrMachine.MachineID.Velk_A40_ArticulatedTruck);
         KrMachineManager.Instance.SwitchMachineInstant(truck);
         truck.SetObject(field + new Vector3(16, 0.1f, 8), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);

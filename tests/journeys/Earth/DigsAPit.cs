@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.Scene.Terrain;
@@ -19,7 +20,7 @@ public sealed class DigsAPit : Journey
 
     protected override void Begin()
     {
-        new SceneObject("Ground manager").Add<KrTerrainManager>();
+        MainScene.Build(typeof(KrTerrainManager));
         var root = new SceneObject("Place");
         root.Transform.Position = middle;
         var land = new Land(static (x, z) => Describe(x, z)) { Opening = (-25, -25, 25, 25) };
@@ -41,7 +42,6 @@ public sealed class DigsAPit : Journey
 
     protected override void Play()
     {
-        PictureSettings.Apply(PictureLevel.Medium);
         Until(() => site.IsReady, "the ground is there");
         Picture("before");
         double before = Earth();

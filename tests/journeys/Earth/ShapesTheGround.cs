@@ -17,21 +17,12 @@ public sealed class ShapesTheGround : Journey
 
     private static readonly Vector3 field = Yard.Middle + new Vector3(Yard.Field.West, 0, Yard.Field.South);
 
-    private Camera camera = null!;
     private KrMachine machine = null!;
 
     protected override void Begin()
     {
-        AllModels.Register();
-        AllMachines.Register();
+        BuildManagers();
         AllScenes.Register();
-        Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
-        Add<KrInputManager>();
-        Add<KrTerrainManager>();
-        Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
-        Add<KrPositionManager>();
-
-        static void Add<T>(Action<T>? set = null) where T : Component, new() => new SceneObject(typeof(T).Name) { KeepAcrossScenes = true }.Add(set ?? (static _ => { }));
     }
 
     protected override void Play()
@@ -39,7 +30,7 @@ public sealed class ShapesTheGround : Journey
         SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
         Until(() => load.IsOver && KrManagerBase.AllManagersInitialized && Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
         KrAdministration.CurrentState = KrAdministration.State.Game;
-        camera = FreeCamera.Create(field, field + Vector3.UnitZ);
+        FreeCamera.Create(field, field + Vector3.UnitZ);
         Pass(2);
         Push();
         Roll();
@@ -49,35 +40,35 @@ public sealed class ShapesTheGround : Journey
     private void Push()
     {
         Take(KrMachine.MachineID.Ostrin_Z80_Dozer, new(25, 0, 6));
-        Models.Baking.Wait();
+        AwaitModels();
         double before = Earth();
         KrFlattenComponent blade = machine.GetInChildren<KrFlattenComponent>()!;
-        Show("before", new(-8, 4.5f, 11), new(0, 0.8f, 2));
+        PictureOf(machine, "before", new(-8, 4.5f, 11), new(0, 0.8f, 2));
         Hold(KeyCode.DownArrow, 3);
         Press(KeyCode.W);
         for (int i = 1; i <= 4; i++)
         {
             Pass(4);
             Console.WriteLine($"{machine.GetPosition() - field} {machine.CurrentSpeed:0.00} km/h, load {blade.Load:0.00}, carries {blade.Carried:0.000}, lost {Earth() + blade.Carried - before:0.0000}");
-            Show($"pushes {i}", new(-8, 4.5f, 11), new(0, 0.8f, 2));
+            PictureOf(machine, $"pushes {i}", new(-8, 4.5f, 11), new(0, 0.8f, 2));
         }
         Release(KeyCode.W);
-        Show("heap", new(5, 2.6f, 9.5f), new(0, 0.6f, 4));
+        PictureOf(machine, "heap", new(5, 2.6f, 9.5f), new(0, 0.6f, 4));
         Hold(KeyCode.UpArrow, 3);
         Hold(KeyCode.S, 5);
-        Show("lane", new(-6, 5, -8), new(0, 0, 12));
+        PictureOf(machine, "lane", new(-6, 5, -8), new(0, 0, 12));
     }
 
     /// <summary>Along the dozer's track, with one drum's width of it left as it was.</summary>
     private void Roll()
     {
         Take(KrMachine.MachineID.Quist_C11_Compactor, new(24.2f, 0, 4));
-        Models.Baking.Wait();
+        AwaitModels();
         machine.GetInChildren<KrRollingComponent>()!.ToggleRolling();
         Hold(KeyCode.W, 5);
-        Show("rolls", new(5, 3.5f, 8), new(0, 0.5f, -2));
+        PictureOf(machine, "rolls", new(5, 3.5f, 8), new(0, 0.5f, -2));
         Hold(KeyCode.S, 5);
-        Show("rolled", new(-3, 4, 0), new(1, 0, 8));
+        PictureOf(machine, "rolled", new(-3, 4, 0), new(1, 0, 8));
     }
 
     private void Rip()
@@ -86,17 +77,14 @@ public sealed class ShapesTheGround : Journey
         machine.GetInChildren<KrRipComponent>()!.ToggleRipper();
         Pass(4);
         Hold(KeyCode.W, 7);
-        Show("ripped", new(-5, 3, -9), new(0, 0, -3));
+        PictureOf(machine, "ripped", new(-5, 3, -9), new(0, 0, -3));
     }
 
     private void Take(KrMachine.MachineID id, Vector3 place)
     {
         if (machine) machine.Object.Destroy();
-        machine = KrMachineManager.Instance.machineHandler
-            .SpawnMachine(id, field + place, Quaternion.Identity, KrMachineExistence.Purchased, null, true)!.machineInstance!;
-        KrMachineManager.Instance.machineHandler.currentMachine = machine;
-        machine.ActivateMachine();
-        Pass(1);
+        machine = Spawn(id, field + place);
+        TakeControl(machine);
     }
 
     private static double Earth() => KrTerrainManager.terrainGridIds.Sum(static id => Volume(KrTerrainManager.terrainGrid[id]!)) * Texel;
@@ -106,14 +94,5 @@ public sealed class ShapesTheGround : Journey
         double sum = 0;
         for (KrTerrain? layer = cell; layer; layer = layer.overlyingTerrain) sum += layer.Volume;
         return sum;
-    }
-
-    private void Show(string name, Vector3 eye, Vector3 target)
-    {
-        Transform main = machine.MainTransform!;
-        camera.Transform.Position = main.ToWorldPoint(eye);
-        camera.Transform.LookAt(main.ToWorldPoint(target));
-        Step();
-        Picture(name);
     }
 }

@@ -28,8 +28,6 @@ public sealed class WorksASite : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        PictureSettings.EdgeSamples = 0;
         before = Earth();
         Take(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(22.4f, 0, 10.2f));
         FindBed();

@@ -33,17 +33,7 @@ public abstract class EarthJourney : Journey
 
     protected override void Begin()
     {
-        AllModels.Register();
-        AllMachines.Register();
-        new SceneObject("layers").Add<KrLayerManager>(layers =>
-        {
-            layers.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround);
-            layers.solidObjects = layers.earth | KrLayerManager.Mask(KrLayer.M_Comp, KrLayer.M_Body);
-        });
-        new SceneObject("input").Add<KrInputManager>();
-        new SceneObject("ground").Add<KrTerrainManager>();
-        new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
-        new SceneObject("places").Add<KrPositionManager>();
+        BuildManagers();
         var root = new SceneObject("Place");
         root.Transform.Position = Field;
         var land = new Land(static (x, z) => Describe(x, z)) { Opening = (-25, -25, 25, 25) };
@@ -63,27 +53,16 @@ public abstract class EarthJourney : Journey
 
     protected void Open()
     {
-        PictureSettings.Apply(PictureLevel.Medium);
-        Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
-        KrAdministration.CurrentState = KrAdministration.State.Game;
+        AwaitManagers();
         Until(() => site.IsReady, "the ground is there");
     }
 
     /// <summary>Puts a machine on the field, relative to its middle, and the player into it.</summary>
     protected KrMachine Take(KrMachine.MachineID id, Vector3 at = default, float heading = 0)
     {
-        KrMachine machine = KrMachineManager.Instance.machineHandler
-            .SpawnMachine(id, Field + at, Turn.Euler(0, heading, 0), KrMachineExistence.Purchased, null, true)!.machineInstance!;
-        SitIn(machine);
+        KrMachine machine = Spawn(id, Field + at, heading);
+        TakeControl(machine);
         return machine;
-    }
-
-    protected void SitIn(KrMachine machine)
-    {
-        if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.DeactivateMachine();
-        KrMachineManager.Instance.machineHandler.currentMachine = machine;
-        machine.ActivateMachine();
-        Pass(1);
     }
 
     /// <summary>Both relative to the field's middle.</summary>

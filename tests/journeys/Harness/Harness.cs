@@ -1,45 +1,59 @@
-using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Groundwork;
+using Kr;
+using Kr.Content;
 using Kr.Content.Modelling;
 using Kr.Engine;
 
 namespace Journeys;
 
-/// <summary>Finds the journeys and runs each in a process of its own, so that one that crashes or hangs spoils no other.</summary>
-internal static class Harness
+/// <summary>Plays one journey in this process.</summary>
+public static partial class Harness
 {
-    private static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
+    /// <summary>Every run rolls the same dice.</summary>
+    private const int Seed = 1;
 
-    public static string OutFolder { get; } = Path.Combine(FindRoot(), "out");
+    /// <summary>Of the pictures, unless a journey chooses for itself. Nothing else in the game depends on it.</summary>
+    public static PictureLevel Quality { get; set; } = PictureLevel.Medium;
 
-    public static List<Journey> All { get; } =
-        [.. typeof(Journey).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Journey)) && !t.IsAbstract)
-            .Select(t => (Journey)Activator.CreateInstance(t)!).OrderBy(j => j.Name, StringComparer.Ordinal)];
+    public static string Root { get; } = FindRoot();
 
-    public static Journey? Find(string name) => All.Find(j => j.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public static string OutFolder { get; } = Path.Combine(Root, "out");
 
-    /// <summary>Plays one journey in this process, without touching the player's files or desktop.</summary>
-    public static int Play(Journey journey, bool watched)
+    private static string ModelsFolder => Path.Combine(OutFolder, "models");
+
+    /// <summary>Bakes all models of this build, once for all journeys: side by side, each would bake the same ones.</summary>
+    public static void BakeModels()
     {
+        string mark = Path.Combine(ModelsFolder, "baked"), build = typeof(Models).Module.ModuleVersionId.ToString();
+        Models.Folder = ModelsFolder;
+        if (File.Exists(mark) && File.ReadAllText(mark) == build) return;
+        AllModels.Register();
+        Parallel.ForEach(AllModels.Names, static name => Models.Load(name));
+        Models.Baking.Wait();
+        File.WriteAllText(mark, build);
+    }
+
+    /// <summary>Touches neither the player's files nor the desktop. Gives the exit code.</summary>
+    public static int Play(Journey journey, bool isWatched = false)
+    {
+        if (!isWatched) HideWindow();
         DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-journey");
         Folders.UseRoot(files.FullName);
-        Models.Folder = Path.Combine(OutFolder, "models");   // baked once for all journeys
+        BakeModels();
         Desktop.Current = new QuietDesktop();
-        try { return PlayHere(journey, watched); }
+        FastRandom.UsualSeed = Seed;
+        MainThread.WaitsForWork = true;
+        try
+        {
+            string? fault = journey.Run(isWatched);
+            if (fault is not null) Console.WriteLine(fault);
+            return fault is null ? 0 : 1;
+        }
         finally { files.Delete(recursive: true); }
     }
 
-    private static int PlayHere(Journey journey, bool watched)
-    {
-        using GameWindow window = Game.OpenWindow(journey.WindowSize.Width, journey.WindowSize.Height);
-        Display.IsSynchronised = false;
-        journey.IsWatched = watched;
-        string? fault = journey.Run(window);
-        if (fault is not null) Console.WriteLine(fault);
-        App.ShutDown();
-        return fault is null ? 0 : 1;
-    }
-
+    /// <summary>Opens the scene of a journey for a person to play.</summary>
     public static int Try(Journey journey)
     {
         using GameWindow window = Game.OpenWindow();
@@ -47,37 +61,20 @@ internal static class Harness
         return 0;
     }
 
-    /// <summary>Plays several, a few at a time, and ends with a line that counts them.</summary>
-    public static int PlayAll(IReadOnlyCollection<Journey> journeys)
+    /// <summary>
+    /// The game draws into memory, always by the processor: no window opens, no screen is needed, nobody's mouse gets in the way,
+    /// and the pictures are the same on every computer.
+    /// </summary>
+    private static void HideWindow()
     {
-        int failed = 0;
-        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 3) };
-        Parallel.ForEach(journeys, options, journey =>
-        {
-            long start = Stopwatch.GetTimestamp();
-            string? fault = PlayApart(journey);
-            double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-            if (fault is not null) Interlocked.Increment(ref failed);
-            lock (journeys) Console.WriteLine($"{(fault is null ? "ok    " : "FAILED")} {journey.Name} ({seconds:0.0} s){(fault is null ? "" : "\n" + fault)}");
-        });
-        Console.WriteLine($"{journeys.Count - failed} passed, {failed} failed");
-        return failed == 0 ? 0 : 1;
+        if (!OperatingSystem.IsLinux()) return;
+        _ = SetVariable("SDL_VIDEO_DRIVER", "offscreen", 1);
+        _ = SetVariable("LIBGL_ALWAYS_SOFTWARE", "1", 1);
     }
 
-    private static string? PlayApart(Journey journey)
-    {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(Harness).Assembly.Location);
-        start.ArgumentList.Add(journey.Name);
-        using Process process = Process.Start(start)!;
-        Task<string> output = process.StandardOutput.ReadToEndAsync(), errors = process.StandardError.ReadToEndAsync();
-        if (!process.WaitForExit(patience))
-        {
-            process.Kill(entireProcessTree: true);
-            return $"not over after {patience.TotalMinutes} minutes\n{output.Result}{errors.Result}";
-        }
-        return process.ExitCode == 0 ? null : $"{output.Result}{errors.Result}(exit code {process.ExitCode})";
-    }
+    /// <summary>Native libraries don't see what .NET sets.</summary>
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int replaces);
 
     private static string FindRoot()
     {

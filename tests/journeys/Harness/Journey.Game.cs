@@ -10,6 +10,9 @@ namespace Journeys;
 // The way through the real game's menus.
 public abstract partial class Journey
 {
+    /// <summary>Seconds that no loading may exceed. They are the game's: work on other threads takes none of them.</summary>
+    protected const float LoadingTime = 60;
+
     protected static KrUIScreen.ScreenType OpenScreen =>
         KrUIManager.ActiveMenu is { CurrentScreen: { } screen } ? screen.screenType : KrUIScreen.ScreenType.None;
 
@@ -26,14 +29,14 @@ public abstract partial class Journey
     /// <summary>Plays until the start menu offers the companies.</summary>
     protected void AwaitCompanies()
     {
-        Await(() => OpenScreen == KrUIScreen.ScreenType.StartProfileSelection, "the companies are offered");
+        Until(() => OpenScreen == KrUIScreen.ScreenType.StartProfileSelection, "the companies are offered", LoadingTime);
         Pass(0.6f);
     }
 
     /// <summary>Plays until the loading screen has gone and a machine can be driven.</summary>
     protected void AwaitSeat()
     {
-        Await(() => KrAdministration.GameStarted && !KrAdministration.GameLoading, "the game has started");
+        Until(() => KrAdministration.GameStarted && !KrAdministration.GameLoading, "the game has started", LoadingTime);
         Check(KrMachineManager.CurrentMachine, "the player has a machine");
     }
 
@@ -62,18 +65,18 @@ public abstract partial class Journey
     protected virtual (int Width, int Height)? OtherSize => null;
 
     /// <summary>Takes a picture of the interface. Fails when a text on it is cut off or hard to read, or a control is out of the keys' reach.</summary>
-    protected void See(string name)
+    protected Shot See(string name)
     {
-        if (Resources.IsLoading)
-        {
-            for (; Resources.IsLoading; Thread.Sleep(1)) { }
-            Pass(0.3f); // what comes late fades in
-        }
-        Steps(2);
-        Picture(name);
+        Pass(0.3f); // what has just been loaded fades in
+        Shot shot = Picture(name);
         CheckTexts(name);
         CheckReach(name);
-        if (OtherSize is not var (width, height)) return;
+        if (!IsWatched && OtherSize is var (width, height)) CheckTextsAt(width, height, name);
+        return shot;
+    }
+
+    private void CheckTextsAt(int width, int height, string name)
+    {
         Window.Resize(width, height);
         Steps(2);
         CheckTexts($"{name} at {width} × {height}");

@@ -15,19 +15,23 @@ public abstract partial class Journey
     private readonly List<string> allowedErrors = [];
     private readonly List<string> errors = [];
 
-    /// <summary>The class's name; also begins the names of its pictures.</summary>
-    public string Name => GetType().Name;
+    /// <summary>The class's name and the case that is played.</summary>
+    public string Name => Case.Length == 0 ? GetType().Name : $"{GetType().Name}/{Case}";
+
+    /// <summary>The names of the machines, missions or whatever this journey is played for, each in a run of its own. Without any it is played once.</summary>
+    public virtual IEnumerable<string> Cases => [];
+
+    /// <summary>The one of <see cref="Cases"/> that is played now.</summary>
+    public string Case { get; internal set; } = "";
 
     /// <summary>Too long for ./test: runs only when it is asked for by name.</summary>
     public virtual bool IsLong => false;
 
+    /// <summary>False for a journey that takes no pictures: it plays without a window and a GPU.</summary>
+    protected virtual bool IsSeen => true;
+
     /// <summary>In pixels.</summary>
     public virtual (int Width, int Height) WindowSize => (1280, 720);
-
-    protected GameWindow Window { get; private set; } = null!;
-
-    /// <summary>Shows every frame at the speed of the game.</summary>
-    internal bool IsWatched { get; set; }
 
     /// <summary>Builds what is played. Unless overridden: the real game, from its first scene.</summary>
     protected virtual void Begin() => Game.Begin();
@@ -36,27 +40,35 @@ public abstract partial class Journey
     protected abstract void Play();
 
     /// <summary>Plays the script; gives what went wrong, or null.</summary>
-    internal string? Run(GameWindow window)
+    internal string? Run(bool isWatched)
     {
-        Window = window;
+        IsWatched = isWatched;
+        CanvasPictures.SetScreen(WindowSize.Width, WindowSize.Height);
+        PictureSettings.Apply(PictureLevel.Draft);
         Log.Received += Note;
         try
         {
+            if (IsSeen || isWatched) OpenWindow();
             Begin();
             Play();
             return errors.Count == 0 ? null : string.Join('\n', errors);
         }
         catch (JourneyException e) { return Explain(e.Message); }
-        catch (Exception e) { return Explain(e.ToString()); }
-        finally { Log.Received -= Note; }
+        catch (Exception e) when (e is not StartException) { return Explain(e.ToString()); }
+        finally
+        {
+            Log.Received -= Note;
+            App.ShutDown();
+            window?.Dispose();
+        }
     }
 
     /// <summary>Plays the scene for a person.</summary>
-    internal void Try(GameWindow window)
+    internal void Try(GameWindow opened)
     {
-        Window = window;
+        window = opened;
         Begin();
-        window.Run();
+        opened.Run();
     }
 
     /// <summary>Errors in the log that contain this text belong to the play.</summary>

@@ -7,8 +7,8 @@ using Kr.Scene.Terrain;
 
 namespace Journeys;
 
-// The eyes.
-public sealed partial class HandsAndEyes
+// The camera.
+public sealed partial class InputAndCamera
 {
     private static Camera View => KrCameraManager.CurrentCamera!;
 

@@ -12,7 +12,7 @@ namespace Journeys;
 /// A wheel loader drives into a heap and lifts what it took: by keys, with the mouse on the controls on the screen, and by gamepad, each with
 /// the same result. Then an excavator is seen from all its views, also where there is little room.
 /// </summary>
-public sealed partial class HandsAndEyes : Journey
+public sealed partial class InputAndCamera : Journey
 {
     private static readonly Vector3 field = Yard.Middle + new Vector3(Yard.Field.West, 0, Yard.Field.South);
 
@@ -28,8 +28,6 @@ public sealed partial class HandsAndEyes : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        PictureSettings.EdgeSamples = 0;
         SitIn(KrMachine.MachineID.Ostrin_W50_WheelLoader);
         Work byKeys = DriveAndDig(8, Keys, "keys"), byMouse = DriveAndDig(20, Screen, "mouse");
         int pad = PlugInPad();

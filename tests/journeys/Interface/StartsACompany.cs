@@ -106,7 +106,7 @@ public sealed class StartsACompany : Journey
         if (withPictures) See("08-ready");
         double start = Clock.RealNow;
         ClickOn("startScreen_buttonStart");
-        Await(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the curtain is down");
+        Until(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the loading screen is shown");
         if (withPictures) See("09-loading");
         AwaitSeat();
         Console.WriteLine($"in the seat after {Clock.RealNow - start:0.0} s");

@@ -80,7 +80,7 @@ public sealed class StartsWithAGamepad : Journey
         Pass(0.4f);
         See("5-ready");
         Tap(A);
-        Await(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the curtain is down");
+        Until(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the loading screen is shown");
         See("6-loading");
         AwaitSeat();
         Check(KrGameSettings.EconomyDuration == KrGameSettings.KrEconomyDuration.Slower, "the stick has chosen longer days");

@@ -19,46 +19,35 @@ public sealed class DrivesTheFleet : Journey
     protected override void Begin()
     {
         ground = new OpenGround(-3, 8, static (_, z) => Ground + (z is > 100 and < 130 ? 0.04f * (1 - MathF.Cos(z * MathF.Tau / 5)) : 0));
-        AllMachines.Register();
         KrTextManager.Init(force: true);
-        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default));
-        new SceneObject("input").Add<KrInputManager>();
-        new SceneObject("ground").Add<KrTerrainManager>();
-        new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
-        new SceneObject("places").Add<KrPositionManager>();
+        BuildManagers();
     }
 
     protected override void Play()
     {
-        Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
-        KrAdministration.CurrentState = KrAdministration.State.Game;
+        AwaitManagers();
         Tow(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe);
         Tow(KrMachine.MachineID.KR_SemiTrailer_LowLoader);
         GoRoundABend(KrMachine.MachineID.Velk_A40_ArticulatedTruck, 4);
         Hold(KeyCode.UpArrow, 9);
-        Show("tips", new(14, 6, 6), new(0, 2.5f, 0));
+        PictureOf(machine, "tips", new(14, 6, 6), new(0, 2.5f, 0));
         GoRoundABend(KrMachine.MachineID.Quist_C11_Compactor, 3);
         TurnOnTheSpot();
     }
 
-    private KrMachine Spawn(KrMachine.MachineID id, float z) => KrMachineManager.Instance.machineHandler
-        .SpawnMachine(id, new(0, Ground, z), Quaternion.Identity, KrMachineExistence.Purchased, null, true)!.machineInstance!;
-
     private void Take(KrMachine.MachineID id, float z)
     {
         if (machine) machine.Object.Destroy();
-        machine = Spawn(id, z);
-        KrMachineManager.Instance.machineHandler.currentMachine = machine;
-        machine.ActivateMachine();
-        Pass(1);
+        machine = Spawn(id, new(0, Ground, z));
+        TakeControl(machine);
     }
 
     private void Tow(KrMachine.MachineID id)
     {
-        KrMachine trailer = Spawn(id, -10);
+        KrMachine trailer = Spawn(id, new(0, Ground, -10));
         Take(KrMachine.MachineID.DROVIK_VX_Tractor, 2);
         Pass(1);
-        Show($"{id} waits", new(-12, 5, 10), new(0, 1.5f, -4));
+        PictureOf(machine, $"{id} waits", new(-12, 5, 10), new(0, 1.5f, -4));
         KrMachineCouplingActive plate = machine.GetInChildren<KrMachineCouplingActive>()!;
         Press(KeyCode.S);
         Until(() => plate.IsTriggered, "the trailer is within reach");
@@ -72,12 +61,12 @@ public sealed class DrivesTheFleet : Journey
         Press(KeyCode.W);
         Until(() => machine.CurrentSpeed > 30, "the train drives", 15);
         Hold(KeyCode.D, 1.2f);
-        Show($"{id} in a bend", new(-10, 7, 14), new(0, 1, -3));
+        PictureOf(machine, $"{id} in a bend", new(-10, 7, 14), new(0, 1, -3));
         Release(KeyCode.W);
         Hold(KeyCode.S, 1.2f);
         Until(() => machine.AbsCurrentSpeed < 0.05f, "the train stands", 20);
         Hold(KeyCode.UpArrow, 8);
-        Show($"{id} tipped", new(-12, 6, 2), new(0, 2, -7));
+        PictureOf(machine, $"{id} tipped", new(-12, 6, 2), new(0, 2, -7));
         trailer.Object.Destroy();
     }
 
@@ -87,7 +76,7 @@ public sealed class DrivesTheFleet : Journey
         Press(KeyCode.W);
         Press(KeyCode.D);
         Pass(seconds);
-        Show($"{id} in a bend", new(-8, 6, 11), new(0, 1.3f, 1));
+        PictureOf(machine, $"{id} in a bend", new(-8, 6, 11), new(0, 1.3f, 1));
         Release(KeyCode.W);
         Release(KeyCode.D);
         Hold(KeyCode.S, 0.5f);
@@ -101,19 +90,10 @@ public sealed class DrivesTheFleet : Journey
         Press(KeyCode.Q);
         Press(KeyCode.C);
         Pass(3);
-        Show("turns on the spot", new(-10, 6, 9), new(0, 2, 0));
+        PictureOf(machine, "turns on the spot", new(-10, 6, 9), new(0, 2, 0));
         Release(KeyCode.Q);
         Release(KeyCode.C);
         CheckNear(0, Vector3.Distance(place, machine.GetPosition()), 0.2f, "the way it moved");
         Check(machine.MainTransform!.Forward.Z < 0.5f, "it has turned");
-    }
-
-    /// <summary>Looks at the machine from a place in its own frame, from wherever it is now.</summary>
-    private void Show(string name, Vector3 eye, Vector3 target)
-    {
-        Transform main = machine.MainTransform!;
-        ground.Look(main.ToWorldPoint(eye), main.ToWorldPoint(target));
-        Step();
-        Picture(name);
     }
 }

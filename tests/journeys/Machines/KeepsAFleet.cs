@@ -20,11 +20,8 @@ public sealed class KeepsAFleet : Journey
         ground = new OpenGround(-2, 2, static (_, _) => Ground);
         KrProfileManager.Init();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        new SceneObject("layers").Add<KrLayerManager>(
-            m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body, KrLayer.GroundManipulator));
-        new SceneObject("ground").Add<KrTerrainManager>();
-        new SceneObject("places").Add<KrPositionManager>();
-        new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations =
+        BuildManagers(typeof(KrLocationManager), typeof(KrEconomyManager));
+        KrLocationManager.Instance.initLocations =
         [
             new()
             {
@@ -32,9 +29,7 @@ public sealed class KeepsAFleet : Journey
                 bounds = [new(-45, 0, -45), new(-45, 0, 45), new(45, 0, 45), new(45, 0, -45)],
                 jumpPoints = [.. Enumerable.Range(0, 9).Select(i => new KrPoint(new((i + 1) / 2 * (i % 2 == 0 ? 8 : -8), Ground, -10), Quaternion.Identity))],
             },
-        ]);
-        new SceneObject("economy").Add<KrEconomyManager>();
-        new SceneObject("fleet").Add<KrMachineManager>(Catalogue.Set);
+        ];
     }
 
     protected override void Play()

@@ -13,17 +13,13 @@ public sealed class MachineIsHeard : Journey
 {
     private const float Ground = 10;
 
+    protected override bool IsSeen => false;
+
     protected override void Begin()
     {
-        var ground = new OpenGround(-1, 2, static (_, _) => Ground);
-        AllMachines.Register();
+        OpenGround ground = new(-1, 2, static (_, _) => Ground);
         AllSounds.Register();
-        new SceneObject("layers").Add<KrLayerManager>(
-            m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body, KrLayer.GroundManipulator));
-        new SceneObject("sound").Add<KrSoundManager>();
-        new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
-        new SceneObject("places").Add<KrPositionManager>();
-        new SceneObject("locations").Add<KrLocationManager>();
+        BuildManagers(typeof(KrSoundManager), typeof(KrLocationManager));
         ground.Look(new(9, Ground + 5, 12), new(0, Ground + 2, 0));
     }
 
@@ -31,8 +27,7 @@ public sealed class MachineIsHeard : Journey
     {
         using var recording = new SoundRecording();
         Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
-        KrMachine machine = KrMachineManager.Instance.machineHandler
-            .SpawnMachine(KrMachine.MachineID.Ostrin_E49_Excavator, new(0, Ground, 0), Quaternion.Identity, KrMachineExistence.Purchased, null, false)!.machineInstance!;
+        KrMachine machine = Spawn(KrMachine.MachineID.Ostrin_E49_Excavator, new(0, Ground, 0));
         KrMachineManager.Instance.machineHandler.currentMachine = machine;
         machine.ActivateMachine();
         Until(() => machine.IsStarted, "the engine runs", 5);

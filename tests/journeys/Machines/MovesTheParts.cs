@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kr;
-using Kr.Content.Machines;
+using Kr.Content;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -17,16 +17,13 @@ public sealed class MovesTheParts : Journey
     protected override void Begin()
     {
         ground = new OpenGround(-1, 2, static (_, _) => Ground);
-        AllMachines.Register();
-        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default));
-        new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
-        new SceneObject("places").Add<KrPositionManager>();
+        // Without an input manager, which would return the sticks to rest in every frame.
+        MainScene.Build(typeof(KrLayerManager), typeof(KrPositionManager), typeof(KrMachineManager));
     }
 
     protected override void Play()
     {
-        Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
-        KrAdministration.CurrentState = KrAdministration.State.Game;
+        AwaitManagers();
         AllowError("TextManager not initialized");
         Excavator();
         WheelLoader();
@@ -78,12 +75,9 @@ public sealed class MovesTheParts : Journey
     private void Take(KrMachine.MachineID id, Vector3 eye, Vector3 target)
     {
         if (machine) machine.Object.Destroy();
-        machine = KrMachineManager.Instance.machineHandler
-            .SpawnMachine(id, new(0, Ground, 0), Quaternion.Identity, KrMachineExistence.Purchased, null, false)!.machineInstance!;
-        KrMachineManager.Instance.machineHandler.currentMachine = machine;
-        machine.ActivateMachine();
+        machine = Spawn(id, new(0, Ground, 0));
         ground.Look(eye + new Vector3(0, Ground, 0), target + new Vector3(0, Ground, 0));
-        Pass(1);
+        TakeControl(machine);
     }
 
     private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);

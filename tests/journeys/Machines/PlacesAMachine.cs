@@ -20,25 +20,16 @@ public sealed class PlacesAMachine : Journey
     protected override void Begin()
     {
         ground = new OpenGround(-1, 4, static (_, z) => Ground + MathF.Max(0, z - 50) * 0.1f);
-        AllMachines.Register();
         KrProfileManager.Init();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        new SceneObject("layers").Add<KrLayerManager>(
-            m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body, KrLayer.GroundManipulator));
-        new SceneObject("fleet").Add<KrMachineManager>(m =>
-        {
-            m.machineData = [new() { machineID = KrMachine.MachineID.Ostrin_E49_Excavator, type = KrMachineType.Vehicle }];
-            m.machineParent = m.Object;
-        });
-        new SceneObject("places").Add<KrPositionManager>();
-        new SceneObject("locations").Add<KrLocationManager>(m => m.jumpPoints = [new(new(0, Ground, 30), Turn.Euler(0, 90, 0))]);
+        BuildManagers(typeof(KrLocationManager));
+        KrLocationManager.Instance.jumpPoints = [new(new(0, Ground, 30), Turn.Euler(0, 90, 0))];
     }
 
     protected override void Play()
     {
         Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
-        machine = KrMachineManager.Instance.machineHandler
-            .SpawnMachine(KrMachine.MachineID.Ostrin_E49_Excavator, new(0, Ground, 0), Quaternion.Identity, KrMachineExistence.Purchased, null, false)!.machineInstance!;
+        machine = Spawn(KrMachine.MachineID.Ostrin_E49_Excavator, new(0, Ground, 0));
         Show("spawned");
 
         KrMachineManager.Instance.machineHandler.currentMachine = machine;

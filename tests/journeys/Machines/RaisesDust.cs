@@ -14,8 +14,7 @@ public sealed class RaisesDust : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        (PictureSettings.EdgeSamples, KrQualitySettings.FogMultiplier) = (0, 1);
+        KrQualitySettings.FogMultiplier = 1;
         truck = Scenes.FindAll<KrMachine>().First(static m => m.data.machineID == KrMachine.MachineID.Velk_A40_ArticulatedTruck);
         KrMachineManager.Instance.SwitchMachineInstant(truck);
         truck.SetObject(Yard.Middle + new Vector3(94, 0.1f, 12), Turn.Euler(0, -90, 0), SetObjectParams.None, ResetObjectType.SetPosition);
@@ -23,20 +22,12 @@ public sealed class RaisesDust : Journey
         Pass(1);
         Press(KeyCode.W);
         Pass(3.5f);
-        Show("field", new(7, 3, -11), new(0, 1.5f, 0));
+        PictureOf(truck, "field", new(7, 3, -11), new(0, 1.5f, 0));
         Pass(5);
-        Show("court", new(5, 4, -14), new(0, 0, -2));
+        PictureOf(truck, "court", new(5, 4, -14), new(0, 0, -2));
         Release(KeyCode.W);
         Press(KeyCode.Space);
         Pass(1);
-        Show("brakes", new(6, 4, -12), new(0, 0, -3));
-    }
-
-    private void Show(string name, Vector3 eye, Vector3 target)
-    {
-        Transform main = truck.MainTransform!;
-        Camera.Main!.Transform.Position = main.ToWorldPoint(eye);
-        Camera.Main.Transform.LookAt(main.ToWorldPoint(target));
-        Picture(name);
+        PictureOf(truck, "brakes", new(6, 4, -12), new(0, 0, -3));
     }
 }

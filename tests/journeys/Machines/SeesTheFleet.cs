@@ -14,8 +14,6 @@ public sealed class SeesTheFleet : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        PictureSettings.EdgeSamples = 0;
         foreach (KrMachine machine in Scenes.FindAll<KrVehicle>().ToArray())
         {
             SitIn(machine.data.machineID);

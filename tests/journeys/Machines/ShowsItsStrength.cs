@@ -20,18 +20,12 @@ public sealed class ShowsItsStrength : Journey
     protected override void Begin()
     {
         ground = new OpenGround(-7, 11, static (_, z) => Ground + (z is > 30 and < 70 ? 0.04f * (1 - MathF.Cos(z * MathF.Tau / 5)) : MathF.Max(0, z - SlopeFoot) * steep));
-        AllMachines.Register();
-        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = KrLayerManager.Mask(KrLayer.Default));
-        new SceneObject("input").Add<KrInputManager>();
-        new SceneObject("ground").Add<KrTerrainManager>();
-        new SceneObject("fleet").Add<KrMachineManager>(m => (m.machineData, m.machineParent) = (Catalogue.Create(), m.Object));
-        new SceneObject("places").Add<KrPositionManager>();
+        BuildManagers();
     }
 
     protected override void Play()
     {
-        Until(() => KrManagerBase.AllManagersInitialized, "the managers are ready");
-        KrAdministration.CurrentState = KrAdministration.State.Game;
+        AwaitManagers();
         Haul();
         machine.ConnectedPassiveMachine!.Object.Destroy();
         machine.Object.Destroy();
@@ -39,20 +33,15 @@ public sealed class ShowsItsStrength : Journey
         HoldALoad();
     }
 
-    private static KrMachine Spawn(KrMachine.MachineID id, float z) => KrMachineManager.Instance.machineHandler
-        .SpawnMachine(id, new(0, Ground, z), Quaternion.Identity, KrMachineExistence.Purchased, null, true)!.machineInstance!;
-
     private void Take(KrMachine.MachineID id, float z)
     {
-        machine = Spawn(id, z);
-        KrMachineManager.Instance.machineHandler.currentMachine = machine;
-        machine.ActivateMachine();
-        Pass(1);
+        machine = Spawn(id, new(0, Ground, z));
+        TakeControl(machine);
     }
 
     private void Haul()
     {
-        KrMachine trailer = Spawn(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, -144);
+        KrMachine trailer = Spawn(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, new(0, Ground, -144));
         Take(KrMachine.MachineID.DROVIK_VX_Tractor, -140);
         Check(trailer.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(machine.GetInChildren<KrMachineCouplingActive>()), "the trailer is coupled");
         Body[] bodies = [.. machine.Object.GetAllInChildren<Body>(), .. trailer.Object.GetAllInChildren<Body>()];
@@ -74,7 +63,7 @@ public sealed class ShowsItsStrength : Journey
             rise = MathF.Max(rise, MathF.Abs(bodies[0].Velocity.Y));
             return Way > 45;
         }, "the train is on the bumps");
-        Show("bumps", new(-11, 3, 9), new(0, 1.5f, -4));
+        PictureOf(machine, "bumps", new(-11, 3, 9), new(0, 1.5f, -4));
         Until(() => Way > 85, "the train is over the bumps");
         Release(KeyCode.W);
         float speed = machine.CurrentSpeed, from = Way;
@@ -91,7 +80,7 @@ public sealed class ShowsItsStrength : Journey
         Pass(2);
         Vector3 stood = machine.GetPosition();
         Pass(5);
-        Show("slope", new(-13, 2, 4), new(0, 1.5f, -5));
+        PictureOf(machine, "slope", new(-13, 2, 4), new(0, 1.5f, -5));
         CheckNear(0, Vector3.Distance(stood, machine.GetPosition()), 0.002f, "the way it creeps on the slope in five seconds");
         float back = 0;
         Press(KeyCode.W);
@@ -126,14 +115,5 @@ public sealed class ShowsItsStrength : Journey
         Log.Info($"2 t at {reach:0.0} m: sinks {(height - bucket.Position.Y) * 1000:0.00} mm");
         CheckNear(height, bucket.Position.Y, 0.005f, "the height of the arm after five seconds");
         Check(reach > 8.8f, $"the arm is stretched ({reach} m)");
-    }
-
-    /// <summary>Looks at the machine from a place in its own frame, from wherever it is now.</summary>
-    private void Show(string name, Vector3 eye, Vector3 target)
-    {
-        Transform main = machine.MainTransform!;
-        ground.Look(main.ToWorldPoint(eye), main.ToWorldPoint(target));
-        Step();
-        Picture(name);
     }
 }

@@ -77,16 +77,16 @@ public sealed class SitsAtTheControls : Journey
     private void Dig()
     {
         KrDiggingComponent bucket = Machine.GetInChildren<KrDiggingComponent>()!;
-        var hands = new MouseDriver(Machine, Step);
-        hands.Reach(8.5f, 2.5f, -85);
-        for (int i = 0; i <= 4; i++) hands.Reach(8.2f - i * 0.5f, 1.2f, -85 - i * 8);
+        var driver = new MouseExcavatorDriver(Machine, Step);
+        driver.Reach(8.5f, 2.5f, -85);
+        for (int i = 0; i <= 4; i++) driver.Reach(8.2f - i * 0.5f, 1.2f, -85 - i * 8);
         Picture("excavator digs");
-        hands.Reach(5.8f, 1.4f, -165);
-        hands.Reach(6, 4, -165);
+        driver.Reach(5.8f, 1.4f, -165);
+        driver.Reach(6, 4, -165);
         Check(bucket.FillState > 0.3f, $"there is earth in the bucket ({bucket.FillState})");
         Picture("excavator lifts");
-        hands.Reach(6.5f, 4, -95);
-        hands.Reach(7, 4, -20);
+        driver.Reach(6.5f, 4, -95);
+        driver.Reach(7, 4, -20);
         Until(() => bucket.FillState == 0, "the bucket is empty");
     }
 
@@ -211,7 +211,7 @@ public sealed class SitsAtTheControls : Journey
                 {
                     KrUICanvasScaler.UIScaleFactor = size;
                     Steps(3);
-                    faults.AddRange(HudOrder.FindFaults().Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
+                    faults.AddRange(HudCheck.FindFaults().Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
                 }
                 if (machine.data.machineID is KrMachine.MachineID.Ostrin_E49_Excavator or KrMachine.MachineID.BR_M60_MobileCrane) See($"{machine.data.machineID} {state} size 10");
             }

@@ -68,10 +68,10 @@ public sealed class PlaysAMission : Journey
     private void BeginAnew()
     {
         float before = Mission.Progress;
+        KrMachineManager.Instance.SwitchMachineInstant(KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Ostrin_Z80_Dozer)!);
         Mission.RestartCurrentSubmission();
         Until(() => !Mission.ActiveSubmission!.RestartSubmissionRunning, "the part has begun anew");
-        Check(before > 0 && Mission.Progress == 0, $"nothing is done any more, where {before:0.00} was");
-        KrMachineManager.Instance.SwitchMachineInstant(KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Ostrin_Z80_Dozer)!);
+        Check(before > 0 && Mission.Progress == 0, $"nothing is done any more: {Mission.Progress:0.00}, after {before:0.00}");
         CheckPlaces(0);
     }
 

@@ -41,7 +41,7 @@ internal sealed class OpenGround
         }
         mesh.Indices = [.. indices];
         mesh.Colors = [.. heights.Select(_ => new Color32(142, 124, 98, 255))];
-        mesh.Surfaces = [.. heights.Select(_ => new SurfaceCorner(SurfaceKind.Earth))];
+        mesh.Surfaces = [.. heights.Select(_ => new SurfaceVertex(SurfaceKind.Earth))];
         mesh.RecalculateNormals();
         cell.Add<GroundCollider>().SetHeights(heights);
         cell.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, Models.Material));

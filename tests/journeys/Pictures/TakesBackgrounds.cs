@@ -22,7 +22,7 @@ public sealed class TakesBackgrounds : Journey
         PictureSettings.Apply(PictureLevel.Showcase);
         AllModels.Register();
         AllScenes.Register();
-        new SceneObject("Ground manager").Add<KrTerrainManager>().Object.KeepAcrossScenes = true;
+        MainScene.Build(typeof(KrTerrainManager));
     }
 
     protected override void Play()
@@ -34,7 +34,7 @@ public sealed class TakesBackgrounds : Journey
         SceneObject excavator = Put("Ostrin_E49_Excavator", new(81.2f, 0, 21.5f), 112), truck = Put("Velk_A40_ArticulatedTruck", new(61, 0, 17), 140);
         Put("Ostrin_Z80_Dozer", new(73, 0, 41), 215);
         Pass(3);
-        Await(() => Models.Baking.IsCompleted, "the models have their shade", 300);
+        AwaitModels();
 
         Camera camera = FreeCamera.Create(Yard.Middle, Yard.Middle + Vector3.UnitZ);
         Look("3840x2160_Background_StartMenu_v2", new(71, 2.1f, -4), new(73, 4.1f, 30));

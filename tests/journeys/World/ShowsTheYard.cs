@@ -14,7 +14,7 @@ public sealed class ShowsTheYard : Journey
     {
         AllModels.Register();
         AllScenes.Register();
-        new SceneObject("Ground manager").Add<KrTerrainManager>().Object.KeepAcrossScenes = true;
+        MainScene.Build(typeof(KrTerrainManager));
     }
 
     protected override void Play()
@@ -24,7 +24,7 @@ public sealed class ShowsTheYard : Journey
         Check(!load.HasFailed, "the yard was built");
         Until(() => Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
         Pass(3);
-        Await(() => Models.Baking.IsCompleted, "the models have their shade", 300);
+        AwaitModels();
 
         Camera camera = FreeCamera.Create(Yard.Middle + new Vector3(30, 4.5f, -36), Yard.Middle + new Vector3(-4, 2.5f, 6));
         Look("gate", new(30, 5.5f, -34), new(-6, 1.5f, 6));

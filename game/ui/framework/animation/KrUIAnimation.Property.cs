@@ -2,7 +2,7 @@ namespace Kr.UI;
 
 public abstract partial class KrUIAnimation
 {
-    /// <summary>One value of the component, with what it is in each state.</summary>
+    /// <summary>An animated value of the component, with its setting for each state.</summary>
     private protected abstract class Property
     {
         public abstract TweenState State { get; }

@@ -8,7 +8,7 @@ public abstract partial class KrUIAnimation
 
     public enum AnimationType { Color = 0, Transform = 1, Canvas = 2, FillAmount = 3, RectTransform = 4, LayoutElement = 5 }
 
-    /// <summary>Keeps its own duration when it becomes part of a control.</summary>
+    /// <summary>True if the animation keeps its own duration when it is part of an animation control.</summary>
     public bool useCustomDuration;
 
     /// <summary>Seconds, for a start without a duration. A control runs all its animations for the same time.</summary>
@@ -70,7 +70,7 @@ public abstract partial class KrUIAnimation
         foreach (Property property in Properties) property.Set(targetState);
     }
 
-    /// <summary>True and one log line when there is nothing to animate.</summary>
+    /// <summary>Checks the set-up: true, with a line in the log, if there is nothing to animate.</summary>
     public bool IntegrityTest()
     {
         if (Target != null) return false;

@@ -8,10 +8,10 @@ namespace Kr.UI;
 /// </summary>
 public class KrUIAnimationControl : KrBehaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The duration in seconds.</summary>
     public float duration = 0.1f, pingPongDuration = 1;
 
-    /// <summary>Heard when a timed change towards the state begins.</summary>
+    /// <summary>The sounds played when a timed change towards each state begins.</summary>
     public KrUISoundId soundDefault, soundHighlight, soundDisabled;
 
     public KrUIAnimationColor[] colorAnimations = [];
@@ -29,7 +29,7 @@ public class KrUIAnimationControl : KrBehaviour
 
     public KrUIAnimation.State CurrentState { get; private set; }
 
-    /// <summary>Where it is going, or where it is.</summary>
+    /// <summary>The state that the control is changing to, or is in.</summary>
     public KrUIAnimation.State TargetState { get; private set; }
 
     public bool IsPingPongActive { get; private set; }
@@ -91,7 +91,7 @@ public class KrUIAnimationControl : KrBehaviour
         if (isOver) StopTransition();
     }
 
-    /// <summary>Arrives at once.</summary>
+    /// <summary>Jumps to the end of the change.</summary>
     public void StopTransition()
     {
         Init();
@@ -111,7 +111,7 @@ public class KrUIAnimationControl : KrBehaviour
         StopTransition();
     }
 
-    /// <summary>Swings between the default and the highlighted look, to draw the player's eye.</summary>
+    /// <summary>Pulses between the default and the highlighted look, to draw the player's attention.</summary>
     public void StartPingPong()
     {
         IsPingPongActive = true;

@@ -27,6 +27,6 @@ public sealed class KrValueTween<T>(Func<T, T, float, T> mix) where T : struct
         else Value = mix(from, to, ease(elapsed / duration));
     }
 
-    /// <summary>Arrives at once.</summary>
+    /// <summary>Jumps to the end of the change.</summary>
     public void Complete() => (State, Value) = (TweenState.Stopped, to);
 }

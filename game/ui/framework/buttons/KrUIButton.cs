@@ -3,8 +3,8 @@ using Kr.Sound;
 namespace Kr.UI;
 
 /// <summary>
-/// The button of every screen. It can look disabled and still work, or work no more and still be reached by keys; it knows long presses, and
-/// a tutorial can borrow its listeners.
+/// The button of every screen. It can look disabled and still work, or work no more and still be reached by keys; it knows long presses,
+/// and a tutorial can borrow its listeners.
 /// </summary>
 public partial class KrUIButton : Button
 {
@@ -24,7 +24,7 @@ public partial class KrUIButton : Button
     /// <summary>Clicks and submits do something.</summary>
     public bool HasFunctionality { get; private set; } = true;
 
-    /// <summary>Told when keys or a gamepad reach the button.</summary>
+    /// <summary>Raised when keys or a gamepad select the button.</summary>
     public event Action? SelectionListener;
 
     public Signal onClick
@@ -105,8 +105,8 @@ public partial class KrUIButton : Button
         EndHighlight();
     }
 
-    /// <summary>The animation that draws the player's eye: a yellow frame, unless the button has one of its own.</summary>
-    public KrUIAnimationControl Attention => aniControl ??= AttentionFrame.On(this);
+    /// <summary>The animation that draws the player's attention: a yellow frame, unless the button has one of its own.</summary>
+    public KrUIAnimationControl Attention => aniControl ? aniControl : aniControl = AttentionFrame.On(this);
 
     private void EndHighlight()
     {

@@ -16,7 +16,7 @@ public class KrUIToggle : Toggle
     private UIEvents registeredEvents;
     private bool initialized;
 
-    /// <summary>Told when keys or a gamepad reach the toggle.</summary>
+    /// <summary>Raised when keys or a gamepad select the toggle.</summary>
     public event Action? SelectionListener;
 
     public Signal<bool> onValueChanged
@@ -28,7 +28,7 @@ public class KrUIToggle : Toggle
         }
     }
 
-    /// <summary>The first call sets the toggle up, and gives true.</summary>
+    /// <summary>Sets the toggle up at the first call; only then true.</summary>
     public virtual bool Init(UIEvents eventType)
     {
         registeredEvents |= eventType;

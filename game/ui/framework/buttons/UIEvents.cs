@@ -1,5 +1,5 @@
 namespace Kr.UI;
 
-/// <summary>What a button can be asked to tell.</summary>
+/// <summary>The events that a button can raise.</summary>
 [Flags]
 public enum UIEvents { None = 0, Click = 1, Down = 2, Up = 4, Enter = 8, Exit = 16, LongPress = 32 }

@@ -7,7 +7,7 @@ public sealed class KrUIControllerSettingsNavigationWrapper : Selectable
     public Slider? slider;
     public float stepSize = 1;
 
-    /// <summary>Beyond the slider's end the values begin again.</summary>
+    /// <summary>True if a step past the slider's maximum starts again at its minimum.</summary>
     public bool overFlow;
 
     public override void OnMove(MoveEvent e)
@@ -19,19 +19,19 @@ public sealed class KrUIControllerSettingsNavigationWrapper : Selectable
 
     public void Increase()
     {
-        if (slider is null) Press(increaseButton);
+        if (slider == null) Press(increaseButton);
         else if (overFlow && slider.Value + stepSize > slider.Max) slider.Value = slider.Min;
         else slider.Value += stepSize;
     }
 
     public void Decrease()
     {
-        if (slider is null) Press(decreaseButton);
+        if (slider == null) Press(decreaseButton);
         else slider.Value -= stepSize;
     }
 
     private static void Press(KrUIButton? button)
     {
-        if (button is { IsActiveAndEnabled: true, IsInteractable: true, HasFunctionality: true }) button.onClick.Invoke();
+        if (button && button.IsActiveAndEnabled && button.IsInteractable && button.HasFunctionality) button.onClick.Invoke();
     }
 }

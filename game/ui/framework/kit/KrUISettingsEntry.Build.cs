@@ -27,14 +27,14 @@ public sealed partial class KrUISettingsEntry
     {
         Area info = place.CutRight(48, 24), value = place.CutRight(ValueWidth, 24);
         nameField = kit.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
-        Image sign = kit.Icon("x38_Icons_Info", info.MiddleX, info.MiddleY, 40, Palette.Edge);
-        sign.IsPointerTarget = true;
-        infoButton = sign.Object.Add<KrUIButton>();
+        Image icon = kit.Icon("x38_Icons_Info", info.MiddleX, info.MiddleY, 40, Palette.Edge);
+        icon.IsPointerTarget = true;
+        infoButton = icon.Object.Add<KrUIButton>();
         infoButton.onClick += ShowInfo;
-        ControlLook.On(infoButton, sign, new(Palette.Edge, Palette.Text, Palette.Control));
+        ControlLook.On(infoButton, icon, new(Palette.Edge, Palette.Text, Palette.Control));
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
-        decreaseButton = kit.SignButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
-        increaseButton = kit.SignButton<KrUIButton>(value.CutRight(Arrow), "x34_Icons_Arrow", () => Step(1));
+        decreaseButton = kit.IconButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
+        increaseButton = kit.IconButton<KrUIButton>(value.CutRight(Arrow), "x34_Icons_Arrow", () => Step(1));
         (decreaseButton.Object.Name, increaseButton.Object.Name) = ("Decrease", "Increase");
         textField = kit.Label<KrUIText>(value.Inset(8, 0), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         Area track = value.Inset(16, 0);

@@ -3,8 +3,8 @@ using Kr.Localization;
 namespace Kr.UI;
 
 /// <summary>
-/// A row of settings: a name, a value, and the controls that change it. It keeps no setting itself: its owner says where the value comes from and
-/// what happens when the player changes it.
+/// A row of settings: a name, a value, and the controls that change it. It keeps no setting itself: its owner says where the value comes
+/// from and what happens when the player changes it.
 /// </summary>
 public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
 {
@@ -123,7 +123,7 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
         if (mode == Mode.Button) textField.Content = TextOf(isBlocked ? 0 : index);
     }
 
-    /// <summary>Gives the list other texts.</summary>
+    /// <summary>Replaces the texts of the options.</summary>
     public void OverwriteValues(string[] values)
     {
         if (mode != Mode.Button) return;

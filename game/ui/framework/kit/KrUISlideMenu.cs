@@ -16,7 +16,7 @@ public sealed class KrUISlideMenu : KrBehaviour
     public Image? expandIcon;
     public Vector3 targetRotation;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The duration in seconds.</summary>
     public float animationDuration = 0.5f;
 
     private readonly KrValueTween<float> alphaTween = new(float.Lerp);

@@ -5,7 +5,7 @@ namespace Kr.UI;
 /// <summary>At the left edge: what mouse, keys or gamepad do besides the controls on the screen, and the button that hides both.</summary>
 public sealed class HudHelp : UiComponent
 {
-    /// <summary>From the upper edge, below the company.</summary>
+    /// <summary>The distance of the help from the upper edge, below the company's plate.</summary>
     public const float Top = 310;
 
     private const float LeastScale = 0.78f;

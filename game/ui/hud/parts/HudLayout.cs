@@ -1,6 +1,8 @@
 namespace Kr.UI;
 
-/// <summary>Places the HUD's parts. When the player enlarges the interface, less fits between the edges: parts grow smaller, move or go.</summary>
+/// <summary>
+/// Places the HUD's parts. When the player enlarges the interface, less fits between the edges: parts grow smaller, move or go.
+/// </summary>
 public sealed class HudLayout : UiComponent
 {
     private const float Edge = 40, Gap = 12, MapSize = 340, ViewsWidth = 296;
@@ -20,7 +22,7 @@ public sealed class HudLayout : UiComponent
 
     protected override void OnResized() => Arrange();
 
-    /// <summary>Needed after each change of the controls on the screen.</summary>
+    /// <summary>Places the on-screen controls anew. Must be called whenever they have changed.</summary>
     public void Arrange()
     {
         float height = UiRect.Size.Y;

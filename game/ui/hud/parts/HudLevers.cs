@@ -55,12 +55,12 @@ internal static class HudLevers
         KrUIVirtualSlider wheel = Track(corner, InputElement.Slider_Steer, InputData.AXIS_STEER, at, new(Width, Height), SlideDirection.LeftToRight, out Kit kit);
         Image left = kit.Icon("x64_Inputs_RotateLeft", 52, Height / 2, 48, Palette.Text), right = kit.Icon("x64_Inputs_RotateRight", Width - 52, Height / 2, 48, Palette.Text);
         Image knob = Knob(kit, new(88, 88));
-        Image sign = Kit.In(knob.Object).Icon("x64_Icons_SteeringWheel", 44, 44, 56, Palette.OnYellow);
-        sign.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(56));
+        Image icon = Kit.In(knob.Object).Icon("x64_Icons_SteeringWheel", 44, 44, 56, Palette.OnYellow);
+        icon.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(56));
         wheel.slider.Handle = knob.UiRect;
         wheel.slider.Changed.Add(value =>
         {
-            sign.UiRect.LocalRotation = Turn.Euler(0, 0, -70 * value);
+            icon.UiRect.LocalRotation = Turn.Euler(0, 0, -70 * value);
             (left.Color, right.Color) = (value < -0.1f ? Palette.Yellow : Palette.Text, value > 0.1f ? Palette.Yellow : Palette.Text);
         });
         KeyCap.Put(kit, 52, 0, KeyCode.A, "xbox_stick_left");
@@ -86,7 +86,7 @@ internal static class HudLevers
         });
     }
 
-    /// <summary>What is dragged. It stays inside the ends of the track.</summary>
+    /// <summary>Makes the knob that is dragged along a track.</summary>
     private static Image Knob(Kit kit, Vector2 size)
     {
         const float Rim = 8;
@@ -101,7 +101,7 @@ internal static class HudLevers
     }
 
     /// <summary>A round pedal or button that lights up while it is held.</summary>
-    public static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, Vector2 at, float radius, string icon, KeyCode key, string? padSign, Action<KrUIVirtualButton> set)
+    public static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, Vector2 at, float radius, string icon, KeyCode key, string? padIcon, Action<KrUIVirtualButton> set)
     {
         SceneObject place = corner.AddChild(element.ToString());
         place.UiRect.Pin(Vector2.Zero, new(0.5f), at, new(2 * radius, 2 * radius));
@@ -109,20 +109,20 @@ internal static class HudLevers
         var kit = new Kit(place, all);
         Image plate = place.Add<Image>(i => (i.Color, i.Corner) = (ground, radius));
         kit.Outline(all, line, 5, radius);
-        Image sign = kit.Icon(icon, radius, radius, radius, Palette.Text);
-        KeyCap.Put(kit, radius, 2 * radius, key, padSign);
+        Image image = kit.Icon(icon, radius, radius, radius, Palette.Text);
+        KeyCap.Put(kit, radius, 2 * radius, key, padIcon);
         KrUIAnimationControlPointer press = place.Add<KrUIAnimationControlPointer>(a =>
         {
             (a.duration, a.defaultOnExit) = (Motion.Press, false);
             a.colorAnimations =
             [
                 new() { graphic = plate, highlightColor = Palette.Yellow, disabledColor = ground },
-                new() { graphic = sign, highlightColor = Palette.OnYellow, disabledColor = Palette.Disabled },
+                new() { graphic = image, highlightColor = Palette.OnYellow, disabledColor = Palette.Disabled },
             ];
         });
         return place.Add<KrUIVirtualButton>(b =>
         {
-            (b.inputElement, b.rTrans, b.imgButton, b.imgIcon, b.aniControl) = (element, place.UiRect, plate, sign, press);
+            (b.inputElement, b.rTrans, b.imgButton, b.imgIcon, b.aniControl) = (element, place.UiRect, plate, image, press);
             b.highlightAnimationControl = HudParts.Attention(kit, all, radius);
             set(b);
         });

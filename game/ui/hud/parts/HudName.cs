@@ -33,13 +33,13 @@ public sealed class HudName : Graphic
     private Line first, second;
     private bool isSeen, isAbove;
 
-    /// <summary>Where the plate grows from: 0 is the control's left edge, 1 its right one.</summary>
+    /// <summary>The side from which the plate grows: 0 is the control's left edge, 1 its right edge.</summary>
     private float side;
 
     /// <summary>The plate is as long as its words.</summary>
     protected override float Overhang => isSeen ? 600 : 0;
 
-    /// <summary>Below the control and its key, or above them.</summary>
+    /// <summary>Adds a name below the control and its key, or above them.</summary>
     public static HudName Put(Component control, float side, bool above, Line first, Line second = default)
     {
         Kit kit = Kit.In(control.Object);
@@ -56,7 +56,7 @@ public sealed class HudName : Graphic
         Set(ref this.second, second);
     }
 
-    /// <summary>Not for long: a player who has gone on to the keys leaves the mouse where it is.</summary>
+    /// <summary>Shows the name for a few seconds only, because players who change to the keyboard leave the mouse where it is.</summary>
     private void Show(bool seen)
     {
         Set(ref isSeen, seen);

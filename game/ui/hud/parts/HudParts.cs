@@ -3,14 +3,14 @@ namespace Kr.UI;
 /// <summary>Small things that several parts of the HUD are made of.</summary>
 internal static class HudParts
 {
-    /// <summary>A stroke through a sign.</summary>
+    /// <summary>A stroke through an icon.</summary>
     public static Sprite Stroke { get; } = Sprite.Drawn("Stroke", 48, 48, static pen =>
     {
         pen.Line(8, 40, 40, 8, Palette.Night, 10);
         pen.Line(8, 40, 40, 8, pen.Color, 5);
     });
 
-    /// <summary>A yellow frame that swings to draw the player's eye.</summary>
+    /// <summary>A yellow frame that pulses to draw the player's attention.</summary>
     public static KrUIAnimationControl Attention(Kit kit, Area at, float corner)
     {
         Image frame = kit.Plate(at.Inset(-9), Palette.Yellow.WithAlpha(0), corner + 9, "Attention");

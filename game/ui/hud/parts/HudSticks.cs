@@ -7,13 +7,13 @@ internal static class HudSticks
 {
     public const float Size = 412;
 
-    private const float Middle = Size / 2, Travel = 100, Thumb = 50, Signs = Middle - 27, Keys = 108;
+    private const float Middle = Size / 2, Travel = 100, Thumb = 50, Icons = Middle - 27, Keys = 108;
 
     private static readonly Color idleGround = Color.Black.WithAlpha(0.41f), touchedGround = Color.Black.WithAlpha(0.65f);
 
     /// <summary>The keys push the stick up, down, left and right.</summary>
     public static KrUIVirtualThumbstick Build(SceneObject corner, InputElement element, Vector2 pivot, string horizontal, string vertical,
-        (KeyCode Up, KeyCode Down, KeyCode Left, KeyCode Right) keys, string? padSign)
+        (KeyCode Up, KeyCode Down, KeyCode Left, KeyCode Right) keys, string? padIcon)
     {
         SceneObject place = corner.AddChild(element.ToString());
         place.UiRect.Pin(Vector2.Zero, pivot, Vector2.Zero, new(Size, Size));
@@ -21,7 +21,7 @@ internal static class HudSticks
         var all = new Area(0, 0, Size, Size);
         var kit = new Kit(place, all);
         Image ring = Circle(kit, Travel + Thumb + 2, 4, Palette.Text);
-        Kit rest = kit.Group(all, "Keys"), signs = kit.Group(all, "Signs");
+        Kit rest = kit.Group(all, "Keys"), icons = kit.Group(all, "Icons");
         Image thumb = kit.Disc(Middle, Middle, Thumb, Palette.Text);
         thumb.IsPointerTarget = false;
         thumb.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(2 * Thumb));
@@ -32,13 +32,13 @@ internal static class HudSticks
         {
             (stick.inputElement, stick.rTrans, stick.wrapperRect) = (element, place.UiRect, wrapper.UiRect);
             (stick.horizontalAxisName, stick.verticalAxisName, stick.movementRange) = (horizontal, vertical, (int)Travel);
-            (stick.background, stick.thumbBackground, stick.iconGroup, stick.restGroup) = (ring, thumb, signs.Fader, rest.Fader);
+            (stick.background, stick.thumbBackground, stick.iconGroup, stick.restGroup) = (ring, thumb, icons.Fader, rest.Fader);
             (stick.ground, stick.idleGround, stick.touchedGround) = (ground, idleGround, touchedGround);
             (stick.inactiveColor, stick.iconStartColor, stick.iconHoverColor, stick.iconRestAlpha) = (Palette.Text.WithAlpha(0.7f), Palette.Text, Palette.Yellow, 1);
-            (stick.iconTop, stick.highlightTop, stick.keyTop) = AddDirection(signs, rest, 0, -1, keys.Up, padSign);
-            (stick.iconBottom, stick.highlightBottom, stick.keyBottom) = AddDirection(signs, rest, 0, 1, keys.Down);
-            (stick.iconLeft, stick.highlightLeft, stick.keyLeft) = AddDirection(signs, rest, -1, 0, keys.Left);
-            (stick.iconRight, stick.highlightRight, stick.keyRight) = AddDirection(signs, rest, 1, 0, keys.Right);
+            (stick.iconTop, stick.highlightTop, stick.keyTop) = AddDirection(icons, rest, 0, -1, keys.Up, padIcon);
+            (stick.iconBottom, stick.highlightBottom, stick.keyBottom) = AddDirection(icons, rest, 0, 1, keys.Down);
+            (stick.iconLeft, stick.highlightLeft, stick.keyLeft) = AddDirection(icons, rest, -1, 0, keys.Left);
+            (stick.iconRight, stick.highlightRight, stick.keyRight) = AddDirection(icons, rest, 1, 0, keys.Right);
             stick.highlightAnimationControl = HudParts.Attention(kit, all, Middle);
         });
     }
@@ -50,12 +50,12 @@ internal static class HudSticks
         return circle;
     }
 
-    /// <summary>The sign of one direction, the stroke through it while nothing moves that way, and its key.</summary>
-    private static (Image Icon, Image Marker, KeyCap Key) AddDirection(Kit kit, Kit rest, int across, int down, KeyCode key, string? padSign = null)
+    /// <summary>Adds the icon of one direction, the stroke through it for when nothing can move that way, and its key.</summary>
+    private static (Image Icon, Image Marker, KeyCap Key) AddDirection(Kit kit, Kit rest, int across, int down, KeyCode key, string? padIcon = null)
     {
-        float x = Middle + across * Signs, y = Middle + down * Signs;
+        float x = Middle + across * Icons, y = Middle + down * Icons;
         Image icon = kit.Icon((Sprite?)null, x, y, 46, Palette.Text), marker = kit.Icon(HudParts.Stroke, x, y, 46, Palette.Text);
         marker.Object.SetActive(false);
-        return (icon, marker, KeyCap.Put(rest, Middle + across * Keys, Middle + down * Keys, key, padSign));
+        return (icon, marker, KeyCap.Put(rest, Middle + across * Keys, Middle + down * Keys, key, padIcon));
     }
 }

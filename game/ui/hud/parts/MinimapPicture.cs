@@ -1,6 +1,9 @@
 namespace Kr.UI;
 
-/// <summary>The country round the player, seen from straight above. It is taken anew when the player nears its edge, and now and then as the ground changes.</summary>
+/// <summary>
+/// The country round the player, seen from straight above. It is taken anew when the player nears its edge, and now and then as the ground
+/// changes.
+/// </summary>
 internal sealed class MinimapPicture : IDisposable
 {
     /// <summary>Metres from edge to edge.</summary>
@@ -28,17 +31,17 @@ internal sealed class MinimapPicture : IDisposable
     /// <summary>What lies in the middle of the picture.</summary>
     public Vector3 Center { get; private set; }
 
-    /// <summary>Until then, ground and houses may be missing in it.</summary>
+    /// <summary>False while terrain and houses may still be missing in the picture.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>True when there is a new picture.</summary>
+    /// <summary>Renders the map around a place if the last picture no longer covers it; true if there is a new picture.</summary>
     public bool Follow(Vector3 place)
     {
         bool isOutside = KrUtil.Distance2dSqr(place, Center) > FarthestFromMiddle * FarthestFromMiddle;
         if (!isOutside && Clock.UnscaledNow < due) return false;
         if (isOutside) (hurried, complete) = (0, 0);
         // A picture shows the renderer what it still has to fetch; the one after it can be complete.
-        if (WorldPicture.IsComplete) complete++;
+        if (WorldPicture.HasAllParts) complete++;
         bool isFinal = complete > 1 || ++hurried > MostHurried;
         Take(place);
         IsReady |= isFinal;
@@ -56,7 +59,7 @@ internal sealed class MinimapPicture : IDisposable
         target.ReadInto(Texture);
     }
 
-    /// <summary>No fog lies over a map.</summary>
+    /// <summary>Renders without fog.</summary>
     private static void RenderClear(Camera camera)
     {
         ShaderValues air = ShaderGlobals.Values;

@@ -6,7 +6,7 @@ internal sealed class MouseSteering : UiComponent, IPointerDownHook, IPotentialD
     /// <summary>Canvas units to the side for a full turn, and the share of them that still drives straight on.</summary>
     private const float Way = 220, Still = 0.15f;
 
-    /// <summary>Told -1 for left to 1 for right.</summary>
+    /// <summary>Receives the steering, from -1 for left to 1 for right.</summary>
     private Action<float> steer = null!;
 
     public static void Of(Component control, Action<float> steer) => control.Object.Add<MouseSteering>(s => s.steer = steer);

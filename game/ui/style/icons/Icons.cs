@@ -1,13 +1,13 @@
 namespace Kr.UI;
 
 /// <summary>
-/// All icons of the game, by the names of the sprite list. "x30_Icons_Money" and "x50_Icons_Money" are the same drawing: it takes any colour and
-/// stays sharp at any size.
+/// All icons of the game, by the names of the sprite list. "x30_Icons_Money" and "x50_Icons_Money" are the same drawing: it takes any
+/// colour and stays sharp at any size.
 /// </summary>
 public static partial class Icons
 {
     // Made when first asked for: the tables stand in several files, whose fields are set in no certain order.
-    private static Dictionary<string, Action<IconPen>>[] Drawings => field ??= [machines, places, signs, inputs];
+    private static Dictionary<string, Action<IconPen>>[] Drawings => field ??= [machines, places, general, inputs];
 
     private static Dictionary<string, string> Twins => field ??= FindTwins();
 
@@ -18,12 +18,12 @@ public static partial class Icons
     public static Sprite? Find(string name)
     {
         if (sprites.TryGetValue(name, out Sprite? known)) return known;
-        if (GamepadSigns.Find(name) is { } sign) return sprites[name] = sign;
+        if (GamepadIcons.Find(name) is { } icon) return sprites[name] = icon;
         if (!Exists(name)) { Log.Warning($"There is no icon \"{name}\"."); return null; }
         return sprites[name] = Sprite.FromShape(name, ShapeOf(name), IconPen.Grid);
     }
 
-    public static bool Exists(string name) => sprites.ContainsKey(name) || GamepadSigns.Find(name) is not null || DrawingOf(Key(name)) is not null;
+    public static bool Exists(string name) => sprites.ContainsKey(name) || GamepadIcons.Find(name) is not null || DrawingOf(Key(name)) is not null;
 
     internal static Shape ShapeOf(string name)
     {

@@ -1,6 +1,8 @@
 namespace Kr.UI;
 
-/// <summary>Finds the drawing for every name of the sprite list. What has none of its own shows its kind: a crane, a load, a plate.</summary>
+/// <summary>
+/// Finds the drawing for every name of the sprite list. What has none of its own shows its kind: a crane, a load, a plate.
+/// </summary>
 internal static class SpriteArt
 {
     /// <summary>The first word that a name contains decides.</summary>

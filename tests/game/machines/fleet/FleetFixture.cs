@@ -3,12 +3,13 @@ using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine;
 
 namespace Game.Tests;
 
 /// <summary>A company with 500.000, a homebase with three places for machines, and a small catalogue.</summary>
-public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
+public abstract class FleetFixture : SaveFixture
 {
     protected const MachineID Digger = MachineID.Ostrin_E49_Excavator, Loader = MachineID.Ostrin_W50_WheelLoader, Dozer = MachineID.Ostrin_Z80_Dozer,
         Truck = MachineID.DROVIK_VX_Tractor, Trailer = MachineID.KR_SemiTrailer_LowLoader, Crane = MachineID.BR_S10_TowerCrane,
@@ -28,9 +29,7 @@ public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
 
     protected FleetFixture()
     {
-        GameLoop.Reset();
-        KrAdministration.CurrentState = KrAdministration.State.None;
-        KrProfileLinks.Notices = this;
+        KrUIWindowController.Requested += OnWindow;
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         Profile.AdjustPlayerMoney(500_000 - Profile.PlayerMoney);
         StartManagers();
@@ -43,12 +42,16 @@ public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
 
     protected Action? Accept { get; private set; }
 
-    void IKrPlayerNotices.ShowMessageWindow(string text, float seconds, int windowID) => Shown.Add("message");
-
-    void IKrPlayerNotices.ShowConfirmWindow(string header, string text, Action? accept, Action? cancel, string acceptCaption, string cancelCaption)
+    public override void Dispose()
     {
-        Shown.Add("window");
-        Accept = accept;
+        KrUIWindowController.Requested -= OnWindow;
+        base.Dispose();
+    }
+
+    private void OnWindow(KrUIWindowData data)
+    {
+        Shown.Add(data is KrUIConfirmWindow.KrUIConfirmWindowData ? "window" : "message");
+        if (data is KrUIConfirmWindow.KrUIConfirmWindowData question) Accept = question.actionAccept;
     }
 
     private void StartManagers()
@@ -57,7 +60,7 @@ public abstract class FleetFixture : SaveFixture, IKrPlayerNotices
         new SceneObject("ground").Add<Kr.Scene.Terrain.KrTerrainManager>();
         new SceneObject("places").Add<KrPositionManager>();
         new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations = [Homebase]);
-        new SceneObject("economy").Add<KrEconomyManager>();
+        KrEconomyManager.Instance.Wake();
         new SceneObject("fleet").Add<KrMachineManager>(m => m.machineData =
         [
             Row(Digger, KrMachineType.Vehicle, 200_000), Row(Loader, KrMachineType.Vehicle, 100_000), Row(Dozer, KrMachineType.Vehicle, 500_001),

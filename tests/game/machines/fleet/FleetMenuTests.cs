@@ -37,6 +37,32 @@ public sealed class FleetMenuTests : FleetFixture
         Assert.Equal("0SwitchMachine 7ShowMachineInfo", Offers(Loader));
     }
 
+    /// <summary>A tool of which the menu knows nothing.</summary>
+    private sealed class Sprinkler : KrMachineComponent, IKrContextMenuPart
+    {
+        private KrUIContextMenu.KrUIContextMenuItem? item;
+
+        public bool IsOn { get; private set; }
+
+        public void OfferToDriver(KrMachineContextMenu menu) =>
+            menu.Offer(item ??= menu.New(5, KrSprite.x50_Icons_Settings, () => "Sprinkle", () => Function.Machine_EnableAutoInput, () => IsOn = true));
+    }
+
+    [Fact]
+    public void A_new_tool_brings_its_own_entry()
+    {
+        Own(Digger, Loader);
+        KrMachine digger = Fleet.GetMachine(Digger)!;
+        Sprinkler tool = digger.Object.Add<Sprinkler>();
+        var menu = new SceneObject("menu").Add<KrMachineContextMenu>(part => part.machine = digger);
+        menu.InitComponent();
+
+        menu.GetContextItems().Single(entry => entry.ToolTip == "Sprinkle").callback();
+        Assert.True(tool.IsOn);
+        Fleet.SwitchMachineInstant(Fleet.GetMachine(Loader)!);
+        Assert.DoesNotContain(menu.GetContextItems(), entry => entry.ToolTip == "Sprinkle");
+    }
+
     [Fact]
     public void A_trailer_in_reach_is_coupled_from_either_side()
     {

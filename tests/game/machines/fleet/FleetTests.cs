@@ -19,7 +19,7 @@ public sealed class FleetTests : FleetFixture
         Assert.Equal(KrMachineExistence.Purchased, Entry(Digger).machineExistence);
         Assert.True(Vector3.Distance(new(480, 10, 482.5f), machine.GetPosition()) < 0.01f, $"stands at {machine.GetPosition()}");
         Assert.True(Entry(Digger).IsOnLocation(Home));
-        Assert.Contains("save", Neighbours.Noted);
+        Assert.Contains("save", Diary.Noted);
 
         Frames(1);
         Assert.True(Fleet.BuyVehicle(Loader, Home));
@@ -46,14 +46,14 @@ public sealed class FleetTests : FleetFixture
     {
         Own(Digger);
         Profile.AdjustPlayerMoney(200_000);
-        Neighbours.Noted.Clear();
+        Diary.Noted.Clear();
 
         Assert.False(Fleet.BuyVehicle(wanted, location));
 
         Assert.Equal(500_000, Profile.PlayerMoney);
         Assert.Single(Fleet.ActiveMachineData);
         Assert.Equal(1, Fleet.machineHandler.ActiveMachinesCount());
-        Assert.DoesNotContain("save", Neighbours.Noted);
+        Assert.DoesNotContain("save", Diary.Noted);
     }
 
     [Fact]

@@ -1,0 +1,80 @@
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.UI;
+
+namespace Kr.Content.Machines;
+
+// How bulldozers push and rip. Masses are those of one of 39 tonnes.
+internal abstract partial class Dozer
+{
+    private const float UsualTonnes = 39;
+
+    /// <summary>Degrees of the push arms. At the lowest the edge cuts a hand's breadth deep; carried, it clears a kerb.</summary>
+    private const float LowestBlade = -3.2f, CarriedBlade = 7, HighestBlade = 15;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dozer;
+
+    public override Bounds Footprint => OnGround(2, -3.7, 3.55, 3.05, Design.Size);
+
+    internal override EngineKind? Engine => EngineSounds.Dozer;
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, Design.Size, UsualTonnes);
+        SceneObject chassis = rig["Chassis"];
+        rig.AddBody("Chassis", KrLayer.M_Body, 30.5f);
+        KrTrackController tracks = rig.AddTracks(chassis, contact: 0.9434f);
+        tracks.normalSpeed = 9;
+        tracks.counterForceBrakeFactor = 0.65f;
+        AddBlade(rig);
+        AddRipper(rig);
+        rig.LookAtTool();
+        rig.AddViews(chassis, 9);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
+    }
+
+    private static void AddBlade(Rigging rig)
+    {
+        rig.AddBody("PushArms", KrLayer.GroundManipulator, 2.6f);
+        KrMovementComponent lift = rig.Tips("PushArms", 10, LowestBlade, HighestBlade, part =>
+        {
+            part.LiftWhileDriving();
+            part.iconType = KrUIVirtualInput.IconType.Blade_Up_Down;
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.16f;
+            part.speedIncrease = 0.5f;
+            part.ignoreRetractionState = true;
+            part.setInitialState = true;
+            part.initialState = (CarriedBlade - LowestBlade) / (HighestBlade - LowestBlade);
+        });
+        rig.AddBody("Blade", KrLayer.GroundManipulator, 4);
+        KrMovementComponent tilt = rig.Rolls("Blade", 20, 8, part =>
+        {
+            part.Bucket();
+            part.iconType = KrUIVirtualInput.IconType.Joint_Rotate_Left_Right;
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.08f;
+            part.speedIncrease = 0.3f;
+            part.ignoreRetractionState = true;
+        });
+        rig.AddBlade(lift, tilt);
+    }
+
+    /// <summary>The tooth belongs to the arm's body. Lifting the arm's front lowers it.</summary>
+    private static void AddRipper(Rigging rig)
+    {
+        rig.AddBody("RipperArm", KrLayer.M_CompIgnore, 1.9f);
+        rig.AddColliders(rig["Ripper"], KrLayer.GroundManipulator);
+        KrMovementComponent arm = rig.Tips("RipperArm", 30, -32, 22, part =>
+        {
+            part.Ripper();
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.3f;
+            part.ignoreRetractionState = true;
+            part.setInitialState = true;
+            part.initialState = 0;
+        });
+        rig.AddRipper(arm);
+    }
+}

@@ -1,0 +1,24 @@
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
+using Kr.MachineSystem;
+
+[assembly: Machine<OstrinZ80>]
+
+namespace Kr.Content.Machines;
+
+/// <summary>A bulldozer that never slows down.</summary>
+internal sealed class OstrinZ80 : Dozer
+{
+    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Ostrin_Z80_Dozer, KrMachine.ManufacturerID.Ostrin, "Z80")
+    {
+        Level = 4,
+        Price = 460_000,
+        Upkeep = 2_600,
+        Delivery = 360,
+        Tonnes = 39,
+        Jobs = [Job(KrMachineCategory.Blade, KrMachineCategoryRank.Rank3), Job(KrMachineCategory.Ripping, KrMachineCategoryRank.Rank2)],
+        OnTestTrack = 8,
+    };
+
+    protected override Make Design { get; } = new("OSTRIN", "Z80", Paints.OstrinYellow, Paints.OstrinBlack, Size: 1);
+}

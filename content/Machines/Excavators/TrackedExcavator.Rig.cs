@@ -1,0 +1,97 @@
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+// How tracked excavators move and dig. Masses are those of one of 49 tonnes.
+internal abstract partial class TrackedExcavator
+{
+    private const float UsualTonnes = 49;
+
+    /// <summary>How the arm is carried: the bucket clears the foot of a steep hill.</summary>
+    private const float CarriedBoom = 0.73f, CarriedStick = 0.16f, CarriedBucket = 0.22f;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Excavator;
+
+    public override Bounds Footprint => OnGround(1.667, -3.52, 3.24, 4.815, Design.Size);
+
+    internal override EngineKind? Engine => EngineSounds.Digger;
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, Design.Size, UsualTonnes);
+        SceneObject tracks = rig["Tracks"];
+        rig.AddBody("Tracks", KrLayer.M_Body, 18);
+        rig.AddTracks(tracks, contact: 0.907f);
+        rig.AddBody("House", KrLayer.M_CompIgnore, 21);
+        rig.Swings("House", 10, part =>
+        {
+            part.Swing();
+            part.maxSpeed = 0.8f;
+            part.speedIncrease = 0.5f;
+            part.slowDownChainBased = KrMovementComponent.SlowDownChainBasedDirection.Off;
+            part.ignoreRetractionState = true;
+        });
+        AddArm(rig);
+        rig.Digs("Bucket", 41, Design.Bucket, part =>
+        {
+            part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
+            part.enableEarthMove = true;
+            part.maxHeightChange = 0.1f;
+            part.slowDownForAndBackMovement = false;
+            part.slowDownInEarth = false;
+            part.resistance = 0.07f;
+        });
+        AddLooks(rig, tracks);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =
+        [
+            new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] },
+        ]);
+    }
+
+    private static void AddArm(Rigging rig)
+    {
+        rig.AddBody("Boom", KrLayer.M_CompIgnore, 5);
+        rig.Tips("Boom", 20, -35, 57, part =>
+        {
+            part.Boom();
+            part.maxSpeed = 0.38f;
+            Carry(part, CarriedBoom);
+        });
+        rig.AddBody("Stick", KrLayer.GroundManipulator, 2.6f);
+        rig.Tips("Stick", 30, -155, -38, part =>
+        {
+            part.Stick();
+            part.maxSpeed = 0.55f;
+            Carry(part, CarriedStick);
+        });
+        rig.AddBody("Bucket", KrLayer.GroundManipulator, 2);
+        rig.Tips("Bucket", 40, -130, 35, part =>
+        {
+            part.Bucket();
+            part.maxSpeed = 0.95f;
+            part.speedIncrease = 1.6f;
+            Carry(part, CarriedBucket);
+        });
+    }
+
+    private static void Carry(KrMovementComponent part, float state)
+    {
+        part.ignoreRetractionState = true;
+        part.setInitialState = true;
+        part.initialState = state;
+    }
+
+    private static void AddLooks(Rigging rig, SceneObject tracks)
+    {
+        rig.LookFromBehind(10.65f);
+        // Steep enough to look over a machine parked beside it.
+        rig.LookAtWork(11.57f, fromSide: 42, tilt: 26).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        rig.LookAround(KrMachineState.Function1, "ArmView", 12.96f);
+        rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
+        rig.LookOut(KrMachineState.Drive, tracks);
+        rig.LookOut(KrMachineState.Function1, tracks);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+/// <summary>
+/// All that makes a machine: its row in the catalogue, its model, its rig and its voice. Each machine is a class in a file of its own, derived
+/// from its family and made known by its <see cref="MachineAttribute{T}"/>.
+/// </summary>
+public abstract class MachineDefinition
+{
+    public KrMachine.MachineID Id => Row.Id;
+
+    public abstract CatalogueRow Row { get; }
+
+    public abstract KrMachine.MachineClass Class { get; }
+
+    public virtual KrMachineType Type => KrMachineType.Vehicle;
+
+    /// <summary>The space that the machine needs, on the ground and in the frame of its main body.</summary>
+    public abstract Bounds Footprint { get; }
+
+    /// <summary>Null for machines without one, such as trailers and tower cranes.</summary>
+    internal virtual EngineKind? Engine => null;
+
+    /// <summary>One of the horns in <see cref="MachineSounds"/>.</summary>
+    internal virtual string Horn => "horn_low";
+
+    /// <summary>Builds the model anew, without its shade. The coarse one has the same parts and is seen from afar.</summary>
+    public abstract Model BuildModel(bool coarse);
+
+    /// <summary>What this machine has on its model and its siblings have not.</summary>
+    protected virtual void AddExtras(Model model) { }
+
+    /// <summary>Makes the machine of its model.</summary>
+    internal abstract SceneObject BuildTemplate();
+
+    /// <summary>A footprint on the ground, as wide to the left as to the right. Written for a model of size 1.</summary>
+    protected static Bounds OnGround(double half, double rear, double top, double front, double size = 1) =>
+        Bounds.FromMinMax(new Vector3((float)-half, 0, (float)rear) * (float)size, new Vector3((float)half, (float)top, (float)front) * (float)size);
+
+    /// <param name="height">Metres to which it lifts.</param>
+    protected static KrMachine.MachineData.FunctionCategory Job(KrMachineCategory job, KrMachineCategoryRank rank, float height = 0) => new(job, rank, height);
+}

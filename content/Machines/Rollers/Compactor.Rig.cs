@@ -1,0 +1,57 @@
+using Kr.Content.Modelling;
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+// How soil compactors roll: the drum turns in the front body. Masses and forces are those of one of 11.5 tonnes.
+internal abstract partial class Compactor
+{
+    private const float UsualTonnes = 11.5f;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Compactor;
+
+    public override Bounds Footprint => OnGround(1.2, -2.95, 3.2, 2.65, Design.Size);
+
+    internal override EngineKind? Engine => EngineSounds.Roller;
+
+    internal override string Horn => "horn_small";
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, Design.Size, UsualTonnes);
+        SceneObject rear = rig["Rear"];
+        rig.AddBody("Rear", KrLayer.M_Body, 5.4f);
+        rig.AddBody("Front", KrLayer.M_Body, 6.1f);
+        KrAxle wheels = rig.AddAxle("WheelRear*", 28, 0.04f, 300);
+        wheels.isDriven = true;
+        KrVehicleController drive = rig.AddDrive(rear, drive =>
+        {
+            drive.axles = [wheels];
+            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (800, 1500, 1300, 2200, 550);
+            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (90, 45, 70, 3, 0.6f);
+            (drive.maxSpeed, drive.maxSteerAngle, drive.brakeDeceleration) = (Design.TopSpeed, 35, 3.5f);
+        });
+        KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 120, AddDrum(rig));
+        rig.AddRoller(10);
+        rig.LookAtTool();
+        rig.AddViews(rear, 8);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine =>
+        {
+            machine.machineController = drive;
+            machine.articulatedJoint = hinge;
+        });
+    }
+
+    /// <summary>The drum stands on both of its ends and carries its weight on stiff rubber.</summary>
+    private static KrAxle AddDrum(Rigging rig)
+    {
+        (SceneObject drum, Mark rolls) = rig.Place("Rolls");
+        Transform place = drum.Transform;
+        float fromMiddle = rolls.Size.X / 2 - 0.1f;
+        KrAxle axle = KrAxle.Create(rig["Front"], place.LocalPosition with { X = fromMiddle }, place.LocalPosition.Y, 30 * rig.Heaviness, sag: 0.02f, travel: 0.08f);
+        axle.leftShown = place;
+        return axle;
+    }
+}

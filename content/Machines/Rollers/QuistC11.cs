@@ -1,0 +1,24 @@
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
+using Kr.MachineSystem;
+
+[assembly: Machine<QuistC11>]
+
+namespace Kr.Content.Machines;
+
+/// <summary>A soil compactor: all that a village needs.</summary>
+internal sealed class QuistC11 : Compactor
+{
+    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Quist_C11_Compactor, KrMachine.ManufacturerID.Rimstad, "C11")
+    {
+        Level = 2,
+        Price = 96_000,
+        Upkeep = 500,
+        Delivery = 130,
+        Tonnes = 11.5f,
+        Jobs = [Job(KrMachineCategory.CompactingSoil, KrMachineCategoryRank.Rank2)],
+        OnTestTrack = 4,
+    };
+
+    protected override Make Design { get; } = new("QUIST", "C11", Paints.QuistGreen, Paints.QuistCream, Size: 1, TopSpeed: 12);
+}

@@ -1,0 +1,40 @@
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+// How low loaders are towed and let down their ramps. Their kingpin is the origin. Masses and forces are those of one of 12 tonnes.
+internal abstract partial class LowLoader
+{
+    private const float UsualTonnes = 12;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.MachineTransporter;
+
+    public override KrMachineType Type => KrMachineType.Trailer;
+
+    public override Bounds Footprint => OnGround(1.4, -12.5, 3.4, 0.95);
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, 1, UsualTonnes);
+        SceneObject chassis = rig["Chassis"];
+        rig.AddBody("Chassis", KrLayer.M_Body, 11);
+        AddRamp(rig, "RampLeft", 10);
+        AddRamp(rig, "RampRight", 11);
+        chassis.AddTowedWheels([.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 50, 0.06f, 400))]);
+        rig.AddKingpin(chassis);
+        return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis);
+    }
+
+    private static void AddRamp(Rigging rig, string name, uint uid)
+    {
+        rig.AddBody(name, KrLayer.M_Comp, 0.5f);
+        rig.Tips(name, uid, -82, 19, part =>
+        {
+            part.LiftWhileDriving();
+            part.machineState = KrMachineState.Drive;
+            part.couplingState = KrCouplingState.Passive;
+            part.maxSpeed = 0.3f;
+        });
+    }
+}

@@ -1,0 +1,24 @@
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
+using Kr.MachineSystem;
+
+[assembly: Machine<SundrelH44>]
+
+namespace Kr.Content.Machines;
+
+/// <summary>A tipping trailer that brings any fill in one trip.</summary>
+internal sealed class SundrelH44 : HalfpipeTrailer
+{
+    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, KrMachine.ManufacturerID.Sundrel, "H44")
+    {
+        Level = 1,
+        Price = 46_000,
+        Upkeep = 250,
+        Delivery = 90,
+        Tonnes = 6.2f,
+        Jobs = [Job(KrMachineCategory.TransportSoil, KrMachineCategoryRank.Rank2)],
+        OnTestTrack = 3,
+    };
+
+    protected override Make Design { get; } = new("SUNDREL", "H44", Paints.SundrelBlue, Paints.BrennarWhite, Bed: 26);
+}

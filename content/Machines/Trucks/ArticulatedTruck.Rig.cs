@@ -1,0 +1,51 @@
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+// How articulated dump trucks drive and tip: the cab's body steers on the hinge in the middle. Masses and forces are those of one of 31 tonnes.
+internal abstract partial class ArticulatedTruck
+{
+    private const float UsualTonnes = 31;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
+
+    public override Bounds Footprint => OnGround(1.514, -5.09, 3.624, 5.505, Design.Size);
+
+    internal override EngineKind? Engine => EngineSounds.Hauler;
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, Design.Size, UsualTonnes);
+        SceneObject rear = rig["Rear"];
+        rig.AddBody("Rear", KrLayer.M_Body, 9.5f);
+        rig.AddBody("Front", KrLayer.M_Body, 16);
+        rig.AddBody("Body", KrLayer.M_Comp, 5.5f);
+        rig.Tips("Body", 10, 0, 70, part =>
+        {
+            part.LiftWhileDriving();
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.2f;
+        });
+        rig.Carries("Body", 11, Design.Bed);
+
+        KrAxle[] driven = [rig.AddAxle("WheelMiddle*", 80, antiRoll: 500), rig.AddAxle("WheelRear*", 80, antiRoll: 500)];
+        KrVehicleController drive = rig.AddDrive(rear, drive =>
+        {
+            drive.axles = driven;
+            foreach (KrAxle axle in driven) axle.isDriven = true;
+            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (650, 1150, 1200, 2100, 2500);
+            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (62, 12, 62, 6, 0.9f);
+            (drive.maxSpeed, drive.maxSteerAngle, drive.steerLerpFactor, drive.brakeDeceleration) = (Design.TopSpeed, 42, 2.5f, 5.5f);
+        });
+        KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 12, strength: 550, rig.AddAxle("WheelFront*", 85, 0.1f, 300));
+        rig.LookAtTool();
+        rig.AddViews(rear, 11.47f, hasRearWindow: false);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine =>
+        {
+            machine.machineController = drive;
+            machine.articulatedJoint = hinge;
+        });
+    }
+}

@@ -1,0 +1,24 @@
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
+using Kr.MachineSystem;
+
+[assembly: Machine<DrovikVx>]
+
+namespace Kr.Content.Machines;
+
+/// <summary>A road tractor with three axles that pulls every semitrailer.</summary>
+internal sealed class DrovikVx : RoadTractor
+{
+    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.DROVIK_VX_Tractor, KrMachine.ManufacturerID.DROVIK, "VX")
+    {
+        Level = 1,
+        Price = 118_000,
+        Upkeep = 700,
+        Delivery = 90,
+        Tonnes = 9,
+        Jobs = [Job(KrMachineCategory.Coupling, KrMachineCategoryRank.Rank2)],
+        OnTestTrack = 2,
+    };
+
+    protected override RoadTruck.Make Design { get; } = new("DROVIK", "VX", Paints.DrovikRed, Paints.OstrinBlack, Axles: [-3.30, -4.65], FrameEnd: -5.55);
+}

@@ -1,0 +1,26 @@
+using Microsoft.CodeAnalysis;
+
+namespace DevTools.Analyzers;
+
+/// <summary>The project's own rules. Whether a rule is an error is decided in .editorconfig.</summary>
+public static class Rules
+{
+    public const string SceneNull = "GW0001";
+    public const string TupleAssignment = "GW0002";
+    public const string LineLength = "GW0003";
+
+    public static readonly DiagnosticDescriptor SceneNullRule = Make(SceneNull, "A destroyed object equals null",
+        "'{0}' takes a destroyed {1} for a living one: test with '==', '!=' or 'if (thing)'");
+
+    public static readonly DiagnosticDescriptor SceneInterfaceNullRule = Make(SceneNull, "A destroyed object equals null",
+        "'{0}' takes a destroyed {1} for a living one: test with 'IsAlive()'");
+
+    public static readonly DiagnosticDescriptor TupleAssignmentRule = Make(TupleAssignment, "One assignment a statement",
+        "Assign one value a statement; tuples are for swaps and for constructors that store their parameters");
+
+    public static readonly DiagnosticDescriptor LineLengthRule = Make(LineLength, "Lines end at column 140",
+        "This line is {0} columns long; wrap it at {1}");
+
+    private static DiagnosticDescriptor Make(string id, string title, string message) =>
+        new(id, title, message, "Groundwork", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+}

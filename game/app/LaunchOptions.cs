@@ -1,0 +1,64 @@
+namespace Kr;
+
+/// <summary>What the program was told on its command line. The switches are for whoever works on the game; players need none.</summary>
+public sealed class LaunchOptions
+{
+    private const int UsageError = 2;
+
+    private static readonly (string Name, string Help, Action<LaunchOptions> Set)[] switches =
+    [
+        ("--development", "a development build: a company without a name owns everything, P flies the camera",
+            static o => o.IsDevelopmentBuild = true),
+        ("--test-track", "companies are played on the test track; nothing is saved there", static o => o.LoadsTestTrack = true),
+        ("--console", "as on a games console, without mouse and touch screen", static o => o.IsConsole = true),
+        ("--low-memory", "as on a device with little memory", static o => o.HasLowMemory = true),
+        ("--help", "shows this list", static o => o.WantsHelp = true),
+    ];
+
+    /// <summary>The options of this start. Set before the game begins.</summary>
+    public static LaunchOptions Current { get; private set; } = new();
+
+    public bool IsDevelopmentBuild { get; private set; }
+
+    public bool LoadsTestTrack { get; private set; }
+
+    public bool IsConsole { get; private set; }
+
+    public bool HasLowMemory { get; private set; }
+
+    public bool WantsHelp { get; private set; }
+
+    /// <summary>Arguments that no switch is called.</summary>
+    public List<string> Unknown { get; } = [];
+
+    public static string Help =>
+        "Groundwork\n\n" + string.Concat(switches.Select(static option => $"  {option.Name,-15}{option.Help}\n"));
+
+    public static LaunchOptions Parse(IEnumerable<string> arguments)
+    {
+        var options = new LaunchOptions();
+        foreach (string argument in arguments)
+        {
+            int found = Array.FindIndex(switches, option => option.Name == argument);
+            if (found >= 0) switches[found].Set(options);
+            else options.Unknown.Add(argument);
+        }
+        return options;
+    }
+
+    /// <summary>
+    /// Takes the command line. Gives the program's exit code when there is nothing to play, because help was asked for or is needed.
+    /// </summary>
+    public static int? Take(string[] arguments)
+    {
+        Current = Parse(arguments);
+        if (Current.Unknown.Count > 0)
+        {
+            Console.Error.WriteLine($"Unknown: {string.Join(' ', Current.Unknown)}\n\n{Help}");
+            return UsageError;
+        }
+        if (!Current.WantsHelp) return null;
+        Console.WriteLine(Help);
+        return 0;
+    }
+}

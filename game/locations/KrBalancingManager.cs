@@ -1,0 +1,77 @@
+using System.Collections;
+using Kr.Persistence;
+
+namespace Kr.Core;
+
+/// <summary>How fast the player rises and what offences cost: levels, the experience they need, what they unlock, and fines.</summary>
+public sealed class KrBalancingManager : KrManager<KrBalancingManager>
+{
+    /// <summary>Experience for each unit of money that a mission earns.</summary>
+    public const float MONEY_TO_XP_FACTOR = 0.02f;
+
+    /// <summary>Share by which a mission pays more when the player has skipped none of its steps.</summary>
+    public const float MISSION_BONUS_NOTHING_SKIPPED = 0.1f;
+
+    private const int ExperienceStep = 250;
+    private const float ReductionPerGasStation = 0.05f;
+
+    public int maxPlayerLevel = 20, maxSkillpoints = 20;
+
+    /// <summary>Entry n is the experience that ends level n. Each level takes 500 more than the one before it.</summary>
+    public int[] experienceTable = [.. Enumerable.Range(1, 20).Select(static level => ExperienceStep * level * (level + 1))];
+
+    public int unlockLevelExtensionWorkshop = 10, unlockLevelExtensionGasStation = 15;
+    public int unlockLevelGatekeeperEVO2 = 5, unlockLevelGatekeeperEVO3 = 10, unlockLevelGatekeeperEVO4 = 15;
+    public int redLightCharge = 800, speedingChargePerKmH = 13, trafficAccident = 400;
+
+    public int MaxPlayerLevel => maxPlayerLevel;
+
+    public int MaxSkillPoints => maxSkillpoints;
+
+    public int[] ExperienceTable => experienceTable;
+
+    /// <summary>The experience that ends the last level.</summary>
+    public int MaxXP => experienceTable[^1];
+
+    public int UnlockLevelExtensionWorkshop => unlockLevelExtensionWorkshop;
+
+    public int UnlockLevelExtensionGasstation => unlockLevelExtensionGasStation;
+
+    public int UnlockLevelGatekeeperEVO2 => unlockLevelGatekeeperEVO2;
+
+    public int UnlockLevelGatekeeperEVO3 => unlockLevelGatekeeperEVO3;
+
+    public int UnlockLevelGatekeeperEVO4 => unlockLevelGatekeeperEVO4;
+
+    public int RedLightCharge => redLightCharge;
+
+    public int SpeedingChargePerKmH => speedingChargePerKmH;
+
+    public int TrafficCollision => trafficAccident;
+
+    /// <summary>The share of all maintenance that the company's gas stations save.</summary>
+    public float GasStationMaintenanceCostReduction => KrProfileManager.HomebaseExtensionGasstationsBuilt() * ReductionPerGasStation;
+
+    public override IEnumerator Init()
+    {
+        if (experienceTable.Length != maxPlayerLevel)
+            Log.Error("Check BalancingManager for experience Table, there is a missmatch between playerlevel and the experienceTable");
+        yield return null;
+    }
+
+    public static bool CanBuildExtensionWorkshop() => HasReached(Instance.unlockLevelExtensionWorkshop);
+
+    public static bool CanBuildExtensionGasstation() => HasReached(Instance.unlockLevelExtensionGasStation);
+
+    public static bool CanDoGatekeeperEvo2() => HasReached(Instance.unlockLevelGatekeeperEVO2);
+
+    public static bool CanDoGatekeeperEvo3() => HasReached(Instance.unlockLevelGatekeeperEVO3);
+
+    public static bool CanDoGatekeeperEvo4() => HasReached(Instance.unlockLevelGatekeeperEVO4);
+
+    /// <summary>Driving a machine earns no experience, whatever level it needs.</summary>
+    public static float GetVehicleXPFactor(int unlockLevel) => 0;
+
+    /// <summary>Never before the game has started.</summary>
+    private static bool HasReached(int level) => KrAdministration.GameStarted && KrProfileManager.ActiveProfile.PlayerLevel >= level;
+}

@@ -1,0 +1,82 @@
+using Kr.Sound;
+
+namespace Kr.MachineSystem;
+
+// Where the machine meets the world: tyres, tracks, springs and steel.
+public partial class KrVehicleAudio
+{
+    private struct WheelAudioData
+    {
+        public float lastDownforce;
+        public double lastWheelBumpTime;
+    }
+
+    private WheelAudioData[] m_audioData = [];
+    private float m_skidRatio;
+    private double m_lastScratchTime, tracksLastClackTime;
+
+    private void ProcessBumps()
+    {
+        if (!wheels.bumpAudioClip) return;
+        for (int i = 0; i < m_audioData.Length; i++)
+        {
+            ref WheelAudioData wheel = ref m_audioData[i];
+            float downforce = vehicle.wheelState[i].wheelCol.Load * 1000, delta = downforce - wheel.lastDownforce;
+            wheel.lastDownforce = downforce;
+            if (!(delta > wheels.bumpMinForceDelta) || Clock.PhysicsNow <= wheel.lastWheelBumpTime + 0.03) continue;
+            wheel.lastWheelBumpTime = Clock.PhysicsNow;
+            float volume = float.Lerp(wheels.bumpMinVolume, wheels.bumpMaxVolume, KrMath.InverseLerp(wheels.bumpMinForceDelta, wheels.bumpMaxForceDelta, delta));
+            PlayOneTime(wheels.bumpAudioClip, vehicle.wheelState[i].wheelCol.Transform.Position, volume, rnd.Between(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);
+        }
+    }
+
+    private void ProcessDrag()
+    {
+        float speed = vehicle.localDragVelocity.Length();
+        PlayDrag(drags.hardDragAudioSource, vehicle.isHardDrag ? speed : 0);
+        PlayDrag(drags.softDragAudioSource, vehicle.isHardDrag ? 0 : speed);
+        if (!drags.scratchAudioClip || speed <= drags.scratchMinSpeed || !vehicle.isHardDrag || rnd.Between(0, 1) >= drags.scratchRandomThreshold) return;
+        if (Clock.PhysicsNow <= m_lastScratchTime + drags.scratchMinInterval) return;
+        m_lastScratchTime = Clock.PhysicsNow;
+        PlayOneTime(drags.scratchAudioClip, vehicle.Transform.ToWorldPoint(vehicle.localDragPosition),
+            rnd.Between(drags.scratchMinVolume, drags.scratchMaxVolume), rnd.Between(drags.scratchMinPitch, drags.scratchMaxPitch), KrSoundType.Vehicle);
+    }
+
+    private void PlayDrag(KrDummyLoopAudioSource? sound, float speed) =>
+        PlaySpeedBasedAudio(sound, speed, drags.cutoutSpeed, drags.minSpeed, drags.maxSpeed, 0.1f, drags.minPitch, drags.maxPitch, drags.minVolume, drags.maxVolume);
+
+    private void ProcessTires()
+    {
+        float level = 0, speed = 0;
+        foreach (KrWheelState wheel in vehicle.wheelState)
+        {
+            level += KrMath.InverseLerp(wheels.skidMinSlip, wheels.skidMaxSlip, wheel.combinedTireSlip * wheel.weightRatio);
+            speed += wheel.wheelVelocity.Length();
+        }
+        m_skidRatio = KrGlide.Lerp(m_skidRatio, level * wheels.skidIntensity, wheels.skidRatioChangeRate * Clock.Delta);
+        PlayContinuousAudio(wheels.skidAudioSource, m_skidRatio, wheels.skidMinPitch, wheels.skidMaxPitch, 0, wheels.skidMaxVolume);
+        if (wheels.hasTracks && vehicle.wheelState.Length > 0) ProcessTracks(speed / vehicle.wheelState.Length);
+    }
+
+    private void ProcessTracks(float speed)
+    {
+        PlaySpeedBasedAudio(wheels.tracksSquealSource, speed, wheels.tracksSquealCutoutSpeed, 0, wheels.tracksMaxSpeed, wheels.tracksSquealMinPitch,
+            wheels.tracksSquealMinPitch, wheels.tracksSquealMaxPitch, wheels.tracksSquealMinVolume, wheels.tracksSquealMaxVolume);
+        if (speed <= wheels.tracksMinSpeed || Clock.Now <= tracksLastClackTime + 1 / (speed * wheels.tracksClacksPerSecondPerKMh)) return;
+        tracksLastClackTime = Clock.Now;
+        float volume = float.Lerp(wheels.tracksClacksMinVolume, wheels.tracksClacksMaxVolume, KrMath.InverseLerp(wheels.tracksMinSpeed, wheels.tracksMaxSpeed, speed));
+        PlayOneTime(Any(wheels.tracksClacksHard), vehicle.Transform.Position, volume, rnd.Between(wheels.tracksClacksMinPitch, wheels.tracksClacksMaxPitch), KrSoundType.Vehicle);
+    }
+
+    private void ProcessImpactsAudio()
+    {
+        float speed = vehicle.localImpactVelocity.Length();
+        if (speed <= impacts.minSpeed) return;
+        float hardness = KrMath.InverseLerp(impacts.minSpeed, impacts.maxSpeed, speed);
+        SoundClip?[] clips = hardness < 0.33f && impacts.softImpactClips.Length > 0 ? impacts.softImpactClips
+            : hardness > 0.66f && impacts.hardImpactClips.Length > 0 ? impacts.hardImpactClips : impacts.mediumImpactClips;
+        float volume = float.Lerp(impacts.minVolume, impacts.maxVolume, hardness) + rnd.Between(-impacts.randomVolume, impacts.randomVolume);
+        float pitch = float.Lerp(impacts.minPitch, impacts.maxPitch, hardness) + rnd.Between(-impacts.randomPitch, impacts.randomPitch);
+        PlayOneTime(Any(clips), vehicle.Transform.ToWorldPoint(vehicle.localImpactPosition), volume, pitch, impacts.soundType);
+    }
+}

@@ -1,0 +1,60 @@
+using Kr.Sound;
+
+namespace Kr.MachineSystem;
+
+// How sounds are played, and what shapes them.
+public partial class KrVehicleAudio
+{
+    private const float INAUDIBLE = 0.01f;
+
+    /// <summary>Plays a clip once at a place of the world; null when there is nothing to hear.</summary>
+    public SoundSource? PlayOneTime(SoundClip? clip, Vector3 position, float volume, float pitch, KrSoundType type)
+    {
+        if (volume < INAUDIBLE || pitch < 0.01f || !clip || !KrSoundManager.Instance) return null;
+        SoundSource source = KrSoundManager.Instance.GetAudioSource(null, position);
+        (source.Clip, source.Volume, source.Pitch, source.Doppler, source.MaxDistance) = (clip, volume, pitch, 0, 200);
+        source.Group = KrSoundManager.GetMixerGroup(type == KrSoundType.None ? defaultSoundType : type);
+        (source.RollOff, source.RollOffCurve) = (RollOff.Custom, KrSoundManager.AttenuatedLogarithmicRolloffCurve);
+        source.Play();
+        KrSoundManager.Instance.WaitForOneShotSound(source);
+        return source;
+    }
+
+    public static void PlayContinuousAudio(KrDummyLoopAudioSource? sound, float ratio, float minPitch, float maxPitch, float minVolume, float maxVolume)
+    {
+        if (!sound) return;
+        ratio = Math.Clamp(ratio, 0, 1);
+        (sound.pitch, sound.volume, sound.loop) = (float.Lerp(MathF.Max(0.01f, minPitch), maxPitch, ratio), float.Lerp(minVolume, maxVolume, ratio), true);
+        sound.Play();
+    }
+
+    public static void PlayContinuousAudio(KrDummyLoopAudioSource? sound, float baseValue, float value)
+    {
+        if (!sound) return;
+        (sound.pitch, sound.loop) = (MathF.Max(0.001f, value / baseValue), true);
+        sound.Play();
+    }
+
+    /// <summary>Silent below the cut-out speed, from there rising to the values of the least speed, then to those of the highest.</summary>
+    public static void PlaySpeedBasedAudio(KrDummyLoopAudioSource? sound, float speed, float cutoutSpeed, float minSpeed, float maxSpeed,
+        float cutoutPitch, float minPitch, float maxPitch, float minVolume, float maxVolume)
+    {
+        if (!sound) return;
+        if (speed < cutoutSpeed)
+        {
+            sound.Stop();
+            return;
+        }
+        bool isSlow = speed < minSpeed;
+        float t = isSlow ? KrMath.InverseLerp(cutoutSpeed, minSpeed, speed) : KrMath.InverseLerp(minSpeed, maxSpeed, speed);
+        sound.pitch = isSlow ? float.Lerp(MathF.Max(0.1f, cutoutPitch), minPitch, t) : float.Lerp(MathF.Max(0.1f, minPitch), maxPitch, t);
+        sound.volume = isSlow ? float.Lerp(0, minVolume, t) : float.Lerp(minVolume, maxVolume, t);
+        sound.loop = true;
+        sound.Play();
+    }
+
+    private static void AdjustPitchWithRatio(KrDummyLoopAudioSource sound, float minPitch, float maxPitch, float ratio) =>
+        sound.pitch = float.Lerp(minPitch, maxPitch, ratio);
+
+    private static SoundClip? Any(SoundClip?[] clips) => clips.Length == 0 ? null : clips[rnd.Next(clips.Length)];
+}

@@ -1,0 +1,126 @@
+using System.Collections;
+using Kr.Sound;
+
+namespace Kr.MachineSystem;
+
+/// <summary>Turns what a vehicle does into sound: engine, gears, brakes, tyres or tracks, impacts, horn.</summary>
+public partial class KrVehicleAudio : KrMachineComponent
+{
+    private const int FULL_BRAKE = 10000, JAKE_BRAKE_SPEED = 3000;
+
+    private static readonly FastRandom rnd = new();
+
+    public KrSoundType defaultSoundType = KrSoundType.Vehicle;
+
+    private KrVehicleBase vehicle = null!;
+    private float m_engineRpm, m_engineLoadRatio, m_turboRatio, fanFadeValue;
+    private int lastGear = -1;
+    private double lastHornPlayTime = double.MinValue;
+
+    /// <summary>Revolutions per minute as heard: working parts make the engine turn faster than driving alone.</summary>
+    public float EngineRpm => m_engineRpm;
+
+    public override void InitComponent()
+    {
+        vehicle = machine.machineController!;
+        vehicle.OnImpact += ProcessImpactsAudio;
+        // The first contact with the ground is no bump.
+        m_audioData = new WheelAudioData[vehicle.wheelState.Length];
+        Array.Fill(m_audioData, new() { lastDownforce = float.NaN });
+        if (engine.reverseBeepAudioSource) engine.reverseBeepAudioSource.volume = engine.reverseBeepVolume;
+        KrMultisampledEngineSound? sound = engine.multisampledEngine;
+        if (!sound)
+        {
+            Log.Warning($"Multisampled Engine is not assigned. {machine.data.machineID} will not have sound.");
+            return;
+        }
+        (sound.maxTorque, sound.maxRpm, sound.idleRpm) = (engine.maxTorque, engine.maxRpm, engine.idleRpm);
+        (sound.currentRpm, sound.currentTorque) = (engine.idleRpm, 0);
+        sound.Init();
+    }
+
+    public override void FixedUpdateComponent()
+    {
+        if (!machine.IsStarted) return;
+        ProcessBrake();
+        ProcessEngine();
+        ProcessEngineExtras();
+        ProcessBumps();
+        ProcessDrag();
+        float speed = KrMath.InverseLerp(wind.minSpeed, wind.maxSpeed, vehicle.cachedRigidbody!.Velocity.Length());
+        PlayContinuousAudio(wind.windAudioSource, speed, wind.minPitch, wind.maxPitch, 0, wind.maxVolume);
+        (vehicle.data[KrVehicleChannel.AddedRpm], vehicle.data[KrVehicleChannel.AddedTorque]) = (0, 0);
+    }
+
+    public override void UpdateComponent()
+    {
+        if (machine.IsStarted) ProcessTires();
+    }
+
+    private void ProcessBrake()
+    {
+        // Whole numbers: only a brake that is fully applied on a vehicle that moves ahead is heard.
+        int hand = vehicle.data[KrInputChannel.Handbrake] / FULL_BRAKE, foot = vehicle.data[KrInputChannel.Brake] / FULL_BRAKE;
+        int speed = vehicle.data[KrVehicleChannel.Speed];
+        float level = (hand * brake.portionEBrake + foot * (1 - brake.portionEBrake)) * Math.Clamp(speed / 1000, 0, 1);
+        PlayContinuousAudio(brake.brakeAudioSource, level * brake.maxVolume, 1, 1, 0, 1);
+        if (!brake.jakeBrakeAudioSource || level <= 0.01f || speed < JAKE_BRAKE_SPEED || machine.MainTransform!.Forward.Y >= -0.02f) return;
+        PlayContinuousAudio(brake.jakeBrakeAudioSource, level * brake.jakeMaxVolume, brake.jakeMinPitch, brake.jakeMaxPitch, 0, 1);
+        AdjustPitchWithRatio(brake.jakeBrakeAudioSource, brake.jakeMinPitch, brake.jakeMaxPitch, KrMath.InverseLerp(engine.idleRpm, engine.maxRpm, m_engineRpm));
+        vehicle.data[KrVehicleChannel.AddedTorque] = (int)engine.maxTorque * 1000;
+    }
+
+    private void ProcessEngine()
+    {
+        if (engine.mute) return;
+        m_engineRpm = MathF.Abs(vehicle.data[KrVehicleChannel.EngineRpm] / 1000f) + vehicle.data[KrVehicleChannel.AddedRpm] / 1000f;
+        m_engineLoadRatio = KrGlide.Lerp(m_engineLoadRatio, MathF.Abs(vehicle.data[KrVehicleChannel.EngineLoad] / 1000f), engine.loadChangeRate * Clock.Step);
+        int gear = vehicle.data[KrVehicleChannel.Gear];
+        KrMultisampledEngineSound? sound = engine.multisampledEngine;
+        if (sound)
+        {
+            if (gear < 0) m_engineRpm = Math.Clamp(m_engineRpm, 0, engine.clampReverseRpm);
+            float torque = MathF.Abs(vehicle.data[KrVehicleChannel.EngineTorque] / 1000f) + vehicle.data[KrVehicleChannel.AddedTorque] / 1000f;
+            sound.PlaySound(m_engineRpm, m_engineLoadRatio, torque);
+        }
+        bool isSilentShift = engine.skipFirstShift && lastGear <= 0;
+        if (gear > lastGear && !isSilentShift) PlayOneTime(engine.shiftUp, vehicle.Transform.Position, engine.shiftVolume, 1, KrSoundType.Vehicle);
+        if (gear < lastGear) PlayOneTime(engine.shiftDown, vehicle.Transform.Position, engine.shiftVolume, 1, KrSoundType.Vehicle);
+        lastGear = gear;
+        if (gear < 0) PlayContinuousAudio(engine.reverseBeepAudioSource, 1, 1);
+    }
+
+    private void ProcessEngineExtras()
+    {
+        EngineExtras extras = engineExtras;
+        float turbo = KrMath.InverseLerp(extras.turboMinRpm, extras.turboMaxRpm, m_engineRpm) * m_engineLoadRatio;
+        m_turboRatio = KrGlide.Lerp(m_turboRatio, turbo, extras.turboRatioChangeRate * Clock.Step);
+        PlayContinuousAudio(extras.turboAudioSource, m_turboRatio, extras.turboMinPitch, extras.turboMaxPitch, 0, extras.turboMaxVolume);
+        fanFadeValue = KrGlide.Lerp(fanFadeValue, 1, Clock.Step);
+        PlayContinuousAudio(extras.coolingFanSource, fanFadeValue, 1, 1, 0, extras.coolingFanVolume);
+    }
+
+    public void Honk()
+    {
+        if (!engine.horn || engine.hornPosition is null || Clock.Now <= lastHornPlayTime + 0.2) return;
+        PlayOneTime(engine.horn, engine.hornPosition.Position, engine.hornVolume, 1, KrSoundType.Fx);
+        lastHornPlayTime = Clock.Now;
+    }
+
+    /// <summary>A routine that ends when the engine runs.</summary>
+    public virtual IEnumerator PlayEngineStartSound(Action callback)
+    {
+        if (engine.startEngine)
+        {
+            while (KrAdministration.GameLoading) yield return null;
+            yield return Wait.Seconds(0.3f);
+            KrMultisampledEngineSound? sound = engine.multisampledEngine;
+            SoundSource? source = sound ? PlayOneTime(engine.startEngine, sound.Transform.Position, sound.overallVolume, 1, KrSoundType.Vehicle) : null;
+            if (source) source.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
+            yield return KrAdministration.WaitForRealSeconds(0.95f * engine.startEngine.Length);
+        }
+        callback();
+    }
+
+    public override void OnSelfDestruct() => vehicle.OnImpact -= ProcessImpactsAudio;
+}

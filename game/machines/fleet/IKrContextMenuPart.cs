@@ -1,0 +1,17 @@
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// A part of a machine that brings its own entries into the machine's context menu. The menu finds all parts with this interface,
+/// so a new tool needs no change anywhere else. A part makes each entry once, with the menu's New, and offers it whenever it makes sense.
+/// </summary>
+public interface IKrContextMenuPart
+{
+    /// <summary>Where two parts want the same place on the ring, the one with the higher rank gets it.</summary>
+    int ContextMenuRank => 0;
+
+    /// <summary>Calls <see cref="KrMachineContextMenu.Offer"/> for what the machine's driver can do with this part now.</summary>
+    void OfferToDriver(KrMachineContextMenu menu);
+
+    /// <summary>The same for a player who sits in another machine.</summary>
+    void OfferFromOutside(KrMachineContextMenu menu) { }
+}

@@ -1,0 +1,80 @@
+using Kr.Localization;
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
+
+namespace Kr.MachineSystem;
+
+// Entries about the machine as a whole. What a machine can never do has no entry.
+public partial class KrMachineContextMenu
+{
+    private Item? autoPilotToggleItem;
+    private Item? switchMachineItem;
+    private Item? storeMachineItem;
+    private Item? returnMachineItem;
+    private Item? resetMachineItem;
+    private Item? machineInfoItem;
+    private Item? switchMachineStateItem;
+
+    private void MakeMachineItems()
+    {
+        if (machine.HasAutoPilot)
+            autoPilotToggleItem = New(3, KrSprite.x50_Icons_Credits,
+                () => (machine.IsInAutoPilotMode ? KrText.DeactivateHelper : KrText.ActivateHelper).Translate(),
+                () => machine.IsInAutoPilotMode ? Function.Machine_DisableAutoPilot : Function.Machine_EnableAutoPilot,
+                ContextMenuItemToggleAutoPilot);
+        if (machine.MachineType != KrMachineType.Trailer)
+            switchMachineItem = New(0, KrSprite.x50_Icons_SwitchMachine,
+                () => KrText.enterMachine.Translate(MenuName), () => Function.Machine_SwitchMachine, ContextMenuItemSwitchMachine);
+        if (machine.data.LocationBoundMachine)
+            returnMachineItem = New(1, KrSprite.x50_Icons_Power, KrText.restitute,
+                Function.Machine_ReturnMachine, ContextMenuItemReturnMachine);
+        else
+            storeMachineItem = New(1, KrSprite.x50_Icons_VehicleHallStore,
+                () => (IsRented ? KrText.restitute : KrText.storeMachine).Translate(), WayToGiveUp, ContextMenuItemStoreMachine);
+        resetMachineItem = New(4, KrSprite.x50_Icons_ResetMachine, KrText.resetMachine,
+            Function.Machine_ResetMachine, ContextMenuItemResetMachine);
+        machineInfoItem = New(7, KrSprite.x50_Icons_Info, KrText.Information,
+            Function.Machine_ShowMachineInfo, ContextMenuItemShowMachineInfo);
+        if (machine.HasMultipleStates())
+            switchMachineStateItem = New(0, KrSprite.x50_Icons_Settings, KrText.switchMachineState,
+                NextState, ContextMenuItemSwitchMachineState);
+    }
+
+    private Function WayToGiveUp() => machine.data.machineExistence switch
+    {
+        KrMachineExistence.Purchased => Function.Machine_StoreMachine,
+        KrMachineExistence.Rented => Function.Machine_ReturnMachine,
+        _ => Function.None,
+    };
+
+    private Function NextState()
+    {
+        if (machine.currentMachineState != KrMachineState.Drive) return Function.Machine_SwitchToDrivingMode;
+        return machine.StabilizersMoving ? Function.Deactivated : Function.Machine_SwitchToFunctionMode;
+    }
+
+    /// <summary>A helper follows the machine that the player drives.</summary>
+    public void ContextMenuItemToggleAutoPilot()
+    {
+        KrMachine? driven = KrMachineManager.CurrentMachine;
+        if (machine.IsInAutoPilotMode) machine.DeactivateAutoPilot();
+        else if (driven && driven.AutoPilotTarget is { } target) machine.ActivateAutoPilot(target);
+    }
+
+    public void ContextMenuItemSwitchMachine()
+    {
+        if (!machine.IsDriving) KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: false, skipLoadingscreen: false, null);
+    }
+
+    public void ContextMenuItemReturnMachine() => Unload(MachineUnloadMode.Destroy);
+
+    private void Unload(MachineUnloadMode mode) =>
+        KrMachineManager.Instance.UnloadMachine(machine.data.machineID, mode, out _, KrMachine.UnloadTime.Instant);
+
+    public void ContextMenuItemResetMachine() => machine.ResetObject();
+
+    public void ContextMenuItemShowMachineInfo() => machine.ShowMachineInfo();
+
+    public void ContextMenuItemSwitchMachineState() => machine.CycleThroughMachineStates();
+}

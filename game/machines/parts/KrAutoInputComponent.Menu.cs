@@ -1,0 +1,23 @@
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Kr.MachineSystem;
+
+// The automatic movement in the machine's menu.
+public sealed partial class KrAutoInputComponent : IKrContextMenuPart
+{
+    private KrUIContextMenu.KrUIContextMenuItem? moveItem;
+
+    public int ContextMenuRank => 4;
+
+    public void OfferToDriver(KrMachineContextMenu menu) =>
+        menu.Offer(moveItem ??= menu.New(3, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
+
+    private Function NextMovement()
+    {
+        if (movementComponents.Count == 0) return Function.None;
+        return movementComponents[0].IsAutoMovingExtended ? Function.Machine_DisableAutoInput : Function.Machine_EnableAutoInput;
+    }
+
+    public void ContextMenuItemAutoInput() => ToggleAutoInput();
+}

@@ -1,0 +1,46 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.UI;
+
+/// <summary>
+/// Names the machine in which the player sits, what it does now and what it carries, and offers to change between driving and working.
+/// </summary>
+public sealed class HudMachineIcon : KrBehaviour
+{
+    public KrUIText labelName = null!, labelState = null!;
+    public KrUIInteriorInfoDisplay loadDisplay = null!;
+    public KrUIButton buttonSwitchState = null!;
+    public HudName nextState = null!;
+
+    private KrMachine? machine;
+
+    public void Show(KrMachine current, KrMachineState state)
+    {
+        machine = current;
+        labelName.Content = current.data.GetTechnicalName();
+        bool drives = state == KrMachineState.Drive;
+        labelState.SetLocaKey(drives ? KrText.hud_Driving : KrText.hud_Working);
+        buttonSwitchState.SetActive(current.HasMultipleStates());
+        buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.IconOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
+        nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
+        loadDisplay.RegisterFillStateProvider(FindHolders(current));
+        loadDisplay.Activate();
+    }
+
+    /// <summary>Finds the containers of the machine and of what it tows.</summary>
+    private static IKrFillState[] FindHolders(KrMachine machine)
+    {
+        IEnumerable<IKrFillState> all = machine.fillStateProvider;
+        if (machine.HasConnectedPassiveCoupling) all = all.Concat(machine.ConnectedPassiveMachine!.fillStateProvider);
+        return [.. all.Where(static holder => holder.ShowInHUD)];
+    }
+
+    /// <summary>Updates the display of the load. Called several times a second.</summary>
+    public void ShowLoad()
+    {
+        if (!machine) return;
+        loadDisplay.ShowAmount();
+        if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Kr.UI;
+
+// Figures in rows and columns.
+public readonly partial struct Kit
+{
+    /// <summary>An empty table. The widths are those of the value columns; names take what is left.</summary>
+    public Table Table(Area at, bool scrolls, params float[] columnWidths)
+    {
+        Table table = Place<Table>("Table", at);
+        table.Scrolls = scrolls;
+        table.Build(In(table, at), columnWidths);
+        return table;
+    }
+
+    /// <summary>An icon and a name on the left, its value on the right. Gives the value.</summary>
+    public Text Pair(Area row, string icon, string name, string value)
+    {
+        Icon(icon, row.X + 18, row.MiddleY, 34, Palette.SoftText);
+        Text shown = Label(row.CutRight(row.Width * 0.45f, 12), value, Lettering.Strong, Palette.Text, TextAlign.Right);
+        row.CutLeft(52);
+        Label(row, name, Lettering.Small, Palette.SoftText);
+        return shown;
+    }
+
+    /// <summary>A sum under its name, both at the right edge. Gives the sum.</summary>
+    public Text Sum(ref Area column, string name, string amount, Color color)
+    {
+        Label(column.CutTop(36), name, Lettering.Small, Palette.SoftText, TextAlign.Right);
+        return Label(column.CutTop(52, 14), amount, new(44, FontWeight.Bold, 52), color, TextAlign.Right);
+    }
+
+    /// <summary>Columns above and below a line, with a name under each pair.</summary>
+    public ColumnChart Chart(Area at, ReadOnlySpan<string> names)
+    {
+        Area row = at.CutBottom(34, 12);
+        Area[] columns = row.Columns(names.Length, 0);
+        for (int i = 0; i < names.Length; i++) Label(columns[i], names[i], Lettering.Small, Palette.SoftText, TextAlign.Center);
+        ColumnChart chart = Place<ColumnChart>("Chart", at);
+        chart.IsPointerTarget = false;
+        return chart;
+    }
+
+    /// <summary>One line of a list of tasks.</summary>
+    public TaskRow Task(Area row, string text)
+    {
+        TaskRow task = Place<TaskRow>("Task", row);
+        task.Build(In(task, row), text);
+        return task;
+    }
+
+    /// <summary>Branches of skills side by side, each with its icon and name.</summary>
+    public SkillTree SkillTree(Area at, int levels, params ReadOnlySpan<(string Icon, string Name)> branches)
+    {
+        SkillTree tree = Place<SkillTree>("Skills", at);
+        tree.Build(In(tree, at), levels, branches);
+        return tree;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Kr.UI;
+
+/// <summary>
+/// Rows of a name and its values under a common head. Every other row is striped. Tables longer than their place scroll;
+/// keys and gamepad scroll them by walking through the rows.
+/// </summary>
+public sealed class Table : UiComponent
+{
+    public const float RowHeight = 66;
+
+    private const float HeadHeight = 48;
+    private const float Margin = 20;
+
+    private float[] widths = [];
+    private Kit head;
+    private ScrollView rows = null!;
+    private int count;
+
+    /// <summary>True for tables that can be longer than their place. Their rows can be selected.</summary>
+    public bool Scrolls { get; set; }
+
+    internal void Build(Kit kit, float[] columnWidths)
+    {
+        widths = columnWidths;
+        Area place = kit.Area;
+        head = kit.Group(place.CutTop(HeadHeight), "Head");
+        rows = kit.List(place, spacing: 0);
+    }
+
+    /// <summary>Writes a word or draws an icon over each column of values. Names of icons begin with an x and their size.</summary>
+    public void SetHead(params ReadOnlySpan<string> titles)
+    {
+        Clear(head.Parent.Transform);
+        Area place = head.Area.Inset(Kit.ListMargin + Margin, 0);
+        for (int i = widths.Length - 1; i >= 0; i--)
+        {
+            Area cell = place.CutRight(widths[i]);
+            if (Icons.Exists(titles[i])) head.Icon(titles[i], cell.Right - 18, cell.MiddleY, 34, Palette.SoftText);
+            else head.Label(cell, titles[i], Lettering.Small, Palette.SoftText, TextAlign.Right);
+        }
+    }
+
+    public void Clear()
+    {
+        Clear(rows.Content!);
+        count = 0;
+    }
+
+    private static void Clear(Transform parent)
+    {
+        for (int i = parent.ChildCount - 1; i >= 0; i--) parent.GetChild(i).Object.DestroyNow();
+    }
+
+    /// <summary>Adds a row. Values may be coloured with tags, such as those of <see cref="KrUIHelper.GetMoneyString"/>.</summary>
+    public void AddRow(string name, params ReadOnlySpan<string> values) => Add(name, Lettering.Body, Palette.Text, count % 2 == 0, values);
+
+    /// <summary>Adds a row that does not count, such as a step that was skipped.</summary>
+    public void AddFaintRow(string name, params ReadOnlySpan<string> values) =>
+        Add(name, Lettering.Body, Palette.SoftText, count % 2 == 0, values);
+
+    /// <summary>Adds a line and the sums below it.</summary>
+    public void AddTotal(string name, params ReadOnlySpan<string> values)
+    {
+        Kit gap = Kit.Row(rows, 20, "Line");
+        gap.Plate(gap.Area with { Y = 9, Height = 2 }, Palette.Edge, 0).IsPointerTarget = false;
+        Add(name, Lettering.Heading, Palette.Text, isStriped: false, values);
+    }
+
+    private void Add(string name, Lettering type, Color color, bool isStriped, ReadOnlySpan<string> values)
+    {
+        Kit row = Kit.Row(rows, RowHeight, name);
+        Image stripe = row.Plate(row.Area, isStriped ? Palette.Stripe : Color.Clear, 0, "Stripe");
+        Area cells = row.Area.Inset(Margin, 0);
+        for (int i = widths.Length - 1; i >= 0; i--) row.Label(cells.CutRight(widths[i]), values[i], type, color, TextAlign.Right);
+        row.Label(cells, name, type, color);
+        if (Scrolls) ControlLook.On(stripe.Object.Add<Selectable>(), null, default, shrinks: false).FrameDistance = -5;
+        count++;
+    }
+}

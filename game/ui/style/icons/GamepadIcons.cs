@@ -1,0 +1,62 @@
+namespace Kr.UI;
+
+/// <summary>The icons of gamepad buttons, as texts and the legend show them: "xbox_btn_A", "xbox_bumper_left", "xbox_dpad_up".</summary>
+public static class GamepadIcons
+{
+    private static readonly Dictionary<string, string> letters = new()
+    {
+        ["btn_A"] = "A", ["btn_B"] = "B", ["btn_X"] = "X", ["btn_Y"] = "Y", ["bumper_left"] = "LB", ["bumper_right"] = "RB",
+        ["trigger_left"] = "LT", ["trigger_right"] = "RT", ["btn_stick_left"] = "L3", ["btn_stick_right"] = "R3", ["stick_left"] = "L", ["stick_right"] = "R",
+    };
+
+    private static readonly string[] buttons =
+    [
+        "xbox_stick_left", "xbox_stick_right", "xbox_btn_A", "xbox_btn_B", "xbox_btn_X", "xbox_btn_Y", "xbox_btn_menu", "xbox_btn_select",
+        "xbox_bumper_left", "xbox_bumper_right", "xbox_trigger_left", "xbox_trigger_right", "xbox_dpad_up", "xbox_dpad_down", "xbox_dpad_left", "xbox_dpad_right",
+        "xbox_btn_stick_right", "xbox_btn_stick_left",
+    ];
+
+    public static Sprite? Find(KrMenuControllerButtons button) => Icons.Find(NameOf(button));
+
+    public static string NameOf(KrMenuControllerButtons button) => buttons[(int)button];
+
+    /// <summary>The icon of this name, or null for other names.</summary>
+    public static Sprite? Find(string name)
+    {
+        if (!name.StartsWith("xbox_", StringComparison.Ordinal)) return null;
+        string button = name[5..];
+        if (letters.TryGetValue(button, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
+        return button switch
+        {
+            "btn_menu" => OnPlate(name, 44, static pen => Bars(pen, 3)),
+            "btn_select" => OnPlate(name, 44, static pen => { pen.Outline(new(12, 14, 13, 11), Palette.OnYellow, 2.5f); pen.Outline(new(19, 20, 13, 11), Palette.OnYellow, 2.5f); }),
+            "dpad_up" => DPad(name, 0),
+            "dpad_right" => DPad(name, 90),
+            "dpad_down" => DPad(name, 180),
+            "dpad_left" => DPad(name, 270),
+            _ => null,
+        };
+    }
+
+    private static Sprite OnPlate(string name, float width, Action<Pen> draw) => Sprite.Drawn(name, width, 44, pen =>
+    {
+        pen.Fill(new(1, 2, width - 2, 40), Palette.Text, 20);
+        draw(pen);
+    });
+
+    private static void Letter(Pen pen, string letter) => pen.Text(letter, pen.Area, Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
+
+    private static void Bars(Pen pen, int count)
+    {
+        for (int i = 0; i < count; i++) pen.Fill(new(13, 14 + i * 7, 18, 3), Palette.OnYellow, 1);
+    }
+
+    /// <summary>The D-pad with one of its arms lit.</summary>
+    private static Sprite DPad(string name, float turn) => Sprite.Drawn(name, 44, 44, pen =>
+    {
+        pen.Fill(new(15, 3, 14, 38), Palette.Edge, 3);
+        pen.Fill(new(3, 15, 38, 14), Palette.Edge, 3);
+        pen.Turn(turn, 22, 22);
+        pen.Fill(new(15, 3, 14, 15), Palette.Text, 3);
+    });
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Machines;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Content.Tests;
+
+/// <summary>A company of the real catalogue at its homebase.</summary>
+public sealed class BuyingTests : FleetFixture
+{
+    private const string Home = "HomebaseEVO1";
+
+    private readonly KrMachineManager fleet;
+
+    static BuyingTests() => Folders.UseRoot(Directory.CreateTempSubdirectory("groundwork-test").FullName);
+
+    public BuyingTests()
+    {
+        KrMachineManager.Instance.Object.DestroyNow();
+        KrProfileManager.Init();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        new SceneObject("places").Add<KrPositionManager>();
+        new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations =
+        [
+            new()
+            {
+                uid = Home, type = KrLocationType.Homebase, center = new(0, Ground, 0), checkRadius = 60,
+                bounds = [new(-45, 0, -45), new(-45, 0, 45), new(45, 0, 45), new(45, 0, -45)],
+                jumpPoints = [.. Enumerable.Range(-4, 9).Select(i => new KrPoint(new(i * 8, Ground, -10), Quaternion.Identity))],
+            },
+        ]);
+        new SceneObject("economy").Add<KrEconomyManager>();
+        fleet = new SceneObject("company").Add<KrMachineManager>(Catalogue.Set);
+        Seconds(1);
+    }
+
+    [Theory]
+    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, 210_000)]
+    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader, 135_000)]
+    public void A_machine_is_bought_for_its_price_and_stands_at_home(KrMachine.MachineID id, int price)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(price - 1 - profile.PlayerMoney);
+        Assert.False(fleet.BuyVehicle(id, Home));
+        profile.AdjustPlayerMoney(1);
+        Assert.True(fleet.BuyVehicle(id, Home));
+        Assert.Equal(0, profile.PlayerMoney);
+        Seconds(2);
+        KrMachine machine = fleet.GetMachine(id)!;
+        Assert.True(machine.data.IsOnLocation(Home));
+        Assert.InRange(machine.GetPosition().Y - Ground, -0.02f, 0.05f);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_company_begins_with_the_machines_of_the_test_track()
+    {
+        Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, fleet.defaultMachineData[0].machineID);
+        Assert.Equal(9, fleet.defaultMachineData.Length);
+        Routine start = fleet.StartRoutine(fleet.SpawnStartMachines());
+        Seconds(1);
+        Assert.True(start.IsDone);
+        Assert.Equal(fleet.defaultMachineData.Select(static machine => machine.machineID), fleet.ActiveMachineData.Select(static machine => machine.machineID));
+        Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineManager.CurrentMachineID);
+    }
+}

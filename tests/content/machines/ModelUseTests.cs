@@ -1,0 +1,40 @@
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Content.Tests;
+
+public sealed class ModelUseTests : FleetFixture
+{
+    private const KrMachine.MachineID Id = KrMachine.MachineID.Quist_C11_Compactor;
+
+    [Fact]
+    public void A_model_is_in_memory_as_long_as_a_machine_needs_it()
+    {
+        KrMachine first = Park(Id, new(0, 0, 0)), second = Park(Id, new(10, 0, 0));
+        Mesh mesh = first.GetInChildren<PartedMesh>()!.Mesh!;
+        Assert.Same(mesh, second.GetInChildren<PartedMesh>()!.Mesh);
+        first.Object.DestroyNow();
+        Assert.False(mesh.IsDestroyed);
+        second.Object.DestroyNow();
+        Assert.True(mesh.IsDestroyed);
+        Assert.False(Park(Id, new(0, 0, 0)).GetInChildren<PartedMesh>()!.Mesh!.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_model_that_was_loaded_ahead_goes_with_its_machine_or_makes_room_for_others()
+    {
+        ModelsAhead.Load(Id);
+        KrMachine machine = Park(Id, new(0, 0, 0));
+        Mesh mesh = machine.GetInChildren<PartedMesh>()!.Mesh!;
+        machine.Object.DestroyNow();
+        Assert.True(SpinWait.SpinUntil(() => mesh.IsDestroyed, 5000));
+
+        ModelsAhead.Load(Id);
+        ModelAsset looked = Models.Load($"{Id}")!;
+        foreach (MachineDefinition other in AllMachines.Definitions.Where(static machine => machine.Id != Id).Take(3)) ModelsAhead.Load(other.Id);
+        Models.Release($"{Id}");
+        Assert.True(SpinWait.SpinUntil(() => looked.Mesh.IsDestroyed, 5000));
+    }
+}

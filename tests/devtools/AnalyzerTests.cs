@@ -1,0 +1,89 @@
+using System.Collections.Immutable;
+using DevTools.Analyzers;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.Diagnostics;
+
+namespace Devtools.Tests;
+
+/// <summary>Each rule is tried on single statements: those it must find, and those that look alike and are right.</summary>
+public sealed class AnalyzerTests
+{
+    private static readonly MetadataReference[] References =
+    [
+        .. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path => MetadataReference.CreateFromFile(path)),
+    ];
+
+    private const string Frame = """
+        using System.Collections.Generic;
+        using System.Linq;
+        using Kr.Engine;
+        interface IMenu { int Size { get; } }
+        interface ISaved { int Size { get; } }
+        class Lamp : Component, IMenu, ISaved { public int Size { get; set; } public Lamp Next; }
+        class Record : ISaved { public int Size { get; set; } }
+        class Tried
+        {
+            int a, b; SceneObject thing; Lamp lamp; IMenu menu; ISaved saved; Mesh mesh; Record record; List<Lamp> lamps;
+            Tried(int first, int second) { CONSTRUCTOR }
+            void Try() { STATEMENT }
+        }
+        """;
+
+    private static async Task<string[]> Find(DiagnosticAnalyzer analyzer, string code)
+    {
+        var compilation = CSharpCompilation.Create("Tried", [CSharpSyntaxTree.ParseText(code)], References, new(OutputKind.DynamicallyLinkedLibrary));
+        Assert.Empty(compilation.GetDiagnostics().Where(d => d.Severity == DiagnosticSeverity.Error));
+        ImmutableArray<Diagnostic> found = await compilation.WithAnalyzers([analyzer]).GetAnalyzerDiagnosticsAsync();
+        return [.. found.Select(d => d.GetMessage())];
+    }
+
+    private static Task<string[]> FindIn(DiagnosticAnalyzer analyzer, string statement, string constructor = "") =>
+        Find(analyzer, Frame.Replace("STATEMENT", statement).Replace("CONSTRUCTOR", constructor));
+
+    [Theory]
+    [InlineData("thing?.SetActive(true);", "'?.' takes a destroyed SceneObject")]
+    [InlineData("var t = thing ?? new SceneObject(\"\");", "'??' takes a destroyed SceneObject")]
+    [InlineData("lamp ??= new Lamp();", "'??=' takes a destroyed Lamp")]
+    [InlineData("if (lamp is null) a = 1;", "'is null' takes a destroyed Lamp")]
+    [InlineData("if (lamp is not null) a = 1;", "'is not null' takes a destroyed Lamp")]
+    [InlineData("if (lamp is { } found) a = found.Size;", "'is { }' takes a destroyed Lamp")]
+    [InlineData("if (lamp is { Size: 3 }) a = 1;", "'is { }' takes a destroyed Lamp")]
+    [InlineData("a = lamp switch { null => 1, _ => 2 };", "'is null' takes a destroyed Lamp")]
+    [InlineData("a = lamps.FirstOrDefault()?.Size ?? 0;", "'?.' takes a destroyed Lamp")]
+    [InlineData("if (menu is null) a = 1;", "destroyed IMenu for a living one: test with 'IsAlive()'")]
+    public async Task ATestThatADestroyedObjectPassesIsFound(string statement, string message) =>
+        Assert.Contains(message, Assert.Single(await FindIn(new SceneNullAnalyzer(), statement)));
+
+    [Theory]
+    [InlineData("if (lamp == null || thing != null || lamp) a = 1;")]
+    [InlineData("if (lamp is { } found && found) a = 1;")]
+    [InlineData("if (a == 1 && lamp is { } found && found && b == 2) a = 1;")]
+    [InlineData("if (a == 1 || lamp is not { } found || !found || b == 2) a = 1;")]
+    [InlineData("a = thing.Get<Lamp>()?.Size ?? 0;")] // a look-up gives no destroyed one
+    [InlineData("if (thing.FindChild(\"lamp\") is { } found) a = 1;")]
+    [InlineData("if (menu.IsAlive()) a = 1;")]
+    [InlineData("a = saved?.Size ?? 0;")] // plain objects implement it, too
+    [InlineData("if (record is null || mesh is null || lamps is null) a = 1;")]
+    [InlineData("if (menu is Lamp found && found) a = 1;")]
+    public async Task ATestThatKnowsDestroyedObjectsIsRight(string statement) => Assert.Empty(await FindIn(new SceneNullAnalyzer(), statement));
+
+    [Theory]
+    [InlineData("(a, b) = (1, 2);", "", 1)]
+    [InlineData("(lamp.Size, a) = (b, 2);", "", 1)]
+    [InlineData("var (c, d) = (1, 2);", "", 1)]
+    [InlineData("", "(a, b) = (first, 2);", 1)]
+    [InlineData("(a, b) = (b, a);", "", 0)]
+    [InlineData("(a, b) = (b, a + b);", "", 0)]
+    [InlineData("var (c, d) = (a, b) switch { (1, _) => (1, 2), _ => (3, 4) };", "", 0)]
+    [InlineData("", "(a, b) = (first, second);", 0)]
+    public async Task TuplesAreForSwapsAndConstructors(string statement, string constructor, int expected) =>
+        Assert.Equal(expected, (await FindIn(new TupleAssignmentAnalyzer(), statement, constructor)).Length);
+
+    [Fact]
+    public async Task LinesEndAtColumn140()
+    {
+        string fits = "// " + new string('x', 137), tooLong = fits + "x";
+        Assert.Contains("141 columns", Assert.Single(await Find(new LineLengthAnalyzer(), $"{fits}\r\n{tooLong}\r\n{fits}")));
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>Drives a wheeled machine along a route by the keyboard, and slows down before bends.</summary>
+/// <param name="route">Points that lie <see cref="Spacing"/> metres apart.</param>
+public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vector3> route) : Driver(machine, step)
+{
+    public const float Spacing = 2;
+
+    /// <summary>Km/h.</summary>
+    private const float OnTheStraight = 52, InBends = 15;
+
+    /// <summary>Metres ahead where the road's direction decides the speed, and the radians that make it a bend.</summary>
+    private const float Foresight = 28, Bend = 0.35f;
+
+    private int reached;
+
+    public bool IsThere => reached >= route.Count - 3;
+
+    /// <summary>Metres between the machine and its route.</summary>
+    public float Stray => Vector3.Distance(Machine.GetPosition(), route[reached]);
+
+    /// <summary>Presses what is right for the next frame. The caller lets it pass.</summary>
+    public void Steer()
+    {
+        Vector3 at = Machine.GetPosition();
+        while (reached < route.Count - 1 && Vector3.Distance(route[reached + 1], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached++;
+        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Abs(DirectionTo(Foresight)) > Bend ? InBends : OnTheStraight;
+        float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1) - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
+        Hold(KeyCode.D, steer > 0.03f);
+        Hold(KeyCode.A, steer < -0.03f);
+        Hold(KeyCode.W, speed < wanted);
+        Hold(KeyCode.S, speed > wanted + 6);
+    }
+
+    public void LetGo()
+    {
+        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);
+    }
+
+    /// <summary>Radians to the right of the machine at which the route lies, so many metres ahead.</summary>
+    private float DirectionTo(float metres)
+    {
+        Vector3 aim = Machine.MainTransform!.ToLocalPoint(route[Math.Min(reached + (int)(metres / Spacing), route.Count - 1)]);
+        return MathF.Atan2(aim.X, aim.Z);
+    }
+}
