@@ -62,7 +62,7 @@ public sealed partial class KrUIAccomplishmentWindow
 
     private void BuildLocation()
     {
-        Kit banner = Banner("Location", 620, Palette.Blue, out Area words, out spriteLocationType);
+        Kit banner = Banner("Location", 520, Palette.Blue, out Area words, out spriteLocationType);
         groupLocation = banner.Parent;
         Area upper = words.CutTop(words.Height / 2);
         labelEvoStage = banner.Label<KrUIText>(upper, "", Lettering.Body, Palette.SoftText);
@@ -72,7 +72,7 @@ public sealed partial class KrUIAccomplishmentWindow
 
     private void BuildAchievement()
     {
-        Kit banner = Banner("Achievement", 680, Palette.Yellow, out Area words, out spriteAchievementIcon03);
+        Kit banner = Banner("Achievement", 560, Palette.Yellow, out Area words, out spriteAchievementIcon03);
         groupAchievement = banner.Parent;
         Area upper = words.CutTop(words.Height / 2);
         labelAchievementUnlocked = banner.Label(upper, KrText.achievementUnlocked, Lettering.Body, Palette.SoftText);
@@ -84,7 +84,7 @@ public sealed partial class KrUIAccomplishmentWindow
 
     private void BuildMissionState()
     {
-        Kit banner = Banner("Mission", 620, Palette.Green, out Area words, out spriteMissionState);
+        Kit banner = Banner("Mission", 480, Palette.Green, out Area words, out spriteMissionState);
         groupMissionState = banner.Parent;
         labelMissionState = banner.Label<KrUIText>(words, "", Lettering.Strong, Palette.Text);
         labelMissionState.BoldColors = true;

@@ -20,6 +20,8 @@ public sealed class KrUILevelUpWindow : KrUILevelWindow<KrUILevelUpWindow.KrUILe
     public static KrText GetPlayerLevelText(int level) =>
         Enum.Parse<KrText>($"Player_Progress_Description_{(level is >= 1 and <= LastText ? level : LastText):00}");
 
+    private protected override KrText NumberName => KrText.playerLevel;
+
     private protected override void BuildBadge(Kit kit, Area side) => kit.Ring(side.MiddleX, side.MiddleY, 160, 14, Palette.Green, 1);
 
     private protected override void BuildWords(Kit sheet, Area page)

@@ -7,12 +7,13 @@ public abstract partial class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIW
 {
     private const float SideWidth = 440;
     private const float ShineAlpha = 0.16f;
-    private protected const float TextHeight = 140;
+    private protected const float TextHeight = 160;
     private protected const float ButtonRoom = Kit.ButtonHeight + 28;
 
-    private static readonly Area place = Kit.Frame.Center(1320, 600);
-    private static readonly Lettering numberType = new(210, FontWeight.Light, 200);
+    private static readonly Lettering numberType = new(180, FontWeight.Light, 180);
 
+    /// <summary>The first line of the level's text, and the others below it.</summary>
+    public KrUIText labelTitle = null!;
     public KrUIText labelText = null!;
     public KrUIText labelLevel = null!;
     public KrUIButton buttonConfirm = null!;
@@ -22,9 +23,15 @@ public abstract partial class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIW
 
     private SoftMaskAnimation shine = null!;
 
+    private protected virtual float Height => 600;
+
+    /// <summary>What the number is.</summary>
+    private protected abstract KrText NumberName { get; }
+
     internal override void Build()
     {
         AddContent();
+        Area place = Kit.Frame.Center(1320, Height);
         Kit sheet = Kit.On(groupContent).Group(place, "Sheet");
         sheet.Shadow(place, 40);
         sheet.Plate(place, Palette.Ground);
@@ -39,7 +46,8 @@ public abstract partial class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIW
         Image plate = sheet.Plate(side, Palette.Raised, name: "Level");
         Kit kit = sheet.In(plate, side);
         BuildBadge(kit, side);
-        labelLevel = kit.Label<KrUIText>(side.Center(side.Width - 160, 200), "", numberType, Palette.Text, TextAlign.Center);
+        kit.Label(side.Center(220, 40) with { Y = side.MiddleY - 112 }, NumberName, Lettering.Small, Palette.SoftText, TextAlign.Center);
+        labelLevel = kit.Label<KrUIText>(side.Center(side.Width - 180, 190) with { Y = side.MiddleY - 74 }, "", numberType, Palette.Text, TextAlign.Center);
         shine = BuildShine(kit, side);
     }
 
@@ -70,7 +78,8 @@ public abstract partial class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIW
         Area foot = page.CutBottom(Kit.ButtonHeight);
         buttonConfirm = sheet.Button(foot.CutRight(320), KrText.okay, rank: Rank.Main, key: "A");
         buttonConfirm.Navigation = new(NavigationMode.Explicit);
-        labelText = sheet.Paragraph<KrUIText>(page.CutTop(TextHeight), "", Lettering.Body, Palette.SoftText);
+        labelTitle = sheet.Label<KrUIText>(page.CutTop(52, 12), "", Lettering.Heading, Palette.Text);
+        labelText = sheet.Paragraph<KrUIText>(page.CutTop(80), "", Lettering.Body, Palette.SoftText);
     }
 
     public override void InitWindow()
@@ -82,7 +91,9 @@ public abstract partial class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIW
     private protected void Show(int level, KrText text)
     {
         labelLevel.Content = $"{level}";
-        labelText.Content = text.Translate();
+        string[] lines = text.Translate().Split('\n', 2);
+        labelTitle.Content = lines[0];
+        labelText.Content = lines.Length > 1 ? lines[1] : "";
         shine.StartAnimation();
         aniControl.StartAnimation(KrUIAnimation.State.Default, fadeDuration);
         buttonConfirm.Select();

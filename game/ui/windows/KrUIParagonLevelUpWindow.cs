@@ -22,6 +22,10 @@ public sealed class KrUIParagonLevelUpWindow : KrUILevelWindow<KrUIParagonLevelU
 
     private bool isIconWanted;
 
+    private protected override float Height => 460;
+
+    private protected override KrText NumberName => KrText.paragonLevel;
+
     private protected override void BuildBadge(Kit kit, Area side)
     {
         paragonIcon = kit.Picture(null, side.Center(IconSize, IconSize));

@@ -21,7 +21,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
     private const float MessageDuration = 4;
 
     /// <summary>While the description is typed, the picture steps back.</summary>
-    private const float FaintPicture = 0.4f;
+    private const float FaintPicture = 0.75f;
 
     public KrUIWindowSheet sheet = null!;
     public Image screenshot = null!;
@@ -38,7 +38,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
         sheet = KrUIWindowSheet.Build(AddContent());
         const float Width = KrUIWindowSheet.Width - 2 * KrUIWindowSheet.Margin;
         SceneObject frame = sheet.Extras.AddChild("Picture");
-        screenShotContainer = frame.Add<LayoutElement>();
+        screenShotContainer = frame.Add<LayoutElement>(static element => element.MinWidth = element.PreferredWidth = Width);
         screenshot = frame.AddChild<Image>("Screenshot");
         screenshot.UiRect.Stretch();
         screenshot.PreservesAspect = true;
