@@ -1,4 +1,3 @@
-using Kr.Localization;
 using Kr.Mission;
 
 namespace Kr.UI;
@@ -6,22 +5,13 @@ namespace Kr.UI;
 // What a mission shows when something in it has ended.
 public partial class KrUIWindowController
 {
-    private const float ACCOMPLISHMENT_SECONDS = 3;
+    /// <summary>Celebrates a step or task. The callback runs when the window has gone, also when something else has ended it.</summary>
+    public static void ShowAccomplishmentWindow(KrMissionOperation missionState, int missionStateReward, Action? windowFinishedCallback) =>
+        Queue(static windows => windows.accomplishmentWindow, new(missionState, missionStateReward, windowFinishedCallback));
 
-    /// <summary>Celebrates a step or task. The callback runs when the window has gone.</summary>
-    public static void ShowAccomplishmentWindow(KrMissionOperation missionState, int missionStateReward, Action? windowFinishedCallback)
-    {
-        string text = KrTextManager.GetTranslation("MissionOperation_" + missionState);
-        if (missionStateReward > 0) text += "\n" + KrUIHelper.GetMoneyString(missionStateReward, KrUIHelper.KrColorFormat.Positive, false, true);
-        ShowMessageWindow(text, windowFinishedCallback, ACCOMPLISHMENT_SECONDS, 0);
-    }
-
-    /// <summary>Shows what the mission has brought.</summary>
-    public static void ShowMissionEndingWindow(KrMission missionToHandle, Action? callback)
-    {
-        KrText header = missionToHandle.State == KrMissionState.Finished ? KrText.missionEndingWindow_HeaderSuccess : KrText.missionEndingWindow_HeaderAbort;
-        ShowConfirmWindow(header.Translate(), missionToHandle.metaData.Header, callback);
-    }
+    /// <summary>Shows what the mission has brought, and pays the bonus for the player's skills. The callback runs after that.</summary>
+    public static void ShowMissionEndingWindow(KrMission missionToHandle, Action? callback) =>
+        Queue(static windows => windows.missionEndingWindow, new(missionToHandle, callback));
 
     /// <summary>For the makers of the game.</summary>
     public static void SetMissionInfo(string text)
