@@ -69,9 +69,9 @@ public partial class KrLocationContextMenu
         KrMachine.MachineID id = BoundMachine;
         if (KrMachineManager.CurrentMachineID == id) return;
         if (machines.GetMachineData(id).machineExistence != KrMachineExistence.None)
-            machines.UnloadMachine(id, MachineUnloadMode.Destroy, out _, UnloadTime.EndOfFrame);
-        else if (machines.GetLocationBoundMachine(id, locationUID))
-            machines.SwitchMachine(machines.GetMachine(id), skipExitCheck: false, skipLoadingscreen: false, null);
+            machines.UnloadMachine(id, MachineUnloadMode.Destroy, out _, KrMachine.UnloadTime.EndOfFrame);
+        else if (machines.GetLocationBoundMachine(id, locationUID) && machines.GetMachine(id) is { } lent)
+            machines.SwitchMachine(lent, skipExitCheck: false, skipLoadingscreen: false, null);
     }
 
     private static void OpenSpawnCraneSelection()
@@ -81,7 +81,7 @@ public partial class KrLocationContextMenu
         if (!pad.Occupied)
         {
             pad.CalculatePossibleMachines();
-            KrUIHUDController.Instance.ShowCraneQuickSelection(pad.AllowedMachines);
+            KrUIHUDController.Instance!.ShowCraneQuickSelection(pad.AllowedMachines);
         }
         else if (mission.metaData.missionType != KrMissionType.Tutorial)
             KrUIWindowController.ShowConfirmWindow(KrText.clearCraneAreaConfirmHeader, KrText.clearCraneAreaConfirmText, pad.ClearMachine, null);

@@ -2,6 +2,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
 

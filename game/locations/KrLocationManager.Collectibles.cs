@@ -146,7 +146,7 @@ public partial class KrLocationManager
         KrUIWindowController.ShowMessageWindow(KrText.collectibleFoundMessage.Translate(
             KrAchievementManager.GetAchievementValue(KrAchievements.CollectiblesFound), collectibles.Length, KrText.CollectibleMedals.Translate()), 2);
         KrAnalytics.LogCollectibleCollected($"medal_{index}", profile.TotalPlayedTime);
-        KrAdministration.SaveProfile(requestCloudSync: true, immediately: false);
+        KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }
 
     internal static IEnumerator ShowPoof(Vector3 place)
