@@ -18,18 +18,6 @@ public static partial class KrAnalytics
         Tell(missionTime, EVENT_CATEGORY_MISSION, "Progress", result, missionId);
     }
 
-    public static void LogMissionReward(string missionId, float reward)
-    {
-        if (reward <= 0) return;
-        TellGain(EVENT_CURRENCY_MONEY, reward, EVENT_ITEMTYPE_REWARD, missionId);
-        Tell(reward, EVENT_ITEMTYPE_REWARD, "Money", EVENT_CATEGORY_MISSION, missionId);
-    }
-
-    public static void LogMissionRewardXP(string missionId, float reward)
-    {
-        if (reward > 0) Tell(reward, EVENT_ITEMTYPE_REWARD, "XP", EVENT_CATEGORY_MISSION, missionId);
-    }
-
     /// <param name="submissionInternalID">Its place in the mission, with two digits.</param>
     public static void LogSubmissionStart(string missionId, string submissionInternalID, string submissionUID) =>
         TellSubmission(missionId, submissionInternalID + "_" + submissionUID, "Start", 0);

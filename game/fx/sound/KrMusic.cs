@@ -59,6 +59,9 @@ public sealed class KrMusic(KrSoundManager manager)
         if (!isInGame && contextualMusicVolume < SILENT) contextualMusicSource.Stop();
     }
 
+    /// <summary>Ends the piece that accompanies the game, for something that deserves silence.</summary>
+    public void StopContextualTrack() => contextualMusicSource.Stop();
+
     private void PlayContextualTrack()
     {
         List<string> clips = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= 0.5f ? explorerNightClips : explorerClips;

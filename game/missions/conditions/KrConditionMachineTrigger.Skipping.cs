@@ -17,7 +17,7 @@ public sealed partial class KrConditionMachineTrigger
         if (setLastTriggeredMachine) Mission.lastTriggeredMachine = chosen.data.machineID;
         if (chosen.data.type == KrMachineType.Stationary)
         {
-            if (Mission.hasCraneArea) Mission.craneArea.AddMachineAsCraneAreaMachine(chosen);
+            if (Mission.hasCraneArea) Mission.craneArea.AddMachineAsCraneAreaMachine(chosen.data);
             else Log.Error(DebugHeader + "Mission tries to set stationary machine but no crane area can be found.");
             return;
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -60,23 +61,28 @@ public sealed class PlaysAMission : Journey
     {
         KrMissionCondition gate = Task;
         Vector3 place = KrLocationManager.Instance.customLocations.Values.Single(static location => location.type == KrLocationType.CheckPoint).center;
-        KrMachineManager.CurrentMachine!.SetObject(place + new Vector3(0, 0.1f, 0), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
+        Place(place);
         Until(() => gate.State != KrMissionConditionState.Active, "the gate is reached", 3);
         Pass(0.5f);
     }
 
+    private static void Place(Vector3 position) => KrMachineManager.CurrentMachine!.SetObject(
+        position + new Vector3(0, 0.1f, 0), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
+
     private void BeginAnew()
     {
         float before = Mission.Progress;
+        Place(Yard.Middle); // away from the gate
         KrMachineManager.Instance.SwitchMachineInstant(KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Ostrin_Z80_Dozer)!);
         Mission.RestartCurrentSubmission();
         Until(() => !Mission.ActiveSubmission!.RestartSubmissionRunning, "the part has begun anew");
         Check(before > 0 && Mission.Progress == 0, $"nothing is done any more: {Mission.Progress:0.00}, after {before:0.00}");
-        CheckPlaces(0);
+        CheckPlaces(gates: 0, signs: 1); // the truck has one until the player sits in it
     }
 
     private void LeaveAndComeBack()
     {
+        Until(() => Mission.ActiveSubmission!.ActiveConditions.Count == 1, "the second gate is next");
         float progress = Mission.Progress;
         string task = Task.UID;
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
@@ -85,7 +91,7 @@ public sealed class PlaysAMission : Journey
         TakeTheSeat();
         Check(KrMissionManager.IsMissionActive && Task.UID == task, "the mission goes on with the same task");
         CheckNear(progress, Mission.Progress, 0.02f, "progress after coming back");
-        CheckPlaces(1);
+        CheckPlaces(gates: 1, signs: 1);
         See("3 goes on");
     }
 
@@ -100,7 +106,7 @@ public sealed class PlaysAMission : Journey
         See("4 ended");
         Console.WriteLine($"paid {paid}, in all {KrProfileManager.ActiveProfile.PlayerMoney - money}");
         Check(KrProfileManager.ActiveProfile.HasFinishedMission(Trial), "the company remembers the mission");
-        CheckPlaces(0);
+        CheckPlaces(gates: 0, signs: 0);
         CloseWindow();
     }
 
@@ -111,7 +117,7 @@ public sealed class PlaysAMission : Journey
         Until(() => !KrMissionManager.CurrentMission && !KrAdministration.GameLoading, "the mission is given up", 20);
         Pass(1);
         See("5 given up");
-        CheckPlaces(0);
+        CheckPlaces(gates: 0, signs: 0);
     }
 
     private void CloseWindow()
@@ -122,9 +128,10 @@ public sealed class PlaysAMission : Journey
     }
 
     /// <summary>Gates and signs that are in the world.</summary>
-    private static void CheckPlaces(int expected)
+    private static void CheckPlaces(int gates, int signs)
     {
-        int gates = KrLocationManager.Instance.customLocations.Count, signs = Scenes.FindAll<MeshRenderer>().Count(static mesh => mesh.Mesh?.Name == "Place mark");
-        Check(gates == expected && signs == expected, $"{gates} gates and {signs} signs are there, not {expected}");
+        int gatesFound = KrLocationManager.Instance.customLocations.Count;
+        int signsFound = Scenes.FindAll<MeshRenderer>().Count(static mesh => mesh.Mesh?.Name == "Place mark");
+        Check(gatesFound == gates && signsFound == signs, $"{gatesFound} gates and {signsFound} signs are there, not {gates} and {signs}");
     }
 }
