@@ -87,7 +87,8 @@ public class MonthTests : CompanyFixture
 
         LoadCompany(KrProfileSlot.Slot01);
 
-        Assert.Equal((money, 60f, 1200f), (Profile.PlayerMoney, KrFinanceBank.CurrentLoan!.ActiveTime, KrFinanceBank.CurrentLoan.EcoTimeStamp));
+        Assert.Equal((money, 60f, 1200f),
+            (Profile.PlayerMoney, KrFinanceBank.CurrentLoan!.ActiveTime, KrFinanceBank.CurrentLoan.EcoTimeStamp));
         Assert.True(GasStation.IsBuilt());
         Assert.Equal(0.8f, KrSkillSystem.SkillProperties.GetCargoPurchaseDiscount());
         Assert.Equal(booked, Booked(Sheet));
@@ -100,6 +101,8 @@ public class MonthTests : CompanyFixture
         KrSkillSystem.Restore();
         KrSerializableObjectManager.RestoreSections();
         if (company.newProfile) Economy.StartVeryFirstCycle();
-        else Economy.StartFirstCycle(company.PlayerEcoCycleDuration, company.PlayerNewEcoCycleDuration, company.PlayerEcoCycleTime, company.PlayerEcoCycleCount);
+        else
+            Economy.StartFirstCycle(company.PlayerEcoCycleDuration, company.PlayerNewEcoCycleDuration, company.PlayerEcoCycleTime,
+                company.PlayerEcoCycleCount);
     }
 }

@@ -5,7 +5,9 @@ using static Kr.MachineSystem.KrMachine;
 
 namespace Game.Tests;
 
-/// <summary>Every way in which a company trades, in any order: the account moves by exactly what the sheets say, and a refusal changes nothing.</summary>
+/// <summary>
+/// Every way in which a company trades, in any order: the account moves by exactly what the sheets say, and a refusal changes nothing.
+/// </summary>
 public class TradeTests : CompanyFixture
 {
     private const int Steps = 1500;
@@ -46,7 +48,8 @@ public class TradeTests : CompanyFixture
             bool isDone = trade(chance);
 
             int booked = Sheet.AccountBalance - balance;
-            Assert.True(Profile.PlayerMoney - money == booked, $"step {i}: to {name} has moved {Profile.PlayerMoney - money} and booked {booked}");
+            Assert.True(Profile.PlayerMoney - money == booked,
+                $"step {i}: to {name} has moved {Profile.PlayerMoney - money} and booked {booked}");
             Assert.True(isDone || booked == 0, $"step {i}: to {name} was refused and cost {booked}");
             if (isDone) succeeded.Add(name);
             Frames(1);
