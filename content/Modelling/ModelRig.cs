@@ -17,8 +17,14 @@ public sealed class ModelRig : Component, ILateFrameHook
     public IReadOnlyList<SceneObject> Parts => parts;
 
     /// <summary>The part of this name; wrong names are mistakes in the content.</summary>
-    public SceneObject this[string name] =>
-        Find(name) ?? throw new ArgumentException($"{Model.Name} has no part {name}.");
+    public SceneObject this[string name]
+    {
+        get
+        {
+            SceneObject? part = Find(name);
+            return part ? part : throw new ArgumentException($"{Model.Name} has no part {name}.");
+        }
+    }
 
     /// <summary>All marks of this name with their parts.</summary>
     public IEnumerable<(SceneObject Part, Mark Mark)> MarksOf(string name) =>
@@ -46,7 +52,11 @@ public sealed class ModelRig : Component, ILateFrameHook
         foreach (ModelAsset.BeltRow belt in model.Belts)
             parts[belt.Part].Add<BeltRun>(b => b.Set(belt.Pitch, [.. belt.Wheels.Select(w => (parts[w.Part].Transform, w.Radius))]));
         DrawTogether(root, model, parts);
-        root.Add<ModelRig>(rig => (rig.Model, rig.parts) = (model, parts));
+        root.Add<ModelRig>(rig =>
+        {
+            rig.Model = model;
+            rig.parts = parts;
+        });
         return root;
     }
 
@@ -56,7 +66,8 @@ public sealed class ModelRig : Component, ILateFrameHook
         MeshRenderer[] joined = [.. parts.Where((_, i) => model.IsJoined(model.Nodes[i])).Select(part => part.Get<MeshRenderer>()!)];
         root.Add<PartedMesh>(whole =>
         {
-            (whole.Material, whole.FarDistance) = (Models.PartsMaterial, FarDistance);
+            whole.Material = Models.PartsMaterial;
+            whole.FarDistance = FarDistance;
             whole.Set(joined, model.Whole.Near, model.Whole.Far);
         });
     }
@@ -67,7 +78,9 @@ public sealed class ModelRig : Component, ILateFrameHook
         if (near.Vertices.Length == 0) return;
         part.Add<MeshRenderer>(r =>
         {
-            (r.Mesh, r.FarMesh, r.FarDistance) = (near, far, FarDistance);
+            r.Mesh = near;
+            r.FarMesh = far;
+            r.FarDistance = FarDistance;
             r.Material = near.Tangents.Length > 0 ? Models.BeltMaterial : Models.Material;
             // At this distance a part is three pixels wide.
             r.EndDistance = near.Bounds.Size.Length() * 450;

@@ -5,7 +5,8 @@ namespace DevTools.Texts;
 /// <summary>Checks what stands in braces: places to be filled in, names, gamepad buttons, colours.</summary>
 internal static partial class Markup
 {
-    [GeneratedRegex(@"\{(?:(?<place>\d+)(?:[,:][^{}]*)?|(?<layout>NL|/?B)|(?<color>C_[YBG])|(?<end>/C)|(?<name>(?:ICON|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
+    [GeneratedRegex(@"\{(?:(?<place>\d+)(?:[,:][^{}]*)?|(?<layout>NL|/?B)|(?<color>C_[YBG])|(?<end>/C)|"
+        + @"(?<name>(?:ICON|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
     private static partial Regex Mark { get; }
 
     /// <summary>Whether every brace belongs to a mark that the game knows, and every colour ends.</summary>
@@ -28,8 +29,10 @@ internal static partial class Markup
     public static void Compare(TextRow translation, TextRow english, Faults faults)
     {
         HashSet<string> wanted = ContentOf(english.Text), found = ContentOf(translation.Text);
-        foreach (string mark in wanted.Except(found)) faults.Report(translation, $"{translation.Name} lacks {mark}, which the English text has");
-        foreach (string mark in found.Except(wanted)) faults.Report(translation, $"{translation.Name} has {mark}, which the English text lacks");
+        foreach (string mark in wanted.Except(found))
+            faults.Report(translation, $"{translation.Name} lacks {mark}, which the English text has");
+        foreach (string mark in found.Except(wanted))
+            faults.Report(translation, $"{translation.Name} has {mark}, which the English text lacks");
     }
 
     private static HashSet<string> ContentOf(string text) =>

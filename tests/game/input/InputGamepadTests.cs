@@ -55,7 +55,8 @@ public sealed class InputGamepadTests : InputFixture
     {
         var item = new ItemConfiguration
         {
-            type = ItemConfiguration.InputType.ButtonAsAxis, positive = KeyCode.P, negative = KeyCode.O, config = new(4, 1, 0.2f, snap: true, false),
+            type = ItemConfiguration.InputType.ButtonAsAxis, positive = KeyCode.P, negative = KeyCode.O,
+            config = new(4, 1, 0.2f, snap: true, false),
         };
         item.Init();
         Buttons.Press(KeyCode.P);
@@ -85,8 +86,10 @@ public sealed class InputGamepadTests : InputFixture
         foreach (var (name, item) in mapping.InputConfigurations)
         {
             ItemConfiguration other = read.InputConfigurations[name];
-            Assert.Equal((item.type, item.config, item.positive, item.negative), (other.type, other.config, other.positive, other.negative));
-            Assert.Equal((item.joystickNum, item.joystickAxis, item.joystickAxisSecond), (other.joystickNum, other.joystickAxis, other.joystickAxisSecond));
+            Assert.Equal((item.type, item.config, item.positive, item.negative),
+                (other.type, other.config, other.positive, other.negative));
+            Assert.Equal((item.joystickNum, item.joystickAxis, item.joystickAxisSecond),
+                (other.joystickNum, other.joystickAxis, other.joystickAxisSecond));
         }
     }
 
@@ -95,7 +98,10 @@ public sealed class InputGamepadTests : InputFixture
     [InlineData("""{ "Configs": [ { "name": "Button A", "type": 0, "positive": 350 } ] }""")]
     [InlineData("""{ "Configs": [ 7 ] }""")]
     [InlineData("""{ "Mapping": { } }""")]
-    [InlineData("""{ "Configs": [ { "name": "SteerAxis", "type": 1, "positive": 0, "negative": 0, "joystickNum": 1, "joystickAxis": 0, "config": { "gravity": 4, "sensivity": 1e999, "deadZone": 0, "snap": false, "invert": false } } ] }""")]
+    [InlineData("""
+        { "Configs": [ { "name": "SteerAxis", "type": 1, "positive": 0, "negative": 0, "joystickNum": 1, "joystickAxis": 0,
+          "config": { "gravity": 4, "sensivity": 1e999, "deadZone": 0, "snap": false, "invert": false } } ] }
+        """)]
     [InlineData("   ")]
     public void A_damaged_mapping_is_set_aside_and_the_built_in_one_used(string text)
     {
@@ -190,7 +196,8 @@ public sealed class InputGamepadTests : InputFixture
         for (int i = 0; i < wizard.ItemCount(); i++, wizard.Next())
         {
             Assert.False(wizard.AllStepsFinished());
-            if (i == (int)KrControllerSetupWizard.PossibleInputs.DPadVertical) wizard.UpdateCurrentScanFlag(KrControllerSetupWizard.ScanType.Button);
+            if (i == (int)KrControllerSetupWizard.PossibleInputs.DPadVertical)
+                wizard.UpdateCurrentScanFlag(KrControllerSetupWizard.ScanType.Button);
             if (wizard.CurrentScanType == KrControllerSetupWizard.ScanType.Button) wizard.UpdateCurrentItem(Gamepads.Code(1, i));
             else wizard.UpdateCurrentItem(i, add: true);
         }
@@ -205,7 +212,9 @@ public sealed class InputGamepadTests : InputFixture
         Buttons.Press(Gamepads.Code(pad, 10));
         Frames(1);
         made.UpdateModule();
-        Assert.Equal((1, -1, -1), (made.GetAxis(InputData.AXIS_THROTTLE), made.GetAxis(InputData.AXIS_STEER), made.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)));
+        Assert.Equal((1, -1, -1),
+            (made.GetAxis(InputData.AXIS_THROTTLE), made.GetAxis(InputData.AXIS_STEER),
+                made.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)));
         Assert.True(made.GetAxis(InputData.AXIS_DPAD_VERTICAL) > 0);
         Assert.True(made.GetButton(InputData.AXIS_DPAD_VERTICAL_ADDITIONAL));
     }
