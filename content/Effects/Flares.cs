@@ -53,14 +53,14 @@ internal static class Flares
             lamp.Range = 40;
         });
         Set(FlareType.SiteFloodLight, lamp =>
-            {
-                lamp.Color = warm;
-                lamp.GlareSize = 3;
-                lamp.Cone = 55;
-                lamp.Strength = 900;
-                lamp.Range = 60;
-                lamp.ThrowsShadows = true;
-            });
+        {
+            lamp.Color = warm;
+            lamp.GlareSize = 3;
+            lamp.Cone = 55;
+            lamp.Strength = 900;
+            lamp.Range = 60;
+            lamp.ThrowsShadows = true;
+        });
         return all;
 
         void Set(FlareType type, Action<Lamp> set) => all[(int)type] = new Template($"Flares/{type}", () =>
@@ -72,10 +72,10 @@ internal static class Flares
     }
 
     private static Action<Lamp> Shine(Color color, float size, float cone) => lamp =>
-        {
-            lamp.Color = color;
-            lamp.GlareSize = size;
-            lamp.Cone = cone;
-            lamp.Range = 0;
-        };
+    {
+        lamp.Color = color;
+        lamp.GlareSize = size;
+        lamp.Cone = cone;
+        lamp.Range = 0;
+    };
 }

@@ -22,14 +22,14 @@ internal static class ParticleEffects
     {
         var all = new Template?[Enum.GetValues<ParticleType>().Length];
         Single(ParticleType.ExhaustSmoke, p =>
-            {
-                p.StartLife = 1.5f;
-                p.Growth = 5;
-                p.Gravity = -0.06f;
-                p.Drag = 1.2f;
-                p.Spread = 9;
-                p.Variation = 0.4f;
-            });
+        {
+            p.StartLife = 1.5f;
+            p.Growth = 5;
+            p.Gravity = -0.06f;
+            p.Drag = 1.2f;
+            p.Spread = 9;
+            p.Variation = 0.4f;
+        });
         // The rates of wheel effects are shares of what the wheel asks for.
         Single(ParticleType.WheelMud, p =>
         {

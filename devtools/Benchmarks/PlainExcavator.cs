@@ -58,13 +58,13 @@ internal sealed class PlainExcavator
     }
 
     private static ConfigurableJoint Hinge(Body part, Body parent, Vector3 axis) => part.Object.Add<ConfigurableJoint>(j =>
-        {
-            j.ConnectedBody = parent;
-            j.Axis = axis;
-            j.SecondaryAxis = Vector3.UnitZ;
-            j.AngularXMotion = JointMotion.Free;
-            j.AngularXDrive = holding;
-        });
+    {
+        j.ConnectedBody = parent;
+        j.Axis = axis;
+        j.SecondaryAxis = Vector3.UnitZ;
+        j.AngularXMotion = JointMotion.Free;
+        j.AngularXDrive = holding;
+    });
 
     private Wheel Track(Vector3 at)
     {

@@ -75,13 +75,13 @@ public sealed partial class KrTerrain
         foreach (KrTerrain? cell in stackData.neighbours)
             if (cell) cell.ShowNeighbours();
         new SceneObject("Stones", Object).Add<MeshRenderer>(r =>
-            {
-                r.Mesh = Manager.litterMesh;
-                r.Material = Manager.litterMaterial;
-                r.Values = values;
-                r.EndDistance = 45;
-                r.Shadows = ShadowCasting.Off;
-            });
+        {
+            r.Mesh = Manager.litterMesh;
+            r.Material = Manager.litterMaterial;
+            r.Values = values;
+            r.EndDistance = 45;
+            r.Shadows = ShadowCasting.Off;
+        });
     }
 
     /// <summary>Lets the drawn surface run on smoothly into the next cells.</summary>

@@ -123,10 +123,10 @@ internal abstract partial class MobileCrane
         }
         // The boom must clear the cab before it grows longer.
         boom.Object.Add<KrMovementComponentRules>(rules =>
-            {
-                rules.machineState = KrMachineState.Function1;
-                rules.checkComponents = [new(boom, 0.06f, sections)];
-            });
+        {
+            rules.machineState = KrMachineState.Function1;
+            rules.checkComponents = [new(boom, 0.06f, sections)];
+        });
         AddHook(rig, boom);
     }
 

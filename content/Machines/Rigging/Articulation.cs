@@ -19,12 +19,12 @@ internal static class Articulation
         float height = hingeMark.Middle.Y;
         strength *= rig.Heaviness;
         KrArticulatedController wheels = front.Add<KrArticulatedController>(c =>
-            {
-                c.machineState = KrMachineState.Active;
-                c.componentOrder = 27;
-                c.vehicleController = drive;
-                c.axles = axles;
-            });
+        {
+            c.machineState = KrMachineState.Active;
+            c.componentOrder = 27;
+            c.vehicleController = drive;
+            c.axles = axles;
+        });
         return front.Add<KrArticulatedComponent>(hinge =>
         {
             hinge.machineState = KrMachineState.Active;

@@ -79,12 +79,12 @@ internal static class Beds
         edge.Transform.SetLocalPose(opening.Middle, Turn.Look(-Vector3.UnitZ));
         KrGrainEmitter grains = edge.Add<KrGrainEmitter>(g => g.box = new(opening.Size.X, 0, 0));
         KrSoilUnloadParticleComponent look = edge.Add<KrSoilUnloadParticleComponent>(l =>
-            {
-                l.machineState = tips.machineState;
-                l.couplingState = tips.couplingState;
-                l.componentOrder = tips.componentOrder + 2;
-                l.groundTypeEffects = effects;
-            });
+        {
+            l.machineState = tips.machineState;
+            l.couplingState = tips.couplingState;
+            l.componentOrder = tips.componentOrder + 2;
+            l.groundTypeEffects = effects;
+        });
         return edge.Add<KrUnloadComponent>(o =>
         {
             o.machineState = tips.machineState;

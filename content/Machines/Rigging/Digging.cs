@@ -59,18 +59,18 @@ internal static class Digging
         mouth.Transform.SetLocalPose(opening.Middle, Turn.Look(opening.Towards, Vector3.UnitZ));
         KrGrainEmitter grains = mouth.Add<KrGrainEmitter>(g => g.box = new(size.X * 0.7f, size.Y * 0.5f, 0));
         KrSoilUnloadParticleComponent look = mouth.Add<KrSoilUnloadParticleComponent>(l =>
-            {
-                l.machineState = moves.machineState;
-                l.componentOrder = moves.componentOrder + 2;
-                l.groundTypeEffects = effects;
-            });
+        {
+            l.machineState = moves.machineState;
+            l.componentOrder = moves.componentOrder + 2;
+            l.groundTypeEffects = effects;
+        });
         outlet = mouth.Add<KrUnloadComponent>(o =>
-            {
-                o.machineState = moves.machineState;
-                o.componentOrder = moves.componentOrder + 2;
-                o.componentParticleSystem = grains;
-                o.particleFx = look;
-            });
+        {
+            o.machineState = moves.machineState;
+            o.componentOrder = moves.componentOrder + 2;
+            o.componentParticleSystem = grains;
+            o.particleFx = look;
+        });
         return look;
     }
 

@@ -55,11 +55,11 @@ internal static class Wheels
             remote.enableBrakeInput = true;
         });
         return main.Add<KrVehicleController>(wheels =>
-            {
-                wheels.machineState = KrMachineState.Active;
-                wheels.componentOrder = 25;
-                wheels.peakRpmTorque = 0;
-                wheels.axles = axles;
-            });
+        {
+            wheels.machineState = KrMachineState.Active;
+            wheels.componentOrder = 25;
+            wheels.peakRpmTorque = 0;
+            wheels.axles = axles;
+        });
     }
 }

@@ -32,12 +32,12 @@ public sealed class KrMusic(KrSoundManager manager)
     }
 
     private SoundSource AddSource(string name) => new SceneObject(name, manager.Object).Add<SoundSource>(static source =>
-        {
-            source.InWorld = 0;
-            source.Volume = 0;
-            source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Music);
-            source.Priority = 0;
-        });
+    {
+        source.InWorld = 0;
+        source.Volume = 0;
+        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Music);
+        source.Priority = 0;
+    });
 
     public void SetInitialValues() => nextMusic = waitForRandomtrackMinIntervall;
 

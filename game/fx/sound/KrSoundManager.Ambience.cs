@@ -50,11 +50,11 @@ public partial class KrSoundManager
     }
 
     private KrDummyLoopAudioSource AddLayer(string name) => new SceneObject(name, Object).Add<KrDummyLoopAudioSource>(static layer =>
-        {
-            layer.volume = 0;
-            layer.spatialBlend = 0;
-            layer.mixerGroup = GetMixerGroup(KrSoundType.Environment);
-        });
+    {
+        layer.volume = 0;
+        layer.spatialBlend = 0;
+        layer.mixerGroup = GetMixerGroup(KrSoundType.Environment);
+    });
 
     private void ChooseAtmosphere()
     {

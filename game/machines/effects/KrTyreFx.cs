@@ -88,12 +88,12 @@ public sealed partial class KrTyreFx : KrMachineComponent
     }
 
     private KrWheelParticles AddEmitter(SceneObject place) => place.Add<KrWheelParticles>(emitter =>
-        {
-            emitter.minForce = particleMinSpeed;
-            emitter.maxForce = particleMaxSpeed;
-            emitter.maxAngle = particleMaxAngle;
-            emitter.maxAngularVelocity = maxAngularVelocity;
-        });
+    {
+        emitter.minForce = particleMinSpeed;
+        emitter.maxForce = particleMaxSpeed;
+        emitter.maxAngle = particleMaxAngle;
+        emitter.maxAngularVelocity = maxAngularVelocity;
+    });
 
     public override void UpdateComponent()
     {

@@ -36,13 +36,13 @@ public sealed class ViewListTests : EngineTest
     public void DistanceDecidesWhichMeshIsDrawn(float away, string? seen, string? shadow)
     {
         new SceneObject("Thing") { Transform = { Position = new(0, 0, away) } }.Add<MeshRenderer>(r =>
-            {
-                r.Mesh = near;
-                r.FarMesh = far;
-                r.FarDistance = 50;
-                r.EndDistance = 100;
-                r.Material = material;
-            });
+        {
+            r.Mesh = near;
+            r.FarMesh = far;
+            r.FarDistance = 50;
+            r.EndDistance = 100;
+            r.Material = material;
+        });
         Assert.Equal(seen, See().Batches.ToArray().SingleOrDefault().Mesh?.Name);
         Assert.Equal(shadow, See(isShadow: true).Batches.ToArray().SingleOrDefault().Mesh?.Name);
     }

@@ -219,13 +219,13 @@ public abstract class DrivingFixture : MachinesFixture
                         j.AngularYLimit = new(12);
                     });
                     a.backJoint = Joint(j =>
-                        {
-                            j.XMotion = JointMotion.Free;
-                            j.YMotion = JointMotion.Free;
-                            j.ZMotion = JointMotion.Free;
-                            j.AngularYMotion = JointMotion.Free;
-                            j.AngularZMotion = JointMotion.Free;
-                        });
+                    {
+                        j.XMotion = JointMotion.Free;
+                        j.YMotion = JointMotion.Free;
+                        j.ZMotion = JointMotion.Free;
+                        j.AngularYMotion = JointMotion.Free;
+                        j.AngularZMotion = JointMotion.Free;
+                    });
                 });
                 machine.articulatedJoint.articulatedFront = front.Add<KrArticulatedController>(c =>
                 {

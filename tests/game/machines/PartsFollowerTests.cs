@@ -87,12 +87,12 @@ public sealed class PartsFollowerTests : PartsFixture
             boom = Boom(chassis, new(0, 2, 0), 0, 60);
             rod = At(chassis, "rod", new(0, 1, 0));
             Follower<KrHydraulicCylinderComponent>(rod, r =>
-                {
-                    r.movementComponent = boom;
-                    r.stateBorders = new(0.5f, 1);
-                    r.axis = KrMachineComponent.Axis.Y;
-                    r.maxMovementRange = 2;
-                });
+            {
+                r.movementComponent = boom;
+                r.stateBorders = new(0.5f, 1);
+                r.axis = KrMachineComponent.Axis.Y;
+                r.maxMovementRange = 2;
+            });
             cover = At(chassis, "cover", default);
             Transform from = At(chassis, "from", new(0, 0, 1)).Transform;
             Transform to = At(chassis, "to", new(0, 0, 3)).Transform;

@@ -65,12 +65,12 @@ public sealed class ToolsShowTests : TerrainFixture
     public void Two_beds_are_filled_as_one()
     {
         KrBulkCargoComponent[] beds = [.. Enumerable.Range(0, 2).Select(i => Part<KrBulkCargoComponent>($"bed {i}", b =>
-            {
-                b.terrainName = $"bed{i}";
-                b.canLoadMaterials = [GroundType.SOIL_CARGO];
-                b.maxHeightLeft = 1;
-                b.maxHeightRight = 1;
-            }))];
+        {
+            b.terrainName = $"bed{i}";
+            b.canLoadMaterials = [GroundType.SOIL_CARGO];
+            b.maxHeightLeft = 1;
+            b.maxHeightRight = 1;
+        }))];
         KrBulkCargoWrapperComponent both = Part<KrBulkCargoWrapperComponent>("both", w => w.bulkComponents = beds);
         Assert.Equal((0, GroundType.NONE), (both.CurrentFillAmount, both.ContainedMaterial));
         foreach (KrBulkCargoComponent bed in beds) bed.InitComponent();

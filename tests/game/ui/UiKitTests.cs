@@ -101,12 +101,12 @@ public sealed class UiKitTests : UiFixture
         LayoutElement content = frame.Object.AddChild<LayoutElement>("Text");
         content.UiRect.Pin(new(0, 0.5f), new(0, 0.5f), Vector2.Zero, new(260, 40));
         KrUIAutoScrollContent scroll = frame.Object.Add<KrUIAutoScrollContent>(s =>
-            {
-                s.rTransRoot = frame;
-                s.rTransContent = content.UiRect;
-                s.layoutGroup = content;
-                s.directionChangeDelay = 0.5f;
-            });
+        {
+            s.rTransRoot = frame;
+            s.rTransContent = content.UiRect;
+            s.layoutGroup = content;
+            s.directionChangeDelay = 0.5f;
+        });
         content.PreferredWidth = 200;
         scroll.RefreshLayout(instant: true);
         Assert.Equal(KrUIAutoScrollContent.ScrollState.Off, scroll.CurrentState);

@@ -45,13 +45,13 @@ internal sealed class Excavator
     }
 
     private static ConfigurableJoint Join(Body part, Body parent, Vector3 axis) => part.Object.Add<ConfigurableJoint>(j =>
-        {
-            j.ConnectedBody = parent;
-            j.Axis = axis;
-            j.SecondaryAxis = Vector3.UnitZ;
-            j.AngularXMotion = JointMotion.Free;
-            j.AngularXDrive = holding;
-        });
+    {
+        j.ConnectedBody = parent;
+        j.Axis = axis;
+        j.SecondaryAxis = Vector3.UnitZ;
+        j.AngularXMotion = JointMotion.Free;
+        j.AngularXDrive = holding;
+    });
 
     private void AddTrackWheel(Vector3 at)
     {

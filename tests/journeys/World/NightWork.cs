@@ -15,34 +15,34 @@ public sealed class NightWork : Journey
         SceneObject excavator = Models.Create("Ostrin_E49_Excavator")!;
         excavator.Transform.Position = new(0, 5, 0);
         clouds.Add(Throw(new(-1, 8.4f, -2.5f), Vector3.UnitY, p =>
-            {
-                p.Rate = 25;
-                p.StartSpeed = 2;
-                p.StartSize = 0.4f;
-                p.Growth = 5;
-                p.Gravity = -0.05f;
-                p.StartColor = new(0.16f, 0.16f, 0.17f, 0.5f);
-            }));
+        {
+            p.Rate = 25;
+            p.StartSpeed = 2;
+            p.StartSize = 0.4f;
+            p.Growth = 5;
+            p.Gravity = -0.05f;
+            p.StartColor = new(0.16f, 0.16f, 0.17f, 0.5f);
+        }));
         clouds.Add(Throw(new(3, 5.2f, 5), Vector3.UnitY, p =>
-            {
-                p.Rate = 20;
-                p.StartSpeed = 1.2f;
-                p.StartSize = 1.2f;
-                p.Growth = 3;
-                p.Spread = 70;
-                p.StartColor = new(0.62f, 0.52f, 0.4f, 0.4f);
-            }));
+        {
+            p.Rate = 20;
+            p.StartSpeed = 1.2f;
+            p.StartSize = 1.2f;
+            p.Growth = 3;
+            p.Spread = 70;
+            p.StartColor = new(0.62f, 0.52f, 0.4f, 0.4f);
+        }));
         clouds.Add(Throw(new(-3, 7.5f, 5), -Vector3.UnitY, p =>
-            {
-                p.Rate = 120;
-                p.StartSpeed = 0.6f;
-                p.StartSize = 0.12f;
-                p.Gravity = 1;
-                p.Spread = 25;
-                p.Mesh = Clod();
-                p.StartColor = new(0.45f, 0.34f, 0.24f);
-                p.Floor = 5;
-            }));
+        {
+            p.Rate = 120;
+            p.StartSpeed = 0.6f;
+            p.StartSize = 0.12f;
+            p.Gravity = 1;
+            p.Spread = 25;
+            p.Mesh = Clod();
+            p.StartColor = new(0.45f, 0.34f, 0.24f);
+            p.Floor = 5;
+        }));
         ground.Look(new(9, 8, 14), new(0, 7, 2));
     }
 

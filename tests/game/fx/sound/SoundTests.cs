@@ -221,14 +221,14 @@ public sealed class SoundTests : IDisposable
     public void ASoundFadesInGoesOnAndEndsWhenNobodyAsks()
     {
         KrMultisampledComponentSound pump = new SceneObject("pump").Add<KrMultisampledComponentSound>(p =>
-            {
-                p.mainClip = idle;
-                p.loopMain = true;
-                p.fade = true;
-                p.fadeTime = 0.1f;
-                p.stopDelayAfterLossOfInput = 0.1f;
-                p.minVolume = 0;
-            });
+        {
+            p.mainClip = idle;
+            p.loopMain = true;
+            p.fade = true;
+            p.fadeTime = 0.1f;
+            p.stopDelayAfterLossOfInput = 0.1f;
+            p.minVolume = 0;
+        });
         void Run(int steps, bool asks)
         {
             for (; steps > 0; steps--)
