@@ -32,6 +32,15 @@ public partial class KrCargoManager
             }
         }
 
+        /// <summary>
+        /// The frame in which it lies while both are out of the scene. Until the frame comes back, the piece is where the frame is and is
+        /// saved with it.
+        /// </summary>
+        public CargoRef? Frame { get; internal set; }
+
+        /// <summary>It comes from a saved game that knew other cargo. It is kept, but never seen.</summary>
+        public bool IsUnknownKind { get; internal set; }
+
         /// <summary>Nobody holds it. Unlike a free object, a free record is not loaded, but may be tied down.</summary>
         public bool IsFree => !IsHooked && !IsForked && !IsLoaded;
 
