@@ -20,6 +20,7 @@ public partial class KrCargoManager
             if (obj) obj.SetObject(pos, rot, setParameter, ResetObjectType.SetPosition);
             else
             {
+                LeaveFrame();
                 data.currentPosition = pos;
                 data.currentRotation = rot;
             }

@@ -56,6 +56,16 @@ public partial class KrCargoManager
         /// <summary>The locations on which it stands.</summary>
         public List<string> LocationUIDs => locationUIDs;
 
+        /// <summary>Takes it out of a frame that is out of the scene.</summary>
+        internal void LeaveFrame()
+        {
+            if (Frame is null) return;
+            Frame.data.framedCargos?.RemoveAll(record => record.cargoUID == data.cargoUID);
+            Frame = null;
+            IsLoaded = false;
+            IsFixated = false;
+        }
+
         public void SetHooked(bool value) => IsHooked = value;
 
         public bool IsOnLocation(string locationUID) => locationUIDs.Contains(locationUID);

@@ -30,7 +30,18 @@ public partial class KrCargoManager
     {
         if (!KrMissionManager.IsMissionActive) return false;
         KrMission mission = KrMissionManager.CurrentMission!;
-        return piece.data.isMissionObject && piece.ResetToLocation(mission.Location);
+        return PutBackByMissionStep(piece, mission) || piece.data.isMissionObject && piece.ResetToLocation(mission.location);
+    }
+
+    private static bool PutBackByMissionStep(CargoRef piece, KrMission mission)
+    {
+        KrCargoPersistence record = piece.data;
+        if (record.missionStructureUID.Length == 0) return false;
+        if (mission.GetStructureObjectByID(record.missionStructureUID, searchActions: true) is not IKrCargoPlaces step) return false;
+        if (!step.TryGetCargoPlace(record.cargoUID, out KrPoint place)) return false;
+        if (!Instance.IsPointFree(record.cargoID, place.position, place.rotation)) return false;
+        piece.SetPosition(place, SetObjectParams.None);
+        return true;
     }
 
     private static bool PutOnJumpPoint(CargoRef piece)

@@ -41,9 +41,20 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             var piece = new CargoRef(record);
             // A piece that a machine has brought along is there already.
             if (!cargoObjects.TryAdd(record.cargoUID, piece)) continue;
+            AddFramedRecords(piece);
             if (record.isForceStatic && record.InstantiateCargoObject(initRigidbody: true, piece) is { } cargo) cargo.SetForceStatic(true);
         }
         storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
+    }
+
+    /// <summary>What lies in a frame is in the book from the start, also while the frame is far away.</summary>
+    private void AddFramedRecords(CargoRef frame)
+    {
+        foreach (KrCargoPersistence record in frame.data.framedCargos ?? [])
+        {
+            var piece = new CargoRef(record) { Frame = frame, IsLoaded = true, IsFixated = frame.data.framedCargosFixated };
+            cargoObjects.TryAdd(record.cargoUID, piece);
+        }
     }
 
     /// <summary>Brings back a piece that a carrier has kept in its own record. The carrier then takes it with Connect.</summary>
@@ -56,6 +67,7 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
         if (!piece.obj) return piece;
         if (isLoaded) piece.IsLoaded = true;
         piece.obj.AttachToParent(parent);
+        if (piece.obj.CargoFrame && piece.obj.CargoFrame.CargoObjects.Count == 0) InstatiateFramedCargos(piece);
         return piece;
     }
 
@@ -79,12 +91,6 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
     {
         if (frame.obj && frame.obj.CargoFrame)
             foreach (KrCargoObject? framed in frame.obj.CargoFrame.CargoObjects.ToArray()) frame.obj.CargoFrame.ForceDisconnect(framed);
-        foreach (CargoRef piece in cargoObjects.Values)
-        {
-            if (piece.Frame != frame) continue;
-            piece.Frame = null;
-            piece.IsLoaded = false;
-            piece.IsFixated = false;
-        }
+        foreach (CargoRef piece in cargoObjects.Values) if (piece.Frame == frame) piece.LeaveFrame();
     }
 }

@@ -106,6 +106,7 @@ public partial class KrCargoManager : KrManager<KrCargoManager>
     {
         CargoRef? piece = GetCargoByUID(uid);
         if (piece is null) return;
+        piece.LeaveFrame();
         ReleaseFramed(piece);
         TakeOut(piece);
         cargoObjects.Remove(uid);
