@@ -4,7 +4,7 @@ using Kr.Persistence;
 namespace Kr.Core;
 
 /// <summary>How fast the player rises and what offences cost: levels, the experience they need, what they unlock, and fines.</summary>
-public sealed class KrBalancingManager : KrManager<KrBalancingManager>
+public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
 {
     /// <summary>Experience for each unit of money that a mission earns.</summary>
     public const float MONEY_TO_XP_FACTOR = 0.02f;

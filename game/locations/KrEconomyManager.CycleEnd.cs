@@ -53,5 +53,9 @@ public partial class KrEconomyManager
         return closed.TotalRevenueAmount <= LittleRevenue * expenses ? KrText.financeCycleEndHintRevenue.Translate() : "";
     }
 
-    private static void OpenClosedSheet() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.Finances);
+    private static void OpenClosedSheet()
+    {
+        KrUICompanyScreenFinance.startSheetOffset = 1;
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.Finances);
+    }
 }

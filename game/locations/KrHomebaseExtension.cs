@@ -51,6 +51,24 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
 
     public void ChangeState(ExtensionState state) => State = state;
 
+    /// <summary>Builds it for the player. False when it is locked or stands already, or the player can't pay it, and then says so.</summary>
+    public bool Buy()
+    {
+        if (IsLocked() || IsBuilt() || !KrEconomyManager.CanPay(Cost)) return false;
+        OnBuild();
+        KrAdministration.SaveCompany();
+        return true;
+    }
+
+    /// <summary>False when there is nothing to sell.</summary>
+    public bool Sell()
+    {
+        if (!IsBuilt()) return false;
+        OnSale();
+        KrAdministration.SaveCompany();
+        return true;
+    }
+
     /// <summary>Builds and pays it. Whoever asks has made sure that the player can pay.</summary>
     public void OnBuild()
     {

@@ -14,6 +14,9 @@ public sealed class KrMusic(KrSoundManager manager)
 
     public float fadeInSpeed = 0.3f, fadeOutSpeed = 1;
 
+    /// <summary>What suits the mission's present step.</summary>
+    public ConstructionMusicType ConstructionMusicType { get; set; } = ConstructionMusicType.DEFAULT;
+
     private readonly FastRandom rnd = new();
     private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"), explorerNightClips = Resources.List<SoundClip>(FOLDER + "night");
     private SoundSource loopingMusicSource = null!, contextualMusicSource = null!;
