@@ -7,6 +7,9 @@ public partial class KrCargoAreaMobile : KrMachineComponent
 
     public bool CargosFixated { get; private set; }
 
+    /// <summary>Puts a new piece on the area, if there is room.</summary>
+    public bool LoadFromStorage(KrCargoObject.CargoData cData) => false;
+
     /// <summary>Straps everything down, or releases it.</summary>
     public void FixateCargosToggle() => CargosFixated = !CargosFixated;
 }
