@@ -80,13 +80,13 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
         double l = Length / 2 - 0.09;
         f.Use(Paint).Side(-Thick, 0, 0.006, (-l, 0), (l, 0), (l, Wall), (-l, Wall)).Side(-Thick - 0.006, 0.028, 0.008, (-l, Wall - 0.07), (l, Wall - 0.07), (l, Wall), (-l, Wall))
             .Side(-0.01, 0.022, 0.008, (-l, 0.01), (l, 0.01), (l, 0.07), (-l, 0.07));
-        for (int i = 0; i <= 6; i++)
+        for (int i = 0; i <= 5; i++)
         {
-            double x = -l + 0.03 + i * (2 * l - 0.06) / 6;
+            double x = -l + 0.03 + i * (2 * l - 0.06) / 5;
             f.Box((x - 0.03, 0.02, -0.01), (x + 0.03, Wall - 0.02, 0.022), 0.008);
         }
         foreach (double x in new[] { -l * 0.7, 0, l * 0.7 }) f.Use(BareSteel).Cylinder((x - 0.08, 0, 0.005), (x + 0.08, 0, 0.005), 0.022, 10);
-        f.Use(BrennarWhite).At((0, Wall * 0.36, 0.004), () => f.Letters(Maker, 0.20, centred: true));
+        f.Use(BrennarWhite).At((0, Wall * 0.36, 0.004), () => f.Letters(Maker, 0.15, centred: true));
         f.Solid((-l, 0.03, -Thick), (l, Wall, 0.01));
     }
 
