@@ -17,6 +17,12 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     /// <summary>A newer game in the cloud must not be lost. Nothing in this version sets it.</summary>
     public static bool ProfileSaveDisabledByCloudConflict => false;
 
+    /// <summary>Keeps what the company has just bought, sold or learned. Called as often as it likes.</summary>
+    public static void SaveCompany()
+    {
+        if (Instance) Instance.SaveProfile(requestCloudSync: true, immediately: false);
+    }
+
     /// <summary>
     /// Asks for a save of the running game. Normally it is written at the end of the frame, however often it is asked for; an immediate one
     /// is written now, together with any that still waits.

@@ -80,7 +80,7 @@ public partial class KrCargoAreaMobile
     /// <summary>The height at which a piece comes to stand when it is let down on its cells.</summary>
     private float FindLanding(KrCargoObject cargo, Vector3 floor)
     {
-        bool wasActive = cargo.Object.IsActive;
+        bool wasActive = cargo.Object.ActiveSelf;
         cargo.SetActive(false);
         Vector3 cell = KrCargoManager.cargoGridDimension;
         int count = Physics.BoxCastAll(floor + new Vector3(0, DropsFrom, 0), cargo.triggerSize / 2, -Vector3.UnitY, cachedHits, Transform.Rotation,

@@ -76,7 +76,7 @@ public partial class KrCargoAreaMobile : KrMachineComponent, IKrLoadComponent, I
     private void ClampSpeed(bool isClamped)
     {
         KrMachine? driving = machine.HasConnectedActiveCoupling ? machine.ConnectedActiveMachine : machine;
-        if (driving) driving.ClampSpeedSetActive(isClamped);
+        if (driving) driving.ClampSpeedSetActive(isClamped, this);
     }
 
     /// <summary>Straps everything down, or releases it.</summary>

@@ -48,7 +48,7 @@ public partial class KrSwitcherComponent : KrMachineComponent
     {
         bool isOpen = machine.IsDriving && IsCargoState && !cargoComponent.CargosFixated;
         if (isOpen) KrUIWindowController.ShowMessageWindow(KrText.fixateDumperWhileDriving, 2, RefusalMessageID, true);
-        if (isOpen || !cargoComponent.HasCargoObjects) machine.ClampSpeedSetActive(isOpen);
+        machine.ClampSpeedSetActive(isOpen, this);
     }
 
     public override void ResetComponent(ResetObjectType setType)

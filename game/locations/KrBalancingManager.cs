@@ -4,7 +4,7 @@ using Kr.Persistence;
 namespace Kr.Core;
 
 /// <summary>How fast the player rises and what offences cost: levels, the experience they need, what they unlock, and fines.</summary>
-public sealed class KrBalancingManager : KrManager<KrBalancingManager>
+public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
 {
     /// <summary>Experience for each unit of money that a mission earns.</summary>
     public const float MONEY_TO_XP_FACTOR = 0.02f;
@@ -13,7 +13,6 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>
     public const float MISSION_BONUS_NOTHING_SKIPPED = 0.1f;
 
     private const int ExperienceStep = 250;
-    private const float ReductionPerGasStation = 0.05f;
 
     public int maxPlayerLevel = 20, maxSkillpoints = 20;
 
@@ -50,7 +49,7 @@ public sealed class KrBalancingManager : KrManager<KrBalancingManager>
     public int TrafficCollision => trafficAccident;
 
     /// <summary>The share of all maintenance that the company's gas stations save.</summary>
-    public float GasStationMaintenanceCostReduction => KrProfileManager.HomebaseExtensionGasstationsBuilt() * ReductionPerGasStation;
+    public float GasStationMaintenanceCostReduction => KrProfileManager.HomebaseExtensionGasstationsBuilt() * KrGasStationExtension.MAINTAINANCE_REDUCTION;
 
     public override IEnumerator Init()
     {

@@ -4,7 +4,7 @@ using Kr.Scene.Terrain;
 namespace Kr;
 
 /// <summary>The hopper of a gravel plant, which buys loose material.</summary>
-public partial class KrGravelPlantGatherer : KrBehaviour
+public partial class KrGravelPlantGatherer : KrGravelPlantArea
 {
     private float unloadedAmount;
     private KrMachine.MachineID bulkProvider;

@@ -1,7 +1,7 @@
 namespace Kr;
 
 /// <summary>Pours gravel into the machine below it.</summary>
-public partial class KrGravelPlantUnloader : KrBehaviour
+public partial class KrGravelPlantUnloader : KrGravelPlantArea
 {
     /// <summary>The one that the player's machine stands under.</summary>
     public static KrGravelPlantUnloader? ActiveUnloader { get; private set; }

@@ -54,7 +54,7 @@ public partial class KrMachineManager
     {
         if (!machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
         if (!machineHandler.InternalBuyVehicle(machineID, existence, locationUID)) return false;
-        if (KrAdministration.Instance) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+        KrAdministration.SaveCompany();
         KrMissionGenerator.UpdateAvailableTutorials();
         return true;
     }
