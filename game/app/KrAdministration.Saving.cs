@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 
 namespace Kr;
@@ -49,6 +50,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private string? ReasonNotToSave() =>
         profileSaveRequested ? "a save is already requested."
         : VehicleHallActive || !KrMachineManager.CurrentMachine ? "the situation cannot be saved."
+        : KrMissionManager.IsRewardDue ? "a mission has to pay first."
         : skipProfileAutoSave ? "auto-save is switched off."
         : null;
 
@@ -61,7 +63,8 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private IEnumerator Internal_SaveProfile()
     {
         yield return Wait.EndOfFrame;
-        if (profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: true);
+        if (KrMissionManager.IsRewardDue) profileSaveRequested = false; // it is saved when it has been paid
+        else if (profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: true);
     }
 
     private void Internal_SaveProfileImmediately(bool isEndOfFrame)

@@ -95,7 +95,10 @@ public partial class KrVisualFxSystem
     private void EndTimelapse()
     {
         timelapseRoutine?.Stop();
-        (timelapseRoutine, timelapse, dayTimeStep) = (null, false, defaultTimeStep);
+        timelapseRoutine = null;
+        timelapse = false;
+        fadeDaytimeRoutienRunning = false;
+        dayTimeStep = defaultTimeStep;
     }
 
     /// <summary>The listener is told Day or Night whenever it changes, until the next restart.</summary>
@@ -106,7 +109,7 @@ public partial class KrVisualFxSystem
     private void AdvanceDayTime(float time)
     {
         dayTime += time * dayTimeStep;
-        if (dayTime >= 1) dayTime = 0;
+        if (dayTime >= 1 && !fadeDaytimeRoutienRunning) dayTime = 0;
     }
 
     private void EvaluateDaylight()

@@ -1,9 +1,13 @@
 using Kr.MachineSystem;
 using Kr.Mission;
+using MachineData = Kr.MachineSystem.KrMachine.MachineData;
 
 namespace Kr;
 
-/// <summary>A pad beside a construction site on which the player sets up a tower crane.</summary>
+/// <summary>
+/// A pad beside a construction site on which the player sets up a tower crane. While the mission plays the steps that need it, the pad is a
+/// small location with a menu of its own.
+/// </summary>
 public partial class KrCraneArea
 {
     /// <summary>The pad's middle in the mission's own frame.</summary>
@@ -21,11 +25,14 @@ public partial class KrCraneArea
     /// <summary>When set, no other crane will do.</summary>
     public KrMachine.MachineID possibleMachineFilter = KrMachine.MachineID.Undefined;
 
-    /// <summary>Its own small location while it is there.</summary>
+    private KrMission? mission;
+    private Vector3[] bounds = [];
+
+    /// <summary>The pad as a location, while it is there.</summary>
     public KrLocation? Location { get; private set; }
 
     /// <summary>The crane that stands on the pad.</summary>
-    public KrMachine.MachineData? CurrentMachine { get; private set; }
+    public MachineData? CurrentMachine { get; private set; }
 
     public bool Occupied => CurrentMachine is not null;
 
@@ -38,25 +45,40 @@ public partial class KrCraneArea
     public bool CraneAreaInitialized { get; private set; }
 
     /// <summary>Once for each mission, when it starts or is restored.</summary>
-    public void InitData(KrMission mission) { }
+    public void InitData(KrMission mission)
+    {
+        if (this.mission) return;
+        this.mission = mission;
+        Transform frame = mission.Transform;
+        CenterPoint = new KrPoint(frame.ToWorldPoint(localOffset.position), frame.Rotation * localOffset.rotation);
+        float half = baseSize / 2f;
+        Vector3[] corners = [new(half, 0, half), new(half, 0, -half), new(-half, 0, -half), new(-half, 0, half)];
+        bounds = Array.ConvertAll(corners, CenterPoint.LocalToWorld);
+        clearSubmissionIndex = Math.Min(clearSubmissionIndex, mission.submissions.Count - 1);
+        CalculatePossibleMachines();
+    }
 
     /// <summary>A step of the mission begins or ends. The largest number ends the mission.</summary>
-    public void HandleSubmissionChange(int submissionIndex, bool start) { }
+    public void HandleSubmissionChange(int submissionIndex, bool start)
+    {
+        bool isWanted = submissionIndex >= spawnSubmissionIndex && submissionIndex <= clearSubmissionIndex;
+        if (start && isWanted && !CraneAreaInitialized) SetUp();
+        else if (!start && CraneAreaInitialized && submissionIndex >= clearSubmissionIndex) Remove();
+    }
 
     /// <summary>Finds out which cranes of the player may stand here.</summary>
-    public void CalculatePossibleMachines() { }
+    public void CalculatePossibleMachines() => AllowedMachines =
+    [
+        .. KrMachineManager.Instance.AllMachineData.Where(IsPossible).Select(static data => data.machineID),
+    ];
 
-    public bool CheckMachineData(KrMachine.MachineData data) => false;
+    private bool IsPossible(MachineData data)
+    {
+        bool isWanted = possibleMachineFilter == KrMachine.MachineID.Undefined || possibleMachineFilter == data.machineID;
+        return isWanted && data.machineExistence != KrMachineExistence.None && CheckMachineData(data);
+    }
 
-    /// <summary>Sets up one of the player's cranes, or removes the one that stands here.</summary>
-    public void SpawnCrane(KrMachine.MachineID machineId) { }
-
-    /// <summary>Takes a crane that is in the world already. False when it does not fit.</summary>
-    public bool AddMachineAsCraneAreaMachine(KrMachine.MachineData data) => false;
-
-    /// <summary>Removes the crane.</summary>
-    public void ClearMachine() { }
-
-    /// <summary>Shows or hides the markings on the ground.</summary>
-    public void SetupAreaVisuals(bool value) { }
+    /// <summary>The crane is small enough for the pad, and high enough for the job.</summary>
+    public bool CheckMachineData(MachineData data) => data.type == KrMachineType.Stationary && data.BaseSize <= baseSize
+        && data.HasMachineCategory(KrMachineCategory.Hook) && data.workingHeight >= workingHeight;
 }

@@ -41,7 +41,7 @@ public partial class KrLocation
     }
 
     /// <summary>A banner with the name of the place.</summary>
-    private void Celebrate() => KrLocationManager.Instance.Celebrate(this);
+    private void Celebrate() => KrUIWindowController.ShowAccomplishmentWindow(this);
 
     /// <summary>The machine stands still while the camera is away. It has entered the location by the next frame, or never will.</summary>
     private IEnumerator WaitForCameraActionToStart(KrCameraBehaviour intro)

@@ -32,20 +32,24 @@ public partial class KrLocation
     /// <summary>Cargo finds no places: only a machine discovers them.</summary>
     public void EnterLocation(KrCargoManager.CargoRef cargo)
     {
-        if (Cargos.Contains(cargo)) return;
-        Cargos.Add(cargo);
+        if (cargo.IsOnLocation(uid)) return;
+        cargo.AddToLocation(uid);
+        Cargos.AddIfNotContained(cargo);
         KrEvents.CargoLocationToggle.Fire(KrLocationManager.Instance, new KrCargoLocationToggleArgs(cargo, this, true));
     }
 
     public void ExitLocation(KrCargoManager.CargoRef cargo)
     {
-        if (!Cargos.Remove(cargo)) return;
+        if (!cargo.IsOnLocation(uid)) return;
+        cargo.RemoveFromLocation(uid);
+        Cargos.Remove(cargo);
         KrEvents.CargoLocationToggle.Fire(KrLocationManager.Instance, new KrCargoLocationToggleArgs(cargo, this, false));
     }
 
     /// <summary>All parts of a kind of the machines here.</summary>
-    public IEnumerable<T> GetAllMachineComponentsOnLocation<T>() where T : KrMachineComponent =>
-        Machines.Where(static data => data.IsInstantiated).SelectMany(static data => data.machineInstance!.machineComponents.OfType<T>());
+    public IEnumerable<T> GetAllMachineComponentsOnLocation<T>() where T : KrMachineComponent => Machines
+        .Where(static data => data.IsInstantiated && data.machineInstance)
+        .SelectMany(static data => data.machineInstance!.machineComponents.OfType<T>());
 
     public T? GetMachineComponentOnLocation<T>() where T : KrMachineComponent => GetAllMachineComponentsOnLocation<T>().FirstOrDefault();
 }

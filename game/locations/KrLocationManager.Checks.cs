@@ -1,4 +1,5 @@
 using Kr.MachineSystem;
+using Kr.Sound;
 
 namespace Kr;
 
@@ -10,10 +11,6 @@ public partial class KrLocationManager
 
     /// <summary>Rivers, ponds and the sea. Machines that drive into them are fished out.</summary>
     public List<KrWaterBounds> waterResetBounds = [];
-
-    /// <summary>Lessons take place within this circle.</summary>
-    public Vector3 tutorialAreaCenter;
-    public float tutorialAreaRadius;
 
     private int locationCheckID;
 
@@ -31,11 +28,13 @@ public partial class KrLocationManager
         {
             Log.Warning("Fall detected, reseting machine...");
             current.ResetObject();
+            KrSoundManager.PlayUISound(KrUISoundId.WILHELM);
             return;
         }
         CheckLocations(current.data);
         if (current.HasConnectedPassiveCoupling) CheckLocations(current.ConnectedPassiveMachine!.data);
         CheckStages();
+        CheckWater(current);
         if (!KrAdministration.IsOnTestTrack) UpdateCollectibles();
     }
 
@@ -45,7 +44,20 @@ public partial class KrLocationManager
         if (all.Length == 0) return;
         locationCheckID %= all.Length;
         KrMachine.MachineData next = all[locationCheckID++];
+        CheckTutorialArea(next);
         if (next.CheckLocation && next.IsInstantiated) CheckLocations(next);
+    }
+
+    private void CheckWater(KrMachine machine)
+    {
+        var place = new Vector2(activeMachinePosition.X, activeMachinePosition.Z);
+        foreach (KrWaterBounds water in waterResetBounds)
+        {
+            if (activeMachinePosition.Y > water.surface || !KrPositionManager.PolygonContainsPoint(water.bounds, place)) continue;
+            machine.ResetObject();
+            KrAchievementManager.IncreaseAchievement(KrAchievements.OnlyTavrelWalksOnWater, 1);
+            return;
+        }
     }
 
     /// <summary>Finds out on which locations a machine stands now.</summary>
@@ -98,8 +110,13 @@ public partial class KrLocationManager
     private static Transform? FrameOfBounds(KrMachine machine) =>
         machine.machineTrigger ? machine.machineTrigger.Transform : machine.MainTransform;
 
-    /// <summary>Needs what a piece of cargo tells of itself.</summary>
-    public void CheckOnLocation(KrLocation location, KrCargoManager.CargoRef cargo) { }
+    /// <summary>A piece is on the location when its middle is.</summary>
+    public void CheckOnLocation(KrLocation location, KrCargoManager.CargoRef cargo)
+    {
+        Vector3 place = cargo.Position;
+        if (KrUtil.InRadius(location.center, place, location.checkRadius) && location.ContainsPosition(place)) location.EnterLocation(cargo);
+        else location.ExitLocation(cargo);
+    }
 
     private void Enter(KrLocation location, KrMachine.MachineData machineData)
     {
@@ -119,10 +136,4 @@ public partial class KrLocationManager
         customLocations.Values.Any(location => location.type == KrLocationType.MissionLocation && location.ContainsPosition(checkPos));
 
     public static bool PolygonCheck(Vector3 pos, Vector3[] bounds) => KrMath.PointInPolygon(bounds, pos);
-
-    /// <summary>Puts a lent machine back on the training ground.</summary>
-    public void TemporaryMachineReset(KrMachine.MachineID mID) { }
-
-    /// <summary>Ends the lesson that the player has left.</summary>
-    public void TemporaryMachineAbortMission() { }
 }

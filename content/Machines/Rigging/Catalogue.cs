@@ -23,6 +23,9 @@ public static class Catalogue
         manager.defaultMachineData = beginsWithTestTrack ? manager.testTrackMachineData : StartList(static row => row.InFirstFleet);
     }
 
+    /// <summary>The game knows the model, whether it can be driven already or not.</summary>
+    internal static bool Has(KrMachine.MachineID machine) => Array.Exists(AllMachines.Definitions, definition => definition.Id == machine);
+
     /// <summary>New entries, as each run of the game keeps the state of its fleet in them.</summary>
     public static KrMachine.MachineData[] Create() => Array.ConvertAll(AllMachines.Definitions, EntryOf);
 

@@ -14,6 +14,9 @@ public sealed class KrMusic(KrSoundManager manager)
 
     public float fadeInSpeed = 0.3f, fadeOutSpeed = 1;
 
+    /// <summary>What suits the mission's present step.</summary>
+    public ConstructionMusicType ConstructionMusicType { get; set; } = ConstructionMusicType.DEFAULT;
+
     private readonly FastRandom rnd = new();
     private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"), explorerNightClips = Resources.List<SoundClip>(FOLDER + "night");
     private SoundSource loopingMusicSource = null!, contextualMusicSource = null!;
@@ -52,6 +55,9 @@ public sealed class KrMusic(KrSoundManager manager)
         if (isInGame && loopingMusicSource.Volume < SILENT) loopingMusicSource.Stop();
         if (!isInGame && contextualMusicVolume < SILENT) contextualMusicSource.Stop();
     }
+
+    /// <summary>Ends the piece that accompanies the game, for something that deserves silence.</summary>
+    public void StopContextualTrack() => contextualMusicSource.Stop();
 
     private void PlayContextualTrack()
     {

@@ -93,6 +93,7 @@ public partial class KrUIHUDController : KrUIRootElement
             if (IsFullyActive) ReadKeys();
             else if (KrUIWindowController.IsQuickSelectionActive()) ReadListKeys();
         }
+        ReadHighlightedKey();
         UpdateHUDHelper();
         if (updateCounter < speedDisplayUpdateRate)
         {

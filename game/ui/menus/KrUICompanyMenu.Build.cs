@@ -19,7 +19,10 @@ public partial class KrUICompanyMenu
 
     private WorldBackdrop background = null!;
     private SceneObject rail = null!;
+    private KrUIButton? buttonClose;
     private Portrait portrait = null!;
+
+    public KrUIButton? CloseButton => buttonClose;
 
     /// <summary>What the rail leaves free for a page.</summary>
     public static Area PagePlace => new(444, 56, 1380, 968);
@@ -44,7 +47,7 @@ public partial class KrUICompanyMenu
         portrait = kit.Portrait(new(96, 56, 276, 92));
         for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, 212 + i * 88, RailWidth, 80), rooms[i]);
         kit.Button(new(96, 852, 268, Kit.ButtonHeight), KrText.company_leaveShort, AskToLeave);
-        kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true), Rank.Main);
+        buttonClose = kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true), Rank.Main);
 
         KrUIScreen company = AddScreen<KrUICompanyScreenSelection>(ScreenType.CompanySelection);
         AddScreen<KrUICompanyScreenMotorpool>(ScreenType.Motorpool).PreviousScreen = company;

@@ -178,10 +178,13 @@ public class SaveProgressTests : SaveFixture
         var mission = new SceneObject("House").Add<KrMission>();
         mission.metaData.missionID = "House";
         var step = new SceneObject("Pit").Add<KrSubmission>();
-        (step.Mission, step.UID, step.PlayedTime) = (mission, "Pit", 30);
+        step.Mission = mission;
+        step.metaData.uid = "Pit";
+        step.RestoreTimeTracking(30);
         mission.submissions.Add(step);
         var task = new SceneObject("Dig").Add<Task>();
-        (task.Mission, task.Submission, task.UID) = (mission, step, "Dig");
+        task.metaData.uid = "Dig";
+        task.SetReferences(mission, step, null);
 
         KrEvents.ConditionStateChanged.Fire(this, new(task, KrMissionConditionState.Active, KrMissionConditionState.Fulfilled));
         KrEvents.ConditionStateChanged.Fire(this, new(task, KrMissionConditionState.Active, KrMissionConditionState.Finished));
@@ -194,7 +197,10 @@ public class SaveProgressTests : SaveFixture
         Assert.Equal(30, stats.missionStats["House"].fastestCompletion);
     }
 
-    private sealed class Task : KrMissionCondition;
+    private sealed class Task : KrMissionCondition
+    {
+        public override float CheckCondition() => 0;
+    }
 
     [Theory]
     [InlineData(59 * 60, "59 {1}")]

@@ -1,0 +1,36 @@
+using Kr.Engine;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>One condition of a mission that is to be built, with those that follow when it is fulfilled.</summary>
+/// <param name="minutes">How long a player needs for it: its share of the fee.</param>
+/// <param name="materials">What the player has to buy for it. The client pays for that.</param>
+internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> add, float minutes = 0, int materials = 0)
+{
+    public List<Node> Next { get; } = [];
+
+    /// <summary>It only shows the player the way, and is no work.</summary>
+    public bool IsGuidance { get; set; }
+
+    /// <summary>It ends when the work beside it is done.</summary>
+    public bool IsOptional { get; set; }
+
+    /// <summary>Minutes of this and of all that follows.</summary>
+    public float AllMinutes => (IsGuidance ? 0 : minutes) + Next.Sum(static next => next.AllMinutes);
+
+    public KrMissionCondition Build(SceneObject parent, Wages wages)
+    {
+        var place = new SceneObject(name, parent);
+        KrMissionCondition condition = add(place);
+        if (IsOptional) condition.priority = KrMissionConditionPriority.NotImportant;
+        if (IsGuidance)
+        {
+            condition.showInMissionOverview = KrMissionConditionShowInOverview.Hide;
+            condition.skipBehaviour = KrMissionConditionSkipBehaviour.Skip;
+        }
+        else wages.Pay(condition.metaData, minutes, materials);
+        condition.conditions.AddRange(Next.ConvertAll(next => next.Build(place, wages)));
+        return condition;
+    }
+}
