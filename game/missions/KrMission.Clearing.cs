@@ -25,6 +25,25 @@ public partial class KrMission
             Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT, KrPositionManager.SweepTestParams.None, KrLayer.Default);
         ClearSkidMarks();
         foreach (KrMachine machine in left) MoveAway(machine, position);
+        foreach (KrCargoManager.CargoRef cargo in location?.Cargos.ToArray() ?? []) Clear(cargo, removeMissionCargos, isMissionEnd);
+    }
+
+    private void Clear(KrCargoManager.CargoRef cargo, bool removeMissionCargos, bool isMissionEnd)
+    {
+        KrCargoPersistence piece = cargo.data;
+        if (piece.isMissionObject && piece.missionID == metaData.missionID)
+        {
+            if (!removeMissionCargos) return;
+            Log.Info("[Mission][ClearSite]: Cargo object of mission is left on site. Destroying it. " + piece.cargoID);
+            KrCargoManager.Instance.DestroyCargoObject(piece.cargoUID);
+        }
+        else if (cargo.IsFree && piece.isMissionObject)
+        {
+            Log.Info("[Mission][ClearSite]: Found cargo object of other mission. Set it to homebase. This should not happen. ID: " + piece.cargoID);
+            if (!cargo.ResetToLocation(KrLocationManager.GetHomebaseID(EvoStage)))
+                Log.Error("[Mission][ClearSite]: No free point for cargo reset in homebase.");
+        }
+        else if (cargo.IsFree && (isMissionEnd || !cargo.ResetToLocation(location))) KrCargoManager.Instance.StoreCargo(cargo);
     }
 
     private static void MoveAway(KrMachine machine, Vector3 position)

@@ -160,6 +160,7 @@ public partial class KrMission
             KrAnalytics.LogMissionEnd(metaData.missionID, KrAnalytics.CompletionStatus.Fail, PlayedTime);
             return;
         }
+        ReportTrades();
         bool isComplete = !submissions.Exists(static submission => submission.State is KrSubmissionState.PartiallyFinished or KrSubmissionState.Aborted);
         KrAnalytics.LogMissionEnd(
             metaData.missionID, isComplete ? KrAnalytics.CompletionStatus.Complete : KrAnalytics.CompletionStatus.SkipComplete, PlayedTime);

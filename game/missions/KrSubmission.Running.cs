@@ -72,5 +72,6 @@ public partial class KrSubmission
     }
 
     /// <summary>Takes note of the mission's cargo, so that a restart can bring it back.</summary>
-    public void UpdateReferencedCargos() => restoreCargos = [];
+    public void UpdateReferencedCargos() =>
+        restoreCargos = [.. KrCargoManager.Instance.GetAllMissionCargos(MissionID).Select(static piece => piece.obj ? piece.obj.GeneratePersistenceData(isInstantiated: true) : piece.data)];
 }
