@@ -22,7 +22,8 @@ public partial class KrMission
 
         var area = new Vector3(metaData.xLength, 0, metaData.zLength);
         List<KrMachine> left = KrPositionManager.Instance.GetMachinesInArea(
-            Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT, KrPositionManager.SweepTestParams.None, KrLayer.Default);
+            Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT,
+            KrPositionManager.SweepTestParams.None, KrLayer.Default);
         ClearSkidMarks();
         foreach (KrMachine machine in left) MoveAway(machine, position);
         foreach (KrCargoManager.CargoRef cargo in location?.Cargos.ToArray() ?? []) Clear(cargo, removeMissionCargos, isMissionEnd);
@@ -39,7 +40,8 @@ public partial class KrMission
         }
         else if (cargo.IsFree && piece.isMissionObject)
         {
-            Log.Info("[Mission][ClearSite]: Found cargo object of other mission. Set it to homebase. This should not happen. ID: " + piece.cargoID);
+            Log.Info("[Mission][ClearSite]: Found cargo object of other mission. Set it to homebase. This should not happen. ID: "
+                + piece.cargoID);
             if (!cargo.ResetToLocation(KrLocationManager.GetHomebaseID(EvoStage)))
                 Log.Error("[Mission][ClearSite]: No free point for cargo reset in homebase.");
         }

@@ -60,9 +60,11 @@ public partial class KrSubmission
         KrCargoManager cargo = KrCargoManager.Instance;
         foreach (KrCargoPersistence piece in restoreCargos)
         {
-            if (cargo.GetCargoByUID(piece.cargoUID) is { } there) there.SetPosition(piece.currentPosition, piece.currentRotation, SetObjectParams.Clear);
-            else cargo.InstantiateCargoObject(piece.cargoID, piece.currentPosition, piece.currentRotation, piece.cargoUID, piece.missionStructureUID,
-                piece.missionID, piece.currentFillState);
+            if (cargo.GetCargoByUID(piece.cargoUID) is { } there)
+                there.SetPosition(piece.currentPosition, piece.currentRotation, SetObjectParams.Clear);
+            else
+                cargo.InstantiateCargoObject(piece.cargoID, piece.currentPosition, piece.currentRotation, piece.cargoUID,
+                    piece.missionStructureUID, piece.missionID, piece.currentFillState);
         }
     }
 

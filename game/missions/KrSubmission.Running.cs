@@ -40,7 +40,8 @@ public partial class KrSubmission
         foreach (KrMissionCondition condition in conditions)
         {
             if (condition.State != KrMissionConditionState.Finished
-                && (!KrAdministration.GamePaused || condition.UpdateOnGamePaused || condition.State == KrMissionConditionState.Fulfilled)) condition.UpdateCondition();
+                && (!KrAdministration.GamePaused || condition.UpdateOnGamePaused || condition.State == KrMissionConditionState.Fulfilled))
+                    condition.UpdateCondition();
             hasOpen |= condition is { priority: KrMissionConditionPriority.Important, IsOver: false };
         }
         if (hasOpen || handleSubmissionEndRunning) return;
@@ -62,7 +63,8 @@ public partial class KrSubmission
         if (jumpPointsAreWorldSpace) return;
         jumpPointsAreWorldSpace = true;
         var place = new KrPoint(Mission.Transform);
-        jumpPoints = Array.ConvertAll(jumpPoints, point => new KrPoint(place.LocalToWorld(point.position), place.rotation * point.rotation));
+        jumpPoints = Array.ConvertAll(jumpPoints,
+            point => new KrPoint(place.LocalToWorld(point.position), place.rotation * point.rotation));
     }
 
     private void SaveTerrainBackups()
@@ -73,5 +75,6 @@ public partial class KrSubmission
 
     /// <summary>Takes note of the mission's cargo, so that a restart can bring it back.</summary>
     public void UpdateReferencedCargos() =>
-        restoreCargos = [.. KrCargoManager.Instance.GetAllMissionCargos(MissionID).Select(static piece => piece.obj ? piece.obj.GeneratePersistenceData(isInstantiated: true) : piece.data)];
+        restoreCargos = [.. KrCargoManager.Instance.GetAllMissionCargos(MissionID)
+            .Select(static piece => piece.obj ? piece.obj.GeneratePersistenceData(isInstantiated: true) : piece.data)];
 }

@@ -16,5 +16,6 @@ public static class KrMissionCargo
     }
 
     /// <summary>A cargo that isn't in the catalogue costs nothing.</summary>
-    internal static int PriceOf(Dictionary<string, int> cargos) => cargos.Sum(static cargo => (FindEntry(cargo.Key)?.Price ?? 0) * cargo.Value);
+    internal static int PriceOf(Dictionary<string, int> cargos) =>
+        cargos.Sum(static cargo => (FindEntry(cargo.Key)?.Price ?? 0) * cargo.Value);
 }

@@ -34,7 +34,9 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
     protected override KrText HeaderText => KrText.ConditionCargoConnected_h;
 
     protected override KrText DescriptionText =>
-        connectType == CargoConnectedType.Connect ? KrText.ConditionCargoConnected_description1 : KrText.ConditionCargoConnected_description2;
+        connectType == CargoConnectedType.Connect
+            ? KrText.ConditionCargoConnected_description1
+            : KrText.ConditionCargoConnected_description2;
 
     public override List<KrMachine.MachineID> GetRequieredMachineIDs() => machineID == KrMachine.MachineID.Undefined ? [] : [machineID];
 
@@ -47,10 +49,15 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
 
     private static string CreateDescription(KrMachine.MachineID machine, CargoConnectedType type, string cargo)
     {
-        string machineName = machine == KrMachine.MachineID.Undefined ? KrUIHelper.GetColoredCurrentMachine() : KrUIHelper.GetColoredMachineName(machine);
+        string machineName = machine == KrMachine.MachineID.Undefined
+            ? KrUIHelper.GetColoredCurrentMachine()
+            : KrUIHelper.GetColoredMachineName(machine);
         string cargoName = cargo.Length == 0
-            ? KrUIHelper.GetColoredString(KrText.ConditionCargoConnected_AnyCargo.Translate(), KrUIHelper.COLOR_GREEN) : KrUIHelper.GetColoredCargoName(cargo);
-        return (type == CargoConnectedType.Connect ? KrText.ConditionCargoConnected_description1 : KrText.ConditionCargoConnected_description2)
+            ? KrUIHelper.GetColoredString(KrText.ConditionCargoConnected_AnyCargo.Translate(),
+                KrUIHelper.COLOR_GREEN) : KrUIHelper.GetColoredCargoName(cargo);
+        return (type == CargoConnectedType.Connect
+            ? KrText.ConditionCargoConnected_description1
+            : KrText.ConditionCargoConnected_description2)
             .Translate(cargoName, machineName);
     }
 

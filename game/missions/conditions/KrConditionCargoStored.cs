@@ -25,7 +25,8 @@ public sealed class KrConditionCargoStored : KrMissionCondition
 
     public override void ShowDescription() => ShowDescriptionWindow();
 
-    public override string GetSpecificDescription() => DescriptionText.Translate(amount.ToString(), KrUIHelper.GetColoredCargoName(cargoID));
+    public override string GetSpecificDescription() =>
+        DescriptionText.Translate(amount.ToString(), KrUIHelper.GetColoredCargoName(cargoID));
 
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {

@@ -53,7 +53,8 @@ public sealed partial class KrConditionContextMenu
     private void ShowCargo()
     {
         KrCargoManager.CargoRef? nearest = KrCargoManager.Instance.GetCargosById(cargoID, excludeMissionObjects: false)
-            .Where(static cargo => cargo.obj).MinBy(static cargo => Vector3.Distance(cargo.Position, KrCameraManager.CameraPositionBuffered));
+            .Where(static cargo => cargo.obj)
+            .MinBy(static cargo => Vector3.Distance(cargo.Position, KrCameraManager.CameraPositionBuffered));
         if (nearest is null || !IsNear(nearest.Position)) return;
         KrCameraManager.Instance.LookAtPosition(nearest.Position);
         nearest.obj!.HighlightCargo(KrHighlightControl.HighlightColor.Green, onlyRegister: false);
@@ -61,7 +62,8 @@ public sealed partial class KrConditionContextMenu
 
     private void ShowMachine()
     {
-        if (GetRelevantMachines(selectionType, machineID, category, rank) is not [{ IsInstantiated: true, machineInstance: { } machine }]) return;
+        if (GetRelevantMachines(selectionType, machineID, category, rank) is not [{ IsInstantiated: true, machineInstance: { } machine }])
+            return;
         if (!IsNear(machine.GetPosition())) return;
         KrCameraManager.Instance.LookAtPosition(machine.GetPosition());
         foreach (MeshRenderer mesh in machine.Object.GetAllInChildren<MeshRenderer>())

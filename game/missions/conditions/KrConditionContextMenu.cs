@@ -62,8 +62,10 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
     {
         if (contextMenuType == MenuType.Location)
             return function == Function.Location_SignLease && evoStage != KrEVOStage.None
-                && Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage == evoStage || WaitsForLocationMenu && IsLocationMenuOpen;
-        if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !current || !IsMeant(current)) return false;
+                && Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage == evoStage
+                || WaitsForLocationMenu && IsLocationMenuOpen;
+        if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !current || !IsMeant(current))
+            return false;
         return current.LightsWrapper is { } lights && lights && function switch
         {
             Function.Machine_EnableLights => lights.HeadlightsEnabled,
@@ -72,7 +74,9 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
         };
     }
 
-    private bool IsLocationMenuOpen => KrUIManager.ActiveMenu is KrUILocationMenu { IsOpen: true, currentLocation: { } location } && location.Equals(locationType, evoStage);
+    private bool IsLocationMenuOpen =>
+        KrUIManager.ActiveMenu is KrUILocationMenu { IsOpen: true, currentLocation: { } location }
+        && location.Equals(locationType, evoStage);
 
     private void OnUIEvent(KrUIEventArgs args) => triggered |= IsLocationMenuOpen;
 
@@ -87,7 +91,9 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
         return item.Function == function ? MenuState.Highlighted : disableOtherItems ? MenuState.Disabled : MenuState.Enabled;
     }
 
-    /// <summary>Some things can be done from the menu of either side: of the cargo or of the truck, of the truck or of its trailer.</summary>
+    /// <summary>
+    /// Some things can be done from the menu of either side: of the cargo or of the truck, of the truck or of its trailer.
+    /// </summary>
     private bool IsOtherWay(Item item)
     {
         switch (function, item.Function)
@@ -96,7 +102,8 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
                 return item.ContextMenu is KrCargoObject { owningLoadingComponent: KrCargoAreaMobile bed } && bed && IsMeant(bed.machine);
             case (Function.Cargo_FixateCargo, Function.Machine_FixateCargo) or (Function.Cargo_ReleaseCargo, Function.Machine_ReleaseCargo):
                 return item.ContextMenu is KrMachineContextMenu truck
-                    && truck.machine.machineComponents.OfType<KrCargoAreaMobile>().Any(bed => bed.cargoObjects.Exists(cargo => cargo && cargo.cargoID == cargoID));
+                    && truck.machine.machineComponents.OfType<KrCargoAreaMobile>()
+                        .Any(bed => bed.cargoObjects.Exists(cargo => cargo && cargo.cargoID == cargoID));
             case (Function.Machine_ConnectCoupling, Function.Machine_ConnectCoupling):
                 return CouplingOf(item)?.TriggeredCoupling is { } near && near && IsMeant(near.machine);
             case (Function.Machine_DisconnectCoupling, Function.Machine_DisconnectCoupling):
@@ -106,8 +113,9 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
         }
     }
 
-    private static KrMachineCoupling? CouplingOf(Item item) => item.ContextMenu is KrMachineContextMenu menu && menu.machine.ConnectedPassiveCoupling is { } coupling && coupling
-        ? coupling : null;
+    private static KrMachineCoupling? CouplingOf(Item item) =>
+        item.ContextMenu is KrMachineContextMenu menu && menu.machine.ConnectedPassiveCoupling is { } coupling && coupling
+            ? coupling : null;
 
     private bool IsMeant(KrMachine machine) => CheckMachine(machine, selectionType, machineID, category, rank);
 

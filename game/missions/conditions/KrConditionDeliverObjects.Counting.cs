@@ -42,10 +42,12 @@ public sealed partial class KrConditionDeliverObjects
         foreach (KrCargoManager.CargoRef cargo in there)
             if (!before.Contains(cargo.data.cargoUID) && IsSetDown(cargo)) TryCount(cargo);
         foreach (string uid in before)
-            if (!connectedCargoObjects.Contains(uid) && KrCargoManager.Instance.GetCargoByUID(uid) is { } gone) Mark(gone, isCounted: false);
+            if (!connectedCargoObjects.Contains(uid) && KrCargoManager.Instance.GetCargoByUID(uid) is { } gone)
+                Mark(gone, isCounted: false);
     }
 
-    private bool IsSetDown(KrCargoManager.CargoRef cargo) => !cargo.obj || cargo.obj.IsFree && (!cargo.obj.IsLoaded || triggerLoadedObjects);
+    private bool IsSetDown(KrCargoManager.CargoRef cargo) =>
+        !cargo.obj || cargo.obj.IsFree && (!cargo.obj.IsLoaded || triggerLoadedObjects);
 
     private void TryCount(KrCargoManager.CargoRef cargo)
     {

@@ -16,16 +16,23 @@ public sealed partial class KrConditionDeliverObjects
     public override string GetSpecificDescription() =>
         CreateDescription(deliverMethod, cargoIDs, cargoAmounts, locationID, useCustomSourceLocation ? sourceLocationID : "");
 
-    private static string CreateDescription(DeliverMethod method, List<string> cargoIDs, List<int> cargoAmounts, string locationID, string source)
+    private static string CreateDescription(DeliverMethod method, List<string> cargoIDs, List<int> cargoAmounts, string locationID,
+        string source)
     {
         if (method == DeliverMethod.Undefined) return "";
         bool hasSlots = method == DeliverMethod.Position;
-        IEnumerable<(string Cargo, int Amount)> pieces = hasSlots ? cargoIDs.GroupBy(static id => id).Select(static same => (same.Key, same.Count()))
+        IEnumerable<(string Cargo, int Amount)> pieces = hasSlots
+            ? cargoIDs.GroupBy(static id => id).Select(static same => (same.Key, same.Count()))
             : cargoIDs.Zip(cargoAmounts);
         string list = string.Join('\n', pieces.Select(static piece => $"- {piece.Amount}x {KrUIHelper.GetColoredCargoName(piece.Cargo)}"));
-        string target = method == DeliverMethod.Location ? KrUIHelper.GetColoredLocationName(locationID) : KrUIHelper.GetColoredMarkedArea();
-        if (source.Length == 0) return (hasSlots ? KrText.positionObjectsDescriptionNoSource : KrText.deliverObjectsDescriptionNoSource).Translate(target, list);
-        return (hasSlots ? KrText.positionObjectsDescription : KrText.deliverObjectsDescription).Translate(target, list, KrUIHelper.GetColoredLocationName(source));
+        string target = method == DeliverMethod.Location
+            ? KrUIHelper.GetColoredLocationName(locationID)
+            : KrUIHelper.GetColoredMarkedArea();
+        if (source.Length == 0)
+            return (hasSlots ? KrText.positionObjectsDescriptionNoSource : KrText.deliverObjectsDescriptionNoSource).Translate(
+                target, list);
+        return (hasSlots ? KrText.positionObjectsDescription : KrText.deliverObjectsDescription).Translate(target, list,
+            KrUIHelper.GetColoredLocationName(source));
     }
 
     public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(
@@ -34,13 +41,16 @@ public sealed partial class KrConditionDeliverObjects
     /// <summary>Where the pieces are is one way, and where they are wanted another: the player chooses.</summary>
     public override void NavigateToLocation()
     {
-        KrLocation? source = useCustomSourceLocation && sourceLocationID.Length > 0 ? KrMissionHelper.GetLocation(sourceLocationID, Mission) : null;
+        KrLocation? source = useCustomSourceLocation && sourceLocationID.Length > 0
+            ? KrMissionHelper.GetLocation(sourceLocationID, Mission)
+            : null;
         if (source is null || source == location)
         {
             NavigateToTargetLocation();
             return;
         }
-        string text = KrText.MissionSelectWaypoint.Translate(KrUIHelper.GetColoredLocationName(sourceLocationID), KrUIHelper.GetColoredLocationName(locationID));
+        string text = KrText.MissionSelectWaypoint.Translate(KrUIHelper.GetColoredLocationName(sourceLocationID),
+            KrUIHelper.GetColoredLocationName(locationID));
         KrUIWindowController.ShowConfirmWindow(KrText.MissionSelectWaypointHeader.Translate(), text,
             () => KrUIManager.ShowNavigationIndicator(source, showMessage: false), NavigateToTargetLocation,
             KrText.MissionSourceLocation.Translate(), KrText.MissionTargetLocation.Translate());

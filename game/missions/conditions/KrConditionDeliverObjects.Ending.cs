@@ -9,7 +9,9 @@ public sealed partial class KrConditionDeliverObjects
     public override void OnConditionFulfill(KrMissionOperation operation)
     {
         bool isSubmissionSkip = operation == KrMissionOperation.AbortSubmission;
-        bool staysLonger = isSubmissionSkip ? lifespan > KrMissionObjectLifespan.SubmissionEnd : lifespan != KrMissionObjectLifespan.ConditionFulfill;
+        bool staysLonger = isSubmissionSkip
+            ? lifespan > KrMissionObjectLifespan.SubmissionEnd
+            : lifespan != KrMissionObjectLifespan.ConditionFulfill;
         if (staysLonger && (isSubmissionSkip || operation == KrMissionOperation.AbortCondition))
         {
             if (HasSlots) FulfillPosition();
@@ -36,7 +38,8 @@ public sealed partial class KrConditionDeliverObjects
     {
         if (objectSource == ObjectSource.Loaded)
         {
-            Log.Error($"{DebugHeader}Could not find cargo object with id '{cargoID}' on ObjectSource '{objectSource}'. This could be an error in the mission.");
+            Log.Error(
+                $"{DebugHeader}Could not find cargo object with id '{cargoID}' on ObjectSource '{objectSource}'. This could be an error in the mission.");
             return;
         }
         Log.Info($"{DebugHeader}Buying cargo with id: {cargoID}");
@@ -62,7 +65,8 @@ public sealed partial class KrConditionDeliverObjects
     private void FulfillPlace()
     {
         if (cargoCounts.Length != cargoAmounts.Count) cargoCounts = new int[cargoAmounts.Count];
-        KrLocation? place = location ?? (deliverMethod == DeliverMethod.Location ? KrMissionHelper.GetLocation(locationID, Mission) : Mission.location);
+        KrLocation? place = location
+            ?? (deliverMethod == DeliverMethod.Location ? KrMissionHelper.GetLocation(locationID, Mission) : Mission.location);
         for (int i = 0; i < cargoIDs.Count; i++)
         {
             int missing = cargoAmounts[i] - cargoCounts[i];
@@ -86,7 +90,9 @@ public sealed partial class KrConditionDeliverObjects
         }
     }
 
-    /// <summary>To where they are wanted or, if there is no room, to the company's yard, to the merchant, or simply onto the site.</summary>
+    /// <summary>
+    /// To where they are wanted or, if there is no room, to the company's yard, to the merchant, or simply onto the site.
+    /// </summary>
     private void Buy(string cargoID, int missing, KrLocation? place)
     {
         KrEVOStage stage = KrMissionHelper.GetEvoStage(Mission);
@@ -150,7 +156,9 @@ public sealed partial class KrConditionDeliverObjects
     {
         var record = new KrMissionConditionRestoreDataDeliverObjects();
         base.GetRestoreData(record);
-        if (HasSlots) record.fulfilledCargos.AddRange(Enumerable.Range(0, cargoIDs.Count).Select(slot => !triggers.Exists(open => open.Index == slot)));
+        if (HasSlots)
+            record.fulfilledCargos.AddRange(
+                Enumerable.Range(0, cargoIDs.Count).Select(slot => !triggers.Exists(open => open.Index == slot)));
         return record;
     }
 }

@@ -28,7 +28,9 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     public List<string> cargoIDs = [];
     public List<int> cargoAmounts = [];
 
-    /// <summary>The slots, in this object's space or in the world, and the uids under which the mission finds what stands in them.</summary>
+    /// <summary>
+    /// The slots, in this object's space or in the world, and the uids under which the mission finds what stands in them.
+    /// </summary>
     public bool useWorldPosition;
     public List<string> guids = [];
     public List<Vector3> positions = [];
@@ -68,8 +70,10 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
     /// <summary>The crane must lift the heaviest piece to the highest slot.</summary>
     public override List<KrMachine.MachineData.FunctionCategory> GetRequieredFunctions()
     {
-        KrMachineCategoryRank hook = cargoIDs.Select(static id => KrMissionCargo.FindEntry(id)?.cargoRank ?? 0).Append(KrMachineCategoryRank.Rank1).Max();
-        IEnumerable<Vector3> places = useWorldPosition ? [] : HasSlots ? positions : deliverMethod == DeliverMethod.Area ? markerPoints : [];
+        KrMachineCategoryRank hook = cargoIDs.Select(static id => KrMissionCargo.FindEntry(id)?.cargoRank ?? 0)
+            .Append(KrMachineCategoryRank.Rank1).Max();
+        IEnumerable<Vector3> places =
+            useWorldPosition ? [] : HasSlots ? positions : deliverMethod == DeliverMethod.Area ? markerPoints : [];
         float height = places.Select(static place => place.Y).Append(0).Max();
         return [new(KrMachineCategory.Hook, hook, height), new(KrMachineCategory.TransportGoods, rank, 0)];
     }
@@ -101,14 +105,16 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         };
         if (location is not { } place) return;
         KrLocationManager.Instance.CheckLocation(place);
-        foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.CargoObjects.Values) KrLocationManager.Instance.CheckLocation(place, cargo);
+        foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.CargoObjects.Values)
+            KrLocationManager.Instance.CheckLocation(place, cargo);
         Count();
     }
 
     private KrLocation? MakeArea()
     {
         KrLocation? area = KrMissionHelper.GetLocation(
-            markerPoints, useWorldPosition ? null : Transform, enterOnCompleteOverlap: false, KrLocationType.Custom, KrLocation.CheckForTypes.Everything);
+            markerPoints, useWorldPosition ? null : Transform, enterOnCompleteOverlap: false, KrLocationType.Custom,
+            KrLocation.CheckForTypes.Everything);
         if (area is null) return null;
         area.checkForHeight = true;
         area.checkHeight = locationCheckHeight;
@@ -142,7 +148,9 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         if (areCountsOld) Count();
         int total = TotalAmount;
         if (total == 0) return 1;
-        return HasSlots ? (float)(total - triggers.Count) / total : deliverMethod == DeliverMethod.Undefined ? 0 : (float)cargoCounts.Sum() / total;
+        return HasSlots ? (float)(total - triggers.Count) / total
+            : deliverMethod == DeliverMethod.Undefined ? 0
+            : (float)cargoCounts.Sum() / total;
     }
 
     protected override void Release()
@@ -156,7 +164,8 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         if (indicator) indicator.Destroy();
         indicator = null;
         CloseSlots();
-        if (deliverMethod == DeliverMethod.Area && location is { } area && KrLocationManager.Instance) KrLocationManager.UnregisterLocation(area.uid);
+        if (deliverMethod == DeliverMethod.Area && location is { } area && KrLocationManager.Instance)
+            KrLocationManager.UnregisterLocation(area.uid);
         location = null;
     }
 

@@ -17,12 +17,15 @@ public abstract class KrConditionDeliverObjectsBase : KrMissionCondition
     /// <summary>The uids of the pieces that count.</summary>
     public readonly List<string> connectedCargoObjects = [];
 
-    /// <summary>Takes one piece out of the world: of the mission's own, or of the player's. Rather one that nobody holds. False when there is none.</summary>
+    /// <summary>
+    /// Takes one piece out of the world: of the mission's own, or of the player's. Rather one that nobody holds. False when there is none.
+    /// </summary>
     public bool RemoveCargo(string cargoID, ObjectSource objectSource)
     {
         KrCargoManager cargo = KrCargoManager.Instance;
         List<KrCargoManager.CargoRef> pieces = objectSource == ObjectSource.Loaded
-            ? cargo.GetAllMissionCargos(MissionID).FindAll(piece => piece.data.cargoID == cargoID) : cargo.GetCargosById(cargoID, excludeMissionObjects: true);
+            ? cargo.GetAllMissionCargos(MissionID).FindAll(piece => piece.data.cargoID == cargoID) : cargo.GetCargosById(cargoID,
+                excludeMissionObjects: true);
         if ((pieces.FindLast(static piece => piece.IsFree) ?? pieces.FirstOrDefault()) is not { } chosen) return false;
         if (chosen.obj) chosen.obj.ForceDisconnect();
         cargo.DestroyCargoObject(chosen.data.cargoUID);

@@ -5,8 +5,8 @@ using Kr.MachineSystem;
 namespace Kr.Mission;
 
 /// <summary>
-/// A slot into which a piece of cargo is to be set. It shows the piece as a ghost, pulls a hooked one gently into place, and takes it when it is set
-/// down.
+/// A slot into which a piece of cargo is to be set. It shows the piece as a ghost, pulls a hooked one gently into place, and takes it when
+/// it is set down.
 /// </summary>
 public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadComponent, IKrOnTrigger, IPhysicsStepHook
 {
@@ -147,7 +147,9 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     /// <summary>Once in each physics step, so that the pull is the same at any frame rate.</summary>
     public void OnPhysicsStep()
     {
-        if (!triggeredCargo || triggeredTime < SECONDS_BEFORE_PULL || !triggeredCargo.IsHooked || !IsNear || triggeredCargo.Body is not { } body || !body) return;
+        if (!triggeredCargo || triggeredTime < SECONDS_BEFORE_PULL || !triggeredCargo.IsHooked || !IsNear
+            || triggeredCargo.Body is not { } body || !body)
+            return;
         body.Velocity = Vector3.Zero;
         body.AngularVelocity = Vector3.Zero;
         Vector3 way = Transform.Position - triggeredCargo.Transform.Position;
@@ -178,7 +180,8 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     {
         HandleTriggerComponent(false);
         LetGo();
-        if (fulfill && KrCargoManager.Instance.GetStaticObject(CargoID) is { } copy && copy && condition is KrConditionDeliverObjects delivery)
+        if (fulfill && KrCargoManager.Instance.GetStaticObject(CargoID) is { } copy && copy
+            && condition is KrConditionDeliverObjects delivery)
         {
             if (buyCargo && KrMissionCargo.FindEntry(CargoID) is { } entry)
                 KrCargoManager.Instance.ChargePlayer(entry, 1, KrCargoManager.BuyCargoOption.ToWorldPosition, toGo: false);

@@ -52,7 +52,8 @@ public sealed class KrConditionTransportObject : KrMissionCondition
     }
 
     private bool IsCarried() => objectType == ObjectType.Machine && KrMachineManager.Instance.ActiveMachineData.Any(machine =>
-        machine.IsInstantiated && IsMeant(transporter, machine) && machine.machineInstance!.machineComponents.OfType<KrMachineTransportArea>()
+        machine.IsInstantiated && IsMeant(transporter, machine)
+        && machine.machineInstance!.machineComponents.OfType<KrMachineTransportArea>()
             .Any(deck => deck.fixatedMachines.Exists(carried => IsMeant(machineToLoad, carried.data))));
 
     private bool IsMeant(MachineChoice choice, KrMachine.MachineData machine) =>
