@@ -44,6 +44,7 @@ internal abstract class MissionPlan
             mission.metaData = CompleteRecord();
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages));
             mission.UpdateMetaData();
+            foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });
         return root;
     }
@@ -52,7 +53,7 @@ internal abstract class MissionPlan
     {
         var place = new SceneObject("Submission", root);
         return place.Add<KrSubmission>(submission =>
-            submission.conditions.AddRange(Array.ConvertAll(steps.First, node => node.Build(place, wages))));
+            submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages))));
     }
 
     private KrMissionMetaData CompleteRecord()

@@ -16,7 +16,7 @@ public partial class KrMission
         if (hasCraneArea) craneArea.ClearMachine();
         if (location is { } place)
             foreach (KrMachine.MachineData machine in place.Machines.ToArray())
-                if (machine is { IsInstantiated: true, machineInstance: { } instance }) MoveAway(instance, position);
+                if (machine.IsInstantiated) MoveAway(machine.machineInstance!, position);
         yield return null;
         yield return null;
 

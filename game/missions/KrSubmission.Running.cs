@@ -42,7 +42,7 @@ public partial class KrSubmission
             if (condition.State != KrMissionConditionState.Finished
                 && (!KrAdministration.GamePaused || condition.UpdateOnGamePaused || condition.State == KrMissionConditionState.Fulfilled))
                     condition.UpdateCondition();
-            hasOpen |= condition is { priority: KrMissionConditionPriority.Important, IsOver: false };
+            hasOpen |= condition.priority == KrMissionConditionPriority.Important && !condition.IsOver;
         }
         if (hasOpen || handleSubmissionEndRunning) return;
         handleSubmissionEndRunning = true;

@@ -85,7 +85,7 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
         .Exists(machine => machine.IsInstantiated && machine.machineInstance!.machineComponents.Any(IsHolding));
 
     private bool IsHolding(KrMachineComponent part) =>
-        part is KrHookComponent { ConnectedCargo: { } cargo } && cargo && cargo.cargoID == cargoID && !useDrillingPipeConnetor;
+        !useDrillingPipeConnetor && part is KrHookComponent hook && hook.ConnectedCargo && hook.ConnectedCargo.cargoID == cargoID;
 
     private void OnCargoConnectedEvent(KrCargoConnectedArgs args)
     {

@@ -62,8 +62,9 @@ public sealed partial class KrConditionContextMenu
 
     private void ShowMachine()
     {
-        if (GetRelevantMachines(selectionType, machineID, category, rank) is not [{ IsInstantiated: true, machineInstance: { } machine }])
+        if (GetRelevantMachines(selectionType, machineID, category, rank) is not [{ IsInstantiated: true } only])
             return;
+        KrMachine machine = only.machineInstance!;
         if (!IsNear(machine.GetPosition())) return;
         KrCameraManager.Instance.LookAtPosition(machine.GetPosition());
         foreach (MeshRenderer mesh in machine.Object.GetAllInChildren<MeshRenderer>())

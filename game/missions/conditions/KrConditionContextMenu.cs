@@ -105,17 +105,23 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
                     && truck.machine.machineComponents.OfType<KrCargoAreaMobile>()
                         .Any(bed => bed.cargoObjects.Exists(cargo => cargo && cargo.cargoID == cargoID));
             case (Function.Machine_ConnectCoupling, Function.Machine_ConnectCoupling):
-                return CouplingOf(item)?.TriggeredCoupling is { } near && near && IsMeant(near.machine);
+                return IsCoupledTo(CouplingOf(item), isJoined: false);
             case (Function.Machine_DisconnectCoupling, Function.Machine_DisconnectCoupling):
-                return CouplingOf(item)?.ConnectedCoupling is { } joined && joined && IsMeant(joined.machine);
+                return IsCoupledTo(CouplingOf(item), isJoined: true);
             default:
                 return false;
         }
     }
 
     private static KrMachineCoupling? CouplingOf(Item item) =>
-        item.ContextMenu is KrMachineContextMenu menu && menu.machine.ConnectedPassiveCoupling is { } coupling && coupling
-            ? coupling : null;
+        item.ContextMenu is KrMachineContextMenu menu ? menu.machine.ConnectedPassiveCoupling : null;
+
+    private bool IsCoupledTo(KrMachineCoupling? coupling, bool isJoined)
+    {
+        if (!coupling) return false;
+        KrMachineCoupling? other = isJoined ? coupling.ConnectedCoupling : coupling.TriggeredCoupling;
+        return other && IsMeant(other.machine);
+    }
 
     private bool IsMeant(KrMachine machine) => CheckMachine(machine, selectionType, machineID, category, rank);
 

@@ -39,7 +39,8 @@ public sealed partial class KrConditionDeliverObjects
         if (objectSource == ObjectSource.Loaded)
         {
             Log.Error(
-                $"{DebugHeader}Could not find cargo object with id '{cargoID}' on ObjectSource '{objectSource}'. This could be an error in the mission.");
+                $"{DebugHeader}Could not find cargo object with id '{cargoID}' on ObjectSource '{objectSource}'. "
+                + "This could be an error in the mission.");
             return;
         }
         Log.Info($"{DebugHeader}Buying cargo with id: {cargoID}");

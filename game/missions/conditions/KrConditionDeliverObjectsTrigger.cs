@@ -56,8 +56,11 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         this.guid = guid;
         this.condition = condition;
         SceneObject? ghost = KrCargoManager.Instance.GetStaticObject(cargoID);
-        ghost?.Transform.SetParent(Transform, keepWorld: false);
-        ghost?.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        if (ghost)
+        {
+            ghost.Transform.SetParent(Transform, keepWorld: false);
+            ghost.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        }
         MakeVolume();
         meshRenderers = [.. Object.GetAllInChildren<MeshRenderer>()];
         SetMaterial(TriggerMaterial.Normal);

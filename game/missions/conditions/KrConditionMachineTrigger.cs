@@ -97,7 +97,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         KrMachine.MachineData? inside = location!.Machines.Find(IsMeant);
         if (triggerDirection == TriggerDirection.Exit) return inside is null;
-        if (inside is null || checkMachineIsStanding && inside.machineInstance is { IsDriving: true }) return false;
+        if (inside is null || checkMachineIsStanding && inside.machineInstance!.IsDriving) return false;
         if (setLastTriggeredMachine) Mission.lastTriggeredMachine = inside.machineID;
         return true;
     }
@@ -127,8 +127,9 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
     private bool IsOnRightSide(KrMachine machine)
     {
+        Transform? frame = machine.machineTrigger ? machine.machineTrigger.Transform : null;
         bool isInside = location!.Contains(machine.data)
-            && (!enterOnCompleteOverlap || location.PolygonOverlap(machine.MachineBounds, machine.machineTrigger?.Transform));
+            && (!enterOnCompleteOverlap || location.PolygonOverlap(machine.MachineBounds, frame));
         return isInside == (triggerDirection == TriggerDirection.Enter);
     }
 
