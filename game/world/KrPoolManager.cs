@@ -126,11 +126,11 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
     public void LateUpdateAction()
     {
         if (debugBlockUpdate || mapOpen) return;
-        KrCameraFrustum frustum = KrCameraManager.Instance.CameraFrustum;
         if (staticVegetationPoolActive) staticVegetationPool.UpdateVegetation();
-        if (KrAdministration.IsCaptureMode || rangeMeshs.Length == 0) return;
+        if (KrAdministration.IsCaptureMode || rangeMeshs.Length == 0 || !KrCameraManager.Instance) return;
         rangeMeshCheckIndex = (rangeMeshCheckIndex + 1) % rangeMeshs.Length;
         if (cameraOrigin is not null) rangeMeshs[rangeMeshCheckIndex].CheckInRange(cameraOrigin.Position, Clock.Delta);
+        KrCameraFrustum frustum = KrCameraManager.Instance.CameraFrustum;
         if (!frustum.hasChangedSinceLastFrame) return;
         foreach (KrRangeMeshWrapper wrapper in rangeMeshs) wrapper.CheckVisibility(frustum);
     }

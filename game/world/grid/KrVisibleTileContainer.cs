@@ -33,7 +33,7 @@ public sealed class KrVisibleTileContainer
     /// <summary>The levels change only where the camera has moved.</summary>
     public void UpdateGridLod()
     {
-        if (!KrGridManager.Instance || !KrCameraManager.Instance.CameraFrustum.hasChangedSinceLastFrame) return;
+        if (!KrGridManager.Instance || KrCameraManager.Instance && !KrCameraManager.Instance.CameraFrustum.hasChangedSinceLastFrame) return;
         foreach (VisibleTile tile in visibleTiles) tile.gridLod = KrGridManager.Instance.GetLOD(tile.coord);
     }
 

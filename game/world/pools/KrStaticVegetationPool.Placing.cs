@@ -7,9 +7,6 @@ namespace Kr.Pooling;
 // How finely plants are shown, and how they come into the world.
 public sealed partial class KrStaticVegetationPool
 {
-    /// <summary>So near that every tree is drawn coarsely.</summary>
-    private const float NEVER_FINE = 0.01f;
-
     /// <summary>Metres at which bushes are drawn coarsely.</summary>
     private const float BUSH_LOD_DISTANCE = 38;
 
@@ -30,7 +27,7 @@ public sealed partial class KrStaticVegetationPool
             (_, true) => (250, 300, 32),
             (KrGraphicSettings.High, _) => (65, 230, 7),
             (KrGraphicSettings.Medium, _) => (50, 150, 4),
-            _ => (NEVER_FINE, 0f, 0),
+            _ => (25, 90, 3),
         };
         KrPersistenceManager.Instance.SetCullingDistanceBands(treeLodDistance + 25, treeLodDistance + 50, float.PositiveInfinity);
         for (int band = 0; band < 3; band++) bushDistance[band] = bushFarPlane * (band + 1) / 3;

@@ -14,7 +14,7 @@ public sealed partial class KrPersistenceManager
     private const int MOST_AT_WORK = 3;
 
     /// <summary>Tiles that wait for their turn to be seen from close by.</summary>
-    public static readonly KrRandomAccessQueue<Int2> tileMeshQueueHighRes = new();
+    public readonly KrRandomAccessQueue<Int2> tileMeshQueueHighRes = new();
 
     private readonly KrRandomAccessQueue<Int2> lowResMeshQueue = new(), tileColliderQueue = new();
     private readonly Queue<Int2> lowResUnloadQueue = new();
@@ -65,7 +65,7 @@ public sealed partial class KrPersistenceManager
     public bool AllTilesLoaded() => loadedTiles.Count > 0 && meshLoadQueue.Count == 0 && !isLoadingMesh;
 
     /// <summary>Tiles wait for their turn.</summary>
-    public static bool IsLoading() => tileMeshQueueHighRes.Count > 0 || Instance.tileColliderQueue.Count > 0 || Instance.lowResMeshQueue.Count > 0;
+    public static bool IsLoading() => Instance.tileMeshQueueHighRes.Count > 0 || Instance.tileColliderQueue.Count > 0 || Instance.lowResMeshQueue.Count > 0;
 
     /// <summary>Something has come in this frame or is still to come, so that each mesh has to look anew whether it is drawn.</summary>
     internal bool IsStreaming => IsLoading() || meshLoadQueue.Count > 0 || isLoadingMesh || Clock.Frame <= lastArrival + 1;
