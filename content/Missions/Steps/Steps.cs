@@ -44,6 +44,7 @@ internal static partial class Steps
             condition.areaType = KrMissionAreaType.Area;
             condition.useWorldPosition = true;
             condition.showIndicator = true;
+            condition.showMarkers = false;
             condition.markerPoints = [Corner(-GATE, -GATE), Corner(-GATE, GATE), Corner(GATE, GATE), Corner(GATE, -GATE)];
 
             Vector3 Corner(float x, float z) => gate + new Vector3(x, 0, z);
