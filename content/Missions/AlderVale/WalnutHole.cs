@@ -44,14 +44,14 @@ internal sealed class WalnutHole : MissionPlan
         [
             Happens(
                 Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
-                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -7.2f), 180),
+                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -5.6f), 180),
                 Bring(Kobbin_E05_CompactExcavator, new(-1, -4), 0, isEntered: true),
                 Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
                     (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
             Guide(
                 Mode(Kobbin_E05_CompactExcavator).Opens(Hint(KrText.Walnut_mode)),
-                Move(Kobbin_E05_CompactExcavator, Boom, 0, 0.35f).Opens(Hint(KrText.Walnut_lower)),
+                Move(Kobbin_E05_CompactExcavator, Boom, 0, 0.62f).Opens(Hint(KrText.Walnut_lower)),
                 Load(Kobbin_E05_CompactExcavator, 0.5f, BucketLoad).Opens(Hint(KrText.Walnut_bite)),
                 Tip(Kobbin_E05_CompactExcavator, 0.1f, BucketLoad).Opens(Hint(KrText.Walnut_tip)))
             & Dig(hole, minutes: 1),

@@ -121,13 +121,36 @@ public sealed class DigsTheWalnutHole : Journey
     private void Load()
     {
         driver.Swing(90);
-        driver.Reach(4.1f, 3, -15, 4);
+        driver.Reach(3.9f, 2.9f, -100, 4);
+        driver.Reach(3.9f, 2.9f, -20, 4);
+        if (!wasShown)
+        {
+            KrMachine truck = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane)!;
+            Transform site = Hole!.Transform;
+            Console.WriteLine($"bucket {site.ToLocalPoint(bucket.Transform.Position)} truck {site.ToLocalPoint(truck.MainTransform!.Position)} "
+                + $"bed {site.ToLocalPoint(truck.GetInChildren<KrBulkCargoComponent>()!.Transform.Position)} fill {bucket.FillState}");
+            Transform main = KrMachineManager.CurrentMachine!.MainTransform!;
+            Camera.Main!.Transform.Position = main.ToWorldPoint(new(5, 5, 6));
+            Camera.Main.Transform.LookAt(main.ToWorldPoint(new(3, 1, 0)));
+            Picture("5 load");
+        }
         Until(() => bucket.FillState < 0.05f, "the bucket is empty", 10);
         if (!wasShown) See("5 loads");
+        if (!wasShown) Above();
         wasShown = true;
     }
 
     private bool wasShown;
+
+    private void Above()
+    {
+        Vector3 hole = Hole!.Transform.ToWorldPoint(new(-1, 0, -0.3f));
+        Camera.Main!.Transform.Position = hole + new Vector3(-5, 5, 6);
+        Camera.Main.Transform.LookAt(hole);
+        KrUIManager.ShowHUD(false);
+        Picture("5 hole");
+        KrUIManager.ShowHUD(true);
+    }
 
     private void LeaveAndComeBack()
     {
