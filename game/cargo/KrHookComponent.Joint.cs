@@ -6,7 +6,7 @@ public partial class KrHookComponent
     /// <summary>
     /// Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.
     /// </summary>
-    private const float Slack = 0.12f;
+    private const float Slack = 0.4f;
 
     /// <summary>Metres of loose rope by which the driver sees that a load stands.</summary>
     private const float SlackWhenStanding = 0.25f;

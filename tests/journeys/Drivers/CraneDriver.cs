@@ -17,6 +17,8 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Where the hook would hang still.</summary>
     private Transform Rope { get; } = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
 
+    public Vector3 HookPosition => Hook.Transform.Position;
+
     protected Transform Middle => Part(slew).Transform;
 
     public bool IsLoaded => Hook.HasConnectedCargo;
