@@ -40,6 +40,7 @@ public partial class KrHookComponent
 
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
+        PassThroughBoom(body, passes: true);
         storedAngularDrag = body.AngularDrag;
         body.Drag = HangingDrag;
         body.AngularDrag = HangingAngularDrag;
@@ -61,6 +62,13 @@ public partial class KrHookComponent
             joint.AngularZLimit = angularZLimit;
             joint.ConnectedBody = body;
         });
+    }
+
+    /// <summary>A load never hits the boom that carries it: it would bend what nothing else can.</summary>
+    private void PassThroughBoom(Body load, bool passes)
+    {
+        foreach (Body part in machine.Object.GetAllInChildren<Body>())
+            if (part.Object.Layer is (int)KrLayer.M_CompIgnore or (int)KrLayer.M_CompIgnore_Active) Physics.Ignore(part, load, passes);
     }
 
     private static Vector3 AnchorOf(KrCargoObject cargo)

@@ -2,8 +2,10 @@ using System.Numerics;
 using Kr;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -46,6 +48,28 @@ public abstract class CargoJourney : Journey
         Pass(1);
         if (KrMachineManager.CurrentMachineID != driven) SitIn(driven);
     }
+
+    /// <summary>Opens the menu of the driven machine with the mouse and chooses an entry.</summary>
+    protected void Choose(KrText entry)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(machine.GetPosition() + new Vector3(0, 1.5f, 0));
+        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        Press(KeyCode.MouseLeft);
+        Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
+        Pass(0.3f);
+        string name = entry.Translate();
+        KrUIContextMenu.KrUIContextMenuItem? item = machine.ContextMenu!.ContextItems.FirstOrDefault(item => item.ToolTip == name);
+        Check(item is not null, $"the menu has \"{name}\", not only {string.Join(", ", machine.ContextMenu.ContextItems.Select(item => item.ToolTip))}");
+        var (sin, cos) = MathF.SinCos(item!.itemIndex * MathF.PI / 4);
+        PointAt(Mouse.Position + new Vector2(sin, cos) * MenuRadius);
+        Pass(0.3f);
+        Release(KeyCode.MouseLeft);
+        Pass(0.3f);
+    }
+
+    /// <summary>Pixels from the middle of the menu to its entries.</summary>
+    private const float MenuRadius = 108;
 
     /// <summary>Metres between two places on the ground.</summary>
     protected static float Apart(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();

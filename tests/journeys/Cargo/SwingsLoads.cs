@@ -19,6 +19,13 @@ public sealed class SwingsLoads : CargoJourney
         Picture("hooked");
         Swing(crane, bricks);
         HitAWall(driver, bricks);
+        string uid = bricks.CargoUID;
+        float below = driver.HookPosition.Y - bricks.Transform.Position.Y;
+        SaveAndLoad();
+        bricks = Find(uid);
+        driver = new TowerCraneDriver(KrMachineManager.CurrentMachine!, Step);
+        Check(driver.IsLoaded, "the load still hangs on the hook");
+        CheckNear(below, driver.HookPosition.Y - bricks.Transform.Position.Y, 0.1f, "the length of its rope");
         Vector3 goal = On(-2, -2);
         bool isDown = driver.SetDown(goal, clear: 3);
         Picture("down");
@@ -32,27 +39,25 @@ public sealed class SwingsLoads : CargoJourney
     private void Swing(KrMachine crane, KrCargoObject load)
     {
         Hold(KeyCode.R, 4);
-        Press(KeyCode.D);
-        Transform hook = crane.GetInChildren<KrHookComponent>()!.Transform;
+        Hold(KeyCode.D, 5);
         Transform rope = crane.GetInChildren<KrHookMovementComponent>()!.Transform;
-        Pass(5);
-        Release(KeyCode.D);
-        Vector3 last = load.Transform.Position, way = Vector3.Zero;
-        for (int second = 0; second < 14; second++)
+        float widest = 0;
+        float shake = 0;
+        Vector3 last = load.Transform.Position;
+        Step();
+        Vector3 way = load.Transform.Position - last;
+        for (int i = 0; i < 8 / FrameLength; i++)
         {
-            float wide = 0, jerk = 0, hookWide = 0;
-            for (int i = 0; i < 60; i++)
-            {
-                Step();
-                Vector3 now = load.Transform.Position, moved = now - last;
-                jerk = MathF.Max(jerk, (moved - way).Length() * 1000);
-                last = now;
-                way = moved;
-                wide = MathF.Max(wide, Apart(now, rope.Position));
-                hookWide = MathF.Max(hookWide, Apart(hook.Position, rope.Position));
-            }
-            Console.WriteLine($"{second}: load {wide:0.00} m, hook {hookWide:0.00} m, jerk {jerk:0.0} mm, lean {load.Transform.Up.Y:0.000} y {load.Transform.Position.Y - On(0,0).Y:0.00}");
+            last = load.Transform.Position;
+            Step();
+            Vector3 moved = load.Transform.Position - last;
+            shake = MathF.Max(shake, (moved - way).Length());
+            way = moved;
+            widest = MathF.Max(widest, Apart(load.Transform.Position, rope.Position));
         }
+        Check(widest is > 0.5f and < 3, $"the load swings ({widest} m)");
+        Check(shake < 0.004f, $"it swings smoothly ({shake} m from frame to frame)");
+        CheckNear(0, Apart(load.Transform.Position, rope.Position), 0.15f, "its swing after eight seconds");
     }
 
     /// <summary>A load that is dragged against a wall stays before it, however long its driver goes on.</summary>
@@ -61,21 +66,19 @@ public sealed class SwingsLoads : CargoJourney
         driver.GoOver(On(-2, -8));
         Vector3 at = On(-2, -4);
         SceneObject wall = OpenGround.Block(at, new Vector3(8, 3, 0.3f));
-        Pass(0.1f);
         driver.Hoist(On(0, 0).Y + 3.4f);
         Pass(2);
-        Picture("before the wall");
         Press(KeyCode.W);
-        for (int i = 0; i < 12; i++)
+        for (int i = 0; i < 6 / FrameLength; i++)
         {
-            Pass(0.5f);
-            Console.WriteLine($"z {load.Transform.Position.Z - at.Z:0.00} y {load.Transform.Position.Y - at.Y:0.00} up {load.Transform.Up.Y:0.00} hook {driver.HookPosition.Z - at.Z:0.00}");
+            Step();
+            Check(load.Transform.Position.Z < at.Z - 0.4f, $"the wall holds the load ({load.Transform.Position - at})");
         }
         Release(KeyCode.W);
-        Picture("at the wall");
-        Hold(KeyCode.S, 4);
-        Pass(3);
+        Hold(KeyCode.S, 6);
+        Pass(6);
         Picture("off the wall");
+        Check(load.Transform.Up.Y > 0.98f, "it hangs upright again");
         wall.DestroyNow();
     }
 }
