@@ -55,7 +55,7 @@ public class SaveProfileRecordTests : SaveFixture
         Assert.Equal(Record(version, true), KrBuiltinTypeSerializer.Write(read));
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         Assert.DoesNotContain("Saved and loaded Profile mismatch!", Logged);
-        Assert.Equal(2.8f, read.ProfileVersion);
+        Assert.Equal(2.9f, read.ProfileVersion);
     }
 
     /// <summary>
