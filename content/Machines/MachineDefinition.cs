@@ -23,6 +23,9 @@ public abstract class MachineDefinition
     /// <summary>The space that the machine needs, on the ground and in the frame of its main body.</summary>
     public abstract Bounds Footprint { get; }
 
+    /// <summary>In km/h, when it starts at full throttle on level ground. It has to be at least as quick as this.</summary>
+    public virtual float SpeedAfterThreeSeconds => 10;
+
     /// <summary>Null for machines without one, such as trailers and tower cranes.</summary>
     internal virtual EngineKind? Engine => null;
 

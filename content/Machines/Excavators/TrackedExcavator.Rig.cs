@@ -17,6 +17,8 @@ internal abstract partial class TrackedExcavator
 
     public override Bounds Footprint => OnGround(1.667, -3.52, 3.24, 4.815, Design.Size);
 
+    public override float SpeedAfterThreeSeconds => 4.6f;
+
     internal override EngineKind? Engine => EngineSounds.Digger;
 
     internal override SceneObject BuildTemplate()

@@ -13,6 +13,8 @@ internal abstract partial class ArticulatedTruck
 
     public override Bounds Footprint => OnGround(1.514, -5.09, 3.624, 5.505, Design.Size);
 
+    public override float SpeedAfterThreeSeconds => 12;
+
     internal override EngineKind? Engine => EngineSounds.Hauler;
 
     internal override SceneObject BuildTemplate()

@@ -13,6 +13,8 @@ internal abstract partial class RoadTractor
 
     public override Bounds Footprint => OnGround(1.55, Design.FrameEnd - 0.05, 3.85, 1.5);
 
+    public override float SpeedAfterThreeSeconds => 22;
+
     internal override EngineKind? Engine => EngineSounds.Truck;
 
     internal override string Horn => "horn_air";

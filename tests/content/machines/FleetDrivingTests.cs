@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Machines;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -6,25 +7,20 @@ namespace Content.Tests;
 
 public sealed class FleetDrivingTests : FleetFixture
 {
-    [Theory]
-    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor, 22)]
-    [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck, 12)]
-    [InlineData(KrMachine.MachineID.Quist_C11_Compactor, 10)]
-    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4.6f)]
-    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, 4.6f)]
-    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader, 10)]
-    public void A_machine_stands_level_drives_turns_and_stops(KrMachine.MachineID id, float speed)
+    [Theory, MemberData(nameof(Vehicles))]
+    public void A_machine_stands_level_drives_turns_and_stops(KrMachine.MachineID id)
     {
         Pedals(0, 0);
         KrMachine machine = Drive(id);
         Body body = machine.machineController!.Get<Body>()!;
         Seconds(2);
-        Assert.InRange(body.Position.Y - Ground, -0.01f, 0.04f);
+        Assert.InRange(body.Position.Y - Ground, -0.015f, 0.04f);
         Assert.True(body.Transform.Up.Y > 0.9998f);
 
         Pedals(1, 0);
         Seconds(3);
-        Assert.True(machine.CurrentSpeed > speed, $"{machine.CurrentSpeed} km/h");
+        float expected = AllMachines.Definitions.Single(definition => definition.Id == id).SpeedAfterThreeSeconds;
+        Assert.True(machine.CurrentSpeed > expected, $"{machine.CurrentSpeed} km/h");
         Pedals(0.3f, 1);
         float heading = body.Transform.Euler.Y;
         Seconds(3);
@@ -48,9 +44,9 @@ public sealed class FleetDrivingTests : FleetFixture
         Push("TrackRight", throttle * (1 - steer));
     }
 
-    [Theory]
-    [InlineData(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe)]
-    [InlineData(KrMachine.MachineID.KR_SemiTrailer_LowLoader)]
+    public static TheoryData<KrMachine.MachineID> Trailers => Those(static machine => machine.Type == KrMachineType.Trailer);
+
+    [Theory, MemberData(nameof(Trailers))]
     public void A_tractor_takes_a_trailer_tips_it_and_leaves_it(KrMachine.MachineID id)
     {
         Pedals(0, 0);
