@@ -20,7 +20,9 @@ public abstract class FleetFixture : IDisposable
 
     public static TheoryData<KrMachine.MachineID> Vehicles => Those(static machine => machine.Type == KrMachineType.Vehicle);
 
-    /// <summary>The cases of a test: all machines of which this is true, so that a new one is tested without being entered anywhere.</summary>
+    /// <summary>
+    /// The cases of a test: all machines of which this is true, so that a new one is tested without being entered anywhere.
+    /// </summary>
     protected static TheoryData<KrMachine.MachineID> Those(Predicate<MachineDefinition> areMeant) =>
         [.. from machine in AllMachines.Definitions where areMeant(machine) select machine.Id];
 
@@ -31,7 +33,8 @@ public abstract class FleetFixture : IDisposable
         AllMachines.Register();
         Log.Received += Note;
         KrAdministration.CurrentState = KrAdministration.State.Game;
-        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
+        new SceneObject(
+            "layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
         new SceneObject("terrain").Add<KrTerrainManager>();
         new SceneObject("fleet").Add<KrMachineManager>(m =>
             m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(id => new KrMachine.MachineData { machineID = id })]);
@@ -55,7 +58,8 @@ public abstract class FleetFixture : IDisposable
 
     private void Note(LogMessage message)
     {
-        if (message.Kind is LogKind.Error or LogKind.Exception && !message.Text.StartsWith("[Localization]", StringComparison.Ordinal)) Errors.Add(message.Text);
+        if (message.Kind is LogKind.Error or LogKind.Exception && !message.Text.StartsWith("[Localization]", StringComparison.Ordinal))
+            Errors.Add(message.Text);
     }
 
     protected static void Seconds(float seconds) => GameLoop.Run(seconds, Clock.Step);
@@ -81,7 +85,8 @@ public abstract class FleetFixture : IDisposable
     /// <summary>Pushes the stick of each part that has one, both ways, and tells how many these are.</summary>
     protected static int TrySticks(KrMachine machine)
     {
-        KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => part.inputAxis_krDefault != MovesByItself)];
+        KrMovementComponent[] parts =
+            [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => part.inputAxis_krDefault != MovesByItself)];
         var tried = new HashSet<KrMovementComponent>();
         foreach (KrMachineState state in (KrMachineState[])[KrMachineState.Function1, KrMachineState.Function2, KrMachineState.Drive])
         {
@@ -109,7 +114,8 @@ public abstract class FleetFixture : IDisposable
             Seconds(0.1f);
             float stopped = part.state;
             float way = (stopped - before) * (part.flipInput ? -push : push);
-            if (part.HasLimits) Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
+            if (part.HasLimits)
+                Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
             Seconds(2);
             Assert.Equal(stopped, part.state, 0.0005f);
         }
