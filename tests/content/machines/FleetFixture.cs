@@ -94,7 +94,8 @@ public abstract class FleetFixture : IDisposable
             machine.SetMachineState(state);
             KrMovementComponent[] working = [.. parts.Where(part => part.IsStateActive && !tried.Contains(part))];
             if (working.Length == 0) continue;
-            if (Array.Find(working, static part => part.Name == "Boom") is { } boom) boom.MoveToState(0.8f);
+            KrMovementComponent? boom = Array.Find(working, static part => part.Name == "Boom");
+            if (boom) boom.MoveToState(0.8f);
             Seconds(8);
             foreach (KrMovementComponent part in working) TryStick(part);
             tried.UnionWith(working);
