@@ -67,6 +67,20 @@ public sealed class DrivingInputTests : DrivingFixture
     }
 
     [Fact]
+    public void A_stick_that_turns_the_camera_does_not_steer()
+    {
+        AddInputAndCamera();
+        HoldCameraButton(true);
+        Press(0, 1);
+        Frames(50);
+        Assert.Equal(0, tractor.machineInput!.SteerInput);
+
+        HoldCameraButton(false);
+        Frames(50);
+        Assert.True(tractor.machineInput.SteerInput > 0.5f, "it steers again");
+    }
+
+    [Fact]
     public void One_pedal_drives_brakes_and_reverses()
     {
         Frames(5);
