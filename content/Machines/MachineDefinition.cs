@@ -32,7 +32,7 @@ public abstract class MachineDefinition
     /// <summary>One of the horns in <see cref="MachineSounds"/>.</summary>
     internal virtual string Horn => "horn_low";
 
-    /// <summary>Builds the model anew, without its shade. The coarse one has the same parts and is seen from afar.</summary>
+    /// <summary>Builds the model anew, before it is baked. The coarse one has the same parts and is seen from afar.</summary>
     public abstract Model BuildModel(bool coarse);
 
     /// <summary>What this machine has on its model and its siblings have not.</summary>

@@ -85,7 +85,7 @@ public abstract class MachinesFixture : IDisposable
     }
 
     /// <summary>Lets the game go on until nothing happens behind the loading screen any more.</summary>
-    protected static void AwaitCurtain()
+    protected static void AwaitLoadingScreen()
     {
         Frames(1);
         for (int i = 0; i < 500 && KrAdministration.GameLoading; i++) Frames(1);

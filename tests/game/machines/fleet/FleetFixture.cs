@@ -185,7 +185,7 @@ public abstract class FleetFixture : SaveFixture
     }
 
     /// <summary>Lets the game go on until nothing happens behind the loading screen any more.</summary>
-    protected static void AwaitCurtain()
+    protected static void AwaitLoadingScreen()
     {
         Frames(1);
         for (int i = 0; i < 500 && KrAdministration.GameLoading; i++) Frames(1);
