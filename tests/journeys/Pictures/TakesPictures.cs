@@ -6,10 +6,9 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>
-/// Takes the pictures of machines that the menus show, in a bare hall. Run it when a machine looks different; then
-/// "convert out/TakesPictures-NAME.png -resize 840 -quality 88 content/Pictures/UI/Machines/NAME.webp" keeps one.
+/// Takes the pictures of machines that the menus show, in a bare hall. Run it when a machine looks different.
 /// </summary>
-public sealed class TakesPictures : Journey
+public sealed class TakesPictures : Journey, IKeepsPictures
 {
     private const float FieldOfView = 26;
 
@@ -19,6 +18,8 @@ public sealed class TakesPictures : Journey
     private SceneObject hall = null!;
 
     public override bool IsLong => true;
+
+    public KeptPicture PlaceOf(string picture) => new($"content/Pictures/UI/Machines/{picture}.webp", Width: 840, Quality: 88);
 
     public override (int Width, int Height) WindowSize => (1120, 660);
 
