@@ -30,7 +30,7 @@ internal static class AllBenchmarks
         new GameFrame(),
     ];
 
-    /// <summary>Prints a line for each benchmark, or for those named. False when there is none of a name: then nothing is measured.</summary>
+    /// <summary>Prints a line for each benchmark, or for those named. False when a name is unknown: then nothing is measured.</summary>
     public static bool Print(IReadOnlyCollection<string> names)
     {
         string[] unknown = [.. names.Except(all.Select(static benchmark => benchmark.Name))];
