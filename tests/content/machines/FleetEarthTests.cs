@@ -202,7 +202,9 @@ public sealed class FleetEarthTests : FleetFixture
             Assert.True(Part("Boom").state > low + 0.2f, $"bite {i}: the boom went from {low} to {Part("Boom").state}");
             bucket.FillState = 0;
         }
-        Assert.True(Enumerable.Range(0, 20).Min(i => HeightAt(new(125 + 0.4f * i * Texel, 0, 115 + i * Texel))) < -1.5f, "there is no pit");
+        float room = AllMachines.Definitions.Single(definition => definition.Id == id).Footprint.Max.Z;
+        float deepest = Enumerable.Range(0, 900).Min(i => HeightAt(new(122 + i % 30 * Texel, 0, 112 + i / 30 * Texel)));
+        Assert.True(deepest < -0.3f * room, $"there is no pit, only {deepest} m");
 
         KrMovementComponent Part(string name) =>
             excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);

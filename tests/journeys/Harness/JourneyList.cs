@@ -59,7 +59,8 @@ internal static class JourneyList
         List<JourneyEntry> named = All.FindAll(entry => IsPartOf(entry.Name, name) || IsPartOf(entry.Path, name) && !entry.IsLong);
         return named.Count > 0
             ? named
-            : All.FindAll(entry => !entry.IsLong && (StartsWith(entry.Name, name) || StartsWith(entry.Path, name)));
+            : All.FindAll(entry => (StartsWith(entry.Name, name) || StartsWith(entry.Path, name))
+                && (!entry.IsLong || StartsWith(name, entry.Kind.Name + "/")));
     }
 
     /// <summary>The path is this one, or stands below it.</summary>
