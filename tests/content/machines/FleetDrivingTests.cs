@@ -15,7 +15,7 @@ public sealed class FleetDrivingTests : FleetFixture
         Body body = machine.machineController!.Get<Body>()!;
         Seconds(2);
         Assert.InRange(body.Position.Y - Ground, -0.015f, 0.04f);
-        Assert.True(body.Transform.Up.Y > 0.9998f);
+        Assert.True(body.Transform.Up.Y > 0.9998f, $"it leans: {body.Transform.Up}");
 
         Pedals(1, 0);
         Seconds(3);
@@ -47,7 +47,7 @@ public sealed class FleetDrivingTests : FleetFixture
     public static TheoryData<KrMachine.MachineID> Trailers => Those(static machine => machine.Type == KrMachineType.Trailer);
 
     [Theory, MemberData(nameof(Trailers))]
-    public void A_tractor_takes_a_trailer_tips_it_and_leaves_it(KrMachine.MachineID id)
+    public void A_tractor_takes_a_trailer_and_leaves_it(KrMachine.MachineID id)
     {
         Pedals(0, 0);
         KrMachine tractor = Drive(KrMachine.MachineID.DROVIK_VX_Tractor);
@@ -68,16 +68,24 @@ public sealed class FleetDrivingTests : FleetFixture
         Pedals(-1, 0);
         Seconds(1.2f);
         Pedals(0, 0);
-        KrMovementComponent bed = trailer.GetInChildren<KrMovementComponent>()!;
-        float before = bed.state;
-        Push("Stick2Vertical", 1);
-        Seconds(8);
-        Push("Stick2Vertical", 0);
-        Assert.True(bed.state > before + 0.8f || bed.state > 0.95f, $"the bed went from {before} to {bed.state}");
+        KrMovementComponent? bed = PartsWithSticks(trailer).FirstOrDefault();
+        if (bed) RaiseBed(bed);
+        else Seconds(5);                                                 // until the train stands
         Assert.True(trailer.MainTransform!.Up.Y > 0.999f);
 
         plate.ToggleMachineConnection();
+        if (trailer.hasStabilizer) Seconds(6);                           // it sets its legs out first
+        Assert.False(plate.IsConnected);
         Assert.False(trailer.IsActive);
         Assert.Empty(Errors);
+    }
+
+    private static void RaiseBed(KrMovementComponent bed)
+    {
+        float before = bed.state;
+        Push(bed.inputAxis, 1);
+        Seconds(8);
+        Push(bed.inputAxis, 0);
+        Assert.True(bed.state > before + 0.8f || bed.state > 0.95f, $"the bed went from {before} to {bed.state}");
     }
 }

@@ -82,11 +82,13 @@ public abstract class FleetFixture : IDisposable
         return machine;
     }
 
+    protected static KrMovementComponent[] PartsWithSticks(KrMachine machine) =>
+        [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => part.inputAxis_krDefault != MovesByItself)];
+
     /// <summary>Pushes the stick of each part that has one, both ways, and tells how many these are.</summary>
     protected static int TrySticks(KrMachine machine)
     {
-        KrMovementComponent[] parts =
-            [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => part.inputAxis_krDefault != MovesByItself)];
+        KrMovementComponent[] parts = PartsWithSticks(machine);
         var tried = new HashSet<KrMovementComponent>();
         foreach (KrMachineState state in (KrMachineState[])[KrMachineState.Function1, KrMachineState.Function2, KrMachineState.Drive])
         {
@@ -104,9 +106,11 @@ public abstract class FleetFixture : IDisposable
         return parts.Length;
     }
 
+    /// <summary>A part may stand at its end at first. From there it has to go back, and to come again.</summary>
     private static void TryStick(KrMovementComponent part)
     {
-        foreach (float push in new[] { 1f, -1f })
+        bool isFirst = true;
+        foreach (float push in new[] { 1f, -1f, 1 })
         {
             float before = part.state;
             Push(part.inputAxis, push);
@@ -115,10 +119,11 @@ public abstract class FleetFixture : IDisposable
             Seconds(0.1f);
             float stopped = part.state;
             float way = (stopped - before) * (part.flipInput ? -push : push);
-            if (part.HasLimits)
+            if (part.HasLimits && !isFirst)
                 Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
             Seconds(2);
-            Assert.Equal(stopped, part.state, 0.0005f);
+            Assert.True(MathF.Abs(stopped - part.state) < 0.0005f, $"{part.Name} was left at {stopped} and went to {part.state}");
+            isFirst = false;
         }
     }
 }
