@@ -26,9 +26,12 @@ public abstract class FleetFixture : IDisposable
     protected static TheoryData<KrMachine.MachineID> Those(Predicate<MachineDefinition> areMeant) =>
         [.. from machine in AllMachines.Definitions where areMeant(machine) select machine.Id];
 
+    static FleetFixture() => FastRandom.UsualSeed = 1;
+
     protected FleetFixture()
     {
         GameLoop.Reset();
+        MainThread.WaitsForWork = true;                                  // else solid ground follows the diggers late on a busy computer
         AllModels.Register();
         AllMachines.Register();
         Log.Received += Note;
@@ -51,6 +54,7 @@ public abstract class FleetFixture : IDisposable
     public void Dispose()
     {
         Log.Received -= Note;
+        MainThread.WaitsForWork = false;
         KrAdministration.CurrentState = KrAdministration.State.None;
         GameLoop.Reset();
         GC.SuppressFinalize(this);
