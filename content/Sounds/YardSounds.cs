@@ -7,11 +7,12 @@ public static class YardSounds
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
-        (Folder + "workshop", Workshop), (Folder + "saw", Saw), (Folder + "conveyor", Conveyor), (Folder + "furnace", Furnace), (Folder + "murmur", Murmur),
-        (Folder + "hammer", Hammer), (Folder + "grinder", Grinder), (Folder + "radio_call", RadioCall), (Folder + "engine_start", EngineStart),
-        (Folder + "planks", Planks), (Folder + "beeper_far", BeeperFar), (Folder + "gravel_slide", GravelSlide), (Folder + "hatch", Hatch),
-        (Folder + "steel_drop", SteelDrop), (Folder + "steam", Steam), (Folder + "bell", Bell), (Folder + "coins", Coins), (Folder + "steps", Steps),
-        (Folder + "gull", Gull), (Folder + "ship_horn", ShipHorn), (Folder + "train", Train), (Folder + "tram_bell", TramBell), (Folder + "whistle", Whistle),
+        (Folder + "workshop", Workshop), (Folder + "saw", Saw), (Folder + "conveyor", Conveyor), (Folder + "furnace", Furnace),
+        (Folder + "murmur", Murmur), (Folder + "hammer", Hammer), (Folder + "grinder", Grinder), (Folder + "radio_call", RadioCall),
+        (Folder + "engine_start", EngineStart), (Folder + "planks", Planks), (Folder + "beeper_far", BeeperFar),
+        (Folder + "gravel_slide", GravelSlide), (Folder + "hatch", Hatch), (Folder + "steel_drop", SteelDrop), (Folder + "steam", Steam),
+        (Folder + "bell", Bell), (Folder + "coins", Coins), (Folder + "steps", Steps), (Folder + "gull", Gull),
+        (Folder + "ship_horn", ShipHorn), (Folder + "train", Train), (Folder + "tram_bell", TramBell), (Folder + "whistle", Whistle),
         (Folder + "cow", Cow),
     ];
 
@@ -38,7 +39,8 @@ public static class YardSounds
     {
         const double Seconds = 6;
         var rollers = new Wave(Seconds, loops: true, 210);
-        for (int i = 0; i < Seconds * 9; i++) rollers.Ring(i / 9.0 + rollers.Any(0, 0.01), rollers.Any(170, 330), rollers.Any(0.5, 1), 0.03);
+        for (int i = 0; i < Seconds * 9; i++)
+            rollers.Ring(i / 9.0 + rollers.Any(0, 0.01), rollers.Any(170, 330), rollers.Any(0.5, 1), 0.03);
         var stones = new Wave(Seconds, loops: true, 211);
         for (int i = 0; i < 260; i++) stones.Ring(stones.Any(0, Seconds), stones.Any(300, 1900), stones.Any(0.1, 0.6), 0.012);
         return rollers.To(1).Mix(stones.To(0.7)).Mix(Breath(Seconds, 330, 212).To(0.8)).Hum(150, 0.1).LowPass(3500).Level(-29);
@@ -49,7 +51,8 @@ public static class YardSounds
     {
         Wave roar = new Wave(8, loops: true, 215).Noise(1).LowPass(180, 0.6).HighPass(35);
         Wave crackle = Breath(8, 700, 216);
-        return roar.To(1).Mix(crackle.To(0.35)).Hum(50, 0.1).Hum(75, 0.06).Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * t / 4)).Level(-25);
+        return roar.To(1).Mix(crackle.To(0.35)).Hum(50, 0.1).Hum(75, 0.06)
+            .Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * t / 4)).Level(-25);
     }
 
     /// <summary>People who talk in a hall, too far away to be understood.</summary>
@@ -70,7 +73,8 @@ public static class YardSounds
     {
         var blows = new Wave(2.6, seed: 230);
         for (int i = 0; i < 4; i++)
-            foreach (double ratio in new[] { 1, 2.74, 4.3, 6.1 }) blows.Ring(0.02 + i * 0.46, 640 * ratio, 1 / ratio, 0.16 / Math.Sqrt(ratio));
+            foreach (double ratio in new[] { 1, 2.74, 4.3, 6.1 })
+                blows.Ring(0.02 + i * 0.46, 640 * ratio, 1 / ratio, 0.16 / Math.Sqrt(ratio));
         return Distant(blows, -16);
     }
 
@@ -98,14 +102,16 @@ public static class YardSounds
         var engine = new Wave(4.2, seed: 236);
         for (int i = 0; i < 7; i++) engine.Ring(0.05 + i * 0.13, 190, 0.7, 0.05, 0.01, -0.2);
         double at = 1.0;
-        for (int i = 0; i < 60 && at < 3.9; i++, at += 0.075 - Math.Min(i, 20) * 0.0011) engine.Ring(at, 74, engine.Any(0.8, 1.2), 0.035, 0.004);
+        for (int i = 0; i < 60 && at < 3.9; i++, at += 0.075 - Math.Min(i, 20) * 0.0011)
+            engine.Ring(at, 74, engine.Any(0.8, 1.2), 0.035, 0.004);
         return Distant(engine.LowPass(900), -15);
     }
 
     private static Wave Planks()
     {
         var wood = new Wave(1.6, seed: 238);
-        foreach (double at in new[] { 0.02, 0.16, 0.61, 0.69 }) wood.Ring(at, wood.Any(190, 330), 1, 0.045).Ring(at, wood.Any(700, 1100), 0.4, 0.02);
+        foreach (double at in new[] { 0.02, 0.16, 0.61, 0.69 })
+            wood.Ring(at, wood.Any(190, 330), 1, 0.045).Ring(at, wood.Any(700, 1100), 0.4, 0.02);
         return Distant(wood, -14);
     }
 
@@ -126,7 +132,8 @@ public static class YardSounds
     private static Wave Hatch()
     {
         var steel = new Wave(1.5, seed: 244);
-        foreach (double ratio in new[] { 1, 2.3, 3.9, 5.8 }) steel.Ring(0.01, 120 * ratio, 1 / ratio, 0.2 / ratio).Ring(0.33, 150 * ratio, 0.7 / ratio, 0.15 / ratio);
+        foreach (double ratio in new[] { 1, 2.3, 3.9, 5.8 })
+            steel.Ring(0.01, 120 * ratio, 1 / ratio, 0.2 / ratio).Ring(0.33, 150 * ratio, 0.7 / ratio, 0.15 / ratio);
         return Distant(steel, -13);
     }
 
@@ -134,7 +141,8 @@ public static class YardSounds
     {
         var beam = new Wave(3, seed: 246);
         foreach (double at in new[] { 0.01, 0.3, 0.46, 0.55 })
-            foreach (double ratio in new[] { 1, 2.76, 5.4, 8.9 }) beam.Ring(at, 210 * ratio, (1 - at) / Math.Sqrt(ratio), 0.5 / Math.Sqrt(ratio));
+            foreach (double ratio in new[] { 1, 2.76, 5.4, 8.9 })
+                beam.Ring(at, 210 * ratio, (1 - at) / Math.Sqrt(ratio), 0.5 / Math.Sqrt(ratio));
         return Distant(beam, -12);
     }
 
@@ -163,7 +171,8 @@ public static class YardSounds
     private static Wave Steps()
     {
         var steps = new Wave(3.2, seed: 254);
-        for (int i = 0; i < 6; i++) steps.Ring(0.03 + i * 0.5, steps.Any(210, 290), 1, 0.02).Ring(0.06 + i * 0.5, steps.Any(900, 1300), 0.3, 0.008);
+        for (int i = 0; i < 6; i++)
+            steps.Ring(0.03 + i * 0.5, steps.Any(210, 290), 1, 0.02).Ring(0.06 + i * 0.5, steps.Any(900, 1300), 0.3, 0.008);
         return Distant(steps, -20);
     }
 
@@ -187,7 +196,8 @@ public static class YardSounds
     {
         var wheels = new Wave(6, seed: 260);
         for (int i = 0; i < 9; i++)
-            foreach (double at in new[] { 0.0, 0.09, 0.24, 0.33 }) wheels.Ring(0.1 + i * 0.62 + at, 130, 1, 0.05).Ring(0.1 + i * 0.62 + at, 820, 0.25, 0.015);
+            foreach (double at in new[] { 0.0, 0.09, 0.24, 0.33 })
+                wheels.Ring(0.1 + i * 0.62 + at, 130, 1, 0.05).Ring(0.1 + i * 0.62 + at, 820, 0.25, 0.015);
         return Distant(wheels.Shape(static t => Math.Sin(Math.PI * t / 6)), -17);
     }
 
@@ -213,7 +223,8 @@ public static class YardSounds
     }
 
     /// <summary>Air that is moved without a pause.</summary>
-    private static Wave Breath(double seconds, double pitch, int seed) => new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch, 0.7);
+    private static Wave Breath(double seconds, double pitch, int seed) =>
+        new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch, 0.7);
 
     /// <summary>Walls round a yard send some of it back.</summary>
     private static Wave Distant(Wave sound, double peak)

@@ -6,7 +6,8 @@ namespace Kr.Content.World.Buildings;
 
 /// <summary>
 /// Plants that sell loose material: a row of green bins to drive under, a mixing tower and silos beside it, and heaps behind these. The
-/// origin is the middle of the row, the street lies towards +z. Before and behind the bins the ground is free, so that lorries drive through.
+/// origin is the middle of the row, the street lies towards +z. Before and behind the bins the ground is free, so that lorries drive
+/// through.
 /// </summary>
 public static class GravelPlants
 {
@@ -73,7 +74,9 @@ public static class GravelPlants
         f.At((0, 0, 0), () => f.Use(steel).Lathe((0, 5, 0), (0, 6, 0), 8, (0, 0), (0, 0.5), (0.6, 0.5), (3, 3.1)), yaw: 22.5);
         f.Use(Rubber).Cylinder((0, Mouth, 0), (0, 5, 0), 0.42, 10, 0);
         foreach (int turn in new[] { 0, 180 })
-            f.At((0, 0, 0), () => f.Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3).Use(FrameDark).Words(label, (0, 9.15, 3.11), 0.85, 4.6), yaw: turn);
+            f.At((0, 0, 0),
+                () => f.Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3).Use(FrameDark).Words(label, (0, 9.15, 3.11), 0.85, 4.6),
+                yaw: turn);
         f.Use(Bulb).Block((-0.3, 7.7, 2.7), (0.3, 7.85, 3)).Light((0, 7.5, 3.2));
     }
 

@@ -6,7 +6,8 @@ public static class AllPlaces
     /// <summary>From the first stage to the last.</summary>
     public static readonly Place[] Definitions = Find();
 
-    public static Place Get(string id) => Array.Find(Definitions, place => place.Id == id) ?? throw new ArgumentException($"There is no location {id}.");
+    public static Place Get(string id) =>
+        Array.Find(Definitions, place => place.Id == id) ?? throw new ArgumentException($"There is no location {id}.");
 
     private static Place[] Find()
     {

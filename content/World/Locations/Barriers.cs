@@ -4,7 +4,9 @@ using Kr.Localization;
 
 namespace Kr.Content.World;
 
-/// <summary>What closes the roads between the stages: a road block, an unseen wall from water to water, and a word for those who come to it.</summary>
+/// <summary>
+/// What closes the roads between the stages: a road block, an unseen wall from water to water, and a word for those who come to it.
+/// </summary>
 internal static class Barriers
 {
     /// <summary>Metres before and behind the road block within which a driver is told why the road is closed.</summary>
@@ -27,7 +29,8 @@ internal static class Barriers
             box.Size = new Vector3(16, 6, 2 * Reach);
             box.Center = new Vector3(0, 3, 0);
         });
-        notice.Add<ClosedRoad>(told => told.Reason = closure.Id == Plan.Barriers[0].Id ? KrText.barrier_landslide : KrText.barrier_causeway);
+        notice.Add<ClosedRoad>(told =>
+            told.Reason = closure.Id == Plan.Barriers[0].Id ? KrText.barrier_landslide : KrText.barrier_causeway);
         return root;
     }
 }

@@ -11,8 +11,9 @@ internal static class Waters
     /// <summary>So deep a machine may wade.</summary>
     private const float Ford = 0.9f;
 
-    public static IEnumerable<KrWaterBounds> All => Landscape.Courses.Zip(Plan.Rivers).SelectMany(static river => PiecesOf(river.First, river.Second.Width / 2 + Margin))
-        .Append(Of(Plan.Basin.West, Plan.Basin.South, Plan.Basin.East, Plan.Basin.North));
+    public static IEnumerable<KrWaterBounds> All =>
+        Landscape.Courses.Zip(Plan.Rivers).SelectMany(static river => PiecesOf(river.First, river.Second.Width / 2 + Margin))
+            .Append(Of(Plan.Basin.West, Plan.Basin.South, Plan.Basin.East, Plan.Basin.North));
 
     private static IEnumerable<KrWaterBounds> PiecesOf(Line course, float half)
     {

@@ -9,8 +9,8 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>
-/// Each location from above, with the places where machines (green), goods (blue) and the menu (red) are, and at the beginning, in the middle
-/// and at the end of its film. ONLY=HomebaseEVO1,SteelFactory picks some.
+/// Each location from above, with the places where machines (green), goods (blue) and the menu (red) are, and at the beginning, in the
+/// middle and at the end of its film. ONLY=HomebaseEVO1,SteelFactory picks some.
 /// </summary>
 public sealed class ShowsTheLocations : Journey
 {
@@ -48,7 +48,8 @@ public sealed class ShowsTheLocations : Journey
             Mark(stand.position, stand.rotation, new(2.5f, 0.5f, 12), new(0, 0, 6), new(0.2f, 0.9f, 0.2f));
         if (place.Goods is { } goods) Mark(parcel, goods, 0.5f, new(0.2f, 0.4f, 1));
         Mark(parcel, place.House, 0.5f, new(1, 0.2f, 0.1f));
-        foreach (Chute chute in place.Chutes) Mark(parcel, new(chute.Mouth.X - 1, chute.Mouth.Z - 1, chute.Mouth.X + 1, chute.Mouth.Z + 1), 30, new(1, 0.9f, 0.1f));
+        foreach (Chute chute in place.Chutes)
+            Mark(parcel, new(chute.Mouth.X - 1, chute.Mouth.Z - 1, chute.Mouth.X + 1, chute.Mouth.Z + 1), 30, new(1, 0.9f, 0.1f));
         Camera camera = Camera.Main!;
         camera.OrthographicSize = MathF.Max(parcel.Depth / 2 + 12, (parcel.Width / 2 + 12) * 9 / 16);
         Look(parcel.At(0, parcel.Depth / 2).At(parcel.Level + 60), Turn.Look(-Vector3.UnitY, parcel.Inwards.At(0)));
@@ -58,7 +59,8 @@ public sealed class ShowsTheLocations : Journey
     }
 
     private void Mark(Parcel parcel, Plot plot, float height, Color colour) => Mark(
-        parcel.At(plot.Middle.X, plot.Middle.Y).At(parcel.Level), Turn.Look(parcel.Inwards.At(0)), new(plot.Size.X, height, plot.Size.Y), Vector3.Zero, colour);
+        parcel.At(plot.Middle.X, plot.Middle.Y).At(parcel.Level), Turn.Look(parcel.Inwards.At(0)), new(plot.Size.X, height, plot.Size.Y),
+        Vector3.Zero, colour);
 
     private void Mark(Vector3 at, Quaternion turn, Vector3 size, Vector3 middle, Color colour)
     {

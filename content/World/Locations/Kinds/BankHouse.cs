@@ -22,7 +22,8 @@ public abstract class BankHouse : Place
         [new(-24, 15, -13), new(-7, 8, -12), new(9, 4, -8)],
         [new(0, 6, Depth - 6), new(0, 8, Depth - 6)], 5);
 
-    public override Soundscape Sounds => new("Sound/places/murmur", ["Sound/places/bell", "Sound/places/coins", "Sound/places/steps"], 0.3f);
+    public override Soundscape Sounds =>
+        new("Sound/places/murmur", ["Sound/places/bell", "Sound/places/coins", "Sound/places/steps"], 0.3f);
 
     protected override void Dress(Dresser d) => d.Put(Firm, 0, Depth);
 }

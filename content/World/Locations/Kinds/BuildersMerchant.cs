@@ -15,5 +15,6 @@ public abstract class BuildersMerchant : Shop
 
     public override Film Film => FilmOf(-8);
 
-    public override Soundscape Sounds => new("Sound/places/saw", ["Sound/places/planks", "Sound/places/radio_call", "Sound/places/beeper_far"], 0.3f);
+    public override Soundscape Sounds =>
+        new("Sound/places/saw", ["Sound/places/planks", "Sound/places/radio_call", "Sound/places/beeper_far"], 0.3f);
 }

@@ -11,5 +11,6 @@ public abstract class MachineDealer : Shop
 
     public override Film Film => FilmOf(-12);
 
-    public override Soundscape Sounds => new("Sound/places/workshop", ["Sound/places/engine_start", "Sound/places/radio_call", "Sound/places/grinder"], 0.3f);
+    public override Soundscape Sounds =>
+        new("Sound/places/workshop", ["Sound/places/engine_start", "Sound/places/radio_call", "Sound/places/grinder"], 0.3f);
 }

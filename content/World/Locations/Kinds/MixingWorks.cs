@@ -3,7 +3,9 @@ using Kr.Content.World.Buildings;
 
 namespace Kr.Content.World;
 
-/// <summary>Sells loose material from chutes that a whole road train can drive through, and buys it back in a bay. At least 125 by 75 m.</summary>
+/// <summary>
+/// Sells loose material from chutes that a whole road train can drive through, and buys it back in a bay. At least 125 by 75 m.
+/// </summary>
 public abstract class MixingWorks : Place
 {
     /// <summary>How deep below the mouth of a chute the first grains appear.</summary>
@@ -32,7 +34,8 @@ public abstract class MixingWorks : Place
         [new(Bins.X - 40, 38, -26), new(Bins.X - 6, 22, -20), new(Bins.X + 16, 8, -8)],
         [new(Bins.X, 6, Bins.Y), new(Bins.X + 8, 10, Bins.Y)]);
 
-    public override Soundscape Sounds => new("Sound/places/conveyor", ["Sound/places/gravel_slide", "Sound/places/hatch", "Sound/places/beeper_far"], 0.45f);
+    public override Soundscape Sounds =>
+        new("Sound/places/conveyor", ["Sound/places/gravel_slide", "Sound/places/hatch", "Sound/places/beeper_far"], 0.45f);
 
     protected Chute Hang(Chute chute, double x) => chute with { Mouth = new(Bins.X + (float)x, GravelPlants.Mouth - BelowMouth, Bins.Y) };
 
