@@ -38,7 +38,11 @@ public sealed class FindsTheCountry : Journey
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
         FindThePit(truck);
+        FillTheTruck(truck);
+        SellTheLoad(truck);
+        PickAMedal(truck);
         MeetTheBarrier(truck);
+        PlayOn();
         KrUIWindowController.Requested -= Note;
         KrEvents.LocationDiscovered -= NoteDiscovery;
     }
@@ -68,6 +72,124 @@ public sealed class FindsTheCountry : Journey
         Hold(KeyCode.W, 2);
         Check(Vector3.Distance(stood, truck.GetPosition()) > 1, "the truck can be driven again");
         Picture("in-the-pit");
+    }
+
+    /// <summary>Stops under a chute, opens the plant's menu by a long press on its bins, and is charged for what lies in the bed.</summary>
+    private void FillTheTruck(KrMachine truck)
+    {
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        Chute gravel = AllPlaces.Get("GravelPlantEVO1").Chutes.First(static chute => chute.Label == "GRAVEL");
+        Parcel pit = World["GravelPlantEVO1"];
+        truck.SetObject(pit.At(gravel.Mouth.X, gravel.Mouth.Z - 24).At(pit.Level + 0.2f), Turn.Look(pit.Inwards.At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(1);
+        Until(() => Creeps(truck), "the bed is below the chute", 30);
+        Release(KeyCode.W);
+        Press(KeyCode.S);
+        Until(() => truck.AbsCurrentSpeed < 0.5f, "the truck brakes", 5);
+        Release(KeyCode.S);
+        Until(() => truck.AbsCurrentSpeed < 0.1f, "the truck stands", 10);
+        Check(KrGravelPlantUnloader.ActiveUnloader, "it still stands below the chute");
+        Picture("below-the-chute");
+
+        int before = Money;
+        Choose(pit.At(gravel.Mouth.X + 3.5f, gravel.Mouth.Z - 3).At(pit.Level + 2), slot: 4, "menu");
+        Until(() => bed.FillState > 0.3f, "the bed is filled to a third", 40);
+        Picture("pours");
+        Until(() => bed.FillState > 0.9999f, "the bed is full", 60);
+        Until(() => Money < before, "the load is charged", 8);
+        float capacity = KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        CheckNear((float)bed.CurrentFillAmount * capacity * 1000, before - Money, 1, "money paid for the gravel");
+        Pass(4);
+        CheckNear((float)bed.CurrentFillAmount * capacity * 1000, before - Money, 1, "money paid in the end");
+        Picture("full");
+    }
+
+    /// <summary>Drives at a walking pace until the truck is below a chute.</summary>
+    private static bool Creeps(KrMachine truck)
+    {
+        if (truck.AbsCurrentSpeed < 5) Press(KeyCode.W);
+        else Release(KeyCode.W);
+        return KrGravelPlantUnloader.ActiveUnloader;
+    }
+
+    private void SellTheLoad(KrMachine truck)
+    {
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        Parcel pit = World["GravelPlantEVO1"];
+        Vector3 tip = AllPlaces.Get("GravelPlantEVO1").Tip!.Value;
+        truck.SetObject(pit.At(tip.X, tip.Z - 5.5f).At(pit.Level + 0.1f), Turn.Look(-pit.Inwards.At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(1.5f);
+        double load = bed.CurrentFillAmount;
+        int before = Money;
+        Press(KeyCode.UpArrow);
+        Until(() => !bed.locked, "the bed opens", 20);
+        Pass(2.5f);
+        Picture("tips");
+        Until(() => bed.FillState < 0.01f, "the bed is empty", 90);
+        Release(KeyCode.UpArrow);
+        Until(() => Money > before, "the load is paid", 8);
+        float sold = (float)(load - bed.CurrentFillAmount) * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        CheckNear(sold * 500, Money - before, 5, "money for the gravel");
+        Picture("sold");
+        Press(KeyCode.DownArrow);
+        Until(() => bed.locked, "the bed is down", 20);
+        Release(KeyCode.DownArrow);
+    }
+
+    private void PickAMedal(KrMachine truck)
+    {
+        Vector3 medal = Locations.collectibles[0].position;
+        truck.SetObject(medal with { Y = World.Ground.HeightAt(new Vector2(medal.X, medal.Z - 16)) + 0.3f, Z = medal.Z - 16 }, Quaternion.Identity, SetObjectParams.None,
+            ResetObjectType.SetPosition);
+        Pass(2);
+        Picture("medal");
+        int before = Money;
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(medal);
+        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        Press(KeyCode.MouseLeft);
+        Until(() => Locations.collectibles[0].discovered, "the medal is found", 4);
+        Release(KeyCode.MouseLeft);
+        Check(Money >= before + 1000, $"the medal is rewarded with {Money - before}");
+        Pass(3.6f);
+        Picture("medal-bursts");
+        Pass(1);
+        Check(Scenes.FindAll<KrCollectibleItem>().All(static item => item.ListIndex != 0), "the medal has gone");
+    }
+
+    /// <summary>Everything is found again, and the next company begins without it.</summary>
+    private void PlayOn()
+    {
+        int money = Money;
+        Leave();
+        TakeTheSeat(KrProfileSlot.Slot02, "Next company");
+        Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered && !Locations.collectibles[0].discovered, "the next company has found nothing yet");
+        Check(Locations.customLocations.Count == 0 && !KrGravelPlantUnloader.IsAnyUnloading, "nothing is left of the one before");
+        Leave();
+        TakeTheSeat();
+        Check(Locations.GetLocation("GravelPlantEVO1")!.Discovered && Locations.collectibles[0].discovered, "the first company finds all again");
+        Check(Money == money, $"its money is {Money}, not {money}");
+    }
+
+    private void Leave()
+    {
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        Until(() => !KrAdministration.GameStarted, "the game is left");
+    }
+
+    /// <summary>A long press on what has the menu opens it; sliding onto a part of the ring and letting go chooses that.</summary>
+    private void Choose(Vector3 place, int slot, string picture)
+    {
+        const float Radius = 108;
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place);
+        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        Press(KeyCode.MouseLeft);
+        Until(KrUIWindowController.IsContextMenuOpen, "the menu is open", 4);
+        var (sin, cos) = MathF.SinCos(slot * MathF.PI / 4);
+        PointAt(Mouse.Position + Radius * new Vector2(sin, cos));
+        Pass(0.3f);
+        Picture(picture);
+        Release(KeyCode.MouseLeft);
+        Until(() => !KrUIWindowController.IsContextMenuOpen(), "the menu has closed", 3);
     }
 
     private void MeetTheBarrier(KrMachine truck)
