@@ -42,8 +42,9 @@ public static class GravelPlants
             .SolidBlock((3.8, -0.3, -4.2), (4.5, 1.7, 4)).Block((-3.8, -0.3, -4.2), (3.8, 0.04, 4.2));
         f.Use(BrennarYellow).Block((-4.52, 1.7, -5.02), (4.52, 1.85, -4.18)).Block((-4.52, 1.7, -4.2), (-3.78, 1.85, 4))
             .Block((3.78, 1.7, -4.2), (4.52, 1.85, 4));
-        foreach (double x in new[] { -2.6, 2.6 }) f.Use(Galvanised).SolidBlock((x - 0.08, 1.7, -4.7), (x + 0.08, 4.4, -4.54));
-        f.Use(ShopGreen).Block((-3.4, 3.2, -4.54), (3.4, 4.5, -4.44)).Use(SignWhite).Words("WE BUY", (0, 3.85, -4.42), 0.8, 6.2);
+        // Beside the bay, for the driver's view is behind his lorry.
+        foreach (double x in new[] { 5.6, 9.6 }) f.Use(Galvanised).SolidBlock((x - 0.08, 0, 3.4), (x + 0.08, 4.4, 3.56));
+        f.Use(ShopGreen).Block((5, 3.1, 3.56), (10.2, 4.5, 3.66)).Use(SignWhite).Words("WE BUY", (7.6, 3.8, 3.68), 0.8, 4.8);
     }
 
     /// <summary>Bins on their posts, with the tower. Gives where the row ends.</summary>

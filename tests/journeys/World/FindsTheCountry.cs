@@ -139,8 +139,8 @@ public sealed class FindsTheCountry : Journey
     private void PickAMedal(KrMachine truck)
     {
         Vector3 medal = Locations.collectibles[0].position;
-        truck.SetObject(medal with { Y = World.Ground.HeightAt(new Vector2(medal.X, medal.Z - 16)) + 0.3f, Z = medal.Z - 16 }, Quaternion.Identity, SetObjectParams.None,
-            ResetObjectType.SetPosition);
+        Vector3 beside = World.Ground.On(new Vector2(medal.X + 7, medal.Z - 14)) + new Vector3(0, 0.3f, 0);
+        truck.SetObject(beside, Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(2);
         Picture("medal");
         int before = Money;
