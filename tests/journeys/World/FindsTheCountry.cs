@@ -37,15 +37,11 @@ public sealed class FindsTheCountry : Journey
         TakeTheSeat();
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
-        if (Environment.GetEnvironmentVariable("QUICK") is null)
-        {
         FindThePit(truck);
         FillTheTruck(truck);
         SellTheLoad(truck);
-        }
         ShowTheMedals();
         PickAMedal(truck);
-        if (Environment.GetEnvironmentVariable("QUICK") == "2") return;
         MeetTheBarrier(truck);
         PlayOn();
         KrUIWindowController.Requested -= Note;
@@ -182,7 +178,7 @@ public sealed class FindsTheCountry : Journey
         Check(Locations.customLocations.Count == 0 && !KrGravelPlantUnloader.IsAnyUnloading, "nothing is left of the one before");
         Leave();
         TakeTheSeat();
-        Check((Environment.GetEnvironmentVariable("QUICK") is not null || Locations.GetLocation("GravelPlantEVO1")!.Discovered) && Locations.collectibles[0].discovered, "the first company finds all again");
+        Check(Locations.GetLocation("GravelPlantEVO1")!.Discovered && Locations.collectibles[0].discovered, "the first company finds all again");
         Check(Money == money, $"its money is {Money}, not {money}");
     }
 
