@@ -10,10 +10,11 @@ public sealed partial class KrAchievementManager : IKrSavedSection
     void IKrSavedSection.OnRestore(KrProfileFile file) =>
         RestoreAchievements(file.AchievementData.ReadFirst<List<KrAchievementPersistence>>() ?? []);
 
-    public List<KrAchievementPersistence> GetPersistenceData() => [.. achievements.Values.Select(static achievement => new KrAchievementPersistence
-    {
-        id = achievement.achievementID, currentLevel = achievement.currentLevel, currentValue = achievement.currentValue,
-    })];
+    public List<KrAchievementPersistence> GetPersistenceData() =>
+        [.. achievements.Values.Select(static achievement => new KrAchievementPersistence
+        {
+            id = achievement.achievementID, currentLevel = achievement.currentLevel, currentValue = achievement.currentValue,
+        })];
 
     public void RestoreAchievements(List<KrAchievementPersistence> records)
     {

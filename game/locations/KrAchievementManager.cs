@@ -3,7 +3,9 @@ using Kr.Persistence;
 
 namespace Kr;
 
-/// <summary>Counts what the player achieves, and pays for it. Without any achievements, as in a world of one feature, nothing is counted.</summary>
+/// <summary>
+/// Counts what the player achieves, and pays for it. Without any achievements, as in a world of one feature, nothing is counted.
+/// </summary>
 public sealed partial class KrAchievementManager : KrManager<KrAchievementManager>
 {
     /// <summary>The achievements of the game. Content makes them.</summary>
@@ -103,7 +105,8 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
     private void AddPendingProgress(KrAchievement achievement, float value)
     {
         if (!achievement.incremental) return;
-        pendingIncrements[achievement.achievementID] = pendingIncrements.GetValueOrDefault(achievement.achievementID) + KrMoney.Round(value);
+        pendingIncrements[achievement.achievementID] = pendingIncrements.GetValueOrDefault(achievement.achievementID)
+            + KrMoney.Round(value);
     }
 
     public void AddPendingUnlock(string gameServicesID)
@@ -116,7 +119,8 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
     {
         if (!Instance || !KrGameServices.Authenticated) return;
         foreach ((KrAchievements id, int steps) in Instance.pendingIncrements)
-            KrGameServices.IncrementAchievement(Instance.achievements[id].CurrentStoreID, steps, static isDone => LogFailure(isDone, "Increment"));
+            KrGameServices.IncrementAchievement(Instance.achievements[id].CurrentStoreID, steps,
+                static isDone => LogFailure(isDone, "Increment"));
         Instance.pendingIncrements.Clear();
         foreach (string id in Instance.pendingUnlocks) KrGameServices.UnlockAchievement(id, static isDone => LogFailure(isDone, "Unlock"));
         Instance.pendingUnlocks.Clear();

@@ -10,6 +10,7 @@ public partial class KrCraneArea
     public void SpawnCrane(MachineSystem.KrMachine.MachineID machineID)
     {
         if (Location is { } place)
-            MachineSystem.KrMachineManager.Instance.SpawnStoredMachine(machineID, place.uid, overrideMaxMachineCounter: true, instant: true);
+            MachineSystem.KrMachineManager.Instance.SpawnStoredMachine(machineID, place.uid, overrideMaxMachineCounter: true,
+                instant: true);
     }
 }

@@ -40,7 +40,8 @@ public partial class KrEconomyManager
     private float ShareOfMonth(float time) => CurrentCycleTime < CycleLength ? MathF.Min(time, CurrentCycleTime) / CycleLength : 1;
 
     public float GetTotalMachineRentalCosts() => KrMachineManager.Instance.ActiveMachineData
-        .Where(static machine => machine.machineExistence == KrMachineExistence.Rented).Sum(machine => GetMachineRentalCosts(machine.machineID));
+        .Where(static machine => machine.machineExistence == KrMachineExistence.Rented)
+        .Sum(machine => GetMachineRentalCosts(machine.machineID));
 
     public float GetMachineMaintenanceCosts(KrMachine.MachineID machineID, bool fullHealth)
     {
@@ -120,7 +121,8 @@ public partial class KrEconomyManager
     public float GetTotalHomeBaseMaintaingCost()
     {
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
-        return GetTotalHomebaseExtensionCost() + Enum.GetValues<KrEVOStage>().Where(stage => stage <= reached).Sum(GetHomebaseMaintainingCost);
+        return GetTotalHomebaseExtensionCost()
+            + Enum.GetValues<KrEVOStage>().Where(stage => stage <= reached).Sum(GetHomebaseMaintainingCost);
     }
 
     public float GetEmployeeSalary(int employeeCount) => employeeCount * efEmployeeSalaries;

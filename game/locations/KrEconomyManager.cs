@@ -57,7 +57,8 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
     /// <summary>Goes on where the saved game stopped. Lengths that no player can choose are forgotten.</summary>
     public void StartFirstCycle(float savedCycleDuration, float savedNewCycleDuration, float savedEcoCylceTime, uint savedEcoCycleCount)
     {
-        (CurrentCycleCount, CurrentCycleTime) = (savedEcoCycleCount, savedEcoCylceTime);
+        CurrentCycleCount = savedEcoCycleCount;
+        CurrentCycleTime = savedEcoCylceTime;
         CycleLength = savedCycleDuration < ECO_CYCLE_FAST ? ECO_CYCLE_MEDIUM : savedCycleDuration;
         NewCycleLength = savedNewCycleDuration < ECO_CYCLE_FAST ? 0 : savedNewCycleDuration;
         cycleRunning = true;
@@ -68,8 +69,13 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
 
     public void StartNewCycle()
     {
-        if (NewCycleLength != 0) (CycleLength, NewCycleLength) = (NewCycleLength, 0);
-        (cycleRunning, CurrentCycleTime) = (true, 0);
+        if (NewCycleLength != 0)
+        {
+            CycleLength = NewCycleLength;
+            NewCycleLength = 0;
+        }
+        cycleRunning = true;
+        CurrentCycleTime = 0;
         Log.Info("New eco cycle has started. Length: " + CycleLength);
         BeginMonth();
     }

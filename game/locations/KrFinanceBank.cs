@@ -19,7 +19,11 @@ public sealed class KrFinanceBank
         {
             currentLoan = value;
             if (value is not null) value.EcoTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
-            else foreach (LoanPackage package in Instance.packages) (package.EcoTimeStamp, package.ActiveTime) = (0, 0);
+            else foreach (LoanPackage package in Instance.packages)
+            {
+                package.EcoTimeStamp = 0;
+                package.ActiveTime = 0;
+            }
         }
     }
 

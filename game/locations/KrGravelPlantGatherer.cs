@@ -15,7 +15,8 @@ public partial class KrGravelPlantGatherer : KrBehaviour
     /// <summary>Takes cubic metres from a machine.</summary>
     public void AddVolume(float amount, GroundType type, KrMachine.MachineID origin)
     {
-        (UnloadMaterial, bulkProvider) = (type, origin);
+        UnloadMaterial = type;
+        bulkProvider = origin;
         unloadedAmount += amount;
     }
 }

@@ -65,7 +65,8 @@ public partial class KrLocation
     public void Discover(bool showNotification)
     {
         if (Discovered || evoStage > KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers) return;
-        if (DisplayNotification && showNotification) KrEvents.LocationDiscovered.Fire(KrLocationManager.Instance, new KrLocationDiscoveredArgs(uid));
+        if (DisplayNotification && showNotification)
+            KrEvents.LocationDiscovered.Fire(KrLocationManager.Instance, new KrLocationDiscoveredArgs(uid));
         Discovered = true;
     }
 

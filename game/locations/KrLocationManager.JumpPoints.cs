@@ -22,7 +22,8 @@ public partial class KrLocationManager
 
     /// <summary>The nearest free one.</summary>
     public KrPoint GetFreeGlobalJumpPoint(KrMachine machine, Vector3 position, bool includeCoupledMachine) =>
-        GetFreeGlobalJumpPoint(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false), machine.data.machineID, position);
+        GetFreeGlobalJumpPoint(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false),
+            machine.data.machineID, position);
 
     /// <summary>The same for a machine that need not stand in the world yet.</summary>
     public KrPoint GetFreeGlobalJumpPoint(KrBounds footprint, KrMachine.MachineID machineID, Vector3 position) =>

@@ -16,7 +16,8 @@ public partial class KrLocationManager
     }
 
     /// <summary>Where the player's machine is.</summary>
-    public KrEVOStage GetCurrentStage() => MachineSystem.KrMachineManager.CurrentMachine is { } machine && machine ? GetStageOfPoint(machine.GetPosition()) : KrEVOStage.None;
+    public KrEVOStage GetCurrentStage() =>
+        MachineSystem.KrMachineManager.CurrentMachine is { } machine && machine ? GetStageOfPoint(machine.GetPosition()) : KrEVOStage.None;
 
     /// <summary>Opens the roads up to a stage.</summary>
     public void SetEvoStageBarriers(KrEVOStage stage, bool updateProfile)

@@ -72,8 +72,9 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
         else if (Instance.staticLocations.ContainsKey(uid)) Log.Warning("Static locations can't be removed: " + uid);
     }
 
-    private Dictionary<string, KrLocation> LocationsLike(KrLocationType type) => type is KrLocationType.MissionLocation or KrLocationType.Custom
-        or KrLocationType.SpeedTrap or KrLocationType.CraneArea or KrLocationType.CheckPoint ? customLocations : staticLocations;
+    private Dictionary<string, KrLocation> LocationsLike(KrLocationType type) =>
+        type is KrLocationType.MissionLocation or KrLocationType.Custom
+            or KrLocationType.SpeedTrap or KrLocationType.CraneArea or KrLocationType.CheckPoint ? customLocations : staticLocations;
 
     public KrLocation? GetLocation(string locationUID) =>
         staticLocations.GetValueOrDefault(locationUID) ?? customLocations.GetValueOrDefault(locationUID);
@@ -140,7 +141,8 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
         KrMachine? machine = machineData.machineInstance;
         if (!machine || !location.checkType.Has(KrLocation.CheckForTypes.Machines)) return;
         if (!KrUtil.InRadius(location.center, machine.GetPosition(), location.checkRadius)) Exit(location, machineData);
-        else if (location.ContainsPolygon(machine.MachineBounds, machine.machineTrigger ? machine.machineTrigger.Transform : machine.MainTransform))
+        else if (location.ContainsPolygon(machine.MachineBounds,
+            machine.machineTrigger ? machine.machineTrigger.Transform : machine.MainTransform))
         {
             if (location.PolygonOverlap(machine.MachineBounds, machine.MainTransform)) Enter(location, machineData);
         }

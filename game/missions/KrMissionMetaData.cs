@@ -14,6 +14,7 @@ public sealed partial class KrMissionMetaData
     public List<KrMachine.MachineID> RequiredMachineIDs { get; } = [];
 
     /// <summary>A tutorial lends out the machine with all that it holds.</summary>
-    public bool IsTutorialOf(KrMachine.MachineID machine) => missionType == KrMissionType.Tutorial && machine != KrMachine.MachineID.Undefined
-        && (tutorialMachine == machine || selectedMachine == machine || RequiredMachineIDs.Contains(machine));
+    public bool IsTutorialOf(KrMachine.MachineID machine) =>
+        missionType == KrMissionType.Tutorial && machine != KrMachine.MachineID.Undefined
+            && (tutorialMachine == machine || selectedMachine == machine || RequiredMachineIDs.Contains(machine));
 }

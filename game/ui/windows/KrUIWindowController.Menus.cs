@@ -25,7 +25,9 @@ public partial class KrUIWindowController
     {
         if (!Instance) return;
         CloseQuickSelection();
-        (selectionType == KrUIQuickSelection.QuickSelectionType.Location ? Instance.locationQuickSelection : Instance.quickSelection)!.OpenSelection(items, selectionType);
+        (selectionType == KrUIQuickSelection.QuickSelectionType.Location
+            ? Instance.locationQuickSelection
+            : Instance.quickSelection)!.OpenSelection(items, selectionType);
     }
 
     public static void CloseQuickSelection()
@@ -41,13 +43,17 @@ public partial class KrUIWindowController
         Instance.contextMenu.SetupMenu(place.X, place.Y, showLoadingAnimation);
     }
 
-    public static void OpenContextMenu(IKrContextMenu provider) { if (Instance && Instance.contextMenu) Instance.contextMenu.OpenMenu(provider); }
+    public static void OpenContextMenu(IKrContextMenu provider)
+    {
+        if (Instance && Instance.contextMenu) Instance.contextMenu.OpenMenu(provider);
+    }
 
     public static void CloseContextMenu() { if (Instance && Instance.contextMenu) Instance.contextMenu.CloseMenu(); }
 
     public static void CancelContextMenu()
     {
-        if (Instance && Instance.contextMenu && Instance.contextMenu.CurrentState != KrUIContextMenu.State.Closed) Instance.contextMenu.CancelSetup();
+        if (Instance && Instance.contextMenu && Instance.contextMenu.CurrentState != KrUIContextMenu.State.Closed)
+            Instance.contextMenu.CancelSetup();
     }
 
     public static bool IsContextMenuOpen() => Instance && Instance.contextMenu && Instance.contextMenu.IsOpen;

@@ -25,7 +25,9 @@ public partial class KrUIWindowController : KrUIRootElement
 
     /// <summary>Messages, banners and fades do not count.</summary>
     public static bool IsAnyWindowOpen =>
-        Instance && (IsQuickSelectionActive() || Instance.confirmWindow.IsOpen || Instance.inputConfirmWindow.IsOpen || Instance.dialogueWindow.IsOpen);
+        Instance
+        && (IsQuickSelectionActive() || Instance.confirmWindow.IsOpen || Instance.inputConfirmWindow.IsOpen
+            || Instance.dialogueWindow.IsOpen);
 
     /// <summary>Runs once, when the controller has been created.</summary>
     public override void Init()

@@ -54,7 +54,8 @@ public sealed class KrDynamicObjectPool
     {
         if (isInitialized) yield break;
         templateDict.Clear();
-        if (!Resources.Exists<KrDynamicObjectPoolData>(POOL_DATA_PATH) || Resources.Load<KrDynamicObjectPoolData>(POOL_DATA_PATH) is not { } data)
+        if (!Resources.Exists<KrDynamicObjectPoolData>(POOL_DATA_PATH)
+            || Resources.Load<KrDynamicObjectPoolData>(POOL_DATA_PATH) is not { } data)
         {
             Log.Error("Can't load KrDynamicObjectPoolData at path " + POOL_DATA_PATH);
             yield break;

@@ -111,7 +111,8 @@ public sealed class KrVegetationNodeData
 
     public override int GetHashCode() => HashCode.Combine(coordX, coordY, trees.Length, bushes.Length);
 
-    private static bool AreEqual(TreeInstance a, TreeInstance b) => a.bounds == b.bounds && a.treeDataId == b.treeDataId && a.matrix == b.matrix;
+    private static bool AreEqual(TreeInstance a, TreeInstance b) =>
+        a.bounds == b.bounds && a.treeDataId == b.treeDataId && a.matrix == b.matrix;
 
     private static bool AreEqual(BushGroup a, BushGroup b) =>
         a.center == b.center && a.radius == b.radius && a.bushDataIds.SequenceEqual(b.bushDataIds) && a.matrices.SequenceEqual(b.matrices);

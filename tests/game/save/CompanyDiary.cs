@@ -7,7 +7,9 @@ using Kr.UI;
 
 namespace Game.Tests;
 
-/// <summary>Notes in order what a company causes around it: windows, saves, achievements, new missions and what analytics are told.</summary>
+/// <summary>
+/// Notes in order what a company causes around it: windows, saves, achievements, new missions and what analytics are told.
+/// </summary>
 public sealed class CompanyDiary : IDisposable, IKrAnalyticsService
 {
     private readonly IKrAnalyticsService analyticsBefore = KrAnalytics.Service;
@@ -44,7 +46,9 @@ public sealed class CompanyDiary : IDisposable, IKrAnalyticsService
     {
         if (data is not KrUIMessageWindow.KrUIMessageWindowData message) return;
         string level = KrText.playerLevel.Translate() + " ";
-        Noted.Add(message.messageText.StartsWith(level) ? $"window {message.messageText[level.Length..]}" : $"message for {message.messageDuration} s");
+        Noted.Add(message.messageText.StartsWith(level)
+            ? $"window {message.messageText[level.Length..]}"
+            : $"message for {message.messageDuration} s");
     }
 
     private void OnAchievement(KrAchievementUnlockedArgs args) => Noted.Add($"{args.achievementId} {args.reachedValue}");

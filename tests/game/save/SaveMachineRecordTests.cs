@@ -86,7 +86,8 @@ public class SaveMachineRecordTests
             [20, 12u]
         },
         { "KrSwitcherPerstistence", new KrSwitcherPerstistence { isInCargoState = true }, [true] },
-        { "KrPrepareMachineTransportComponentPerstistence", new KrPrepareMachineTransportComponentPerstistence { isRetracted = true }, [true] },
+        { "KrPrepareMachineTransportComponentPerstistence",
+            new KrPrepareMachineTransportComponentPerstistence { isRetracted = true }, [true] },
         { "KrLightsPersitence", new KrLightsPersitence { lightState = 3 }, [3] },
     };
 
@@ -136,7 +137,8 @@ public class SaveMachineRecordTests
 
         KrMachinePersistence read = Read(bytes, version);
 
-        Assert.Equal((place, turn, KrMachineState.Drive, 0.75f), (read.mainPosition, read.mainRotation, read.machineState, read.machineCondition));
+        Assert.Equal((place, turn, KrMachineState.Drive, 0.75f),
+            (read.mainPosition, read.mainRotation, read.machineState, read.machineCondition));
         Assert.Equal(hasTimes ? 4 : 0, read.ecoCycleStoredTime);
         Assert.Equal(hasIdleTime ? 5 : 0, read.idleTime);
         Assert.Equal(hasTransportMode, read.isInTransportMode);
@@ -200,9 +202,9 @@ public class SaveMachineRecordTests
 
     private static KrMachinePersistence Excavator(KrMachineExistence existence) => new()
     {
-        machineID = KrMachine.MachineID.Ostrin_E49_Excavator, existence = existence, isActive = true, mainPosition = place, mainRotation = turn,
-        machineState = KrMachineState.Drive, machineCondition = 0.75f, ecoCycleUsedTime = 1, ecoCycleIdleTime = 2, ecoCycleRepairTime = 3,
-        ecoCycleStoredTime = 4, idleTime = 5, isInTransportMode = true,
+        machineID = KrMachine.MachineID.Ostrin_E49_Excavator, existence = existence, isActive = true, mainPosition = place,
+        mainRotation = turn, machineState = KrMachineState.Drive, machineCondition = 0.75f, ecoCycleUsedTime = 1, ecoCycleIdleTime = 2,
+        ecoCycleRepairTime = 3, ecoCycleStoredTime = 4, idleTime = 5, isInTransportMode = true,
     };
 
     private static byte[] Head(int machineID, int existence) => SaveBytes.Of(machineID, existence, 1f, 2f, 3f, 4f, 5f, true);

@@ -74,21 +74,36 @@ public sealed class TakesPictures : Journey
         };
         mesh.RecalculateNormals();
         hall = new SceneObject("Hall");
-        hall.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Models.Material, ShadowCasting.Off));
+        hall.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = Models.Material;
+            r.Shadows = ShadowCasting.Off;
+        });
     }
 
     /// <summary>So near that the whole machine is just in the picture, with the bend of the wall behind it.</summary>
     private void Look(Camera camera, SceneObject machine)
     {
-        Vector3 across = Vector3.Normalize(Vector3.Cross(-towards, Vector3.UnitY)), up = Vector3.Cross(towards, across), level = Vector3.Normalize(towards with { Y = 0 });
-        float tall = MathF.Tan(FieldOfView * MathF.PI / 360) * 0.86f, wide = tall * camera.Aspect, right = float.MinValue, left = right, top = right, low = right, back = 0;
+        Vector3 across = Vector3.Normalize(Vector3.Cross(-towards, Vector3.UnitY));
+        Vector3 up = Vector3.Cross(towards, across);
+        Vector3 level = Vector3.Normalize(towards with { Y = 0 });
+        float tall = MathF.Tan(FieldOfView * MathF.PI / 360) * 0.86f;
+        float wide = tall * camera.Aspect;
+        float right = float.MinValue;
+        float left = right;
+        float top = right;
+        float low = right;
+        float back = 0;
         foreach (MeshRenderer part in machine.GetAllInChildren<MeshRenderer>())
             foreach (Vector3 corner in part.Mesh!.Vertices)
             {
                 Vector3 point = part.Transform.ToWorldPoint(corner);
                 float x = Vector3.Dot(point, across), y = Vector3.Dot(point, up), near = Vector3.Dot(point, towards);
-                (right, left) = (MathF.Max(right, x + near * wide), MathF.Max(left, near * wide - x));
-                (top, low) = (MathF.Max(top, y + near * tall), MathF.Max(low, near * tall - y));
+                right = MathF.Max(right, x + near * wide);
+                left = MathF.Max(left, near * wide - x);
+                top = MathF.Max(top, y + near * tall);
+                low = MathF.Max(low, near * tall - y);
                 back = MathF.Max(back, -Vector3.Dot(point, level));
             }
         float distance = MathF.Max((right + left) / 2 / wide, (top + low) / 2 / tall);
