@@ -21,7 +21,7 @@ internal sealed class Streaming : Benchmark
     /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
     private const int DrawnEach = 40;
 
-    private const int Laps = 5;
+    private const int Laps = 1;
 
     private readonly List<double> frames = [], preparing = [], draws = [], triangles = [];
     private GameWindow window = null!;
@@ -84,11 +84,12 @@ internal sealed class Streaming : Benchmark
         KrMachine machine = KrMachineManager.CurrentMachine!;
         machine.ActivateFreezeState(true);
         float along = 0;
-        for (int frame = 0; Advance(machine, along); frame++, along += Speed * step)
+        for (int frame = 0; Advance(machine, along) && frame < 1200; frame++, along += Speed * step)
         {
             long start = Stopwatch.GetTimestamp();
+            double before = ThreadTime.Milliseconds;
             GameLoop.Frame(FrameLength);
-            double game = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            double game = ThreadTime.Milliseconds - before;
             bool isDrawn = isMeasured && frame % DrawnEach == 0;
             if (isDrawn) Draw();
             GameLoop.EndFrame();

@@ -15,7 +15,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     public static KrMission? CurrentMission => Instance ? Instance.currentMission : null;
 
-    public static bool IsMissionActive => CurrentMission is { State: KrMissionState.Active };
+    public static bool IsMissionActive => CurrentMission is { } mission && mission && mission.State == KrMissionState.Active;
 
     /// <summary>The player has learned how machines are repaired.</summary>
     public static bool IsMaintenanceTutorialSeen

@@ -72,7 +72,7 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
     {
         if (KrCameraManager.Instance)
         {
-            if (cameraOrigin is null && KrCameraManager.CurrentCamera is { } camera) cameraOrigin = camera.Transform;
+            if (cameraOrigin is null && KrCameraManager.CurrentCamera) cameraOrigin = KrCameraManager.CurrentCamera.Transform;
             colliderOrigin ??= KrCameraManager.Instance.cameraPivot;
         }
         bool hasTiles = KrPersistenceManager.Instance && KrPersistenceManager.Instance.HasTiles;

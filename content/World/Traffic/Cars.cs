@@ -54,7 +54,8 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
         int lamps = f.Lamps.Count;
         Body(f, paint);
         f.Lamps.RemoveRange(lamps, f.Lamps.Count - lamps);
-        foreach (double x in new[] { -Axle, Axle }) f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => Tyre(f)));
+        foreach (double x in new[] { -Axle, Axle })
+            f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => Tyre(f)));
         f.Solid((Tail, 0, -Width / 2), (Nose, Top.Max(p => p.Y), Width / 2));
     }
 
