@@ -56,7 +56,10 @@ public partial class KrSubmission
         Mission.location?.AddJumpPoints(jumpPoints);
     }
 
-    internal void SetMusic() => KrSoundManager.Instance.Music.ConstructionMusicType = musicType;
+    internal void SetMusic()
+    {
+        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.ConstructionMusicType = musicType;
+    }
 
     public void TransferJumpPointsToWorldSpace()
     {

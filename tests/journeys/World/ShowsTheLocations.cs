@@ -29,7 +29,6 @@ public sealed class ShowsTheLocations : Journey
     {
         SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
         Until(() => load.IsOver, "the world is loaded", 200);
-        world = Scenes.FindAll<OpenWorld>().Single();
         FreeCamera.Create(Vector3.One, Vector3.Zero);
         string[]? wanted = Environment.GetEnvironmentVariable("ONLY")?.Split(',');
         foreach (Place place in AllPlaces.Definitions)
