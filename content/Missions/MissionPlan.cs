@@ -1,3 +1,4 @@
+using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Mission;
@@ -32,6 +33,12 @@ internal abstract class MissionPlan
     public virtual int Fee => 0;
 
     public virtual int Experience => (int)(Fee * (Record.evoStages.Contains(KrEVOStage.EVO3) ? EXPERIENCE_OF_LAST_STAGE : EXPERIENCE));
+
+    /// <summary>
+    /// What stands on the site for good once the mission is finished, round the site's middle and with the street towards +z of the kit.
+    /// Without it there is what is usual for the size of the site.
+    /// </summary>
+    public virtual Action<Form>? Result => null;
 
     /// <summary>The mission's objects with their records.</summary>
     public SceneObject Build()

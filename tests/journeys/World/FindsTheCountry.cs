@@ -37,10 +37,15 @@ public sealed class FindsTheCountry : Journey
         TakeTheSeat();
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
+        if (Environment.GetEnvironmentVariable("QUICK") is null)
+        {
         FindThePit(truck);
         FillTheTruck(truck);
         SellTheLoad(truck);
+        }
+        ShowTheMedals();
         PickAMedal(truck);
+        if (Environment.GetEnvironmentVariable("QUICK") == "2") return;
         MeetTheBarrier(truck);
         PlayOn();
         KrUIWindowController.Requested -= Note;
@@ -136,11 +141,22 @@ public sealed class FindsTheCountry : Journey
         Release(KeyCode.DownArrow);
     }
 
+    /// <summary>What they look like on ordinary days, at Easter, at Halloween and at Christmas.</summary>
+    private void ShowTheMedals()
+    {
+        Transform eye = KrCameraManager.CurrentCamera!.Transform;
+        Template?[] looks = [Locations.collectibleNormal, Locations.collectibleEaster, Locations.collectibleHalloween, Locations.collectibleChristmas];
+        SceneObject[] medals = [.. looks.Select((look, i) => look!.Create(eye.ToWorldPoint(new(i * 2.4f - 3.6f, 0.4f, 7)), Turn.Look(eye.Position - eye.ToWorldPoint(new(0, 0, 7)))))];
+        Picture("medals");
+        foreach (SceneObject medal in medals) medal.Destroy();
+    }
+
     private void PickAMedal(KrMachine truck)
     {
         Vector3 medal = Locations.collectibles[0].position;
-        Vector3 beside = World.Ground.On(new Vector2(medal.X + 7, medal.Z - 14)) + new Vector3(0, 0.3f, 0);
-        truck.SetObject(beside, Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
+        var (lane, foot) = World.Network.Nearest(medal.OnMap());
+        Vector3 at = lane.PlaceAt(foot.Along + 55, 0, 0.3f);   // on the way from the company's first site to its yard
+        truck.SetObject(at, Turn.Look(lane.PlaceAt(foot.Along + 45) - at), SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(2);
         Picture("medal");
         int before = Money;
@@ -166,7 +182,7 @@ public sealed class FindsTheCountry : Journey
         Check(Locations.customLocations.Count == 0 && !KrGravelPlantUnloader.IsAnyUnloading, "nothing is left of the one before");
         Leave();
         TakeTheSeat();
-        Check(Locations.GetLocation("GravelPlantEVO1")!.Discovered && Locations.collectibles[0].discovered, "the first company finds all again");
+        Check((Environment.GetEnvironmentVariable("QUICK") is not null || Locations.GetLocation("GravelPlantEVO1")!.Discovered) && Locations.collectibles[0].discovered, "the first company finds all again");
         Check(Money == money, $"its money is {Money}, not {money}");
     }
 
