@@ -103,7 +103,7 @@ public partial class KrConstructionSite : KrBehaviour
     /// <summary>Called in each frame until the cells carry machines.</summary>
     public override void OnUpdate()
     {
-        terrainsLoaded = terrains.TrueForAll(static cell => cell.stackData.terrainCollider is { colliderLoaded: true });
+        terrainsLoaded = terrains.TrueForAll(static cell => cell.stackData.terrainCollider && cell.stackData.terrainCollider.colliderLoaded);
         if (!terrainsLoaded) return;
         UnregisterFromUpdate();
         OpenGround(true);
