@@ -7,7 +7,7 @@ namespace Kr.Content.Sounds;
 public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
-        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All];
+        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. YardSounds.All];
 
     public static void Register()
     {

@@ -1,3 +1,6 @@
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -26,7 +29,11 @@ internal sealed class WalnutHole : MissionPlan
 
     public override int Experience => 100;
 
-    public override Thing[] Remains => [new("Walnut", "Tree_Cargo", new(-1, -0.1f, -0.4f))];
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Tree(f, (-1, 0, 0.4), 3.2);
+        f.At((2.5, 0, -2), () => Furniture.Bench(f), yaw: 30);
+    };
 
     public override KrMissionMetaData Record => new()
     {
@@ -55,7 +62,8 @@ internal sealed class WalnutHole : MissionPlan
                 Load(Kobbin_E05_CompactExcavator, 0.5f, BucketLoad).Opens(Hint(KrText.Walnut_bite)),
                 Tip(Kobbin_E05_CompactExcavator, 0.1f, BucketLoad).Opens(Hint(KrText.Walnut_tip)))
             & Dig(hole, minutes: 1, done: 0.7f),
-            Happens(Black(KrText.Walnut_later), Shape(hole with { Height = 0 }), Stand(Remains), Pause(), Hedda(KrText.Walnut_done)),
+            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(-1, -0.1f, -0.4f)))),
+            Happens(Hedda(KrText.Walnut_done)),
         ],
         [
             Happens(Hedda(KrText.Walnut_truck)),

@@ -71,7 +71,7 @@ public partial class KrConstructionSite
         var ball = new SceneObject("Locked", Object);
         ball.Transform.Position = position;
         ball.Transform.LocalScale = new(Diameter);
-        ball.Add<MeshRenderer>(static renderer => renderer.Mesh = KrMeshCreator.Cube(1, 1, 1, "Locked"));
+        ball.Add<MeshRenderer>(static renderer => renderer.Mesh = KrMeshCreator.Sphere(0.5f, 12, 8, "Locked", Color.White));
     }
 
     private Vector3[] CornersAt(float margin) => CornersOf(WorldSize + new Vector2(2 * margin));

@@ -81,8 +81,9 @@ public sealed class DigsTheWalnutHole : Journey
         Until(() => KrUIManager.ActiveWindow is KrUIDialogueWindow, "somebody talks", 20);
         Pass(0.6f);
         See(name);
-        while (KrUIManager.ActiveWindow is KrUIDialogueWindow talk)
+        for (int i = 0; KrUIManager.ActiveWindow is KrUIDialogueWindow talk; i++)
         {
+            Check(i < 10, "the talk ends");
             Click(Middle(talk.buttonConfirm.Object.ActiveSelf ? talk.buttonConfirm : talk.buttonNextItem));
             Pass(0.6f);
         }

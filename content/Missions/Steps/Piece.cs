@@ -6,4 +6,4 @@ namespace Kr.Content.Missions;
 /// <param name="Name">By which the mission knows it; no other piece in the world may have it.</param>
 /// <param name="Place">From the site's middle, to the right, up, and away from the street; or in the world.</param>
 /// <param name="Turn">Degrees.</param>
-internal readonly record struct Thing(string Name, string Cargo, Vector3 Place, float Turn = 0);
+internal readonly record struct Piece(string Name, string Cargo, Vector3 Place, float Turn = 0);
