@@ -49,18 +49,18 @@ internal abstract class MissionPlan
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
-            foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages));
+            foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
             mission.UpdateMetaData();
             foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });
         return root;
     }
 
-    private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages)
+    private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages, KrMissionMetaData site)
     {
         var place = new SceneObject("Submission", root);
         return place.Add<KrSubmission>(submission =>
-            submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages))));
+            submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages, site))));
     }
 
     private KrMissionMetaData CompleteRecord()

@@ -1,3 +1,6 @@
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -15,6 +18,9 @@ internal sealed class WalnutHole : MissionPlan
     /// <summary>A little after seven: low sun down the valley.</summary>
     private const float MORNING = 0.3f;
 
+    /// <summary>Four buckets of earth.</summary>
+    private static readonly Patch hole = Patch.Box(height: -0.35f, middle: new(-1, -0.4f), width: 1.8f, depth: 1.8f);
+
     public override string Id => KrMissionManager.START_TUTORIAL_ID;
 
     public override string Site => "EVO1_Start_001";
@@ -22,6 +28,12 @@ internal sealed class WalnutHole : MissionPlan
     public override int Fee => 6000;
 
     public override int Experience => 100;
+
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Tree(f, (-1, 0, 0.4), 3.2);
+        f.At((2.5, 0, -2), () => Furniture.Bench(f), yaw: 30);
+    };
 
     public override KrMissionMetaData Record => new()
     {
@@ -31,6 +43,7 @@ internal sealed class WalnutHole : MissionPlan
         contractor = nameof(KrText.Hedda),
         difficulty = 2,
         playableOnlyOnce = true,
+        nextMissionToStart = "EVOI_GameStart_25x25_02",
     };
 
     public override Step[][] Parts =>
@@ -38,18 +51,19 @@ internal sealed class WalnutHole : MissionPlan
         [
             Happens(
                 Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
-                Bring(DROVIK_VS_D31_DumperCrane, new(4.6f, -3), 180),
-                Bring(Kobbin_E05_CompactExcavator, new(-1, -4), 0, isEntered: true),
-                Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-625, -345, 22), Over(-680, -410, 4)),
-                    (Over(-697, -434, 5), Over(-686, -413, 1))),
+                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -5.6f), 180),
+                Bring(Kobbin_E05_CompactExcavator, new(-1, -2.6f), 0, isEntered: true),
+                Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
+                    (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
             Guide(
                 Mode(Kobbin_E05_CompactExcavator).Opens(Hint(KrText.Walnut_mode)),
-                Move(Kobbin_E05_CompactExcavator, Boom, 0, 0.35f).Opens(Hint(KrText.Walnut_lower)),
+                Move(Kobbin_E05_CompactExcavator, Boom, 0, 0.62f).Opens(Hint(KrText.Walnut_lower)),
                 Load(Kobbin_E05_CompactExcavator, 0.5f, BucketLoad).Opens(Hint(KrText.Walnut_bite)),
                 Tip(Kobbin_E05_CompactExcavator, 0.1f, BucketLoad).Opens(Hint(KrText.Walnut_tip)))
-            & Wait(600),
-            Happens(Black(KrText.Walnut_later), Pause(), Hedda(KrText.Walnut_done)),
+            & Dig(hole, minutes: 1, done: 0.7f),
+            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(-1, -0.1f, -0.4f)))),
+            Happens(Hedda(KrText.Walnut_done)),
         ],
         [
             Happens(Hedda(KrText.Walnut_truck)),

@@ -4,6 +4,7 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Scene.Terrain;
 using Kr.UI;
 using Kr.VisualFx;
 using Line = Kr.UI.KrUIDialogueWindow.KrUIDialogueWindowDataItem;
@@ -92,6 +93,41 @@ internal static class Acts
         pose.part.componentID = part;
         pose.movementState = state;
     });
+
+    /// <summary>Things that are part of the site for the rest of the mission, as if the crew had put them there.</summary>
+    public static Act Stand(params Piece[] things) =>
+        Act.Of<KrActionLoadObject>("Stand", load => Put(load, things));
+
+    /// <summary>The client's cargo, to be worked with.</summary>
+    public static Act Lay(params Piece[] things) => Act.Of<KrActionLoadObject>("Lay", load =>
+    {
+        load.dynamicObjects = true;
+        Put(load, things);
+    });
+
+    /// <summary>The same anywhere in the world.</summary>
+    public static Act LayOut(params Piece[] things) => Act.Of<KrActionLoadObject>("Lay out", load =>
+    {
+        load.dynamicObjects = true;
+        load.useWorldPosition = true;
+        Put(load, things);
+    });
+
+    private static void Put(KrActionLoadObject load, Piece[] things)
+    {
+        load.lifespan = KrMissionObjectLifespan.MissionEnd;
+        load.templatePaths = [.. things.Select(static thing => "Cargo/" + thing.Cargo)];
+        load.guids = [.. things.Select(static thing => thing.Name)];
+        load.positions = [.. things.Select(static thing => thing.Place)];
+        load.rotations = [.. things.Select(static thing => Turn.Euler(0, thing.Turn, 0))];
+    }
+
+    /// <summary>The crew gives the ground another height.</summary>
+    public static Act Shape(Patch patch, GroundType material = GroundType.SOIL) =>
+        Act.Of<KrActionModifyTerrain>("Shape", shape => shape.targetGroundType = material, patch);
+
+    /// <summary>All that can be used shows in colour.</summary>
+    public static Act Sight() => Act.Of<KrActionSetConstructionSight>("Sight", static _ => { });
 
     /// <summary>Fills a machine's bed or drum; 0 empties it.</summary>
     public static Act Fill(KrMachine.MachineID machine, float share) => Act.Of<KrActionSetMachineFill>("Fill", fill =>

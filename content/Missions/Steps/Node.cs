@@ -21,6 +21,9 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
     /// <summary>It ends when the work beside it is done.</summary>
     public bool IsOptional { get; set; }
 
+    /// <summary>The ground that it is about.</summary>
+    public Patch? Ground { get; init; }
+
     /// <summary>It is fulfilled when these are done.</summary>
     public List<Node> WaitsFor { get; init; } = [];
 
@@ -29,11 +32,12 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
     /// <summary>Minutes of this and of all that follows.</summary>
     public float AllMinutes => (IsGuidance ? 0 : minutes) + Next.Sum(static next => next.AllMinutes);
 
-    public KrMissionCondition Build(SceneObject parent, Wages wages)
+    public KrMissionCondition Build(SceneObject parent, Wages wages, KrMissionMetaData site)
     {
         var place = new SceneObject(name, parent);
         KrMissionCondition condition = add(place);
         built = condition;
+        if (Ground is not null) condition.SetTerrainFractions(Ground.InCells(site));
         if (IsOptional) condition.priority = KrMissionConditionPriority.NotImportant;
         if (IsGuidance)
         {
@@ -41,9 +45,9 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
             condition.skipBehaviour = KrMissionConditionSkipBehaviour.Skip;
         }
         else wages.Pay(condition.metaData, minutes, materials);
-        condition.initActions.AddRange(Opening.ConvertAll(act => act.Build(place)));
-        condition.fullfillActions.AddRange(Closing.ConvertAll(act => act.Build(place)));
-        condition.conditions.AddRange(Next.ConvertAll(next => next.Build(place, wages)));
+        condition.initActions.AddRange(Opening.ConvertAll(act => act.Build(place, site)));
+        condition.fullfillActions.AddRange(Closing.ConvertAll(act => act.Build(place, site)));
+        condition.conditions.AddRange(Next.ConvertAll(next => next.Build(place, wages, site)));
         return condition;
     }
 

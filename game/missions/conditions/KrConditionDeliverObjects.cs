@@ -50,6 +50,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
 
     private KrLocation? location;
     private SceneObject? indicator;
+    private List<KrDiggingAreaMarker> markers = [];
     private bool isSubscribed;
 
     public override string InfoText => $"{deliverMethod} | {cargoIDs.Count}";
@@ -86,6 +87,9 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         if (location is { } place)
         {
             if (showIndicator) indicator = KrMissionHelper.CreateIndicator(Transform, place.center + aboveLocation, Quaternion.Identity);
+            if (showMarkers && deliverMethod == DeliverMethod.Area)
+                markers = KrMissionEarthLogicCommon.CreateAreaMarker(
+                    markerPoints, Object, !useWorldPosition, color: null, Mission.metaData.needsTerrains, showPosts, postHeight);
             KrEvents.CargoLocationToggle += OnCargoLocationToggle;
             KrEvents.CargoConnected += OnCargoConnected;
             isSubscribed = true;
@@ -163,6 +167,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         isSubscribed = false;
         if (indicator) indicator.Destroy();
         indicator = null;
+        KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
         CloseSlots();
         if (deliverMethod == DeliverMethod.Area && location is { } area && KrLocationManager.Instance)
             KrLocationManager.UnregisterLocation(area.uid);

@@ -42,6 +42,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
     private KrLocation? location;
     private SceneObject? indicator;
+    private List<KrDiggingAreaMarker> markers = [];
     private KrMachine? machine;
     private bool triggered, isSubscribed, startDistanceSet;
     private float startDistance = float.PositiveInfinity;
@@ -80,6 +81,9 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
         if (showIndicator) indicator = KrMissionHelper.CreateIndicator(Transform, location.center + aboveLocation, Quaternion.Identity);
         if (showIndicator && IsImportant) KrUIManager.ShowNavigationIndicator(location, showMessage: false);
+        if (showMarkers && areaType == KrMissionAreaType.Area)
+            markers = KrMissionEarthLogicCommon.CreateAreaMarker(
+                markerPoints, Object, !useWorldPosition, color: null, Mission.metaData.needsTerrains, showPosts, postHeight);
         KrEvents.MachineLocationToggle += OnMachineEnterLocation;
         isSubscribed = true;
         return false;
@@ -172,6 +176,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         isSubscribed = false;
         if (indicator) indicator.Destroy();
         indicator = null;
+        KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
         if (location is null) return;
         if (showIndicator && KrUIManager.Instance) KrUIManager.CloseNavigationIndicator(location, showMessage: false);
         if (areaType == KrMissionAreaType.Area && KrLocationManager.Instance) KrLocationManager.UnregisterLocation(location.uid);
