@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Kr;
 using Kr.Engine;
@@ -113,7 +114,12 @@ public abstract class CargoFixture : SaveFixture
             piece.cargoTrigger = whole;
             piece.mainMeshFilter = look;
         });
-        if (entry.id == Rack) root.Add<KrCargoFrameComponent>(static frame => frame.initOrder = KrBehaviour.InitOrder.Awake);
+        if (entry.id == Rack)
+            root.Add<KrCargoFrameComponent>(static frame =>
+            {
+                frame.initOrder = KrBehaviour.InitOrder.Awake;
+                frame.snapPoints = [new(-0.5f, 0.2f, 0), new(0.5f, 0.2f, 0)];
+            });
         return root;
     }
 
@@ -135,6 +141,24 @@ public abstract class CargoFixture : SaveFixture
     {
         Player.Transform.Position = Middle + new Vector3(distance, 0, 0);
         Frames(3);
+    }
+
+    /// <summary>Saves the company, leaves the game and loads it again.</summary>
+    /// <param name="loadMachines">Brings back what machines have kept of their loads, which is before the other cargo comes.</param>
+    protected static void SaveAndLoad(Action? loadMachines = null)
+    {
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        Run(Cargo.Stop());
+        Run(Cargo.SetInitialValues());
+        Reload();
+        loadMachines?.Invoke();
+        Cargo.LoadCargoFromPersistence(clear: false);
+        Frames(3);
+
+        static void Run(IEnumerator steps)
+        {
+            while (steps.MoveNext()) { }
+        }
     }
 
     /// <summary>Something that carries cargo.</summary>

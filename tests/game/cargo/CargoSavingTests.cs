@@ -7,27 +7,6 @@ namespace Game.Tests;
 
 public class CargoSavingTests : CargoFixture
 {
-    /// <summary>Saves the company, leaves the game and loads it again.</summary>
-    private static void SaveAndLoad()
-    {
-        Assert.True(KrSerializableObjectManager.SerializeProfile());
-        LeaveAndLoad();
-    }
-
-    private static void LeaveAndLoad()
-    {
-        Run(Cargo.Stop());
-        Run(Cargo.SetInitialValues());
-        Reload();
-        Cargo.LoadCargoFromPersistence(clear: false);
-        Frames(3);
-
-        static void Run(System.Collections.IEnumerator steps)
-        {
-            while (steps.MoveNext()) { }
-        }
-    }
-
     [Fact]
     public void Everything_is_found_again_where_it_was()
     {
@@ -69,5 +48,44 @@ public class CargoSavingTests : CargoFixture
         truck.Connect(back!.obj);
         Assert.Single(truck.CargoObjects);
         Assert.Equal(2, Cargo.CargoObjects.Count);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void What_lies_in_a_rack_stays_in_it(bool isFarAway, bool isTiedDown)
+    {
+        KrCargoManager.CargoRef rack = Put(Rack, 30);
+        KrCargoFrameComponent frame = rack.obj!.CargoFrame!;
+        string[] content = [Put(Beam, 10).data.cargoUID, Put(Beam, 20).data.cargoUID];
+        foreach (string uid in content) frame.Connect(Cargo.GetCargoByUID(uid)!.obj);
+        if (isTiedDown) frame.FixateCargosToggle();
+        if (isFarAway) Go(400);
+
+        Assert.Equal(rack.data.cargoUID, Assert.Single(Cargo.GetCargoPersistence()).cargoUID);
+        SaveAndLoad();
+        Assert.Equal(3, Cargo.CargoObjects.Count);
+        Go(0);
+
+        frame = Cargo.GetCargoByUID(rack.data.cargoUID)!.obj!.CargoFrame!;
+        Assert.Equal(content, frame.CargoObjects.Select(static piece => piece!.CargoUID));
+        Assert.Equal(isTiedDown, frame.CargosFixated);
+        Assert.All(frame.CargoObjects, piece => Assert.Equal((true, isTiedDown), (piece!.IsLoaded, piece.IsFixated)));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(400)]
+    public void A_rack_that_is_stored_leaves_its_content_behind(float distance)
+    {
+        KrCargoManager.CargoRef rack = Put(Rack, 30);
+        KrCargoManager.CargoRef beam = Put(Beam, 10);
+        rack.obj!.CargoFrame!.Connect(beam.obj);
+        Go(distance);
+        Assert.True(Cargo.StoreCargo(rack));
+        Go(0);
+        Assert.Same(beam, Assert.Single(Cargo.CargoObjects.Values));
+        Assert.True(beam.obj && beam.IsFree);
     }
 }
