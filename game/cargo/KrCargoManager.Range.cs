@@ -45,7 +45,8 @@ public partial class KrCargoManager
     /// <summary>True when a frame has come into the scene with all that lies in it, which is enough for one frame of the game.</summary>
     private bool UpdatePiece(CargoRef piece)
     {
-        if (piece.Position.Y is < LowestPlace or > HighestPlace) BringBack(piece);
+        // What somebody holds is brought back with its holder.
+        if (piece.IsFree && piece.Position.Y is < LowestPlace or > HighestPlace) BringBack(piece);
         if (!piece.obj) return ShouldAppear(piece) && BringIntoScene(piece);
         KrCargoObject cargo = piece.obj;
         if (cargo.HasMoved()) CheckLocations(piece);
