@@ -3,7 +3,9 @@ namespace Kr.MachineSystem;
 // The rope as physics sees it: the load may be anywhere within its length.
 public partial class KrHookComponent
 {
-    /// <summary>Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.</summary>
+    /// <summary>
+    /// Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.
+    /// </summary>
     private const float Slack = 0.12f;
 
     /// <summary>Metres per second at which the rope comes in again.</summary>

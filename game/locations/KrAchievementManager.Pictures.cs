@@ -10,11 +10,12 @@ public sealed partial class KrAchievementManager
         KrUIManager.GetIcon(Enum.TryParse($"x88_Achievement_{id}", out KrSprite found) ? found : x88_Achievement_AllAchievementsUnlocked);
 
     /// <summary>The plate behind it grows more precious with the levels.</summary>
-    public static Sprite? BackgroundForAchievement(KrAchievements id, int level) => KrUIManager.GetIcon(Find(id) is { levels: 1 } ? x128_Achievement_Background_04 : level switch
-    {
-        1 => x128_Achievement_Background_01,
-        2 => x128_Achievement_Background_02,
-        3 => x128_Achievement_Background_03,
-        _ => x128_Achievement_Background_04,
-    });
+    public static Sprite? BackgroundForAchievement(KrAchievements id, int level) =>
+        KrUIManager.GetIcon(Find(id) is { levels: 1 } ? x128_Achievement_Background_04 : level switch
+        {
+            1 => x128_Achievement_Background_01,
+            2 => x128_Achievement_Background_02,
+            3 => x128_Achievement_Background_03,
+            _ => x128_Achievement_Background_04,
+        });
 }

@@ -33,7 +33,8 @@ internal abstract partial class MobileCrane
         AddWheels(rig, chassis);
         KrMovementComponent[] legs =
         [
-            Outrigger(rig, "FrontLeft", 10), Outrigger(rig, "FrontRight", 12), Outrigger(rig, "RearLeft", 14), Outrigger(rig, "RearRight", 16),
+            Outrigger(rig, "FrontLeft", 10), Outrigger(rig, "FrontRight", 12), Outrigger(rig, "RearLeft", 14),
+            Outrigger(rig, "RearRight", 16),
         ];
         foreach (KrMovementComponent leg in legs) leg.connectedStabilizers = Array.FindAll(legs, other => other != leg);
 
@@ -58,9 +59,17 @@ internal abstract partial class MobileCrane
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = all;
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (600, 1000, 1100, 1900, 2100);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears) = (52, 6, 48, 10);
-            (drive.maxSpeed, drive.maxSteerAngle) = (80, 38);
+            drive.idleRpm = 600;
+            drive.launchRpm = 1000;
+            drive.peakRpm = 1100;
+            drive.maxRpm = 1900;
+            drive.peakRpmTorque = 2100;
+            drive.firstGear = 52;
+            drive.topGear = 6;
+            drive.reverseGear = 48;
+            drive.gears = 10;
+            drive.maxSpeed = 80;
+            drive.maxSteerAngle = 38;
         });
     }
 
@@ -75,14 +84,18 @@ internal abstract partial class MobileCrane
         return rig.Slides(jack, uid + 1, -Vector3.UnitY, JackWay, part =>
         {
             Leg(part, 0.22f);
-            (part.isStabilizer, part.stabilizerPosition, part.parentStateDelay) = (true, foot, 0.95f);
+            part.isStabilizer = true;
+            part.stabilizerPosition = foot;
+            part.parentStateDelay = 0.95f;
         });
     }
 
     private static void Leg(KrMovementComponent part, float speed)
     {
         part.MovesByItself();
-        (part.machineState, part.maxSpeed, part.limitLerpRange) = (KrMachineState.Drive, speed, 0.06f);
+        part.machineState = KrMachineState.Drive;
+        part.maxSpeed = speed;
+        part.limitLerpRange = 0.06f;
     }
 
     /// <summary>Each section slides in the one before it, all at the same time.</summary>
@@ -92,7 +105,8 @@ internal abstract partial class MobileCrane
         KrMovementComponent boom = rig.Tips("Boom", 30, 0, 80, part =>
         {
             part.Boom();
-            (part.maxSpeed, part.speedIncrease) = (0.14f, 0.1f);
+            part.maxSpeed = 0.14f;
+            part.speedIncrease = 0.1f;
         });
         var sections = new KrMovementComponent[Sections];
         for (int i = 0; i < Sections; i++)
@@ -102,12 +116,17 @@ internal abstract partial class MobileCrane
             sections[i] = rig.Slides(name, (uint)(40 + i), Vector3.UnitZ, SectionWay, part =>
             {
                 part.Stick();
-                (part.maxSpeed, part.speedIncrease, part.limitLerpRange) = (0.35f, 0.3f, 0.05f);
+                part.maxSpeed = 0.35f;
+                part.speedIncrease = 0.3f;
+                part.limitLerpRange = 0.05f;
             });
         }
         // The boom must clear the cab before it grows longer.
         boom.Object.Add<KrMovementComponentRules>(rules =>
-            (rules.machineState, rules.checkComponents) = (KrMachineState.Function1, [new(boom, 0.06f, sections)]));
+        {
+            rules.machineState = KrMachineState.Function1;
+            rules.checkComponents = [new(boom, 0.06f, sections)];
+        });
         AddHook(rig, boom);
     }
 
@@ -119,26 +138,46 @@ internal abstract partial class MobileCrane
         still.Transform.Position = hook.Transform.Position;
         KrSwingComponent swing = hook.Add<KrSwingComponent>(s =>
         {
-            (s.machineState, s.componentOrder, s.target) = (KrMachineState.Function1, 62, still.Transform);
-            (s.heightImpact, s.rotationImpact) = (Curve.Linear(-40, 0.05f, -1, 2), Curve.Linear(0, 0, 3, 14));
+            s.machineState = KrMachineState.Function1;
+            s.componentOrder = 62;
+            s.target = still.Transform;
+            s.heightImpact = Curve.Linear(-40, 0.05f, -1, 2);
+            s.rotationImpact = Curve.Linear(0, 0, 3, 14);
         });
         still.Add<KrHookMovementComponent>(h =>
         {
-            (h.machineState, h.componentOrder, h.componentUID, h.inputAxis) = (KrMachineState.Function1, 60, 50, Controls.Hoist);
-            (h.swapISOAxisInputDirection, h.swapSAEAxisInputDirection, h.iconType) = (false, false, KrUIVirtualInput.IconType.Hook_Move_Up_Down);
-            (h.ropeStart, h.parentRotation, h.swingComponent, h.verticalBlockComponent) = (ropeStart.Transform, boom.Transform, swing, boom);
-            (h.raycastOffset, h.minBoomHookDistance, h.maxRopeExtension, h.extensionsSpeed) = (new(0, -0.6f, 0), 0.9f, 45, 0.8f);
-            (h.showMovementIndicator, h.indicatorMesh) = (true, Models.Load("HookMarker")?.Mesh);
+            h.machineState = KrMachineState.Function1;
+            h.componentOrder = 60;
+            h.componentUID = 50;
+            h.inputAxis = Controls.Hoist;
+            h.swapISOAxisInputDirection = false;
+            h.swapSAEAxisInputDirection = false;
+            h.iconType = KrUIVirtualInput.IconType.Hook_Move_Up_Down;
+            h.ropeStart = ropeStart.Transform;
+            h.parentRotation = boom.Transform;
+            h.swingComponent = swing;
+            h.verticalBlockComponent = boom;
+            h.raycastOffset = new(0, -0.6f, 0);
+            h.minBoomHookDistance = 0.9f;
+            h.maxRopeExtension = 45;
+            h.extensionsSpeed = 0.8f;
+            h.showMovementIndicator = true;
+            h.indicatorMesh = Models.Load("HookMarker")?.Mesh;
         });
         foreach (float z in new[] { -0.16f, 0.16f })
         {
-            (SceneObject sheave, SceneObject block) = (new("RopeTop", head), new("RopeEnd", hook));
+            SceneObject sheave = new("RopeTop", head);
+            SceneObject block = new("RopeEnd", hook);
             sheave.Transform.LocalPosition = ropeStart.Transform.LocalPosition + new Vector3(0, 0, z);
             block.Transform.LocalPosition = new(0, 0.22f, z);
             sheave.Add<KrRopeComponent>(rope =>
             {
-                (rope.machineState, rope.componentOrder, rope.target) = (KrMachineState.Function1, 70, block.Transform);
-                (rope.ropeMaterial, rope.ropeColor, rope.ropeThickness) = (cable, new(52, 54, 58), 0.022f);
+                rope.machineState = KrMachineState.Function1;
+                rope.componentOrder = 70;
+                rope.target = block.Transform;
+                rope.ropeMaterial = cable;
+                rope.ropeColor = new(52, 54, 58);
+                rope.ropeThickness = 0.022f;
             });
         }
     }
@@ -150,6 +189,8 @@ internal abstract partial class MobileCrane
         rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);
-        (hook.forwardTarget, hook.Transform.LocalRotation) = (hook.Transform, Turn.Euler(0, 110, 0)); // boom and cab stand behind it
+        // boom and cab stand behind it
+        hook.forwardTarget = hook.Transform;
+        hook.Transform.LocalRotation = Turn.Euler(0, 110, 0);
     }
 }

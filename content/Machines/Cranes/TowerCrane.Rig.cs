@@ -22,7 +22,9 @@ internal abstract partial class TowerCrane
         rig.Swings("Tower", 10, part =>
         {
             part.Swing();
-            (part.maxSpeed, part.speedIncrease, part.speedDecrease) = (0.12f, 0.05f, 0.12f);
+            part.maxSpeed = 0.12f;
+            part.speedIncrease = 0.05f;
+            part.speedDecrease = 0.12f;
         });
         return rig.Finish<KrStationary>(KrMachineDriveType.Stationary, rig["Foot"]);
     }

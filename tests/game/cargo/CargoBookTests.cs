@@ -37,7 +37,8 @@ public class CargoBookTests : CargoFixture
         }
     }
 
-    private static KrLocation.CargoSpawnPoint PlaceOf(int i) => new(new Vector3(473 + i % 6 * 9, 10, 474 + i / 6 * 11), Quaternion.Identity);
+    private static KrLocation.CargoSpawnPoint PlaceOf(int i) =>
+        new(new Vector3(473 + i % 6 * 9, 10, 474 + i / 6 * 11), Quaternion.Identity);
 
     private void DoSomething(Random chance, string id)
     {
@@ -56,7 +57,9 @@ public class CargoBookTests : CargoFixture
             case 6: if (chance.Next(5) == 0) ReturnAll(id, all); break;
             case 7 or 8: Go(chance.Next(2) * 400); break;
             case 9 or 10: Frames(chance.Next(10)); break;
-            case 11 or 12: Cargo.UnloadCargoFromStorage(id, chance.Next(4), Home, Option.ToLocation, null, subtractDeliveryCosts: false); break;
+            case 11 or 12:
+                Cargo.UnloadCargoFromStorage(id, chance.Next(4), Home, Option.ToLocation, null, subtractDeliveryCosts: false);
+                break;
             default: if (any is not null) DoSomethingWith(any, act, chance); break;
         }
     }
@@ -111,7 +114,8 @@ public class CargoBookTests : CargoFixture
     private void Hold(KrCargoManager.CargoRef piece, Random chance)
     {
         if (!piece.obj || !piece.IsFree) return;
-        KrCargoManager.CargoRef? rack = Cargo.CargoObjects.Values.FirstOrDefault(other => other.obj && other.obj.CargoFrame && other != piece);
+        KrCargoManager.CargoRef? rack =
+            Cargo.CargoObjects.Values.FirstOrDefault(other => other.obj && other.obj.CargoFrame && other != piece);
         bool isForRack = rack is not null && !piece.obj.CargoFrame && chance.Next(4) > 0;
         if (!isForRack) Truck().Connect(piece.obj);
         else if (rack!.obj!.CargoFrame!.HasFreeSpace())
@@ -154,7 +158,8 @@ public class CargoBookTests : CargoFixture
         KrCargoPersistence[] load = [.. Truck().CargoObjects.Select(static piece => piece!.GeneratePersistenceData(isInstantiated: true))];
         SaveAndLoad(() =>
         {
-            foreach (KrCargoPersistence record in load) Truck().Connect(Cargo.AddFromPersistence(record, Cargo.CargoParent, isLoaded: false)!.obj);
+            foreach (KrCargoPersistence record in load)
+                Truck().Connect(Cargo.AddFromPersistence(record, Cargo.CargoParent, isLoaded: false)!.obj);
         });
     }
 
@@ -163,15 +168,19 @@ public class CargoBookTests : CargoFixture
         string story = string.Join('\n', done.TakeLast(12));
         Assert.True(money == Profile.PlayerMoney, $"the company has {Profile.PlayerMoney}, not {money}, after\n{story}");
         foreach (string id in kinds)
-            Assert.True(owned[id] == Cargo.GetOwnedCargoAmountByID(id), $"there are {Cargo.GetOwnedCargoAmountByID(id)} {id}, not {owned[id]}, after\n{story}");
-        string[] saved = [.. Cargo.GetCargoPersistence().SelectMany(static record => (record.framedCargos ?? []).Prepend(record)).Select(static record => record.cargoUID)];
+            Assert.True(owned[id] == Cargo.GetOwnedCargoAmountByID(id),
+                $"there are {Cargo.GetOwnedCargoAmountByID(id)} {id}, not {owned[id]}, after\n{story}");
+        string[] saved = [.. Cargo.GetCargoPersistence().SelectMany(static record => (record.framedCargos ?? []).Prepend(record))
+            .Select(static record => record.cargoUID)];
         Assert.True(saved.Distinct().Count() == saved.Length, $"a piece is saved twice after\n{story}");
         Dictionary<string, string> inRacks = Cargo.CargoObjects.Values.Where(static piece => RackOf(piece) is not null)
             .ToDictionary(static piece => piece.data.cargoUID, static piece => RackOf(piece)!);
-        Assert.True(inRacks.Count == racked.Count && !inRacks.Except(racked).Any(), $"{inRacks.Count} pieces are in racks, not {racked.Count}, after\n{story}");
+        Assert.True(inRacks.Count == racked.Count && !inRacks.Except(racked).Any(),
+            $"{inRacks.Count} pieces are in racks, not {racked.Count}, after\n{story}");
         KrCargoObject[] standing = [.. Scenes.FindAll<KrCargoObject>()];
         KrCargoObject[] known = [.. Cargo.CargoObjects.Values.Where(static piece => piece.obj).Select(static piece => piece.obj!)];
-        Assert.True(standing.Length == known.Length && standing.ToHashSet().SetEquals(known), $"{standing.Length} pieces stand, {known.Length} are known, after\n{story}");
+        Assert.True(standing.Length == known.Length && standing.ToHashSet().SetEquals(known),
+            $"{standing.Length} pieces stand, {known.Length} are known, after\n{story}");
     }
 
     private static string? RackOf(KrCargoManager.CargoRef piece)
