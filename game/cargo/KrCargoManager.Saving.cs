@@ -42,7 +42,9 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             // A piece that a machine has brought along is there already.
             if (!cargoObjects.TryAdd(record.cargoUID, piece)) continue;
             AddFramedRecords(piece);
-            if (record.isForceStatic && record.InstantiateCargoObject(initRigidbody: true, piece) is { } cargo) cargo.SetForceStatic(true);
+            if (!record.isForceStatic) continue;
+            KrCargoObject? cargo = record.InstantiateCargoObject(initRigidbody: true, piece);
+            if (cargo) cargo.SetForceStatic(true);
         }
         storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
     }
