@@ -127,6 +127,7 @@ public sealed class CargoBuild
             r.FarMesh = model.Forms[0].Far;
             r.FarDistance = ModelReach;
             r.Material = Models.Material;
+            r.Dirt = 0.4f; // new goods
         });
     }
 
