@@ -53,9 +53,13 @@ public sealed class FindsItsCargoAgain : Journey
         int before = KrProfileManager.ActiveProfile.PlayerMoney;
         string[] known = [.. Cargo.CargoObjects.Keys];
         Transform machine = KrMachineManager.CurrentMachine!.MainTransform!;
-        Vector3 place = machine.ToWorldPoint(new Vector3(number * 3.2f - 6, 0.3f, 12));
-        KrCargoManager.KrBuyCargoReturnData result = Cargo.BuyCargos(kind, 1, KrCargoManager.BuyCargoOption.ToWorldPositionNoJumppoints,
-            worldPos: place, worldRotation: machine.Rotation);
+        KrCargoManager.KrBuyCargoReturnData result = default;
+        for (int row = 0; row < 6 && !(result.requested == 1 && result.AllCargosBought); row++)
+        {
+            Vector3 place = machine.ToWorldPoint(new Vector3(number * 3.2f - 6, 0.3f, 12 + 5 * row));
+            result = Cargo.BuyCargos(kind, 1, KrCargoManager.BuyCargoOption.ToWorldPositionNoJumppoints, worldPos: place,
+                worldRotation: machine.Rotation);
+        }
         Check(result.AllCargosBought, $"{kind} was bought: {result.errorMessage}");
         Check(KrProfileManager.ActiveProfile.PlayerMoney < before, $"{kind} has its price");
         pieces.AddRange(Cargo.CargoObjects.Keys.Except(known));
