@@ -34,7 +34,8 @@ public sealed class CargoTests : IDisposable
     }
 
     [Fact]
-    public void Every_kind_is_known_once() => Assert.Equal(Goods.Cargo.Length, Goods.Cargo.DistinctBy(static good => good.Id).Count());
+    public void Every_kind_is_known_once() =>
+        Assert.Equal(Goods.Cargo.Length, Goods.Cargo.DistinctBy(static good => good.Id).Count());
 
     [Theory, MemberData(nameof(Kinds))]
     public void A_kind_has_all_that_the_player_sees_and_uses(string id)

@@ -8,13 +8,19 @@ using static Kr.UI.KrUIScreen.ScreenType;
 
 namespace Journeys;
 
-/// <summary>Pieces fall asleep and vanish as the player drives off, and stand where they were when the player comes back, or loads the game.</summary>
+/// <summary>
+/// Pieces fall asleep and vanish as the player drives off, and stand where they were when the player comes back, or loads the game.
+/// </summary>
 public sealed class FindsItsCargoAgain : Journey
 {
     private const float OutOfReach = 130;
     private const float OutOfSight = 300;
 
     private static readonly string[] kinds = [Goods.Bricks, "Pallet_Wood_01", "DrumSmallCable_01", Goods.Rafters, "Cargo_WallFrame"];
+
+    /// <summary>Over the cab towards the pieces, in the machine's frame.</summary>
+    private static readonly Vector3 eye = new(7, 7, 3);
+    private static readonly Vector3 target = new(0, 0, 15);
 
     private readonly List<string> pieces = [];
     private Vector3 home;
@@ -30,21 +36,21 @@ public sealed class FindsItsCargoAgain : Journey
         Pass(3);
         Dictionary<string, (Vector3, Quaternion)> places = pieces.ToDictionary(static uid => uid, PoseOf);
         Check(pieces.TrueForAll(static uid => Cargo.GetCargoByUID(uid)!.obj!.Body), "all are loose");
-        Picture("bought");
+        PictureOf(KrMachineManager.CurrentMachine!, "bought", eye, target);
 
         Leave(machine, OutOfReach);
-        Check(pieces.TrueForAll(static uid => Cargo.GetCargoByUID(uid)!.obj!.initState == KrCargoObject.CargoState.IsStatic), "all are asleep");
+        Check(pieces.TrueForAll(static uid => !Cargo.GetCargoByUID(uid)!.obj!.Body), "all are asleep");
         Leave(machine, OutOfSight);
         Check(pieces.TrueForAll(static uid => !Cargo.GetCargoByUID(uid)!.obj), "none is in the scene");
         Leave(machine, 0);
         CheckPlaces(places);
-        Picture("back");
+        PictureOf(KrMachineManager.CurrentMachine!, "back", eye, target);
 
         Cargo.AddCargoToStorage(Goods.Bricks, 3);
         Reload();
         CheckPlaces(places);
         Check(Cargo.GetStoredCargoAmount(Goods.Bricks) == 3, "the warehouse holds three pallets");
-        Picture("loaded");
+        PictureOf(KrMachineManager.CurrentMachine!, "loaded", eye, target);
     }
 
     /// <summary>Puts a piece beside the player's machine, for money.</summary>
@@ -65,7 +71,8 @@ public sealed class FindsItsCargoAgain : Journey
         pieces.AddRange(Cargo.CargoObjects.Keys.Except(known));
     }
 
-    private static (Vector3 Place, Quaternion Turn) PoseOf(string uid) => (Cargo.GetCargoByUID(uid)!.Position, Cargo.GetCargoByUID(uid)!.Rotation);
+    private static (Vector3 Place, Quaternion Turn) PoseOf(string uid) =>
+        (Cargo.GetCargoByUID(uid)!.Position, Cargo.GetCargoByUID(uid)!.Rotation);
 
     private static void CheckPlaces(Dictionary<string, (Vector3, Quaternion)> places)
     {
@@ -81,7 +88,8 @@ public sealed class FindsItsCargoAgain : Journey
     /// <summary>Puts the machine so far from home.</summary>
     private void Leave(KrMachine machine, float distance)
     {
-        machine.SetObject(home + new Vector3(distance, 0.2f, 0), machine.MainTransform!.Rotation, SetObjectParams.None, ResetObjectType.SetPosition);
+        Vector3 place = home + new Vector3(distance, 0.2f, 0);
+        machine.SetObject(place, machine.MainTransform!.Rotation, SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(2);
     }
 
