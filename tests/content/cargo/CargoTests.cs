@@ -41,7 +41,8 @@ public sealed class CargoTests : IDisposable
     public void A_kind_has_all_that_the_player_sees_and_uses(string id)
     {
         Assert.True(Enum.TryParse(id, out KrText _), "it has no name");
-        Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "assets", "UI", "Cargo", id + ".webp")), "it has no picture for cards");
+        string picture = Path.Combine(AppContext.BaseDirectory, "assets", "UI", "Cargo", id + ".webp");
+        Assert.True(File.Exists(picture), "it has no picture for cards");
         KrCargoObject.CargoData entry = KrCargoManager.Instance.GetCargoData(id)!;
         KrCargoObject piece = Resources.Create(entry.loadingPath)!.Get<KrCargoObject>()!;
         Assert.Equal(id, piece.cargoID);

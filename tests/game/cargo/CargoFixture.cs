@@ -46,11 +46,15 @@ public abstract class CargoFixture : SaveFixture
             m.cargoData = [Row(Bricks, 1000, new(1, 1, 1.2f)), Row(Beam, 2000, new(0.4f, 0.6f, 6.4f)), Row(Rack, 4000, new(2.3f, 3, 5.1f))];
         });
         Ground();
+        AddMore();
         Frames(40);
         Assert.True(KrManagerBase.AllManagersInitialized);
         KrAdministration.CurrentState = KrAdministration.State.Game;
         Frames(2);
     }
+
+    /// <summary>Adds managers that only some tests need.</summary>
+    protected virtual void AddMore() { }
 
     protected static KrCargoManager Cargo => KrCargoManager.Instance;
 
