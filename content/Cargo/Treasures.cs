@@ -30,7 +30,7 @@ public sealed partial class Treasures : CargoFamily
         Car van = Car.Van;
         double scale = g.Length / 5.46;
         Form body = new Form(f.Coarse).Soiled(0.9);
-        van.Standing(body, postYellow);
+        van.Parked(body, postYellow);
         f.Within(System.Numerics.Matrix4x4.CreateScale((float)scale, (float)(g.Height / 2.4), (float)(g.Width / 2.3)), () => f.Copy(body));
         if (f.Coarse) return;
         f.BothSides(() => f.Use(Wine.On(SurfaceKind.Paint)).Words("POST", (-0.7, 1.25, 0.79), 0.34));

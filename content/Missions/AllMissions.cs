@@ -20,7 +20,12 @@ public static class AllMissions
     private static void Set(KrMissionManager manager, Func<MissionPlan, bool> isPossible)
     {
         PlaceMark.Register();
-        foreach (MissionPlan plan in Plans) Resources.Register("Missions/" + plan.Id, plan.Build);
+        MarkMaterials.Register();
+        foreach (MissionPlan plan in Plans)
+        {
+            Resources.Register("Missions/" + plan.Id, plan.Build);
+            if (plan.Remains.Length > 0) Resources.Register(plan.RemainsPath, plan.BuildRemains);
+        }
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;
     }

@@ -33,6 +33,25 @@ internal abstract class MissionPlan
 
     public virtual int Experience => (int)(Fee * (Record.evoStages.Contains(KrEVOStage.EVO3) ? EXPERIENCE_OF_LAST_STAGE : EXPERIENCE));
 
+    /// <summary>What stands on the site for good when the mission has been played.</summary>
+    public virtual Thing[] Remains => [];
+
+    /// <summary>The template of what remains.</summary>
+    public string RemainsPath => $"Missions/{Id}/Remains";
+
+    public SceneObject BuildRemains()
+    {
+        var root = new SceneObject("Remains of " + Id);
+        foreach (Thing thing in Remains)
+        {
+            SceneObject? copy = KrCargoManager.Instance.GetStaticObject(thing.Cargo);
+            if (!copy) continue;
+            copy.Transform.SetParent(root.Transform);
+            copy.Transform.SetLocalPose(thing.Place, Turn.Euler(0, thing.Turn, 0));
+        }
+        return root;
+    }
+
     /// <summary>The mission's objects with their records.</summary>
     public SceneObject Build()
     {
@@ -42,17 +61,18 @@ internal abstract class MissionPlan
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
-            foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages));
+            foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
             mission.UpdateMetaData();
+            foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });
         return root;
     }
 
-    private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages)
+    private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages, KrMissionMetaData site)
     {
         var place = new SceneObject("Submission", root);
         return place.Add<KrSubmission>(submission =>
-            submission.conditions.AddRange(Array.ConvertAll(steps.First, node => node.Build(place, wages))));
+            submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages, site))));
     }
 
     private KrMissionMetaData CompleteRecord()
@@ -61,6 +81,7 @@ internal abstract class MissionPlan
         record.missionID = Id;
         record.conditionIncrement = FIRST_NUMBER;
         record.actionIncrement = FIRST_NUMBER;
+        if (Remains.Length > 0) record.finalStatePrefabPath = RemainsPath;
         if (Site is null) return record;
         SitePlan site = Array.Find(Plan.Sites, site => site.Id == Site) ?? throw new InvalidOperationException($"There is no site {Site}.");
         bool isTurned = site.Front is Side.West or Side.East;

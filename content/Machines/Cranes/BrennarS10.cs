@@ -18,5 +18,6 @@ internal sealed class BrennarS10 : TowerCrane
             Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank1, height: 20)],
     };
 
-    protected override Make Design { get; } = new("BRENNAR", "S10", Paints.BrennarYellow, Paints.CabGrey, Size: 1);
+    protected override Make Design { get; } = new("BRENNAR", "S10", Paints.BrennarYellow, Paints.CabGrey, Size: 1,
+        KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2);
 }
