@@ -27,6 +27,7 @@ public partial class KrCargoManager
     private void UpdateCargoRange()
     {
         if (cargoObjects.Count == 0 || !KrAdministration.GameStarted || KrAdministration.GameLoading) return;
+        if (KrAdministration.VehicleHallActive) return; // the view is elsewhere, not the player
         if (isFirstUpdate)
         {
             isFirstUpdate = false;

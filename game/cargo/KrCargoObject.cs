@@ -104,6 +104,7 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     public override void Init()
     {
         base.Init();
+        currentPosition = Transform.Position;
         AddHookTrigger();
         if (forkOffset.rotation.W == 0) forkOffset.rotation = Quaternion.Identity;
         if (!cargoTrigger) cargoTrigger = Get<BoxCollider>();

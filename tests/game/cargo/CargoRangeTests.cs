@@ -116,7 +116,7 @@ public class CargoRangeTests : CargoFixture
         mission.metaData = new() { missionID = "house", evoStages = [KrEVOStage.EVO1] };
         mission.location = Yard;
         mission.State = KrMissionState.Active;
-        IdleManager.Add<KrMissionManager>(manager => manager.currentMission = mission);
+        KrMissionManager.Instance.currentMission = mission;
     }
 
     private sealed class Task : KrMissionCondition
