@@ -55,6 +55,8 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     private Body? cachedRB;
     private KrPhysicsCollisionSound collisionSound = null!;
 
+    public KrCargoObject() => initOrder = InitOrder.Awake;
+
     /// <summary>Tells this piece from all others, also in saved games.</summary>
     public string CargoUID { get; set; } = "";
 

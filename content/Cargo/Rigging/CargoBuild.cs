@@ -39,7 +39,6 @@ public sealed class CargoBuild
         AddSolids();
         cargo = root.Add<KrCargoObject>(piece =>
         {
-            piece.initOrder = KrBehaviour.InitOrder.Awake;
             piece.cargoTrigger = whole;
             piece.mainMeshFilter = look;
             piece.fixationVisuals = AddStraps();

@@ -114,7 +114,6 @@ public abstract class CargoFixture : SaveFixture
         MeshRenderer look = root.Add<MeshRenderer>();
         root.Add<KrCargoObject>(piece =>
         {
-            piece.initOrder = KrBehaviour.InitOrder.Awake;
             piece.cargoID = entry.id;
             piece.data = entry;
             piece.mass = 1;
