@@ -76,7 +76,12 @@ public partial class KrCargoManager
 
     private void OnLateUpdate()
     {
-        if (!hookComponentActive) return;
+        HideUnseen();
+        if (hookComponentActive) DrawIndicators();
+    }
+
+    private void DrawIndicators()
+    {
         float phase = (float)(Clock.Now * BobSpeed % (2 * BobHeight));
         indicatorOffset.Y = BobHeight / 2 - MathF.Abs(phase - BobHeight); // up and down at the same speed
         indicatorRotation = Quaternion.Normalize(indicatorRotation * rotateSpeed);

@@ -53,9 +53,16 @@ public partial class KrCargoManager
         if (!piece.obj) return ShouldAppear(piece) && BringIntoScene(piece);
         KrCargoObject cargo = piece.obj;
         if (cargo.HasMoved()) CheckLocations(piece);
-        if (KrCameraManager.Instance) cargo.CheckFrustum(KrCameraManager.Instance.CameraFrustum);
         if (cargo.initState != KrCargoObject.CargoState.IsForceStatic) Settle(piece, cargo);
         return false;
+    }
+
+    /// <summary>After the camera has moved, so that nothing is missing when the view jumps.</summary>
+    private void HideUnseen()
+    {
+        if (!KrCameraManager.Instance) return;
+        KrCameraFrustum seen = KrCameraManager.Instance.CameraFrustum;
+        foreach (CargoRef piece in cargoObjects.Values) if (piece.obj) piece.obj.CheckFrustum(seen);
     }
 
     /// <summary>The square of the distance on the map.</summary>

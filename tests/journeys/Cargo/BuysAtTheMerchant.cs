@@ -35,10 +35,12 @@ public sealed class BuysAtTheMerchant : Journey
         Pass(4);
         foreach (KrCargoManager.CargoRef piece in Cargo.CargoObjects.Values) CheckStands(piece);
 
+        // From the driver's seat, past the machine.
         Vector3 middle = Cargo.CargoObjects.Values.Aggregate(Vector3.Zero, static (sum, piece) => sum + piece.Position) / order.Length;
-        Transform camera = Camera.Main!.Transform;
-        camera.Position = middle + new Vector3(7, 5, -9);
-        camera.LookAt(middle);
+        Vector3 way = Vector3.Normalize((middle - yard.center) with { Y = 0 });
+        Vector3 aside = Vector3.Cross(Vector3.UnitY, way) * 5;
+        machine.SetObject(middle - way * 12 + aside, Turn.Look(way), SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(2);
         Picture("yard");
     }
 
