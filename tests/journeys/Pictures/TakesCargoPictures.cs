@@ -5,10 +5,10 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>
-/// Takes the pictures of cargo that the menus show. Run it when one looks different, as in ./journeys TakesCargoPictures/Wood_01; then
-/// "convert out/TakesCargoPictures-ID-card.png -resize 560 -quality 86 content/Pictures/UI/Cargo/ID.webp" keeps one.
+/// Takes the pictures of cargo that the menus show, in a bare hall. Run it when a kind looks different, as in
+/// "./journeys --keep TakesCargoPictures/Wood_01".
 /// </summary>
-public sealed class TakesCargoPictures : Journey
+public sealed class TakesCargoPictures : Journey, IKeepsPictures
 {
     /// <summary>As in a shop: a little used, not filthy.</summary>
     private const float Dirt = 0.3f;
@@ -16,6 +16,8 @@ public sealed class TakesCargoPictures : Journey
     public override IEnumerable<string> Cases => Goods.Cargo.Select(static good => good.Id);
 
     public override bool IsLong => true;
+
+    public KeptPicture PlaceOf(string picture) => new($"content/Pictures/UI/Cargo/{Case}.webp", Width: 560, Quality: 84);
 
     public override (int Width, int Height) WindowSize => (1120, 660);
 
