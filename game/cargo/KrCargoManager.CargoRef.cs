@@ -65,6 +65,14 @@ public partial class KrCargoManager
             if (Frame is null) return;
             Frame.data.framedCargos?.RemoveAll(record => record.cargoUID == data.cargoUID);
             Frame = null;
+            Free();
+        }
+
+        /// <summary>Nobody holds it: its holder has gone without letting go.</summary>
+        internal void Free()
+        {
+            IsHooked = false;
+            IsForked = false;
             IsLoaded = false;
             IsFixated = false;
         }

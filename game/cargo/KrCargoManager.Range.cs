@@ -107,6 +107,7 @@ public partial class KrCargoManager
     /// <summary>Gives a record its piece in the scene. True when it is a frame and other pieces came with it.</summary>
     private bool BringIntoScene(CargoRef piece)
     {
+        piece.Free();
         bool isForceStatic = piece.data.isForceStatic;
         bool isNear = DistanceTo(piece) < innerRange * innerRange;
         KrCargoObject? cargo = piece.data.InstantiateCargoObject(isForceStatic || isNear, piece);

@@ -24,7 +24,8 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             if (piece.Frame is not null) continue;
             if (piece.obj)
             {
-                if (!piece.IsFree || piece.IsFixated) continue;
+                bool isHeld = !piece.IsFree || piece.IsFixated;
+                if (isHeld && piece.obj.owningLoadingComponent.IsAlive()) continue;
                 piece.data = piece.obj.GeneratePersistenceData(isInstantiated: true);
             }
             records.Add(piece.data);
