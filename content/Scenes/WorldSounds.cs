@@ -15,6 +15,7 @@ internal static class WorldSounds
 
     public static void Set(KrSoundManager sounds)
     {
+        ImpactSounds.Set(sounds);
         Add("Birds", area => (area.clips, area.activeTime, area.minInterval, area.maxInterval) = (NatureSounds.DayBirds, DayOrNight.Day, 9, 40));
         Add("Owls", area => (area.clips, area.activeTime, area.minInterval, area.maxInterval) = (NatureSounds.NightBirds, DayOrNight.Night, 40, 120));
 

@@ -32,6 +32,15 @@ public partial class KrCargoManager
             }
         }
 
+        /// <summary>
+        /// The frame in which it lies while both are out of the scene. Until the frame comes back, the piece is where the frame is and is
+        /// saved with it.
+        /// </summary>
+        public CargoRef? Frame { get; internal set; }
+
+        /// <summary>It comes from a saved game that knew other cargo. It is kept, but never seen.</summary>
+        public bool IsUnknownKind { get; internal set; }
+
         /// <summary>Nobody holds it. Unlike a free object, a free record is not loaded, but may be tied down.</summary>
         public bool IsFree => !IsHooked && !IsForked && !IsLoaded;
 
@@ -46,6 +55,16 @@ public partial class KrCargoManager
 
         /// <summary>The locations on which it stands.</summary>
         public List<string> LocationUIDs => locationUIDs;
+
+        /// <summary>Takes it out of a frame that is out of the scene.</summary>
+        internal void LeaveFrame()
+        {
+            if (Frame is null) return;
+            Frame.data.framedCargos?.RemoveAll(record => record.cargoUID == data.cargoUID);
+            Frame = null;
+            IsLoaded = false;
+            IsFixated = false;
+        }
 
         public void SetHooked(bool value) => IsHooked = value;
 

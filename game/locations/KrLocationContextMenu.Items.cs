@@ -41,9 +41,9 @@ public partial class KrLocationContextMenu
         }
         locationInfoItem = New(7, KrSprite.x50_Icons_Info, KrText.Information, Function.Location_Information, ShowLocationInfo);
         locationInfoItem.itemEnabled = Location.CameraBehaviour;
-        MakeBoundMachineItem();
     }
 
+    /// <summary>The catalogue of machines is known only when the game runs.</summary>
     private void MakeBoundMachineItem()
     {
         KrMachine.MachineID id = BoundMachine;
@@ -69,6 +69,7 @@ public partial class KrLocationContextMenu
     public List<Item> GetContextItems()
     {
         if (Location is null) return contextItems;
+        if (locationBoundMachineItem is null) MakeBoundMachineItem();
         if (Location.type == KrLocationType.Homebase) OfferHomebase();
         else if (gravelPlantUnloadItem is not null) OfferFilling(gravelPlantUnloadItem);
         if (locationBoundMachineItem is not null) locationBoundMachineItem.itemEnabled = CanLend;

@@ -29,8 +29,6 @@ public abstract partial class KrMissionCondition
     /// <summary>Who skips it must have the machines for it.</summary>
     public virtual bool RequiresMachinesForSkipping => false;
 
-    public virtual string DefaultDescriptionHeader => "";
-
     /// <summary>Some of its cargo is needed on the site.</summary>
     public virtual bool RequiresCargoObjects => false;
 

@@ -38,11 +38,17 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
     {
         var dice = new Dice(seed);
         Car car = dice.Pick(Hatchback, Hatchback, Saloon, Estate, Estate, Offroader, Van);
-        int lamps = f.Lamps.Count;
-        car.Body(f, car == Van ? CarWhite : dice.Pick(Paints));
-        f.Lamps.RemoveRange(lamps, f.Lamps.Count - lamps);
-        foreach (double x in new[] { -car.Axle, car.Axle }) f.BothSides(() => f.At((x, car.Wheel, car.Width / 2 - 0.11), () => car.Tyre(f)));
+        car.Standing(f, car == Van ? CarWhite : dice.Pick(Paints));
         f.Solid((car.Tail, 0, -car.Width / 2), (car.Nose, car.Top.Max(p => p.Y), car.Width / 2));
+    }
+
+    /// <summary>The car in one piece; its lamps are out.</summary>
+    public void Standing(Form f, Finish paint)
+    {
+        int lamps = f.Lamps.Count;
+        Body(f, paint);
+        f.Lamps.RemoveRange(lamps, f.Lamps.Count - lamps);
+        foreach (double x in new[] { -Axle, Axle }) f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => Tyre(f)));
     }
 
     /// <summary>Builds a car for traffic, with wheels that turn and lamps that can be switched. Its renderers want a `Dirt` of about 0.2.</summary>
