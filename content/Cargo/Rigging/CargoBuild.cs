@@ -58,6 +58,7 @@ public sealed class CargoBuild
     {
         frame.initOrder = KrBehaviour.InitOrder.Awake;
         frame.cargoRank = ranks;
+        frame.snapPoints = places;
     });
 
     /// <summary>Concrete can be poured into it and out of it.</summary>
