@@ -6,6 +6,9 @@ public partial class KrHookComponent
     /// <summary>Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.</summary>
     private const float Slack = 0.12f;
 
+    /// <summary>Metres of loose rope by which the driver sees that a load stands.</summary>
+    private const float SlackWhenStanding = 0.25f;
+
     /// <summary>Metres per second at which the rope comes in again.</summary>
     private const float TakesIn = 0.8f;
 
@@ -27,6 +30,10 @@ public partial class KrHookComponent
     private ConfigurableJoint? jointHook;
     private Vector3 cargoAnchor;
     private float ropeLength;
+
+    /// <summary>The load stands on something.</summary>
+    public bool IsRopeSlack => ConnectedCargo
+        && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y < ropeLength - SlackWhenStanding;
 
     private void HangOnRope(KrCargoObject cargo, Body body)
     {

@@ -1,10 +1,8 @@
 using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
-using Kr.UI;
 
 namespace Kr.Content.Machines;
 
@@ -15,7 +13,7 @@ internal abstract partial class MobileCrane
 
     private const float SectionWay = 7, BeamWay = 1.75f, JackWay = 0.92f;
 
-    private static readonly Material cable = new("Unlit", "cable");
+    private const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Crane;
 
@@ -35,7 +33,7 @@ internal abstract partial class MobileCrane
         [
             Outrigger(rig, "FrontLeft", 10), Outrigger(rig, "FrontRight", 12), Outrigger(rig, "RearLeft", 14), Outrigger(rig, "RearRight", 16),
         ];
-        foreach (KrMovementComponent leg in legs) leg.connectedStabilizers = Array.FindAll(legs, other => other != leg);
+        Outriggers.StandTogether(legs);
 
         rig.AddBody("Superstructure", KrLayer.M_CompIgnore, 9);
         rig.Swings("Superstructure", 20, part =>
@@ -64,26 +62,8 @@ internal abstract partial class MobileCrane
         });
     }
 
-    /// <summary>A beam that slides out and the jack at its end, which is the leg.</summary>
-    private static KrMovementComponent Outrigger(Rigging rig, string corner, uint uid)
-    {
-        string beam = "Outrigger" + corner, jack = "Jack" + corner;
-        rig.AddBody(beam, KrLayer.M_CompIgnore, 0.35f);
-        rig.Slides(beam, uid, Vector3.UnitX, BeamWay, part => Leg(part, 0.6f));
-        rig.AddBody(jack, KrLayer.M_CompIgnore, 0.2f);
-        Vector3 foot = rig["Chassis"].Transform.ToLocalPoint(rig[jack].Transform.ToWorldPoint(new Vector3(BeamWay, -0.08f, 0) * rig.Size));
-        return rig.Slides(jack, uid + 1, -Vector3.UnitY, JackWay, part =>
-        {
-            Leg(part, 0.22f);
-            (part.isStabilizer, part.stabilizerPosition, part.parentStateDelay) = (true, foot, 0.95f);
-        });
-    }
-
-    private static void Leg(KrMovementComponent part, float speed)
-    {
-        part.MovesByItself();
-        (part.machineState, part.maxSpeed, part.limitLerpRange) = (KrMachineState.Drive, speed, 0.06f);
-    }
+    private static KrMovementComponent Outrigger(Rigging rig, string corner, uint uid) =>
+        rig.AddOutrigger(("Outrigger" + corner, BeamWay, 0.35f), ("Jack" + corner, JackWay, 0.2f), uid);
 
     /// <summary>Each section slides in the one before it, all at the same time.</summary>
     private static void AddBoom(Rigging rig)
@@ -108,39 +88,7 @@ internal abstract partial class MobileCrane
         // The boom must clear the cab before it grows longer.
         boom.Object.Add<KrMovementComponentRules>(rules =>
             (rules.machineState, rules.checkComponents) = (KrMachineState.Function1, [new(boom, 0.06f, sections)]));
-        AddHook(rig, boom);
-    }
-
-    /// <summary>The hook that the player sees swings behind the place where it would hang still.</summary>
-    private static void AddHook(Rigging rig, KrMovementComponent boom)
-    {
-        SceneObject hook = rig["Hook"], head = hook.Parent!, ropeStart = rig.AddAt("RopeStart");
-        var still = new SceneObject("HookPlace", ropeStart);
-        still.Transform.Position = hook.Transform.Position;
-        KrSwingComponent swing = hook.Add<KrSwingComponent>(s =>
-        {
-            (s.machineState, s.componentOrder, s.target) = (KrMachineState.Function1, 62, still.Transform);
-            (s.heightImpact, s.rotationImpact) = (Curve.Linear(-40, 0.05f, -1, 2), Curve.Linear(0, 0, 3, 14));
-        });
-        still.Add<KrHookMovementComponent>(h =>
-        {
-            (h.machineState, h.componentOrder, h.componentUID, h.inputAxis) = (KrMachineState.Function1, 60, 50, Controls.Hoist);
-            (h.swapISOAxisInputDirection, h.swapSAEAxisInputDirection, h.iconType) = (false, false, KrUIVirtualInput.IconType.Hook_Move_Up_Down);
-            (h.ropeStart, h.parentRotation, h.swingComponent, h.verticalBlockComponent) = (ropeStart.Transform, boom.Transform, swing, boom);
-            (h.raycastOffset, h.minBoomHookDistance, h.maxRopeExtension, h.extensionsSpeed) = (new(0, -0.6f, 0), 0.9f, 45, 0.8f);
-            (h.showMovementIndicator, h.indicatorMesh) = (true, Models.Load("HookMarker")?.Mesh);
-        });
-        foreach (float z in new[] { -0.16f, 0.16f })
-        {
-            (SceneObject sheave, SceneObject block) = (new("RopeTop", head), new("RopeEnd", hook));
-            sheave.Transform.LocalPosition = ropeStart.Transform.LocalPosition + new Vector3(0, 0, z);
-            block.Transform.LocalPosition = new(0, 0.22f, z);
-            sheave.Add<KrRopeComponent>(rope =>
-            {
-                (rope.machineState, rope.componentOrder, rope.target) = (KrMachineState.Function1, 70, block.Transform);
-                (rope.ropeMaterial, rope.ropeColor, rope.ropeThickness) = (cable, new(52, 54, 58), 0.022f);
-            });
-        }
+        rig.AddHook(new Hooks.Winch(Ranks, Height: 45, Longest: 45), 50, boom, leaning: boom.Object);
     }
 
     private static void AddLooks(Rigging rig, SceneObject chassis)

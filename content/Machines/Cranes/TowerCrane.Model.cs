@@ -1,4 +1,5 @@
 using Kr.Content.Modelling;
+using Kr.MachineSystem;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;
@@ -11,7 +12,7 @@ internal abstract partial class TowerCrane : MachineDefinition
 {
     private const double Jib = 21.2, Reach = 26, Mast = 0.85, Lower = 0.55, Upper = 0.43, Overlap = 11.5, NearestTrolley = 3.2, HookDrop = 3.4;
 
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double Size);
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double Size, KrMachineCategoryRank Lifts);
 
     protected abstract Make Design { get; }
 

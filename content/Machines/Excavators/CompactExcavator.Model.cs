@@ -1,4 +1,5 @@
 using Kr.Content.Modelling;
+using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;
@@ -10,6 +11,8 @@ namespace Kr.Content.Machines;
 internal abstract partial class CompactExcavator : TrackedExcavator
 {
     private const double Half = 0.95, Tail = 1.14;
+
+    public override Bounds Footprint => OnGround(0.98, -1.2, 2.6, 2.95);
 
     public sealed override Model BuildModel(bool coarse)
     {
@@ -50,10 +53,10 @@ internal abstract partial class CompactExcavator : TrackedExcavator
         f.Use(make.Main).BothSides(() => f.Side(0.17, 0.23, 0.01, Contour.Round(0.05, 3, (-0.06, -0.05), (0.10, -0.07), (0.98, -0.20), (0.98, 0.02), (0.12, 0.07), (-0.06, 0.05))));
         f.Use(BareSteel).BothSides(() => f.Cylinder((0, 0, 0.14), (0, 0, 0.31), 0.03, 12));
         Flat[] curve = [(1.10, -0.33), (1.01, -0.22), (0.99, -0.08), (1.03, 0.06), (1.10, 0.12)];
-        f.Soiled(0.4).Use(make.Main).Side(-0.98, 0.98, 0.006, Contour.Sheet(0.03, curve));
-        f.Use(BareSteel).Side(-0.985, 0.985, 0.005, Contour.Sheet(0.025, (1.125, -0.345), (1.03, -0.235))).Soiled(0);
+        f.Soiled(0.4).Use(make.Main).Side(-0.97, 0.97, 0.006, Contour.Sheet(0.03, curve));
+        f.Use(BareSteel).Side(-0.99, 0.99, 0.005, Contour.Sheet(0.025, (1.125, -0.345), (1.03, -0.235))).Soiled(0);
         f.Use(make.Main).Box((0.92, -0.12, -0.70), (1.0, 0.0, 0.70), 0.012);
-        f.BothSides(() => f.Side(0.955, 0.985, 0.006, (0.97, -0.24), (1.12, -0.33), (1.11, 0.13), (0.97, 0.03)));
+        f.BothSides(() => f.Side(0.955, 0.98, 0.006, (0.97, -0.24), (1.12, -0.33), (1.11, 0.13), (0.97, 0.03)));
         f.Solid((0.95, -0.32, -0.98), (1.12, 0.12, 0.98)).Area("Edge", (1.12, -0.345, -0.97), (1.12, -0.345, 0.97));
     }
 
@@ -99,7 +102,7 @@ internal abstract partial class CompactExcavator : TrackedExcavator
 
     private static void CabSide(Form f, Make make)
     {
-        f.Use(make.Dark).Box((-0.46, 0.10, -Half), (0.88, 0.18, 0.03), 0.02);
+        f.Use(make.Dark).Box((-0.47, 0.10, 0.015 - Half), (0.87, 0.175, 0.03), 0.02);
         Cab.Build(f, -Half, 0.02, 0.74, 0.10, KobbinCream, make.Main, (-0.46, 0.18), (0.74, 0.18), (0.86, 0.42), (0.86, 0.90), (0.66, 1.86), (-0.30, 1.86), (-0.46, 1.66));
         People.Seat(f, (0.08, 0.20, -0.46));
         f.Use(Plastic).Tube(0.008, 0, (0.87, 0.86, -0.20), (0.75, 1.42, -0.50)).Tube(0.007, 0, (-0.34, 1.9, -0.80), (-0.42, 2.4, -0.80));

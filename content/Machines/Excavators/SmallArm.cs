@@ -43,7 +43,7 @@ internal sealed record SmallArm(TrackedExcavator.Make Make, double Size, double 
         var (first, second) = model.Linkage("BucketLink", stick, (3.2 * StickSize - 0.46 * Size, 0.05 * StickSize, 0), lever, bucket, (0.03 * Size, 0.46 * Size, 0), bar);
         first.Form.Use(Make.Main).BothSides(() => first.Form.Side(0.20 * Size, 0.25 * Size, 0.006, Contour.Round(0.03, 2, (-0.04, -0.035), (lever + 0.04, -0.03), (lever + 0.04, 0.03), (-0.04, 0.035))));
         first.Form.Use(BareSteel).Cylinder((lever, 0, -0.28 * Size), (lever, 0, 0.28 * Size), 0.05 * Size, 12);
-        second.Form.Use(Make.Main).Side(-0.15 * Size, 0.15 * Size, 0.01, Contour.Round(0.03, 2, (-0.04, -0.035), (bar + 0.04, -0.04), (bar + 0.04, 0.04), (-0.04, 0.035)));
+        second.Form.Use(Make.Main).Side(-0.15 * Size, 0.15 * Size, 0.01, Contour.Round(0.03, 2, (-0.04, -0.035), (bar + 0.046, -0.043), (bar + 0.046, 0.043), (-0.04, 0.035)));
         model.Ram("BucketRam", stick, (0.42 * StickSize, 0.70 * StickSize, 0), first, (lever, 0, 0), 0.17 * Size, 1.72 * StickSize, Make.Main);
     }
 

@@ -34,7 +34,7 @@ internal abstract partial class Forklift : MachineDefinition
         OuterMast(mast.Form, make);
         InnerMast(inner.Form, make);
         Carriage(carriage.Form, make);
-        foreach (var (name, z) in new[] { ("TiltRamLeft", -0.52), ("TiltRamRight", 0.52) })
+        foreach (var (name, z) in new[] { ("TiltRamLeft", -0.53), ("TiltRamRight", 0.53) })
             model.Ram(name, chassis, (-0.44, 0.92, z), mast, (-0.10, 0.62, z), 0.10, 0.56, make.Dark);
         MarkPlaces(chassis.Form, carriage.Form, mast.Form);
         AddExtras(model);
@@ -47,7 +47,7 @@ internal abstract partial class Forklift : MachineDefinition
         chassis.Spot("ToolView", (-0.5, 2.5, -1.9), towards: (2.6, 0.5, 0.1));
         mast.Solid((-0.08, 0, -0.42), (0.10, 2.1, 0.42));
         carriage.Solid((0.14, -0.26, -0.75), (0.26, 0.95, 0.75));
-        carriage.Area("Forks", (0.32, -0.36, -0.42), (0.26 + ForkLength, -0.27, 0.42));
+        carriage.Area("Forks", (0.23, -0.335, -0.38), (0.24 + ForkLength, -0.27, 0.38));
     }
 
     private static void Frame(Form f, Make make)
@@ -57,7 +57,7 @@ internal abstract partial class Forklift : MachineDefinition
         {
             // Body between the wheels, with a step, and guards over the front ones
             f.Side(0.56, 0.97, 0.04, (-1.58, 0.46), (-0.58, 0.46), (-0.58, 0.98), (-1.58, 0.98));
-            f.Use(make.Dark).Box((-1.40, 0.40, 0.90), (-0.78, 0.44, 1.04), 0.01).Box((-1.36, 0.72, 0.955), (-0.82, 0.75, 1.02), 0.008);
+            f.Use(make.Dark).Box((-1.40, 0.42, 0.90), (-0.78, 0.475, 1.04), 0.01).Box((-1.36, 0.72, 0.955), (-0.82, 0.75, 1.02), 0.008);
             f.Use(make.Main).Side(0.62, 1.02, 0.02, Contour.Sheet(0.05, Contour.Arc(0, FrontRadius, 0.60, 20, 168, 10)));
         });
         f.Use(CabGrey).Box((-1.62, 0.90, -0.60), (-0.05, 0.98, 0.60), 0.015);
@@ -69,7 +69,7 @@ internal abstract partial class Forklift : MachineDefinition
     /// <summary>The cast block that holds the load up, with the bonnet before it.</summary>
     private static void Counterweight(Form f, Make make)
     {
-        f.Use(make.Dark).Top(0.42, 0.98, 0.08, (-1.62, -0.98), (-2.20, -1.0), (-2.58, -0.86), (-2.74, -0.45), (-2.74, 0.45), (-2.58, 0.86), (-2.20, 1.0), (-1.62, 0.98), (-1.62, 0.56), (-2.40, 0.56), (-2.40, -0.56), (-1.62, -0.56));
+        f.Use(make.Dark).Top(0.42, 0.98, 0.045, (-1.62, -0.98), (-2.20, -1.0), (-2.58, -0.86), (-2.74, -0.45), (-2.74, 0.45), (-2.58, 0.86), (-2.20, 1.0), (-1.62, 0.98), (-1.62, 0.56), (-2.40, 0.56), (-2.40, -0.56), (-1.62, -0.56));
         f.Use(make.Dark).Top(0.96, 1.30, 0.10, (-1.72, -0.96), (-2.30, -0.94), (-2.66, -0.62), (-2.72, 0), (-2.66, 0.62), (-2.30, 0.94), (-1.72, 0.96));
         f.Use(make.Main).Side(-0.56, 0.56, 0.08, (-2.42, 1.20), (-1.18, 0.96), (-1.18, 1.10), (-1.36, 1.30), (-2.36, 1.42));
         f.At((-2.735, 0.70, 0), () => f.Grille(0.70, 0.36, 8, make.Dark, CabGrey), yaw: -90);
@@ -104,7 +104,7 @@ internal abstract partial class Forklift : MachineDefinition
         f.Use(make.Dark).BothSides(() =>
         {
             f.Box((-0.08, -0.20, 0.40), (0.08, top, 0.43), 0.006).Box((-0.08, -0.20, 0.32), (-0.05, top, 0.42), 0.006).Box((0.05, -0.20, 0.34), (0.08, top, 0.42), 0.006);
-            f.Side(0.43, 0.56, 0.012, Contour.Round(0.05, 2, (-0.16, 0.54), (-0.04, 0.50), (-0.04, 0.76), (-0.16, 0.70)));
+            f.Side(0.43, 0.48, 0.012, Contour.Round(0.05, 2, (-0.16, 0.54), (-0.04, 0.50), (-0.04, 0.76), (-0.16, 0.70)));
             f.Use(BareSteel).Cylinder((0, 0, 0.40), (0, 0, 0.56), 0.05, 14);
             f.Use(Chrome).Cylinder((-0.13, 0, 0.26), (-0.13, top - 0.1, 0.26), 0.028, 12).Use(make.Dark).Cylinder((-0.13, -0.15, 0.26), (-0.13, top * 0.62, 0.26), 0.048, 14, 0.01);
         });

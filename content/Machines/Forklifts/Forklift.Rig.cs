@@ -54,6 +54,7 @@ internal abstract partial class Forklift
         });
         AddStage(rig, "InnerMast", 20, 0.3f);
         AddStage(rig, "Carriage", 21, 0.4f);
+        rig.AddForks(30);
     }
 
     /// <summary>Both stages listen to one lever.</summary>

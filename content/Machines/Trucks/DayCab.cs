@@ -39,7 +39,7 @@ internal static class DayCab
         });
         BackWall(f, paint);
         Cab.Greenhouse(f, -1.24, 1.24, 1.14, -1.24, paint, (-1.36, 1.10), (0.00, 1.10), (-0.20, 2.08), (-1.36, 2.08));
-        f.Use(paint).Side(-1.20, 1.20, 0.07, (Back - 0.02, 2.02), (-0.14, 2.02), (-0.20, 2.12), (-0.46, Roof), (Back - 0.02, Roof));
+        f.Use(paint).Side(-1.20, 1.20, 0.05, (Back - 0.02, 2.02), (-0.14, 2.02), (-0.20, 2.12), (-0.46, Roof), (Back - 0.02, Roof));
         People.Seat(f, (-0.98, 0.42, -0.56));
         People.Seat(f, (-0.98, 0.42, 0.56));
         f.Use(Plastic).Side(-1.12, 1.12, 0.05, (-0.42, 0.44), (-0.06, 0.44), (-0.02, 1.13), (-0.34, 1.15), (-0.46, 0.96));
@@ -105,7 +105,7 @@ internal static class DayCab
     public static void OstrinFace(Form f, RoadTruck.Make make)
     {
         Finish paint = make.Main, dark = make.Second;
-        f.Use(paint).Side(-1.22, 1.22, 0.08, (-0.08, 0.02), (0.04, 0.02), (0.10, 0.44), (0.07, 1.14), (-0.10, 1.16));
+        f.Use(paint).Side(-1.22, 1.22, 0.05, (-0.08, 0.02), (0.04, 0.02), (0.10, 0.44), (0.07, 1.14), (-0.10, 1.16));
         f.Use(dark).At((0.10, 0.52, 0), () => f.Front(-0.02, 0.016, 0.014, (-0.52, -0.46), (0.52, -0.46), (0.74, 0.42), (-0.74, 0.42)), pitch: 2);
         f.At((0.118, 0.32, 0), () => f.Grille(0.98, 0.44, 7, dark, CabGrey), yaw: 90);
         f.Use(BrennarWhite).At((0.122, 0.74, 0), () => f.Letters(make.Maker, 0.13, centred: true), yaw: 90);

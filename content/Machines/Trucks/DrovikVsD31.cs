@@ -41,5 +41,9 @@ internal sealed class DrovikVsD31 : WorkTruck
 
     protected override void RigBody(Rigging rig)
     {
+        crane.Rig(rig, 10, KrMachineCategoryRank.Rank1, height: 7);
+        body.Rig(rig, 40, volume: 6, cells: new Int3(2, 2, 3), KrMachineCategoryRank.Rank1);
     }
+
+    protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;
 }

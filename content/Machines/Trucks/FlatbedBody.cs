@@ -61,8 +61,8 @@ internal sealed record FlatbedBody(Finish Paint, Finish Second, string Maker, do
         const double Top = 2.36;
         f.Use(Paint).BothSides(() => f.Box((Front, Floor - 0.1, Half - 0.10), (Front + 0.08, Top, Half), 0.012));
         f.Box((Front, Top - 0.08, -Half), (Front + 0.08, Top, Half), 0.012).Box((Front, 1.62, -Half), (Front + 0.08, 1.70, Half), 0.012);
-        foreach (double z in new[] { -0.62, 0, 0.62 }) f.Box((Front + 0.01, Floor, z - 0.03), (Front + 0.07, Top, z + 0.03), 0.008);
-        f.Use(Galvanised).Box((Front + 0.03, Floor, -Half + 0.06), (Front + 0.05, 1.64, Half - 0.06), 0.004);
+        foreach (double z in new[] { -0.62, 0, 0.62 }) f.Box((Front + 0.01, Floor - 0.03, z - 0.03), (Front + 0.07, Top, z + 0.03), 0.008);
+        f.Use(Galvanised).Box((Front + 0.03, Floor - 0.04, -Half + 0.06), (Front + 0.05, 1.64, Half - 0.06), 0.004);
         for (double z = -1.1; z < 1.15 && !f.Coarse; z += 0.11) f.Tube(0.006, 0, (Front + 0.04, 1.68, z), (Front + 0.04, Top - 0.04, z));
     }
 }

@@ -47,7 +47,7 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
     private void Foot(Form f, double x)
     {
         f.Use(Second).Box((x - 0.27, 1.0, -1.16), (x + 0.27, Level - 0.02, 1.16), 0.02);
-        f.Use(Paint).BothSides(() => f.Box((x - 0.29, 0.98, 1.10), (x + 0.29, Level, 1.18), 0.012));
+        f.Use(Paint).BothSides(() => f.Box((x - 0.29, 0.98, 1.08), (x + 0.29, Level, 1.18), 0.012));
         f.Use(Second).Cylinder((x, Level - 0.04, Left), (x, Level + 0.05, Left), 0.25, 28);
         f.Solid((x - 0.25, 1.0, -1.1), (x + 0.25, Level, 1.1));
         // Levers for the one who works from the ground, and the oil tank
@@ -142,5 +142,6 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
         Part hook = model.Add("Hook", last, (tip - HookDrop * Math.Sin(lean), -0.03 - HookDrop * Math.Cos(lean), 0));
         hook.Lift = -(RestingBoom + FoldedArm);
         HookBlocks.Build(hook.Form, "3 T", 0.62);
+        hook.Form.Spot("HookView", (0, 0, 0));
     }
 }

@@ -37,7 +37,14 @@ internal sealed class OstrinT66Flatbed : WorkTruck
         body.Build(chassis);
     }
 
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Flatbed;
+
     protected override void RigBody(Rigging rig)
     {
+        const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2;
+        crane.Rig(rig, 10, Ranks, height: 10);
+        rig.AddCargoArea(40, new Int3(2, 3, 5), Ranks);
     }
+
+    protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;
 }

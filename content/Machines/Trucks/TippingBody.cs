@@ -54,7 +54,7 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     {
         double y = FloorAbove;
         f.Soiled(0.25).Use(BareSteel).Box((-Behind, y - 0.02, -Half), (Ahead, y, Half), 0.004).Soiled(0);
-        f.Use(Paint).BothSides(() => f.Side(Half - 0.02, Half + Thick, 0.008, (-Behind, y - 0.10), (Ahead, y - 0.10), (Ahead, y - 0.002), (-Behind, y - 0.002)));
+        f.Use(Paint).BothSides(() => f.Side(Half - 0.02, Half + Thick, 0.008, (-Behind - 0.006, y - 0.10), (Ahead, y - 0.10), (Ahead, y - 0.002), (-Behind - 0.006, y - 0.002)));
         f.Use(Second).BothSides(() => f.Side(0.34, 0.44, 0.012, (-Behind + 0.1, y - 0.12), (Ahead - 0.05, y - 0.12), (Ahead - 0.05, y - 0.02), (-Behind + 0.1, y - 0.02)));
         for (double x = -Behind + 0.2; x < Ahead; x += 0.55) f.Box((x - 0.025, y - 0.09, -Half + 0.02), (x + 0.025, y - 0.02, Half - 0.02), 0.006);
         f.Use(BareSteel).BothSides(() =>
@@ -97,7 +97,7 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
             .Front(-0.06, -0.02, 0.008, (-w, -drop), (w, -drop), (w, -drop + 0.07), (-w, -drop + 0.07));
         foreach (double z in new[] { -0.72, 0, 0.72 }) f.Box((-0.06, -drop + 0.03, z - 0.04), (-0.02, -0.03, z + 0.04), 0.008);
         f.Use(BareSteel).BothSides(() => f.Cylinder((0, 0, w - 0.02), (0, 0, w + 0.08), 0.028, 12));
-        f.Use(Second).At((-0.062, -drop * 0.62, -0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90).At((-0.062, -drop * 0.62, 0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90);
+        f.Use(Second).At((-0.032, -drop * 0.62, -0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90).At((-0.032, -drop * 0.62, 0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90);
     }
 
     private void Mark(Form f)

@@ -48,6 +48,7 @@ internal abstract partial class WorkTruck : MachineDefinition
         f.Use(Plastic).Cylinder((front - 0.52, 0.95, 0.88), (front - 0.52, 1.0, 0.88), 0.06, 14);
         f.Use(ChassisGrey).Front(front - 0.42, front - 1.0, 0.04, (-0.60, 0.46), (-1.14, 0.46), (-1.14, 0.94), (-0.60, 0.94));
         f.Use(Aluminium).Lathe((front - 1.08, 0.72, -0.84), (front - 1.72, 0.72, -0.84), 18, (0, 0), (0.02, 0.13), (0.06, 0.16), (0.58, 0.16), (0.62, 0.13), (0.64, 0));
+        f.Use(ChassisGrey).Box((front - 1.44, 0.84, -0.92), (front - 1.36, 0.92, -0.40), 0.01);
         if (rear < front - 1.8)
             f.BothSides(() =>
             {
@@ -55,6 +56,7 @@ internal abstract partial class WorkTruck : MachineDefinition
                 foreach (double y in new[] { 0.50, 0.76 }) f.Use(Aluminium).Side(1.19, 1.225, 0.008, (rear, y), (front - 1.40, y), (front - 1.40, y + 0.11), (rear, y + 0.11));
                 foreach (double x in new[] { front - 1.55, rear + 0.15 }) f.Use(ChassisGrey).Box((x - 0.03, 0.48, 1.13), (x + 0.03, 0.98, 1.19), 0.008);
             });
+        f.Use(ChassisGrey).Box((make.Axles[^1] - 0.64, 0.74, -1.22), (make.Axles[^1] - 0.58, 0.79, 1.22), 0.01);
         f.Use(Rubber).BothSides(() => f.Side(0.72, 1.24, 0.004, Contour.Sheet(0.015, (make.Axles[^1] - 0.64, 0.20), (make.Axles[^1] - 0.60, 0.74))));
     }
 
