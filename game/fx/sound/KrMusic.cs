@@ -40,9 +40,6 @@ public sealed class KrMusic(KrSoundManager manager)
     /// <summary>Lowers the music for some seconds, so that another sound is noticed.</summary>
     public void DuckMusic(float secondsToDuck) => duckingTimer = Math.Max(duckingTimer, Clock.UnscaledNow + secondsToDuck);
 
-    /// <summary>Ends the piece that is playing. The next one comes after the usual pause.</summary>
-    public void StopContextualTrack() => contextualMusicSource.Stop();
-
     /// <summary>Called in each frame with unscaled seconds.</summary>
     public void Update(float time)
     {
