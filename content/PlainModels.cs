@@ -24,10 +24,12 @@ internal static class PlainModels
         ["HouseSmall"] = (Styles.FamilyHouse(5) with { Wall = PlasterWhite, Accent = WoodGreen }).Build,
         ["Church"] = Church.Build,
         ["Sleeper"] = f => f.Use(WoodDark).Box((-0.13, -0.1, -2.6), (0.13, 0.11, 2.6), 0.02),
-        ["Marker"] = f => f.Use(BrennarWhite).Box((-0.05, -0.2, -0.05), (0.05, 0.9, 0.05), 0.01).Use(DrovikRed).Box((-0.054, 0.62, -0.054), (0.054, 0.78, 0.054), 0.004),
+        ["Marker"] = f => f.Use(BrennarWhite).Box((-0.05, -0.2, -0.05), (0.05, 0.9, 0.05), 0.01).Use(DrovikRed)
+            .Box((-0.054, 0.62, -0.054), (0.054, 0.78, 0.054), 0.004),
         ["SignPosts"] = Props.SignPosts,
         // Stands where a moving hook points to, two metres high.
-        ["HookMarker"] = f => f.Use(BrennarWhite).Cylinder((0, 0, 0), (0, 1.1, 0), 0.16, 12, 0).Cone((0, 1.1, 0), (0, 2, 0), 0.42, 0.02, 16, 0),
+        ["HookMarker"] = f =>
+            f.Use(BrennarWhite).Cylinder((0, 0, 0), (0, 1.1, 0), 0.16, 12, 0).Cone((0, 1.1, 0), (0, 2, 0), 0.42, 0.02, 16, 0),
         ["Dials"] = Cockpits.Dials,
         ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic) with { Glow = 0.4 }).Box((-0.008, 0, -0.0016), (0.036, 0.002, 0.0016), 0),
         ["PipeStack"] = Props.PipeStack,

@@ -17,7 +17,8 @@ public sealed class Beams : CargoFamily
         new("Wood_03", 0.4, 0.6, 6.4, GluedBeam) { Price = 1800, Rank = Rank2, Tonnes = 0.8f },
         new(Goods.Column, 0.5, 3.5, 0.5, SteelColumn)
         {
-            Price = 3200, Seller = KrLocationType.SteelFactory, Stage = EVO2, Rank = Rank2, Tonnes = 0.6f, Sound = SoundMaterial.Metal, IsUpright = true,
+            Price = 3200, Seller = KrLocationType.SteelFactory, Stage = EVO2, Rank = Rank2, Tonnes = 0.6f, Sound = SoundMaterial.Metal,
+            IsUpright = true,
         },
         new(Goods.MainBeam, 0.4, 0.7, 12, Steel(Primer))
         {
@@ -40,7 +41,8 @@ public sealed class Beams : CargoFamily
             f.Use(Timber.Lighter(i * 11 % 17 - 4)).Block((-length, low, 0.06 - width), (length, high, width - 0.06));
         }
         if (f.Coarse) return;
-        foreach (int end in new[] { -1, 1 }) f.Use(ShopGreen).Block((end * length, 0.08, 0.055 - width), (end * (length - 0.12), g.Height + 0.004, width - 0.055));
+        foreach (int end in new[] { -1, 1 })
+            f.Use(ShopGreen).Block((end * length, 0.08, 0.055 - width), (end * (length - 0.12), g.Height + 0.004, width - 0.055));
     }
 
     /// <summary>Its end plates make it stand.</summary>
@@ -52,7 +54,8 @@ public sealed class Beams : CargoFamily
         f.Block((-half, 0, -half), (half, 0.03, half));
         f.Block((-half, g.Height - 0.03, -half), (half, g.Height, half));
         if (f.Coarse) return;
-        foreach (int x in new[] { -1, 1 }) f.Use(BareSteel).BothSides(() => f.Cylinder((x * 0.21, 0.03, 0.21), (x * 0.21, 0.07, 0.21), 0.02, 6, 0));
+        foreach (int x in new[] { -1, 1 })
+            f.Use(BareSteel).BothSides(() => f.Cylinder((x * 0.21, 0.03, 0.21), (x * 0.21, 0.07, 0.21), 0.02, 6, 0));
     }
 
     /// <summary>Two flanges, a web between them, and ribs that keep it from bending.</summary>

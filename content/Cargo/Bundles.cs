@@ -56,6 +56,7 @@ public sealed class Bundles : CargoFamily
         Point to = (from.X + length, from.Y, from.Z);
         f.Use(stuff).Lathe(from, to, sides, (0, radius * 0.85), (0, radius), (length, radius), (length, radius * 0.85));
         // Dark stoppers: nobody sees through a pipe of this length.
-        f.Use(stuff.Lighter(-60)).Lathe(from, to, sides, (0.02, 0), (0.02, radius * 0.9), (length - 0.02, radius * 0.9), (length - 0.02, 0));
+        f.Use(stuff.Lighter(-60))
+            .Lathe(from, to, sides, (0.02, 0), (0.02, radius * 0.9), (length - 0.02, radius * 0.9), (length - 0.02, 0));
     }
 }

@@ -16,7 +16,8 @@ public sealed class Equipment : CargoFamily
     [
         new("MobileToilet_01", 1.1, 2.3, 1.1, Toilet) { Price = 900, Tonnes = 0.1f, Sound = SoundMaterial.Plastic },
         new("LargeGenerator", 1.1, 1.6, 2.5, Generator) { Price = 7000, Tonnes = 1.4f, Sound = SoundMaterial.Metal },
-        new("Cargo_ACUnit", 2.2, 2, 3.6, AirPlant) { Price = 14000, Stage = EVO3, Rank = Rank3, Tonnes = 2.4f, Sound = SoundMaterial.Metal },
+        new("Cargo_ACUnit", 2.2, 2, 3.6,
+            AirPlant) { Price = 14000, Stage = EVO3, Rank = Rank3, Tonnes = 2.4f, Sound = SoundMaterial.Metal },
     ];
 
     /// <summary>Its door looks along +x.</summary>
@@ -33,7 +34,9 @@ public sealed class Equipment : CargoFamily
         f.Use(Plastic).Box((half - 0.03, 0.95, 0.28), (half, 1.12, 0.35), 0.008);
         f.BothSides(() =>
         {
-            foreach (double x in new[] { -0.3, 0, 0.3 }) f.Use(SundrelBlue.On(Engine.SurfaceKind.Plastic).Lighter(-12)).Box((x - 0.05, 0.2, half - 0.05), (x + 0.05, 1.95, half - 0.015), 0.01);
+            foreach (double x in new[] { -0.3, 0, 0.3 })
+                f.Use(SundrelBlue.On(Engine.SurfaceKind.Plastic).Lighter(-12))
+                    .Box((x - 0.05, 0.2, half - 0.05), (x + 0.05, 1.95, half - 0.015), 0.01);
         });
     }
 
@@ -70,7 +73,8 @@ public sealed class Equipment : CargoFamily
             f.Use(CabGrey).Lathe(foot, (foot.X, g.Height, 0), 24, (0, 0.76), (0.14, 0.72), (0.14, 0.66), (0.02, 0.66), (0.02, 0));
             if (f.Coarse) continue;
             f.Use(BareSteel);
-            for (int blade = 0; blade < 5; blade++) f.At((foot.X, top + 0.06, 0), () => f.Block((0.08, 0, -0.09), (0.62, 0.012, 0.09)), yaw: blade * 72, roll: 0);
+            for (int blade = 0; blade < 5; blade++)
+                f.At((foot.X, top + 0.06, 0), () => f.Block((0.08, 0, -0.09), (0.62, 0.012, 0.09)), yaw: blade * 72, roll: 0);
             f.Cylinder((foot.X, top, 0), (foot.X, top + 0.09, 0), 0.12, 12);
         }
         if (f.Coarse) return;
@@ -78,7 +82,8 @@ public sealed class Equipment : CargoFamily
         {
             for (int i = 0; i < 3; i++) Louvres(f, i * 1.15 - 1.68, i * 1.15 - 0.68, 0.35, top - 0.2, width - 0.02);
         });
-        f.Use(Galvanised).Cylinder((length - 0.02, 0.5, 0.5), (length, 0.5, 0.5), 0.12, 12).Cylinder((length - 0.02, 0.5, 0.1), (length, 0.5, 0.1), 0.12, 12);
+        f.Use(Galvanised).Cylinder((length - 0.02, 0.5, 0.5), (length, 0.5, 0.5), 0.12, 12)
+            .Cylinder((length - 0.02, 0.5, 0.1), (length, 0.5, 0.1), 0.12, 12);
     }
 
     /// <summary>Slats that let air out of a side.</summary>

@@ -24,12 +24,16 @@ public sealed class Pallets : CargoFamily
         new("Pallet_01", 1, 0.7, 1.2, Empty) { Price = 200, Tonnes = 0.12f },
         new(Goods.Bricks, 1, 1, 1.2, Stack(BrickRaw, 3, 4, 4)) { Price = 1200, Tonnes = 1.1f, Sound = SoundMaterial.Rock },
         new("Pallet_Wood_01", 1, 0.9, 1.2, Stack(Timber, 4, 9, 1)) { Price = 900, Tonnes = 0.5f },
-        new("Pallet_ConcreteBag_01", 1, 0.9, 1.2, Stack(Sailcloth, 2, 5, 2, bevel: 0.05)) { Price = 800, Tonnes = 1.2f, Sound = SoundMaterial.Rock },
-        new("Pallet_ConcreteBricks_01", 1, 0.8, 1.2, Stack(RawConcrete, 4, 5, 4)) { Price = 1100, Tonnes = 1.3f, Sound = SoundMaterial.Rock },
+        new("Pallet_ConcreteBag_01", 1, 0.9, 1.2,
+            Stack(Sailcloth, 2, 5, 2, bevel: 0.05)) { Price = 800, Tonnes = 1.2f, Sound = SoundMaterial.Rock },
+        new("Pallet_ConcreteBricks_01", 1, 0.8, 1.2,
+            Stack(RawConcrete, 4, 5, 4)) { Price = 1100, Tonnes = 1.3f, Sound = SoundMaterial.Rock },
         new(Goods.RoofTiles, 1, 0.9, 1.2, Stack(RoofRed, 2, 2, 12)) { Price = 1500, Tonnes = 0.9f, Sound = SoundMaterial.Rock },
-        new("Pallet_Roof_02", 1, 0.9, 1.2, Stack(RoofSlate, 2, 2, 12)) { Price = 2400, Stage = EVO2, Tonnes = 1, Sound = SoundMaterial.Rock },
+        new("Pallet_Roof_02", 1, 0.9, 1.2,
+            Stack(RoofSlate, 2, 2, 12)) { Price = 2400, Stage = EVO2, Tonnes = 1, Sound = SoundMaterial.Rock },
         new("Pallet_Sod_01", 1, 1, 1.2, Stack(Moss, 2, 4, 5, bevel: 0.08)) { Price = 700, Tonnes = 0.7f },
-        new("Pallet_Insulation_01", 1.1, 1.1, 1.2, Stack(Mustard, 2, 3, 1, bevel: 0.05)) { Price = 900, Tonnes = 0.15f, Sound = SoundMaterial.Plastic },
+        new("Pallet_Insulation_01", 1.1, 1.1, 1.2,
+            Stack(Mustard, 2, 3, 1, bevel: 0.05)) { Price = 900, Tonnes = 0.15f, Sound = SoundMaterial.Plastic },
         new("Pallet_VaporRetarder_01", 1, 1.1, 1.2, Rolls) { Price = 1000, Stage = EVO2, Tonnes = 0.3f, Sound = SoundMaterial.Plastic },
         new("Pallet_Bitumen", 1.1, 1, 1.2, Barrels) { Price = 1300, Stage = EVO2, Tonnes = 0.9f, Sound = SoundMaterial.Metal },
         new("Pallet_Drywall_01", 1.2, 0.7, 2.5, Stack(PlasterChalk, 1, 10, 1)) { Price = 1400, Tonnes = 1 },
@@ -61,7 +65,8 @@ public sealed class Pallets : CargoFamily
                     // Boards and sheets are never quite in line.
                     double shift = along == 1 ? dice.Between(-0.025, 0.025) : 0;
                     Point from = (Share(x, along, length) + shift, Deck + y * (g.Height - Deck) / high, Share(z, across, width));
-                    Point to = (Share(x + 1, along, length) + shift, Deck + (y + 1) * (g.Height - Deck) / high, Share(z + 1, across, width));
+                    Point to = (Share(x + 1, along, length) + shift, Deck + (y + 1) * (g.Height - Deck) / high,
+                        Share(z + 1, across, width));
                     Piece(f.Use(stuff.Lighter(dice.Next(24) - 14)), from, to, bevel);
                 }
         Straps(f, g);
@@ -94,7 +99,8 @@ public sealed class Pallets : CargoFamily
         for (int i = 0; i < Count; i++)
         {
             double z = Share(i, Count, width);
-            f.Use(WoodPale.Lighter(i * 7 % 13 - 8)).Block((-length, bottom + Boards, z + 0.015), (length, bottom + Deck, z + 2 * width / Count - 0.015));
+            f.Use(WoodPale.Lighter(i * 7 % 13 - 8))
+                .Block((-length, bottom + Boards, z + 0.015), (length, bottom + Deck, z + 2 * width / Count - 0.015));
         }
     }
 
@@ -104,7 +110,8 @@ public sealed class Pallets : CargoFamily
         for (int i = 0; i < Count; i++)
         {
             double shift = new Dice(i).Between(-0.02, 0.02);
-            f.At((shift, i * g.Height / Count, 0), () => Base(f, g with { Length = g.Length - 0.05, Width = g.Width - 0.01 }), yaw: 30 * shift);
+            f.At((shift, i * g.Height / Count, 0), () => Base(f, g with { Length = g.Length - 0.05, Width = g.Width - 0.01 }),
+                yaw: 30 * shift);
         }
     }
 
@@ -137,7 +144,8 @@ public sealed class Pallets : CargoFamily
                     (0, 0), (0, Radius), (rib, Radius - 0.006), (rib + 0.02, Radius + 0.006), (rib + 0.04, Radius - 0.006),
                     (2 * rib, Radius - 0.006), (2 * rib + 0.02, Radius + 0.006), (2 * rib + 0.04, Radius - 0.006),
                     (3 * rib, Radius), (3 * rib, Radius - 0.02), (3 * rib - 0.02, Radius - 0.025), (3 * rib - 0.02, 0));
-                if (!f.Coarse) f.Use(Tar).Cylinder((foot.X + 0.15, g.Height - 0.02, foot.Z), (foot.X + 0.15, g.Height - 0.004, foot.Z), 0.035, 8, 0);
+                if (!f.Coarse)
+                    f.Use(Tar).Cylinder((foot.X + 0.15, g.Height - 0.02, foot.Z), (foot.X + 0.15, g.Height - 0.004, foot.Z), 0.035, 8, 0);
             });
         Straps(f, g with { Height = Deck + 1.6 * rib });
     }

@@ -22,11 +22,13 @@ public sealed class Panels : CargoFamily
         },
         new(Goods.PrecastWall, 0.3, 2.7, 5, static (f, g) => Wall(f, g.Length, g.Height, isTimber: false))
         {
-            Price = 3800, Seller = KrLocationType.SteelFactory, Stage = EVO2, Rank = Rank2, Tonnes = 6, Sound = SoundMaterial.Rock, IsUpright = true,
+            Price = 3800, Seller = KrLocationType.SteelFactory, Stage = EVO2, Rank = Rank2, Tonnes = 6, Sound = SoundMaterial.Rock,
+            IsUpright = true,
         },
         new(Goods.GlassFront, 0.3, 3.3, 3.8, Glazed)
         {
-            Price = 9000, Seller = KrLocationType.SteelFactory, Stage = EVO3, Rank = Rank2, Tonnes = 1.2f, Sound = SoundMaterial.Metal, IsUpright = true,
+            Price = 9000, Seller = KrLocationType.SteelFactory, Stage = EVO3, Rank = Rank2, Tonnes = 1.2f, Sound = SoundMaterial.Metal,
+            IsUpright = true,
         },
         new("Shoringpanel_01", 2.2, 2.3, 2.5, TrenchBox)
         {

@@ -48,7 +48,8 @@ public sealed class Slabs : CargoFamily
         double width = g.Width / 2;
         f.Use(RawConcrete).Block((-length, g.Height - Thick, -width), (length, g.Height, width));
         f.BothSides(() => f.Front(-length, length, 0.012,
-            (width * 0.5 - 0.08, 0), (width * 0.5 + 0.08, 0), (width * 0.5 + 0.16, g.Height - Thick), (width * 0.5 - 0.16, g.Height - Thick)));
+            (width * 0.5 - 0.08, 0), (width * 0.5 + 0.08, 0), (width * 0.5 + 0.16, g.Height - Thick),
+            (width * 0.5 - 0.16, g.Height - Thick)));
         if (f.Coarse) return;
         foreach (int x in new[] { -1, 1 })
             f.Use(Rust).BothSides(() => f.Tube(0.014, 0.03,

@@ -18,7 +18,8 @@ public sealed partial class Treasures
         f.Use(WoodPale).Box((-length, 0, -width), (length, 0.12, width), 0.02);
         f.BothSides(() =>
         {
-            foreach (double x in new[] { -0.75, 0.7 }) f.Use(coat).Side(0.32, 0.46, 0.03, (x - 0.13, 0.12), (x + 0.11, 0.12), (x + 0.16, 2.3), (x - 0.2, 2.3));
+            foreach (double x in new[] { -0.75, 0.7 })
+                f.Use(coat).Side(0.32, 0.46, 0.03, (x - 0.13, 0.12), (x + 0.11, 0.12), (x + 0.16, 2.3), (x - 0.2, 2.3));
             f.Use(spots);
             foreach (double x in new[] { -0.76, 0.69 }) f.Box((x - 0.15, 0.12, 0.3), (x + 0.14, 0.34, 0.48), 0.02);
             Flank(f, g.Height);
@@ -32,13 +33,14 @@ public sealed partial class Treasures
     /// <summary>One side of body and neck, cut out of a thick board.</summary>
     private static void Flank(Form f, double height)
     {
-        f.Use(coat).Side(0.3, 0.42, 0.03, (-1.02, 2), (0.95, 2), (1.08, 2.5), (1.36, height - 0.95), (0.98, height - 0.9), (0.55, 3.2), (-0.75, 2.95), (-1.1, 2.6));
+        f.Use(coat).Side(0.3, 0.42, 0.03, (-1.02, 2), (0.95, 2), (1.08, 2.5), (1.36, height - 0.95), (0.98, height - 0.9), (0.55, 3.2),
+            (-0.75, 2.95), (-1.1, 2.6));
         if (f.Coarse) return;
         var dice = new Dice(5);
         foreach (var (x, y, size) in new[]
         {
-            (-0.75, 2.55, 0.19), (-0.3, 2.3, 0.17), (-0.22, 2.75, 0.18), (0.25, 2.5, 0.2), (0.62, 2.25, 0.14), (0.72, 2.85, 0.17), (0.95, 3.3, 0.16), (0.98, 3.8, 0.15),
-            (1.14, 4.25, 0.13), (1.16, 4.68, 0.11),
+            (-0.75, 2.55, 0.19), (-0.3, 2.3, 0.17), (-0.22, 2.75, 0.18), (0.25, 2.5, 0.2), (0.62, 2.25, 0.14), (0.72, 2.85, 0.17),
+            (0.95, 3.3, 0.16), (0.98, 3.8, 0.15), (1.14, 4.25, 0.13), (1.16, 4.68, 0.11),
         })
         {
             double turn = dice.Between(0, 60);
@@ -50,7 +52,8 @@ public sealed partial class Treasures
     {
         double top = g.Height - 0.35;
         double nose = g.Length / 2 + 0.02;
-        f.Use(coat).Side(-0.2, 0.2, 0.05, (0.95, top - 0.65), (1.36, top - 0.62), (nose, top - 0.42), (nose, top - 0.2), (1.45, top), (1.05, top));
+        f.Use(coat)
+            .Side(-0.2, 0.2, 0.05, (0.95, top - 0.65), (1.36, top - 0.62), (nose, top - 0.42), (nose, top - 0.2), (1.45, top), (1.05, top));
         f.Use(spots).BothSides(() =>
         {
             f.Cylinder((1.15, top - 0.02, 0.1), (1.13, g.Height - 0.06, 0.12), 0.03, 8);

@@ -45,8 +45,9 @@ public sealed partial class Treasures : CargoFamily
         // From the keys along the straight side to the tail, and back along the curved one.
         Flat[] outline =
         [
-            (0.28 - length, -width), (0.7 * length, -width), (0.92 * length, 0.12 - width), (length, 0.35 - width), (0.94 * length, 0.62 - width), (0.6 * length, 0.78 - width),
-            (0.25 * length, 0.92 - width), (-0.1 * length, 0.85 * width), (-0.3 * length, width), (0.28 - length, width),
+            (0.28 - length, -width), (0.7 * length, -width), (0.92 * length, 0.12 - width), (length, 0.35 - width),
+            (0.94 * length, 0.62 - width), (0.6 * length, 0.78 - width), (0.25 * length, 0.92 - width), (-0.1 * length, 0.85 * width),
+            (-0.3 * length, width), (0.28 - length, width),
         ];
         f.Use(black).Top(0.62, 0.94, 0.02, outline);
         f.Use(black.Lighter(8)).Top(0.945, g.Height - 0.02, 0.012, outline);
@@ -61,8 +62,10 @@ public sealed partial class Treasures : CargoFamily
         if (f.Coarse) return;
         f.Use(CarBlack);
         for (int i = 0; i < 36; i++)
-            if (i % 7 is not (2 or 6)) f.Block((0.1 - length, 0.745, 0.115 - width + i * 0.0363), (0.2 - length, 0.757, 0.13 - width + i * 0.0363));
-        f.Use(black).Beam((0.42 - length, 0.62, 0), (0.38 - length, 0.16, 0), 0.05).Block((0.26 - length, 0.1, -0.14), (0.42 - length, 0.17, 0.14));
+            if (i % 7 is not (2 or 6))
+                f.Block((0.1 - length, 0.745, 0.115 - width + i * 0.0363), (0.2 - length, 0.757, 0.13 - width + i * 0.0363));
+        f.Use(black).Beam((0.42 - length, 0.62, 0), (0.38 - length, 0.16, 0), 0.05)
+            .Block((0.26 - length, 0.1, -0.14), (0.42 - length, 0.17, 0.14));
         f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 });
         foreach (double z in new[] { -0.08, 0, 0.08 }) f.Block((0.16 - length, 0.1, z - 0.018), (0.28 - length, 0.115, z + 0.018));
     }
@@ -70,6 +73,7 @@ public sealed partial class Treasures : CargoFamily
     private static void SteelCrown(Form f, Good g) => f.Around(Form.Oblong(g.Length - 0.2, g.Width - 0.2), (length, _) =>
     {
         f.Use(FrameSilver).Beam((0, 0.1, 0), (length, 0.1, 0), 0.2).Beam((0, 0, 0), (0, g.Height, 0), 0.16);
-        f.Use(SignGold).Beam((0, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14).Beam((length, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14);
+        f.Use(SignGold).Beam((0, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14)
+            .Beam((length, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14);
     });
 }

@@ -25,11 +25,12 @@ public sealed class Turbine : CargoFamily
         const int Bolts = 24;
         double r = g.Width / 2;
         f.Use(white).Lathe((0, 0, 0), (0, g.Height, 0), 32,
-            (0, r - 0.3), (0, r), (0.12, r), (0.12, r - 0.08), (g.Height - 0.12, r - 0.2), (g.Height - 0.12, r - 0.1), (g.Height, r - 0.1), (g.Height, r - 0.35),
-            (g.Height - 0.2, r - 0.35), (g.Height - 0.2, 0));
+            (0, r - 0.3), (0, r), (0.12, r), (0.12, r - 0.08), (g.Height - 0.12, r - 0.2), (g.Height - 0.12, r - 0.1), (g.Height, r - 0.1),
+            (g.Height, r - 0.35), (g.Height - 0.2, r - 0.35), (g.Height - 0.2, 0));
         if (f.Coarse) return;
         for (int i = 0; i < Bolts; i++)
-            f.At((0, 0.12, 0), () => f.Use(Galvanised).Cylinder((r - 0.04, 0, 0), (r - 0.04, 0.04, 0), 0.022, 6, 0), yaw: i * 360.0 / Bolts);
+            f.At((0, 0.12, 0), () => f.Use(Galvanised).Cylinder((r - 0.04, 0, 0), (r - 0.04, 0.04, 0), 0.022, 6, 0),
+                yaw: i * 360.0 / Bolts);
         // Sheets are rolled and welded: every ring shows.
         for (double y = 2.8; y < g.Height - 1; y += 2.9)
         {
@@ -47,13 +48,16 @@ public sealed class Turbine : CargoFamily
         double front = length - 1.9;
         f.Use(Galvanised).Block((-1.6, 0, -1.1), (1.4, 0.2, 1.1));
         f.Use(white).Box((-length, 0.2, -width), (front, g.Height, width), 0.28);
-        f.Lathe((front - 0.1, middle, 0), (length, middle, 0), 28, (0, 0), (0, 1.15), (0.35, 1.25), (1.1, 1.2), (1.6, 0.85), (1.95, 0.35), (2, 0));
+        f.Lathe((front - 0.1, middle, 0), (length, middle, 0), 28, (0, 0), (0, 1.15), (0.35, 1.25), (1.1, 1.2), (1.6, 0.85),
+            (1.95, 0.35), (2, 0));
         for (int blade = 0; blade < 3; blade++)
             f.At((front + 0.55, middle, 0), () =>
-                f.Use(WornSteel).Lathe((0, 1, 0), (0, 1.35, 0), 20, (0, 0.46), (0.3, 0.46), (0.3, 0.38), (0.22, 0.38), (0.22, 0)), roll: blade * 120);
+                f.Use(WornSteel).Lathe((0, 1, 0), (0, 1.35, 0), 20, (0, 0.46), (0.3, 0.46), (0.3, 0.38), (0.22, 0.38), (0.22, 0)),
+                roll: blade * 120);
         if (f.Coarse) return;
         f.Use(SundrelBlue).BothSides(() => f.Sheet(0.4 - length, middle - 0.12, front - 0.3, middle + 0.12, width + 0.003));
-        f.Use(Galvanised).Tube(0.025, 0.05, (-length + 0.6, g.Height - 0.03, -0.7), (-length + 0.6, g.Height, -0.7), (-length + 0.6, g.Height, 0.7), (-length + 0.6, g.Height - 0.03, 0.7));
+        f.Use(Galvanised).Tube(0.025, 0.05, (-length + 0.6, g.Height - 0.03, -0.7), (-length + 0.6, g.Height, -0.7),
+            (-length + 0.6, g.Height, 0.7), (-length + 0.6, g.Height - 0.03, 0.7));
     }
 
     /// <summary>Lies on its edge in two cradles, the root first.</summary>
@@ -65,7 +69,9 @@ public sealed class Turbine : CargoFamily
         Point[] Rib(double share)
         {
             // From a round root over the widest place to a thin tip.
-            double chord = share < 0.2 ? double.Lerp(2 * Root, g.Height - bottom, share / 0.2) : double.Lerp(g.Height - bottom, 0.25, (share - 0.2) / 0.8);
+            double chord = share < 0.2
+                ? double.Lerp(2 * Root, g.Height - bottom, share / 0.2)
+                : double.Lerp(g.Height - bottom, 0.25, (share - 0.2) / 0.8);
             double thick = share < 0.2 ? double.Lerp(2 * Root, 0.6, share / 0.2) : double.Lerp(0.6, 0.05, (share - 0.2) / 0.8);
             double roundness = Math.Clamp(1 - share / 0.2, 0, 1);
             double lead = bottom + 0.1 * share;

@@ -21,8 +21,8 @@ internal static class DayAndWeather
     {
         fx.minFogDensity = 0.0004f;   // clear air: hills are seen 5 km away
         // The sun hurries through the night, yet takes its time about rising and setting.
-        fx.dayTimeCurve = Curve.Lines((0, 0), (0.09f, 0.077f), (0.135f, Glow), (KrVisualFxSystem.TIME_DAWN, 0.1f), (KrVisualFxSystem.TIME_NOON, 0.5f),
-            (KrVisualFxSystem.TIME_DUSK, 0.9f), (0.825f, 1 - Glow), (0.87f, 0.923f), (1, 1));
+        fx.dayTimeCurve = Curve.Lines((0, 0), (0.09f, 0.077f), (0.135f, Glow), (KrVisualFxSystem.TIME_DAWN, 0.1f),
+            (KrVisualFxSystem.TIME_NOON, 0.5f), (KrVisualFxSystem.TIME_DUSK, 0.9f), (0.825f, 1 - Glow), (0.87f, 0.923f), (1, 1));
         fx.cityLightsAmount = Curve.Lines((0, 1), (0.05f, 2), (0.1f, 4), (0.5f, 0), (0.88f, 5), (0.95f, 4), (1, 1));
         fx.timeLightSettings =
         [
@@ -45,10 +45,13 @@ internal static class DayAndWeather
             },
             Night(1, new(-45, 180, 0), moon),
         ];
-        (fx.badWeatherFogColor, fx.badWatherClouds) = (new(0.47f, 0.49f, 0.52f), new(0.78f, 0.80f, 0.84f));
-        (fx.badWatherAmbientLightDay, fx.badWatherAmbientLightNight) = (new(0.52f, 0.53f, 0.55f), new(0.42f, 0.46f, 0.56f));
+        fx.badWeatherFogColor = new(0.47f, 0.49f, 0.52f);
+        fx.badWatherClouds = new(0.78f, 0.80f, 0.84f);
+        fx.badWatherAmbientLightDay = new(0.52f, 0.53f, 0.55f);
+        fx.badWatherAmbientLightNight = new(0.42f, 0.46f, 0.56f);
         fx.atmosphereSequences = [Fog(), Overcast(), Storm(), HeavyRain()];
-        (fx.rain.wetnessIncrease, fx.rain.wetnessDecrease) = (0.05f, 0.006f);   // puddles last for some minutes
+        fx.rain.wetnessIncrease = 0.05f;
+        fx.rain.wetnessDecrease = 0.006f;   // puddles last for some minutes
     }
 
     private static Cols Night(float time, Vector3 sun, Vector3 light) => new()
@@ -59,25 +62,28 @@ internal static class DayAndWeather
 
     private static KrAtmosphereSequence Fog() => new("fog")
     {
-        eventDuration = 180, windIntensityCurve = Steady(0.05f), fogDensityCurve = Curve.Lines((0, 0.1f), (0.3f, 0.55f), (0.7f, 0.55f), (1, 0.1f)),
-        cloudinessCurve = Steady(0.55f), rainIntensityCurve = Steady(0),
+        eventDuration = 180, windIntensityCurve = Steady(0.05f),
+        fogDensityCurve = Curve.Lines((0, 0.1f), (0.3f, 0.55f), (0.7f, 0.55f), (1, 0.1f)), cloudinessCurve = Steady(0.55f),
+        rainIntensityCurve = Steady(0),
     };
 
     private static KrAtmosphereSequence Overcast() => new("overcast")
     {
-        eventDuration = 260, windIntensityCurve = Steady(0.35f), fogDensityCurve = Steady(0.15f), cloudinessCurve = Steady(0.95f), rainIntensityCurve = Steady(0),
+        eventDuration = 260, windIntensityCurve = Steady(0.35f), fogDensityCurve = Steady(0.15f), cloudinessCurve = Steady(0.95f),
+        rainIntensityCurve = Steady(0),
     };
 
     private static KrAtmosphereSequence Storm() => new("strong wind")
     {
-        eventDuration = 200, windIntensityCurve = Curve.Lines((0, 0.4f), (0.4f, 1), (0.6f, 0.8f), (1, 0.5f)), fogDensityCurve = Steady(0.05f),
-        cloudinessCurve = Steady(0.7f), rainIntensityCurve = Steady(0),
+        eventDuration = 200, windIntensityCurve = Curve.Lines((0, 0.4f), (0.4f, 1), (0.6f, 0.8f), (1, 0.5f)),
+        fogDensityCurve = Steady(0.05f), cloudinessCurve = Steady(0.7f), rainIntensityCurve = Steady(0),
     };
 
     private static KrAtmosphereSequence HeavyRain() => new("heavy rain")
     {
-        eventDuration = 260, windIntensityCurve = Curve.Lines((0, 0.3f), (0.2f, 0.7f), (1, 0.2f)), fogDensityCurve = Curve.Lines((0, 0.1f), (0.25f, 0.42f), (0.8f, 0.35f), (1, 0.1f)),
-        cloudinessCurve = Steady(0.97f), rainIntensityCurve = Curve.Lines((0, 0), (0.12f, 0), (0.22f, 0.5f), (0.5f, 1), (0.75f, 0.6f), (0.88f, 0), (1, 0)),
+        eventDuration = 260, windIntensityCurve = Curve.Lines((0, 0.3f), (0.2f, 0.7f), (1, 0.2f)),
+        fogDensityCurve = Curve.Lines((0, 0.1f), (0.25f, 0.42f), (0.8f, 0.35f), (1, 0.1f)), cloudinessCurve = Steady(0.97f),
+        rainIntensityCurve = Curve.Lines((0, 0), (0.12f, 0), (0.22f, 0.5f), (0.5f, 1), (0.75f, 0.6f), (0.88f, 0), (1, 0)),
     };
 
     private static Curve Steady(float value) => new(new CurveKey(0, value));

@@ -9,11 +9,12 @@ namespace Kr.Content.Effects;
 internal static class ParticleEffects
 {
     private static readonly Color
-        soil = new(0.40f, 0.30f, 0.21f), sand = new(0.74f, 0.62f, 0.42f), gravel = new(0.52f, 0.50f, 0.47f), asphalt = new(0.15f, 0.15f, 0.16f),
-        dust = new(0.66f, 0.57f, 0.45f), steam = new(0.9f, 0.92f, 0.95f);
+        soil = new(0.40f, 0.30f, 0.21f), sand = new(0.74f, 0.62f, 0.42f), gravel = new(0.52f, 0.50f, 0.47f),
+        asphalt = new(0.15f, 0.15f, 0.16f), dust = new(0.66f, 0.57f, 0.45f), steam = new(0.9f, 0.92f, 0.95f);
 
     /// <summary>Fades in quickly and out slowly.</summary>
-    private static readonly Gradient fadeInAndOut = new((0, new(1, 1, 1, 0)), (0.12f, Color.White), (0.5f, new(1, 1, 1, 0.55f)), (1, new(1, 1, 1, 0)));
+    private static readonly Gradient fadeInAndOut = new((0, new(1, 1, 1, 0)), (0.12f, Color.White), (0.5f, new(1, 1, 1, 0.55f)),
+        (1, new(1, 1, 1, 0)));
 
     public static Template?[] All { get; } = Make();
 
@@ -21,7 +22,14 @@ internal static class ParticleEffects
     {
         var all = new Template?[Enum.GetValues<ParticleType>().Length];
         Single(ParticleType.ExhaustSmoke, p =>
-            (p.StartLife, p.Growth, p.Gravity, p.Drag, p.Spread, p.Variation) = (1.5f, 5, -0.06f, 1.2f, 9, 0.4f));
+        {
+            p.StartLife = 1.5f;
+            p.Growth = 5;
+            p.Gravity = -0.06f;
+            p.Drag = 1.2f;
+            p.Spread = 9;
+            p.Variation = 0.4f;
+        });
         // The rates of wheel effects are shares of what the wheel asks for.
         Single(ParticleType.WheelMud, p =>
         {
@@ -40,8 +48,17 @@ internal static class ParticleEffects
         Pour(sand, 0.5f, ParticleType.ShovelUnloadSandBig, ParticleType.ShovelUnloadSandSmall, ParticleType.DumperUnloadSand);
         Pour(gravel, 0.8f, ParticleType.ShovelUnloadGravelBig, ParticleType.ShovelUnloadGravelSmall, ParticleType.DumperUnloadGravel);
         Pour(asphalt, 0.8f, ParticleType.DumperUnloadAsphalt, ParticleType.UnloadAsphaltSmall, ParticleType.UnloadAsphaltDumperSmall);
-        Single(ParticleType.ConcretePouring, p => (p.Rate, p.StartColor, p.StartSize, p.StartSpeed, p.Gravity, p.StartLife, p.Spread, p.ColorOverLife) =
-            (60, new(0.5f, 0.5f, 0.49f, 0.9f), 0.28f, 1, 1, 0.7f, 4, new()));
+        Single(ParticleType.ConcretePouring, p =>
+        {
+            p.Rate = 60;
+            p.StartColor = new(0.5f, 0.5f, 0.49f, 0.9f);
+            p.StartSize = 0.28f;
+            p.StartSpeed = 1;
+            p.Gravity = 1;
+            p.StartLife = 0.7f;
+            p.Spread = 4;
+            p.ColorOverLife = new();
+        });
 
         Single(ParticleType.AsphaltSteam, p => Rise(p, steam.WithAlpha(0.16f), 0.8f, 3, 0.5f));
         Single(ParticleType.CitySteam, p => Rise(p, steam.WithAlpha(0.2f), 0.7f, 4, 0.9f));
@@ -75,23 +92,34 @@ internal static class ParticleEffects
         {
             parts.main = AddSystem(new("Stream", effect), p =>
             {
-                (p.Rate, p.StartColor, p.StartSize, p.Gravity, p.StartLife, p.Box) = (70, color.WithAlpha(0.75f), 0.3f * width, 1, 0.9f, new(width, 0.1f, 0.4f * width));
-                (p.ColorOverLife, p.Growth, p.MostAlive) = (new((0, Color.White), (0.8f, Color.White), (1, new(1, 1, 1, 0))), 1.5f, 120);
+                p.Rate = 70;
+                p.StartColor = color.WithAlpha(0.75f);
+                p.StartSize = 0.3f * width;
+                p.Gravity = 1;
+                p.StartLife = 0.9f;
+                p.Box = new(width, 0.1f, 0.4f * width);
+                p.ColorOverLife = new((0, Color.White), (0.8f, Color.White), (1, new(1, 1, 1, 0)));
+                p.Growth = 1.5f;
+                p.MostAlive = 120;
             });
             parts.rocks = AddSystem(new("Clods", effect), p =>
             {
                 Clods(p, color, 0.16f * lumps);
-                (p.Rate, p.Box) = (35, new(width, 0.1f, 0.4f * width));
+                p.Rate = 35;
+                p.Box = new(width, 0.1f, 0.4f * width);
             });
             parts.dust = AddSystem(new("Dust", effect), p =>
             {
                 Puff(p, cloud.WithAlpha(0.22f), 0.7f * width, 3, 2, 60);
-                (p.Rate, p.Box) = (9, new(width, 0.2f, 0.5f * width));
+                p.Rate = 9;
+                p.Box = new(width, 0.2f, 0.5f * width);
             });
             parts.groundDust = AddSystem(new("Dust below", effect), p =>
             {
                 Puff(p, cloud.WithAlpha(0.26f), 0.9f * width, 3.5f, 2.4f, 75);
-                (p.Rate, p.StartSpeed, p.Box) = (12, 1.1f, new(width, width, 0.3f));
+                p.Rate = 12;
+                p.StartSpeed = 1.1f;
+                p.Box = new(width, width, 0.3f);
             });
         });
         return effect;
@@ -105,23 +133,53 @@ internal static class ParticleEffects
 
     private static void Puff(Particles p, Color color, float size, float growth, float life, float spread)
     {
-        (p.StartColor, p.ColorOverLife, p.StartSize, p.Growth, p.StartLife) = (color, fadeInAndOut, size, growth, life);
-        (p.Spread, p.Drag, p.Gravity, p.Variation, p.MostAlive) = (spread, 1.3f, -0.015f, 0.4f, 80);
+        p.StartColor = color;
+        p.ColorOverLife = fadeInAndOut;
+        p.StartSize = size;
+        p.Growth = growth;
+        p.StartLife = life;
+        p.Spread = spread;
+        p.Drag = 1.3f;
+        p.Gravity = -0.015f;
+        p.Variation = 0.4f;
+        p.MostAlive = 80;
     }
 
     private static void Clods(Particles p, Color color, float size)
     {
-        (p.Mesh, p.StartColor, p.StartSize) = (Models.Load("Clod")?.Forms[0].Near, color, size);
-        (p.Gravity, p.StartLife, p.Spread, p.Variation, p.MostAlive, p.ColorOverLife) = (1, 1.1f, 20, 0.6f, 80, new());
+        p.Mesh = Models.Load("Clod")?.Forms[0].Near;
+        p.StartColor = color;
+        p.StartSize = size;
+        p.Gravity = 1;
+        p.StartLife = 1.1f;
+        p.Spread = 20;
+        p.Variation = 0.6f;
+        p.MostAlive = 80;
+        p.ColorOverLife = new();
     }
 
     private static void Rise(Particles p, Color color, float size, float life, float speed)
     {
-        (p.StartColor, p.ColorOverLife, p.StartSize, p.Growth, p.StartLife) = (color, fadeInAndOut, size, 3.5f, life);
-        (p.StartSpeed, p.Spread, p.Gravity, p.Rate) = (speed, 10, -0.02f, 8);
+        p.StartColor = color;
+        p.ColorOverLife = fadeInAndOut;
+        p.StartSize = size;
+        p.Growth = 3.5f;
+        p.StartLife = life;
+        p.StartSpeed = speed;
+        p.Spread = 10;
+        p.Gravity = -0.02f;
+        p.Rate = 8;
     }
 
-    private static void Water(Particles p, float speed, float spread) =>
-        (p.StartColor, p.StartSize, p.StartSpeed, p.Gravity, p.StartLife, p.Spread, p.Rate, p.Growth) =
-        (new(0.85f, 0.92f, 1, 0.5f), 0.16f, speed, 1, speed / 5 + 0.3f, spread, 90, 2);
+    private static void Water(Particles p, float speed, float spread)
+    {
+        p.StartColor = new(0.85f, 0.92f, 1, 0.5f);
+        p.StartSize = 0.16f;
+        p.StartSpeed = speed;
+        p.Gravity = 1;
+        p.StartLife = speed / 5 + 0.3f;
+        p.Spread = spread;
+        p.Rate = 90;
+        p.Growth = 2;
+    }
 }

@@ -24,11 +24,23 @@ public sealed class Rainfall : Component, IFrameHook
         streaks.Values.Set(nearest, 1.6f);   // none within the cab
         drops = Object.Add<Particles>(p =>
         {
-            (p.PlaysAtOnce, p.Material, p.StartColor, p.ColorOverLife) = (false, streaks, new(0.75f, 0.80f, 0.86f, 0.5f), new());
-            (p.StartSize, p.StartSpeed, p.StartLife, p.Spread, p.Variation) = (0.75f, FallSpeed, 1.25f, 0.6f, 0.12f);
-            (p.Box, p.MostAlive) = (new(Width, Width, 1), (int)(DropsPerSecond * 1.3f));
+            p.PlaysAtOnce = false;
+            p.Material = streaks;
+            p.StartColor = new(0.75f, 0.80f, 0.86f, 0.5f);
+            p.ColorOverLife = new();
+            p.StartSize = 0.75f;
+            p.StartSpeed = FallSpeed;
+            p.StartLife = 1.25f;
+            p.Spread = 0.6f;
+            p.Variation = 0.12f;
+            p.Box = new(Width, Width, 1);
+            p.MostAlive = (int)(DropsPerSecond * 1.3f);
         });
-        patter = Object.Add<KrDummyLoopAudioSource>(static loop => (loop.spatialBlend, loop.mixerGroup) = (0, KrSoundManager.GetMixerGroup(KrSoundType.Environment)));
+        patter = Object.Add<KrDummyLoopAudioSource>(static loop =>
+        {
+            loop.spatialBlend = 0;
+            loop.mixerGroup = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
+        });
     }
 
     public void OnFrame()
@@ -41,8 +53,10 @@ public sealed class Rainfall : Component, IFrameHook
             if (drops.IsPlaying) drops.Stop();
             return;
         }
-        Vector3 fall = new Vector3(0, -FallSpeed, 0) + KrVisualFxSystem.Instance.wind.WindVector * 0.4f, ahead = camera.Transform.Forward with { Y = 0 };
-        Transform.SetPose(camera.Transform.Position + new Vector3(0, Height, 0) + ahead * (Width * 0.3f) - fall with { Y = 0 } * 0.6f, Turn.Look(fall, Vector3.UnitZ));
+        Vector3 fall = new Vector3(0, -FallSpeed, 0) + KrVisualFxSystem.Instance.wind.WindVector * 0.4f;
+        Vector3 ahead = camera.Transform.Forward with { Y = 0 };
+        Transform.SetPose(camera.Transform.Position + new Vector3(0, Height, 0) + ahead * (Width * 0.3f) - fall with { Y = 0 } * 0.6f,
+            Turn.Look(fall, Vector3.UnitZ));
         streaks.Values.Set(slant, new Vector4(fall / FallSpeed, 0));
         drops.Rate = rain * DropsPerSecond;
         if (!drops.IsPlaying) drops.Play();

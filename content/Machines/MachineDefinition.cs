@@ -7,8 +7,8 @@ using Kr.MachineSystem;
 namespace Kr.Content.Machines;
 
 /// <summary>
-/// All that makes a machine: its row in the catalogue, its model, its rig and its voice. Each machine is a class in a file of its own, derived
-/// from its family and made known by its <see cref="MachineAttribute{T}"/>.
+/// All that makes a machine: its row in the catalogue, its model, its rig and its voice. Each machine is a class in a file of its own,
+/// derived from its family and made known by its <see cref="MachineAttribute{T}"/>.
 /// </summary>
 public abstract class MachineDefinition
 {
@@ -40,8 +40,10 @@ public abstract class MachineDefinition
 
     /// <summary>A footprint on the ground, as wide to the left as to the right. Written for a model of size 1.</summary>
     protected static Bounds OnGround(double half, double rear, double top, double front, double size = 1) =>
-        Bounds.FromMinMax(new Vector3((float)-half, 0, (float)rear) * (float)size, new Vector3((float)half, (float)top, (float)front) * (float)size);
+        Bounds.FromMinMax(new Vector3((float)-half, 0, (float)rear) * (float)size,
+            new Vector3((float)half, (float)top, (float)front) * (float)size);
 
     /// <param name="height">Metres to which it lifts.</param>
-    protected static KrMachine.MachineData.FunctionCategory Job(KrMachineCategory job, KrMachineCategoryRank rank, float height = 0) => new(job, rank, height);
+    protected static KrMachine.MachineData.FunctionCategory Job(KrMachineCategory job, KrMachineCategoryRank rank, float height = 0) =>
+        new(job, rank, height);
 }

@@ -13,7 +13,8 @@ internal static class MissionCheck
     {
         KrMissionMetaData record = mission.metaData;
         var faults = new List<string>();
-        if (record.useDefinedSite && !Array.Exists(Plan.Sites, site => site.Id == record.definedSite)) faults.Add($"there is no site {record.definedSite}");
+        if (record.useDefinedSite && !Array.Exists(Plan.Sites, site => site.Id == record.definedSite))
+            faults.Add($"there is no site {record.definedSite}");
         if (!HasText(record.missionID)) faults.Add($"it has no title: a text named {record.missionID}");
         var conditions = new List<KrMissionCondition>();
         foreach (KrSubmission part in mission.submissions)
@@ -22,7 +23,8 @@ internal static class MissionCheck
             part.GetAllChildConditions(conditions);
         }
         foreach (KrMissionCondition condition in conditions) FindFaults(condition, faults);
-        faults.AddRange(conditions.GroupBy(static condition => condition.UID).Where(static same => same.Count() > 1).Select(static same => $"several conditions are {same.Key}"));
+        faults.AddRange(conditions.GroupBy(static condition => condition.UID).Where(static same => same.Count() > 1)
+            .Select(static same => $"several conditions are {same.Key}"));
         return faults;
     }
 

@@ -5,8 +5,8 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// What a mission consists of. Each mission is a class derived from this, found by itself, with a table of its texts beside it. Its objects, its
-/// file and the pay for each step follow from it.
+/// What a mission consists of. Each mission is a class derived from this, found by itself, with a table of its texts beside it. Its
+/// objects, its file and the pay for each step follow from it.
 /// </summary>
 internal abstract class MissionPlan
 {
@@ -51,7 +51,8 @@ internal abstract class MissionPlan
     private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages)
     {
         var place = new SceneObject("Submission", root);
-        return place.Add<KrSubmission>(submission => submission.conditions.AddRange(Array.ConvertAll(steps.First, node => node.Build(place, wages))));
+        return place.Add<KrSubmission>(submission =>
+            submission.conditions.AddRange(Array.ConvertAll(steps.First, node => node.Build(place, wages))));
     }
 
     private KrMissionMetaData CompleteRecord()

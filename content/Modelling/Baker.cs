@@ -3,7 +3,9 @@ using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 
-/// <summary>Bakes into a model's vertices what a flat colour lacks: dark crevices, and the dirt that sits in them and near the ground.</summary>
+/// <summary>
+/// Bakes into a model's vertices what a flat colour lacks: dark crevices, and the dirt that sits in them and near the ground.
+/// </summary>
 public static class Baker
 {
     /// <summary>Goes up when baking changes: models baked before are baked anew.</summary>
@@ -36,7 +38,8 @@ public static class Baker
         {
             Matrix4x4 at = part.Frame;
             foreach (int i in part.Form.Triangles)
-                if (part.Form.Vertices[i].Surface.Kind != SurfaceKind.Glass) vertices.Add(Vector3.Transform(part.Form.Vertices[i].Position, at));
+                if (part.Form.Vertices[i].Surface.Kind != SurfaceKind.Glass)
+                    vertices.Add(Vector3.Transform(part.Form.Vertices[i].Position, at));
         }
         return new([.. vertices]);
     }
@@ -45,7 +48,9 @@ public static class Baker
     private static void Shade(Part part, RayTree obstacles, float mud)
     {
         const int Block = 256;
-        var (form, at, spins) = (part.Form, part.Frame, part.Spins);
+        Form form = part.Form;
+        Matrix4x4 at = part.Frame;
+        bool spins = part.Spins;
         int count = form.Vertices.Count;
         float axle = Math.Clamp(1 - at.Translation.Y / DirtHeight, 0, 1);
         Parallel.For(0, (count + Block - 1) / Block, halfTheCores, block =>
@@ -90,7 +95,8 @@ public static class Baker
             count[b]++;
         }
         for (int i = 0; i < vertices.Length; i++)
-            if (count[i] > 0 && vertices[i].Surface.Kind != SurfaceKind.Leaf) vertices[i].Color.A = (byte)((vertices[i].Color.A + sum[i] / count[i]) / 2);
+            if (count[i] > 0 && vertices[i].Surface.Kind != SurfaceKind.Leaf)
+                vertices[i].Color.A = (byte)((vertices[i].Color.A + sum[i] / count[i]) / 2);
     }
 
     private static Vector3[] Sphere()

@@ -15,7 +15,11 @@ public static class Belt
         for (int i = 0; i < steps; i++)
         {
             float want = total * i / steps, length;
-            while (walked + (length = Vector2.Distance(line[segment], line[(segment + 1) % line.Count])) < want) { walked += length; segment++; }
+            while (walked + (length = Vector2.Distance(line[segment], line[(segment + 1) % line.Count])) < want)
+            {
+                walked += length;
+                segment++;
+            }
             Vector2 a = line[segment], along = Vector2.Normalize(line[(segment + 1) % line.Count] - a), at = a + along * (want - walked);
             bool isUpperRun = along.X < -0.9f && length > 0.5f;
             float t = (want - walked) / length;
@@ -37,7 +41,9 @@ public static class Belt
         var line = new List<Vector2>();
         for (int i = 0; i < wheels.Length; i++)
         {
-            var (before, wheel, after) = (wheels[(i + wheels.Length - 1) % wheels.Length], wheels[i], wheels[(i + 1) % wheels.Length]);
+            (double X, double Y, double R) before = wheels[(i + wheels.Length - 1) % wheels.Length];
+            (double X, double Y, double R) wheel = wheels[i];
+            (double X, double Y, double R) after = wheels[(i + 1) % wheels.Length];
             double from = Tangent(before, wheel), to = Tangent(wheel, after);
             while (to < from) to += Math.Tau;
             if (to - from > Math.PI * 1.5) to = from;

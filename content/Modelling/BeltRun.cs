@@ -10,7 +10,11 @@ public sealed class BeltRun : Component
     private (Transform Wheel, float Radius)[] wheels = [];
     private float pitch = 1, travel;
 
-    internal void Set(float metresBetweenLinks, (Transform, float)[] driven) => (pitch, wheels) = (metresBetweenLinks, driven);
+    internal void Set(float metresBetweenLinks, (Transform, float)[] driven)
+    {
+        pitch = metresBetweenLinks;
+        wheels = driven;
+    }
 
     /// <summary>Metres the belt has run; forwards makes its lower side go backwards.</summary>
     public float Travel

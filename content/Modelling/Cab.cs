@@ -33,14 +33,15 @@ public static class Cab
     }
 
     /// <summary>One side with its door; `inwards` is 1 or -1 along z.</summary>
-    private static void Wall(Form f, double z, int inwards, double sill, double post, double floor, double top, double rear, double front, Finish body,
-        Flat[] side)
+    private static void Wall(Form f, double z, int inwards, double sill, double post, double floor, double top, double rear,
+        double front, Finish body, Flat[] side)
     {
         const double Frame = 0.075;
         double inner = z + inwards * 0.06, outside = z - inwards * 0.02;
         Flat[] glass = Contour.Shrink(Frame * 0.7, side), ring = Contour.Shrink(Frame / 2, side);
         f.Use(body).Side(z, inner, 0.01, Contour.Sheet(Frame, [.. ring, ring[0], ring[1]]))
-            .Side(z, inner, 0.008, (post - 0.035, floor + 0.05), (post + 0.035, floor + 0.05), (post + 0.035, top - 0.04), (post - 0.035, top - 0.04))
+            .Side(z, inner, 0.008, (post - 0.035, floor + 0.05), (post + 0.035, floor + 0.05), (post + 0.035, top - 0.04),
+                (post - 0.035, top - 0.04))
             .Box((rear + 0.06, sill - 0.03, z), (front - 0.1, sill + 0.02, inner), 0.006);
         bool hasDoorPanel = sill > floor + 0.12;
         if (hasDoorPanel) f.Side(z + (inner - z) * 0.2, inner, 0.006, Contour.Cut(sill, false, glass));

@@ -13,7 +13,11 @@ public static partial class Contour
             Vector2 before = outline[(i + outline.Length - 1) % outline.Length], p = outline[i], after = outline[(i + 1) % outline.Length];
             float back = Vector2.Distance(before, p), ahead = Vector2.Distance(p, after);
             Vector2 a = (before - p) / back, b = (after - p) / ahead;
-            if (Vector2.Dot(a, b) < -0.906f) { rounded.Add(p); continue; }
+            if (Vector2.Dot(a, b) < -0.906f)
+            {
+                rounded.Add(p);
+                continue;
+            }
             float cut = Math.Min(radius, 0.4f * Math.Min(back, ahead));
             for (int s = 0; s <= steps; s++) rounded.Add(Bend(p + a * cut, p, p + b * cut, s / (float)steps));
         }
@@ -118,7 +122,8 @@ public static partial class Contour
             if (area <= 0) continue;
             float width = area / (Vector2.DistanceSquared(a, c) + 1e-9f);
             if (width <= widest || left.Exists(k => k != before && k != tip && k != after && IsInside(outline[k], a, b, c))) continue;
-            (widest, best) = (width, i);
+            widest = width;
+            best = i;
         }
         return best;
     }

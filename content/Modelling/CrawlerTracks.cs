@@ -13,7 +13,8 @@ public static class CrawlerTracks
     /// and so on. Their origins lie on the ground.
     /// </summary>
     /// <param name="scale">Of all measures: the details are drawn for tracks a good metre high.</param>
-    public static void AddTracks(this Model model, Part parent, double gauge, TrackSize size, Finish paint, double x = 0, double ground = 0, double scale = 1)
+    public static void AddTracks(this Model model, Part parent, double gauge, TrackSize size, Finish paint, double x = 0, double ground = 0,
+        double scale = 1)
     {
         double half = size.Length / 2 - size.Height / 2, axle = size.Height / 2, r = axle - 0.055;
         Form sprocket = NewForm(), idler = NewForm(), belt = NewForm(), shoe = new(model.Coarse);
@@ -68,9 +69,10 @@ public static class CrawlerTracks
         f.BoltRing(r * 0.5, 12, -0.18, 0.18, 0.016);
     }
 
-    private static void Idler(Form f, double r) => f.Use(Paints.TrackSteel).Lathe((0, 0, -0.09), (0, 0, 0.09), 28, (0.02, 0), (0.02, r * 0.3),
-        (0.05, r * 0.35), (0.05, r * 0.8), (0, r * 0.86), (0, r), (0.05, r), (0.055, r + 0.04), (0.125, r + 0.04), (0.13, r), (0.18, r),
-        (0.18, r * 0.86), (0.13, r * 0.8), (0.13, r * 0.35), (0.16, r * 0.3), (0.16, 0));
+    private static void Idler(Form f, double r) =>
+        f.Use(Paints.TrackSteel).Lathe((0, 0, -0.09), (0, 0, 0.09), 28, (0.02, 0), (0.02, r * 0.3),
+            (0.05, r * 0.35), (0.05, r * 0.8), (0, r * 0.86), (0, r), (0.05, r), (0.055, r + 0.04), (0.125, r + 0.04), (0.13, r), (0.18, r),
+            (0.18, r * 0.86), (0.13, r * 0.8), (0.13, r * 0.35), (0.16, r * 0.3), (0.16, 0));
 
     private static void Frame(Form f, TrackSize size, double half, double axle, Finish paint)
     {
@@ -79,8 +81,9 @@ public static class CrawlerTracks
         for (int i = 0; i < rollers; i++)
         {
             double x = -half + 0.42 + i * (2 * half - 0.84) / (rollers - 1);
-            f.Use(Paints.TrackSteel).Lathe((x, 0.235, -0.17), (x, 0.235, 0.17), 14, (0, 0), (0, 0.07), (0.04, 0.075), (0.05, 0.115), (0.08, 0.115),
-                (0.09, 0.085), (0.25, 0.085), (0.26, 0.115), (0.29, 0.115), (0.3, 0.075), (0.34, 0.07), (0.34, 0));
+            f.Use(Paints.TrackSteel)
+                .Lathe((x, 0.235, -0.17), (x, 0.235, 0.17), 14, (0, 0), (0, 0.07), (0.04, 0.075), (0.05, 0.115), (0.08, 0.115),
+                    (0.09, 0.085), (0.25, 0.085), (0.26, 0.115), (0.29, 0.115), (0.3, 0.075), (0.34, 0.07), (0.34, 0));
         }
         foreach (double x in new[] { -half * 0.4, half * 0.4 })
         {
@@ -93,8 +96,10 @@ public static class CrawlerTracks
         f.Cylinder((-half, axle, -0.30), (-half, axle, -0.10), 0.24, 20, 0.03);
         f.BothSides(() =>
         {
-            f.Side(0.11, 0.17, 0.01, (half - 0.62, 0.36), (half + 0.09, axle - 0.09), (half + 0.09, axle + 0.09), (half - 0.62, height * 0.64));
-            f.Side(0.11, 0.17, 0.01, (-half + 0.62, 0.36), (-half - 0.05, axle - 0.12), (-half - 0.05, axle + 0.12), (-half + 0.62, height * 0.64));
+            f.Side(0.11, 0.17, 0.01, (half - 0.62, 0.36), (half + 0.09, axle - 0.09), (half + 0.09, axle + 0.09),
+                (half - 0.62, height * 0.64));
+            f.Side(0.11, 0.17, 0.01, (-half + 0.62, 0.36), (-half - 0.05, axle - 0.12), (-half - 0.05, axle + 0.12),
+                (-half + 0.62, height * 0.64));
             f.Side(0.175, 0.2, 0.006, (-half + 0.5, 0.17), (half - 0.5, 0.17), (half - 0.6, 0.32), (-half + 0.6, 0.32));
         });
     }

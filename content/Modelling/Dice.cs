@@ -1,6 +1,8 @@
 namespace Kr.Content.Modelling;
 
-/// <summary>Chance that is the same on every computer. Each window or house throws its own, so near and far versions agree whatever one leaves out.</summary>
+/// <summary>
+/// Chance that is the same on every computer. Each window or house throws its own, so near and far versions agree whatever one leaves out.
+/// </summary>
 public sealed class Dice(int seed, int a = 0, int b = 0)
 {
     private uint state = (uint)seed * 0x9E3779B1 + (uint)a * 0x85EBCA77 + (uint)b * 0xC2B2AE3D;

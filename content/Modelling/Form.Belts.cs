@@ -12,7 +12,8 @@ public sealed partial class Form
     {
         for (int i = 0; i < places.Length; i++)
         {
-            var (here, next) = (places[i], places[(i + 1) % places.Length]);
+            (Vector2 At, Vector2 Along) here = places[i];
+            (Vector2 At, Vector2 Along) next = places[(i + 1) % places.Length];
             Matrix4x4.Invert(OnBelt(here) * frame, out Matrix4x4 back);
             Matrix4x4 ahead = back * OnBelt(next) * frame;
             float turn = MathF.IEEERemainder(MathF.Atan2(next.Along.Y, next.Along.X) - MathF.Atan2(here.Along.Y, here.Along.X), MathF.Tau);

@@ -6,7 +6,9 @@ namespace Kr.Content.Modelling;
 /// <summary>The small parts that machines share: rams, grilles, ladders, rails, lamps.</summary>
 public sealed partial class Form
 {
-    /// <summary>The barrel of a hydraulic cylinder with its eye at the origin, along x; `closed` metres from eye to eye when shut.</summary>
+    /// <summary>
+    /// The barrel of a hydraulic cylinder with its eye at the origin, along x; `closed` metres from eye to eye when shut.
+    /// </summary>
     public Form RamBarrel(double bore, double closed, Finish paint)
     {
         double r = bore / 2, length = closed - r * 1.6;
@@ -14,7 +16,8 @@ public sealed partial class Form
             .Lathe((0, 0, 0), (1, 0, 0), 20, (r * 0.5, 0), (r * 0.5, r * 0.9), (r * 0.8, r), (length - 0.12, r), (length - 0.115, r * 1.14),
                 (length - 0.01, r * 1.14), (length, r * 1.06), (length, 0));
         Use(Paints.BareSteel).Cylinder((0, 0, -r * 1.05), (0, 0, r * 1.05), r * 0.5, 12);
-        return Use(paint).Tube(r * 0.16, 0.05, (r * 1.6, r * 0.9, 0), (r * 1.6, r * 1.3, 0), (length - 0.2, r * 1.3, 0), (length - 0.2, r * 0.9, 0));
+        return Use(paint)
+            .Tube(r * 0.16, 0.05, (r * 1.6, r * 0.9, 0), (r * 1.6, r * 1.3, 0), (length - 0.2, r * 1.3, 0), (length - 0.2, r * 0.9, 0));
     }
 
     /// <summary>The rod that goes with <see cref="RamBarrel"/>, its eye at the origin too and pointing at the barrel.</summary>
@@ -107,7 +110,8 @@ public sealed partial class Form
     {
         Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
         return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
-            .Use(Paints.Chrome).Pane((to.X - 0.026, to.Y - height * 0.42, to.Z - width * 0.4), (to.X - 0.026, to.Y - height * 0.42, to.Z + width * 0.4),
+            .Use(Paints.Chrome)
+            .Pane((to.X - 0.026, to.Y - height * 0.42, to.Z - width * 0.4), (to.X - 0.026, to.Y - height * 0.42, to.Z + width * 0.4),
                 (to.X - 0.026, to.Y + height * 0.42, to.Z + width * 0.4), (to.X - 0.026, to.Y + height * 0.42, to.Z - width * 0.4));
     }
 }

@@ -48,11 +48,12 @@ public sealed partial class Form
     }
 
     /// <summary>A flat oblong lens at the middle of its back, shining along x unless turned.</summary>
-    public Form Lens(LampKind kind, Point at, double width, double height, double yaw = 0, double pitch = 0, double depth = 0.018) => At(at, () =>
-    {
-        double w = width / 2, h = height / 2;
-        Lit(kind, (depth, 0, 0), s => s.Front(0, depth, 0.006, (-w, -h), (w, -h), (w, h), (-w, h)));
-    }, yaw, pitch);
+    public Form Lens(LampKind kind, Point at, double width, double height, double yaw = 0, double pitch = 0,
+        double depth = 0.018) => At(at, () =>
+        {
+            double w = width / 2, h = height / 2;
+            Lit(kind, (depth, 0, 0), s => s.Front(0, depth, 0.006, (-w, -h), (w, -h), (w, h), (-w, h)));
+        }, yaw, pitch);
 
     /// <summary>A round lens.</summary>
     public Form RoundLens(LampKind kind, Point at, double radius, double yaw = 0, double pitch = 0, double depth = 0.02) =>

@@ -42,10 +42,12 @@ public sealed partial class Form
     /// <param name="towards">A point that its middle faces.</param>
     public Form Area(string name, Point from, Point to, Point? towards = null)
     {
-        (Vector3 a, Vector3 b) = (V(from), V(to));
+        Vector3 a = V(from);
+        Vector3 b = V(to);
         Vector3 middle = Vector3.Transform((a + b) / 2, frame);
         Vector3 half = Vector3.Abs(b - a) / 2;
-        half = HalfAlong(half.X, frame.M11, frame.M12, frame.M13) + HalfAlong(half.Y, frame.M21, frame.M22, frame.M23) + HalfAlong(half.Z, frame.M31, frame.M32, frame.M33);
+        half = HalfAlong(half.X, frame.M11, frame.M12, frame.M13) + HalfAlong(half.Y, frame.M21, frame.M22,
+            frame.M23) + HalfAlong(half.Z, frame.M31, frame.M32, frame.M33);
         Vector3 facing = towards is { } point ? Vector3.Normalize(Vector3.Transform(V(point), frame) - middle) : Vector3.Zero;
         Marks.Add(new(name, middle - half, middle + half, facing));
         return this;

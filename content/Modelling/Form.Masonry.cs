@@ -47,7 +47,8 @@ public sealed partial class Form
     public Form Solid(Point from, Point to)
     {
         Vector3 along = Vector3.TransformNormal(Vector3.UnitX, frame);
-        Solids.Add(new(Vector3.Transform((V(from) + V(to)) / 2, frame), Vector3.Abs(V(to) - V(from)) * along.Length(), Vector3.Normalize(along)));
+        Solids.Add(new(Vector3.Transform((V(from) + V(to)) / 2, frame), Vector3.Abs(V(to) - V(from)) * along.Length(),
+            Vector3.Normalize(along)));
         return this;
     }
 
@@ -72,7 +73,8 @@ public sealed partial class Form
 
     /// <summary>A pane with a room behind it. `sill` is the share of the room's height below the pane, `head` that below its top.</summary>
     /// <param name="group">Lit while this divides the number of the city's lights: 1 is never, 29 all night.</param>
-    public Form Room(double x0, double y0, double x1, double y1, double z, RoomKind kind, int number, int group, double sill = 0.3, double head = 0.85)
+    public Form Room(double x0, double y0, double x1, double y1, double z, RoomKind kind, int number, int group, double sill = 0.3,
+        double head = 0.85)
     {
         int first = Vertices.Count;
         double half = Math.Min(0.49, (x1 - x0) / 8) * (mirrored ? -1 : 1);
@@ -81,12 +83,15 @@ public sealed partial class Form
         {
             ref Vertex c = ref AllVertices[first + i];
             c.Color.A = (byte)((int)kind * 64 + number % 64);
-            c.Surface = new(SurfaceKind.Room, Byte((float)(i is 1 or 2 ? 0.5 + half : 0.5 - half)), Byte((float)(i < 2 ? sill : head)), (byte)group);
+            c.Surface = new(SurfaceKind.Room, Byte((float)(i is 1 or 2 ? 0.5 + half : 0.5 - half)),
+                Byte((float)(i < 2 ? sill : head)), (byte)group);
         }
         return this;
     }
 
-    /// <summary>Builds once for each side of a footprint (x, z): in the plane x, y from the side's left end, with its length and number.</summary>
+    /// <summary>
+    /// Builds once for each side of a footprint (x, z): in the plane x, y from the side's left end, with its length and number.
+    /// </summary>
     public Form Around(Flat[] footprint, Action<double, int> build, double y = 0)
     {
         for (int i = 0; i < footprint.Length; i++)
@@ -99,7 +104,8 @@ public sealed partial class Form
     }
 
     /// <summary>The footprint of an oblong for <see cref="Around"/>: front, right, back, left.</summary>
-    public static Flat[] Oblong(double width, double depth) => [(-width / 2, depth / 2), (width / 2, depth / 2), (width / 2, -depth / 2), (-width / 2, -depth / 2)];
+    public static Flat[] Oblong(double width, double depth) =>
+        [(-width / 2, depth / 2), (width / 2, depth / 2), (width / 2, -depth / 2), (-width / 2, -depth / 2)];
 
     /// <summary>Letters centred on a place of a wall, made smaller where they would be longer than `room`.</summary>
     public Form Words(string text, Point at, double height, double room = 99, double slant = 0)
@@ -108,13 +114,16 @@ public sealed partial class Form
         return At((at.X, at.Y - height / 2, at.Z), () => Letters(text, height, slant, 1.15, centred: true));
     }
 
-    /// <summary>A smooth skin over ribs that all have the same number of points; `paint` is asked for each patch by rib and point.</summary>
+    /// <summary>
+    /// A smooth skin over ribs that all have the same number of points; `paint` is asked for each patch by rib and point.
+    /// </summary>
     public Form Loft(Point[][] ribs, Func<int, int, Finish> paint)
     {
         Vector3 P(int i, int j) => V(ribs[Math.Clamp(i, 0, ribs.Length - 1)][Math.Clamp(j, 0, ribs[0].Length - 1)]);
         Vector3 Way(Vector3 from, Vector3 to) => from == to ? default : Vector3.Normalize(to - from);
         int Vertex(int i, int j) =>
-            Add(P(i, j), Vector3.Cross(Way(P(i - 1, j), P(i, j)) + Way(P(i, j), P(i + 1, j)), Way(P(i, j - 1), P(i, j)) + Way(P(i, j), P(i, j + 1))));
+            Add(P(i, j), Vector3.Cross(Way(P(i - 1, j), P(i, j)) + Way(P(i, j), P(i + 1, j)),
+                Way(P(i, j - 1), P(i, j)) + Way(P(i, j), P(i, j + 1))));
         for (int i = 0; i < ribs.Length - 1; i++)
             for (int j = 0; j < ribs[0].Length - 1; j++)
                 Use(paint(i, j)).Quad(Vertex(i, j), Vertex(i + 1, j), Vertex(i + 1, j + 1), Vertex(i, j + 1));

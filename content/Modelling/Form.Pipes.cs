@@ -12,7 +12,11 @@ public sealed partial class Form
         for (int i = 0; i < path.Length; i++)
         {
             Vector3 here = V(path[i]);
-            if (i == 0 || i == path.Length - 1 || bend <= 0) { bent.Add(here); continue; }
+            if (i == 0 || i == path.Length - 1 || bend <= 0)
+            {
+                bent.Add(here);
+                continue;
+            }
             Vector3 back = V(path[i - 1]) - here, ahead = V(path[i + 1]) - here;
             float cut = Math.Min((float)bend, 0.45f * Math.Min(back.Length(), ahead.Length()));
             Vector3 a = here + Vector3.Normalize(back) * cut, b = here + Vector3.Normalize(ahead) * cut;

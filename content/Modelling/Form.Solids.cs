@@ -69,7 +69,11 @@ public sealed partial class Form
     public Form Lathe(Point from, Point to, int sides, params Flat[] profile) => Within(Facing(V(from), V(to) - V(from)), () =>
     {
         Vector2[] o = Contour.Vectors(profile);
-        if (Coarse) (o, sides) = (Contour.Plain(o), Math.Max(6, sides / 2));
+        if (Coarse)
+        {
+            o = Contour.Plain(o);
+            sides = Math.Max(6, sides / 2);
+        }
         var normals = Contour.Normals(o, closed: false);
         for (int s = 0; s < o.Length - 1; s++)
         {

@@ -61,7 +61,8 @@ public sealed partial class Form(bool coarse = false, double size = 1)
     public Form BothSides(Action build) => Within(Matrix4x4.Identity, build).Within(Matrix4x4.CreateScale(1, 1, -1), build);
 
     /// <summary>The same, telling which side it is: 1 for the right, -1 for the mirrored left.</summary>
-    public Form BothSides(Action<int> build) => Within(Matrix4x4.Identity, () => build(1)).Within(Matrix4x4.CreateScale(1, 1, -1), () => build(-1));
+    public Form BothSides(Action<int> build) =>
+        Within(Matrix4x4.Identity, () => build(1)).Within(Matrix4x4.CreateScale(1, 1, -1), () => build(-1));
 
     /// <summary>Builds in a slanted frame: z grows with height, x and y with z. For walls that lean and arms that splay.</summary>
     public Form Leaning(double zPerY, double xPerZ, double yPerZ, Action build) =>
@@ -72,7 +73,8 @@ public sealed partial class Form(bool coarse = false, double size = 1)
 
     public Form Within(Matrix4x4 inner, Action build)
     {
-        var (outerFrame, outerFinish) = (frame, finish);
+        Matrix4x4 outerFrame = frame;
+        Finish outerFinish = finish;
         Enter(inner * frame);
         build();
         Enter(outerFrame);

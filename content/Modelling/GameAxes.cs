@@ -18,17 +18,27 @@ public static class GameAxes
     public static void Fill(Mesh mesh, Form form)
     {
         int count = form.Vertices.Count;
-        var (vertices, normals, colors, surfaces) = (new Vector3[count], new Vector3[count], new Color32[count], new SurfaceVertex[count]);
+        Vector3[] vertices = new Vector3[count];
+        Vector3[] normals = new Vector3[count];
+        Color32[] colors = new Color32[count];
+        SurfaceVertex[] surfaces = new SurfaceVertex[count];
         for (int i = 0; i < count; i++)
         {
             Vertex c = form.Vertices[i];
-            (vertices[i], normals[i], colors[i], surfaces[i]) = (Turned(c.Position), Turned(c.Normal), c.Color, c.Surface);
+            vertices[i] = Turned(c.Position);
+            normals[i] = Turned(c.Normal);
+            colors[i] = c.Color;
+            surfaces[i] = c.Surface;
         }
         if (form.Vertices.Exists(c => c.Step != default))
             mesh.Tangents = [.. form.Vertices.Select(c => new Vector4(c.Step.Z, c.Step.Y, c.Step.X, -c.Step.W))];
         int[] indices = [.. form.Triangles];
         for (int i = 0; i < indices.Length; i += 3) (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
-        (mesh.Vertices, mesh.Normals, mesh.Colors, mesh.Surfaces, mesh.Indices) = (vertices, normals, colors, surfaces, indices);
+        mesh.Vertices = vertices;
+        mesh.Normals = normals;
+        mesh.Colors = colors;
+        mesh.Surfaces = surfaces;
+        mesh.Indices = indices;
         mesh.RecalculateBounds();
         mesh.Changed();
     }

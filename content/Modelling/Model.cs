@@ -50,7 +50,8 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     /// first part and its rod (called name + "Rod") to the second; both turn about `pin` and keep pointing at each other.
     /// A barrel that hangs in the middle reaches `behind` metres beyond its pin.
     /// </summary>
-    public void Ram(string name, Part from, Point a, Part to, Point b, double bore, double closed, Finish paint, Point? pin = null, double behind = 0)
+    public void Ram(string name, Part from, Point a, Part to, Point b, double bore, double closed, Finish paint, Point? pin = null,
+        double behind = 0)
     {
         if (!ramForms.TryGetValue((bore, closed, behind, paint), out var forms))
         {
@@ -70,7 +71,8 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     /// Two bars that meet in a joint above (or below) the line between them: the first turns on one part, the second on another.
     /// What pushes the joint is fastened to the first bar, `first` metres along its x axis.
     /// </summary>
-    public (Part First, Part Second) Linkage(string name, Part from, Point p, double first, Part to, Point q, double second, bool below = false)
+    public (Part First, Part Second) Linkage(string name, Part from, Point p, double first, Part to, Point q, double second,
+        bool below = false)
     {
         float r = (float)(first * Size), s = (float)(second * Size);
         Vector3 A() => Vector3.Transform(Scaled(p), from.Frame);
@@ -112,7 +114,8 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
         Vector3 B() => Vector3.Transform(Scaled(b), to.Frame);
         Part end = Add(name + "End", to, b);
         Part rope = Follower(name, from, a, metre, () =>
-            Matrix4x4.CreateScale(Vector3.Distance(A(), B()), 1, 1) * Form.Facing(A(), B() - A(), Vector3.TransformNormal(Vector3.UnitZ, from.Frame)));
+            Matrix4x4.CreateScale(Vector3.Distance(A(), B()), 1, 1) * Form.Facing(A(), B() - A(),
+                Vector3.TransformNormal(Vector3.UnitZ, from.Frame)));
         Aims.Add(new(rope, end, Vector3.UnitZ, Stretches: true));
     }
 

@@ -3,7 +3,9 @@ using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 
-/// <summary>What the game keeps of a model: its parts in the game's axes with their meshes, near and far, and what moves with what.</summary>
+/// <summary>
+/// What the game keeps of a model: its parts in the game's axes with their meshes, near and far, and what moves with what.
+/// </summary>
 public sealed class ModelAsset : IDisposable
 {
     /// <summary>A part at rest. `Parent` and `Form` are -1 when it has none; `Length` stretches a rope along its forward axis.</summary>
@@ -78,7 +80,9 @@ public sealed class ModelAsset : IDisposable
             Belts = [.. model.Parts.Where(p => p.Drive is not null).Select(p => new BeltRow(Index(p), p.Drive!.Pitch, Wheels(p.Drive)))],
             Lamps = [.. model.Parts.SelectMany(p => p.Form.Lamps.Select(l =>
                 new LampRow(Index(p), l.Kind, GameAxes.Turned(l.At), GameAxes.Turned(l.Towards))))],
-            Marks = [.. model.Parts.SelectMany(p => p.Form.Marks.Concat(p.Form.Solids.Select(Mark.Of)).Select(m => new MarkRow(Index(p), GameAxes.Turned(m))))],
+            Marks =
+                [.. model.Parts.SelectMany(p =>
+                    p.Form.Marks.Concat(p.Form.Solids.Select(Mark.Of)).Select(m => new MarkRow(Index(p), GameAxes.Turned(m))))],
             Forms = [.. forms.Select((_, i) => (new Mesh($"{model.Name} {i}"), new Mesh($"{model.Name} {i} far")))],
         };
     }
@@ -102,7 +106,8 @@ public sealed class ModelAsset : IDisposable
     {
         Node[] joined = [.. Nodes.Where(n => IsJoined(n))];
         if (joined.Length is < 2 or > PartedMesh.MostParts) return this;
-        (Whole.Near.Name, Whole.Far.Name) = ($"{Name} whole", $"{Name} whole far");
+        Whole.Near.Name = $"{Name} whole";
+        Whole.Far.Name = $"{Name} whole far";
         PartedMesh.Join([.. joined.Select(n => Forms[n.Form].Near)], Whole.Near);
         PartedMesh.Join([.. joined.Select(n => Forms[n.Form].Far)], Whole.Far);
         return this;
@@ -110,8 +115,14 @@ public sealed class ModelAsset : IDisposable
 
     private static void Take(Mesh mesh, Mesh other)
     {
-        (mesh.Vertices, mesh.Normals, mesh.Colors) = (other.Vertices, other.Normals, other.Colors);
-        (mesh.Surfaces, mesh.Tangents, mesh.Uv, mesh.Indices, mesh.Bounds) = (other.Surfaces, other.Tangents, other.Uv, other.Indices, other.Bounds);
+        mesh.Vertices = other.Vertices;
+        mesh.Normals = other.Normals;
+        mesh.Colors = other.Colors;
+        mesh.Surfaces = other.Surfaces;
+        mesh.Tangents = other.Tangents;
+        mesh.Uv = other.Uv;
+        mesh.Indices = other.Indices;
+        mesh.Bounds = other.Bounds;
         mesh.Changed();
     }
 

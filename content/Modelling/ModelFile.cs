@@ -5,7 +5,9 @@ using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 
-/// <summary>Baked models in files, so that each is baked once on a computer. A file that is damaged or of another version counts as none.</summary>
+/// <summary>
+/// Baked models in files, so that each is baked once on a computer. A file that is damaged or of another version counts as none.
+/// </summary>
 internal static class ModelFile
 {
     private const int MostItems = 1 << 22;
@@ -17,7 +19,8 @@ internal static class ModelFile
     public static Guid Fingerprint(ModelAsset plain, Model near, Model far)
     {
         using var hash = System.Security.Cryptography.MD5.Create();
-        using (var stream = new System.Security.Cryptography.CryptoStream(Stream.Null, hash, System.Security.Cryptography.CryptoStreamMode.Write))
+        using (var stream = new System.Security.Cryptography.CryptoStream(Stream.Null, hash,
+            System.Security.Cryptography.CryptoStreamMode.Write))
         using (var file = new BinaryWriter(new BufferedStream(stream, 1 << 16)))
         {
             file.Write(Baker.Edition);
@@ -39,7 +42,8 @@ internal static class ModelFile
             Guid build = new(file.ReadBytes(16)), kept = new(file.ReadBytes(16));
             return build == version || kept == fingerprint ? ReadModel(file) : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException or FormatException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException
+            or FormatException)
         {
             Log.Warning($"The kept model {Path.GetFileName(path)} cannot be used: {e.Message}");
             return null;
@@ -188,7 +192,8 @@ internal static class ModelFile
         };
         int vertices = mesh.Vertices.Length;
         bool holds = mesh.Normals.Length == vertices && mesh.Colors.Length == vertices && mesh.Surfaces.Length == vertices
-            && (mesh.Tangents.Length == 0 || mesh.Tangents.Length == vertices) && Array.TrueForAll(mesh.Indices, i => (uint)i < (uint)vertices);
+            && (mesh.Tangents.Length == 0 || mesh.Tangents.Length == vertices)
+            && Array.TrueForAll(mesh.Indices, i => (uint)i < (uint)vertices);
         if (!holds) throw new InvalidDataException("a mesh is damaged");
         mesh.RecalculateBounds();
         return mesh;
@@ -220,7 +225,8 @@ internal static class ModelFile
     private static int Count(BinaryReader file)
     {
         int count = file.ReadInt32();
-        if ((uint)count > MostItems || count > file.BaseStream.Length - file.BaseStream.Position) throw new InvalidDataException("a length is wrong");
+        if ((uint)count > MostItems || count > file.BaseStream.Length - file.BaseStream.Position)
+            throw new InvalidDataException("a length is wrong");
         return count;
     }
 }

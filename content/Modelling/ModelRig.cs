@@ -46,7 +46,11 @@ public sealed class ModelRig : Component, ILateFrameHook
         foreach (ModelAsset.BeltRow belt in model.Belts)
             parts[belt.Part].Add<BeltRun>(b => b.Set(belt.Pitch, [.. belt.Wheels.Select(w => (parts[w.Part].Transform, w.Radius))]));
         DrawTogether(root, model, parts);
-        root.Add<ModelRig>(rig => (rig.Model, rig.parts) = (model, parts));
+        root.Add<ModelRig>(rig =>
+        {
+            rig.Model = model;
+            rig.parts = parts;
+        });
         return root;
     }
 
@@ -56,7 +60,8 @@ public sealed class ModelRig : Component, ILateFrameHook
         MeshRenderer[] joined = [.. parts.Where((_, i) => model.IsJoined(model.Nodes[i])).Select(part => part.Get<MeshRenderer>()!)];
         root.Add<PartedMesh>(whole =>
         {
-            (whole.Material, whole.FarDistance) = (Models.PartsMaterial, FarDistance);
+            whole.Material = Models.PartsMaterial;
+            whole.FarDistance = FarDistance;
             whole.Set(joined, model.Whole.Near, model.Whole.Far);
         });
     }
@@ -67,7 +72,9 @@ public sealed class ModelRig : Component, ILateFrameHook
         if (near.Vertices.Length == 0) return;
         part.Add<MeshRenderer>(r =>
         {
-            (r.Mesh, r.FarMesh, r.FarDistance) = (near, far, FarDistance);
+            r.Mesh = near;
+            r.FarMesh = far;
+            r.FarDistance = FarDistance;
             r.Material = near.Tangents.Length > 0 ? Models.BeltMaterial : Models.Material;
             // At this distance a part is three pixels wide.
             r.EndDistance = near.Bounds.Size.Length() * 450;

@@ -27,13 +27,17 @@ public static class Models
     /// <summary>Names a model. Its builder is called for the near version and, with true, for the coarse one of the same parts.</summary>
     public static void Register(string name, Func<bool, Model> build) => Resources.Register(PathOf(name), () => Make(name, build));
 
-    /// <summary>Gives the model, or null and one log line. Any thread may ask. It stays in memory until as many users have given it back.</summary>
+    /// <summary>
+    /// Gives the model, or null and one log line. Any thread may ask. It stays in memory until as many users have given it back.
+    /// </summary>
     public static ModelAsset? Load(string name) => Resources.Load<ModelAsset>(PathOf(name));
 
     /// <summary>Gives back one use.</summary>
     public static void Release(string name) => Resources.Release<ModelAsset>(PathOf(name));
 
-    /// <summary>Builds the model's tree of parts; see <see cref="ModelRig"/> for finding them. The tree gives the model back when it is destroyed.</summary>
+    /// <summary>
+    /// Builds the model's tree of parts; see <see cref="ModelRig"/> for finding them. The tree gives the model back when it is destroyed.
+    /// </summary>
     public static SceneObject? Create(string name, SceneObject? parent = null)
     {
         if (Load(name) is not { } model) return null;
@@ -42,7 +46,9 @@ public static class Models
         return root;
     }
 
-    /// <summary>Bakes a model that this build of the game has no file of, and lets it go again. Takes seconds: call it in the background.</summary>
+    /// <summary>
+    /// Bakes a model that this build of the game has no file of, and lets it go again. Takes seconds: call it in the background.
+    /// </summary>
     public static void BakeAhead(string name)
     {
         if (ModelFile.IsCurrent(FileOf(name)) || Load(name) is null) return;

@@ -29,8 +29,9 @@ public static partial class Paints
     public static readonly Finish
         ChassisGrey = new(0x4A4D50), CabGrey = new(0x3A3C3E), CounterGrey = new(0x3B3D3F),
         Rubber = new(0x2C2B2A, SurfaceKind.Rubber), Plastic = new(0x2E3032, SurfaceKind.Plastic),
-        TrackSteel = new(0x5B5450, SurfaceKind.Steel), BareSteel = new(0x85827D, SurfaceKind.Steel), WornSteel = new(0x4A4D50, SurfaceKind.Steel),
-        Galvanised = new(0x8C9092, SurfaceKind.Steel), Exhaust = new(0xD2D4D6, SurfaceKind.Steel), Chrome = new(0xD2D4D6, SurfaceKind.Chrome),
+        TrackSteel = new(0x5B5450, SurfaceKind.Steel), BareSteel = new(0x85827D, SurfaceKind.Steel),
+        WornSteel = new(0x4A4D50, SurfaceKind.Steel), Galvanised = new(0x8C9092, SurfaceKind.Steel),
+        Exhaust = new(0xD2D4D6, SurfaceKind.Steel), Chrome = new(0xD2D4D6, SurfaceKind.Chrome),
         Aluminium = new(0xA9ADAF, SurfaceKind.Steel), Glass = new(0x2A3A3C, SurfaceKind.Glass), Seat = new(0x33353A, SurfaceKind.Cloth),
         Tarpaulin = new(0x3E464C, SurfaceKind.Cloth), Strap = new(0xE07A12, SurfaceKind.Cloth), WarningLabel = new(0xE07A12);
 
@@ -42,28 +43,32 @@ public static partial class Paints
 
     // People
     public static readonly Finish
-        SafetyVest = new(0xE8641A, SurfaceKind.Cloth), VestStripe = new(0xDCDAD2, SurfaceKind.Cloth), Helmet = new(0xF0EEE6, SurfaceKind.Plastic),
-        Skin = new(0xC58F6E, SurfaceKind.Cloth), Trousers = new(0x2E3C55, SurfaceKind.Cloth), Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber);
+        SafetyVest = new(0xE8641A, SurfaceKind.Cloth), VestStripe = new(0xDCDAD2, SurfaceKind.Cloth),
+        Helmet = new(0xF0EEE6, SurfaceKind.Plastic), Skin = new(0xC58F6E, SurfaceKind.Cloth), Trousers = new(0x2E3C55, SurfaceKind.Cloth),
+        Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber);
 
     // Buildings and streets
     public static readonly Finish
         PlasterCream = new(0xE3D5B8, SurfaceKind.Plaster), PlasterWhite = new(0xE6E2D8, SurfaceKind.Plaster),
         PlasterOchre = new(0xD0A767, SurfaceKind.Plaster), PlasterRose = new(0xCDB5A2, SurfaceKind.Plaster),
         BrickRed = new(0x9C5A43, SurfaceKind.Brick), Curtain = new(0xE6E2D8, SurfaceKind.Cloth),
-        RoofRed = new(0x87493A, SurfaceKind.RoofTile), RoofBrown = new(0x6A4A3E, SurfaceKind.RoofTile), RoofSlate = new(0x50545B, SurfaceKind.RoofTile),
-        WoodDark = new(0x59402E, SurfaceKind.Wood), WoodGreen = new(0x4A6353, SurfaceKind.Wood), WoodWhite = new(0xDEDBD2, SurfaceKind.Wood),
+        RoofRed = new(0x87493A, SurfaceKind.RoofTile), RoofBrown = new(0x6A4A3E, SurfaceKind.RoofTile),
+        RoofSlate = new(0x50545B, SurfaceKind.RoofTile), WoodDark = new(0x59402E, SurfaceKind.Wood),
+        WoodGreen = new(0x4A6353, SurfaceKind.Wood), WoodWhite = new(0xDEDBD2, SurfaceKind.Wood),
         WoodPale = new(0x9A7B58, SurfaceKind.Wood), Window = new(0x1D2830, SurfaceKind.Chrome),
         Concrete = new(0xA5A198, SurfaceKind.Concrete), Kerb = new(0xB0ABA0, SurfaceKind.Concrete),
-        RoadMarking = new(0xDAD8CF, SurfaceKind.Marking), Tar = new(0x27282A, SurfaceKind.Plastic), GullyIron = new(0x3A3C3E, SurfaceKind.Steel),
-        ConeOrange = new(0xE8641A, SurfaceKind.Plastic), SheetGreen = new(0x5C7264), SheetGrey = new(0x9A9E9C), SheetRed = new(0x7E3B32);
+        RoadMarking = new(0xDAD8CF, SurfaceKind.Marking), Tar = new(0x27282A, SurfaceKind.Plastic),
+        GullyIron = new(0x3A3C3E, SurfaceKind.Steel), ConeOrange = new(0xE8641A, SurfaceKind.Plastic), SheetGreen = new(0x5C7264),
+        SheetGrey = new(0x9A9E9C), SheetRed = new(0x7E3B32);
 
     // Nature
     public static readonly Finish
         Bark = new(0x6A5A4A, SurfaceKind.Bark), BirchBark = new(0xC9C5BA, SurfaceKind.Bark),
         LeafOak = new(0x5D7038, SurfaceKind.Leaf), LeafLime = new(0x71863F, SurfaceKind.Leaf), LeafFir = new(0x3A5636, SurfaceKind.Leaf),
-        GrassBlade = new(0x788A48, SurfaceKind.Leaf), GrassDry = new(0x9C9A5C, SurfaceKind.Leaf), HedgeShade = new(0x3A4526, SurfaceKind.Cloth),
-        BlossomRose = new(0xB84A5E, SurfaceKind.Leaf), BlossomGold = new(0xD9A33C, SurfaceKind.Leaf), BlossomPale = new(0xC9C3DA, SurfaceKind.Leaf),
-        Straw = new(0xB9964F, SurfaceKind.Earth), FlowerWhite = new(0xD8D6C4, SurfaceKind.Leaf), FlowerGold = new(0xD9B43C, SurfaceKind.Leaf),
-        Wheat = new(0xB08A44, SurfaceKind.Leaf), WheatEar = new(0xC49F55, SurfaceKind.Leaf),
+        GrassBlade = new(0x788A48, SurfaceKind.Leaf), GrassDry = new(0x9C9A5C, SurfaceKind.Leaf),
+        HedgeShade = new(0x3A4526, SurfaceKind.Cloth), BlossomRose = new(0xB84A5E, SurfaceKind.Leaf),
+        BlossomGold = new(0xD9A33C, SurfaceKind.Leaf), BlossomPale = new(0xC9C3DA, SurfaceKind.Leaf),
+        Straw = new(0xB9964F, SurfaceKind.Earth), FlowerWhite = new(0xD8D6C4, SurfaceKind.Leaf),
+        FlowerGold = new(0xD9B43C, SurfaceKind.Leaf), Wheat = new(0xB08A44, SurfaceKind.Leaf), WheatEar = new(0xC49F55, SurfaceKind.Leaf),
         Clod = new(0x8C7058, SurfaceKind.Earth), Rock = new(0xA39B8C, SurfaceKind.Stone), Limestone = new(0xB9AF9B, SurfaceKind.Stone);
 }

@@ -12,8 +12,10 @@ public static class People
         Form f = driver.Form;
         f.LifeSize((0, 0, 0), () => Driver(f));
         Form lever = model.NewForm();
-        lever.Use(Paints.Plastic).Cylinder((0, 0.01, 0), (0, 0.05, 0), 0.036, 12, 0.008).Tube(0.011, 0, (0, 0.03, 0), (0.03, 0.17, 0)).Cylinder((0.028, 0.16, 0), (0.036, 0.26, 0), 0.026, 10, 0.008);
-        foreach (var (side, z) in new[] { ("Left", -0.33), ("Right", 0.33) }) model.Add($"{name}Lever{side}", cab, (floor.X + 0.3, floor.Y + 0.58, floor.Z + z), lever, spins: true);
+        lever.Use(Paints.Plastic).Cylinder((0, 0.01, 0), (0, 0.05, 0), 0.036, 12, 0.008).Tube(0.011, 0, (0, 0.03, 0), (0.03, 0.17, 0))
+            .Cylinder((0.028, 0.16, 0), (0.036, 0.26, 0), 0.026, 10, 0.008);
+        foreach (var (side, z) in new[] { ("Left", -0.33), ("Right", 0.33) })
+            model.Add($"{name}Lever{side}", cab, (floor.X + 0.3, floor.Y + 0.58, floor.Z + z), lever, spins: true);
         return driver;
     }
 
@@ -23,9 +25,11 @@ public static class People
         Part wheel = model.Add("SteeringWheel", cab, hub, spins: true);
         wheel.Lift = lean;
         Form f = wheel.Form;
-        f.Use(Paints.Plastic).Lathe((0, 0, 0), (0, 1, 0), 24, (-0.014, radius), (0, radius + 0.02), (0.014, radius), (0, radius - 0.016), (-0.014, radius))
+        f.Use(Paints.Plastic)
+            .Lathe((0, 0, 0), (0, 1, 0), 24, (-0.014, radius), (0, radius + 0.02), (0.014, radius), (0, radius - 0.016), (-0.014, radius))
             .Cylinder((0, -0.05, 0), (0, 0.01, 0), 0.05, 16, 0.01);
-        foreach (double turn in new[] { 90, 210, 330 }) f.At((0, 0, 0), () => f.Box((0.03, -0.012, -0.014), (radius, 0, 0.014), 0.004), yaw: turn);
+        foreach (double turn in new[] { 90, 210, 330 })
+            f.At((0, 0, 0), () => f.Box((0.03, -0.012, -0.014), (radius, 0, 0.014), 0.004), yaw: turn);
     }
 
     /// <summary>A seat with armrests; it stays when the driver leaves.</summary>
@@ -34,7 +38,8 @@ public static class People
         f.Use(Paints.Plastic).Box((-0.2, 0, -0.2), (0.2, 0.3, 0.2), 0.03);
         f.Use(Paints.Seat).Box((-0.24, 0.3, -0.25), (0.28, 0.42, 0.25), 0.05).At((-0.22, 0.4, 0), () =>
             f.Box((-0.07, 0, -0.24), (0.06, 0.62, 0.24), 0.05).Box((-0.05, 0.60, -0.13), (0.05, 0.84, 0.13), 0.04), pitch: 8);
-        f.BothSides(() => f.Use(Paints.Plastic).Box((-0.05, 0.5, 0.27), (0.36, 0.6, 0.4), 0.03).Box((-0.04, 0.36, 0.22), (0.04, 0.54, 0.31), 0.01));
+        f.BothSides(() =>
+            f.Use(Paints.Plastic).Box((-0.05, 0.5, 0.27), (0.36, 0.6, 0.4), 0.03).Box((-0.04, 0.36, 0.22), (0.04, 0.54, 0.31), 0.01));
     });
 
     private static void Driver(Form f)
@@ -63,7 +68,8 @@ public static class People
             f.Use(Paints.Trousers).Tube(0.085, 0.1, (-0.01, 0.92, 0.09), (0.03, 0.5, 0.11), (0, 0.1, 0.12));
             f.Use(Paints.Boots).Box((-0.09, 0, 0.06), (0.20, 0.11, 0.17), 0.035);
         });
-        f.Use(Paints.SafetyVest).Front(-0.12, 0.12, 0.06, (-0.17, 0.86), (0.17, 0.86), (0.22, 1.36), (0.10, 1.50), (-0.10, 1.50), (-0.22, 1.36));
+        f.Use(Paints.SafetyVest)
+            .Front(-0.12, 0.12, 0.06, (-0.17, 0.86), (0.17, 0.86), (0.22, 1.36), (0.10, 1.50), (-0.10, 1.50), (-0.22, 1.36));
         f.Use(Paints.VestStripe).Front(-0.125, 0.125, 0.05, (-0.185, 1.04), (0.185, 1.04), (0.19, 1.10), (-0.19, 1.10));
         f.BothSides(() => f.Box((-0.122, 1.08, 0.085), (0.122, 1.42, 0.125), 0.004));
         Arm(f, 1, waves: false);
@@ -73,14 +79,16 @@ public static class People
 
     private static void Arm(Form f, int side, bool waves)
     {
-        Point elbow = waves ? (0.10, 1.46, side * 0.50) : (0.02, 1.10, side * 0.30), wrist = waves ? (0.16, 1.80, side * 0.48) : (0.16, 0.90, side * 0.28);
+        Point elbow = waves ? (0.10, 1.46, side * 0.50) : (0.02, 1.10, side * 0.30);
+        Point wrist = waves ? (0.16, 1.80, side * 0.48) : (0.16, 0.90, side * 0.28);
         f.Use(Paints.SafetyVest).Tube(0.055, 0.08, (0, 1.39, side * 0.21), elbow, wrist);
         f.Use(Paints.Skin).Cylinder(wrist, (wrist.X + 0.03, wrist.Y + (waves ? 0.12 : -0.10), wrist.Z), 0.045, 8, 0.015);
     }
 
     private static void Head(Form f, Point neck) => f.At(neck, () =>
     {
-        f.Use(Paints.Skin).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.052), (0.055, 0.052), (0.085, 0.085), (0.165, 0.10), (0.255, 0.088), (0.30, 0));
+        f.Use(Paints.Skin)
+            .Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.052), (0.055, 0.052), (0.085, 0.085), (0.165, 0.10), (0.255, 0.088), (0.30, 0));
         f.Use(Paints.Helmet).Lathe((0, 0.18, 0), (0, 1, 0), 16, (0, 0.142), (0.015, 0.122), (0.085, 0.117), (0.14, 0.078), (0.163, 0));
         if (f.Coarse) return;
         f.Box((0.06, 0.178, -0.085), (0.185, 0.192, 0.085), 0.006).Box((-0.10, 0.30, -0.014), (0.10, 0.352, 0.014), 0.01);
@@ -88,6 +96,7 @@ public static class People
             .BothSides(() => f.Box((-0.02, 0.10, 0.088), (0.012, 0.155, 0.108), 0.008));
         f.Use(Paints.Glass.On(SurfaceKind.Plastic)).Box((0.072, 0.142, -0.072), (0.108, 0.170, 0.072), 0.01)
             .BothSides(() => f.Box((-0.01, 0.156, 0.092), (0.09, 0.164, 0.102), 0.002));
-        f.Use(Paints.Hair).Lathe((-0.012, 0.075, 0), (-0.012, 1, 0), 14, (0, 0.07), (0.03, 0.098), (0.11, 0.104)).Box((0.082, 0.076, -0.03), (0.104, 0.088, 0.03), 0.004);
+        f.Use(Paints.Hair).Lathe((-0.012, 0.075, 0), (-0.012, 1, 0), 14, (0, 0.07), (0.03, 0.098), (0.11, 0.104))
+            .Box((0.082, 0.076, -0.03), (0.104, 0.088, 0.03), 0.004);
     });
 }

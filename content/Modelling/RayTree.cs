@@ -30,7 +30,11 @@ internal sealed class RayTree
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         for (int i = first; i < first + count; i++)
-            foreach (Vector3 p in triangles.AsSpan(3 * order[i], 3)) (min, max) = (Vector3.Min(min, p), Vector3.Max(max, p));
+            foreach (Vector3 p in triangles.AsSpan(3 * order[i], 3))
+            {
+                min = Vector3.Min(min, p);
+                max = Vector3.Max(max, p);
+            }
         int node = nodes.Count;
         nodes.Add(new(min, max, first, count));
         if (count <= MostInLeaf) return;
@@ -58,7 +62,8 @@ internal sealed class RayTree
             int i = stack[--depth];
             ref Node node = ref all[i];
             Vector3 a = (node.Min - from) * inverse, b = (node.Max - from) * inverse, near = Vector3.Min(a, b), far = Vector3.Max(a, b);
-            if (Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0)) > Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, reach))) continue;
+            if (Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0)) > Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, reach)))
+                continue;
             if (node.Count == 0)
             {
                 stack[depth++] = node.First;

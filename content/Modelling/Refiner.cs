@@ -31,14 +31,17 @@ internal static class Refiner
         var split = new Dictionary<Edge, int>();
         List<int> t = form.Triangles;
         for (int i = 0; i < t.Count; i += 3)
-            if (form.Vertices[t[i]].Surface.Kind != SurfaceKind.Leaf && LongestOf(form, i) is var (edge, length) && length > longest * longest) split[edge] = -1;
+            if (form.Vertices[t[i]].Surface.Kind != SurfaceKind.Leaf && LongestOf(form, i) is var (edge, length)
+                && length > longest * longest)
+                split[edge] = -1;
 
         for (bool grew = split.Count > 0; grew;)
         {
             grew = false;
             for (int i = 0; i < t.Count; i += 3)
             {
-                bool isCut = split.ContainsKey(Edge.Of(t[i], t[i + 1])) || split.ContainsKey(Edge.Of(t[i + 1], t[i + 2])) || split.ContainsKey(Edge.Of(t[i + 2], t[i]));
+                bool isCut = split.ContainsKey(Edge.Of(t[i], t[i + 1])) || split.ContainsKey(Edge.Of(t[i + 1], t[i + 2]))
+                    || split.ContainsKey(Edge.Of(t[i + 2], t[i]));
                 if (isCut && split.TryAdd(LongestOf(form, i).Edge, -1)) grew = true;
             }
         }
@@ -65,7 +68,11 @@ internal static class Refiner
         {
             Position = (p.Position + q.Position) / 2,
             Normal = normal.LengthSquared() > 0.01f ? Vector3.Normalize(normal) : p.Normal,
-            Surface = p.Surface with { Wear = (byte)((p.Surface.Wear + q.Surface.Wear) / 2), Dirt = (byte)((p.Surface.Dirt + q.Surface.Dirt) / 2) },
+            Surface = p.Surface with
+            {
+                Wear = (byte)((p.Surface.Wear + q.Surface.Wear) / 2),
+                Dirt = (byte)((p.Surface.Dirt + q.Surface.Dirt) / 2)
+            },
             Step = (p.Step + q.Step) / 2,
         });
         return form.Vertices.Count - 1;
@@ -78,13 +85,28 @@ internal static class Refiner
         void Put(int a, int b, int c)
         {
             // The first cut goes through the longest edge, so the halves are never thinner than the whole.
-            int ab = halves.GetValueOrDefault(Edge.Of(a, b), -1), bc = halves.GetValueOrDefault(Edge.Of(b, c), -1), ca = halves.GetValueOrDefault(Edge.Of(c, a), -1);
-            float Length(int half, int from, int to) => half < 0 ? -1 : Vector3.DistanceSquared(form.Vertices[from].Position, form.Vertices[to].Position);
+            int ab = halves.GetValueOrDefault(Edge.Of(a, b), -1);
+            int bc = halves.GetValueOrDefault(Edge.Of(b, c), -1);
+            int ca = halves.GetValueOrDefault(Edge.Of(c, a), -1);
+            float Length(int half, int from, int to) =>
+                half < 0 ? -1 : Vector3.DistanceSquared(form.Vertices[from].Position, form.Vertices[to].Position);
             float first = Length(ab, a, b), second = Length(bc, b, c), third = Length(ca, c, a);
             if (first < 0 && second < 0 && third < 0) form.Triangles.AddRange([a, b, c]);
-            else if (first >= second && first >= third) { Put(a, ab, c); Put(ab, b, c); }
-            else if (second >= third) { Put(b, bc, a); Put(bc, c, a); }
-            else { Put(c, ca, b); Put(ca, a, b); }
+            else if (first >= second && first >= third)
+            {
+                Put(a, ab, c);
+                Put(ab, b, c);
+            }
+            else if (second >= third)
+            {
+                Put(b, bc, a);
+                Put(bc, c, a);
+            }
+            else
+            {
+                Put(c, ca, b);
+                Put(ca, a, b);
+            }
         }
         for (int i = 0; i < old.Length; i += 3) Put(old[i], old[i + 1], old[i + 2]);
     }

@@ -20,8 +20,15 @@ internal static class FirstScene
         var name = new Lettering(150, FontWeight.Bold, 150);
         page.Label(middle.CutTop(150, 10), "Groundwork", name, Palette.Text);
         GroundLine line = page.GroundLine(middle.X, middle.Y, middle.Width);
-        (line.Strokes, line.Share) = (middle.Width, 0);
-        Text state = page.Label(new(Page.Page.X, Page.Page.Bottom - 40, Page.Page.Width, 40), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
-        canvas.Add<KrSceneLoader>(loader => (loader.initOrder, loader.labelState, loader.sliderProgress) = (KrBehaviour.InitOrder.Start, state, line));
+        line.Strokes = middle.Width;
+        line.Share = 0;
+        Text state = page.Label(new(Page.Page.X, Page.Page.Bottom - 40, Page.Page.Width, 40), "", Lettering.Small, Palette.SoftText,
+            TextAlign.Right);
+        canvas.Add<KrSceneLoader>(loader =>
+        {
+            loader.initOrder = KrBehaviour.InitOrder.Start;
+            loader.labelState = state;
+            loader.sliderProgress = line;
+        });
     }
 }

@@ -16,13 +16,28 @@ internal static class WorldSounds
     public static void Set(KrSoundManager sounds)
     {
         ImpactSounds.Set(sounds);
-        Add("Birds", area => (area.clips, area.activeTime, area.minInterval, area.maxInterval) = (NatureSounds.DayBirds, DayOrNight.Day, 9, 40));
-        Add("Owls", area => (area.clips, area.activeTime, area.minInterval, area.maxInterval) = (NatureSounds.NightBirds, DayOrNight.Night, 40, 120));
-
-        void Add(string name, Action<KrRandomAmbientSoundArea> set) => new SceneObject(name, sounds.Object).Add<KrRandomAmbientSoundArea>(area =>
+        Add("Birds", area =>
         {
-            (area.areaBounds, area.minDistance, area.maxDistance) = (everywhere, 20, 70);
-            set(area);
+            area.clips = NatureSounds.DayBirds;
+            area.activeTime = DayOrNight.Day;
+            area.minInterval = 9;
+            area.maxInterval = 40;
         });
+        Add("Owls", area =>
+        {
+            area.clips = NatureSounds.NightBirds;
+            area.activeTime = DayOrNight.Night;
+            area.minInterval = 40;
+            area.maxInterval = 120;
+        });
+
+        void Add(string name, Action<KrRandomAmbientSoundArea> set) =>
+            new SceneObject(name, sounds.Object).Add<KrRandomAmbientSoundArea>(area =>
+            {
+                area.areaBounds = everywhere;
+                area.minDistance = 20;
+                area.maxDistance = 70;
+                set(area);
+            });
     }
 }

@@ -6,7 +6,8 @@ namespace Kr.Content.Sounds;
 /// <summary>Every sound of the game by its path. All are computed, each when it is first asked for.</summary>
 public static class AllSounds
 {
-    public static IEnumerable<(string Path, Func<Wave> Make)> List => [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All];
+    public static IEnumerable<(string Path, Func<Wave> Make)> List =>
+        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All];
 
     public static void Register()
     {

@@ -9,4 +9,5 @@ namespace Kr.Content.Sounds;
 /// <param name="Rush">Cooling fan and intake, about 1.</param>
 /// <param name="Whine">Teeth that mesh in each turn: pumps and gears sing with the speed.</param>
 /// <param name="Limp">How unlike each other its cylinders are, 0 to 1. Makes the rumble.</param>
-public sealed record EngineKind(string Name, int Cylinders, int Idle, double Pipe, double Muffler, double Clatter, double Rush, int Whine, double Limp, int Seed);
+public sealed record EngineKind(string Name, int Cylinders, int Idle, double Pipe, double Muffler, double Clatter, double Rush, int Whine,
+    double Limp, int Seed);

@@ -19,7 +19,8 @@ public static class EngineSounds
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
         from kind in AllMachines.Definitions.Select(static machine => machine.Engine).OfType<EngineKind>().Distinct()
-        from sound in Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))), (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
+        from sound in Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))),
+            (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
             .Append((IdlePath(kind), () => Loop(kind, kind.Idle, 0.08))).Append((StartPath(kind), () => Start(kind)))
         select sound;
 
@@ -55,8 +56,10 @@ public static class EngineSounds
         Wave gas = strokes.Copy().LowPass(120 + 200 * load).Pipe(kind.Pipe * 0.23, 0.25, 0.5).Pipe(kind.Pipe, 0.4, 0.5);
         Wave pulse = strokes.Copy().LowPass(90, 0.5);
         double puff = pulse.Loudness;
-        Wave rush = new Wave(strokes.Length, strokes.Loops, kind.Seed).Noise(1).LowPass(kind.Muffler * 2.2, 0.5).HighPass(180, 0.5).Times(pulse, 0.6 / puff, 0.5);
-        gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.75)).Mix(rush.To(0.22 + 0.34 * load)).Mix(gas.Copy().LowPass(kind.Muffler, 0.6).To(0.5));
+        Wave rush = new Wave(strokes.Length, strokes.Loops, kind.Seed).Noise(1).LowPass(kind.Muffler * 2.2, 0.5).HighPass(180, 0.5)
+            .Times(pulse, 0.6 / puff, 0.5);
+        gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.75)).Mix(rush.To(0.22 + 0.34 * load))
+            .Mix(gas.Copy().LowPass(kind.Muffler, 0.6).To(0.5));
         // The block and its covers ring at pitches of their own, whatever the speed.
         Wave clatter = new(strokes.Length, strokes.Loops);
         foreach (var (pitch, share) in new[] { (430.0, 1.0), (760, 0.9), (1180, 0.8), (1900, 0.6), (2900, 0.4), (4300, 0.2) })
@@ -82,6 +85,7 @@ public static class EngineSounds
         var whirr = new Wave(1.3, seed: kind.Seed + 1);
         whirr.Hum(410, 0.3).Hum(823, 0.16).Hum(1236, 0.08).Noise(0.05).LowPass(2600);
         whirr.Shape(t => Math.Min(1, t * 12) * Math.Min(1, (1.3 - t) * 8) * (0.75 + 0.25 * Math.Sin(Math.Tau * t * 5.2)));
-        return Sound(kind, strokes, blows, 10, 0.3).LowPass(3200, 0.5).LowPass(5000, 0.6).Mix(whirr.To(0.35)).Shape(static t => Math.Clamp((2.6 - t) / 0.2, 0, 1)).Peak(-5);
+        return Sound(kind, strokes, blows, 10, 0.3).LowPass(3200, 0.5).LowPass(5000, 0.6).Mix(whirr.To(0.35))
+            .Shape(static t => Math.Clamp((2.6 - t) / 0.2, 0, 1)).Peak(-5);
     }
 }

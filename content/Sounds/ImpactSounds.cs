@@ -5,7 +5,9 @@ namespace Kr.Content.Sounds;
 /// <summary>What loose things make heard when they hit something or are set down: four sounds for each material.</summary>
 public static class ImpactSounds
 {
-    /// <summary>How a body of one material rings: its lowest tone, those above it, how long they last in seconds, and the noise of the blow.</summary>
+    /// <summary>
+    /// How a body of one material rings: its lowest tone, those above it, how long they last in seconds, and the noise of the blow.
+    /// </summary>
     private sealed record Body(double Pitch, double[] Ratios, double Decay, double Noise, double Brightness);
 
     private static readonly Dictionary<SoundMaterial, Body> bodies = new()
@@ -34,7 +36,8 @@ public static class ImpactSounds
     {
         double decay = body.Decay * (0.7 + 0.6 * force);
         double length = Math.Min(1.2, decay * 6 + 0.15);
-        Wave blow = new Wave(length, seed: seed).Noise(body.Noise).LowPass(body.Brightness).Shape(t => Math.Exp(-t / (0.008 + 0.014 * force)));
+        Wave blow = new Wave(length, seed: seed).Noise(body.Noise).LowPass(body.Brightness)
+            .Shape(t => Math.Exp(-t / (0.008 + 0.014 * force)));
         for (int i = 0; i < body.Ratios.Length; i++)
         {
             double share = i == 0 ? 1 : (0.2 + 0.5 * force) / i;

@@ -63,7 +63,8 @@ public static class InterfaceSounds
         for (int i = 0; i < steps.Length; i++)
         {
             double at = i * gap, pitch = Pitch(steps[i]), last = i == steps.Length - 1 ? 1.5 : 1;
-            tune.Ring(at, pitch, 0.8, 0.13 * last, 0.002).Ring(at, pitch * 2, 0.25, 0.09 * last, 0.002).Ring(at, pitch * 3.99, 0.16, 0.04, 0.001).Ring(at, pitch * 9.2, 0.05, 0.012);
+            tune.Ring(at, pitch, 0.8, 0.13 * last, 0.002).Ring(at, pitch * 2, 0.25, 0.09 * last, 0.002)
+                .Ring(at, pitch * 3.99, 0.16, 0.04, 0.001).Ring(at, pitch * 9.2, 0.05, 0.012);
         }
         return tune.Peak(peak);
     }
@@ -77,13 +78,15 @@ public static class InterfaceSounds
         for (int i = 0; i < 12; i++)
         {
             double share = (i + 0.5) / 12, pitch = from * Math.Pow(to / from, share);
-            slide.Mix(new Wave(seconds, seed: i).Noise(1).BandPass(pitch, 2.5).Shape(t => Math.Exp(-Math.Pow((t / seconds - share) * 9, 2))));
+            slide.Mix(
+                new Wave(seconds, seed: i).Noise(1).BandPass(pitch, 2.5).Shape(t => Math.Exp(-Math.Pow((t / seconds - share) * 9, 2))));
         }
         return slide.Shape(t => Math.Sin(Math.PI * t / seconds)).Peak(peak);
     }
 
     private static Wave Low(double peak) =>
-        new Wave(0.5).Ring(0, 196, 1, 0.07, 0.003).Ring(0, 392, 0.3, 0.04).Ring(0.12, 165, 1, 0.10, 0.003).Ring(0.12, 330, 0.3, 0.05).Peak(peak);
+        new Wave(0.5).Ring(0, 196, 1, 0.07, 0.003).Ring(0, 392, 0.3, 0.04).Ring(0.12, 165, 1, 0.10, 0.003)
+            .Ring(0.12, 330, 0.3, 0.05).Peak(peak);
 
     private static Wave Coins(bool rising)
     {
@@ -99,7 +102,9 @@ public static class InterfaceSounds
     private static Wave Ratchet()
     {
         var ratchet = new Wave(0.8, seed: 9);
-        for (int i = 0; i < 11; i++) ratchet.Ring(i * 0.042 + (i > 5 ? 0.12 : 0), 1400 + ratchet.Any(-90, 90), 0.8, 0.008).Ring(i * 0.042 + (i > 5 ? 0.12 : 0), 480, 0.6, 0.014);
+        for (int i = 0; i < 11; i++)
+            ratchet.Ring(i * 0.042 + (i > 5 ? 0.12 : 0), 1400 + ratchet.Any(-90, 90), 0.8, 0.008)
+                .Ring(i * 0.042 + (i > 5 ? 0.12 : 0), 480, 0.6, 0.014);
         return ratchet.Peak(-13);
     }
 }

@@ -7,9 +7,10 @@ public static class MachineSounds
     [
         ("Sound/machines/hydraulics", Hydraulics), ("Sound/machines/hydraulics_end", HydraulicsEnd), ("Sound/machines/swing", Swing),
         ("Sound/machines/horn_air", () => Horn(1800, 277, 349, 415)), ("Sound/machines/horn_low", () => Horn(2200, 330, 415)),
-        ("Sound/machines/horn_small", () => Horn(2600, 440)), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift), ("Sound/machines/brake", Brake),
-        ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo), ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid),
-        ("Sound/machines/track_squeal", TrackSqueal), ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
+        ("Sound/machines/horn_small", () => Horn(2600, 440)), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift),
+        ("Sound/machines/brake", Brake), ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo),
+        ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid), ("Sound/machines/track_squeal", TrackSqueal),
+        ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
         ("Sound/machines/wind", Wind), ("Sound/machines/bump", () => Thud(70, 0.09, 3)),
         .. Series("track_clack", 4, i => Steel(310 + 37 * i, 0.03, 0.10, 40 + i)),
         .. Series("bucket_soft", 3, i => Thud(85 - 8 * i, 0.07, 50 + i)),
@@ -18,13 +19,16 @@ public static class MachineSounds
         .. Series("impact_medium", 3, i => Steel(140 + 19 * i, 0.10, 0.4, 80 + i)),
         .. Series("impact_hard", 3, i => Steel(95 + 16 * i, 0.22, 0.8, 90 + i)),
         ("Sound/machines/pour_soil", () => Pour(120, 420, 90, 0.5)), ("Sound/machines/pour_gravel", () => Pour(200, 2600, 1100, 1)),
-        ("Sound/machines/pour_sand", () => Pour(30, 1500, 2100, 0.3)), ("Sound/machines/earth_dig", EarthDig), ("Sound/machines/drum", Drum),
+        ("Sound/machines/pour_sand", () => Pour(30, 1500, 2100, 0.3)), ("Sound/machines/earth_dig", EarthDig),
+        ("Sound/machines/drum", Drum),
     ];
 
     private static IEnumerable<(string, Func<Wave>)> Series(string name, int count, Func<int, Wave> make) =>
         Enumerable.Range(0, count).Select(i => ($"Sound/machines/{name}_{i + 1}", (Func<Wave>)(() => make(i))));
 
-    /// <summary>Two pumps of nine pistons each, a little apart in speed, so that they sing against each other; and oil that rushes through valves.</summary>
+    /// <summary>
+    /// Two pumps of nine pistons each, a little apart in speed, so that they sing against each other; and oil that rushes through valves.
+    /// </summary>
     private static Wave Hydraulics()
     {
         const double Seconds = 4;
@@ -33,7 +37,8 @@ public static class MachineSounds
         foreach (int turns in new[] { 120, 122 })
             for (int i = 0; i < turns * 9; i++) pumps.Push(i * Seconds / (turns * 9), pistons[i % 9]);
         pumps.HighPass(150).LowPass(330, 0.6).LowPass(900, 0.6);
-        Wave oil = new Wave(Seconds, loops: true, 6).Noise(1).BandPass(1300, 0.6).LowPass(2600).Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * t * 1.5));
+        Wave oil = new Wave(Seconds, loops: true, 6).Noise(1).BandPass(1300, 0.6).LowPass(2600)
+            .Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * t * 1.5));
         return pumps.To(1).Mix(oil.To(0.5)).Level(-20);
     }
 
@@ -70,7 +75,9 @@ public static class MachineSounds
         return hiss.Ring(0, 140, 1.6, 0.02, 0.001, 0.5).Ring(0.012, 820, 0.3, 0.008).Peak(-10);
     }
 
-    private static Wave Brake() => new Wave(2, loops: true, 12).Noise(1).BandPass(2300, 1.3).Mix(new Wave(2, loops: true, 13).Hum(1730, 0.05).Hum(1742, 0.05)).Peak(-12);
+    private static Wave Brake() =>
+        new Wave(2, loops: true, 12).Noise(1).BandPass(2300, 1.3)
+            .Mix(new Wave(2, loops: true, 13).Hum(1730, 0.05).Hum(1742, 0.05)).Peak(-12);
 
     /// <summary>Air that the cylinders have pressed together bangs into the pipe: six times in two turns, at 1200 a minute.</summary>
     private static Wave JakeBrake()
@@ -81,7 +88,8 @@ public static class MachineSounds
     }
 
     private static Wave Turbo() =>
-        new Wave(3, loops: true, 15).Noise(1).BandPass(2300, 1.5).Mix(new Wave(3, loops: true, 14).Noise(1).BandPass(2600, 14), 1.2).Level(-26);
+        new Wave(3, loops: true, 15).Noise(1).BandPass(2300, 1.5)
+            .Mix(new Wave(3, loops: true, 14).Noise(1).BandPass(2600, 14), 1.2).Level(-26);
 
     private static Wave Fan()
     {
@@ -99,9 +107,11 @@ public static class MachineSounds
     private static Wave TrackSqueal()
     {
         var squeal = new Wave(3, loops: true, 19);
-        for (int i = 0; i < 22; i++) squeal.Ring(squeal.Any(0, 3), squeal.Any(780, 1900), squeal.Any(0.1, 0.4), 0.08, 0.05, squeal.Any(-0.03, 0.05));
+        for (int i = 0; i < 22; i++)
+            squeal.Ring(squeal.Any(0, 3), squeal.Any(780, 1900), squeal.Any(0.1, 0.4), 0.08, 0.05, squeal.Any(-0.03, 0.05));
         var rattle = new Wave(3, loops: true, 20);
-        for (int i = 0; i < 42; i++) rattle.Ring(i / 14.0 + rattle.Any(0, 0.008), rattle.Any(240, 520), rattle.Any(0.5, 1), 0.018).Ring(i / 14.0, 105, 0.9, 0.02);
+        for (int i = 0; i < 42; i++)
+            rattle.Ring(i / 14.0 + rattle.Any(0, 0.008), rattle.Any(240, 520), rattle.Any(0.5, 1), 0.018).Ring(i / 14.0, 105, 0.9, 0.02);
         return rattle.Mix(squeal, 0.35).Mix(new Wave(3, loops: true, 21).Noise(1).BandPass(600, 0.7), 0.18).LowPass(3200).Peak(-8);
     }
 
@@ -129,7 +139,8 @@ public static class MachineSounds
     private static Wave Steel(double pitch, double decay, double clang, int seed)
     {
         var steel = new Wave(Math.Min(1.4, decay * 7 + 0.1), seed: seed);
-        foreach (var (ratio, share) in new[] { (1.0, 1.0), (2.76, 0.6), (4.1, 0.42), (5.4, 0.36), (7.3, 0.24), (8.9, 0.18), (11.6, 0.12), (15.3, 0.10), (19.8, 0.07) })
+        foreach (var (ratio, share) in new[] { (1.0, 1.0), (2.76, 0.6), (4.1, 0.42), (5.4, 0.36), (7.3, 0.24), (8.9, 0.18), (11.6, 0.12),
+            (15.3, 0.10), (19.8, 0.07) })
             steel.Ring(0, pitch * ratio * steel.Any(0.98, 1.02), share * (ratio > 1 ? clang + 0.3 : 1), decay / Math.Sqrt(ratio), 0.0006);
         steel.Mix(new Wave(0.05, seed: seed + 1).Noise(1).HighPass(900).Shape(t => Math.Exp(-t / 0.006)), 0.5 * clang);
         return steel.Ring(0, pitch * 0.45, 1.2, decay * 0.6, 0.001, 0.5).LowPass(6500).Peak(-5);
@@ -143,7 +154,8 @@ public static class MachineSounds
         for (int i = 0; i < lumps * 3; i++)
         {
             double pitch = 80 * Math.Pow(highest / 80, fall.Any(0, 1));
-            fall.Ring(fall.Any(0, Seconds), pitch, fall.Any(0.1, 0.5), fall.Any(0.6, 1.6) / Math.Sqrt(pitch) * 0.12, 0.0008, 0.4 * (1 - hardness));
+            fall.Ring(fall.Any(0, Seconds), pitch, fall.Any(0.1, 0.5), fall.Any(0.6, 1.6) / Math.Sqrt(pitch) * 0.12, 0.0008,
+                0.4 * (1 - hardness));
         }
         stream.Noise(1).BandPass(rush, 0.5).Shape(static t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 2));
         return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Level(-24);

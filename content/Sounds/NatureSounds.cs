@@ -44,14 +44,16 @@ public static class NatureSounds
     private static Wave Rain()
     {
         Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(3200, 0.5), drops = new(10, loops: true, 96);
-        for (int i = 0; i < 900; i++) drops.Ring(drops.Any(0, 10), drops.Any(700, 3800), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
+        for (int i = 0; i < 900; i++)
+            drops.Ring(drops.Any(0, 10), drops.Any(700, 3800), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
         return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(5500, 0.5).Level(-31);
     }
 
     /// <summary>Gusts that come and go.</summary>
     private static Wave Leaves(double seconds, double pitch, int seed)
     {
-        Wave low = new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch * 0.4, 0.5), high = new Wave(seconds, loops: true, seed + 1).Noise(1).BandPass(pitch * 1.8, 0.5);
+        Wave low = new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch * 0.4, 0.5);
+        Wave high = new Wave(seconds, loops: true, seed + 1).Noise(1).BandPass(pitch * 1.8, 0.5);
         double turn = Math.Tau / seconds;
         return low.Shape(t => 0.7 + 0.2 * Math.Sin(turn * 2 * t) + 0.1 * Math.Sin(turn * 5 * t + 1))
             .Mix(high.Shape(t => 0.4 + 0.25 * Math.Sin(turn * 2 * t - 0.4) + 0.15 * Math.Sin(turn * 7 * t + 2)), 0.4).LowPass(3500, 0.5);
@@ -85,7 +87,8 @@ public static class NatureSounds
     {
         var bird = new Wave(2.8, seed: 330 + song);
         double at = 0.02, pitch = 4500;
-        for (int i = 0; i < 12; i++, at += 0.125 - i * 0.004, pitch *= 0.955) bird.Whistle(at, 0.07, pitch * 1.12, pitch * 0.9, 0.5 + i * 0.04);
+        for (int i = 0; i < 12; i++, at += 0.125 - i * 0.004, pitch *= 0.955)
+            bird.Whistle(at, 0.07, pitch * 1.12, pitch * 0.9, 0.5 + i * 0.04);
         bird.Whistle(at, 0.13, 2300, 3900, 1).Whistle(at + 0.15, 0.16, 3300, 2100, 0.9);
         return Outdoors(bird, -26);
     }
@@ -94,15 +97,18 @@ public static class NatureSounds
     {
         var bird = new Wave(5.4, seed: 340);
         for (int i = 0; i < 2; i++)
-            foreach (var (at, seconds, pitch) in new[] { (0.05, 0.24, 455.0), (0.36, 0.52, 492), (0.98, 0.44, 470), (1.58, 0.2, 462), (1.84, 0.3, 455) })
-                bird.Whistle(at + i * 2.5, seconds, pitch * 0.97, pitch * 0.985, 1).Whistle(at + i * 2.5, seconds, pitch * 1.94, pitch * 1.97, 0.12);
+            foreach (var (at, seconds, pitch) in new[] { (0.05, 0.24, 455.0), (0.36, 0.52, 492), (0.98, 0.44, 470), (1.58, 0.2, 462),
+                (1.84, 0.3, 455) })
+                bird.Whistle(at + i * 2.5, seconds, pitch * 0.97, pitch * 0.985, 1)
+                    .Whistle(at + i * 2.5, seconds, pitch * 1.94, pitch * 1.97, 0.12);
         return Outdoors(bird, -24);
     }
 
     private static Wave Sparrow()
     {
         var bird = new Wave(2.4, seed: 350);
-        for (double at = 0.02; at < 1.9; at += bird.Any(0.16, 0.42)) bird.Whistle(at, 0.06, bird.Any(3300, 3700), bird.Any(4300, 4900), bird.Any(0.5, 1)).Whistle(at + 0.05, 0.05, 4300, 2900, 0.7);
+        for (double at = 0.02; at < 1.9; at += bird.Any(0.16, 0.42))
+            bird.Whistle(at, 0.06, bird.Any(3300, 3700), bird.Any(4300, 4900), bird.Any(0.5, 1)).Whistle(at + 0.05, 0.05, 4300, 2900, 0.7);
         return Outdoors(bird, -27);
     }
 

@@ -13,10 +13,15 @@ public sealed class Wave
     public Wave(double seconds, bool loops = false, int seed = 1)
     {
         samples = new float[Math.Max(1, (int)(seconds * Rate))];
-        (Loops, chance) = (loops, new Random(seed));
+        Loops = loops;
+        chance = new Random(seed);
     }
 
-    public Wave(float[] samples) => (this.samples, chance) = (samples, new Random(1));
+    public Wave(float[] samples)
+    {
+        this.samples = samples;
+        chance = new Random(1);
+    }
 
     public bool Loops { get; }
 
@@ -26,7 +31,9 @@ public sealed class Wave
 
     public double Any(double from, double to) => from + (to - from) * chance.NextDouble();
 
-    /// <summary>A damped tone: a struck bar, an engine's thump. It swells within `attack` seconds and falls to a third in `decay`.</summary>
+    /// <summary>
+    /// A damped tone: a struck bar, an engine's thump. It swells within `attack` seconds and falls to a third in `decay`.
+    /// </summary>
     public Wave Ring(double at, double pitch, double volume, double decay, double attack = 0.001, double bend = 0, double phase = 0)
     {
         int count = (int)(Math.Min(decay * 7, Loops ? Length : Length - at) * Rate), first = (int)Math.Round(at * Rate);
@@ -83,7 +90,9 @@ public sealed class Wave
         return copy;
     }
 
-    /// <summary>Sends it through a pipe that is open at its far end: what comes back at the end runs through again, duller each time.</summary>
+    /// <summary>
+    /// Sends it through a pipe that is open at its far end: what comes back at the end runs through again, duller each time.
+    /// </summary>
     /// <param name="metres">Long pipes sound deep.</param>
     /// <param name="echo">Share that comes back, below 1.</param>
     /// <param name="dullness">0 bright to 1.</param>
@@ -200,15 +209,23 @@ public sealed class Wave
     /// <summary>A filter with one bend: 0 keeps what is below the pitch, 1 what is above, 2 what is around it.</summary>
     private Wave Filter(double pitch, double resonance, int kind)
     {
-        double w = Math.Tau * Math.Min(pitch, Rate * 0.45) / Rate, cos = Math.Cos(w), alpha = Math.Sin(w) / (2 * resonance), scale = 1 / (1 + alpha);
-        double b1 = kind == 0 ? 1 - cos : kind == 1 ? -(1 + cos) : 0, b0 = kind == 2 ? alpha : Math.Abs(b1) / 2, b2 = kind == 2 ? -alpha : b0;
+        double w = Math.Tau * Math.Min(pitch, Rate * 0.45) / Rate;
+        double cos = Math.Cos(w);
+        double alpha = Math.Sin(w) / (2 * resonance);
+        double scale = 1 / (1 + alpha);
+        double b1 = kind == 0 ? 1 - cos : kind == 1 ? -(1 + cos) : 0;
+        double b0 = kind == 2 ? alpha : Math.Abs(b1) / 2;
+        double b2 = kind == 2 ? -alpha : b0;
         double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
         // A loop is run through twice, so that its start follows on its end.
         for (int round = Loops ? 0 : 1; round < 2; round++)
             for (int i = 0; i < samples.Length; i++)
             {
                 double x = samples[i], y = (b0 * x + b1 * x1 + b2 * x2 + 2 * cos * y1 - (1 - alpha) * y2) * scale;
-                (x2, x1, y2, y1) = (x1, x, y1, y);
+                x2 = x1;
+                x1 = x;
+                y2 = y1;
+                y1 = y;
                 if (round == 1) samples[i] = (float)y;
             }
         return this;

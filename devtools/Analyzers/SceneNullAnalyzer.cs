@@ -75,7 +75,8 @@ public sealed class SceneNullAnalyzer : DiagnosticAnalyzer
     }
 
     /// <summary>
-    /// Whether the pattern's variable is tested at once, as in "found is { } thing &amp;&amp; thing" and "found is not { } thing || !thing".
+    /// Whether the pattern's variable is tested at once, as in "found is { } thing &amp;&amp; thing" and "found is not { } thing ||
+    /// !thing".
     /// </summary>
     private static bool IsTestedNext(IRecursivePatternOperation pattern)
     {
@@ -98,7 +99,8 @@ public sealed class SceneNullAnalyzer : DiagnosticAnalyzer
     private static void Report(OperationAnalysisContext context, SceneTypes types, ITypeSymbol? type, string sign)
     {
         if (type == null) return;
-        DiagnosticDescriptor? rule = types.IsSceneThing(type) ? Rules.SceneNullRule : types.IsSceneInterface(type) ? Rules.SceneInterfaceNullRule : null;
+        DiagnosticDescriptor? rule =
+            types.IsSceneThing(type) ? Rules.SceneNullRule : types.IsSceneInterface(type) ? Rules.SceneInterfaceNullRule : null;
         if (rule != null) context.ReportDiagnostic(Diagnostic.Create(rule, context.Operation.Syntax.GetLocation(), sign, type.Name));
     }
 }

@@ -44,7 +44,8 @@ internal sealed class SceneTypes
     {
         var ofComponents = new HashSet<INamedTypeSymbol>(SymbolEqualityComparer.Default);
         var ofOthers = new HashSet<INamedTypeSymbol>(SymbolEqualityComparer.Default);
-        IEnumerable<IAssemblySymbol> ours = compilation.SourceModule.ReferencedAssemblySymbols.Where(KnowsEngine).Append(compilation.Assembly);
+        IEnumerable<IAssemblySymbol> ours = compilation.SourceModule.ReferencedAssemblySymbols.Where(KnowsEngine)
+            .Append(compilation.Assembly);
         foreach (INamedTypeSymbol type in ours.SelectMany(assembly => TypesIn(assembly.GlobalNamespace)))
         {
             if (type.TypeKind is not (TypeKind.Class or TypeKind.Struct)) continue;

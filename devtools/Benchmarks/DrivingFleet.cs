@@ -15,7 +15,8 @@ internal sealed class DrivingFleet : Benchmark
 
     private static readonly KrMachine.MachineID[] parked =
     [
-        KrMachine.MachineID.Velk_A40_ArticulatedTruck, KrMachine.MachineID.Quist_C11_Compactor, KrMachine.MachineID.KR_SemiTrailer_LowLoader,
+        KrMachine.MachineID.Velk_A40_ArticulatedTruck, KrMachine.MachineID.Quist_C11_Compactor,
+        KrMachine.MachineID.KR_SemiTrailer_LowLoader,
     ];
 
     private KrMachine truck = null!, excavator = null!;
@@ -44,7 +45,8 @@ internal sealed class DrivingFleet : Benchmark
         excavator.ActivateMachine();
         trailer.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(truck.GetInChildren<KrMachineCouplingActive>());
         foreach (KrMachine machine in new[] { truck, excavator })
-            foreach (KrMachineComponent hands in machine.machineComponents.Where(static part => part is KrMachineInput or KrTrackInput)) hands.Enabled = false;
+            foreach (KrMachineComponent hands in machine.machineComponents.Where(static part => part is KrMachineInput or KrTrackInput))
+                hands.Enabled = false;
     }
 
     private static KrMachine Place(KrMachine.MachineID id, Vector3 at)
@@ -59,7 +61,11 @@ internal sealed class DrivingFleet : Benchmark
         KrVehicleData data = truck.machineController!.data;
         data.SetGear(KrVehicleData.GearDrive);
         data.SetPedals(1, truck.machineController.Speed < 6 ? 1 : 0.1f, 0);
-        if (excavator.machineController is KrTrackController tracks) (tracks.leftInputValue, tracks.rightInputValue) = (1, 0.4f);
+        if (excavator.machineController is KrTrackController tracks)
+        {
+            tracks.leftInputValue = 1;
+            tracks.rightInputValue = 0.4f;
+        }
         Frame();
     }
 }

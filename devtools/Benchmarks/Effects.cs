@@ -34,7 +34,8 @@ internal class Effects : Benchmark
             cell.Transform.Position = new(i % 8 * 25 - 100, 10, i / 8 * 25 - 100);
             cell.Add<GroundCollider>().SetHeights(new float[51 * 51]);
         }
-        Truck = Resources.Create($"KrVehicles/{KrMachine.MachineID.Velk_A40_ArticulatedTruck}", new Vector3(0, 10, -90), Quaternion.Identity)!.Get<KrMachine>()!;
+        Truck = Resources.Create($"KrVehicles/{KrMachine.MachineID.Velk_A40_ArticulatedTruck}", new Vector3(0, 10, -90),
+            Quaternion.Identity)!.Get<KrMachine>()!;
         Truck.Init();
         Models.Baking.Wait();
         Truck.ActivateMachine();

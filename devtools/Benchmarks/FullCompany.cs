@@ -8,7 +8,9 @@ using Kr.Persistence;
 
 namespace Groundwork.Benchmarks;
 
-/// <summary>Keeps a long game in the saved game: 10 machines of 25 parts, 300 pieces of cargo and a running mission of 50 conditions.</summary>
+/// <summary>
+/// Keeps a long game in the saved game: 10 machines of 25 parts, 300 pieces of cargo and a running mission of 50 conditions.
+/// </summary>
 internal sealed class FullCompany : KrManager<FullCompany>, IKrSavedSection
 {
     public override IEnumerator Init() { yield break; }
@@ -23,7 +25,12 @@ internal sealed class FullCompany : KrManager<FullCompany>, IKrSavedSection
 
     private static KrMachinePersistence Machine(KrMachine.MachineID id)
     {
-        var machine = new KrMachinePersistence { machineID = id, existence = KrMachineExistence.Purchased, mainPosition = new(100, 20, 100) };
+        var machine = new KrMachinePersistence
+        {
+            machineID = id,
+            existence = KrMachineExistence.Purchased,
+            mainPosition = new(100, 20, 100)
+        };
         for (uint uid = 1; uid <= 25; uid++)
         {
             machine.componentsData[uid] = (uid % 5) switch
@@ -47,7 +54,11 @@ internal sealed class FullCompany : KrManager<FullCompany>, IKrSavedSection
         var mission = new KrMissionPersistence(true) { missionID = "EVOI_House_50x50_01", siteID = "Site_12" };
         for (int step = 0; step < 5; step++)
         {
-            var submission = new KrSubmissionRestoreData { uid = $"Step {step}", restoreCargos = [.. Enumerable.Range(0, 20).Select(Cargo)] };
+            var submission = new KrSubmissionRestoreData
+            {
+                uid = $"Step {step}",
+                restoreCargos = [.. Enumerable.Range(0, 20).Select(Cargo)]
+            };
             for (int i = 0; i < 10; i++) submission.conditionRestoreData[$"Task {i}"] = new() { uid = $"Task {i}" };
             mission.submissionRestoreData[submission.uid] = submission;
         }

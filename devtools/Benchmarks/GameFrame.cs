@@ -5,7 +5,9 @@ using Kr.UI;
 
 namespace Groundwork.Benchmarks;
 
-/// <summary>Game time of a whole frame, drawing excluded: the real game in the yard, with its fleet, HUD and weather, while the player drives.</summary>
+/// <summary>
+/// Game time of a whole frame, drawing excluded: the real game in the yard, with its fleet, HUD and weather, while the player drives.
+/// </summary>
 internal sealed class GameFrame : Benchmark
 {
     public override string Name => "frame";

@@ -7,8 +7,8 @@ using Kr.UI;
 namespace Groundwork.Benchmarks;
 
 /// <summary>
-/// What a player waits for, in a real window and with everything drawn: from the start of the program to its start menu, and from there into the
-/// driver's seat of a new company. Each is measured once.
+/// What a player waits for, in a real window and with everything drawn: from the start of the program to its start menu, and from there
+/// into the driver's seat of a new company. Each is measured once.
 /// </summary>
 internal sealed class GameStart : Benchmark
 {

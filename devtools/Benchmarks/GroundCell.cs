@@ -37,7 +37,8 @@ internal sealed class GroundCell : Benchmark
         {
             Vector3 at = middle + new Vector3(i % 10, 0, i / 10) * Texel;
             float dug = KrTerrainManager.SetHeightDeltaAtWorldPosition(at, -depth, true);
-            KrTerrainManager.AddStateAtWorldPosition(at, TerrainDataState.TOUCHED | TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED, true);
+            KrTerrainManager.AddStateAtWorldPosition(at,
+                TerrainDataState.TOUCHED | TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED, true);
             KrTerrainManager.SetHeightDeltaAtWorldPosition(at + new Vector3(-5, 0, 3), -dug, true);
             if (i % 10 == 0) KrTerrainManager.SmoothTerrainAtWorldPosition(at, 0.3f, true);
         }

@@ -8,7 +8,9 @@ using Kr.UI;
 
 namespace Groundwork.Benchmarks;
 
-/// <summary>A frame in which nothing happens but the HUD: the player holds a stick and looks round, so that the minimap turns and bars move.</summary>
+/// <summary>
+/// A frame in which nothing happens but the HUD: the player holds a stick and looks round, so that the minimap turns and bars move.
+/// </summary>
 internal sealed class HudFrame : Benchmark
 {
     private KrMachine truck = null!;
@@ -27,7 +29,8 @@ internal sealed class HudFrame : Benchmark
         Add<KrMachineManager>(4).machineData = Catalogue.Create();
         Add<KrUIManager>(5);
         while (!KrManagerBase.AllManagersInitialized) Frame();
-        truck = Resources.Create($"KrVehicles/{KrMachine.MachineID.Velk_A40_ArticulatedTruck}", new(0, 10, 0), Quaternion.Identity)!.Get<KrMachine>()!;
+        truck = Resources.Create($"KrVehicles/{KrMachine.MachineID.Velk_A40_ArticulatedTruck}", new(0, 10, 0),
+            Quaternion.Identity)!.Get<KrMachine>()!;
         truck.Init();
         KrMachineManager.Instance.machineHandler.currentMachine = truck;
         KrUIManager.CloseStartMenu();
@@ -39,7 +42,8 @@ internal sealed class HudFrame : Benchmark
         hud.RegisterMachineCondition(truck, truck.Transform);
     }
 
-    private static T Add<T>(int order) where T : KrManagerBase, new() => new SceneObject(typeof(T).Name).Add<T>(manager => manager.initOrder = order);
+    private static T Add<T>(int order) where T : KrManagerBase, new() =>
+        new SceneObject(typeof(T).Name).Add<T>(manager => manager.initOrder = order);
 
     protected override void Run()
     {

@@ -76,7 +76,11 @@ internal sealed class PhysicsStep : Benchmark
         var piece = new SceneObject("Piece") { Layer = 4 };
         piece.Transform.Position = at;
         piece.Add<BoxCollider>();
-        piece.Add<Body>(b => (b.Mass, b.Interpolate) = (0.8f, true));
+        piece.Add<Body>(b =>
+        {
+            b.Mass = 0.8f;
+            b.Interpolate = true;
+        });
         piece.Add<Impact>();
     }
 

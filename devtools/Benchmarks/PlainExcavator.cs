@@ -21,7 +21,9 @@ internal sealed class PlainExcavator
         Body boom = Part(Upper.Object, new(0, 0.5f, 0.4f), new(0.6f, 0.6f, 6.4f), new(0, 0, 3.2f), 4);
         Body stick = Part(boom.Object, new(0, 0, 6.4f), new(0.6f, 0.6f, 3.2f), new(0, 0, 1.6f), 1.7f);
         Body bucket = Part(stick.Object, new(0, 0, 3.2f), new(1.4f, 0.6f, 1.5f), new(0, 0, 0.75f), 1.2f);
-        (boom.Transform.LocalEuler, stick.Transform.LocalEuler, bucket.Transform.LocalEuler) = (new(-35, 0, 0), new(103, 0, 0), new(46, 0, 0));
+        boom.Transform.LocalEuler = new(-35, 0, 0);
+        stick.Transform.LocalEuler = new(103, 0, 0);
+        bucket.Transform.LocalEuler = new(46, 0, 0);
         Swing = Hinge(Upper, Under, Vector3.UnitY);
         Boom = Hinge(boom, Upper, -Vector3.UnitX);
         Stick = Hinge(stick, boom, -Vector3.UnitX);
@@ -43,12 +45,26 @@ internal sealed class PlainExcavator
 
     private static Body Add(SceneObject part, Vector3 size, Vector3 center, float mass)
     {
-        part.Add<BoxCollider>(b => (b.Size, b.Center) = (size, center));
-        return part.Add<Body>(b => (b.Mass, b.Interpolate) = (mass, true));
+        part.Add<BoxCollider>(b =>
+        {
+            b.Size = size;
+            b.Center = center;
+        });
+        return part.Add<Body>(b =>
+        {
+            b.Mass = mass;
+            b.Interpolate = true;
+        });
     }
 
     private static ConfigurableJoint Hinge(Body part, Body parent, Vector3 axis) => part.Object.Add<ConfigurableJoint>(j =>
-        (j.ConnectedBody, j.Axis, j.SecondaryAxis, j.AngularXMotion, j.AngularXDrive) = (parent, axis, Vector3.UnitZ, JointMotion.Free, holding));
+    {
+        j.ConnectedBody = parent;
+        j.Axis = axis;
+        j.SecondaryAxis = Vector3.UnitZ;
+        j.AngularXMotion = JointMotion.Free;
+        j.AngularXDrive = holding;
+    });
 
     private Wheel Track(Vector3 at)
     {
@@ -56,7 +72,11 @@ internal sealed class PlainExcavator
         wheel.Transform.LocalPosition = at;
         return wheel.Add<Wheel>(w =>
         {
-            (w.Radius, w.SuspensionDistance, w.SpringRate, w.DamperRate, w.Mass) = (0.45f, 0.15f, 2000, 250, 0.6f);
+            w.Radius = 0.45f;
+            w.SuspensionDistance = 0.15f;
+            w.SpringRate = 2000;
+            w.DamperRate = 250;
+            w.Mass = 0.6f;
             w.SidewaysGrip = 0.6f;
         });
     }
@@ -64,10 +84,21 @@ internal sealed class PlainExcavator
     /// <summary>Runs the tracks at speeds in metres per second.</summary>
     public void Drive(float leftSpeed, float rightSpeed)
     {
-        foreach (Wheel w in left) (w.BrakeTarget, w.BrakeTorque) = (leftSpeed / w.Radius, 60);
-        foreach (Wheel w in right) (w.BrakeTarget, w.BrakeTorque) = (rightSpeed / w.Radius, 60);
+        foreach (Wheel w in left)
+        {
+            w.BrakeTarget = leftSpeed / w.Radius;
+            w.BrakeTorque = 60;
+        }
+        foreach (Wheel w in right)
+        {
+            w.BrakeTarget = rightSpeed / w.Radius;
+            w.BrakeTorque = 60;
+        }
     }
 
-    public static void Turn(ConfigurableJoint joint, float speed) =>
-        (joint.AngularXDrive, joint.TargetAngularVelocity) = (moving, new(speed, 0, 0));
+    public static void Turn(ConfigurableJoint joint, float speed)
+    {
+        joint.AngularXDrive = moving;
+        joint.TargetAngularVelocity = new(speed, 0, 0);
+    }
 }

@@ -28,7 +28,8 @@ internal sealed class PushingDozer : Benchmark
         new SceneObject("Fleet").Add<KrMachineManager>(m => m.machineData = Catalogue.Create());
         KrTerrainSite site = new SceneObject("Site").Add<KrTerrainSite>(s => s.Cover(corner, 50, 50));
         while (!site.IsReady) Frame();
-        KrMachine dozer = Resources.Create($"KrVehicles/{KrMachine.MachineID.Ostrin_Z80_Dozer}", corner + new Vector3(12, 0, 25), Quaternion.Identity)!.Get<KrMachine>()!;
+        KrMachine dozer = Resources.Create($"KrVehicles/{KrMachine.MachineID.Ostrin_Z80_Dozer}", corner + new Vector3(12, 0, 25),
+            Quaternion.Identity)!.Get<KrMachine>()!;
         dozer.Init();
         Models.Baking.Wait();
         dozer.ActivateMachine();
@@ -42,7 +43,8 @@ internal sealed class PushingDozer : Benchmark
 
     protected override void Run()
     {
-        (tracks.leftInputValue, tracks.rightInputValue) = (1, 0.75f);
+        tracks.leftInputValue = 1;
+        tracks.rightInputValue = 0.75f;
         Frame();
     }
 }

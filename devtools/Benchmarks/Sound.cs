@@ -5,7 +5,9 @@ using Kr.Sound;
 
 namespace Groundwork.Benchmarks;
 
-/// <summary>What the sound of a driving truck and of the world around costs in a frame of the game. The mixing itself has a thread of its own.</summary>
+/// <summary>
+/// What the sound of a driving truck and of the world around costs in a frame of the game. The mixing itself has a thread of its own.
+/// </summary>
 internal sealed class Sound : Effects
 {
     private KrMachineComponent[] parts = [];

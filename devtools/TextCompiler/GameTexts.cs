@@ -3,8 +3,8 @@ using Kr.FileSystem;
 namespace DevTools.Texts;
 
 /// <summary>
-/// The texts of all languages, from a folder that holds one folder for each. English says which texts there are; what another language lacks
-/// stays English.
+/// The texts of all languages, from a folder that holds one folder for each. English says which texts there are; what another language
+/// lacks stays English.
 /// </summary>
 internal sealed class GameTexts
 {

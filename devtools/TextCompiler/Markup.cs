@@ -28,8 +28,10 @@ internal static partial class Markup
     public static void Compare(TextRow translation, TextRow english, Faults faults)
     {
         HashSet<string> wanted = ContentOf(english.Text), found = ContentOf(translation.Text);
-        foreach (string mark in wanted.Except(found)) faults.Report(translation, $"{translation.Name} lacks {mark}, which the English text has");
-        foreach (string mark in found.Except(wanted)) faults.Report(translation, $"{translation.Name} has {mark}, which the English text lacks");
+        foreach (string mark in wanted.Except(found))
+            faults.Report(translation, $"{translation.Name} lacks {mark}, which the English text has");
+        foreach (string mark in found.Except(wanted))
+            faults.Report(translation, $"{translation.Name} has {mark}, which the English text lacks");
     }
 
     private static HashSet<string> ContentOf(string text) =>

@@ -38,8 +38,9 @@ public sealed class TextIds : Task
             }
         }
         if (Log.HasLoggedErrors) return false;
-        WriteWhenChanged("namespace Kr.Localization;\n\n/// <summary>The texts of the game.</summary>\npublic enum KrText\n{\n    Undefined = 0,\n"
-            + string.Join("\n", members) + "\n}\n");
+        WriteWhenChanged(
+            "namespace Kr.Localization;\n\n/// <summary>The texts of the game.</summary>\npublic enum KrText\n{\n    Undefined = 0,\n"
+                + string.Join("\n", members) + "\n}\n");
         return true;
     }
 

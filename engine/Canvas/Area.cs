@@ -17,7 +17,8 @@ public record struct Area(float X, float Y, float Width, float Height)
     public Area CutTop(float height, float gap = 0)
     {
         Area piece = this with { Height = height };
-        (Y, Height) = (Y + height + gap, Height - height - gap);
+        Y = Y + height + gap;
+        Height = Height - height - gap;
         return piece;
     }
 
@@ -31,7 +32,8 @@ public record struct Area(float X, float Y, float Width, float Height)
     public Area CutLeft(float width, float gap = 0)
     {
         Area piece = this with { Width = width };
-        (X, Width) = (X + width + gap, Width - width - gap);
+        X = X + width + gap;
+        Width = Width - width - gap;
         return piece;
     }
 

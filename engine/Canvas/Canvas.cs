@@ -18,7 +18,11 @@ public enum CanvasSpace
 public sealed class Canvas : UiComponent
 {
     // Sizes are right when the late frame hooks of the next frame ask for them, with or without a window.
-    static Canvas() => GameLoop.FrameIsSet += static () => { FollowAll(); LayoutPass.Run(); };
+    static Canvas() => GameLoop.FrameIsSet += static () =>
+    {
+        FollowAll();
+        LayoutPass.Run();
+    };
 
     private static readonly List<Canvas> all = [], roots = [], onTextures = [];
 
@@ -34,7 +38,15 @@ public sealed class Canvas : UiComponent
     public CanvasSpace Space { get; set; }
 
     /// <summary>What a canvas of the space <see cref="CanvasSpace.Texture"/> is painted on.</summary>
-    public Texture? Target { get; set { field = value; CoverScreen(); } }
+    public Texture? Target
+    {
+        get;
+        set
+        {
+            field = value;
+            CoverScreen();
+        }
+    }
 
     /// <summary>The camera through which a canvas in the world is seen; the main camera when there is none.</summary>
     public Camera? Camera { get; set; }
@@ -174,6 +186,8 @@ public sealed class Canvas : UiComponent
         if (!camera) return rect.Position;
         Ray ray = camera.ViewRay(screen / Display.Size);
         float slope = Vector3.Dot(ray.Direction, rect.Forward);
-        return MathF.Abs(slope) < 1e-6f ? rect.Position : ray.Origin + ray.Direction * (Vector3.Dot(rect.Position - ray.Origin, rect.Forward) / slope);
+        return MathF.Abs(slope) < 1e-6f
+            ? rect.Position
+            : ray.Origin + ray.Direction * (Vector3.Dot(rect.Position - ray.Origin, rect.Forward) / slope);
     }
 }

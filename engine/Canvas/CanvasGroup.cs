@@ -34,7 +34,15 @@ public sealed class CanvasGroup : UiComponent
     public bool BlocksPointer { get; set; } = true;
 
     /// <summary>Groups above this one have no effect below it.</summary>
-    public bool IgnoresParents { get; set { field = value; UiRect.MarkBranch(); } }
+    public bool IgnoresParents
+    {
+        get;
+        set
+        {
+            field = value;
+            UiRect.MarkBranch();
+        }
+    }
 
     /// <summary>What all groups from this rectangle up leave of a thing's colour.</summary>
     internal static float AlphaAt(UiRect? rect)

@@ -19,7 +19,9 @@ public sealed class CanvasScaler : UiComponent, ILateFrameHook
     /// <summary>0 keeps the reference width, 1 the height.</summary>
     public float MatchWidthOrHeight { get; set; }
 
-    /// <summary>Pixels of one unit for <see cref="CanvasScaling.ConstantPixels"/>; units per inch for <see cref="CanvasScaling.PhysicalSize"/>.</summary>
+    /// <summary>
+    /// Pixels of one unit for <see cref="CanvasScaling.ConstantPixels"/>; units per inch for <see cref="CanvasScaling.PhysicalSize"/>.
+    /// </summary>
     public float Value { get; set; } = 1;
 
     /// <summary>The player's own scale of the interface, on top of that for the screen.</summary>

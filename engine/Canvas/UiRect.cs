@@ -8,7 +8,8 @@ namespace Kr.Engine;
 /// </summary>
 public sealed class UiRect : Transform
 {
-    private Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), anchoredPosition, sizeDelta = new(100), size = new(100);
+    private Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), anchoredPosition, sizeDelta = new(100),
+        size = new(100);
     private Vector2 placed;
     private bool isPlacing;
 
@@ -28,10 +29,26 @@ public sealed class UiRect : Transform
     public UiRect? ParentRect => Parent as UiRect;
 
     /// <summary>The point of the parent's rectangle that the lower left corner keeps its distance from.</summary>
-    public Vector2 AnchorMin { get => anchorMin; set { anchorMin = value; Place(); } }
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set
+        {
+            anchorMin = value;
+            Place();
+        }
+    }
 
     /// <summary>The same for the upper right corner.</summary>
-    public Vector2 AnchorMax { get => anchorMax; set { anchorMax = value; Place(); } }
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set
+        {
+            anchorMax = value;
+            Place();
+        }
+    }
 
     /// <summary>The point of the rectangle, from 0 to 1, that is placed, turned about and scaled from.</summary>
     public Vector2 Pivot
@@ -46,10 +63,26 @@ public sealed class UiRect : Transform
     }
 
     /// <summary>From the anchors' reference point to the pivot.</summary>
-    public Vector2 AnchoredPosition { get => anchoredPosition; set { anchoredPosition = value; Place(); } }
+    public Vector2 AnchoredPosition
+    {
+        get => anchoredPosition;
+        set
+        {
+            anchoredPosition = value;
+            Place();
+        }
+    }
 
     /// <summary>The size, less the distance between the anchors.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set { sizeDelta = value; Place(); } }
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set
+        {
+            sizeDelta = value;
+            Place();
+        }
+    }
 
     /// <summary>From the lower left anchor to the lower left corner.</summary>
     public Vector2 OffsetMin
@@ -89,9 +122,11 @@ public sealed class UiRect : Transform
     /// <summary>Keeps these distances from the parent's sides.</summary>
     public UiRect Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
-        (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
+        anchorMin = Vector2.Zero;
+        anchorMax = Vector2.One;
         Vector2 low = new(left, bottom), high = new(-right, -top);
-        (sizeDelta, anchoredPosition) = (high - low, low + (high - low) * pivot);
+        sizeDelta = high - low;
+        anchoredPosition = low + (high - low) * pivot;
         Place();
         return this;
     }
@@ -99,7 +134,10 @@ public sealed class UiRect : Transform
     /// <summary>Fixes the size, and the distance of the pivot from one point of the parent.</summary>
     public UiRect Pin(Vector2 anchor, Vector2 pivot, Vector2 position, Vector2 size)
     {
-        (anchorMin, anchorMax, anchoredPosition, sizeDelta) = (anchor, anchor, position, size);
+        anchorMin = anchor;
+        anchorMax = anchor;
+        anchoredPosition = position;
+        sizeDelta = size;
         bool turns = this.pivot != pivot;
         this.pivot = pivot;
         Place(turns);
@@ -116,12 +154,16 @@ public sealed class UiRect : Transform
         if (!setsLength) length = axis == 0 ? size.X : size.Y;
         if (axis == 0)
         {
-            (anchorMin.X, anchorMax.X, sizeDelta.X) = (0, 0, length);
+            anchorMin.X = 0;
+            anchorMax.X = 0;
+            sizeDelta.X = length;
             anchoredPosition.X = inset + length * pivot.X;
         }
         else
         {
-            (anchorMin.Y, anchorMax.Y, sizeDelta.Y) = (1, 1, length);
+            anchorMin.Y = 1;
+            anchorMax.Y = 1;
+            sizeDelta.Y = length;
             anchoredPosition.Y = -inset - length * (1 - pivot.Y);
         }
         Place();
@@ -161,7 +203,10 @@ public sealed class UiRect : Transform
         get
         {
             Rect r = Local;
-            Vector2 a = ToScreen(r.Position), b = ToScreen(new(r.XMax, r.Y)), c = ToScreen(new(r.X, r.YMax)), d = ToScreen(new(r.XMax, r.YMax));
+            Vector2 a = ToScreen(r.Position);
+            Vector2 b = ToScreen(new(r.XMax, r.Y));
+            Vector2 c = ToScreen(new(r.X, r.YMax));
+            Vector2 d = ToScreen(new(r.XMax, r.YMax));
             Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
             return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
         }
@@ -172,7 +217,8 @@ public sealed class UiRect : Transform
     private Vector2 ParentSize => Parent is UiRect parent ? parent.size : Vector2.Zero;
 
     /// <summary>The point between the anchors that the position is measured from, as the parent's children see it.</summary>
-    private Vector2 Reference => Parent is UiRect parent ? parent.size * (anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot) : Vector2.Zero;
+    private Vector2 Reference =>
+        Parent is UiRect parent ? parent.size * (anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot) : Vector2.Zero;
 
     private void Place(bool movesChildren = false)
     {

@@ -22,7 +22,9 @@ public static class Buttons
 
     public static bool AnyIsHeld => heldCount > 0;
 
-    /// <summary>What went down in this frame, and again each repetition of a key held down, in order. For text fields and key settings.</summary>
+    /// <summary>
+    /// What went down in this frame, and again each repetition of a key held down, in order. For text fields and key settings.
+    /// </summary>
     public static IReadOnlyList<KeyCode> Struck => struck;
 
     /// <summary>Pressing a button that is down already counts as the keyboard's repetition.</summary>

@@ -21,5 +21,6 @@ public enum KeyCode
     RightCommand = 309, LeftCommand, LessThan, Help = 315, Print = 316, Menu = 319,
     MouseLeft = 323, MouseRight, MouseMiddle, MouseBack, MouseForward,
     Pad1Button0 = 350, Pad1Button1, Pad1Button2, Pad1Button3, Pad1Button4, Pad1Button5, Pad1Button6, Pad1Button7, Pad1Button8, Pad1Button9,
-    Pad1Button10, Pad1Button11, Pad1Button12, Pad1Button13, Pad1Button14, Pad1Button15, Pad1Button16, Pad1Button17, Pad1Button18, Pad1Button19,
+    Pad1Button10, Pad1Button11, Pad1Button12, Pad1Button13, Pad1Button14, Pad1Button15, Pad1Button16, Pad1Button17,
+    Pad1Button18, Pad1Button19,
 }

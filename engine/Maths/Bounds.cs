@@ -19,7 +19,11 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
     {
         if (points.IsEmpty) return default;
         Vector3 min = points[0], max = points[0];
-        foreach (Vector3 p in points) (min, max) = (Vector3.Min(min, p), Vector3.Max(max, p));
+        foreach (Vector3 p in points)
+        {
+            min = Vector3.Min(min, p);
+            max = Vector3.Max(max, p);
+        }
         return FromMinMax(min, max);
     }
 
@@ -31,7 +35,8 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
         p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
 
     public readonly bool Intersects(Bounds other) =>
-        Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
+        Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z
+        && Max.Z >= other.Min.Z;
 
     /// <summary>The box along the world's axes around this box after the transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 m)

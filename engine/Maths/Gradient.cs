@@ -20,8 +20,10 @@ public sealed class Gradient
         if (time <= keys[0].Time) return keys[0].Color;
         for (int i = 1; i < keys.Count; i++)
         {
-            var (from, to) = (keys[i - 1], keys[i]);
-            if (time <= to.Time) return Color.Mix(from.Color, to.Color, to.Time > from.Time ? (time - from.Time) / (to.Time - from.Time) : 1);
+            (float Time, Color Color) from = keys[i - 1];
+            (float Time, Color Color) to = keys[i];
+            if (time <= to.Time)
+                return Color.Mix(from.Color, to.Color, to.Time > from.Time ? (time - from.Time) / (to.Time - from.Time) : 1);
         }
         return keys[^1].Color;
     }

@@ -54,7 +54,8 @@ public static class Turn
     /// <summary>The shortest rotation that brings one direction onto the other.</summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
-        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        from = Vector3.Normalize(from);
+        to = Vector3.Normalize(to);
         float dot = Vector3.Dot(from, to);
         if (dot < -0.99999f) return About(Vector3.Cross(MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY, from), 180);
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));

@@ -28,29 +28,54 @@ public sealed partial class Body
     /// <summary>The centre of mass in the body's own space; found from the solid colliders until it is set.</summary>
     public Vector3 CenterOfMass
     {
-        get { FindMass(); return centerOfMass; }
-        set { ownCenter = value; hasStaleMass = true; }
+        get
+        {
+            FindMass();
+            return centerOfMass;
+        }
+        set
+        {
+            ownCenter = value;
+            hasStaleMass = true;
+        }
     }
 
     public Vector3 WorldCenterOfMass => Position + Vector3.Transform(CenterOfMass, Rotation);
 
-    /// <summary>Moments of inertia about the centre of mass, along the axes of <see cref="InertiaTensorRotation"/>; found from the colliders until set.</summary>
+    /// <summary>
+    /// Moments of inertia about the centre of mass, along the axes of <see cref="InertiaTensorRotation"/>; found from the colliders until
+    /// set.
+    /// </summary>
     public Vector3 InertiaTensor
     {
-        get { FindMass(); return inertia; }
-        set { ownInertia = value; hasStaleMass = true; }
+        get
+        {
+            FindMass();
+            return inertia;
+        }
+        set
+        {
+            ownInertia = value;
+            hasStaleMass = true;
+        }
     }
 
     public Quaternion InertiaTensorRotation
     {
         get => inertiaRotation;
-        set { inertiaRotation = value; hasStaleMass = true; }
+        set
+        {
+            inertiaRotation = value;
+            hasStaleMass = true;
+        }
     }
 
     /// <summary>Goes back to the centre of mass and the inertia that the colliders give.</summary>
     public void ResetMassDistribution()
     {
-        (ownCenter, ownInertia, inertiaRotation) = (null, null, Quaternion.Identity);
+        ownCenter = null;
+        ownInertia = null;
+        inertiaRotation = Quaternion.Identity;
         hasStaleMass = true;
     }
 

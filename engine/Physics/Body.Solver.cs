@@ -57,13 +57,15 @@ public sealed partial class Body
         PhysicsNode.RenewCollidersBelow(Object);
         hasStaleMass = true;
         ApplyMass();
-        (Velocity, AngularVelocity) = (velocity, angularVelocity);
+        Velocity = velocity;
+        AngularVelocity = angularVelocity;
         Joint.ConnectWaiting();
     }
 
     protected internal override void OnDisable()
     {
-        (velocity, angularVelocity) = (Vector3.Zero, Vector3.Zero);
+        velocity = Vector3.Zero;
+        angularVelocity = Vector3.Zero;
         Node.Body = null;
         Physics.Remove(this);
         while (colliders.Count > 0)
@@ -148,7 +150,10 @@ public sealed partial class Body
         }
         rotation = rotation.LengthSquared() < 1e-6f ? Quaternion.Identity : Quaternion.Normalize(rotation);
         destination = null;
-        (previousPosition, previousRotation) = (shownPosition, shownRotation) = (position, rotation);
+        shownPosition = position;
+        shownRotation = rotation;
+        previousPosition = shownPosition;
+        previousRotation = shownRotation;
         rigid!.Data.Orientation = rotation;
         rigid.Position = position + Vector3.Transform(centerOfMass, rotation); // wakes it and renews its boxes
     }
@@ -156,7 +161,8 @@ public sealed partial class Body
     internal void BeforeStep()
     {
         ApplyMass();
-        (previousPosition, previousRotation) = (Origin, rigid!.Orientation);
+        previousPosition = Origin;
+        previousRotation = rigid!.Orientation;
         if (!isKinematic) return;
         if (destination is { } goal)
         {
@@ -252,21 +258,30 @@ public sealed partial class Body
     /// <summary>Writes the solver's pose to the object, or one on the way to it.</summary>
     internal void ShowPose(float share)
     {
-        if (isKinematic && WasCarried && !Stands) { FollowCarrier(share == 1); return; }
+        if (isKinematic && WasCarried && !Stands)
+        {
+            FollowCarrier(share == 1);
+            return;
+        }
         Vector3 position = Origin;
         Quaternion rotation = rigid!.Orientation;
         if (Interpolate && share < 1)
-            (position, rotation) = (Vector3.Lerp(previousPosition, position, share), Quaternion.Slerp(previousRotation, rotation, share));
+            {
+                position = Vector3.Lerp(previousPosition, position, share);
+                rotation = Quaternion.Slerp(previousRotation, rotation, share);
+            }
         if (!WasCarried && position == shownPosition && rotation == shownRotation) return;
         Transform.SetPose(position, rotation);
-        (shownPosition, shownRotation) = (position, rotation);
+        shownPosition = position;
+        shownRotation = rotation;
         WasCarried = false;
     }
 
     private void FollowCarrier(bool isSolved)
     {
         WasCarried = false;
-        (shownPosition, shownRotation) = (Transform.Position, Transform.Rotation);
+        shownPosition = Transform.Position;
+        shownRotation = Transform.Rotation;
         if (!isSolved) return;
         ref RigidBodyData data = ref rigid!.Data;
         data.Orientation = shownRotation;

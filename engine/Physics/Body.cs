@@ -20,13 +20,21 @@ public sealed partial class Body : Component
     public float Drag
     {
         get => drag;
-        set { drag = value; SetDamping(); }
+        set
+        {
+            drag = value;
+            SetDamping();
+        }
     }
 
     public float AngularDrag
     {
         get => angularDrag;
-        set { angularDrag = value; SetDamping(); }
+        set
+        {
+            angularDrag = value;
+            SetDamping();
+        }
     }
 
     public bool UseGravity

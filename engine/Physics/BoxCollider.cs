@@ -13,13 +13,21 @@ public sealed class BoxCollider : Collider
     public Vector3 Center
     {
         get => center;
-        set { center = value; Reshape(); }
+        set
+        {
+            center = value;
+            Reshape();
+        }
     }
 
     public Vector3 Size
     {
         get => size;
-        set { size = value; Reshape(); }
+        set
+        {
+            size = value;
+            Reshape();
+        }
     }
 
     private protected override Vector3 Middle => center;

@@ -15,27 +15,43 @@ public sealed class CapsuleCollider : Collider
     public Vector3 Center
     {
         get => center;
-        set { center = value; Reshape(); }
+        set
+        {
+            center = value;
+            Reshape();
+        }
     }
 
     public float Radius
     {
         get => radius;
-        set { radius = value; Reshape(); }
+        set
+        {
+            radius = value;
+            Reshape();
+        }
     }
 
     /// <summary>Length from end to end, the half spheres included.</summary>
     public float Height
     {
         get => height;
-        set { height = value; Reshape(); }
+        set
+        {
+            height = value;
+            Reshape();
+        }
     }
 
     /// <summary>The object's axis along which the bar lies: 0 x, 1 y, 2 z.</summary>
     public int Direction
     {
         get => direction;
-        set { direction = value; Reshape(); }
+        set
+        {
+            direction = value;
+            Reshape();
+        }
     }
 
     private protected override Vector3 Middle => center;
@@ -53,7 +69,11 @@ public sealed class CapsuleCollider : Collider
         float along = scale[direction], across = MathF.Max(scale[(direction + 1) % 3], scale[(direction + 2) % 3]);
         float wide = MathF.Max(radius * across, 1e-3f), straight = MathF.Max(height * along - 2 * wide, 1e-3f);
         if (shape is null) form = new ConvexForm(this, shape = new CapsuleShape(wide, straight));
-        else (shape.Radius, shape.Length) = (wide, straight);
+        else
+        {
+            shape.Radius = wide;
+            shape.Length = straight;
+        }
         return form!;
     }
 }

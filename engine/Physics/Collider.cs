@@ -20,27 +20,43 @@ public abstract class Collider : Component
     public bool IsTrigger
     {
         get => isTrigger;
-        set { if (isTrigger != value) { isTrigger = value; Reshape(); } }
+        set { if (isTrigger != value)
+        {
+            isTrigger = value;
+            Reshape();
+        } }
     }
 
     /// <summary>Two touching colliders meet in the middle of their frictions.</summary>
     public float Friction
     {
         get => friction;
-        set { friction = value; ForgetContacts(); }
+        set
+        {
+            friction = value;
+            ForgetContacts();
+        }
     }
 
     /// <summary>0 to 1: how much of a blow's speed comes back.</summary>
     public float Bounciness
     {
         get => bounciness;
-        set { bounciness = value; ForgetContacts(); }
+        set
+        {
+            bounciness = value;
+            ForgetContacts();
+        }
     }
 
     /// <summary>The body it belongs to, if any.</summary>
     public Body? Body
     {
-        get { Physics.TakeChanges(); return body; }
+        get
+        {
+            Physics.TakeChanges();
+            return body;
+        }
     }
 
     /// <summary>A box along the world's axes around the shape as it stands now.</summary>
@@ -112,7 +128,10 @@ public abstract class Collider : Component
 
         Detach();
         isStale = false;
-        (body, place, turn, scale) = (owner, at, turned, scaled);
+        body = owner;
+        place = at;
+        turn = turned;
+        scale = scaled;
         form = Shape(scale);
         form.Place(place - BodyCenter, turn);
         form.AttachTo(body ? body.Rigid! : Physics.Standing);

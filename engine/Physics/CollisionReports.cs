@@ -59,17 +59,22 @@ internal static class CollisionReports
     private static Vector3 PointOf(Arbiter arbiter, in ContactData.Contact contact) => arbiter.Body1.Position + contact.RelativePosition1;
 
     /// <summary>Of the second body as seen from the first.</summary>
-    private static Vector3 VelocityAt(Arbiter arbiter, Vector3 point) => VelocityAt(arbiter.Body2, point) - VelocityAt(arbiter.Body1, point);
+    private static Vector3 VelocityAt(Arbiter arbiter, Vector3 point) =>
+        VelocityAt(arbiter.Body2, point) - VelocityAt(arbiter.Body1, point);
 
     private static Vector3 VelocityAt(RigidBody rigid, Vector3 point) =>
         (Vector3)rigid.Velocity + Vector3.Cross(rigid.AngularVelocity, point - (Vector3)rigid.Position);
 
-    private static bool IsHeard(Collider collider) => collider.Node.WantsCollisions || collider.Owner && collider.Owner.Node.WantsCollisions;
+    private static bool IsHeard(Collider collider) =>
+        collider.Node.WantsCollisions || collider.Owner && collider.Owner.Node.WantsCollisions;
 
     private static Touch Open(ArbiterKey key, Collider a, Collider b)
     {
         if (!unused.TryPop(out Touch? touch)) touch = new Touch();
-        (touch.A, touch.B, touch.IsTold, touch.LastSeen) = (a, b, false, 0);
+        touch.A = a;
+        touch.B = b;
+        touch.IsTold = false;
+        touch.LastSeen = 0;
         return touches[key] = touch;
     }
 
@@ -113,9 +118,11 @@ internal static class CollisionReports
         }
         if (touch.LastSeen == step) return;
         touch.LastSeen = step;
-        (touch.BodyA, touch.BodyB) = (touch.A.Owner, touch.B.Owner);
+        touch.BodyA = touch.A.Owner;
+        touch.BodyB = touch.B.Owner;
         Span<ContactData.Contact> contacts = MemoryMarshal.CreateSpan(ref data.Contact0, 4);
-        (touch.Count, touch.Impulse) = (0, 0);
+        touch.Count = 0;
+        touch.Impulse = 0;
         for (int i = 0; i < 4; i++)
         {
             if ((data.UsageMask >> i & 1) == 0) continue;
@@ -150,8 +157,11 @@ internal static class CollisionReports
     {
         Span<IPhysicsReport> receivers = PhysicsNode.ReceiversOf(own, ownBody);
         if (receivers.IsEmpty) return;
-        (report.OwnCollider, report.Collider, report.Body) = (own, other, otherBody);
-        (report.RelativeVelocity, report.Impulse) = (touch.Velocity * -sign, touch.Impulse);
+        report.OwnCollider = own;
+        report.Collider = other;
+        report.Body = otherBody;
+        report.RelativeVelocity = touch.Velocity * -sign;
+        report.Impulse = touch.Impulse;
         report.SetPoints(touch.Points.AsSpan(0, touch.Count), sign);
         foreach (IPhysicsReport receiver in receivers)
         {

@@ -5,10 +5,14 @@ namespace Kr.Engine;
 
 public enum JointMotion { Locked, Limited, Free }
 
-/// <summary>Force = Spring × way to the target + Damper × missing speed, at most MaxForce. An infinite damper keeps the speed exactly.</summary>
+/// <summary>
+/// Force = Spring × way to the target + Damper × missing speed, at most MaxForce. An infinite damper keeps the speed exactly.
+/// </summary>
 public record struct JointDrive(float Spring, float Damper, float MaxForce);
 
-/// <summary>Metres or degrees, the share of speed that comes back at the limit, and how far ahead of it the solver begins to watch.</summary>
+/// <summary>
+/// Metres or degrees, the share of speed that comes back at the limit, and how far ahead of it the solver begins to watch.
+/// </summary>
 public record struct JointLimit(float Limit, float Bounciness = 0, float ContactDistance = 0);
 
 /// <summary>A spring at the end of a range; with 0 for both values the end is hard.</summary>
@@ -34,7 +38,11 @@ public sealed class ConfigurableJoint : Joint
     public Vector3 SecondaryAxis
     {
         get => secondaryAxis;
-        set { secondaryAxis = value; SetZero(); }
+        set
+        {
+            secondaryAxis = value;
+            SetZero();
+        }
     }
 
     private protected override Vector3 Side => secondaryAxis;
@@ -102,12 +110,16 @@ public sealed class ConfigurableJoint : Joint
     private protected override void Fill(JointSettings s)
     {
         s.Linear = StopAt(0, linearLimit.Limit, linearLimit, linearLimitSpring);
-        s.Angular[0] = StopAt(-highAngularXLimit.Limit * ToRadians, -lowAngularXLimit.Limit * ToRadians, highAngularXLimit, angularXLimitSpring);
+        s.Angular[0] = StopAt(-highAngularXLimit.Limit * ToRadians, -lowAngularXLimit.Limit * ToRadians, highAngularXLimit,
+            angularXLimitSpring);
         s.Angular[1] = StopAt(-angularYLimit.Limit * ToRadians, angularYLimit.Limit * ToRadians, angularYLimit, default);
         s.Angular[2] = StopAt(-angularZLimit.Limit * ToRadians, angularZLimit.Limit * ToRadians, angularZLimit, default);
-        (s.LinearDrive, s.AngularDrive) = (xDrive, angularXDrive);
-        (s.TargetPosition, s.TargetSpeed) = (-targetPosition.X, -targetVelocity.X);
-        (s.TargetAngle, s.TargetTurning) = (-2 * MathF.Atan2(targetRotation.X, targetRotation.W), targetAngularVelocity.X);
+        s.LinearDrive = xDrive;
+        s.AngularDrive = angularXDrive;
+        s.TargetPosition = -targetPosition.X;
+        s.TargetSpeed = -targetVelocity.X;
+        s.TargetAngle = -2 * MathF.Atan2(targetRotation.X, targetRotation.W);
+        s.TargetTurning = targetAngularVelocity.X;
     }
 
     private static Stop StopAt(float low, float high, JointLimit limit, LimitSpring spring) =>

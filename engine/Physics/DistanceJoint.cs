@@ -10,14 +10,22 @@ public sealed class DistanceJoint : Joint
     public float MaxDistance
     {
         get => maxDistance;
-        set { if (maxDistance != value) { maxDistance = value; Changed(); } }
+        set { if (maxDistance != value)
+        {
+            maxDistance = value;
+            Changed();
+        } }
     }
 
     /// <summary>Zero for a rope that does not stretch.</summary>
     public LimitSpring Spring
     {
         get => spring;
-        set { spring = value; Changed(); }
+        set
+        {
+            spring = value;
+            Changed();
+        }
     }
 
     /// <summary>How far apart the anchors are now.</summary>

@@ -22,13 +22,15 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
         bool isSameGrid = heights.Length == values.Length && size == edge;
         if (heights.Length != values.Length) heights = new float[values.Length];
         n = (int)MathF.Round(MathF.Sqrt(values.Length));
-        (size, step) = (edge, edge / (n - 1));
+        size = edge;
+        step = edge / (n - 1);
         float low = float.MaxValue, high = float.MinValue;
         JVector from = new(float.MaxValue), to = new(float.MinValue);
         for (int i = 0; i < values.Length; i++)
         {
             float was = heights[i], now = values[i];
-            (low, high) = (MathF.Min(low, now), MathF.Max(high, now));
+            low = MathF.Min(low, now);
+            high = MathF.Max(high, now);
             if (was == now) continue;
             heights[i] = now;
             float x = i % n * step, z = i / n * step;
@@ -44,7 +46,12 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
     {
         float u = x / step, v = z / step;
         int i = (int)MathF.Floor(u), j = (int)MathF.Floor(v);
-        if (i < 0 || j < 0 || i >= n - 1 || j >= n - 1) { height = 0; normal = JVector.UnitY; return false; }
+        if (i < 0 || j < 0 || i >= n - 1 || j >= n - 1)
+        {
+            height = 0;
+            normal = JVector.UnitY;
+            return false;
+        }
         Plane(i, j, u - i > v - j, out float a, out float b, out float c);
         height = a + b * (u - i) + c * (v - j);
         normal = JVector.Normalize(new JVector(-b / step, 1, -c / step));
@@ -57,8 +64,16 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
         int k = j * n + i;
         a = heights[k];
         float far = heights[k + n + 1];
-        if (lower) { b = heights[k + 1] - a; c = far - heights[k + 1]; }
-        else { c = heights[k + n] - a; b = far - heights[k + n]; }
+        if (lower)
+        {
+            b = heights[k + 1] - a;
+            c = far - heights[k + 1];
+        }
+        else
+        {
+            c = heights[k + n] - a;
+            b = far - heights[k + n];
+        }
     }
 
     protected override bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox around)
@@ -162,21 +177,32 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
         float free = enter, stride = 0.2f;
         for (float t = enter; t <= leave + stride; t += stride)
         {
-            if (Deepest(shape, turn, from + direction * t, own, found) is not { } touch) { free = t; continue; }
+            if (Deepest(shape, turn, from + direction * t, own, found) is not { } touch)
+            {
+                free = t;
+                continue;
+            }
             float hit = t;
             for (int k = 0; k < 10 && hit > 0; k++)
             {
                 float middle = (free + hit) / 2;
-                if (Deepest(shape, turn, from + direction * middle, own, found) is { } nearer) (hit, touch) = (middle, nearer);
+                if (Deepest(shape, turn, from + direction * middle, own, found) is { } nearer)
+                {
+                    hit = middle;
+                    touch = nearer;
+                }
                 else free = middle;
             }
-            (point, normal, distance) = (touch.OnShape, touch.Normal, hit);
+            point = touch.OnShape;
+            normal = touch.Normal;
+            distance = hit;
             return true;
         }
         return false;
     }
 
-    private Touch? Deepest<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox own, Span<Touch> found) where T : ISupportMappable
+    private Touch? Deepest<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox own, Span<Touch> found)
+        where T : ISupportMappable
     {
         int count = Find(shape, turn, at, new JBoundingBox(own.Min + at, own.Max + at), found), best = 0;
         for (int i = 1; i < count; i++) if (found[i].Depth > found[best].Depth) best = i;

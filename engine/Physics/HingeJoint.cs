@@ -18,25 +18,41 @@ public sealed class HingeJoint : Joint
     public bool UseLimits
     {
         get => usesLimits;
-        set { usesLimits = value; Changed(); }
+        set
+        {
+            usesLimits = value;
+            Changed();
+        }
     }
 
     public HingeLimits Limits
     {
         get => limits;
-        set { limits = value; Changed(); }
+        set
+        {
+            limits = value;
+            Changed();
+        }
     }
 
     public bool UseSpring
     {
         get => usesSpring;
-        set { usesSpring = value; Changed(); }
+        set
+        {
+            usesSpring = value;
+            Changed();
+        }
     }
 
     public HingeSpring Spring
     {
         get => spring;
-        set { spring = value; Changed(); }
+        set
+        {
+            spring = value;
+            Changed();
+        }
     }
 
     public float Angle => Motion.AngleX;

@@ -36,21 +36,34 @@ public abstract class Joint : Component
     public Vector3 Anchor
     {
         get => anchor;
-        set { anchor = value; SetZero(); }
+        set
+        {
+            anchor = value;
+            SetZero();
+        }
     }
 
     /// <summary>The same point in the connected body's space, or in the world. Found from the present pose unless it is set.</summary>
     public Vector3 ConnectedAnchor
     {
         get => connectedAnchor;
-        set { (connectedAnchor, hasOwnConnectedAnchor) = (value, true); PlaceRows(); }
+        set
+        {
+            connectedAnchor = value;
+            hasOwnConnectedAnchor = true;
+            PlaceRows();
+        }
     }
 
     /// <summary>The joint's x axis in the object's own space.</summary>
     public Vector3 Axis
     {
         get => axis;
-        set { axis = value; SetZero(); }
+        set
+        {
+            axis = value;
+            SetZero();
+        }
     }
 
     /// <summary>Whether the two bodies may touch each other.</summary>
@@ -143,7 +156,8 @@ public abstract class Joint : Component
         ownBody!.Remove(this);
         if (connectedBody) connectedBody.Remove(this);
         Physics.World.Remove(rows);
-        (rows, ownBody) = (null, null);
+        rows = null;
+        ownBody = null;
         if (IsLive && !waiting.Contains(this)) waiting.Add(this);
     }
 
@@ -155,7 +169,8 @@ public abstract class Joint : Component
     private void PlaceRows()
     {
         if (rows is null) return;
-        Vector3 center = connectedBody ? connectedBody.SolverCenter : Vector3.Zero, other = connectedAnchor * ScaleOf(connectedBody) - center;
+        Vector3 center = connectedBody ? connectedBody.SolverCenter : Vector3.Zero;
+        Vector3 other = connectedAnchor * ScaleOf(connectedBody) - center;
         rows.Place(AnchorOn(ownBody!) - ownBody!.SolverCenter, other, ownFrame, connectedFrame);
         ownBody.WakeUp();
     }

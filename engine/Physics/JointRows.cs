@@ -34,8 +34,13 @@ internal sealed class JointRows : SolverConstraint
     private readonly double[] inverse = new double[Side * Side], coupling = new double[Side * Side], schur = new double[Side * Side];
     private float massA, massB, rate;
 
-    public void Place(in JVector ownAnchor, in JVector connectedAnchor, in JQuaternion ownFrame, in JQuaternion connectedFrame) =>
-        (anchorB, anchorA, frameB, frameA) = (ownAnchor, connectedAnchor, ownFrame, connectedFrame);
+    public void Place(in JVector ownAnchor, in JVector connectedAnchor, in JQuaternion ownFrame, in JQuaternion connectedFrame)
+    {
+        anchorB = ownAnchor;
+        anchorA = connectedAnchor;
+        frameB = ownFrame;
+        frameA = connectedFrame;
+    }
 
     /// <summary>Starts counting the angle anew from within half a turn of the zero.</summary>
     public void ForgetTurns() => twist = 0;
@@ -43,7 +48,8 @@ internal sealed class JointRows : SolverConstraint
     public void GetMotion(out JVector position, out float angleX)
     {
         Measure(ref Body1.Data, ref Body2.Data, out Pose pose);
-        (position, angleX) = (new JVector(pose.Lx, pose.Ly, pose.Lz), pose.Ax);
+        position = new JVector(pose.Lx, pose.Ly, pose.Lz);
+        angleX = pose.Ax;
     }
 
     public override void ResetWarmStart()
@@ -64,12 +70,16 @@ internal sealed class JointRows : SolverConstraint
     private void Measure(ref RigidBodyData a, ref RigidBodyData b, out Pose p)
     {
         JQuaternion qa = a.Orientation * frameA, qb = b.Orientation * frameB;
-        p.X = qa.GetBasisX(); p.Y = qa.GetBasisY(); p.Z = qa.GetBasisZ();
+        p.X = qa.GetBasisX();
+        p.Y = qa.GetBasisY();
+        p.Z = qa.GetBasisZ();
         JVector ra = JVector.Transform(anchorA, a.Orientation);
         p.ArmB = JVector.Transform(anchorB, b.Orientation);
         p.Offset = b.Position - a.Position + p.ArmB - ra; // difference of positions first: keeps precision far from the origin
         p.ArmA = ra + p.Offset;
-        p.Lx = p.Offset * p.X; p.Ly = p.Offset * p.Y; p.Lz = p.Offset * p.Z;
+        p.Lx = p.Offset * p.X;
+        p.Ly = p.Offset * p.Y;
+        p.Lz = p.Offset * p.Z;
 
         JQuaternion turn = qa.Conjugate() * qb;
         float angle = 2f * MathF.Atan2(turn.X, turn.W);
@@ -102,10 +112,14 @@ internal sealed class JointRows : SolverConstraint
 
     private static void SetJacobian(ref Row row, in JVector dir, in JVector armA, in JVector armB, ref RigidBodyData a, ref RigidBodyData b)
     {
-        row.Dir = dir; row.ArmA = armA; row.ArmB = armB;
+        row.Dir = dir;
+        row.ArmA = armA;
+        row.ArmB = armB;
         row.TurnA = JVector.Transform(armA, a.InverseInertiaWorld);
         row.TurnB = JVector.Transform(armB, b.InverseInertiaWorld);
-        row.Gamma = 0; row.Low = double.NegativeInfinity; row.High = double.PositiveInfinity;
+        row.Gamma = 0;
+        row.Low = double.NegativeInfinity;
+        row.High = double.PositiveInfinity;
     }
 
     private static double Speed(in Row row, ref RigidBodyData a, ref RigidBodyData b) =>
@@ -180,7 +194,13 @@ internal sealed class JointRows : SolverConstraint
         ref Row row = ref rows[m];
         SetRow(ref row, m, ref a, ref b, p);
         float over = p[m] - stop.High, under = stop.Low - p[m];
-        if (under > over) (row.ArmA, row.ArmB, row.TurnA, row.TurnB) = (-row.ArmA, -row.ArmB, -row.TurnA, -row.TurnB);
+        if (under > over)
+        {
+            row.ArmA = -row.ArmA;
+            row.ArmB = -row.ArmB;
+            row.TurnA = -row.TurnA;
+            row.TurnB = -row.TurnB;
+        }
         AddUpperBound(m, MathF.Max(over, under), 0, stop, ref a, ref b, h);
     }
 
@@ -199,7 +219,8 @@ internal sealed class JointRows : SolverConstraint
         order[count++] = index;
     }
 
-    private void AddDrive(int index, int motion, in JointDrive drive, float target, float speed, ref RigidBodyData a, ref RigidBodyData b, in Pose p, float h)
+    private void AddDrive(int index, int motion, in JointDrive drive, float target, float speed, ref RigidBodyData a, ref RigidBodyData b,
+        in Pose p, float h)
     {
         if (Settings.Motions[motion] == JointMotion.Locked || drive.MaxForce <= 0 || drive.Spring + drive.Damper <= 0) return;
         ref Row row = ref rows[index];
@@ -214,7 +235,11 @@ internal sealed class JointRows : SolverConstraint
     /// <summary>Spring and damper taken at the end of the substep, so any stiffness is stable.</summary>
     private void SetSpring(ref Row row, double over, double speed, double spring, double damper, double h)
     {
-        if (double.IsInfinity(damper)) { row.Bias = -speed; return; }
+        if (double.IsInfinity(damper))
+        {
+            row.Bias = -speed;
+            return;
+        }
         // A spring stiffer than the solver can follow would overshoot along a chain of joints: it then
         // returns more slowly, but still carries its load with the same deflection.
         double pull = spring / (damper + h * spring);
@@ -261,12 +286,20 @@ internal sealed class JointRows : SolverConstraint
         for (int p = 0; p < n; p++)
         {
             double scale = 1 / m[p * Side + p];
-            for (int j = 0; j < n; j++) { m[p * Side + j] *= scale; result[p * Side + j] *= scale; }
+            for (int j = 0; j < n; j++)
+            {
+                m[p * Side + j] *= scale;
+                result[p * Side + j] *= scale;
+            }
             for (int i = 0; i < n; i++)
             {
                 double f = m[i * Side + p];
                 if (i == p || f == 0) continue;
-                for (int j = 0; j < n; j++) { m[i * Side + j] -= f * m[p * Side + j]; result[i * Side + j] -= f * result[p * Side + j]; }
+                for (int j = 0; j < n; j++)
+                {
+                    m[i * Side + j] -= f * m[p * Side + j];
+                    result[i * Side + j] -= f * result[p * Side + j];
+                }
             }
         }
     }

@@ -26,5 +26,6 @@ internal sealed class JointSettings
     public float TargetPosition, TargetSpeed, TargetAngle, TargetTurning;
 
     /// <summary>A motor is at work, however slowly.</summary>
-    public bool IsMoving => TargetSpeed != 0 && LinearDrive.Damper > 0 || TargetTurning != 0 && AngularDrive.Damper > 0 || LinearLimitSpeed != 0;
+    public bool IsMoving =>
+        TargetSpeed != 0 && LinearDrive.Damper > 0 || TargetTurning != 0 && AngularDrive.Damper > 0 || LinearLimitSpeed != 0;
 }

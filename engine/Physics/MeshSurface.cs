@@ -44,7 +44,9 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         {
             int t = order[i] * 3;
             ref Face f = ref faces[i];
-            (f.A, f.B, f.C) = (vertices[indices[t]] * scale, vertices[indices[t + 1]] * scale, vertices[indices[t + 2]] * scale);
+            f.A = vertices[indices[t]] * scale;
+            f.B = vertices[indices[t + 1]] * scale;
+            f.C = vertices[indices[t + 2]] * scale;
             JVector normal = (f.B - f.A) % (f.C - f.A);
             f.Normal = normal.LengthSquared() > 1e-16f ? JVector.Normalize(normal) : JVector.Zero; // a degenerate one never meets anything
         }
@@ -93,7 +95,8 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
             boxes[firstLeaf + leaf] = new JBoundingBox(min, max);
         }
         for (int i = firstLeaf - 1; i > 0; i--)
-            boxes[i] = new JBoundingBox(JVector.Min(boxes[2 * i].Min, boxes[2 * i + 1].Min), JVector.Max(boxes[2 * i].Max, boxes[2 * i + 1].Max));
+            boxes[i] = new JBoundingBox(JVector.Min(boxes[2 * i].Min, boxes[2 * i + 1].Min),
+                JVector.Max(boxes[2 * i].Max, boxes[2 * i + 1].Max));
         if (count == 0) boxes[1] = default;
     }
 
@@ -108,7 +111,12 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         {
             int node = open[--depth];
             if (JBoundingBox.Disjoint(boxes[node], box)) continue;
-            if (node < firstLeaf) { open[depth++] = 2 * node; open[depth++] = 2 * node + 1; continue; }
+            if (node < firstLeaf)
+            {
+                open[depth++] = 2 * node;
+                open[depth++] = 2 * node + 1;
+                continue;
+            }
             int first = (node - firstLeaf) * LeafSize;
             for (int i = first; i < Math.Min(count, first + LeafSize); i++) near.Add(i);
         }
@@ -140,8 +148,12 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         return touches;
     }
 
-    /// <summary>The corners of a face that poke into the shape. One far inside came in by another way, as a sill does when a truck runs into its window.</summary>
-    private int AddTips<T>(in T shape, in JQuaternion turn, in JVector at, in Face f, float deepest, Span<Touch> found, int touches) where T : ISupportMappable
+    /// <summary>
+    /// The corners of a face that poke into the shape. One far inside came in by another way, as a sill does when a truck runs into its
+    /// window.
+    /// </summary>
+    private int AddTips<T>(in T shape, in JQuaternion turn, in JVector at, in Face f, float deepest, Span<Touch> found, int touches)
+        where T : ISupportMappable
     {
         for (int k = 0; k < 3; k++)
         {
@@ -157,7 +169,8 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
     private static bool IsOver(in Face f, in JVector p)
     {
         const float Seam = -1e-4f;
-        return (f.B - f.A) % (p - f.A) * f.Normal >= Seam && (f.C - f.B) % (p - f.B) * f.Normal >= Seam && (f.A - f.C) % (p - f.C) * f.Normal >= Seam;
+        return (f.B - f.A) % (p - f.A) * f.Normal >= Seam && (f.C - f.B) % (p - f.B) * f.Normal >= Seam
+            && (f.A - f.C) % (p - f.C) * f.Normal >= Seam;
     }
 
     protected override bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box)
@@ -179,7 +192,12 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
             int node = open[--depth];
             float enter = 0, leave = distance;
             if (!Clip(origin, direction, boxes[node], ref enter, ref leave)) continue;
-            if (node < firstLeaf) { open[depth++] = 2 * node; open[depth++] = 2 * node + 1; continue; }
+            if (node < firstLeaf)
+            {
+                open[depth++] = 2 * node;
+                open[depth++] = 2 * node + 1;
+                continue;
+            }
             int first = (node - firstLeaf) * LeafSize;
             for (int i = first; i < Math.Min(count, first + LeafSize); i++)
             {
@@ -188,7 +206,8 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
                 if (fall >= 0) continue;
                 float t = (f.A - origin) * f.Normal / fall;
                 if (t < 0 || t >= distance || !IsOver(f, origin + direction * t)) continue;
-                (distance, normal) = (t, f.Normal);
+                distance = t;
+                normal = f.Normal;
             }
         }
         return distance < float.MaxValue;
@@ -206,8 +225,15 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         {
             ref Face f = ref faces[i];
             if (direction * f.Normal >= 0) continue;
-            if (!NarrowPhase.Sweep(shape, f, turn, JQuaternion.Identity, from, JVector.Zero, direction, JVector.Zero, out _, out JVector on, out _, out float t)) continue;
-            if (t < distance) (distance, point, normal) = (t, on, f.Normal);
+            if (!NarrowPhase.Sweep(shape, f, turn, JQuaternion.Identity, from, JVector.Zero, direction, JVector.Zero, out _, out JVector on,
+                out _, out float t))
+                continue;
+            if (t < distance)
+            {
+                distance = t;
+                point = on;
+                normal = f.Normal;
+            }
         }
         return distance < float.MaxValue;
     }

@@ -16,7 +16,8 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
 
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
-        var (formA, formB) = ((IColliderForm)a, (IColliderForm)b);
+        var formA = (IColliderForm)a;
+        var formB = (IColliderForm)b;
         if (!formA.Rigid.IsActive && !formB.Rigid.IsActive || !Collide(formA.Owner, formB.Owner)) return false;
         if (a is ConvexForm convexA)
         {
@@ -56,7 +57,8 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
         ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
         if (penetration < Deep) return true;
-        (Collider a, Collider b) = (((ConvexForm)shapeA).Owner, ((ConvexForm)shapeB).Owner);
+        Collider a = ((ConvexForm)shapeA).Owner;
+        Collider b = ((ConvexForm)shapeB).Owner;
         Blows.Note(a.Owner, b.Owner);
         float most = MathF.Min(MostDepth(a), MostDepth(b));
         if (penetration <= most) return true;

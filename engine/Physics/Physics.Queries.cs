@@ -20,7 +20,8 @@ public static partial class Physics
         Raycast(Ask(mask, triggers), origin, direction, out hit, distance);
 
     public static bool Raycast(Ray ray, out RayHit hit, float distance = float.PositiveInfinity,
-        int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) => Raycast(ray.Origin, ray.Direction, out hit, distance, mask, triggers);
+        int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) =>
+        Raycast(ray.Origin, ray.Direction, out hit, distance, mask, triggers);
 
     /// <summary>A ray that sees only what its own body may collide with.</summary>
     internal static bool RaycastFrom(Body body, Vector3 origin, Vector3 direction, float distance, int mask, out RayHit hit)
@@ -35,7 +36,8 @@ public static partial class Physics
         hit = default;
         if (direction == Vector3.Zero) return false;
         direction = Vector3.Normalize(direction);
-        if (!World.DynamicTree.RayCast(origin, direction, MathF.Min(distance, Farthest), q.Ray, q.Outside, out IDynamicTreeProxy? proxy, out JVector normal, out float at))
+        if (!World.DynamicTree.RayCast(origin, direction, MathF.Min(distance, Farthest), q.Ray, q.Outside, out IDynamicTreeProxy? proxy,
+            out JVector normal, out float at))
             return false;
         hit = HitOf(proxy!, origin + direction * at, normal, at);
         return true;
@@ -72,13 +74,15 @@ public static partial class Physics
     private static readonly Comparison<RayHit> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
 
     /// <summary>Whether something lies between two points.</summary>
-    public static bool Linecast(Vector3 from, Vector3 to, out RayHit hit, int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) =>
+    public static bool Linecast(Vector3 from, Vector3 to, out RayHit hit, int mask = AllLayers,
+        TriggerQuery triggers = TriggerQuery.Default) =>
         Raycast(from, to - from, out hit, Vector3.Distance(from, to), mask, triggers);
 
     public static bool CheckSphere(Vector3 center, float radius, int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) =>
         Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, null, mask, triggers) > 0;
 
-    public static int OverlapSphere(Vector3 center, float radius, List<Collider> found, int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) =>
+    public static int OverlapSphere(Vector3 center, float radius, List<Collider> found, int mask = AllLayers,
+        TriggerQuery triggers = TriggerQuery.Default) =>
         Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, found, mask, triggers);
 
     public static bool CheckBox(Vector3 center, Vector3 halfSize, Quaternion rotation,
@@ -90,7 +94,8 @@ public static partial class Physics
         Overlap(SupportPrimitives.CreateBox(halfSize), center, rotation, found, mask, triggers);
 
     /// <summary>Lists the colliders that a shape overlaps; without a list it stops at the first.</summary>
-    private static int Overlap<T>(in T shape, JVector center, JQuaternion turn, List<Collider>? found, int mask, TriggerQuery triggers) where T : ISupportMappable
+    private static int Overlap<T>(in T shape, JVector center, JQuaternion turn, List<Collider>? found, int mask, TriggerQuery triggers)
+        where T : ISupportMappable
     {
         found?.Clear();
         Query q = Ask(mask, triggers);
@@ -107,7 +112,8 @@ public static partial class Physics
         return count;
     }
 
-    internal static bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector center, IDynamicTreeProxy proxy) where T : ISupportMappable =>
+    internal static bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector center, IDynamicTreeProxy proxy)
+        where T : ISupportMappable =>
         proxy is ConvexForm convex
             ? NarrowPhase.Overlap(shape, convex, turn, convex.RigidBody.Orientation, center, convex.RigidBody.Position)
             : ((Surface)proxy).Overlaps(shape, turn, center);
@@ -119,8 +125,8 @@ public static partial class Physics
         hit = default;
         if (direction == Vector3.Zero) return false;
         Query q = Ask(mask, triggers);
-        if (!World.DynamicTree.SweepCastBox(halfSize, rotation, center, Vector3.Normalize(direction), MathF.Min(distance, Farthest), q.Sweep, null,
-            out IDynamicTreeProxy? proxy, out _, out JVector point, out JVector normal, out float at)) return false;
+        if (!World.DynamicTree.SweepCastBox(halfSize, rotation, center, Vector3.Normalize(direction), MathF.Min(distance, Farthest),
+            q.Sweep, null, out IDynamicTreeProxy? proxy, out _, out JVector point, out JVector normal, out float at)) return false;
         hit = HitOf(proxy!, point, normal, at);
         return true;
     }
@@ -133,8 +139,8 @@ public static partial class Physics
         if (direction == Vector3.Zero) return 0;
         Query q = Ask(mask, triggers);
         q.Gathered = hits;
-        World.DynamicTree.SweepCastBox(halfSize, rotation, center, Vector3.Normalize(direction), MathF.Min(distance, Farthest), q.Sweep, q.Gather,
-            out _, out _, out _, out _, out _);
+        World.DynamicTree.SweepCastBox(halfSize, rotation, center, Vector3.Normalize(direction), MathF.Min(distance, Farthest),
+            q.Sweep, q.Gather, out _, out _, out _, out _, out _);
         hits.Sort(byDistance);
         return hits.Count;
     }
@@ -165,7 +171,8 @@ public static partial class Physics
 
         public Query()
         {
-            (Ray, Sweep) = (IsWanted, IsWanted);
+            Ray = IsWanted;
+            Sweep = IsWanted;
             Gather = r =>
             {
                 Gathered.Add(HitOf(r.Entity!, r.PointB, r.Normal, r.Lambda));

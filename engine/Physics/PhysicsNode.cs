@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Kr.Engine;
 
-/// <summary>What physics knows of one object: its live body, colliders and report receivers, and whether the game changed something.</summary>
+/// <summary>
+/// What physics knows of one object: its live body, colliders and report receivers, and whether the game changed something.
+/// </summary>
 internal sealed class PhysicsNode(SceneObject target) : IObjectListener
 {
     /// <summary>Objects with a live receiver of reports.</summary>

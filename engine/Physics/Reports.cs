@@ -24,7 +24,9 @@ public interface ITriggerEnter : IPhysicsReport { void OnTriggerEnter(Collider o
 
 public interface ITriggerStay : IPhysicsReport { void OnTriggerStay(Collider other); }
 
-/// <summary>A collider left the trigger, was switched off or destroyed. A destroyed collider equals null but can still be found in lists.</summary>
+/// <summary>
+/// A collider left the trigger, was switched off or destroyed. A destroyed collider equals null but can still be found in lists.
+/// </summary>
 public interface ITriggerExit : IPhysicsReport { void OnTriggerExit(Collider other); }
 
 /// <summary>One point of a touch. The normal points into the one who is told.</summary>
@@ -48,7 +50,9 @@ public sealed class Collision
     /// <summary>The other body's object, or the other collider's without a body.</summary>
     public SceneObject Object => ReferenceEquals(Body, null) ? Collider.Object : Body.Object; // also when it has just been destroyed
 
-    /// <summary>Velocity of the other side as seen from the one who is told, at the first point. When the touch begins, that before the blow.</summary>
+    /// <summary>
+    /// Velocity of the other side as seen from the one who is told, at the first point. When the touch begins, that before the blow.
+    /// </summary>
     public Vector3 RelativeVelocity { get; internal set; }
 
     /// <summary>kN s exchanged during the step.</summary>

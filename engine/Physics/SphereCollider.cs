@@ -14,13 +14,21 @@ public sealed class SphereCollider : Collider
     public Vector3 Center
     {
         get => center;
-        set { center = value; Reshape(); }
+        set
+        {
+            center = value;
+            Reshape();
+        }
     }
 
     public float Radius
     {
         get => radius;
-        set { radius = value; Reshape(); }
+        set
+        {
+            radius = value;
+            Reshape();
+        }
     }
 
     private protected override Vector3 Middle => center;

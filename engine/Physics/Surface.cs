@@ -48,7 +48,8 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     /// <summary>How deep an edge can have come into the shape that is looked at.</summary>
     protected float Reach { get; private set; } = float.MaxValue;
 
-    protected abstract int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box, Span<Touch> found) where T : ISupportMappable;
+    protected abstract int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box, Span<Touch> found)
+        where T : ISupportMappable;
 
     protected abstract bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box) where T : ISupportMappable;
 
@@ -58,7 +59,11 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     protected abstract bool SweepLocal<T>(in T shape, in JQuaternion turn, in JVector from, in JVector direction, float enter, float leave,
         out JVector point, out JVector normal, out float distance) where T : ISupportMappable;
 
-    public void Place(Vector3 position, Quaternion rotation) => (place, turn) = (position, rotation);
+    public void Place(Vector3 position, Quaternion rotation)
+    {
+        place = position;
+        turn = rotation;
+    }
 
     public void AttachTo(RigidBody rigid)
     {
@@ -137,7 +142,8 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     public bool RayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {
         JQuaternion own = WorldTurn;
-        bool hit = RayCastLocal(JVector.ConjugatedTransform(origin - WorldPlace, own), JVector.ConjugatedTransform(direction, own), out normal, out lambda);
+        bool hit = RayCastLocal(JVector.ConjugatedTransform(origin - WorldPlace, own), JVector.ConjugatedTransform(direction, own),
+            out normal, out lambda);
         normal = JVector.Transform(normal, own);
         return hit;
     }
@@ -174,7 +180,8 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     }
 
     /// <summary>The eight outermost points of a shape towards a face, as a flat side has four corners there.</summary>
-    protected static void Corners<T>(in T shape, in JQuaternion turn, in JVector at, in JVector normal, Span<JVector> corners) where T : ISupportMappable
+    protected static void Corners<T>(in T shape, in JQuaternion turn, in JVector at, in JVector normal, Span<JVector> corners)
+        where T : ISupportMappable
     {
         JVector a = turn.GetBasisX() - normal * (turn.GetBasisX() * normal);
         a = a.LengthSquared() > 0.01f ? JVector.Normalize(a) : MathHelper.CreateOrthonormal(normal);
@@ -217,7 +224,11 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
             {
                 float value = count == 0 ? 1 + found[i].Depth : float.MaxValue;
                 for (int k = 0; k < count; k++) value = MathF.Min(value, (kept[k].OnShape - found[i].OnShape).LengthSquared());
-                if (value > most) (most, best) = (value, i);
+                if (value > most)
+                {
+                    most = value;
+                    best = i;
+                }
             }
             if (best < 0) break;
             kept[count++] = found[best];

@@ -75,10 +75,14 @@ internal static class TriggerReports
         if (visit is null)
         {
             if (!unused.TryPop(out visit)) visit = new Visit();
-            (visit.A, visit.B, visit.IsTold) = (form.Owner, other.Owner, false);
+            visit.A = form.Owner;
+            visit.B = other.Owner;
+            visit.IsTold = false;
             visits[key] = visit;
         }
-        (visit.BodyA, visit.BodyB, visit.LastSeen) = (visit.A.Owner, visit.B.Owner, step);
+        visit.BodyA = visit.A.Owner;
+        visit.BodyB = visit.B.Owner;
+        visit.LastSeen = step;
         seen.Add(visit);
     }
 

@@ -28,7 +28,8 @@ public sealed partial class Wheel
     {
         Physics.Wheels.Remove(this);
         Release();
-        (Chassis, Ground) = (null, null);
+        Chassis = null;
+        Ground = null;
         Compression = Load = AngularVelocity = 0;
         TyreForce = GroundVelocity = default;
     }

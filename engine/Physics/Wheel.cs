@@ -28,7 +28,9 @@ public sealed partial class Wheel : Component
 
     public float SidewaysGrip { get; set; } = 0.9f;
 
-    /// <summary>Sideways force over the load for each radian between heading and way: a rolling tyre gives way a little, a standing one does not.</summary>
+    /// <summary>
+    /// Sideways force over the load for each radian between heading and way: a rolling tyre gives way a little, a standing one does not.
+    /// </summary>
     public float CorneringStiffness { get; set; } = 12;
 
     /// <summary>The part of the grip that is left while the tyre slips.</summary>

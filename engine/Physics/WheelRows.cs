@@ -13,7 +13,8 @@ internal sealed class WheelRows : SolverConstraint
     private const float BumpStop = 20;                // times as stiff as the spring, past the end of the travel
     private const float StopTime = 0.1f;              // a wheel that is driven far into something comes out this slowly, not like a shot
     private const float DeepestStop = 0.1f;
-    private const float MostLoad = 5;                 // times the spring's force at full travel: an edge met at speed gives a blow, not a wall
+    // times the spring's force at full travel: an edge met at speed gives a blow, not a wall
+    private const float MostLoad = 5;
 
     public Wheel Wheel = null!;
 
@@ -75,7 +76,8 @@ internal sealed class WheelRows : SolverConstraint
     {
         float past = Math.Clamp(Wheel.Compression - Wheel.SuspensionDistance, 0, DeepestStop);
         float stop = past > 0 ? Wheel.SpringRate * (BumpStop - 1) : 0;
-        float force = Wheel.SpringRate * MathF.Min(Wheel.Compression, Wheel.SuspensionDistance + past) + stop * past + Wheel.AddedSpringForce;
+        float force = Wheel.SpringRate * MathF.Min(Wheel.Compression, Wheel.SuspensionDistance + past) + stop * past
+            + Wheel.AddedSpringForce;
         float sum = Wheel.DamperRate + stop * StopTime + h * (Wheel.SpringRate + stop);
         mostNormal = MostLoad * Wheel.SpringRate * Wheel.SuspensionDistance * h;
         gamma = 1 / (h * sum);
@@ -130,7 +132,11 @@ internal sealed class WheelRows : SolverConstraint
         newForward = forward.Impulse - (float)(slip / k11);
         newSide = side.Impulse - (float)(sideways / k11);
         float used = Used(newForward / forwardLimit, newSide / sideLimit);
-        if (used > 1) { newForward /= used; newSide /= used; }
+        if (used > 1)
+        {
+            newForward /= used;
+            newSide /= used;
+        }
         brakeMove = BrakeWithin((r2 - k12 * (newForward - forward.Impulse)) / k22);
     }
 

@@ -113,7 +113,9 @@ public sealed partial class Camera : Component
     /// </summary>
     public void Render(int face = 0) => WorldPicture.Current?.Render(this, face);
 
-    /// <summary>Number of draws and triangles that its view of the world asks for, without shadows; also in a game without a picture.</summary>
+    /// <summary>
+    /// Number of draws and triangles that its view of the world asks for, without shadows; also in a game without a picture.
+    /// </summary>
     public (int Draws, long Triangles) Count()
     {
         counting.Fill(new View(this));
@@ -122,7 +124,11 @@ public sealed partial class Camera : Component
         return (counting.BatchCount, triangles);
     }
 
-    protected internal override void OnEnable() { All.Add(this); All.Sort(static (a, b) => a.Order.CompareTo(b.Order)); }
+    protected internal override void OnEnable()
+    {
+        All.Add(this);
+        All.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
 
     protected internal override void OnDisable() => All.Remove(this);
 }

@@ -26,7 +26,11 @@ public sealed class Material : EngineObject
     public string Shader
     {
         get => shader;
-        set => (shader, family) = (value, null);
+        set
+        {
+            shader = value;
+            family = null;
+        }
     }
 
     internal ShaderFamily Family => family ??= ShaderFamily.Find(shader);

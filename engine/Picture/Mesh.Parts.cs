@@ -36,9 +36,14 @@ public sealed partial class Mesh
         if (measuredVersion == ShapeVersion) return;
         measuredVersion = ShapeVersion;
         if (Bounds.Size == default && Vertices.Length > 1) RecalculateBounds();
-        (Middle, Radius) = (Bounds.Center, Bounds.Size.Length() / 2);
+        Middle = Bounds.Center;
+        Radius = Bounds.Size.Length() / 2;
         Array.Clear(partSizes);
-        if (Surfaces.Length != Vertices.Length) { partSizes[0] = Indices.Length; return; }
+        if (Surfaces.Length != Vertices.Length)
+        {
+            partSizes[0] = Indices.Length;
+            return;
+        }
         for (int i = 0; i + 2 < Indices.Length; i += 3) partSizes[(int)PartOf(Indices[i])] += 3;
     }
 

@@ -34,7 +34,11 @@ public sealed partial class Mesh : EngineObject
     public int Version { get; private set; } = 1;
 
     /// <summary>Call after writing into any of the arrays.</summary>
-    public void Changed() => (Version, ShapeVersion) = (Version + 1, ShapeVersion + 1);
+    public void Changed()
+    {
+        Version = Version + 1;
+        ShapeVersion = ShapeVersion + 1;
+    }
 
     /// <summary>Call after writing into <see cref="Colors"/> only; cheaper than <see cref="Changed"/>.</summary>
     public void ColorsChanged() => Version++;

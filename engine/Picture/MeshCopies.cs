@@ -20,7 +20,9 @@ public sealed class MeshCopies : Component
 
     public Material? Material { get; set; }
 
-    /// <summary>Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.</summary>
+    /// <summary>
+    /// Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.
+    /// </summary>
     public Mesh? FarMesh { get; set; }
 
     /// <summary>Distance in metres at which the far mesh takes over; 0 never does.</summary>

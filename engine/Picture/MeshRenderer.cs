@@ -21,7 +21,9 @@ public class MeshRenderer : Component
 
     public float CloseDistance { get; set; }
 
-    /// <summary>Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.</summary>
+    /// <summary>
+    /// Takes over from <see cref="Mesh"/> beyond <see cref="FarDistance"/>; null draws nothing there when the distance is set.
+    /// </summary>
     public Mesh? FarMesh { get; set; }
 
     /// <summary>Distance in metres at which the far mesh takes over; 0 never does.</summary>
@@ -60,11 +62,17 @@ public class MeshRenderer : Component
         Transform place = Transform;
         if (seenPose == place.Version && ReferenceEquals(seenMesh, mesh) && seenShape == mesh.ShapeVersion) return;
         mesh.Measure();
-        (seenPose, seenMesh, seenShape) = (place.Version, mesh, mesh.ShapeVersion);
+        seenPose = place.Version;
+        seenMesh = mesh;
+        seenShape = mesh.ShapeVersion;
         Sphere = Instance.SphereOf(mesh, place.LocalToWorld);
     }
 
-    protected internal override void OnEnable() { IndexInAll = All.Count; All.Add(this); }
+    protected internal override void OnEnable()
+    {
+        IndexInAll = All.Count;
+        All.Add(this);
+    }
 
     protected internal override void OnDisable()
     {

@@ -28,7 +28,9 @@ public sealed class PartedMesh : Component
 
     public void Set(MeshRenderer[] parts, Mesh mesh, Mesh far)
     {
-        (Parts, Mesh, FarMesh) = (parts, mesh, far);
+        Parts = parts;
+        Mesh = mesh;
+        FarMesh = far;
         if (IsActiveAndEnabled) Claim(true);
     }
 
@@ -36,10 +38,19 @@ public sealed class PartedMesh : Component
     public static void Join(ReadOnlySpan<Mesh> parts, Mesh into)
     {
         int vertices = 0, indices = 0;
-        foreach (Mesh part in parts) (vertices, indices) = (vertices + part.Vertices.Length, indices + part.Indices.Length);
-        (into.Vertices, into.Normals, into.Colors) = (new Vector3[vertices], new Vector3[vertices], new Color32[vertices]);
-        (into.Surfaces, into.Uv, into.Indices) = (new SurfaceVertex[vertices], new Vector2[vertices], new int[indices]);
-        (vertices, indices) = (0, 0);
+        foreach (Mesh part in parts)
+        {
+            vertices = vertices + part.Vertices.Length;
+            indices = indices + part.Indices.Length;
+        }
+        into.Vertices = new Vector3[vertices];
+        into.Normals = new Vector3[vertices];
+        into.Colors = new Color32[vertices];
+        into.Surfaces = new SurfaceVertex[vertices];
+        into.Uv = new Vector2[vertices];
+        into.Indices = new int[indices];
+        vertices = 0;
+        indices = 0;
         for (int i = 0; i < parts.Length; i++)
         {
             Mesh part = parts[i];

@@ -26,9 +26,19 @@ public sealed partial class Particles
             p.Speed = (p.Speed + pull) * kept;
             p.At += p.Speed * seconds;
             p.Turn += p.Spin * seconds;
-            if (p.At.Y < Floor) (p.At.Y, p.Speed) = (Floor, Vector3.Zero);
-            if (p.Age >= p.Life) { End(i); continue; }
-            (low, high, largest) = (Vector3.Min(low, p.At), Vector3.Max(high, p.At), MathF.Max(largest, p.Size));
+            if (p.At.Y < Floor)
+            {
+                p.At.Y = Floor;
+                p.Speed = Vector3.Zero;
+            }
+            if (p.Age >= p.Life)
+            {
+                End(i);
+                continue;
+            }
+            low = Vector3.Min(low, p.At);
+            high = Vector3.Max(high, p.At);
+            largest = MathF.Max(largest, p.Size);
         }
         var margin = new Vector3(largest * MathF.Max(1, Growth));
         WorldBounds = Count > 0 ? Bounds.FromMinMax(low - margin, high + margin) : default;

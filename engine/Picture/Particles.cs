@@ -100,7 +100,8 @@ public sealed partial class Particles : Component, IFrameHook
     public void Emit(int count)
     {
         Matrix4x4 place = Transform.LocalToWorld;
-        for (; count > 0 && Count < MostAlive; count--) Begin(Vector3.Transform(Box * new Vector3(Any(-0.5f, 0.5f), Any(-0.5f, 0.5f), Any(-0.5f, 0.5f)), place), Aim());
+        for (; count > 0 && Count < MostAlive; count--)
+            Begin(Vector3.Transform(Box * new Vector3(Any(-0.5f, 0.5f), Any(-0.5f, 0.5f), Any(-0.5f, 0.5f)), place), Aim());
     }
 
     public void OnFrame() => Advance(Clock.Delta, withChildren: false);

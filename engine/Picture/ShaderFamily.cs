@@ -51,7 +51,9 @@ internal sealed class ShaderFamily
     /// <summary>The vertex shader moves vertices by values of the material, so that shadows need the material too.</summary>
     public bool MovesVertices { get; private init; }
 
-    /// <summary>False for those whose renderers differ only in what <see cref="Instance"/> holds: they are drawn together whatever else is set.</summary>
+    /// <summary>
+    /// False for those whose renderers differ only in what <see cref="Instance"/> holds: they are drawn together whatever else is set.
+    /// </summary>
     public bool ReadsValues { get; private init; } = true;
 
     /// <summary>Each draw shows one thing of many parts, not many copies of one part.</summary>

@@ -30,7 +30,11 @@ public class ShaderValues
         Version++;
     }
 
-    public void Set(ShaderValue name, Matrix4x4 value) { matrices[name.Id] = value; Version++; }
+    public void Set(ShaderValue name, Matrix4x4 value)
+    {
+        matrices[name.Id] = value;
+        Version++;
+    }
 
     public void Set(ShaderValue name, Texture? value)
     {
@@ -55,7 +59,13 @@ public class ShaderValues
 
     internal bool TryGet(int id, out Texture? value) => textures.TryGetValue(id, out value);
 
-    public void Clear() { vectors.Clear(); matrices.Clear(); textures.Clear(); Version++; }
+    public void Clear()
+    {
+        vectors.Clear();
+        matrices.Clear();
+        textures.Clear();
+        Version++;
+    }
 
     protected void CopyFrom(ShaderValues other)
     {

@@ -22,7 +22,9 @@ public enum TextureShape
     Volume,
 }
 
-/// <summary>Pixels in plain memory, lowest row first, one layer after the other. The renderer uploads what <see cref="Changed()"/> names.</summary>
+/// <summary>
+/// Pixels in plain memory, lowest row first, one layer after the other. The renderer uploads what <see cref="Changed()"/> names.
+/// </summary>
 public class Texture : EngineObject
 {
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba32, int layers = 1, bool mips = true,

@@ -13,7 +13,9 @@ public static class Device
 
     public static string System => RuntimeInformation.OSDescription;
 
-    public static string Model { get; } = ReadLine("/sys/devices/virtual/dmi/id/product_name", "") is { Length: > 0 } name ? name : Environment.MachineName;
+    public static string Model { get; } = ReadLine("/sys/devices/virtual/dmi/id/product_name", "") is { Length: > 0 } name
+        ? name
+        : Environment.MachineName;
 
     public static string Processor { get; } = ReadProcessor();
 

@@ -17,7 +17,8 @@ public static class Folders
 
     static Folders()
     {
-        string local = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        string local = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify);
         UseRoot(Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } wanted ? wanted : Path.Combine(local, "Groundwork"));
     }
 

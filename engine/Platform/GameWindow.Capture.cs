@@ -35,6 +35,7 @@ public sealed unsafe partial class GameWindow
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using FileStream file = File.Create(path);
         using SKPixmap pixels = image.PeekPixels();
-        pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 3)); // twice as fast as the best, and little larger
+        // twice as fast as the best, and little larger
+        pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 3));
     }
 }

@@ -22,7 +22,9 @@ public sealed unsafe partial class GameWindow
         switch (e.Type)
         {
             case SDL_EVENT_QUIT: App.Quit(); break;
-            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_SAFE_AREA_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: ReadSize(); break;
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_SAFE_AREA_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                ReadSize();
+                break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: Buttons.ReleaseAll(); break;
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WILL_ENTER_BACKGROUND: App.SetPaused(true); break;
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_DID_ENTER_FOREGROUND: App.SetPaused(false); break;

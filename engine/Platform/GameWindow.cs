@@ -29,7 +29,8 @@ public sealed unsafe partial class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // Skia clips with it
-        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         window = SDL_CreateWindow(title, width, height, Flags);
         if (window != null) context = SDL_GL_CreateContext(window);
         if (context == null)
@@ -40,9 +41,11 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         // X11's loader answers every name, also EGL's, with a stub that ends the process when Skia calls it.
-        Skia = GRContext.CreateGl(GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)));
-        (Device.GraphicsName, Device.GraphicsVendor, Device.GraphicsVersion) =
-            (Gl.GetStringS(StringName.Renderer), Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version));
+        Skia = GRContext.CreateGl(
+            GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)));
+        Device.GraphicsName = Gl.GetStringS(StringName.Renderer);
+        Device.GraphicsVendor = Gl.GetStringS(StringName.Vendor);
+        Device.GraphicsVersion = Gl.GetStringS(StringName.Version);
         SDL_SetWindowMinimumSize(window, 640, 360);
         ReadSize();
         pads = new PadDevices();
@@ -89,10 +92,23 @@ public sealed unsafe partial class GameWindow : IDisposable
         while (!App.IsQuitting)
         {
             TakeEvents();
-            if (App.IsPaused) { SDL_Delay(50); continue; } // minimised: the game stands still
-            if (pacer.TimeLeft(Clock.RealNow) is var left and > 0) { SDL_DelayNS((ulong)(left * 1e9)); TakeEvents(); }
+            // minimised: the game stands still
+            if (App.IsPaused)
+            {
+                SDL_Delay(50);
+                continue;
+            }
+            if (pacer.TimeLeft(Clock.RealNow) is var left and > 0)
+            {
+                SDL_DelayNS((ulong)(left * 1e9));
+                TakeEvents();
+            }
             var (count, length) = pacer.Take(Clock.RealNow, Display.FrameRate);
-            for (; count > 1; count--) { GameLoop.Frame(length); GameLoop.EndFrame(); }
+            for (; count > 1; count--)
+            {
+                GameLoop.Frame(length);
+                GameLoop.EndFrame();
+            }
             GameLoop.Frame(length);
             Draw();
             GameLoop.EndFrame();
@@ -160,8 +176,15 @@ public sealed unsafe partial class GameWindow : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         if (width <= 0 || height <= 0) return;
-        if ((width, height) != (Width, Height)) { surface?.Dispose(); surface = null; }
-        (Width, Height) = (Display.Width, Display.Height) = (width, height);
+        if ((width, height) != (Width, Height))
+        {
+            surface?.Dispose();
+            surface = null;
+        }
+        Display.Width = width;
+        Display.Height = height;
+        Width = Display.Width;
+        Height = Display.Height;
         float scale = SDL_GetWindowDisplayScale(window), density = SDL_GetWindowPixelDensity(window);
         Display.Dpi = 96 * (scale > 0 ? scale : 1);
         SDL_Rect safe;

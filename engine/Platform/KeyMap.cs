@@ -14,7 +14,9 @@ internal static class KeyMap
     public static string? NameOf(KeyCode code)
     {
         int position = Array.IndexOf(codes, code);
-        return position < 0 ? null : SDL3.SDL_GetKeyName(SDL3.SDL_GetKeyFromScancode((SDL_Scancode)position, SDL_Keymod.SDL_KMOD_NONE, false));
+        return position < 0
+            ? null
+            : SDL3.SDL_GetKeyName(SDL3.SDL_GetKeyFromScancode((SDL_Scancode)position, SDL_Keymod.SDL_KMOD_NONE, false));
     }
 
     private static KeyCode[] Build()

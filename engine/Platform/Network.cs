@@ -14,9 +14,11 @@ public static class Network
             try
             {
                 var kinds = NetworkInterface.GetAllNetworkInterfaces()
-                    .Where(i => i.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown && IsOutward(i)).Select(i => i.NetworkInterfaceType).ToList();
+                    .Where(i => i.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown && IsOutward(i))
+                    .Select(i => i.NetworkInterfaceType).ToList();
                 return kinds.Count == 0 ? Reachability.NotReachable
-                    : kinds.All(k => k is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? Reachability.ReachableViaCarrierDataNetwork
+                    : kinds.All(k =>
+                        k is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? Reachability.ReachableViaCarrierDataNetwork
                     : Reachability.ReachableViaLocalAreaNetwork;
             }
             catch (NetworkInformationException) { return Reachability.NotReachable; }

@@ -42,7 +42,11 @@ internal sealed unsafe class PadDevices : IDisposable
         if (numbers.ContainsKey(id)) return;
         bool isKnown = SDL_IsGamepad(id);
         bool isOpen = isKnown ? SDL_OpenGamepad(id) != null : SDL_OpenJoystick(id) != null;
-        if (!isOpen) { Log.Warning($"A gamepad cannot be used: {SDL_GetError()}"); return; }
+        if (!isOpen)
+        {
+            Log.Warning($"A gamepad cannot be used: {SDL_GetError()}");
+            return;
+        }
         string name = (isKnown ? SDL_GetGamepadNameForID(id) : SDL_GetJoystickNameForID(id)) ?? "";
         int number = Gamepads.Connect(name);
         if (number == 0) return;
@@ -74,7 +78,11 @@ internal sealed unsafe class PadDevices : IDisposable
     private void PressKnown(in SDL_GamepadButtonEvent e)
     {
         int pad = Number(e.which);
-        if (e.Button is >= SDL_GAMEPAD_BUTTON_DPAD_UP and <= SDL_GAMEPAD_BUTTON_DPAD_RIGHT) { MoveCross(pad, e.which); return; }
+        if (e.Button is >= SDL_GAMEPAD_BUTTON_DPAD_UP and <= SDL_GAMEPAD_BUTTON_DPAD_RIGHT)
+        {
+            MoveCross(pad, e.which);
+            return;
+        }
         int button = e.Button switch
         {
             SDL_GAMEPAD_BUTTON_SOUTH => 0, SDL_GAMEPAD_BUTTON_EAST => 1, SDL_GAMEPAD_BUTTON_WEST => 2, SDL_GAMEPAD_BUTTON_NORTH => 3,

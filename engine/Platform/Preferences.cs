@@ -103,7 +103,8 @@ public static class Preferences
     {
         dueAt = null;
         byte[] content = JsonSerializer.SerializeToUtf8Bytes(Values, format);
-        var (file, written) = (path, version);
+        string file = path;
+        int written = version;
         Task.Run(() => Write(file, content, written));
     }
 
@@ -138,6 +139,10 @@ public static class Preferences
     public static void Reload()
     {
         Save();
-        lock (writing) (loaded, dueAt) = (null, null);
+        lock (writing)
+        {
+            loaded = null;
+            dueAt = null;
+        }
     }
 }

@@ -25,7 +25,8 @@ public static class Web
         Send(new WebQuery(address)
         {
             Method = HttpMethod.Post, Timeout = timeout,
-            Body = new ByteArrayContent(Encoding.UTF8.GetBytes(form)) { Headers = { ContentType = new("application/x-www-form-urlencoded") } },
+            Body = new ByteArrayContent(
+                Encoding.UTF8.GetBytes(form)) { Headers = { ContentType = new("application/x-www-form-urlencoded") } },
         }, whenDone);
 
     /// <summary>Posts fields and files. A file's key is its field's name.</summary>
@@ -71,9 +72,14 @@ public static class Web
         }
         catch (OperationCanceledException)
         {
-            return answer with { Error = cancellation.IsCancellationRequested ? "The request was cancelled." : $"No answer within {request.Timeout} seconds." };
+            return answer with { Error = cancellation.IsCancellationRequested
+                ? "The request was cancelled."
+                : $"No answer within {request.Timeout} seconds." };
         }
-        catch (Exception e) { return answer with { Error = e.InnerException is null ? e.Message : $"{e.Message} {e.InnerException.Message}" }; }
+        catch (Exception e)
+        {
+            return answer with { Error = e.InnerException is null ? e.Message : $"{e.Message} {e.InnerException.Message}" };
+        }
         finally { if (own != client) own.Dispose(); }
     }
 
@@ -103,7 +109,12 @@ public static class Web
 
     private static HttpClient NewClient(string thumbprint)
     {
-        var handler = new SocketsHttpHandler { UseProxy = false, MaxAutomaticRedirections = 20, PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
+        var handler = new SocketsHttpHandler
+        {
+            UseProxy = false,
+            MaxAutomaticRedirections = 20,
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5)
+        };
         if (thumbprint.Length > 0)
             handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, faults) =>
                 faults == SslPolicyErrors.None && thumbprint.Equals(certificate?.GetCertHashString(), StringComparison.OrdinalIgnoreCase);

@@ -30,7 +30,8 @@ public sealed class WebCall : IWait
 
     private void Finish(WebAnswer answer, Action<WebAnswer>? whenDone)
     {
-        (Answer, IsOver) = (answer, true);
+        Answer = answer;
+        IsOver = true;
         whenDone?.Invoke(answer);
     }
 }

@@ -56,7 +56,13 @@ public static class Clock
 
     internal static void Reset()
     {
-        (Scale, frameDelta, UnscaledDelta) = (1, 0, 0);
-        (Now, UnscaledNow, PhysicsNow, Frame, IsInPhysicsStep) = (0, 0, 0, 0, false);
+        Scale = 1;
+        frameDelta = 0;
+        UnscaledDelta = 0;
+        Now = 0;
+        UnscaledNow = 0;
+        PhysicsNow = 0;
+        Frame = 0;
+        IsInPhysicsStep = false;
     }
 }

@@ -81,7 +81,9 @@ public abstract class Component : EngineObject
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
-    /// <summary>Calls one of this component's own operations by name after scaled seconds, and again each <paramref name="repeat"/> if above 0.</summary>
+    /// <summary>
+    /// Calls one of this component's own operations by name after scaled seconds, and again each <paramref name="repeat"/> if above 0.
+    /// </summary>
     public void CallLater(string operation, float seconds, float repeat = 0) => DelayedCalls.Add(this, operation, seconds, repeat);
 
     public bool IsCallPending(string operation) => DelayedCalls.IsPending(this, operation);

@@ -61,7 +61,11 @@ internal static class DelayedCalls
             if (e.IsCancelled || !Clock.HasCome(Clock.Now, e.Due)) continue;
             if (e.Repeat > 0) e.Due += e.Repeat;
             else e.IsCancelled = true;
-            if (e.Target.IsDestroyed) { e.IsCancelled = true; continue; }
+            if (e.Target.IsDestroyed)
+            {
+                e.IsCancelled = true;
+                continue;
+            }
             try { e.Call!(); }
             catch (Exception x) { Log.Exception(x, e.Target); }
         }

@@ -47,7 +47,11 @@ public static class GameLoop
     /// <summary>Runs the game without drawing.</summary>
     public static void Run(float seconds, float frame = 1f / 60)
     {
-        for (int i = (int)MathF.Round(seconds / frame); i > 0; i--) { Frame(frame); EndFrame(); }
+        for (int i = (int)MathF.Round(seconds / frame); i > 0; i--)
+        {
+            Frame(frame);
+            EndFrame();
+        }
     }
 
     private static void RunPhysics()

@@ -29,7 +29,11 @@ internal sealed class HookList<T> where T : class
         int at = hooks.IndexOf(hook);
         if (at < 0) return;
         if (walks == 0) hooks.RemoveAt(at);
-        else (hooks[at], hasGaps) = (null, true);
+        else
+        {
+            hooks[at] = null;
+            hasGaps = true;
+        }
     }
 
     /// <summary>Calls every hook that was there at the beginning; one that throws is logged and the others still run.</summary>

@@ -31,7 +31,11 @@ internal static class Lifecycle
     /// <summary>Hands components that were built together on to the outer scope, or brings them to life.</summary>
     public static void Complete(List<Component> built)
     {
-        if (beingBuilt is not null) { beingBuilt.AddRange(built); return; }
+        if (beingBuilt is not null)
+        {
+            beingBuilt.AddRange(built);
+            return;
+        }
         foreach (Component c in built) Guard(c, static c => c.OnCreate(), c => c.IsCreated = true);
         foreach (Component c in built) Refresh(c);
     }

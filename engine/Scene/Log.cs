@@ -35,7 +35,8 @@ public static class Log
     }
 
     public static void Exception(Exception e, object? context = null) =>
-        Send(new LogMessage($"{e.GetType().Name}: {e.Message}{Where(context)}", withStack[(int)LogKind.Exception] ? e.StackTrace ?? "" : "", LogKind.Exception, context));
+        Send(new LogMessage($"{e.GetType().Name}: {e.Message}{Where(context)}", withStack[(int)LogKind.Exception] ? e.StackTrace ?? "" : "",
+            LogKind.Exception, context));
 
     private static string Where(object? context) => context is null ? "" : $" [{context}]";
 
@@ -44,7 +45,8 @@ public static class Log
 
     private static void Send(LogMessage message)
     {
-        if (ToConsole) Console.Error.WriteLine($"{message.Kind}: {message.Text}{(message.Kind == LogKind.Exception ? "\n" + message.Stack : "")}");
+        if (ToConsole)
+            Console.Error.WriteLine($"{message.Kind}: {message.Text}{(message.Kind == LogKind.Exception ? "\n" + message.Stack : "")}");
         if (Received is not { } listeners || depth > 3) return;
         depth++;
         foreach (Delegate listener in listeners.GetInvocationList())

@@ -69,7 +69,8 @@ public static class Resources
     public static List<string> List<T>(string folder) where T : class
     {
         lock (entries)
-            return [.. entries.Keys.Where(k => k.Kind == typeof(T) && k.Path.StartsWith(folder, StringComparison.Ordinal)).Select(k => k.Path).Order(StringComparer.Ordinal)];
+            return [.. entries.Keys.Where(k => k.Kind == typeof(T) && k.Path.StartsWith(folder, StringComparison.Ordinal))
+                .Select(k => k.Path).Order(StringComparer.Ordinal)];
     }
 
     /// <summary>Gives the asset, or null and one log line when there is none of this kind at the path.</summary>
@@ -93,8 +94,8 @@ public static class Resources
     }
 
     /// <summary>
-    /// Makes the asset on a thread of its own: the shared ones may be busy for minutes. Templates are ready at once: their trees are built by
-    /// Create.
+    /// Makes the asset on a thread of its own: the shared ones may be busy for minutes. Templates are ready at once: their trees are built
+    /// by Create.
     /// </summary>
     public static AssetLoad<T> LoadAsync<T>(string path) where T : class => new()
     {
@@ -123,6 +124,7 @@ public static class Resources
     private static void Drop(Entry entry)
     {
         (entry.Asset as IDisposable)?.Dispose();
-        (entry.Asset, entry.Users) = (null, 0);
+        entry.Asset = null;
+        entry.Users = 0;
     }
 }

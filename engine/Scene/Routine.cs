@@ -62,7 +62,8 @@ public sealed class Routine
     internal void Step()
     {
         awaited = null;
-        (frameOfYield, walkOfYield) = (Clock.Frame, Routines.WalkNumber);
+        frameOfYield = Clock.Frame;
+        walkOfYield = Routines.WalkNumber;
         isStepping = true;
         bool goesOn = Move(out object? yielded);
         isStepping = false;
@@ -105,7 +106,8 @@ public sealed class Routine
     private void Await(object? yielded)
     {
         if (yielded is Routine { IsDone: false } other) (other.waiters ??= []).Add(this);
-        else if (yielded is not IWait && !ReferenceEquals(yielded, Wait.EndOfFrame) && !ReferenceEquals(yielded, Wait.PhysicsStep)) yielded = null;
+        else if (yielded is not IWait && !ReferenceEquals(yielded, Wait.EndOfFrame) && !ReferenceEquals(yielded, Wait.PhysicsStep))
+            yielded = null;
         awaited = yielded;
     }
 

@@ -196,7 +196,8 @@ public sealed class SceneObject : EngineObject
 
     internal void SetDestroyed()
     {
-        (IsDestroyed, ActiveInHierarchy) = (true, false);
+        IsDestroyed = true;
+        ActiveInHierarchy = false;
         Transform.OnActiveChanged();
     }
 

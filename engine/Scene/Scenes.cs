@@ -46,7 +46,11 @@ public static class Scenes
     public static void Register(string name, Action build)
     {
         builders[name] = Build;
-        IEnumerable<float> Build() { build(); yield break; }
+        IEnumerable<float> Build()
+        {
+            build();
+            yield break;
+        }
     }
 
     /// <summary>Loads a scene over the next frames, beside the others or in place of all that is not kept.</summary>
@@ -56,7 +60,8 @@ public static class Scenes
         if (!builders.TryGetValue(name, out var builder))
         {
             Log.Error($"There is no scene \"{name}\".");
-            (load.HasFailed, load.IsOver) = (true, true);
+            load.HasFailed = true;
+            load.IsOver = true;
             return load;
         }
         load.Scene = new Scene(name);
@@ -95,7 +100,8 @@ public static class Scenes
             {
                 Log.Exception(e, load.Scene!.Name);
                 foreach (SceneObject o in load.Scene.Roots.ToArray()) o.DestroyNow();
-                (load.HasFailed, load.IsOver) = (true, true);
+                load.HasFailed = true;
+                load.IsOver = true;
                 loading.RemoveAt(i--);
                 continue;
             }
@@ -107,7 +113,8 @@ public static class Scenes
             target = load.Scene;
             Lifecycle.Complete(built);
             target = null;
-            (load.Progress, load.IsOver) = (1, true);
+            load.Progress = 1;
+            load.IsOver = true;
         }
     }
 

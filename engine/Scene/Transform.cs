@@ -34,11 +34,35 @@ public class Transform
 
     public Transform GetChild(int index) => Object.Children[index].Transform;
 
-    public Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkMoved(); } }
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            MarkMoved();
+        }
+    }
 
-    public Quaternion LocalRotation { get => localRotation; set { localRotation = Known(value); MarkMoved(); } }
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = Known(value);
+            MarkMoved();
+        }
+    }
 
-    public Vector3 LocalScale { get => localScale; set { localScale = value; MarkMoved(); } }
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            MarkMoved();
+        }
+    }
 
     public Vector3 LocalEuler { get => Turn.ToEuler(localRotation); set => LocalRotation = Turn.Euler(value); }
 
@@ -52,7 +76,11 @@ public class Transform
 
     public Quaternion Rotation
     {
-        get { Refresh(); return rotation; }
+        get
+        {
+            Refresh();
+            return rotation;
+        }
         set => LocalRotation = ToLocalRotation(value);
     }
 
@@ -75,7 +103,8 @@ public class Transform
 
     public void SetLocalPose(Vector3 position, Quaternion rotation)
     {
-        (localPosition, localRotation) = (position, Known(rotation));
+        localPosition = position;
+        localRotation = Known(rotation);
         MarkMoved();
     }
 
@@ -86,7 +115,14 @@ public class Transform
     private static Quaternion Known(Quaternion rotation) => rotation == default ? Quaternion.Identity : rotation;
 
     /// <summary>For row vectors, as System.Numerics uses them: world = local × matrix.</summary>
-    public Matrix4x4 LocalToWorld { get { Refresh(); return localToWorld; } }
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            Refresh();
+            return localToWorld;
+        }
+    }
 
     public Matrix4x4 WorldToLocal
     {
@@ -125,10 +161,16 @@ public class Transform
     {
         if (ReferenceEquals(parent, Parent) || Object.IsDestroyed) return;
         for (Transform? t = parent; t is not null; t = t.Parent)
-            if (ReferenceEquals(t, this)) { Log.Error($"{Object} cannot become a child of its own child {parent!.Object}.", Object); return; }
+            if (ReferenceEquals(t, this))
+            {
+                Log.Error($"{Object} cannot become a child of its own child {parent!.Object}.", Object);
+                return;
+            }
 
         Transform? from = Parent;
-        var (position, turned, scale) = (Position, Rotation, WorldScale);
+        Vector3 position = Position;
+        Quaternion turned = Rotation;
+        Vector3 scale = WorldScale;
         Object.LeaveParent();
         Parent = parent;
         (parent is null ? Object.Scene.Roots : parent.Object.Children).Add(Object);
@@ -205,9 +247,15 @@ public class Transform
         if (!isStale) return;
         isStale = false;
         Matrix4x4 m = Matrix4x4.CreateFromQuaternion(localRotation);
-        m.M11 *= localScale.X; m.M12 *= localScale.X; m.M13 *= localScale.X;
-        m.M21 *= localScale.Y; m.M22 *= localScale.Y; m.M23 *= localScale.Y;
-        m.M31 *= localScale.Z; m.M32 *= localScale.Z; m.M33 *= localScale.Z;
+        m.M11 *= localScale.X;
+        m.M12 *= localScale.X;
+        m.M13 *= localScale.X;
+        m.M21 *= localScale.Y;
+        m.M22 *= localScale.Y;
+        m.M23 *= localScale.Y;
+        m.M31 *= localScale.Z;
+        m.M32 *= localScale.Z;
+        m.M33 *= localScale.Z;
         m.Translation = localPosition;
         localToWorld = Parent is null ? m : m * Parent.LocalToWorld;
         rotation = Parent is null ? localRotation : Quaternion.Normalize(Parent.Rotation * localRotation);

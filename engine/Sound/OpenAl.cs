@@ -6,9 +6,10 @@ namespace Kr.Engine;
 internal static unsafe partial class OpenAl
 {
     public const int
-        SourceRelative = 0x202, Pitch = 0x1003, Position = 0x1004, Looping = 0x1007, Buffer = 0x1009, Gain = 0x100A, SourceState = 0x1010, Playing = 0x1012, SourceRadius = 0x1031,
-        BuffersProcessed = 0x1016, SampleOffset = 0x1025, Mono16 = 0x1101, Stereo16 = 0x1103, DirectFilter = 0x20005, FilterType = 0x8001, LowPass = 1,
-        LowPassGain = 1, LowPassGainHf = 2, MonoSources = 0x1010, Frequency = 0x1007, FormatChannels = 0x1990, Stereo = 0x1501, FormatType = 0x1991, Float = 0x1406;
+        SourceRelative = 0x202, Pitch = 0x1003, Position = 0x1004, Looping = 0x1007, Buffer = 0x1009, Gain = 0x100A, SourceState = 0x1010,
+        Playing = 0x1012, SourceRadius = 0x1031, BuffersProcessed = 0x1016, SampleOffset = 0x1025, Mono16 = 0x1101, Stereo16 = 0x1103,
+        DirectFilter = 0x20005, FilterType = 0x8001, LowPass = 1, LowPassGain = 1, LowPassGainHf = 2, MonoSources = 0x1010,
+        Frequency = 0x1007, FormatChannels = 0x1990, Stereo = 0x1501, FormatType = 0x1991, Float = 0x1406;
 
     private const string Library = "openal";
 

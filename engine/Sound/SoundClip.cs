@@ -1,12 +1,17 @@
 namespace Kr.Engine;
 
-/// <summary>A recorded or computed sound, held in memory or read while it plays. Sounds with a place in the world need one channel.</summary>
+/// <summary>
+/// A recorded or computed sound, held in memory or read while it plays. Sounds with a place in the world need one channel.
+/// </summary>
 public sealed class SoundClip : EngineObject
 {
     /// <summary>Samples from -1 to 1; of two channels left and right take turns.</summary>
     public SoundClip(string name, int rate, ReadOnlySpan<float> samples, int channels = 1)
     {
-        (Name, Rate, Channels, SampleCount) = (name, rate, channels, samples.Length / channels);
+        Name = name;
+        Rate = rate;
+        Channels = channels;
+        SampleCount = samples.Length / channels;
         Samples = new short[SampleCount * channels];
         for (int i = 0; i < Samples.Length; i++) Samples[i] = (short)MathF.Round(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
     }
@@ -15,7 +20,11 @@ public sealed class SoundClip : EngineObject
     public SoundClip(string name, Func<ISoundStream> open)
     {
         using ISoundStream first = open();
-        (Name, Rate, Channels, SampleCount, Open) = (name, first.Rate, first.Channels, (int)Math.Min(int.MaxValue, first.SampleCount), open);
+        Name = name;
+        Rate = first.Rate;
+        Channels = first.Channels;
+        SampleCount = (int)Math.Min(int.MaxValue, first.SampleCount);
+        Open = open;
     }
 
     public int Rate { get; }

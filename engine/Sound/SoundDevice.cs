@@ -44,7 +44,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>Plays into memory; see <see cref="Render"/>.</summary>
     public static SoundDevice OpenRecording(int rate)
     {
-        int* attributes = stackalloc int[] { OpenAl.FormatChannels, OpenAl.Stereo, OpenAl.FormatType, OpenAl.Float, OpenAl.Frequency, rate, 0 };
+        int* attributes = stackalloc int[] { OpenAl.FormatChannels, OpenAl.Stereo, OpenAl.FormatType, OpenAl.Float,
+            OpenAl.Frequency, rate, 0 };
         return new SoundDevice(OpenAl.OpenLoopback(null), attributes);
     }
 

@@ -18,9 +18,11 @@ public static class SoundListener
     {
         if (!Camera.Main) return;
         Transform place = Camera.Main.Transform;
-        (Position, Rotation) = (place.Position, place.Rotation);
+        Position = place.Position;
+        Rotation = place.Rotation;
         Vector3 velocity = hasLast && seconds > 0 ? (Position - last) / seconds : Vector3.Zero;
         Velocity = velocity.LengthSquared() > 10000 ? Vector3.Zero : Vector3.Lerp(Velocity, velocity, 0.3f);
-        (last, hasLast) = (Position, true);
+        last = Position;
+        hasLast = true;
     }
 }

@@ -23,7 +23,9 @@ public static class SoundMixer
 
     public static void Close() => Use(null);
 
-    /// <summary>Nothing is heard until the next frame, in which all goes on where it was: without frames a loop would drone on for ever.</summary>
+    /// <summary>
+    /// Nothing is heard until the next frame, in which all goes on where it was: without frames a loop would drone on for ever.
+    /// </summary>
     internal static void Rest() => device?.Show([]);
 
     /// <summary>Called by the game loop when the scene is set.</summary>

@@ -5,7 +5,9 @@ public sealed class SoundSnapshot(string name, params (SoundGroup Group, float O
 {
     public string Name { get; } = name;
 
-    /// <summary>Sets every group that one of the snapshots names to the weighted mean; groups that a snapshot leaves out count as open.</summary>
+    /// <summary>
+    /// Sets every group that one of the snapshots names to the weighted mean; groups that a snapshot leaves out count as open.
+    /// </summary>
     public static void Blend(ReadOnlySpan<SoundSnapshot> snapshots, ReadOnlySpan<float> weights)
     {
         float total = 0;

@@ -119,7 +119,8 @@ public sealed class SoundSource : Component
     /// <summary>Volume at a distance, from Volume from 0 to 1.</summary>
     public float GainAt(float distance)
     {
-        if (distance >= MaxDistance) return RollOff == RollOff.Custom && RollOffCurve is not null ? Math.Max(0, RollOffCurve.Evaluate(1)) : 0;
+        if (distance >= MaxDistance)
+            return RollOff == RollOff.Custom && RollOffCurve is not null ? Math.Max(0, RollOffCurve.Evaluate(1)) : 0;
         if (RollOff == RollOff.Custom) return RollOffCurve is null ? 1 : Math.Clamp(RollOffCurve.Evaluate(distance / MaxDistance), 0, 1);
         if (distance <= MinDistance) return 1;
         if (RollOff == RollOff.Linear) return (MaxDistance - distance) / (MaxDistance - MinDistance);
@@ -135,7 +136,11 @@ public sealed class SoundSource : Component
         HeardFrom = (int)position;
         position += seconds * Math.Clamp(Pitch, 0.1, 10) * clip.Rate;
         if (position < count) return true;
-        if (Loops) { position %= count; return true; }
+        if (Loops)
+        {
+            position %= count;
+            return true;
+        }
         position = 0;
         IsPlaying = false;
         return false;
@@ -148,7 +153,12 @@ public sealed class SoundSource : Component
         float distance = way.Length(), near = float.Lerp(1, GainAt(distance), InWorld);
         Loudness = Math.Clamp(Volume, 0, 1) * near * (Group?.Gain ?? 1);
         Vector3 flat = new(Pan, 0, MathF.Sqrt(Math.Max(0, 1 - Pan * Pan)));
-        if (InWorld <= 0 || distance < 0.01f) { (Direction, DopplerShift) = (flat, 1); return; }
+        if (InWorld <= 0 || distance < 0.01f)
+        {
+            Direction = flat;
+            DopplerShift = 1;
+            return;
+        }
         way /= distance;
         // What is close by fills both ears.
         Vector3 there = Vector3.Transform(way, Quaternion.Conjugate(SoundListener.Rotation));
@@ -163,7 +173,8 @@ public sealed class SoundSource : Component
         // Whoever covers more than 100 m in a second was put elsewhere.
         Vector3 velocity = hasLastPlace && seconds > 0 ? (place - lastPlace) / seconds : Vector3.Zero;
         Velocity = velocity.LengthSquared() > 10000 ? Vector3.Zero : Vector3.Lerp(Velocity, velocity, 0.3f);
-        (lastPlace, hasLastPlace) = (place, true);
+        lastPlace = place;
+        hasLastPlace = true;
     }
 
     protected internal override void OnDisable() => Stop();

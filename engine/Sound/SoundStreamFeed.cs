@@ -18,12 +18,19 @@ internal sealed unsafe class SoundStreamFeed : IDisposable
 
     public SoundStreamFeed(uint voice, SoundClip clip, int from, bool loops)
     {
-        (this.voice, this.clip, this.loops, stream) = (voice, clip, loops, clip.Open!());
+        this.voice = voice;
+        this.clip = clip;
+        this.loops = loops;
+        stream = clip.Open!();
         read = new float[(int)(clip.Rate * PieceLength) * clip.Channels];
         piece = new short[read.Length];
         fixed (uint* buffers = all) OpenAl.GenBuffers(Pieces, buffers);
         all.CopyTo(spare, 0);
-        reading = Task.Run(() => { stream.Seek(from); ReadPiece(); });
+        reading = Task.Run(() =>
+        {
+            stream.Seek(from);
+            ReadPiece();
+        });
     }
 
     public bool HasData => spareCount < Pieces;
@@ -40,11 +47,13 @@ internal sealed unsafe class SoundStreamFeed : IDisposable
         if (reading.IsFaulted)
         {
             Log.Exception(reading.Exception!.InnerException!, clip.Name);
-            (reading, pieceSize) = (Task.CompletedTask, 0);
+            reading = Task.CompletedTask;
+            pieceSize = 0;
         }
         if (pieceSize == 0) return;
         uint next = spare[--spareCount];
-        fixed (short* samples = piece) OpenAl.Fill(next, clip.Channels == 1 ? OpenAl.Mono16 : OpenAl.Stereo16, samples, pieceSize * sizeof(short), clip.Rate);
+        fixed (short* samples = piece)
+            OpenAl.Fill(next, clip.Channels == 1 ? OpenAl.Mono16 : OpenAl.Stereo16, samples, pieceSize * sizeof(short), clip.Rate);
         OpenAl.Queue(voice, 1, &next);
         reading = Task.Run(ReadPiece);
     }

@@ -35,7 +35,9 @@ internal sealed unsafe class SoundVoice(uint handle)
     public void Begin(SoundSource source)
     {
         Empty();
-        (Source, clip, source.Voice) = (source, source.Clip!, this);
+        Source = source;
+        clip = source.Clip!;
+        source.Voice = this;
         if (clip.Open is not null) feed = new SoundStreamFeed(handle, clip, source.HeardFrom, source.Loops);
         else
         {
@@ -71,7 +73,8 @@ internal sealed unsafe class SoundVoice(uint handle)
     {
         SoundSource source = Source!;
         bool isOver = !source.IsPlaying && !source.Loops && ReferenceEquals(source.Clip, clip) && feed is null && Left() < 0.25f;
-        (source.Voice, Source) = (null, null);
+        source.Voice = null;
+        Source = null;
         if (!isOver) Empty();
     }
 
@@ -116,7 +119,8 @@ internal sealed unsafe class SoundVoice(uint handle)
         uint buffer;
         OpenAl.GenBuffers(1, &buffer);
         fixed (short* samples = clip.Samples)
-            OpenAl.Fill(buffer, clip.Channels == 1 ? OpenAl.Mono16 : OpenAl.Stereo16, samples, clip.Samples.Length * sizeof(short), clip.Rate);
+            OpenAl.Fill(buffer, clip.Channels == 1 ? OpenAl.Mono16 : OpenAl.Stereo16, samples,
+                clip.Samples.Length * sizeof(short), clip.Rate);
         SoundDevice.Remember(clip);
         return clip.Buffer = buffer;
     }

@@ -4,8 +4,8 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>
-/// A manager that takes part in loading a game: cargo, missions, the map and so on. The steps run in this order, each for all managers in the
-/// order of their set-up before the next begins. What managers have kept in the saved game comes back to them after the first step; see
+/// A manager that takes part in loading a game: cargo, missions, the map and so on. The steps run in this order, each for all managers in
+/// the order of their set-up before the next begins. What managers have kept in the saved game comes back to them after the first step; see
 /// <see cref="IKrSavedSection"/>.
 /// </summary>
 public interface IKrLoadingPart

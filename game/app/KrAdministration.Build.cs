@@ -42,7 +42,11 @@ public partial class KrAdministration
         set => Instance.isMantisEnabled = value;
     }
 
-    public static bool ErrorReporterEnabled { get => Instance && Instance.errorReporterEnabled; set => Instance.errorReporterEnabled = value; }
+    public static bool ErrorReporterEnabled
+    {
+        get => Instance && Instance.errorReporterEnabled;
+        set => Instance.errorReporterEnabled = value;
+    }
 
     public static bool FacebookEnabled
     {

@@ -31,7 +31,9 @@ public partial class KrAdministration
         frames++;
         if (timeleft > 0) return;
         FPS = accum / frames;
-        (timeleft, accum, frames) = (updateInterval, 0, 0);
+        timeleft = updateInterval;
+        accum = 0;
+        frames = 0;
         KrDebug.fpsBuffer.Put((int)MathF.Round(FPS));
     }
 
@@ -47,7 +49,9 @@ public partial class KrAdministration
     internal static int FrameRateFor(BatteryStatus status, float level, bool isDesktop)
     {
         if (level > -1 && level < LOW_BATTERY && (!isDesktop || status == BatteryStatus.Discharging)) return SAVING_FRAME_RATE;
-        return isDesktop || status is BatteryStatus.Charging or BatteryStatus.NotCharging or BatteryStatus.Full ? FULL_FRAME_RATE : SAVING_FRAME_RATE;
+        return isDesktop || status is BatteryStatus.Charging or BatteryStatus.NotCharging or BatteryStatus.Full
+            ? FULL_FRAME_RATE
+            : SAVING_FRAME_RATE;
     }
 
     /// <summary>False when the game is in that state already: only who has paused it may go on with it.</summary>

@@ -60,7 +60,9 @@ public partial class KrAdministration
 
         Show(KrText.loadingScreen_machines, 0.44f);
         yield return StartRoutine(KrMachineManager.Instance.SpawnStartMachines());
-        KrMachine machine = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine : throw new InvalidOperationException("The company has no machine to start with.");
+        KrMachine machine = KrMachineManager.CurrentMachine
+            ? KrMachineManager.CurrentMachine
+            : throw new InvalidOperationException("The company has no machine to start with.");
         yield return null;
 
         KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
@@ -122,7 +124,9 @@ public partial class KrAdministration
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
         if (profile.newProfile) economy.StartVeryFirstCycle();
-        else economy.StartFirstCycle(profile.PlayerEcoCycleDuration, profile.PlayerNewEcoCycleDuration, profile.PlayerEcoCycleTime, profile.PlayerEcoCycleCount);
+        else
+            economy.StartFirstCycle(profile.PlayerEcoCycleDuration, profile.PlayerNewEcoCycleDuration, profile.PlayerEcoCycleTime,
+                profile.PlayerEcoCycleCount);
     }
 
     /// <summary>All ground around the player has come.</summary>

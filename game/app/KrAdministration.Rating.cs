@@ -60,7 +60,8 @@ public partial class KrAdministration
         Preferences.Set(TimeKey, lastRateReminderTime);
         KrText question = rateMyAppReminderCount == MostRequests ? KrText.message_LastRateMyAppIOSText : KrText.message_RateMyAppIOSText;
         KrUIWindowController.ShowConfirmWindow(
-            KrText.message_RateMyAppHeader, question, RememberRating, null, KrText.message_rateButton.Translate(), KrText.message_rateLaterButton.Translate());
+            KrText.message_RateMyAppHeader, question, RememberRating, null, KrText.message_rateButton.Translate(),
+            KrText.message_rateLaterButton.Translate());
     }
 
     private void RememberRating()

@@ -57,7 +57,8 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     /// <summary>The next save goes to the cloud too, if the player wants that for this company.</summary>
     public void RequestCloudSave()
     {
-        if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined && KrProfileManager.ActiveProfile.useCloudSync) cloudSaveRequested = true;
+        if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined && KrProfileManager.ActiveProfile.useCloudSync)
+            cloudSaveRequested = true;
     }
 
     private IEnumerator Internal_SaveProfile()
@@ -80,7 +81,8 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     /// <summary>Counts the time to the next automatic save anew.</summary>
     public void ResetTimer()
     {
-        (AutoSaveTimer, batteryStatusTimer) = (0, 0);
+        AutoSaveTimer = 0;
+        batteryStatusTimer = 0;
         lastSaveTime = Clock.UnscaledNow;
     }
 

@@ -26,12 +26,14 @@ public static class KrDeviceSpecs
     public static readonly int systemMemorySize = Device.Memory;
     public static readonly int processorCount = Device.ProcessorCount;
     public static readonly string processorType = Device.Processor;
-    public static readonly string graphicsDeviceName = Device.GraphicsName, graphicsDeviceVendor = Device.GraphicsVendor, graphicsDeviceVersion = Device.GraphicsVersion;
+    public static readonly string graphicsDeviceName = Device.GraphicsName, graphicsDeviceVendor = Device.GraphicsVendor,
+        graphicsDeviceVersion = Device.GraphicsVersion;
     public static readonly bool isLowMemoryDevice = CheckIfLowMemory();
 
     public static bool CheckIfLowMemory() => LaunchOptions.Current.HasLowMemory || systemMemorySize < LOW_MEMORY;
 
-    internal static float GetSizeInInches(int width, int height, float dpi) => MathF.Round(MathF.Sqrt(width * width + height * height) / dpi, 2);
+    internal static float GetSizeInInches(int width, int height, float dpi) =>
+        MathF.Round(MathF.Sqrt(width * width + height * height) / dpi, 2);
 
     public static Area GetSafeArea()
     {

@@ -33,10 +33,18 @@ public static partial class KrGameSettings
         }
     }
 
-    public static KrSpeedModel SpeedModel { get => dataInstance.speedModel; set => dataInstance.speedModel = Known(value, KrSpeedModel.Mph); }
+    public static KrSpeedModel SpeedModel
+    {
+        get => dataInstance.speedModel;
+        set => dataInstance.speedModel = Known(value, KrSpeedModel.Mph);
+    }
 
     /// <summary>0 to 10.</summary>
-    public static int SteeringSensitivity { get => dataInstance.steeringSensitivity; set => dataInstance.steeringSensitivity = Math.Clamp(value, 0, 10); }
+    public static int SteeringSensitivity
+    {
+        get => dataInstance.steeringSensitivity;
+        set => dataInstance.steeringSensitivity = Math.Clamp(value, 0, 10);
+    }
 
     public static KrEconomyDuration EconomyDuration
     {
@@ -58,7 +66,11 @@ public static partial class KrGameSettings
         }
     }
 
-    public static bool CargoTriggerIndicator { get => dataInstance.cargoTriggerIndicator; set => dataInstance.cargoTriggerIndicator = value; }
+    public static bool CargoTriggerIndicator
+    {
+        get => dataInstance.cargoTriggerIndicator;
+        set => dataInstance.cargoTriggerIndicator = value;
+    }
 
     public static bool CameraRoll
     {
@@ -76,7 +88,9 @@ public static partial class KrGameSettings
         get => dataInstance.inputMode;
         set
         {
-            dataInstance.inputMode = value == KrMachineInputMode.Undefined ? KrMachineInputMode.Default : Known(value, KrMachineInputMode.Default);
+            dataInstance.inputMode = value == KrMachineInputMode.Undefined
+                ? KrMachineInputMode.Default
+                : Known(value, KrMachineInputMode.Default);
             if (KrAdministration.GameStarted && KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.UpdateInputMode();
             RefreshControls();
         }
@@ -100,7 +114,11 @@ public static partial class KrGameSettings
     }
 
     /// <summary>Letting go of the brake at a standstill drives backwards.</summary>
-    public static bool ReleaseBrakeToReverse { get => dataInstance.releaseBrakeToReverse; set => dataInstance.releaseBrakeToReverse = value; }
+    public static bool ReleaseBrakeToReverse
+    {
+        get => dataInstance.releaseBrakeToReverse;
+        set => dataInstance.releaseBrakeToReverse = value;
+    }
 
     /// <summary>Speeding, red lights and collisions cost money.</summary>
     public static bool TrafficViolations { get => dataInstance.trafficViolations; set => dataInstance.trafficViolations = value; }

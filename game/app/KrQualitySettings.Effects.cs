@@ -34,7 +34,11 @@ public static partial class KrQualitySettings
     public static KrGraphicSettingsOrOff SSAOQuality { get => ssao; set => Choose(ref ssao, value, SSAO_PREFS_KEY, (int)value); }
 
     /// <summary>Beams of light through dust and leaves.</summary>
-    public static KrGraphicSettingsOrOff GodRayQuality { get => godRays; set => Choose(ref godRays, value, GOD_RAYS_PREFS_KEY, (int)value); }
+    public static KrGraphicSettingsOrOff GodRayQuality
+    {
+        get => godRays;
+        set => Choose(ref godRays, value, GOD_RAYS_PREFS_KEY, (int)value);
+    }
 
     private static void Choose<T>(ref T field, T value, string key, int stored)
     {
@@ -95,5 +99,7 @@ public static partial class KrQualitySettings
     }
 
     private static int StepsOf(KrGraphicSettingsOrOff choice) =>
-        currentSettings == KrGraphicSettings.Low ? 0 : choice switch { KrGraphicSettingsOrOff.High => 2, KrGraphicSettingsOrOff.Off => 0, _ => 1 };
+        currentSettings == KrGraphicSettings.Low
+            ? 0
+            : choice switch { KrGraphicSettingsOrOff.High => 2, KrGraphicSettingsOrOff.Off => 0, _ => 1 };
 }

@@ -34,7 +34,10 @@ public static partial class KrQualitySettings
     private static void SetDefaults()
     {
         currentSettings = defaultQualitySettings;
-        (ViewDistance, farClipPlane, lightMaps, fogMultiplier) = (0, 0, 0, 1);
+        ViewDistance = 0;
+        farClipPlane = 0;
+        lightMaps = 0;
+        fogMultiplier = 1;
         TextureSize = KrGraphicSettings.High;
         NpcPedestrians = NpcVehicles = StaticVehicles = StreetLamps = WorldParticles = true;
         bool isDesktop = KrAdministration.IsDesktop;

@@ -119,7 +119,9 @@ public static partial class KrQualitySettings
         }
     }
 
-    /// <summary>Hands a change to whoever carries it out. Where that fails, as before the world is loaded, it is tried again later.</summary>
+    /// <summary>
+    /// Hands a change to whoever carries it out. Where that fails, as before the world is loaded, it is tried again later.
+    /// </summary>
     private static void ChangeSetting(string name, Action apply)
     {
         try { apply(); }

@@ -5,7 +5,9 @@ using Kr.UI;
 
 namespace Kr;
 
-/// <summary>Runs in the first scene, before there is any manager: finds the player's language, then loads the main scene behind its picture.</summary>
+/// <summary>
+/// Runs in the first scene, before there is any manager: finds the player's language, then loads the main scene behind its picture.
+/// </summary>
 public sealed class KrSceneLoader : KrBehaviour
 {
     private const string CONSENT_KEY = "tracking_enabled";

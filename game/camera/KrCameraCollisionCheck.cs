@@ -33,7 +33,9 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     /// <summary>Metres to the first obstacle or bank in a direction, at most the given length.</summary>
     public float FreeWay(Vector3 start, Vector3 direction, float longest) =>
-        Blocks(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask) ? MathF.Min(hit.Distance, longest) : longest;
+        Blocks(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask)
+            ? MathF.Min(hit.Distance, longest)
+            : longest;
 
     /// <summary>
     /// How many metres a camera must come nearer to its target so that nothing reaches into its picture: looks back from the nearest
@@ -49,7 +51,8 @@ public class KrCameraCollisionCheck : KrBehaviour
         Vector3 up = cameraPivot.Up * halfHeight, right = cameraPivot.Right * (halfHeight * Display.Width / Display.Height);
         Vector3 middle = nearest + forward * camera.Near, back = -forward * way;
         float free = way;
-        foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, middle + up - right, middle + up + right, middle - up - right, middle - up + right])
+        foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, middle + up - right, middle + up + right, middle - up - right,
+            middle - up + right])
             if (Blocks(point, point + back, out RayHit hit, positionCollisionMask)) free = MathF.Min(free, hit.Distance);
         return way - free;
     }
@@ -74,7 +77,8 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// Only what stands still and hides something: the load in a truck is ground, too, but drives along, and a lamp post or a trunk would
     /// only make the camera jump.
     /// </summary>
-    private static bool Counts(Collider collider) => !collider.Body && MathF.Max(collider.Bounds.Size.X, collider.Bounds.Size.Z) > WidestPost;
+    private static bool Counts(Collider collider) =>
+        !collider.Body && MathF.Max(collider.Bounds.Size.X, collider.Bounds.Size.Z) > WidestPost;
 
     private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)
     {

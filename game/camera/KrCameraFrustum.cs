@@ -24,9 +24,19 @@ public sealed class KrCameraFrustum
         Quaternion rotation = camera.Transform.Rotation;
         hasChangedSinceLastFrame = !position.AlmostEquals(lastFramePosition) || Quaternion.Dot(rotation, lastFrameRotation) <= 0.999999f
             || MathF.Abs(camera.Far - farPlaneDistance) >= 1e-6f * MathF.Max(camera.Far, farPlaneDistance);
-        if (hasChangedSinceLastFrame) (lastFramePosition, lastFrameRotation, farPlaneDistance) = (position, rotation, camera.Far);
+        if (hasChangedSinceLastFrame)
+        {
+            lastFramePosition = position;
+            lastFrameRotation = rotation;
+            farPlaneDistance = camera.Far;
+        }
         Frustum seen = camera.Frustum;
-        (planes[LEFT], planes[RIGHT], planes[BOTTOM], planes[TOP], planes[NEAR], planes[FAR]) = (seen[0], seen[1], seen[2], seen[3], seen[4], seen[5]);
+        planes[LEFT] = seen[0];
+        planes[RIGHT] = seen[1];
+        planes[BOTTOM] = seen[2];
+        planes[TOP] = seen[3];
+        planes[NEAR] = seen[4];
+        planes[FAR] = seen[5];
     }
 
     /// <summary>Metres from a point to a plane; positive on the side that the camera sees.</summary>

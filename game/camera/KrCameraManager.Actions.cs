@@ -29,8 +29,13 @@ public partial class KrCameraManager
             KrUIWindowController.CloseQuickSelection();
         }
         if (hideUI) FadeHUD(visible: false);
-        (externCameraActionUnscaled, externCameraActionActive) = (unscaledDeltaTime, true);
-        if (!waitForNextActionActive) (cameraUpdateActionBackup, fovBackup) = (cameraUpdateAction, mainCamera!.FieldOfView);
+        externCameraActionUnscaled = unscaledDeltaTime;
+        externCameraActionActive = true;
+        if (!waitForNextActionActive)
+        {
+            cameraUpdateActionBackup = cameraUpdateAction;
+            fovBackup = mainCamera!.FieldOfView;
+        }
         cameraUpdateAction = newAction;
         return true;
     }
@@ -44,7 +49,8 @@ public partial class KrCameraManager
         FadeHUD(visible: true);
         if (cameraUpdateActionBackup is not null)
         {
-            (cameraUpdateAction, cameraUpdateActionBackup) = (cameraUpdateActionBackup, null);
+            cameraUpdateAction = cameraUpdateActionBackup;
+            cameraUpdateActionBackup = null;
             mainCamera!.FieldOfView = fovBackup;
         }
         if (cameraUpdateAction is null)

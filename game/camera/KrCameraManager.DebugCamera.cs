@@ -35,7 +35,8 @@ public partial class KrCameraManager
         {
             if (machine) machine.DeactivateMachine();
             cameraUpdateAction = UpdateDebugCamera;
-            (debugTargetPos, debugTargetRotation) = (CameraTransform!.Position, CameraTransform.LocalRotation);
+            debugTargetPos = CameraTransform!.Position;
+            debugTargetRotation = CameraTransform.LocalRotation;
             if (KrUIHUDController.Instance) KrUIHUDController.Instance.SetupFPSCameraControl();
         }
         else
@@ -69,7 +70,8 @@ public partial class KrCameraManager
         if (!KrMachineManager.CurrentMachine) return;
         KrMachine machine = KrMachineManager.CurrentMachine;
         Vector3 middle = machine.machineTrigger ? machine.machineTrigger.Center : Vector3.Zero;
-        machine.SetObject(CameraTransform!.Position - middle, CameraTransform.Rotation, SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
+        machine.SetObject(CameraTransform!.Position - middle, CameraTransform.Rotation, SetObjectParams.ResetStore,
+            ResetObjectType.ResetDrive);
         ToggleDebugCamera();
     }
 

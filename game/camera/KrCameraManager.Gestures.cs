@@ -7,7 +7,8 @@ namespace Kr;
 public partial class KrCameraManager
 {
     /// <summary>Movements that the camera understands.</summary>
-    public enum KrTouchGesture { SingleTap = 0, DoubleTap = 1, SinglePan = 2, DoublePan = 3, Pinch = 4, LongPress = 5, Release = 6, Press = 7 }
+    public enum KrTouchGesture { SingleTap = 0, DoubleTap = 1, SinglePan = 2, DoublePan = 3, Pinch = 4, LongPress = 5,
+        Release = 6, Press = 7 }
 
     private const float PanUnits = 1000, StickDeadZone = 0.05f;
 
@@ -66,9 +67,11 @@ public partial class KrCameraManager
     {
         cameraControllActive = !DebugCameraActive && !MenuActive && VirtualInput.GetButton(InputData.BUTTON_B);
         if (!cameraControllActive) return;
-        float zoom = (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 0.02f : 0) - (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT) ? 0.02f : 0);
+        float zoom = (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 0.02f : 0)
+            - (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT) ? 0.02f : 0);
         if (zoom != 0) Pinch(zoom);
-        var pan = new Vector2(VirtualInput.GetAxis(InputData.AXIS_STEER), VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) * 0.01f;
+        var pan = new Vector2(VirtualInput.GetAxis(InputData.AXIS_STEER),
+            VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)) * 0.01f;
         if (pan != Vector2.Zero) SinglePan(pan, Vector2.Zero);
     }
 }

@@ -29,7 +29,8 @@ public partial class KrCameraManager
         public Plane groundPlane = new(Vector3.UnitY, -37);
 
         /// <summary>Where the view may go, at the lowest and highest place.</summary>
-        public Vector3 floorBoundsMin = new(-2100, 40, -1300), floorBoundsMax = new(900, 40, 600), highBoundsMin = new(-2100, 40, -1300), highBoundsMax = new(900, 40, 600);
+        public Vector3 floorBoundsMin = new(-2100, 40, -1300), floorBoundsMax = new(900, 40, 600), highBoundsMin = new(-2100, 40, -1300),
+            highBoundsMax = new(900, 40, 600);
 
         public float boundsBounciness = 10;
 
@@ -107,7 +108,8 @@ public partial class KrCameraManager
         if (gotControllerInput)
         {
             float height = (zoomDistance - map.zoomMin) / (map.zoomMax - map.zoomMin);
-            map.mapCamTarget += (controllerInput * KrGlide.Lerp(map.minControllerVelocity, map.maxControllerVeloctiy, height) + push) * Clock.UnscaledDelta;
+            map.mapCamTarget += (controllerInput * KrGlide.Lerp(map.minControllerVelocity, map.maxControllerVeloctiy, height) + push)
+                * Clock.UnscaledDelta;
             return;
         }
         Vector3 change = drag + push - map.velocity;
@@ -125,13 +127,15 @@ public partial class KrCameraManager
         float slope = Plane.DotNormal(map.groundPlane, ray.Direction);
         if (slope >= 0) return Vector3.Zero; // the sky
         float distance = -Plane.DotCoordinate(map.groundPlane, ray.Origin) / slope;
-        return Vector3.Transform(-map.delta / Clock.UnscaledDelta * (distance * map.distanceMultiplier), Turn.Euler(0, Turn.ToEuler(cameraPivot!.LocalRotation).Y, 0));
+        return Vector3.Transform(-map.delta / Clock.UnscaledDelta * (distance * map.distanceMultiplier),
+            Turn.Euler(0, Turn.ToEuler(cameraPivot!.LocalRotation).Y, 0));
     }
 
     private Vector3 PushFromEdge(MapCamConfiguration map, ref Vector3 inertia)
     {
         float height = KrMath.InverseLerp(map.zoomMin, map.zoomMax, zoomDistance);
-        Vector3 low = KrGlide.Lerp(map.floorBoundsMin, map.highBoundsMin, height), high = KrGlide.Lerp(map.floorBoundsMax, map.highBoundsMax, height);
+        Vector3 low = KrGlide.Lerp(map.floorBoundsMin, map.highBoundsMin, height);
+        Vector3 high = KrGlide.Lerp(map.floorBoundsMax, map.highBoundsMax, height);
         Vector3 push = Vector3.Clamp(map.mapCamTarget, low, high) - map.mapCamTarget;
         if (push.X != 0) inertia.X = map.inertiaBounds;
         if (push.Z != 0) inertia.Z = map.inertiaBounds;
@@ -146,7 +150,8 @@ public partial class KrCameraManager
         LerpTiltAngle(5 * deltaTime);
         LerpLookAngle(TargetLookAngle, 3 * deltaTime);
         ApplyTiltAndLook(5);
-        CameraTransform!.Position = Vector3.Transform(new Vector3(0, 0, -zoomDistance), cameraPivot!.Rotation) + mapCamConfiguration.mapCamTarget;
+        CameraTransform!.Position = Vector3.Transform(new Vector3(0, 0, -zoomDistance), cameraPivot!.Rotation)
+            + mapCamConfiguration.mapCamTarget;
     }
 
     private void UpdateMapZoom(float step, float speed) => zoomDistanceTarget =

@@ -81,7 +81,8 @@ public partial class KrCameraManager
 
     /// <summary>A positive value brings the camera nearer.</summary>
     public void UpdateZoom(float value) =>
-        zoomDistanceTarget = Math.Clamp(zoomDistanceTarget - CurrentTarget!.zoomSpeed * value, CurrentTarget.zoomMin, CurrentTarget.zoomMax);
+        zoomDistanceTarget = Math.Clamp(zoomDistanceTarget - CurrentTarget!.zoomSpeed * value, CurrentTarget.zoomMin,
+            CurrentTarget.zoomMax);
 
     public void UpdateRotation(float value, float speed) =>
         TargetLookAngle = Turn.ToEuler(preCalcRotation).Y + Math.Clamp(value * speed, -LargestDrag, LargestDrag);
@@ -98,7 +99,12 @@ public partial class KrCameraManager
 
     public void SetLookAngle(float value) => lookAngle = TargetLookAngle = value;
 
-    public void SetCameraTo(float tilt, float look, float zoom) => (targetTiltAngle, TargetLookAngle, zoomDistanceTarget) = (tilt, look, zoom);
+    public void SetCameraTo(float tilt, float look, float zoom)
+    {
+        targetTiltAngle = tilt;
+        TargetLookAngle = look;
+        zoomDistanceTarget = zoom;
+    }
 
     /// <summary>
     /// Finds how steep the view must be so that the camera, close to a wall or bank, does not end in its target, and looks down a slope
@@ -110,11 +116,13 @@ public partial class KrCameraManager
         if (collisionCheckActive && !CurrentTarget.isStatic)
         {
             Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Turn.ToEuler(preCalcRotation).Y, 0));
-            if (CurrentTarget.machine.MainTransform is { } body && body.Up.Y > 0.7f) back = Vector3.Normalize(back - body.Up * Vector3.Dot(back, body.Up));
+            if (CurrentTarget.machine.MainTransform is { } body && body.Up.Y > 0.7f)
+                back = Vector3.Normalize(back - body.Up * Vector3.Dot(back, body.Up));
             free = cameraCollision!.FreeWay(ShownPoint + Vector3.UnitY * LowObstacle, back, needed);
             slope = MathF.Asin(back.Y) * (180 / MathF.PI);
         }
-        float wanted = MathF.Min(MathF.Max(MathF.Acos(free / needed) * (180 / MathF.PI), slope > LevelGround ? LowestTilt + slope - LevelGround : 0), maxTiltAngle);
+        float wanted = MathF.Min(MathF.Max(MathF.Acos(free / needed) * (180 / MathF.PI),
+            slope > LevelGround ? LowestTilt + slope - LevelGround : 0), maxTiltAngle);
         tiltForRoom = KrGlide.Lerp(tiltForRoom, wanted, (wanted > tiltForRoom ? 4 : 1.5f) * deltaTime);
         room = KrGlide.Lerp(room, free, 5 * deltaTime);
     }
@@ -132,7 +140,9 @@ public partial class KrCameraManager
         get
         {
             Vector3 target = CurrentTarget!.Transform.Position;
-            return towedLength < 0.01f || CurrentTarget.machine.MainTransform is not { } body ? target : target - body.Forward * (towedLength * 0.4f);
+            return towedLength < 0.01f || CurrentTarget.machine.MainTransform is not { } body
+                ? target
+                : target - body.Forward * (towedLength * 0.4f);
         }
     }
 
@@ -141,15 +151,19 @@ public partial class KrCameraManager
     {
         get
         {
-            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1), distance = zoomDistance + towedLength * 0.6f + CurrentTarget!.DrawBack;
-            return share == 0 ? distance : float.Lerp(distance, MathF.Min(distance, room / MathF.Cos(tiltForRoom * (MathF.PI / 180))), share);
+            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1);
+            float distance = zoomDistance + towedLength * 0.6f + CurrentTarget!.DrawBack;
+            return share == 0
+                ? distance
+                : float.Lerp(distance, MathF.Min(distance, room / MathF.Cos(tiltForRoom * (MathF.PI / 180))), share);
         }
     }
 
     /// <summary>Turns the pivot towards the present angles, by at most 5 × <paramref name="maxDelta"/> degrees.</summary>
     public void ApplyTiltAndLook(float maxDelta)
     {
-        preCalcRotation = Turn.Towards(preCalcRotation, Turn.Euler(MathF.Max(tiltAngle, tiltForRoom), lookAngle, Roll), RotationStep * maxDelta);
+        preCalcRotation = Turn.Towards(preCalcRotation, Turn.Euler(MathF.Max(tiltAngle, tiltForRoom), lookAngle, Roll),
+            RotationStep * maxDelta);
         if (!camBlocked || RollsWithMachine) cameraPivot!.Rotation = preCalcRotation;
     }
 
@@ -160,7 +174,11 @@ public partial class KrCameraManager
         currentTargetPosition = ShownPoint;
         preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -DistanceInRoom), preCalcRotation);
         Vector3 correction = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition);
-        if (correction != Vector3.Zero) (collisionLerpTime, collisionLerpOffset) = (0, correction.Length() + 2 * cameraBounds);
+        if (correction != Vector3.Zero)
+        {
+            collisionLerpTime = 0;
+            collisionLerpOffset = correction.Length() + 2 * cameraBounds;
+        }
         else collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
 
         if (SphereIntersectionEnabled && cameraCollision!.SphereIntersection(preCalcPosition, 2 * cameraBounds)) return StayInRange();
@@ -185,11 +203,14 @@ public partial class KrCameraManager
     }
 
     /// <summary>Even from above the ground there the camera would not see its target.</summary>
-    private bool IsBehindHill(Vector3 position) => cameraCollision!.SimpleTerrainCollision(currentTargetPosition, LiftOverGround(position)) > 0;
+    private bool IsBehindHill(Vector3 position) =>
+        cameraCollision!.SimpleTerrainCollision(currentTargetPosition, LiftOverGround(position)) > 0;
 
     private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;
 
-    /// <summary>How far the camera must move so that nothing stands between it and its target. Mode 1 keeps the whole picture clear.</summary>
+    /// <summary>
+    /// How far the camera must move so that nothing stands between it and its target. Mode 1 keeps the whole picture clear.
+    /// </summary>
     public Vector3 CollisionCheck(int mode, Vector3 position)
     {
         if (!collisionCheckActive) return Vector3.Zero;
@@ -199,8 +220,10 @@ public partial class KrCameraManager
     private Vector3 KeepPictureClear(Vector3 position)
     {
         float toGround = cameraCollision!.SimpleTerrainCollision(currentTargetPosition, position);
-        float tooFar = cameraCollision.NearClipPlaneCollisionCheck(position, currentTargetPosition, toGround + minCamDistance, cameraPivot!);
-        if (toGround > 0 && IsBehindHill(position)) tooFar = MathF.Max(tooFar, Vector3.Distance(position, currentTargetPosition) - toGround);
+        float tooFar = cameraCollision.NearClipPlaneCollisionCheck(position, currentTargetPosition, toGround + minCamDistance,
+            cameraPivot!);
+        if (toGround > 0 && IsBehindHill(position))
+            tooFar = MathF.Max(tooFar, Vector3.Distance(position, currentTargetPosition) - toGround);
         // Quickly out of the wall, softly back: nobody wants to see it from inside.
         float goal = tooFar + collisionOffset, speed = goal > validDistanceLerped ? PullInSpeed : LetGoSpeed;
         validDistanceLerped = KrGlide.Lerp(validDistanceLerped, goal, Clock.Delta * speed);
@@ -211,7 +234,8 @@ public partial class KrCameraManager
     {
         float wanted = Vector3.Distance(position, currentTargetPosition);
         foreach (Vector3 point in cameraCollision!.RayCastAllCollision(currentTargetPosition, position))
-            if (Vector3.Distance(point, currentTargetPosition) is var distance && distance > CurrentTarget!.zoomMin && distance < wanted) return point - position;
+            if (Vector3.Distance(point, currentTargetPosition) is var distance && distance > CurrentTarget!.zoomMin && distance < wanted)
+                return point - position;
         return Vector3.Zero;
     }
 }

@@ -8,7 +8,9 @@ public partial class KrCameraManager
 {
     public sealed class VehicleHallConfiguration
     {
-        /// <summary>How fast camera and look follow their way, and how fast the camera turns to a machine whose data sheet is read; per second.</summary>
+        /// <summary>
+        /// How fast camera and look follow their way, and how fast the camera turns to a machine whose data sheet is read; per second.
+        /// </summary>
         public float vehicleHallCameraLerpSpeed = 3, vehicleHallCameraRotationLerpSpeed = 2;
 
         /// <summary>Rounds per second with the stick pushed fully.</summary>
@@ -77,14 +79,19 @@ public partial class KrCameraManager
         if (Vector3.Distance(view.Position, place) > FarthestGlide) view.Position = place;
 
         bool isNearSecond = vehicleHallDataSheetActive && hall.HeroPosition2 is { } second
-            && (hall.HeroPosition is not { } first || Vector3.Distance(view.Position, second.Position) <= Vector3.Distance(view.Position, first.Position));
-        Transform? hero = isNearSecond ? hall.HeroPosition2 : hall.HeroPosition, seen = isNearSecond ? hall.HeroTargetPosition2 : hall.HeroTargetPosition;
+            && (hall.HeroPosition is not { } first
+                || Vector3.Distance(view.Position, second.Position) <= Vector3.Distance(view.Position, first.Position));
+        Transform? hero = isNearSecond ? hall.HeroPosition2 : hall.HeroPosition;
+        Transform? seen = isNearSecond ? hall.HeroTargetPosition2 : hall.HeroTargetPosition;
         bool isAtSheet = vehicleHallDataSheetActive && hero is not null;
         view.Position = KrGlide.Lerp(view.Position, isAtSheet ? hero!.Position : place, conf.vehicleHallCameraLerpSpeed * deltaTime);
         if (Vector3.DistanceSquared(conf.targetPosition, view.Position) > 1)
-            conf.targetPosition = KrGlide.Lerp(conf.targetPosition, hall.GetCameraTargetPosition(conf.splineValue), conf.vehicleHallCameraLerpSpeed * deltaTime);
+            conf.targetPosition = KrGlide.Lerp(conf.targetPosition, hall.GetCameraTargetPosition(conf.splineValue),
+                conf.vehicleHallCameraLerpSpeed * deltaTime);
         if (!isAtSheet || seen is null) view.LookAt(conf.targetPosition);
-        else view.Rotation = KrGlide.Lerp(view.Rotation, Turn.Look(seen.Position - view.Position), conf.vehicleHallCameraRotationLerpSpeed * deltaTime);
+        else
+            view.Rotation = KrGlide.Lerp(view.Rotation, Turn.Look(seen.Position - view.Position),
+                conf.vehicleHallCameraRotationLerpSpeed * deltaTime);
     }
 
     private void UpdateVehicleHallSpline(float step)

@@ -113,7 +113,8 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         bool isUnscaled = VehicleHallActive || externCameraActionActive && externCameraActionUnscaled;
         UpdateCameraTarget(isUnscaled ? Clock.UnscaledDelta : Clock.Delta);
         Transform view = mainCamera!.Transform;
-        (camPositionBuffered, camForwardBuffered) = (view.Position, view.Forward);
+        camPositionBuffered = view.Position;
+        camForwardBuffered = view.Forward;
         CameraFrustum.UpdatePlanes(mainCamera);
         ShaderGlobals.Values.Set(cameraRollCorrection, Matrix4x4.CreateRotationZ(Turn.ToEuler(view.Rotation).Z * (MathF.PI / 180)));
     }

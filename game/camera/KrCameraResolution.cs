@@ -31,7 +31,9 @@ public sealed class KrCameraResolution
     {
         defaultIndex = 0;
         for (int i = 0; i < res.Length; i++)
-            if (res[i].width <= KrDeviceSpecs.screenWidth && (res[defaultIndex].width > KrDeviceSpecs.screenWidth || res[i].width > res[defaultIndex].width)) defaultIndex = i;
+            if (res[i].width <= KrDeviceSpecs.screenWidth
+                && (res[defaultIndex].width > KrDeviceSpecs.screenWidth || res[i].width > res[defaultIndex].width))
+                defaultIndex = i;
         return defaultIndex;
     }
 

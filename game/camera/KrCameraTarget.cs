@@ -95,7 +95,8 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Leaves the view and remembers how it stood.</summary>
     public void DeactivateCamera()
     {
-        (lookAngle, tiltAngle) = (Manager.TargetLookAngle, Manager.TargetTiltAngle);
+        lookAngle = Manager.TargetLookAngle;
+        tiltAngle = Manager.TargetTiltAngle;
         zoomDistance = Math.Clamp(Manager.ZoomGoal, zoomMin, zoomMax);
         SavedSwitchData = true;
         OnCameraDeactivated();

@@ -20,8 +20,12 @@ public class KrCameraTargetFree : KrCameraTarget
 
     public override int GetOrder() => 5;
 
-    public void InitData(KrMachineState state) =>
-        (machineState, couplingState, type) = (state, KrCouplingState.PlayerControlled, KrCameraType.Vehicle);
+    public void InitData(KrMachineState state)
+    {
+        machineState = state;
+        couplingState = KrCouplingState.PlayerControlled;
+        type = KrCameraType.Vehicle;
+    }
 
     public override void SetActive() => targetRotation = View.Rotation;
 

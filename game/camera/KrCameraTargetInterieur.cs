@@ -107,7 +107,8 @@ public class KrCameraTargetInterieur : KrCameraTarget
             if (Clock.UnscaledNow - reverseStart > reverseCamStart) LerpToBackwardPosition(deltaTime);
             return;
         }
-        (reverseStart, backwardsAnimationProgress) = (-1, 0);
+        reverseStart = -1;
+        backwardsAnimationProgress = 0;
         if (wasDrivingBackwards && instantBackward) Transform.SetLocalPose(initPosition, initRotation);
         wasDrivingBackwards = false;
         bool looksAhead = !isPanned && TargetSpeed > targetForwardSpeed && Clock.UnscaledNow - lastPan > 1;
@@ -123,7 +124,8 @@ public class KrCameraTargetInterieur : KrCameraTarget
         bool isBent = articulatedAdvReverse && machine.driveType == KrMachineDriveType.Articulated && machine.articulatedJoint;
         float goal = backwardLookAngle + (isBent ? machine.articulatedJoint!.targetAngle : 0);
         float yaw = KrGlide.LerpAngle(Turn.ToEuler(initRotation).Y, goal, KrMath.EaseInOutCubic(backwardsAnimationProgress));
-        Transform.SetLocalPose(KrGlide.Lerp(Transform.LocalPosition, localBackwardsPosition, backwardsAnimationProgress), Turn.Euler(0, yaw, 0));
+        Transform.SetLocalPose(KrGlide.Lerp(Transform.LocalPosition, localBackwardsPosition, backwardsAnimationProgress),
+            Turn.Euler(0, yaw, 0));
         xPanRotation = yPanRotation = 0;
     }
 
@@ -134,7 +136,8 @@ public class KrCameraTargetInterieur : KrCameraTarget
         if (!machine.machineController) return;
         Body? body = machine.machineController.cachedRigidbody;
         float speed = body ? Vector3.Dot(body.Velocity, machine.machineController.Transform.Forward) * 3.6f : 0;
-        float yaw = machine.machineController.data[KrInputChannel.Steer] * steerMultiplicator * (KrMath.InverseLerp(0, maxMachineLerpSpeed, speed) + 1);
+        float yaw = machine.machineController.data[KrInputChannel.Steer] * steerMultiplicator
+            * (KrMath.InverseLerp(0, maxMachineLerpSpeed, speed) + 1);
         Transform.Rotation = KrGlide.Lerp(Transform.Rotation, Transform.Rotation * Turn.Euler(0, yaw, 0), steerLerpFactor * deltaTime);
     }
 

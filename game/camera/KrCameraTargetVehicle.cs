@@ -76,7 +76,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (MathF.Abs(speed) <= camAlignAtSpeed) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
-        float heading = ForwardYaw + (reversedFor > reverseCamStart ? 180 : 0), from = yaw + steerLookAngle * advancedSteerAngle * MathF.Sign(speed);
+        float heading = ForwardYaw + (reversedFor > reverseCamStart ? 180 : 0);
+        float from = yaw + steerLookAngle * advancedSteerAngle * MathF.Sign(speed);
         float turn = Turn.Difference(from, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
         return from + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);
     }

@@ -83,8 +83,8 @@ public partial class KrCargoAreaMobile
         bool wasActive = cargo.Object.ActiveSelf;
         cargo.SetActive(false);
         Vector3 cell = KrCargoManager.cargoGridDimension;
-        int count = Physics.BoxCastAll(floor + new Vector3(0, DropsFrom, 0), cargo.triggerSize / 2, -Vector3.UnitY, cachedHits, Transform.Rotation,
-            cell.Y * cell.Y + 1, landsOn, TriggerQuery.Ignore);
+        int count = Physics.BoxCastAll(floor + new Vector3(0, DropsFrom, 0), cargo.triggerSize / 2, -Vector3.UnitY, cachedHits,
+            Transform.Rotation, cell.Y * cell.Y + 1, landsOn, TriggerQuery.Ignore);
         cargo.SetActive(wasActive);
         float highest = float.MinValue;
         foreach (RayHit hit in cachedHits) highest = MathF.Max(highest, hit.Point.Y);

@@ -13,7 +13,9 @@ public partial class KrCargoAreaMobile
     private void BuildGrid()
     {
         Vector3 cell = KrCargoManager.cargoGridDimension;
-        (int across, int up, int along) = (loadingDimensions.x, loadingDimensions.y, loadingDimensions.z);
+        int across = loadingDimensions.x;
+        int up = loadingDimensions.y;
+        int along = loadingDimensions.z;
         float middle = across % 2 == 0 ? cell.X / 2 : 0;
         loadingGrid = new KrCargoGridSegment[across, up, along];
         for (int x = 0; x < across; x++)
@@ -35,7 +37,8 @@ public partial class KrCargoAreaMobile
             return;
         }
         var start = new Int3(
-            Math.Clamp(nearest.x - size.x / 2, 0, loadingDimensions.x), nearest.y, Math.Clamp(nearest.z - size.z / 2, 0, loadingDimensions.z));
+            Math.Clamp(nearest.x - size.x / 2, 0, loadingDimensions.x), nearest.y,
+            Math.Clamp(nearest.z - size.z / 2, 0, loadingDimensions.z));
         if (CheckForFreeSpaceAt(start, size, block: false)) freeCargoGrid = GetFreeSpaceAt(start, size);
     }
 
@@ -43,7 +46,9 @@ public partial class KrCargoAreaMobile
 
     private Int3? FindNearestCell(Vector3 position, Int3 size)
     {
-        (int across, int up, int along) = (loadingDimensions.x, loadingDimensions.y, loadingDimensions.z);
+        int across = loadingDimensions.x;
+        int up = loadingDimensions.y;
+        int along = loadingDimensions.z;
         Int3? nearest = null;
         float least = float.MaxValue;
         for (int y = 0; y < Math.Clamp(up - size.y / 2 + 1, 0, up); y++)
@@ -65,7 +70,8 @@ public partial class KrCargoAreaMobile
     /// <summary>Whether a box of cells is free. Blocks it at once if asked to.</summary>
     public bool CheckForFreeSpaceAt(Int3 start, Int3 size, bool block)
     {
-        if (start.x + size.x > loadingDimensions.x || start.y + size.y > loadingDimensions.y || start.z + size.z > loadingDimensions.z) return false;
+        if (start.x + size.x > loadingDimensions.x || start.y + size.y > loadingDimensions.y || start.z + size.z > loadingDimensions.z)
+            return false;
         for (int y = start.y; y < start.y + size.y; y++)
             for (int z = start.z; z < start.z + size.z; z++)
                 for (int x = start.x; x < start.x + size.x; x++)

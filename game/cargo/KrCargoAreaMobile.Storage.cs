@@ -52,7 +52,8 @@ public partial class KrCargoAreaMobile
 
     /// <summary>By column, level and row.</summary>
     private List<Int3> CellsOf(KrCargoObject cargo) =>
-        [.. cargoLoadingIndices[cargoObjects.IndexOf(cargo)].OrderBy(static cell => cell.x).ThenBy(static cell => cell.y).ThenBy(static cell => cell.z)];
+        [.. cargoLoadingIndices[cargoObjects.IndexOf(cargo)].OrderBy(static cell => cell.x).ThenBy(static cell => cell.y)
+            .ThenBy(static cell => cell.z)];
 
     /// <summary>The pieces stand where they stood, without a word to the player.</summary>
     public override void OnRestore()
@@ -90,5 +91,6 @@ public partial class KrCargoAreaMobile
     }
 
     private bool IsOnGrid(Int3 cell) =>
-        cell.x >= 0 && cell.x < loadingDimensions.x && cell.y >= 0 && cell.y < loadingDimensions.y && cell.z >= 0 && cell.z < loadingDimensions.z;
+        cell.x >= 0 && cell.x < loadingDimensions.x && cell.y >= 0 && cell.y < loadingDimensions.y && cell.z >= 0
+        && cell.z < loadingDimensions.z;
 }

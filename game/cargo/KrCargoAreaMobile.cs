@@ -5,8 +5,8 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// The place on a truck or trailer where cargo stands, in a grid of cells: columns around the middle, rows from here to the rear, levels upwards.
-/// Its object has a trigger over the whole grid.
+/// The place on a truck or trailer where cargo stands, in a grid of cells: columns around the middle, rows from here to the rear, levels
+/// upwards. Its object has a trigger over the whole grid.
 /// </summary>
 public partial class KrCargoAreaMobile : KrMachineComponent, IKrLoadComponent, ITriggerEnter, ITriggerExit
 {

@@ -134,6 +134,7 @@ public sealed partial class KrCargoForkLiftComponent
 
     private void ShowButton(bool isShown)
     {
-        if (machine.IsActive && KrUIHUDController.Instance is { } hud && hud) hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.ForkLift);
+        if (machine.IsActive && KrUIHUDController.Instance is { } hud && hud)
+            hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.ForkLift);
     }
 }

@@ -77,7 +77,8 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
         int place = FirstFree();
         if (!target || place < 0 || cargoObjects.Contains(target)) return;
         target.owningLoadingComponent = this;
-        target.SetObject(Transform.ToWorldPoint(internalSnapPoints[place].pos), Transform.Rotation, SetObjectParams.None, ResetObjectType.SetPosition);
+        target.SetObject(Transform.ToWorldPoint(internalSnapPoints[place].pos), Transform.Rotation, SetObjectParams.None,
+            ResetObjectType.SetPosition);
         target.IsLoaded = true;
         target.AttachToParent(Transform);
         cargoObjects.Add(target);
@@ -139,8 +140,11 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
     public override void OnUpdate()
     {
         int place = FirstFree();
-        if (place < 0 || KrCargoManager.hookIndicatorMeshClear is not { } mark || KrCargoManager.indicatorMaterial is not { } material) return;
+        if (place < 0 || KrCargoManager.hookIndicatorMeshClear is not { } mark || KrCargoManager.indicatorMaterial is not { } material)
+            return;
         Vector3 at = Transform.ToWorldPoint(internalSnapPoints[place].pos) + new Vector3(0, MarkHeight, 0);
-        Draw.Mesh(mark, Matrix4x4.CreateScale(markSize) * Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(at), material);
+        Draw.Mesh(mark,
+            Matrix4x4.CreateScale(markSize) * Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(at),
+            material);
     }
 }

@@ -49,7 +49,9 @@ public partial class KrCargoManager
         public bool ResetToCurrentLocation()
         {
             foreach (string uid in locationUIDs.ToArray())
-                if (Locations.GetLocation(uid) is { } location && TakePlace(location.GetCargoSpawnPoint(data.cargoID), SetObjectParams.None)) return true;
+                if (Locations.GetLocation(uid) is { } location
+                    && TakePlace(location.GetCargoSpawnPoint(data.cargoID), SetObjectParams.None))
+                    return true;
             return false;
         }
 

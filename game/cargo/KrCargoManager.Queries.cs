@@ -47,11 +47,13 @@ public partial class KrCargoManager
         [.. cargoObjects.Values.Where(piece => piece.data.cargoID == cargoID && !(excludeMissionObjects && piece.data.isMissionObject))];
 
     /// <summary>Those that nobody holds.</summary>
-    public List<CargoRef> GetFreeCargos(string cargoID) => [.. cargoObjects.Values.Where(piece => piece.data.cargoID == cargoID && piece.IsFree)];
+    public List<CargoRef> GetFreeCargos(string cargoID) =>
+        [.. cargoObjects.Values.Where(piece => piece.data.cargoID == cargoID && piece.IsFree)];
 
     /// <summary>The uids of the pieces that one step of a mission has brought.</summary>
     public List<string> GetMissionCargos(string missionActionUID, string missionID) =>
-        [.. GetAllMissionCargos(missionID).Where(piece => piece.data.missionStructureUID == missionActionUID).Select(static piece => piece.data.cargoUID)];
+        [.. GetAllMissionCargos(missionID).Where(piece => piece.data.missionStructureUID == missionActionUID)
+            .Select(static piece => piece.data.cargoUID)];
 
     public List<CargoRef> GetAllMissionCargos(string missionID) =>
         [.. cargoObjects.Values.Where(piece => piece.data.isMissionObject && piece.data.missionID == missionID)];

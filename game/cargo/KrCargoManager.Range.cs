@@ -13,7 +13,9 @@ public partial class KrCargoManager
     /// <summary>From here distances are measured; the view's place unless set.</summary>
     public Transform? target;
 
-    /// <summary>Metres. Pieces nearer than this are rigid bodies; those beyond the outer range leave the scene. Heights do not count.</summary>
+    /// <summary>
+    /// Metres. Pieces nearer than this are rigid bodies; those beyond the outer range leave the scene. Heights do not count.
+    /// </summary>
     public float innerRange = 100;
     public float outerRange = 250;
 
@@ -57,7 +59,8 @@ public partial class KrCargoManager
     /// <summary>The square of the distance on the map.</summary>
     private float DistanceTo(CargoRef piece) => KrUtil.Distance2dSqr(piece.Position, target!.Position);
 
-    private bool ShouldAppear(CargoRef piece) => !piece.IsUnknownKind && (piece.data.isForceStatic || DistanceTo(piece) < outerRange * outerRange);
+    private bool ShouldAppear(CargoRef piece) =>
+        !piece.IsUnknownKind && (piece.data.isForceStatic || DistanceTo(piece) < outerRange * outerRange);
 
     /// <summary>Makes the piece what its distance asks for.</summary>
     private void Settle(CargoRef piece, KrCargoObject cargo)

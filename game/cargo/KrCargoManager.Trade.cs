@@ -19,8 +19,8 @@ public partial class KrCargoManager
     }
 
     /// <summary>
-    /// Buys up to <paramref name="amount"/> pieces. The result tells how many found a place; only these are paid. Without the money for all of
-    /// them nothing happens.
+    /// Buys up to <paramref name="amount"/> pieces. The result tells how many found a place; only these are paid. Without the money for all
+    /// of them nothing happens.
     /// </summary>
     public KrBuyCargoReturnData BuyCargos(string cargoId, int amount, BuyCargoOption option, string locationId = "",
         KrCargoAreaMobile? cArea = null, string missionID = "", string missionActionUID = "", Vector3 worldPos = default,
@@ -31,7 +31,8 @@ public partial class KrCargoManager
         bool toGo = option == BuyCargoOption.ToLoadingArea;
         KrLocation? location = null;
         if (entry is null) result.Error("No Cargo with found with ID: " + cargoId);
-        else if (option == BuyCargoOption.ToLocation && (location = FindLocation(locationId, out string reason)) is null) result.Error(reason);
+        else if (option == BuyCargoOption.ToLocation && (location = FindLocation(locationId, out string reason)) is null)
+            result.Error(reason);
         else if (NeedsCargoArea(option) && !cArea) result.Error("No valid CargoAreaMobile found");
         else if (calculateCosts && !KrEconomyManager.HasMoneyFor(CostOf(cargoId, amount, option, toGo).Total))
             result.Error(KrText.InsufficientMoney_Header.Translate());
@@ -55,7 +56,8 @@ public partial class KrCargoManager
         return result;
     }
 
-    private static bool NeedsCargoArea(BuyCargoOption option) => option is BuyCargoOption.ToLoadingArea or BuyCargoOption.ToLoadingAreaAutoLoad;
+    private static bool NeedsCargoArea(BuyCargoOption option) =>
+        option is BuyCargoOption.ToLoadingArea or BuyCargoOption.ToLoadingAreaAutoLoad;
 
     /// <summary>Without an id, the location on which the player's machine stands.</summary>
     private static KrLocation? FindLocation(string locationId, out string reason)
@@ -113,7 +115,9 @@ public partial class KrCargoManager
         return (price, delivery, KrMoney.Add(price, delivery));
     }
 
-    /// <summary>Takes the price and the delivery of pieces from the company's money. Whoever calls it makes sure first that there is enough.</summary>
+    /// <summary>
+    /// Takes the price and the delivery of pieces from the company's money. Whoever calls it makes sure first that there is enough.
+    /// </summary>
     public void ChargePlayer(KrCargoObject.CargoData cargoData, int boughtCount, BuyCargoOption option, bool toGo)
     {
         (int price, int delivery, int total) = CostOf(cargoData.id, boughtCount, option, toGo);

@@ -114,7 +114,8 @@ public partial class KrCargoManager : KrManager<KrCargoManager>
 
     public void DestroyAllMissionCargo(string missionID)
     {
-        foreach (CargoRef piece in cargoObjects.Values.Where(piece => piece.data.missionID == missionID).ToArray()) DestroyCargoObject(piece.data.cargoUID);
+        foreach (CargoRef piece in cargoObjects.Values.Where(piece => piece.data.missionID == missionID).ToArray())
+            DestroyCargoObject(piece.data.cargoUID);
     }
 
     private void TakeOut(CargoRef piece)
@@ -132,7 +133,8 @@ public partial class KrCargoManager : KrManager<KrCargoManager>
     public void RemoveFromLocations(CargoRef cRef)
     {
         for (int i = cRef.LocationUIDs.Count - 1; i >= 0; i--)
-            if (KrLocationManager.Instance && KrLocationManager.Instance.GetLocation(cRef.LocationUIDs[i]) is { } location) location.ExitLocation(cRef);
+            if (KrLocationManager.Instance && KrLocationManager.Instance.GetLocation(cRef.LocationUIDs[i]) is { } location)
+                location.ExitLocation(cRef);
     }
 
     private static void CheckLocations(CargoRef piece)

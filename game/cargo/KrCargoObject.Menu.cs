@@ -44,23 +44,27 @@ public sealed partial class KrCargoObject
     private void MakeContextItems()
     {
         contextItemReset = New(0, KrSprite.x50_Icons_ResetCargo, KrText.resetCargo, () => Function.Cargo_Reset, ResetObject);
-        contextItemHookRankInfo = New(1, KrSprite.x50_Icons_HookRankInfo, KrText.Undefined, () => Function.Cargo_HookInfo, ShowHookRankInfo);
+        contextItemHookRankInfo = New(1, KrSprite.x50_Icons_HookRankInfo, KrText.Undefined, () => Function.Cargo_HookInfo,
+            ShowHookRankInfo);
         contextItemHookRankInfo.getTooltip = GetRankText;
         if (HasConcretePouring)
-            contextItemConcretePouring = New(2, KrSprite.x50_Icons_ConcretePump, KrText.toggleConcretePouring, PouringFunction, ToggleConcretePouring);
+            contextItemConcretePouring = New(2, KrSprite.x50_Icons_ConcretePump, KrText.toggleConcretePouring, PouringFunction,
+                ToggleConcretePouring);
         contextItemDestroy = New(3, KrSprite.x50_Icons_Destroy, KrText.destroyCargo, () => Function.Cargo_Destroy, DestroyObject);
         contextItemConnectHook = New(6, KrSprite.x50_Icons_ConnectCargo, KrText.toggleCargoConnection, HookFunction, ToggleHookConnection);
         contextItemStore = New(7, KrSprite.x50_Icons_StoreCargo, KrText.storeCargo, () => Function.Cargo_Store, StoreCargo);
-        contextItemCargoAreaMobile = New(2, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation, FixationFunction, ContextMenuItemFixateCargos);
+        contextItemCargoAreaMobile = New(2, KrSprite.x50_Icons_Fixate, KrText.toggleCargoFixation, FixationFunction,
+            ContextMenuItemFixateCargos);
     }
 
-    private Item New(int slot, KrSprite icon, KrText tooltip, Func<Function> function, Action action) => new(action, () => tooltip.Translate(), Function.None)
-    {
-        itemIndex = slot,
-        spriteName = icon,
-        getFunction = function,
-        ContextMenu = this,
-    };
+    private Item New(int slot, KrSprite icon, KrText tooltip, Func<Function> function,
+        Action action) => new(action, () => tooltip.Translate(), Function.None)
+        {
+            itemIndex = slot,
+            spriteName = icon,
+            getFunction = function,
+            ContextMenu = this,
+        };
 
     public List<Item> GetContextItems()
     {
@@ -108,7 +112,8 @@ public sealed partial class KrCargoObject
 
     /// <summary>What a machine needs to carry the piece.</summary>
     private string GetRankText() => KrText.cargoRequirements.Translate(
-        KrText.KrMachineCategory_Hook.Translate(), KrText.KrMachineCategory_TransportGoods.Translate(), KrTextManager.GetTranslation(CargoRank));
+        KrText.KrMachineCategory_Hook.Translate(), KrText.KrMachineCategory_TransportGoods.Translate(),
+        KrTextManager.GetTranslation(CargoRank));
 
     private void ShowHookRankInfo() => KrUIWindowController.ShowMessageWindow(GetRankText(), MessageDuration);
 

@@ -26,8 +26,9 @@ public sealed partial class KrCargoObject
     {
         if (targetState is not (CargoState.IsStatic or CargoState.IsForceStatic))
         {
-            Log.Error("Only CargoState.IsStatic or CargoState.IsForceStatic are allowed when DeactivateRigidbody on a cargoObject is called! "
-                + "Overwrite State to CargoState.IsStatic", this);
+            Log.Error(
+                "Only CargoState.IsStatic or CargoState.IsForceStatic are allowed when DeactivateRigidbody on a cargoObject is called! "
+                    + "Overwrite State to CargoState.IsStatic", this);
             targetState = CargoState.IsStatic;
         }
         LeaveHUD();

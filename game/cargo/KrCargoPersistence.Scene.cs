@@ -2,7 +2,9 @@ namespace Kr;
 
 public sealed partial class KrCargoPersistence
 {
-    /// <summary>Makes the piece of its template at the place where it was. Null and a log line for cargo that the game does not know.</summary>
+    /// <summary>
+    /// Makes the piece of its template at the place where it was. Null and a log line for cargo that the game does not know.
+    /// </summary>
     /// <param name="initRigidbody">Physics moves it from the start.</param>
     public KrCargoObject? InstantiateCargoObject(bool initRigidbody, KrCargoManager.CargoRef cargoRef)
     {

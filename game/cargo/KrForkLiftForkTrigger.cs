@@ -27,7 +27,9 @@ public sealed class KrForkLiftForkTrigger : KrMachineComponent, ITriggerEnter, I
         if (cargoTriggered && other && other.Object.Get<KrCargoObject>() is { } cargo && cargo.CargoUID == triggeredCargoID) MakeSolid();
     }
 
-    /// <summary>The forks may still be lowered before a piece. And one that is stored or sold where it stands never tells that it has left.</summary>
+    /// <summary>
+    /// The forks may still be lowered before a piece. And one that is stored or sold where it stands never tells that it has left.
+    /// </summary>
     public override void UpdateComponent()
     {
         if (!cargoTriggered) return;

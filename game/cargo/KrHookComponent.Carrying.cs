@@ -28,7 +28,8 @@ public partial class KrHookComponent
     private bool SuitsRank(KrCargoObject cargo) => (cargo.CargoRank & cargoRank) != 0;
 
     public bool CanConnect(KrCargoObject? target) =>
-        target && SuitsRank(target) && target.initState != KrCargoObject.CargoState.IsForceStatic && target == triggeredCargo && !target.IsFixated;
+        target && SuitsRank(target) && target.initState != KrCargoObject.CargoState.IsForceStatic && target == triggeredCargo
+        && !target.IsFixated;
 
     public bool CanDisconnect(KrCargoObject? target)
     {

@@ -28,7 +28,8 @@ public partial class KrHookComponent
             KrUIHUDController.RemoveHelpItem(HelpType.ConnectCargo);
             KrUIHUDController.RemoveHelpItem(HelpType.LocationMenu);
             KrUIHUDController.AddHelpItem(HelpType.DisconnectCargo, KrText.HUDHelpItems_Disconnect, KrMenuControllerButtons.A);
-            KrUIHUDController.AddHelpItem(HelpType.RotateCargo, KrText.Controls_HookRotate, KrMenuControllerButtons.B, KrMenuControllerButtons.RightStick);
+            KrUIHUDController.AddHelpItem(HelpType.RotateCargo, KrText.Controls_HookRotate, KrMenuControllerButtons.B,
+                KrMenuControllerButtons.RightStick);
             return;
         }
         KrUIHUDController.RemoveHelpItem(HelpType.DisconnectCargo);

@@ -63,7 +63,9 @@ public partial class KrHookComponent
     {
         float turn = float.RadiansToDegrees(MathF.Atan2(cargo.X - ground.X, cargo.Z - ground.Z));
         float away = new Vector2(cargo.X - from.X, cargo.Z - from.Z).Length();
-        Mesh? mesh = KrCargoManager.hookIndicatorMeshDirection ? KrCargoManager.hookIndicatorMeshDirection : KrCargoManager.hookIndicatorMeshClear;
+        Mesh? mesh = KrCargoManager.hookIndicatorMeshDirection
+            ? KrCargoManager.hookIndicatorMeshDirection
+            : KrCargoManager.hookIndicatorMeshClear;
         DrawMark(mesh, ground, MathF.Round(turn / PointerStep) * PointerStep, KrMath.CovertValueRange(away, 0, NearWithin, 0, 1));
     }
 
@@ -72,7 +74,8 @@ public partial class KrHookComponent
         Material? material = KrCargoManager.hookIndicatorMaterial;
         if (!mesh || !material) return;
         material.Values.Set(nearness, value);
-        Matrix4x4 place = Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at);
+        Matrix4x4 place = Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateRotationY(
+            float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at);
         Draw.Mesh(mesh, place, material);
     }
 }

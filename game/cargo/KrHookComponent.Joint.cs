@@ -3,7 +3,9 @@ namespace Kr.MachineSystem;
 // The rope as physics sees it: the load may be anywhere within its length.
 public partial class KrHookComponent
 {
-    /// <summary>Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.</summary>
+    /// <summary>
+    /// Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.
+    /// </summary>
     private const float Slack = 0.12f;
 
     /// <summary>Metres of loose rope by which the driver sees that a load stands.</summary>
@@ -33,7 +35,8 @@ public partial class KrHookComponent
 
     /// <summary>The load stands on something.</summary>
     public bool IsRopeSlack => ConnectedCargo
-        && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y < ropeLength - SlackWhenStanding;
+        && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y
+            < ropeLength - SlackWhenStanding;
 
     private void HangOnRope(KrCargoObject cargo, Body body)
     {

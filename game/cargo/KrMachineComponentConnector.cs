@@ -130,11 +130,13 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
             if (!part.IsConnectable(rootTransform, connectableData.localPosition, connectableData.localRotation)) return;
         Log.Info("Connect Component");
         HandleTriggerComponent(false);
-        tool.rootTransform.SetPose(rootTransform.ToWorldPoint(connectableData.localPosition), rootTransform.Rotation * connectableData.localRotation);
+        tool.rootTransform.SetPose(rootTransform.ToWorldPoint(connectableData.localPosition),
+            rootTransform.Rotation * connectableData.localRotation);
         tool.rootTransform.SetParent(rootTransform.Parent, keepWorld: true);
         machine.ConnectComponents(tool.childMachineComponents, rootTransform, position, rotation);
         foreach (KrMachineComponent part in tool.childMachineComponents)
-            if (part.ControlsRigidbody) part.OverrideComponentOffset(connectableData.savedCurrentPositionOffset, connectableData.savedCurrentRotationOffset);
+            if (part.ControlsRigidbody)
+                part.OverrideComponentOffset(connectableData.savedCurrentPositionOffset, connectableData.savedCurrentRotationOffset);
         connected = true;
         ShowMark(false);
         tool.OnConnect();

@@ -16,7 +16,8 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
     public override KrCouplingPart CouplingPart => KrCouplingPart.Active;
 
     public override bool CanConnectCoupling(KrMachineCoupling targetCoupling) =>
-        !IsConnected && !targetCoupling.IsConnected && !machine.HasConnectedPassiveCoupling && !targetCoupling.machine.HasConnectedActiveCoupling;
+        !IsConnected && !targetCoupling.IsConnected && !machine.HasConnectedPassiveCoupling
+        && !targetCoupling.machine.HasConnectedActiveCoupling;
 
     public override bool CanDisconnectCoupling() => IsConnected && ConnectedCoupling!.CanDisconnectCoupling();
 

@@ -27,7 +27,8 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
     }
 
     public override bool CanConnectCoupling(KrMachineCoupling targetCoupling) =>
-        !IsConnected && !targetCoupling.IsConnected && !machine.HasConnectedActiveCoupling && !targetCoupling.machine.HasConnectedPassiveCoupling;
+        !IsConnected && !targetCoupling.IsConnected && !machine.HasConnectedActiveCoupling
+        && !targetCoupling.machine.HasConnectedPassiveCoupling;
 
     /// <summary>A trailer stands on its legs before it is left alone: the first attempt only sets them out.</summary>
     public override bool CanDisconnectCoupling()
@@ -68,16 +69,20 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
     {
         Vector3 way = towing.Transform.ToLocalPoint(Transform.Position);
         KrMachine tractor = towing.machine;
-        tractor.SetObject(tractor.MainTransform!.ToWorldPoint(way), tractor.GetRotation(), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        tractor.SetObject(tractor.MainTransform!.ToWorldPoint(way), tractor.GetRotation(), SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.SetPosition);
     }
 
     private void Join(KrMachineCoupling towing)
     {
         jointCoupling = correspondigRigidbody!.Object.Add<ConfigurableJoint>(joint =>
         {
-            (joint.Anchor, joint.ConnectedAnchor) = (jointAnchorOffset, towing.jointAnchorOffset);
+            joint.Anchor = jointAnchorOffset;
+            joint.ConnectedAnchor = towing.jointAnchorOffset;
             joint.LinearLimit = motionLimit;
-            (joint.XMotion, joint.YMotion, joint.ZMotion) = (xMotion, yMotion, zMotion);
+            joint.XMotion = xMotion;
+            joint.YMotion = yMotion;
+            joint.ZMotion = zMotion;
             joint.AngularXMotion = joint.AngularYMotion = joint.AngularZMotion = JointMotion.Free;
             joint.BodiesCollide = true;
             joint.ConnectedBody = towing.correspondigRigidbody;

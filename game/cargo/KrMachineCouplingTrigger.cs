@@ -9,11 +9,13 @@ public partial class KrMachineCouplingTrigger : KrMachineComponent, ITriggerEnte
 
     public void OnTriggerEnter(Collider other)
     {
-        if (correspondingCoupling && other.Object.Get<KrMachineCouplingPassive>() is { } trailer) correspondingCoupling.SetTriggeredCoupling(trailer);
+        if (correspondingCoupling && other.Object.Get<KrMachineCouplingPassive>() is { } trailer)
+            correspondingCoupling.SetTriggeredCoupling(trailer);
     }
 
     public void OnTriggerExit(Collider other)
     {
-        if (correspondingCoupling && other.Object.Get<KrMachineCouplingPassive>() is { } trailer) correspondingCoupling.RemovedTriggeredCoupling(trailer);
+        if (correspondingCoupling && other.Object.Get<KrMachineCouplingPassive>() is { } trailer)
+            correspondingCoupling.RemovedTriggeredCoupling(trailer);
     }
 }

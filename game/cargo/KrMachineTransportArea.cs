@@ -70,7 +70,9 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
         else if (ContainsTriggeredMachine(other)) Connect(other);
     }
 
-    /// <summary>Brings a machine to its place on the deck and fixes it there. False when that is not possible, and then tells why.</summary>
+    /// <summary>
+    /// Brings a machine to its place on the deck and fixes it there. False when that is not possible, and then tells why.
+    /// </summary>
     public bool Connect(KrMachine triggered)
     {
         if (machine.CargoArea && machine.CargoArea.cargoObjects.Count > 0) return Refuse(KrText.machineHasCargoLoaded, 5);
@@ -95,7 +97,8 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     {
         KrBounds box = triggered.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false);
         return KrPositionManager.Instance.GetMachinesInArea(place.position, place.rotation, box.size, box.center, groundOffset: 0.1f,
-            KrPositionManager.SweepTestParams.IncorporateCenterOffset).Exists(other => other != triggered && other != machine && other != machine.ConnectedActiveMachine);
+            KrPositionManager.SweepTestParams.IncorporateCenterOffset)
+            .Exists(other => other != triggered && other != machine && other != machine.ConnectedActiveMachine);
     }
 
     private void Fixate(KrMachine other)
@@ -134,7 +137,8 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     {
         base.OnRestore();
         KrEvents.GameStarted -= OnGameStarted;
-        if (componentData is KrMachineTransportAreaPersistence { machinesFixated: true } && KrProfileManager.ActiveProfile.ProfileVersion > 0.7f)
+        if (componentData is KrMachineTransportAreaPersistence { machinesFixated: true }
+            && KrProfileManager.ActiveProfile.ProfileVersion > 0.7f)
             KrEvents.GameStarted += OnGameStarted;
     }
 

@@ -9,7 +9,9 @@ public partial class KrSwitcherComponent : KrMachineComponent
 {
     private const int RefusalMessageID = -23;
 
-    /// <summary>Parts that show how the body is used: out for cargo that may be loaded, in for the rest. The first tells when they are there.</summary>
+    /// <summary>
+    /// Parts that show how the body is used: out for cargo that may be loaded, in for the rest. The first tells when they are there.
+    /// </summary>
     public KrMovementComponent[] visualizer = [];
 
     /// <summary>Must be retracted up to a state before the body can change.</summary>

@@ -1,6 +1,8 @@
 namespace Kr;
 
-/// <summary>Actions that a manager calls in turn. Changes wait until they are applied, so the list stands still while it is walked.</summary>
+/// <summary>
+/// Actions that a manager calls in turn. Changes wait until they are applied, so the list stands still while it is walked.
+/// </summary>
 internal sealed class KrActionList
 {
     private readonly List<Action> added = [], removed = [];

@@ -51,7 +51,8 @@ public static partial class KrBuiltinTypeSerializer
         int unread = byteBufferReadCount - byteBufferIndex;
         byteBuffer.AsSpan(byteBufferIndex, unread).CopyTo(byteBuffer);
         int added = reader.BaseStream.ReadAtLeast(byteBuffer.AsSpan(unread), size - unread, throwOnEndOfStream: false);
-        (byteBufferIndex, byteBufferReadCount) = (0, unread + added);
+        byteBufferIndex = 0;
+        byteBufferReadCount = unread + added;
         if (byteBufferReadCount < size) throw new EndOfStreamException("The data ends in the middle of a value.");
     }
 
@@ -75,7 +76,9 @@ public static partial class KrBuiltinTypeSerializer
     /// <summary>Bytes that still belong to another writer or reader are dropped.</summary>
     private static void Bind(BinaryWriter? writer, BinaryReader? reader)
     {
-        (cachedWriter, cachedReader) = (writer, reader);
-        (byteBufferIndex, byteBufferReadCount) = (0, 0);
+        cachedWriter = writer;
+        cachedReader = reader;
+        byteBufferIndex = 0;
+        byteBufferReadCount = 0;
     }
 }

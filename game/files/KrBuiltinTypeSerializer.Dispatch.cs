@@ -16,7 +16,9 @@ public static partial class KrBuiltinTypeSerializer
         else if (type.IsGenericCollection()) WriteCollection(writer, type, (IEnumerable?)instance);
     }
 
-    /// <summary>Reads a value; <paramref name="existingInstance"/> is the collection, dictionary or record to fill, if there is one.</summary>
+    /// <summary>
+    /// Reads a value; <paramref name="existingInstance"/> is the collection, dictionary or record to fill, if there is one.
+    /// </summary>
     public static object? ReadInternal(BinaryReader reader, Type declaredType, object? existingInstance, KrFile? file)
     {
         if (declaredType.IsGenericDictionary()) return ReadDictionary(reader, declaredType, (IDictionary?)existingInstance, file);

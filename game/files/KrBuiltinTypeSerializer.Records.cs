@@ -17,7 +17,8 @@ public static partial class KrBuiltinTypeSerializer
         foreach (Type type in typeof(ISerializableData).Assembly.GetTypes())
         {
             if (type.IsAbstract || !type.IsAssignableTo(typeof(ISerializableData))) continue;
-            MethodInfo? create = type.GetMethod("CreateInstance", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy, []);
+            MethodInfo? create = type.GetMethod("CreateInstance",
+                BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy, []);
             if (create is not null) found.Add(type, create.CreateDelegate<Func<ISerializableData>>());
         }
         return found;

@@ -59,13 +59,16 @@ public abstract partial class KrFile
         {
             Stream stream = reader.BaseStream;
             stream.Position += 8;
-            (uint dataOffset, uint dataLength) = (reader.ReadUInt32(), reader.ReadUInt32());
+            uint dataOffset = reader.ReadUInt32();
+            uint dataLength = reader.ReadUInt32();
             dataInfo = (DataInfo)reader.ReadByte();
             stream.Position++;
             encryptionData = reader.ReadBytes(reader.ReadUInt16());
             if (dataOffset < stream.Position || (long)dataOffset + dataLength + CRC_LENGTH > stream.Length)
                 throw new SerializerException("A payload lies outside its chunk.");
-            (file, offset, length) = (owner, (int)dataOffset, (int)dataLength);
+            file = owner;
+            offset = (int)dataOffset;
+            length = (int)dataLength;
             stream.Position = dataOffset + dataLength;
             crc = reader.ReadBytes(CRC_LENGTH);
         }

@@ -98,7 +98,8 @@ public abstract partial class KrFile
         private KrFileData? NewEntry(BinaryReader reader)
         {
             uint signature = reader.ReadUInt32();
-            (byte kind, byte index) = ((byte)signature, (byte)(signature >> 16));
+            byte kind = (byte)signature;
+            byte index = (byte)(signature >> 16);
             if (kind == KIND_LIST) return ChunkList.Find(e => e is KrFileDataList { isSubList: false } list && list.ListId == index);
             if (kind == KIND_SUBLIST) return AddSublist();
             var chunk = new KrFileDataChunk(null, DataInfo.None);

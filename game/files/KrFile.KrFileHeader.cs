@@ -62,7 +62,8 @@ public abstract partial class KrFile
         private void SetVersion(int main, int sub)
         {
             if (sub < 0) throw new SerializerException($"No data file has the version {main}.{sub}.");
-            (VersionMain, VersionSub) = (main, sub);
+            VersionMain = main;
+            VersionSub = sub;
             Version = float.Parse($"{main}.{sub}", CultureInfo.InvariantCulture);
         }
     }

@@ -24,7 +24,8 @@ public abstract partial class KrFile : IDisposable
         foreach ((PropertyInfo property, DataChunkListAttr attr) in cachedPropertyInfos.GetOrAdd(GetType(), DeclaredLists))
         {
             var list = (KrFileDataList)property.GetValue(this)!;
-            (list.ListId, list.dataInfo) = (attr.index, attr.dataInfo);
+            list.ListId = attr.index;
+            list.dataInfo = attr.dataInfo;
             chunks.ChunkList.Add(list);
         }
     }
@@ -35,7 +36,11 @@ public abstract partial class KrFile : IDisposable
     /// <summary>Main and sub version as the one number that records compare: 2 and 8 give 2.8, 2 and 10 give 2.1.</summary>
     public float Version => header.Version;
 
-    public void GetVersion(out int main, out int sub) => (main, sub) = (header.VersionMain, header.VersionSub);
+    public void GetVersion(out int main, out int sub)
+    {
+        main = header.VersionMain;
+        sub = header.VersionSub;
+    }
 
     /// <summary>Begins a new file for this path; nothing touches the disk before <see cref="Write"/>.</summary>
     public void Create(string path)

@@ -32,7 +32,9 @@ public sealed class KrAtmosphereSequence(string id)
     public void Update(float deltaTime)
     {
         EventTime += deltaTime / eventDuration;
-        (Wind, Fog) = (windIntensityCurve.Evaluate(EventTime), fogDensityCurve.Evaluate(EventTime));
-        (Clouds, Rain) = (cloudinessCurve.Evaluate(EventTime), rainIntensityCurve.Evaluate(EventTime));
+        Wind = windIntensityCurve.Evaluate(EventTime);
+        Fog = fogDensityCurve.Evaluate(EventTime);
+        Clouds = cloudinessCurve.Evaluate(EventTime);
+        Rain = rainIntensityCurve.Evaluate(EventTime);
     }
 }

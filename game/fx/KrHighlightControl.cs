@@ -54,7 +54,8 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
             Material? color = item.IsSelected ? chosenMaterial : material;
             if (!color) continue;
             foreach (MeshRenderer part in parts)
-                if (part.IsActiveAndEnabled && part.Mesh) Draw.Mesh(part.Mesh, part.Transform.LocalToWorld, color, shadows: ShadowCasting.Off);
+                if (part.IsActiveAndEnabled && part.Mesh)
+                    Draw.Mesh(part.Mesh, part.Transform.LocalToWorld, color, shadows: ShadowCasting.Off);
         }
     }
 }

@@ -9,10 +9,11 @@ public static class KrShaderIdCache
         _starFieldRotation = nameof(_starFieldRotation), _CloudsThreshold = nameof(_CloudsThreshold), _SkyColor1 = nameof(_SkyColor1),
         _SkyColor2 = nameof(_SkyColor2), _SunColor = nameof(_SunColor), _SunPos = nameof(_SunPos), _SkyExponent1 = nameof(_SkyExponent1),
         _SunIntensity = nameof(_SunIntensity), _CloudsColorFront = nameof(_CloudsColorFront), _CloudsColorBack = nameof(_CloudsColorBack),
-        _Color = nameof(_Color), scrollTime = nameof(scrollTime), _CubeMap = nameof(_CubeMap), _Input = nameof(_Input), isBack = nameof(isBack),
-        _InteriorLight = nameof(_InteriorLight), _NPCTintColor = nameof(_NPCTintColor), playerLightPos = nameof(playerLightPos),
-        evoUnlocked = nameof(evoUnlocked), _Radius = nameof(_Radius), _CityInput = nameof(_CityInput), _TintColor = nameof(_TintColor),
-        KR_FOGCOLOR = nameof(KR_FOGCOLOR), KR_FOGDENSITY = nameof(KR_FOGDENSITY), KR_GROUND_FOGDENSITY = nameof(KR_GROUND_FOGDENSITY),
-        fogHeight = nameof(fogHeight), _cameraRollCorrection = nameof(_cameraRollCorrection), _cutoffDistance = nameof(_cutoffDistance),
+        _Color = nameof(_Color), scrollTime = nameof(scrollTime), _CubeMap = nameof(_CubeMap), _Input = nameof(_Input),
+        isBack = nameof(isBack), _InteriorLight = nameof(_InteriorLight), _NPCTintColor = nameof(_NPCTintColor),
+        playerLightPos = nameof(playerLightPos), evoUnlocked = nameof(evoUnlocked), _Radius = nameof(_Radius),
+        _CityInput = nameof(_CityInput), _TintColor = nameof(_TintColor), KR_FOGCOLOR = nameof(KR_FOGCOLOR),
+        KR_FOGDENSITY = nameof(KR_FOGDENSITY), KR_GROUND_FOGDENSITY = nameof(KR_GROUND_FOGDENSITY), fogHeight = nameof(fogHeight),
+        _cameraRollCorrection = nameof(_cameraRollCorrection), _cutoffDistance = nameof(_cutoffDistance),
         _LodTransitionDistance = nameof(_LodTransitionDistance), _Start = nameof(_Start), _End = nameof(_End);
 }

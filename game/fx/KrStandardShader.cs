@@ -4,18 +4,22 @@ namespace Kr.Shading;
 public partial class KrStandardShader
 {
     public static readonly ShaderValue
-        MainColorID = "_MainColor", MainTextureID = "_MainTex", LightmapID = "LIGHTMAP_TEX", CubeMapID = "_CubeMap", VignetteAmountID = "VIGNETTE_AMOUNT",
-        ColorCorrectionTextureID = "CC_Texture", ColorCorrectionTexture3DID = "CC_Texture3D", AmbientLightID = "KR_LIGHTMODEL_AMBIENT",
-        StreetLampsColorID = "StreetLampsColor", WindDirectionID = "_Wind", WindEdgeFlutterID = "_WindEdgeFlutter",
-        WindEdgeFlutterFreqScaleID = "_WindEdgeFlutterFreqScale", WindRotorRoationID = "_windRotorRoation", SplatTexture1ID = "_MainTex2",
-        SplatTexture2ID = "_MainTex3", SpaltTexture1SharpnessID = "_SPLAT1_SHARPNESS", SpaltTexture2SharpnessID = "_SPLAT2_SHARPNESS",
-        DayNightValuesID = "dayNightValues", LightMapIndicesID = "_LightMapIndices", BlackWhiteLerpStateID = "BlackWhiteLerpStateID",
-        GlobalLightmapFloatID = "globalLightMapFloat", ShockWaveDistanceID = "shockWaveDistance", PlayerHeadLightPosID = "playerHeadLightPos",
-        AdditionalLightingVarsID = "additionalLightingVars", VehicleShadowTexID = "vehicleShadowTex", ShadowMatrixFront = "vehicleShadowMatrixFront",
-        ShadowMatrixBack = "vehicleShadowMatrixBack", CutoffDistance = "_cutoffDistance", minimapColorInverseId = "_KrColorInverse", unscaledTimeId = "unscaledTime";
+        MainColorID = "_MainColor", MainTextureID = "_MainTex", LightmapID = "LIGHTMAP_TEX", CubeMapID = "_CubeMap",
+        VignetteAmountID = "VIGNETTE_AMOUNT", ColorCorrectionTextureID = "CC_Texture", ColorCorrectionTexture3DID = "CC_Texture3D",
+        AmbientLightID = "KR_LIGHTMODEL_AMBIENT", StreetLampsColorID = "StreetLampsColor", WindDirectionID = "_Wind",
+        WindEdgeFlutterID = "_WindEdgeFlutter", WindEdgeFlutterFreqScaleID = "_WindEdgeFlutterFreqScale",
+        WindRotorRoationID = "_windRotorRoation", SplatTexture1ID = "_MainTex2", SplatTexture2ID = "_MainTex3",
+        SpaltTexture1SharpnessID = "_SPLAT1_SHARPNESS", SpaltTexture2SharpnessID = "_SPLAT2_SHARPNESS", DayNightValuesID = "dayNightValues",
+        LightMapIndicesID = "_LightMapIndices", BlackWhiteLerpStateID = "BlackWhiteLerpStateID",
+        GlobalLightmapFloatID = "globalLightMapFloat", ShockWaveDistanceID = "shockWaveDistance",
+        PlayerHeadLightPosID = "playerHeadLightPos", AdditionalLightingVarsID = "additionalLightingVars",
+        VehicleShadowTexID = "vehicleShadowTex", ShadowMatrixFront = "vehicleShadowMatrixFront",
+        ShadowMatrixBack = "vehicleShadowMatrixBack", CutoffDistance = "_cutoffDistance", minimapColorInverseId = "_KrColorInverse",
+        unscaledTimeId = "unscaledTime";
 
     public static readonly ShaderKeywordToggle
-        BlackWhiteRenderingToggle = new("USE_BW_RENDERING"), ComplexShadersToggle = new("USE_COMPLEX_SHADERS"), RealtimeShadows = new("USE_REALTIME_SHADOWS");
+        BlackWhiteRenderingToggle = new("USE_BW_RENDERING"), ComplexShadersToggle = new("USE_COMPLEX_SHADERS"),
+        RealtimeShadows = new("USE_REALTIME_SHADOWS");
 
     /// <summary>How leaves and flags move in the wind.</summary>
     public static void SetVertexAnimationValues(Vector4 wind, float windEdgeFlutter, float windEdgeFlutterFreqScale)

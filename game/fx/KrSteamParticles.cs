@@ -74,7 +74,8 @@ public sealed class KrSteamParticles : KrBehaviour
     {
         if (!ps) return;
         Vector3 wind = KrVisualFxSystem.Instance ? KrVisualFxSystem.Instance.wind.WindVector : default;
-        (ps.StartLife, ps.WorldForce) = (lifeTime, wind with { Y = 0 } * windMultiplier);
+        ps.StartLife = lifeTime;
+        ps.WorldForce = wind with { Y = 0 } * windMultiplier;
     }
 
     /// <summary>The effect rises along its own forward axis.</summary>
@@ -82,6 +83,7 @@ public sealed class KrSteamParticles : KrBehaviour
     {
         if (!ps) return;
         ps.Transform.SetLocalPose(center, Turn.Look(Vector3.UnitY, Vector3.UnitZ));
-        (ps.Box, ps.Rate) = (new(size.X, size.Z, size.Y), emissionRate);
+        ps.Box = new(size.X, size.Z, size.Y);
+        ps.Rate = emissionRate;
     }
 }

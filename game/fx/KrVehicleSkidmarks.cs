@@ -14,16 +14,28 @@ public sealed class KrVehicleSkidmarks
 
     internal KrVehicleSkidmarks(SceneObject holder, Material? material)
     {
-        (mesh.Vertices, mesh.Normals) = (new Vector3[4 * maxMarks], new Vector3[4 * maxMarks]);
-        (mesh.Colors, mesh.Uv, mesh.Indices) = (new Color32[4 * maxMarks], new Vector2[4 * maxMarks], new int[6 * maxMarks]);
+        mesh.Vertices = new Vector3[4 * maxMarks];
+        mesh.Normals = new Vector3[4 * maxMarks];
+        mesh.Colors = new Color32[4 * maxMarks];
+        mesh.Uv = new Vector2[4 * maxMarks];
+        mesh.Indices = new int[6 * maxMarks];
         Array.Fill(mesh.Normals, Vector3.UnitY);
         for (int quad = 0; quad < maxMarks; quad++)
         {
             int v = quad * 4, i = quad * 6;
-            (mesh.Indices[i], mesh.Indices[i + 1], mesh.Indices[i + 2]) = (v, v + 2, v + 1);
-            (mesh.Indices[i + 3], mesh.Indices[i + 4], mesh.Indices[i + 5]) = (v + 2, v + 3, v + 1);
+            mesh.Indices[i] = v;
+            mesh.Indices[i + 1] = v + 2;
+            mesh.Indices[i + 2] = v + 1;
+            mesh.Indices[i + 3] = v + 2;
+            mesh.Indices[i + 4] = v + 3;
+            mesh.Indices[i + 5] = v + 1;
         }
-        Renderer = holder.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, material, ShadowCasting.Off));
+        Renderer = holder.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = material;
+            r.Shadows = ShadowCasting.Off;
+        });
         Renderer.Enabled = false;
     }
 
@@ -40,7 +52,8 @@ public sealed class KrVehicleSkidmarks
             Vector3 way = Vector3.Cross(at - marksSection[lastIndex % maxMarks].pos, normal);
             if (way.LengthSquared() > 1e-8f) aside = Vector3.Normalize(way) * (width / 2);
         }
-        section = new() { pos = at, posl = at + aside, posr = at - aside, intensity = MathF.Min(intensity, 1), lastIndex = lastIndex, color = color };
+        section = new() { pos = at, posl = at + aside, posr = at - aside, intensity = MathF.Min(intensity,
+            1), lastIndex = lastIndex, color = color };
         dirty = true;
         return numMarks++;
     }
@@ -66,11 +79,16 @@ public sealed class KrVehicleSkidmarks
     private void Write(int quad, in KrMarkSection from, in KrMarkSection to, float shown)
     {
         int v = quad * 4;
-        (mesh.Vertices[v], mesh.Vertices[v + 1], mesh.Vertices[v + 2], mesh.Vertices[v + 3]) = (from.posl, from.posr, to.posl, to.posr);
+        mesh.Vertices[v] = from.posl;
+        mesh.Vertices[v + 1] = from.posr;
+        mesh.Vertices[v + 2] = to.posl;
+        mesh.Vertices[v + 3] = to.posr;
         mesh.Colors[v] = mesh.Colors[v + 1] = from.color with { A = (byte)(shown * from.intensity * 255) };
         mesh.Colors[v + 2] = mesh.Colors[v + 3] = to.color with { A = (byte)(shown * to.intensity * 255) };
-        (mesh.Uv[v], mesh.Uv[v + 1]) = (Vector2.Zero, Vector2.UnitX);
-        (mesh.Uv[v + 2], mesh.Uv[v + 3]) = (new(0, 3 * Vector3.Distance(from.posl, to.posl)), new(1, 3 * Vector3.Distance(from.posr, to.posr)));
+        mesh.Uv[v] = Vector2.Zero;
+        mesh.Uv[v + 1] = Vector2.UnitX;
+        mesh.Uv[v + 2] = new(0, 3 * Vector3.Distance(from.posl, to.posl));
+        mesh.Uv[v + 3] = new(1, 3 * Vector3.Distance(from.posr, to.posr));
     }
 
     /// <summary>Wipes an area away, given by x and z of its lower and upper corner.</summary>
@@ -87,7 +105,8 @@ public sealed class KrVehicleSkidmarks
 
     public void ResetSkidMarks()
     {
-        (numMarks, dirty) = (0, true);
+        numMarks = 0;
+        dirty = true;
         Array.Clear(marksSection);
     }
 }

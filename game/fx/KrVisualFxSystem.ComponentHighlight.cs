@@ -42,7 +42,9 @@ public partial class KrVisualFxSystem
 
     private void StartBlackAndWhiteRendering()
     {
-        (shockWaveDistance, blackWhiteLerpState, expiredHighlightDuration) = (FirstWave, 0, 0);
+        shockWaveDistance = FirstWave;
+        blackWhiteLerpState = 0;
+        expiredHighlightDuration = 0;
         KrSoundManager.PlayUISound(KrUISoundId.WHATEVER_VISION);
     }
 

@@ -54,7 +54,12 @@ public partial class KrVisualFxSystem
     public float CurrentDaytime
     {
         get => dayTime;
-        set => (dayTime, nightWithoutLights, setDayTimeCalled) = (value, false, true);
+        set
+        {
+            dayTime = value;
+            nightWithoutLights = false;
+            setDayTimeCalled = true;
+        }
     }
 
     public void SetDaytime(KrPartOfTheDay part, bool instant)
@@ -79,7 +84,8 @@ public partial class KrVisualFxSystem
     /// <summary>The clock only runs forward, through midnight if need be. It counts the way, for the hour itself can be skipped.</summary>
     public IEnumerator FadeDaytime(float daytime)
     {
-        (timelapse, dayTimeStep) = (true, timelapseTimeStep);
+        timelapse = true;
+        dayTimeStep = timelapseTimeStep;
         float left = daytime - dayTime, last = dayTime;
         if (left < 0) left++;
         while (left > 1e-5f)
@@ -89,7 +95,8 @@ public partial class KrVisualFxSystem
             left -= dayTime < last ? dayTime - last + 1 : dayTime - last;
             last = dayTime;
         }
-        (timelapse, dayTimeStep) = (false, defaultTimeStep);
+        timelapse = false;
+        dayTimeStep = defaultTimeStep;
     }
 
     private void EndTimelapse()
@@ -143,7 +150,8 @@ public partial class KrVisualFxSystem
             nightWithoutLights = false;
         }
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);
-        (setDayTimeCalled, nextLightSwitch) = (false, 0);
+        setDayTimeCalled = false;
+        nextLightSwitch = 0;
     }
 
     public void UpdateCityLights()

@@ -73,7 +73,9 @@ public partial class KrVisualFxSystem
         Particles system = made.Get<Particles>()!;
         system.Stop();
         if (!isGold && system.Heir)
-            system.Heir.StartColor = number % 2 == 1 ? AnyBetween(fireworksRedLight, fireworksRedDark) : AnyBetween(fireworksBlueLight, fireworksBlueDark);
+            system.Heir.StartColor = number % 2 == 1
+                ? AnyBetween(fireworksRedLight, fireworksRedDark)
+                : AnyBetween(fireworksBlueLight, fireworksBlueDark);
         return system;
     }
 

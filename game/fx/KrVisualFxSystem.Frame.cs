@@ -74,7 +74,8 @@ public partial class KrVisualFxSystem
         all.Set(KrStandardShader.DayNightValuesID,
             new Vector4(dayNightFader, lightmapIntensity * shadowIntensity, IsDay ? 0 : 1, Math.Clamp(rain.roadWettness, 0, 1)));
         all.Set(KrStandardShader.unscaledTimeId, (float)Clock.UnscaledNow);
-        all.Set(KrStandardShader.AdditionalLightingVarsID, new Vector4(darkenHorizonRadius, KrAdministration.MapActive ? 1 : 1 - darkenHorizonAmount, 0, 0));
+        all.Set(KrStandardShader.AdditionalLightingVarsID,
+            new Vector4(darkenHorizonRadius, KrAdministration.MapActive ? 1 : 1 - darkenHorizonAmount, 0, 0));
         KrStandardShader.ComplexShadersToggle.Set(useComplexLighting);
         all.Set(KrStandardShader.AmbientLightID, (Color)ambientColor);
         float thickness = useFog ? KrQualitySettings.FogMultiplier : 0;

@@ -82,10 +82,15 @@ public partial class KrVisualFxSystem
         }
     }
 
-    private static bool IsMenuOf(IKrContextMenu item, KrMachine? machine) => machine && item is KrMachineContextMenu menu && menu.machine == machine;
+    private static bool IsMenuOf(IKrContextMenu item, KrMachine? machine) =>
+        machine && item is KrMachineContextMenu menu && menu.machine == machine;
 
     /// <summary>Lets the highlight end now.</summary>
-    public void ResetKeepHighlightActive() => (keepHighlightActive, expiredHighlightDuration) = (false, highlightDuration + 1);
+    public void ResetKeepHighlightActive()
+    {
+        keepHighlightActive = false;
+        expiredHighlightDuration = highlightDuration + 1;
+    }
 
     public void IncreaseSelectedItem() => Step(1);
 

@@ -65,7 +65,8 @@ public partial class KrVisualFxSystem
         float haze = haziness.intensity;
         ambientColor = Color.Mix(Color.Mix(a.ambientLight, b.ambientLight, t),
             Color.Mix(badWatherAmbientLightNight, badWatherAmbientLightDay, dayNightFader), haze);
-        fogColor = Color.Mix(Color.Mix(a.fogColor, b.fogColor, t), Color.Mix(Color.Black, badWeatherFogColor, 0.3f + 0.7f * dayNightFader), haze);
+        fogColor = Color.Mix(Color.Mix(a.fogColor, b.fogColor, t),
+            Color.Mix(Color.Black, badWeatherFogColor, 0.3f + 0.7f * dayNightFader), haze);
         fogDensity = float.Lerp(minFogDensity, maxFogDensity, haziness.IntensitySquared);
         fogGroundDensityAdd = float.Lerp(a.additiveGroundFogDensity, b.additiveGroundFogDensity, t);
         fogGroundDensity = fogDensity + fogGroundDensityAdd;
@@ -81,8 +82,10 @@ public partial class KrVisualFxSystem
         sky.Set(KrShaderIdCache._SkyExponent1, float.Lerp(a.skyExponent, b.skyExponent, t));
         sky.Set(KrShaderIdCache._SunIntensity, float.Lerp(a.sunSize, b.sunSize, t));
         Color grey = Color.Mix(Color.Black, badWatherClouds, 0.6f + 0.4f * dayNightFader);
-        sky.Set(KrShaderIdCache._CloudsColorFront, Color.Mix(Color.Mix(a.cloudsSunColor, b.cloudsSunColor, t), grey, haziness.IntensitySquared));
-        sky.Set(KrShaderIdCache._CloudsColorBack, Color.Mix(Color.Mix(a.cloudsBackColor, b.cloudsBackColor, t), grey, haziness.IntensitySquared));
+        sky.Set(KrShaderIdCache._CloudsColorFront,
+            Color.Mix(Color.Mix(a.cloudsSunColor, b.cloudsSunColor, t), grey, haziness.IntensitySquared));
+        sky.Set(KrShaderIdCache._CloudsColorBack,
+            Color.Mix(Color.Mix(a.cloudsBackColor, b.cloudsBackColor, t), grey, haziness.IntensitySquared));
     }
 
     private void MixSunlight(LightingCols a, LightingCols b, float t)

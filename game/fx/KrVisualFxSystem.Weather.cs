@@ -34,7 +34,8 @@ public partial class KrVisualFxSystem
 
     public void StartAtmosphereSequence(int id, float time)
     {
-        (activeAtmosphereSequence, ActiveAtmosphereSequenceId) = (atmosphereSequences[id], id);
+        activeAtmosphereSequence = atmosphereSequences[id];
+        ActiveAtmosphereSequenceId = id;
         FollowSequence(activeAtmosphereSequence);
         activeAtmosphereSequence.Start(time);
         NextAtmosphereEvent = float.MaxValue;
@@ -48,7 +49,11 @@ public partial class KrVisualFxSystem
         NextAtmosphereEvent = rnd.Between(atmosphereEventMinIntervall, atmosphereEventMaxIntervall) * defaultTimeStep;
     }
 
-    public void StopActiveAtmosphereSequence() => (activeAtmosphereSequence, ActiveAtmosphereSequenceId) = (null, -1);
+    public void StopActiveAtmosphereSequence()
+    {
+        activeAtmosphereSequence = null;
+        ActiveAtmosphereSequenceId = -1;
+    }
 
     /// <summary>Goes on with the weather of a saved game.</summary>
     public void RestoreAtmosphereSequence(int id, float time, float nextEvent)

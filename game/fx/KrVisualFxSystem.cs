@@ -70,8 +70,10 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     void IKrSavedSection.OnSave(KrProfileFile file)
     {
         KrProfile.PlayerData data = KrProfileManager.ActiveProfile.Data;
-        (data.dayTime, data.activeAtomsphereSequenceId) = (CurrentDaytime, ActiveAtmosphereSequenceId);
-        (data.atmosphereSequenceTime, data.nextAtmosphereEvent) = (ActiveAtmosphereSequenceTime, NextAtmosphereEvent);
+        data.dayTime = CurrentDaytime;
+        data.activeAtomsphereSequenceId = ActiveAtmosphereSequenceId;
+        data.atmosphereSequenceTime = ActiveAtmosphereSequenceTime;
+        data.nextAtmosphereEvent = NextAtmosphereEvent;
     }
 
     /// <summary>Reflections for smooth surfaces in an area.</summary>

@@ -10,7 +10,8 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
 
     public KrCombinedInputBehaviour(InputBehaviourType types)
     {
-        foreach (InputBehaviourType type in (ReadOnlySpan<InputBehaviourType>)[InputBehaviourType.Touch, InputBehaviourType.Controller, InputBehaviourType.Keyboard])
+        foreach (InputBehaviourType type in (ReadOnlySpan<InputBehaviourType>)[InputBehaviourType.Touch, InputBehaviourType.Controller,
+            InputBehaviourType.Keyboard])
             if ((types & type) != 0) AddBehaviourType(type);
     }
 

@@ -28,6 +28,7 @@ public sealed partial class KrControllerInputBehaviour
                 : throw new FormatException($"Not a usable configuration: {config}");
         }
 
-        public override string ToString() => $"Gravity: {gravity} | Sensivity: {sensivity} | DeadZone: {deadZone} | Snap: {snap} | Invert: {invert}";
+        public override string ToString() =>
+            $"Gravity: {gravity} | Sensivity: {sensivity} | DeadZone: {deadZone} | Snap: {snap} | Invert: {invert}";
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class KrControllerInputBehaviour
         /// <summary>Makes the item ready for its table.</summary>
         public void Init()
         {
-            (value, buttonState) = (0, ButtonState.Released);
+            value = 0;
+            buttonState = ButtonState.Released;
             bool isThere = joystickNum is >= 1 and <= Gamepads.MostPads && joystickAxis is >= 0 and < Gamepads.AxisCount;
             if (joystickNum != -1 && joystickAxis != -1 && !isThere)
                 Log.Info($"No gamepad has the axis Joystick_{joystickNum}_Axis_{joystickAxis}.");
@@ -65,7 +66,8 @@ public sealed partial class KrControllerInputBehaviour
             value = KrKeyboardInputBehaviour.KeyboardConfiguration.FollowKeys(value, Buttons.IsHeld(positive), Buttons.IsHeld(negative),
                 config.sensivity, config.gravity, config.snap, deltaTime);
 
-        public void UpdateAxisAsButton() => UpdateState(RawAxis() > PressedAxis, buttonState is ButtonState.Pressed or ButtonState.JustPressed);
+        public void UpdateAxisAsButton() =>
+            UpdateState(RawAxis() > PressedAxis, buttonState is ButtonState.Pressed or ButtonState.JustPressed);
 
         private void UpdateState(bool isPressed, bool wasPressed)
         {

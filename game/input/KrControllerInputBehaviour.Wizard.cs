@@ -55,7 +55,8 @@ public sealed partial class KrControllerInputBehaviour
             return;
         }
         if (AxisType(right) == InputType.Axis) AddAxis(InputData.AXIS_THROTTLE, left.Axis, invert: true, second: right.Axis);
-        else Add(new() { name = InputData.AXIS_THROTTLE, type = InputType.ButtonAsAxis, positive = right.keyCode, negative = left.keyCode });
+        else
+            Add(new() { name = InputData.AXIS_THROTTLE, type = InputType.ButtonAsAxis, positive = right.keyCode, negative = left.keyCode });
     }
 
     private static InputType AxisType(SetupItem shown) => shown.type == ScanType.Axis ? InputType.Axis : InputType.ButtonAsAxis;
@@ -70,7 +71,11 @@ public sealed partial class KrControllerInputBehaviour
     {
         bool isUpsideDown = name is InputData.AXIS_THUMBSTICKLEFT_VERTICAL or InputData.AXIS_THUMBSTICKRIGHT_VERTICAL;
         var item = new ItemConfiguration { name = name, type = type, config = ConfigData.Default with { invert = isUpsideDown } };
-        if (type is InputType.Axis or InputType.AxisAsButton) (item.joystickNum, item.joystickAxis) = (FirstPad, shown.Axis);
+        if (type is InputType.Axis or InputType.AxisAsButton)
+        {
+            item.joystickNum = FirstPad;
+            item.joystickAxis = shown.Axis;
+        }
         else item.positive = shown.keyCode;
         Add(item);
     }

@@ -56,11 +56,14 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
         return swapDirection ? -item.GetAxis() : item.GetAxis();
     }
 
-    public override bool GetButton(string keycode) => inputConfigurations.TryGetValue(keycode, out ItemConfiguration? item) && item.GetButton();
+    public override bool GetButton(string keycode) =>
+        inputConfigurations.TryGetValue(keycode, out ItemConfiguration? item) && item.GetButton();
 
-    public override bool GetButtonUp(string keycode) => inputConfigurations.TryGetValue(keycode, out ItemConfiguration? item) && item.GetButtonUp();
+    public override bool GetButtonUp(string keycode) =>
+        inputConfigurations.TryGetValue(keycode, out ItemConfiguration? item) && item.GetButtonUp();
 
-    public override bool GetButtonDown(string keycode) => inputConfigurations.TryGetValue(keycode, out ItemConfiguration? item) && item.GetButtonDown();
+    public override bool GetButtonDown(string keycode) =>
+        inputConfigurations.TryGetValue(keycode, out ItemConfiguration? item) && item.GetButtonDown();
 
     public override bool AnyButtonDown()
     {

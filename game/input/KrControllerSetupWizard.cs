@@ -103,7 +103,8 @@ public sealed class KrControllerSetupWizard
         public void Clear()
         {
             axes.Clear();
-            (keyCode, finished) = (KeyCode.None, false);
+            keyCode = KeyCode.None;
+            finished = false;
         }
 
         public override string ToString()

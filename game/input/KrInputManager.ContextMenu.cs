@@ -56,7 +56,8 @@ public partial class KrInputManager
                 if (KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.OpenContextMenu();
             }
         }
-        // It may also end by itself, and nobody could leave it without the gamepad. While a menu is open that was chosen in it, the view rests there.
+        // It may also end by itself, and nobody could leave it without the gamepad. While a menu is open that was chosen in it, the view
+        // rests there.
         if (isSightOpen && !(IsHighlightActive && IsControllerActive)) { if (!HasMenu) LeaveConstructionSight(); }
         else if (IsHighlightActive) UpdateConstructionSight(opensMenu: a || x, leaves: b || y);
         else if (y && CanOpenConstructionSight) OpenConstructionSight();
@@ -65,7 +66,8 @@ public partial class KrInputManager
     /// <summary>Lets an open menu use the released buttons. Those that it uses are set to false; the others are still to be used.</summary>
     private void UseMenu(KrUIContextMenu menu, ref bool a, ref bool b, ref bool x)
     {
-        var stick = new Vector2(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
+        var stick = new Vector2(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL),
+            VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
         if (MathF.Abs(stick.X) < ChoosingDeadZone) stick.X = 0;
         if (MathF.Abs(stick.Y) < ChoosingDeadZone) stick.Y = 0;
         if (stick == Vector2.Zero) menu.DeselectAllButtons();
@@ -94,8 +96,9 @@ public partial class KrInputManager
     }
 
     /// <summary>The machine stands where it has something to do, and nothing is open.</summary>
-    private static bool IsFreeOnLocation => !OpenMenu && !KrUIWindowController.IsAnyWindowOpen && !KrUIWindowController.IsQuickSelectionActive()
-        && !GamePaused && KrMachineManager.CurrentMachineData is { } data && data.IsOnLocation();
+    private static bool IsFreeOnLocation =>
+        !OpenMenu && !KrUIWindowController.IsAnyWindowOpen && !KrUIWindowController.IsQuickSelectionActive()
+            && !GamePaused && KrMachineManager.CurrentMachineData is { } data && data.IsOnLocation();
 
     private static void ToggleUnloader()
     {
@@ -108,13 +111,17 @@ public partial class KrInputManager
 
     private void OnLongPressAButtonCallback()
     {
-        if (!GameRunning || !IsControllerActive || !KrUIHUDController.HUDActive || !IsFreeOnLocation || KrGravelPlantUnloader.ActiveUnloader) return;
+        if (!GameRunning || !IsControllerActive || !KrUIHUDController.HUDActive || !IsFreeOnLocation
+            || KrGravelPlantUnloader.ActiveUnloader)
+            return;
         KrLocationContextMenu? menu = KrMachineManager.CurrentMachineData!.OpenCurrentLocationContextMenu();
-        if (menu is IKrContextMenu offers && KrCameraManager.Instance) KrCameraManager.Instance.LookAtCameraSetActive(true, offers.Position);
+        if (menu is IKrContextMenu offers && KrCameraManager.Instance)
+            KrCameraManager.Instance.LookAtCameraSetActive(true, offers.Position);
     }
 
-    private static bool CanOpenConstructionSight => KrVisualFxSystem.Instance && KrCameraManager.Instance && !HasMenu && !IsElsewhere && !WindowActive
-        && !(KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine.IsDriving);
+    private static bool CanOpenConstructionSight =>
+        KrVisualFxSystem.Instance && KrCameraManager.Instance && !HasMenu && !IsElsewhere && !WindowActive
+            && !(KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine.IsDriving);
 
     private void OpenConstructionSight()
     {
@@ -126,8 +133,10 @@ public partial class KrInputManager
         if (IsControllerActive && legend)
         {
             legend.ClearLegend();
-            legend.AddEntry(KrMenuControllerButtons.Y, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH, KrText.UILegend_DisableConstructionSight);
-            legend.AddEntry(KrMenuControllerButtons.ShoulderLeft, KrMenuControllerButtons.ShoulderRight, KrUILegend.Seperator.SLASH, KrText.UILegend_ChangePOI);
+            legend.AddEntry(KrMenuControllerButtons.Y, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH,
+                KrText.UILegend_DisableConstructionSight);
+            legend.AddEntry(KrMenuControllerButtons.ShoulderLeft, KrMenuControllerButtons.ShoulderRight, KrUILegend.Seperator.SLASH,
+                KrText.UILegend_ChangePOI);
             legend.EnableLegend(useDarkSkin: false);
         }
         FadeHUD(visible: false);
@@ -154,7 +163,8 @@ public partial class KrInputManager
 
     private void Choose(KrVisualFxSystem sight)
     {
-        bool toPrevious = VirtualInput.GetButtonUp(InputData.BUTTON_BUMPER_LEFT), toNext = !toPrevious && VirtualInput.GetButtonUp(InputData.BUTTON_BUMPER_RIGHT);
+        bool toPrevious = VirtualInput.GetButtonUp(InputData.BUTTON_BUMPER_LEFT);
+        bool toNext = !toPrevious && VirtualInput.GetButtonUp(InputData.BUTTON_BUMPER_RIGHT);
         if (toPrevious) sight.DecreaseSelectedItem();
         if (toNext) sight.IncreaseSelectedItem();
         Vector3 chosen = sight.GetCurrentSelectedItemPosition();

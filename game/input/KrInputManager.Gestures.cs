@@ -7,7 +7,9 @@ namespace Kr;
 // What fingers and mouse do on the world, not on the interface.
 public partial class KrInputManager
 {
-    /// <summary>Where and how far, both as shares of the screen. For a pinch, x of <see cref="Delta"/> grows with the distance of the fingers.</summary>
+    /// <summary>
+    /// Where and how far, both as shares of the screen. For a pinch, x of <see cref="Delta"/> grows with the distance of the fingers.
+    /// </summary>
     public sealed class KrInputEventArgs
     {
         public Vector2 Delta { get; set; }
@@ -32,7 +34,9 @@ public partial class KrInputManager
     private readonly KrVector2EventArgs touched = new();
     private bool singlePanActive, doublePanActive;
 
-    /// <summary>One handler each; whoever needs them only for a while puts the old one back. The arguments serve again in the next call.</summary>
+    /// <summary>
+    /// One handler each; whoever needs them only for a while puts the old one back. The arguments serve again in the next call.
+    /// </summary>
     public Action<object, KrInputEventArgs>? OnSinglePan { get; set; }
 
     public Action<object, KrInputEventArgs>? OnDoublePan { get; set; }

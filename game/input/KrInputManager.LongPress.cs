@@ -51,7 +51,8 @@ public partial class KrInputManager
         Camera? camera = KrCameraManager.CurrentCamera;
         if (position.IsNaN() || !camera) return null;
         Ray ray = camera.ViewRay(position / Display.Size);
-        int count = Physics.RaycastAll(ray.Origin, ray.Direction, contextHits, LongestReach, KrLayerManager.ContextMenuObjects, TriggerQuery.Hit);
+        int count = Physics.RaycastAll(ray.Origin, ray.Direction, contextHits, LongestReach, KrLayerManager.ContextMenuObjects,
+            TriggerQuery.Hit);
         IKrContextMenu? best = null;
         for (int i = 0; i < count; i++)
             if (KrUIContextMenu.contextColliders.TryGetValue(contextHits[i].Collider, out IKrContextMenu? provider) && provider.IsActive

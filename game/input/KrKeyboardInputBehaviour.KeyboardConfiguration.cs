@@ -16,8 +16,12 @@ public sealed partial class KrKeyboardInputBehaviour
 
         private float value;
 
-        public void ChangeSettings(float sensivity, float gravity, bool snap) =>
-            (this.sensivity, this.gravity, this.snap) = (sensivity, gravity, snap);
+        public void ChangeSettings(float sensivity, float gravity, bool snap)
+        {
+            this.sensivity = sensivity;
+            this.gravity = gravity;
+            this.snap = snap;
+        }
 
         public float GetAxis() => value;
 
@@ -38,7 +42,8 @@ public sealed partial class KrKeyboardInputBehaviour
             value = FollowKeys(value, GetButtonPositive(), GetButtonNegative(), sensivity, gravity, snap, deltaTime);
 
         /// <summary>An axis made of two keys.</summary>
-        internal static float FollowKeys(float value, bool isPositive, bool isNegative, float sensivity, float gravity, bool snap, float deltaTime)
+        internal static float FollowKeys(float value, bool isPositive, bool isNegative, float sensivity, float gravity, bool snap,
+            float deltaTime)
         {
             if (isPositive) return MathF.Min((snap && value < 0 ? 0 : value) + sensivity * deltaTime, VALUE_POSITIVE);
             if (isNegative) return MathF.Max((snap && value > 0 ? 0 : value) - sensivity * deltaTime, VALUE_NEGATIVE);

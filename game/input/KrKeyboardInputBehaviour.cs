@@ -2,7 +2,9 @@ using static Kr.KrInputManager;
 
 namespace Kr;
 
-/// <summary>Answers the logical names from keys. Keys count by their place on the board, so that every layout steers with the same fingers.</summary>
+/// <summary>
+/// Answers the logical names from keys. Keys count by their place on the board, so that every layout steers with the same fingers.
+/// </summary>
 public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
 {
     public const float VALUE_NEUTRAL = 0, VALUE_POSITIVE = 1, VALUE_NEGATIVE = -1;
@@ -61,11 +63,14 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
     private float Track(float turn) =>
         Math.Clamp(GetAxis(InputData.AXIS_THROTTLE) + turn * GetAxis(InputData.AXIS_STEER), VALUE_NEGATIVE, VALUE_POSITIVE);
 
-    public override bool GetButton(string keycode) => inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButton();
+    public override bool GetButton(string keycode) =>
+        inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButton();
 
-    public override bool GetButtonUp(string keycode) => inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButtonUp();
+    public override bool GetButtonUp(string keycode) =>
+        inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButtonUp();
 
-    public override bool GetButtonDown(string keycode) => inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButtonDown();
+    public override bool GetButtonDown(string keycode) =>
+        inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButtonDown();
 
     public override bool AnyButtonDown()
     {

@@ -67,14 +67,16 @@ public sealed class KrStandaloneInput : StandardInputModule
         if (NavigationKeys.SubmitWentDown || NavigationKeys.CancelWentDown)
         {
             selectedElementOnDown = selected;
-            if (selected.Get<KrUIAnimationControl>() is { CurrentState: not KrUIAnimation.State.Disabled } look) look.StartAnimation(KrUIAnimation.State.Highlight, instant: false);
+            if (selected.Get<KrUIAnimationControl>() is { CurrentState: not KrUIAnimation.State.Disabled } look)
+                look.StartAnimation(KrUIAnimation.State.Highlight, instant: false);
         }
         if (!NavigationKeys.SubmitWentUp && !NavigationKeys.CancelWentUp) return false;
         bool isSame = selectedElementOnDown == selected;
         selectedElementOnDown = null;
         if (!isSame) return false;
         bool isUsed = NavigationKeys.SubmitWentUp ? Submit() : Cancel();
-        if (selected.Get<KrUIAnimationControl>() is { CurrentState: KrUIAnimation.State.Highlight } held) held.StartAnimation(KrUIAnimation.State.Default, instant: false);
+        if (selected.Get<KrUIAnimationControl>() is { CurrentState: KrUIAnimation.State.Highlight } held)
+            held.StartAnimation(KrUIAnimation.State.Default, instant: false);
         return isUsed;
     }
 }

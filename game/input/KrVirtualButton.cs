@@ -20,12 +20,14 @@ public sealed class KrVirtualButton(string name)
     public void Press()
     {
         if (pressed) return;
-        (pressed, pressedFrame) = (true, Clock.Frame);
+        pressed = true;
+        pressedFrame = Clock.Frame;
     }
 
     public void Release()
     {
         if (!pressed) return;
-        (pressed, releasedFrame) = (false, Clock.Frame);
+        pressed = false;
+        releasedFrame = Clock.Frame;
     }
 }

@@ -2,7 +2,9 @@ using static Kr.KrInputManager;
 
 namespace Kr;
 
-/// <summary>What controls on the screen and the tilted device write, by name. A name that nobody knows yet is registered by its first use.</summary>
+/// <summary>
+/// What controls on the screen and the tilted device write, by name. A name that nobody knows yet is registered by its first use.
+/// </summary>
 public sealed class KrVirtualInputBehaviour : KrInputBehaviour
 {
     private readonly Dictionary<string, KrVirtualAxis> virtualAxes = [];

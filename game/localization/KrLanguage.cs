@@ -9,8 +9,8 @@ public sealed class KrLanguage : CultureInfo
     {
         ["en"] = "English", ["de"] = "Deutsch", ["fr"] = "Français", ["it"] = "Italiano", ["es"] = "Español", ["pt"] = "Português",
         ["nl"] = "Nederlands", ["ru"] = "Русский", ["tr"] = "Türkçe", ["pl"] = "Polski", ["cs"] = "Čeština", ["da"] = "Dansk",
-        ["sv"] = "Svenska", ["nb"] = "Norsk", ["fi"] = "Suomi", ["hu"] = "Magyar", ["ro"] = "Română", ["uk"] = "Українська", ["el"] = "Ελληνικά",
-        ["ja"] = "日本語", ["ko"] = "한국어",
+        ["sv"] = "Svenska", ["nb"] = "Norsk", ["fi"] = "Suomi", ["hu"] = "Magyar", ["ro"] = "Română", ["uk"] = "Українська",
+        ["el"] = "Ελληνικά", ["ja"] = "日本語", ["ko"] = "한국어",
         ["zh-Hans"] = "简体中文", ["zh-CHS"] = "简体中文", ["zh-Hant"] = "繁體中文", ["zh-CHT"] = "繁體中文",
     };
 
@@ -21,7 +21,8 @@ public sealed class KrLanguage : CultureInfo
     public KrLanguage(string code) : base(code)
     {
         Name = code;
-        NativeName = nativeNames.GetValueOrDefault(code) ?? throw new CultureNotFoundException(nameof(code), code, "No language has this code.");
+        NativeName = nativeNames.GetValueOrDefault(code)
+            ?? throw new CultureNotFoundException(nameof(code), code, "No language has this code.");
         TwoLetterISOLanguageName = code[..2];
         if (!withPoint.Contains(TwoLetterISOLanguageName))
             NumberFormat = new NumberFormatInfo { NumberDecimalSeparator = ",", NumberGroupSeparator = ".", PercentDecimalSeparator = "," };

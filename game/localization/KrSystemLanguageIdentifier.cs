@@ -8,7 +8,8 @@ public sealed class KrSystemLanguageIdentifier : KrBehaviour
 
     public static void GetSystemLanguage(string language)
     {
-        (systemLanguage, systemLanguageChecked) = (language, true);
+        systemLanguage = language;
+        systemLanguageChecked = true;
         KrTextManager.CheckSystemLanguage(language);
     }
 }

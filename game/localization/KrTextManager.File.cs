@@ -17,14 +17,16 @@ public static partial class KrTextManager
         catch (Exception e)
         {
             if (displayMessage)
-                Log.Error($"[Localization]: Error while loading language: {e.Message} | InnerException: {e.InnerException} | {e.StackTrace}");
+                Log.Error(
+                    $"[Localization]: Error while loading language: {e.Message} | InnerException: {e.InnerException} | {e.StackTrace}");
         }
     }
 
     private static void Load(KrLocalizationData file, CultureInfo language)
     {
         if (enumDict.Count == 0) foreach (KrText id in Enum.GetValues<KrText>()) enumDict[id.ToString()] = id;
-        if (file.languageIndices[0]?.GetData<List<string>>() is not { } codes) throw new SerializerException("The file names no languages.");
+        if (file.languageIndices[0]?.GetData<List<string>>() is not { } codes)
+            throw new SerializerException("The file names no languages.");
         List<int> ids = file.ids[0]?.GetData<List<string>>() is { } names
             ? names.ConvertAll(static name => enumDict.TryGetValue(name, out KrText id) ? (int)id : UNKNOWN_ID) : currentIDValues;
 
@@ -52,6 +54,8 @@ public static partial class KrTextManager
         var places = new Dictionary<int, int>(ids.Count);
         for (int i = 0; i < ids.Count; i++) places.TryAdd(ids[i], i);
         places.Remove(UNKNOWN_ID);
-        (currentIDValues, currentTranslations, positions) = (ids, texts, places);
+        currentIDValues = ids;
+        currentTranslations = texts;
+        positions = places;
     }
 }

@@ -41,16 +41,19 @@ public static partial class KrTextManager
 
     private static string Resolve(Match match, CultureInfo language, int id)
     {
-        (string kind, string name) = (match.Groups[1].Value, match.Groups[2].Value);
+        string kind = match.Groups[1].Value;
+        string name = match.Groups[2].Value;
         string where = $"Language: {language.Name}. Replacement: {match.Value} | ID: {id}";
         switch (kind)
         {
             case "Machine":
-                if (Enum.GetNames<KrMachine.MachineID>().Contains(name)) return KrUIHelper.GetColoredMachineName(Enum.Parse<KrMachine.MachineID>(name));
+                if (Enum.GetNames<KrMachine.MachineID>().Contains(name))
+                    return KrUIHelper.GetColoredMachineName(Enum.Parse<KrMachine.MachineID>(name));
                 Log.Error($"[Localization]: '{name}' is not a valid MachineID. {where}");
                 return name;
             case "Location":
-                if (name != "mission" && !HasTranslation(name)) Log.Error($"[Localization]: No translation for location '{name}' found. {where}");
+                if (name != "mission" && !HasTranslation(name))
+                    Log.Error($"[Localization]: No translation for location '{name}' found. {where}");
                 return KrUIHelper.GetColoredLocationName(name);
             case "Cargo":
                 if (!HasTranslation(name)) Log.Error($"[Localization]: No translation for cargo '{name}' found. {where}");

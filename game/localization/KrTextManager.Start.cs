@@ -40,7 +40,9 @@ public static partial class KrTextManager
     /// <summary>Takes the delivered file. False when there is none.</summary>
     private static bool ReplaceWorkingCopy()
     {
-        Log.Info("[Localization]: Persistent localization file is not up to date. Copying default localization file to persistent data path now.");
+        Log.Info(
+            "[Localization]: Persistent localization file is not up to date. Copying default localization file to persistent data path "
+                + "now.");
         if (!KrFileManager.StreamingFileExists(locaPath))
         {
             Log.Error("[Localization]: No default loca file found. This should not happen!");

@@ -48,7 +48,8 @@ public static partial class KrTextManager
         : $"[LOCAERROR]: Empty Translation: {id} | {currentLanguage?.Name}";
 
     /// <summary>The text with every match of a pattern replaced.</summary>
-    public static string GetTranslation(KrText id, string pattern, string replacement) => Regex.Replace(GetTranslation(id), pattern, replacement);
+    public static string GetTranslation(KrText id, string pattern, string replacement) =>
+        Regex.Replace(GetTranslation(id), pattern, replacement);
 
     public static string GetTranslationReplaced(KrText id) => GetTranslation(id);
 
@@ -78,6 +79,9 @@ public static partial class KrTextManager
             availableLanguages.Add(new KrLanguage(languageString));
             availableLanguagesStrings.Add(languageString);
         }
-        catch (CultureNotFoundException e) { Log.Error($"[Localization]: Could not add Language: {languageString}. Exception: {e.Message}"); }
+        catch (CultureNotFoundException e)
+        {
+            Log.Error($"[Localization]: Could not add Language: {languageString}. Exception: {e.Message}");
+        }
     }
 }

@@ -9,8 +9,8 @@ public partial class KrUIText
     {
         ["xbutton"] = "btn_X", ["ybutton"] = "btn_Y", ["abutton"] = "btn_A", ["bbutton"] = "btn_B",
         ["bumperleft"] = "bumper_left", ["bumperright"] = "bumper_right", ["buttonmenu"] = "btn_menu", ["buttonselect"] = "btn_select",
-        ["buttonstickleft"] = "btn_stick_left", ["buttonstickright"] = "btn_stick_right", ["stickleft"] = "stick_left", ["stickright"] = "stick_right",
-        ["triggerleft"] = "trigger_left", ["triggerright"] = "trigger_right",
+        ["buttonstickleft"] = "btn_stick_left", ["buttonstickright"] = "btn_stick_right", ["stickleft"] = "stick_left",
+        ["stickright"] = "stick_right", ["triggerleft"] = "trigger_left", ["triggerright"] = "trigger_right",
         ["dpadup"] = "dpad_up", ["dpaddown"] = "dpad_down", ["dpadleft"] = "dpad_left", ["dpadright"] = "dpad_right",
     };
 

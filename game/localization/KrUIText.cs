@@ -41,7 +41,8 @@ public partial class KrUIText : Text
     /// <summary>Shows this text from now on, in whatever language the player chooses.</summary>
     public void SetLocaKey(KrText key)
     {
-        (locaMode, locaKey) = (LocaMode.Static, key);
+        locaMode = LocaMode.Static;
+        locaKey = key;
         if (IsActiveAndEnabled) FollowLanguage(); // else becoming active does it
     }
 

@@ -16,11 +16,21 @@ public sealed partial class KrUIWorldText
         material.Values.Set(picture, texture);
         var sign = new SceneObject(name, parent);
         sign.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
-        sign.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows, r.EndDistance) = (Front(metres), material, ShadowCasting.Off, 250));
+        sign.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = Front(metres);
+            r.Material = material;
+            r.Shadows = ShadowCasting.Off;
+            r.EndDistance = 250;
+        });
 
         // The canvas keeps the place of its own pixels, so it cannot hang below a thing that moves.
         SceneObject sheet = UiRect.Create(name + " (sheet)");
-        sheet.Add<Canvas>(c => (c.Space, c.Target) = (CanvasSpace.Texture, texture));
+        sheet.Add<Canvas>(c =>
+        {
+            c.Space = CanvasSpace.Texture;
+            c.Target = texture;
+        });
         sign.Add<Sheet>(s => s.sheet = sheet);
         Image ground = sheet.AddChild<Image>("Ground");
         ground.UiRect.Stretch();
@@ -28,8 +38,13 @@ public sealed partial class KrUIWorldText
         KrUIWorldText text = sheet.AddChild<KrUIWorldText>("Text");
         float edge = MathF.Min(size.X, size.Y) * EDGE;
         text.UiRect.Stretch(edge * 2, edge, edge * 2, edge);
-        (text.Color, text.Font, text.Align, text.Wraps) = (ink, Fonts.Bold, TextAlign.Center, false);
-        (text.IsAutoSized, text.MinSize, text.MaxSize) = (true, 8, size.Y * 0.8f);
+        text.Color = ink;
+        text.Font = Fonts.Bold;
+        text.Align = TextAlign.Center;
+        text.Wraps = false;
+        text.IsAutoSized = true;
+        text.MinSize = 8;
+        text.MaxSize = size.Y * 0.8f;
         return text;
     }
 

@@ -34,10 +34,19 @@ public sealed class KrUIWorldTextGroup : KrBehaviour
     private IEnumerator Check()
     {
         yield return null;
-        foreach (KrUIWorldText text in texts) (text.IsAutoSized, text.MinSize, text.MaxSize) = (true, minSize, maxSize);
+        foreach (KrUIWorldText text in texts)
+        {
+            text.IsAutoSized = true;
+            text.MinSize = minSize;
+            text.MaxSize = maxSize;
+        }
         yield return null;
         float size = texts.Min(static text => text.FittedSize);
-        foreach (KrUIWorldText text in texts) (text.IsAutoSized, text.Size) = (false, size);
+        foreach (KrUIWorldText text in texts)
+        {
+            text.IsAutoSized = false;
+            text.Size = size;
+        }
         isChecking = false;
     }
 }

@@ -9,7 +9,8 @@ public sealed partial class KrAchievementManager
     public static Sprite? SpriteForAchievement(KrAchievements id, int level)
     {
         if (id == KrAchievements.OnlyTavrelWalksOnWater) return KrUIManager.GetIcon(x88_Achievement_OnlyJesusWalksOnWater);
-        return KrUIManager.GetIcon(Enum.TryParse($"x88_Achievement_{id}", out KrSprite found) ? found : x88_Achievement_AllAchievementsUnlocked);
+        return KrUIManager.GetIcon(
+            Enum.TryParse($"x88_Achievement_{id}", out KrSprite found) ? found : x88_Achievement_AllAchievementsUnlocked);
     }
 
     /// <summary>The plate behind it grows more precious with the levels.</summary>

@@ -4,7 +4,9 @@ using Kr.UI;
 
 namespace Kr;
 
-/// <summary>Counts what the player achieves, and pays for it. Without any achievements, as in a world of one feature, nothing is counted.</summary>
+/// <summary>
+/// Counts what the player achieves, and pays for it. Without any achievements, as in a world of one feature, nothing is counted.
+/// </summary>
 public sealed partial class KrAchievementManager : KrManager<KrAchievementManager>
 {
     /// <summary>The achievements of the game. Content makes them.</summary>

@@ -49,7 +49,8 @@ public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
     public int TrafficCollision => trafficAccident;
 
     /// <summary>The share of all maintenance that the company's gas stations save.</summary>
-    public float GasStationMaintenanceCostReduction => KrProfileManager.HomebaseExtensionGasstationsBuilt() * KrGasStationExtension.MAINTAINANCE_REDUCTION;
+    public float GasStationMaintenanceCostReduction =>
+        KrProfileManager.HomebaseExtensionGasstationsBuilt() * KrGasStationExtension.MAINTAINANCE_REDUCTION;
 
     public override IEnumerator Init()
     {

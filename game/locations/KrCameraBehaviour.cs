@@ -44,7 +44,8 @@ public partial class KrCameraBehaviour : KrBehaviour
     {
         if (!(behaviourType == Type.HeroPosition ? StartHeroPosition() : StartFlight())) return false;
         if (discoveryLocaKey.Length > 0)
-            KrUIWindowController.ShowOverlayWindow(KrTextManager.GetTranslation(discoveryLocaKey), infoBoxTop ? KrUIVerticalAlignment.Top : KrUIVerticalAlignment.Bottom);
+            KrUIWindowController.ShowOverlayWindow(KrTextManager.GetTranslation(discoveryLocaKey),
+                infoBoxTop ? KrUIVerticalAlignment.Top : KrUIVerticalAlignment.Bottom);
         callback = doneCallback;
         return true;
     }
@@ -57,7 +58,8 @@ public partial class KrCameraBehaviour : KrBehaviour
         if (!cameraSpline || !cameraTargetSpline) return false;
         cameraSpline.Parametrize(SamplesOfSpline);
         cameraTargetSpline.Parametrize(SamplesOfSpline);
-        return KrCameraManager.Instance.SetCameraAction(UpdateSplineAnimationAction, hideUI: true, unscaledDeltaTime: true, isCinematic: true);
+        return KrCameraManager.Instance.SetCameraAction(UpdateSplineAnimationAction, hideUI: true, unscaledDeltaTime: true,
+            isCinematic: true);
     }
 
     /// <summary>Ends the film, gives the camera back and tells whoever started it.</summary>

@@ -14,8 +14,8 @@ public partial class KrCraneArea
     private void SetUp()
     {
         string uid = Guid.NewGuid().ToString();
-        Location = KrLocationManager.RegisterLocation(uid, KrLocationType.CraneArea, bounds, [CenterPoint], KrLocation.CheckForTypes.Everything,
-            checkForHeight: false, checkHeight: 10, enterOnCompleteOverlap: false);
+        Location = KrLocationManager.RegisterLocation(uid, KrLocationType.CraneArea, bounds, [CenterPoint],
+            KrLocation.CheckForTypes.Everything, checkForHeight: false, checkHeight: 10, enterOnCompleteOverlap: false);
         locationIndicator = MakeIndicator(uid);
         SetupAreaVisuals(true);
         FirmGround();
@@ -23,7 +23,8 @@ public partial class KrCraneArea
         CalculatePossibleMachines();
         // A crane that a saved game has left here.
         CurrentMachine = KrMachineManager.Instance.ActiveMachineData.Find(data =>
-            AllowedMachines.Contains(data.machineID) && data.machineInstance && Location!.ContainsPosition(data.machineInstance.GetPosition()));
+            AllowedMachines.Contains(data.machineID) && data.machineInstance
+            && Location!.ContainsPosition(data.machineInstance.GetPosition()));
     }
 
     private SceneObject MakeIndicator(string uid)
@@ -37,7 +38,8 @@ public partial class KrCraneArea
             box.Center = new Vector3(0, highlightColliderHeight / 2, 0);
         });
         // Without a material, so that it is seen only while the pad is pointed out.
-        indicator.Add<MeshRenderer>(shape => shape.Mesh = KrMeshCreator.CubeCenterBottom(baseSize, highlightColliderHeight, baseSize, "CraneArea_" + uid));
+        indicator.Add<MeshRenderer>(shape =>
+            shape.Mesh = KrMeshCreator.CubeCenterBottom(baseSize, highlightColliderHeight, baseSize, "CraneArea_" + uid));
         indicator.Add<KrLocationContextMenu>(menu => menu.locationUID = uid).Init();
         return indicator;
     }
@@ -78,7 +80,8 @@ public partial class KrCraneArea
             for (float z = min.Z; z < max.Z; z += Texel)
             {
                 var place = new Vector3(x, 0, z);
-                if (KrMath.PointInPolygon(bounds, place)) KrTerrainManager.AddStateAtWorldPosition(place, TerrainDataState.COMPACTED, checkCondition: true);
+                if (KrMath.PointInPolygon(bounds, place))
+                    KrTerrainManager.AddStateAtWorldPosition(place, TerrainDataState.COMPACTED, checkCondition: true);
             }
     }
 }

@@ -28,7 +28,8 @@ public partial class KrEconomyManager
             GetMoneyString(ecoCost, KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true),
             AdviceFor(closed));
         KrUIWindowController.ShowConfirmWindow(
-            KrText.financeCycleEndHeader.Translate(), text.TrimEnd(), null, OpenClosedSheet, KrText.okay.Translate(), KrText.Finances.Translate());
+            KrText.financeCycleEndHeader.Translate(), text.TrimEnd(), null, OpenClosedSheet, KrText.okay.Translate(),
+            KrText.Finances.Translate());
     }
 
     private static string ResultOf(int balance)
@@ -46,7 +47,8 @@ public partial class KrEconomyManager
     private string AdviceFor(KrFinanceSheet closed)
     {
         float expenses = Math.Abs((float)closed.TotalExpenseAmount);
-        if (KrMachineManager.Instance.AllMachineData.Any(static machine => machine.IsOwnedByPlayer && machine.MachineCondition <= PoorCondition))
+        if (KrMachineManager.Instance.AllMachineData.Any(static machine =>
+            machine.IsOwnedByPlayer && machine.MachineCondition <= PoorCondition))
             return KrText.financeCycleEndHintMaintenance.Translate();
         float rent = GetTotalMachineRentalCosts();
         if (rent > 0 && rent >= MuchRent * expenses) return KrText.financeCycleEndHintRent.Translate();

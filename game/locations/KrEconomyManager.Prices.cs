@@ -29,7 +29,8 @@ public partial class KrEconomyManager
     private float ShareOfMonth(float time) => CurrentCycleTime < CycleLength ? MathF.Min(time, CurrentCycleTime) / CycleLength : 1;
 
     public float GetTotalMachineRentalCosts() => KrMachineManager.Instance.ActiveMachineData
-        .Where(static machine => machine.machineExistence == KrMachineExistence.Rented).Sum(machine => GetMachineRentalCosts(machine.machineID));
+        .Where(static machine => machine.machineExistence == KrMachineExistence.Rented)
+        .Sum(machine => GetMachineRentalCosts(machine.machineID));
 
     public float GetMachineMaintenanceCosts(KrMachine.MachineID machineID, bool fullHealth)
     {
@@ -67,7 +68,8 @@ public partial class KrEconomyManager
     public float GetMachineValueLossPerIdleMinute() => efMachineValueLossIdleTime;
 
     public float GetMachineValueRepairPerMinute() =>
-        efMachineValueRepairAmount * (Skills.GetRepairSpeedBonus() + KrWorkShopExtension.REPAIR_SPEED * KrProfileManager.ActiveProfile.Data.WorkshopsBuilt);
+        efMachineValueRepairAmount
+        * (Skills.GetRepairSpeedBonus() + KrWorkShopExtension.REPAIR_SPEED * KrProfileManager.ActiveProfile.Data.WorkshopsBuilt);
 
     public float GetBulkCargoCost(float volume, GroundType bulkType) => volume * UnitPrice(bulkType);
 
@@ -112,7 +114,8 @@ public partial class KrEconomyManager
     public float GetTotalHomeBaseMaintaingCost()
     {
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
-        return GetTotalHomebaseExtensionCost() + Enum.GetValues<KrEVOStage>().Where(stage => stage <= reached).Sum(GetHomebaseMaintainingCost);
+        return GetTotalHomebaseExtensionCost()
+            + Enum.GetValues<KrEVOStage>().Where(stage => stage <= reached).Sum(GetHomebaseMaintainingCost);
     }
 
     public float GetEmployeeSalary(int employeeCount) => employeeCount * efEmployeeSalaries;

@@ -11,11 +11,12 @@ public sealed class KrFinanceSheet : ISerializableData
     [
         (TransactionCategory.OneTimeRevenue,
             [TransactionItem.Achievement, TransactionItem.Loan, TransactionItem.MachineSale, TransactionItem.MaterialSale,
-                TransactionItem.Mission, TransactionItem.BuildingSale, TransactionItem.InAppPurchase, TransactionItem.HomebaseExtensionSale]),
+                TransactionItem.Mission, TransactionItem.BuildingSale, TransactionItem.InAppPurchase,
+                TransactionItem.HomebaseExtensionSale]),
         (TransactionCategory.RecurringRevenue, [TransactionItem.BuildingRental]),
         (TransactionCategory.OneTimeExpense,
-            [TransactionItem.BuildingPermission, TransactionItem.Delivery, TransactionItem.HomebaseExtensionPurchase, TransactionItem.LoanRepaid,
-                TransactionItem.MachinePurchase, TransactionItem.Penalties, TransactionItem.MaterialPurchase]),
+            [TransactionItem.BuildingPermission, TransactionItem.Delivery, TransactionItem.HomebaseExtensionPurchase,
+                TransactionItem.LoanRepaid, TransactionItem.MachinePurchase, TransactionItem.Penalties, TransactionItem.MaterialPurchase]),
         (TransactionCategory.RecurringExpense,
             [TransactionItem.HomebaseMaintainings, TransactionItem.LoanRate, TransactionItem.Employee, TransactionItem.MachineMaintainings,
                 TransactionItem.MachineRental]),
@@ -49,7 +50,8 @@ public sealed class KrFinanceSheet : ISerializableData
 
     public static KrFinanceSheet CreateInstance() => new();
 
-    public List<KrFinanceTransaction> GetTransactions(TransactionCategory category) => transactions.FindAll(row => row.Category == category);
+    public List<KrFinanceTransaction> GetTransactions(TransactionCategory category) =>
+        transactions.FindAll(row => row.Category == category);
 
     /// <summary>Books revenues as positive, expenses as negative values.</summary>
     public void Add(TransactionCategory category, TransactionItem item, int value)
@@ -74,7 +76,9 @@ public sealed class KrFinanceSheet : ISerializableData
 
     public void UpdateTotals()
     {
-        (TotalExpenseAmount, TotalRevenueAmount, EoMBalance) = (0, 0, 0);
+        TotalExpenseAmount = 0;
+        TotalRevenueAmount = 0;
+        EoMBalance = 0;
         foreach (KrFinanceTransaction row in transactions)
         {
             if (row.Category is TransactionCategory.RecurringRevenue or TransactionCategory.RecurringExpense)

@@ -51,7 +51,9 @@ public partial class KrGravelPlantUnloader
     /// <summary>A lesson gets its material for nothing.</summary>
     public void ChargeMoney()
     {
-        int price = KrGravelPlantGatherer.IsOfLesson(activeMachine) ? 0 : KrMoney.Round(Economy.GetBulkCargoCost(deliveredVolume, suppliedMaterial));
+        int price = KrGravelPlantGatherer.IsOfLesson(activeMachine)
+            ? 0
+            : KrMoney.Round(Economy.GetBulkCargoCost(deliveredVolume, suppliedMaterial));
         deliveredVolume = 0;
         activeMachine = KrMachine.MachineID.Undefined;
         if (price <= 0) return;

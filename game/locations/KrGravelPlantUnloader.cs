@@ -106,7 +106,8 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
         KrMachine current = KrMachineManager.CurrentMachine!;
         KrConcreteGathererComponent? drum = DrumOf(current);
         if (!drum && current.HasConnectedPassiveCoupling) drum = DrumOf(current.ConnectedPassiveMachine!);
-        if (drum && Vector3.DistanceSquared(drum.Transform.Position, origin) < DistanceOfMixer * DistanceOfMixer) Serve(drum, current.data.machineID);
+        if (drum && Vector3.DistanceSquared(drum.Transform.Position, origin) < DistanceOfMixer * DistanceOfMixer)
+            Serve(drum, current.data.machineID);
         else
         {
             Unload(false);
@@ -136,7 +137,8 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
     private static void OfferFilling()
     {
         KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
-        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.FillMachine, KrText.HUDHelpItems_FillMachine, KrMenuControllerButtons.A);
+        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.FillMachine, KrText.HUDHelpItems_FillMachine,
+            KrMenuControllerButtons.A);
     }
 
     /// <summary>The player's machine is no longer below a chute.</summary>
@@ -146,7 +148,8 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
         if (!KrAdministration.GameStarted) return;
         KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.FillMachine);
         if (KrMachineManager.CurrentMachine)
-            KrUIHUDController.CheckLocationHelpItem(KrMachineManager.CurrentMachineData!, KrUIHUDHelpController.HelpType.LocationMenu, KrMenuControllerButtons.A);
+            KrUIHUDController.CheckLocationHelpItem(KrMachineManager.CurrentMachineData!, KrUIHUDHelpController.HelpType.LocationMenu,
+                KrMenuControllerButtons.A);
     }
 
     public override void OnMachineLocationToggle(KrMachineLocationToggleArgs args)

@@ -51,7 +51,9 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
 
     public void ChangeState(ExtensionState state) => State = state;
 
-    /// <summary>Builds it for the player. False when it is locked or stands already, or the player can't pay it, and then says so.</summary>
+    /// <summary>
+    /// Builds it for the player. False when it is locked or stands already, or the player can't pay it, and then says so.
+    /// </summary>
     public bool Buy()
     {
         if (IsLocked() || IsBuilt() || !KrEconomyManager.CanPay(Cost)) return false;

@@ -9,7 +9,9 @@ public partial class KrLocation
     public List<KrPoint> jumpPoints = [];
 
     private KrPositionManager.SweepTestParams TestParams => KrPositionManager.SweepTestParams.BlockTestAreaIfFree
-        | (type == KrLocationType.CraneArea ? KrPositionManager.SweepTestParams.Undefined : KrPositionManager.SweepTestParams.BackToTheWall);
+        | (type == KrLocationType.CraneArea
+            ? KrPositionManager.SweepTestParams.Undefined
+            : KrPositionManager.SweepTestParams.BackToTheWall);
 
     /// <param name="includeGlobalPoints">When all are taken, a place on the map near the location will do.</param>
     /// <param name="includeCoupledMachine">What the machine tows needs room too.</param>
@@ -33,7 +35,8 @@ public partial class KrLocation
     public KrPoint GetFreeJumpPoint(Vector3 areaSize, Vector3 areaCenter, bool includeGlobalPoints)
     {
         foreach (KrPoint point in jumpPoints)
-            if (!KrPositionManager.Instance.CheckAllObjectsInArea(point.position, point.rotation, areaSize, areaCenter, TestParams)) return point;
+            if (!KrPositionManager.Instance.CheckAllObjectsInArea(point.position, point.rotation, areaSize, areaCenter, TestParams))
+                return point;
         return includeGlobalPoints ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(areaSize, areaCenter, center) : default;
     }
 

@@ -84,7 +84,8 @@ public partial class KrLocationContextMenu
             KrUIHUDController.Instance!.ShowCraneQuickSelection(pad.AllowedMachines);
         }
         else if (mission.metaData.missionType != KrMissionType.Tutorial)
-            KrUIWindowController.ShowConfirmWindow(KrText.clearCraneAreaConfirmHeader, KrText.clearCraneAreaConfirmText, pad.ClearMachine, null);
+            KrUIWindowController.ShowConfirmWindow(KrText.clearCraneAreaConfirmHeader, KrText.clearCraneAreaConfirmText,
+                pad.ClearMachine, null);
     }
 
     /// <summary>Pours, or ends it.</summary>

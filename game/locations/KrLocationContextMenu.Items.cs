@@ -16,7 +16,8 @@ public partial class KrLocationContextMenu
 
     private static KrProfile Profile => KrProfileManager.ActiveProfile;
 
-    private KrMachine.MachineID BoundMachine => locationBoundMachines.Length == 1 ? locationBoundMachines[0] : KrMachine.MachineID.Undefined;
+    private KrMachine.MachineID BoundMachine =>
+        locationBoundMachines.Length == 1 ? locationBoundMachines[0] : KrMachine.MachineID.Undefined;
 
     private void MakeItems()
     {
@@ -27,16 +28,19 @@ public partial class KrLocationContextMenu
             case KrLocationType.Homebase:
                 homebaseSignLeaseItem = New(0, KrSprite.x50_Icons_Bank, KrText.signLease, Function.Location_SignLease, SignLease);
                 homebaseOpenMenuItem = open;
-                homebaseCoffeeBreakItem = New(4, KrSprite.x50_Icons_CoffeeBreak, KrText.coffeeBreak, Function.Location_CoffeeBreak, CoffeeBreak);
+                homebaseCoffeeBreakItem = New(4, KrSprite.x50_Icons_CoffeeBreak, KrText.coffeeBreak,
+                    Function.Location_CoffeeBreak, CoffeeBreak);
                 break;
             case KrLocationType.GravelPlant or KrLocationType.TutorialArea:
-                gravelPlantUnloadItem = New(4, KrSprite.x50_Icons_FillMachine, KrText.fillMachine, Function.Location_GravelPlantUnloader, StartGravelPlantUnloader);
+                gravelPlantUnloadItem = New(4, KrSprite.x50_Icons_FillMachine, KrText.fillMachine, Function.Location_GravelPlantUnloader,
+                    StartGravelPlantUnloader);
                 break;
             case KrLocationType.BuildingMerchant or KrLocationType.VehicleTrader or KrLocationType.SteelFactory or KrLocationType.Bank:
                 contextItems.Add(open);
                 break;
             case KrLocationType.CraneArea:
-                contextItems.Add(New(0, KrSprite.x50_Icons_Crane, KrText.setupCrane, Function.CraneArea_OpenCraneSelection, OpenSpawnCraneSelection));
+                contextItems.Add(New(0, KrSprite.x50_Icons_Crane, KrText.setupCrane, Function.CraneArea_OpenCraneSelection,
+                    OpenSpawnCraneSelection));
                 break;
         }
         locationInfoItem = New(7, KrSprite.x50_Icons_Info, KrText.Information, Function.Location_Information, ShowLocationInfo);
@@ -50,7 +54,8 @@ public partial class KrLocationContextMenu
         bool isLent = id != KrMachine.MachineID.Undefined && KrMachineManager.Instance
             && Array.Exists(KrMachineManager.Instance.AllMachineData, data => data.machineID == id && data.LocationBoundMachine);
         if (!isLent) return;
-        locationBoundMachineItem = new Item(SpawnLocationBoundMachine, () => KrTextManager.GetTranslation(id), Function.Location_SpawnLocationBoundMachine)
+        locationBoundMachineItem = new Item(SpawnLocationBoundMachine, () => KrTextManager.GetTranslation(id),
+            Function.Location_SpawnLocationBoundMachine)
         {
             itemIndex = 1,
             spriteName = KrSprite.x50_Icons_ForkLift,
@@ -59,12 +64,13 @@ public partial class KrLocationContextMenu
         contextItems.Add(locationBoundMachineItem);
     }
 
-    private Item New(int slot, KrSprite icon, KrText tooltip, Function function, Action action) => new(action, () => tooltip.Translate(), function)
-    {
-        itemIndex = slot,
-        spriteName = icon,
-        ContextMenu = this,
-    };
+    private Item New(int slot, KrSprite icon, KrText tooltip, Function function,
+        Action action) => new(action, () => tooltip.Translate(), function)
+        {
+            itemIndex = slot,
+            spriteName = icon,
+            ContextMenu = this,
+        };
 
     public List<Item> GetContextItems()
     {

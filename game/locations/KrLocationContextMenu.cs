@@ -69,7 +69,8 @@ public partial class KrLocationContextMenu : KrBehaviour, IKrContextMenu
         collider is BoxCollider box ? box.Transform.ToWorldPoint(box.Center) : collider.Transform.Position;
 
     public void FireEvent(Function function) =>
-        KrEvents.ContextMenu.Fire(null, new KrContextMenuArgs(Location?.type ?? KrLocationType.Undefined, Location?.evoStage ?? KrEVOStage.None, function));
+        KrEvents.ContextMenu.Fire(null,
+            new KrContextMenuArgs(Location?.type ?? KrLocationType.Undefined, Location?.evoStage ?? KrEVOStage.None, function));
 
     /// <summary>Points out what the menu belongs to.</summary>
     public void HighlightLocation(KrHighlightControl.HighlightColor color)

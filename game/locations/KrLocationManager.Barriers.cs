@@ -28,10 +28,12 @@ public partial class KrLocationManager
     {
         SetBarriers(ref evo1Barries, evo1BarriesResourcesPath, stage <= KrEVOStage.EVO1);
         SetBarriers(ref evo2Barries, evo2BarriesResourcesPath, stage <= KrEVOStage.EVO2);
-        if (stage > KrEVOStage.EVO1) Finish(FirstGatekeeper, FirstGatekeeperMission, "Could not find GateKeeper EVO I Site.", isKeptWhileBuilt: false);
+        if (stage > KrEVOStage.EVO1)
+            Finish(FirstGatekeeper, FirstGatekeeperMission, "Could not find GateKeeper EVO I Site.", isKeptWhileBuilt: false);
         if (stage > KrEVOStage.EVO2)
             for (int i = 0; i < secondGatekeepers.Length; i++)
-                Finish(secondGatekeepers[i].Site, secondGatekeepers[i].Mission, $"Could not find GateKeeper EVO II Site {i + 1:00}.", isKeptWhileBuilt: true);
+                Finish(secondGatekeepers[i].Site, secondGatekeepers[i].Mission, $"Could not find GateKeeper EVO II Site {i + 1:00}.",
+                    isKeptWhileBuilt: true);
         Log.Info($"[LocationManager]: Set unlocked Evo Stage Barries to {stage}");
         KrProfile profile = KrProfileManager.ActiveProfile;
         if (stage == profile.PlayerUnlockedEvoStageBarriers + 1)

@@ -114,7 +114,8 @@ public partial class KrLocationManager
     public void CheckOnLocation(KrLocation location, KrCargoManager.CargoRef cargo)
     {
         Vector3 place = cargo.Position;
-        if (KrUtil.InRadius(location.center, place, location.checkRadius) && location.ContainsPosition(place)) location.EnterLocation(cargo);
+        if (KrUtil.InRadius(location.center, place, location.checkRadius) && location.ContainsPosition(place))
+            location.EnterLocation(cargo);
         else location.ExitLocation(cargo);
     }
 

@@ -144,7 +144,8 @@ public partial class KrLocationManager
         KrAchievementManager.IncreaseAchievement(KrAchievements.CollectiblesFound, 1);
         KrAchievementManager.IncreaseAchievement(KrAchievements.AllCollectiblesFound, 1);
         KrUIWindowController.ShowMessageWindow(KrText.collectibleFoundMessage.Translate(
-            KrAchievementManager.GetAchievementValue(KrAchievements.CollectiblesFound), collectibles.Length, KrText.CollectibleMedals.Translate()), 2);
+            KrAchievementManager.GetAchievementValue(KrAchievements.CollectiblesFound), collectibles.Length,
+            KrText.CollectibleMedals.Translate()), 2);
         KrAnalytics.LogCollectibleCollected($"medal_{index}", profile.TotalPlayedTime);
         KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }

@@ -22,7 +22,8 @@ public partial class KrLocationManager
     }
 
     public KrPoint GetFreeLocationJumpPoint(KrMachine machine, string locationUID, bool includeGlobalPoints, bool includeCoupledMachine) =>
-        GetLocation(locationUID) is { } location ? GetFreeLocationJumpPoint(machine, location, includeGlobalPoints, includeCoupledMachine) : default;
+        GetLocation(locationUID) is { } location ? GetFreeLocationJumpPoint(machine, location, includeGlobalPoints,
+            includeCoupledMachine) : default;
 
     public KrPoint GetFreeLocationJumpPoint(KrMachine machine, KrLocation location, bool includeGlobalPoints, bool includeCoupledMachine) =>
         location.GetFreeJumpPoint(machine, includeGlobalPoints, includeCoupledMachine);
@@ -40,7 +41,8 @@ public partial class KrLocationManager
 
     /// <summary>The nearest free one, where the company may go already.</summary>
     public KrPoint GetFreeGlobalJumpPoint(KrMachine machine, Vector3 position, bool includeCoupledMachine) =>
-        GetFreeGlobalJumpPoint(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false), machine.data.machineID, position);
+        GetFreeGlobalJumpPoint(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false),
+            machine.data.machineID, position);
 
     /// <summary>The same for a machine that need not stand in the world yet.</summary>
     public KrPoint GetFreeGlobalJumpPoint(KrBounds footprint, KrMachine.MachineID machineID, Vector3 position)

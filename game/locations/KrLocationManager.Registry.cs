@@ -47,12 +47,13 @@ public partial class KrLocationManager
         });
 
     /// <summary>Registers an oblong along the world's axes. Its sides are given in tiles of 25 m.</summary>
-    public static KrLocation? RegisterLocation(string uid, KrLocationType type, Vector3 center, int xWidth, int zWidth, List<KrPoint>? jumpPoints,
-        KrLocation.CheckForTypes checkType, bool checkForHeight, float checkHeight, bool enterOnCompleteOverlap)
+    public static KrLocation? RegisterLocation(string uid, KrLocationType type, Vector3 center, int xWidth, int zWidth,
+        List<KrPoint>? jumpPoints, KrLocation.CheckForTypes checkType, bool checkForHeight, float checkHeight, bool enterOnCompleteOverlap)
     {
         float a = xWidth / TilesPerMetre / 2;
         float b = zWidth / TilesPerMetre / 2;
-        Vector3[] bounds = [center + new Vector3(a, 0, b), center + new Vector3(a, 0, -b), center + new Vector3(-a, 0, -b), center + new Vector3(-a, 0, b)];
+        Vector3[] bounds = [center + new Vector3(a, 0, b), center + new Vector3(a, 0, -b), center + new Vector3(-a, 0, -b),
+            center + new Vector3(-a, 0, b)];
         return RegisterLocation(uid, type, center, bounds, jumpPoints, checkType, checkForHeight, checkHeight, enterOnCompleteOverlap);
     }
 
@@ -69,7 +70,8 @@ public partial class KrLocationManager
         else if (Instance.staticLocations.ContainsKey(uid)) Log.Warning("Static locations can't be removed: " + uid);
     }
 
-    private Dictionary<string, KrLocation> LocationsLike(KrLocationType type) => KrLocation.IsCustom(type) ? customLocations : staticLocations;
+    private Dictionary<string, KrLocation> LocationsLike(KrLocationType type) =>
+        KrLocation.IsCustom(type) ? customLocations : staticLocations;
 
     public KrLocation? GetLocation(string locationUID) =>
         staticLocations.GetValueOrDefault(locationUID) ?? customLocations.GetValueOrDefault(locationUID);
@@ -98,7 +100,8 @@ public partial class KrLocationManager
     /// <summary>The first homebase belongs to whatever is no stage of its own.</summary>
     public static string GetHomebaseID(KrEVOStage stage) => IdIn(stage, FirstHomebase, "HomebaseEVO2", "HomebaseEVO3");
 
-    public static string GetMerchantID(KrEVOStage stage) => IdIn(stage, "BuildingMerchantEVO1", "BuildingMerchantEVO2", "BuildingMerchantEVO3");
+    public static string GetMerchantID(KrEVOStage stage) =>
+        IdIn(stage, "BuildingMerchantEVO1", "BuildingMerchantEVO2", "BuildingMerchantEVO3");
 
     /// <summary>Without a stage, the bank of the place where the player is.</summary>
     public static string GetBankID(KrEVOStage stage) =>

@@ -30,7 +30,8 @@ public partial class KrLocationManager
     /// <summary>All regions that contain the point; only None when there is no such region.</summary>
     public List<KrEVOStage> GetStagesOfPoint(Vector3 pos)
     {
-        List<KrEVOStage> stages = [.. evoBounds.Where(region => KrMath.PointInPolygon(region.bounds, pos)).Select(static region => region.stage)];
+        List<KrEVOStage> stages =
+            [.. evoBounds.Where(region => KrMath.PointInPolygon(region.bounds, pos)).Select(static region => region.stage)];
         if (stages.Count == 0) stages.Add(KrEVOStage.None);
         return stages;
     }

@@ -8,7 +8,8 @@ namespace Kr;
 public static partial class KrSkillSystem
 {
     /// <summary>Points that are left to spend.</summary>
-    public static int FreePoints => Math.Min(KrProfileManager.ActiveProfile.Data.AvailableSkillPoints, KrBalancingManager.Instance.MaxSkillPoints);
+    public static int FreePoints =>
+        Math.Min(KrProfileManager.ActiveProfile.Data.AvailableSkillPoints, KrBalancingManager.Instance.MaxSkillPoints);
 
     /// <summary>There is a point for the next skill of the branch.</summary>
     public static bool CanLearn(KrSkillBranch branch) => !branch.Mastered && FreePoints > 0;

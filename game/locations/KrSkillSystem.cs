@@ -34,7 +34,8 @@ public static partial class KrSkillSystem
     public static KrUIReminderNotification? SkillReminder { get; private set; }
 
     /// <summary>The skill at a level of a branch; the first level is 1.</summary>
-    public static KrSkill GetSkillFromBranch(SkillBranchID id, int level) => AllSkillBranches.Find(branch => branch.SkillBranchID == id)!.GetSkill(level);
+    public static KrSkill GetSkillFromBranch(SkillBranchID id, int level) =>
+        AllSkillBranches.Find(branch => branch.SkillBranchID == id)!.GetSkill(level);
 
     /// <summary>Learns the next skills of a branch again, as many as a saved company has.</summary>
     public static void SetBranchLevel(SkillBranchID id, int level)

@@ -22,7 +22,8 @@ public partial class KrMission
 
         var area = new Vector3(metaData.xLength, 0, metaData.zLength);
         List<KrMachine> left = KrPositionManager.Instance.GetMachinesInArea(
-            Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT, KrPositionManager.SweepTestParams.None, KrLayer.Default);
+            Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT,
+            KrPositionManager.SweepTestParams.None, KrLayer.Default);
         ClearSkidMarks();
         foreach (KrMachine machine in left) MoveAway(machine, position);
     }

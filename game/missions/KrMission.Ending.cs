@@ -15,7 +15,8 @@ public partial class KrMission
 
     /// <summary>Gives the mission up, behind a black screen.</summary>
     public void AbortMission(bool isReturnToHomescreen, Action? onMissionAbortedCallback) => KrUILoadingScreenController.OpenLoadingScreen(
-        AbortMissionRoutine(isReturnToHomescreen, null), onMissionAbortedCallback, null, false, KrUILoadingScreenController.ScreenType.Black, false);
+        AbortMissionRoutine(isReturnToHomescreen, null), onMissionAbortedCallback, null, false,
+        KrUILoadingScreenController.ScreenType.Black, false);
 
     /// <summary>Gives the mission up. For whoever has a loading screen of their own.</summary>
     public IEnumerator AbortMissionRoutine(bool isReturnToHomescreen, Action? callback)
@@ -56,8 +57,8 @@ public partial class KrMission
     }
 
     /// <summary>
-    /// Ends all steps, clears the site, gives out what the mission opens, and drops it. It runs in the routine that asks for it and not in one of
-    /// the mission's own, which end with the mission.
+    /// Ends all steps, clears the site, gives out what the mission opens, and drops it. It runs in the routine that asks for it and not in
+    /// one of the mission's own, which end with the mission.
     /// </summary>
     public IEnumerator HandleMissionEnd(KrMissionOperation operation, bool isReturnToHomescreen)
     {
@@ -103,7 +104,8 @@ public partial class KrMission
             }
             bool isFinished = operation == KrMissionOperation.FinishMission;
             site.finishedMissionId = isFinished ? metaData.missionID : "";
-            site.SetState(isFinished ? KrConstructionSiteState.Final : KrConstructionSiteState.Pre, overrideUnlockedCheck: false, isRestore: false);
+            site.SetState(isFinished ? KrConstructionSiteState.Final : KrConstructionSiteState.Pre, overrideUnlockedCheck: false,
+                isRestore: false);
         }
         site = null;
     }
@@ -160,7 +162,8 @@ public partial class KrMission
             KrAnalytics.LogMissionEnd(metaData.missionID, KrAnalytics.CompletionStatus.Fail, PlayedTime);
             return;
         }
-        bool isComplete = !submissions.Exists(static submission => submission.State is KrSubmissionState.PartiallyFinished or KrSubmissionState.Aborted);
+        bool isComplete =
+            !submissions.Exists(static submission => submission.State is KrSubmissionState.PartiallyFinished or KrSubmissionState.Aborted);
         KrAnalytics.LogMissionEnd(
             metaData.missionID, isComplete ? KrAnalytics.CompletionStatus.Complete : KrAnalytics.CompletionStatus.SkipComplete, PlayedTime);
         if (isComplete && metaData.missionType is KrMissionType.Contract or KrMissionType.Special)

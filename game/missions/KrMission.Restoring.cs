@@ -15,7 +15,8 @@ public partial class KrMission
         lastTriggeredMachine = lastTriggeredMachine,
         selectedMachine = selectedMachine,
         selectedSubmissionIds = selectedSubmissions.ConvertAll(index => submissions[index].UID),
-        submissionRestoreData = submissions.ToDictionary(static submission => submission.UID, static submission => submission.GetRestoreData(null)),
+        submissionRestoreData = submissions.ToDictionary(static submission => submission.UID,
+            static submission => submission.GetRestoreData(null)),
     };
 
     /// <summary>Goes on as the saved game has it, also when the mission has changed since.</summary>
@@ -27,7 +28,8 @@ public partial class KrMission
         selectedMachine = data.selectedMachine;
         Note($"Restoring Mission {metaData.missionID} on Site {data.siteID}");
         SetReferences();
-        selectedSubmissions = [.. Enumerable.Range(0, submissions.Count).SelectMany(index => data.selectedSubmissionIds.FindAll(id => id == submissions[index].UID).ConvertAll(_ => index))];
+        selectedSubmissions = [.. Enumerable.Range(0, submissions.Count)
+            .SelectMany(index => data.selectedSubmissionIds.FindAll(id => id == submissions[index].UID).ConvertAll(_ => index))];
         if (data.activeSubmissionIndex >= submissions.Count)
         {
             yield return HandleMissionEnd(KrMissionOperation.FinishMission, isReturnToHomescreen: false);

@@ -15,7 +15,9 @@ public partial class KrMission
             Log.Error("StartMission: Could not start mission because it's state is not inactive.");
             yield break;
         }
-        machineActiveOnStart = KrMachineManager.CurrentMachine is { } machine && machine ? machine.data.machineID : KrMachine.MachineID.Undefined;
+        machineActiveOnStart = KrMachineManager.CurrentMachine is { } machine && machine
+            ? machine.data.machineID
+            : KrMachine.MachineID.Undefined;
         SetReferences();
         if (metaData.missionType == KrMissionType.Tutorial) KrVisualFxSystem.Instance.SetDaytime(KrPartOfTheDay.Noon, instant: true);
         this.selectedSubmissions = selectedSubmissions ?? [.. Enumerable.Range(0, submissions.Count)];
@@ -32,7 +34,8 @@ public partial class KrMission
 
     private void PrepareCraneArea()
     {
-        if (metaData.missionType == KrMissionType.Tutorial && selectedMachine != KrMachine.MachineID.Undefined) craneArea.possibleMachineFilter = selectedMachine;
+        if (metaData.missionType == KrMissionType.Tutorial && selectedMachine != KrMachine.MachineID.Undefined)
+            craneArea.possibleMachineFilter = selectedMachine;
         craneArea.InitData(this);
     }
 

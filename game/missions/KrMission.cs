@@ -6,8 +6,8 @@ using Kr.UI;
 namespace Kr.Mission;
 
 /// <summary>
-/// One mission while it is played. It stands at the root of a template; each of its steps stands on an object of its own below it. The mission
-/// manager drives it.
+/// One mission while it is played. It stands at the root of a template; each of its steps stands on an object of its own below it. The
+/// mission manager drives it.
 /// </summary>
 public partial class KrMission : KrBehaviour
 {
@@ -109,13 +109,15 @@ public partial class KrMission : KrBehaviour
 
     public KrMissionStructureObject? GetStructureObjectByID(string id, bool searchActions)
     {
-        foreach (KrSubmission submission in submissions) if (submission.GetStructureObjectByID(id, searchActions) is { } found) return found;
+        foreach (KrSubmission submission in submissions)
+            if (submission.GetStructureObjectByID(id, searchActions) is { } found) return found;
         return null;
     }
 
     /// <summary>What stands on the site from the steps before.</summary>
     public List<SceneObject> GetSubmissionMeshs() =>
-        [.. submissions.Take(Math.Max(0, currentSubmissionIndex)).Select(static submission => submission.OptimizedMesh).OfType<SceneObject>()];
+        [.. submissions.Take(Math.Max(0, currentSubmissionIndex)).Select(static submission => submission.OptimizedMesh)
+            .OfType<SceneObject>()];
 
     /// <summary>The texts that the mission uses, by step; its own under "mission".</summary>
     public Dictionary<string, List<KrText>> GetUsedLocaKeys()

@@ -4,8 +4,8 @@ using Kr.MachineSystem;
 namespace Kr.Mission;
 
 /// <summary>
-/// A scripted step of a mission, such as a flight of the camera or a dialogue. It belongs to a condition, which runs its actions one after the
-/// other: some when it begins, others when its goal is met.
+/// A scripted step of a mission, such as a flight of the camera or a dialogue. It belongs to a condition, which runs its actions one after
+/// the other: some when it begins, others when its goal is met.
 /// </summary>
 public abstract partial class KrMissionAction : KrMissionStructureObject
 {

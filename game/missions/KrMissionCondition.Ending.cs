@@ -63,7 +63,8 @@ public abstract partial class KrMissionCondition
     public IEnumerator HandleSubmissionEnd(KrMissionOperation operation)
     {
         if (operation == KrMissionOperation.AbortSubmission) UpdateSubmissionProgress(1 - progress);
-        bool isCutShort = operation is KrMissionOperation.AbortSubmission or KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission;
+        bool isCutShort = operation is KrMissionOperation.AbortSubmission or KrMissionOperation.AbortMission
+            or KrMissionOperation.RestartSubmission;
         if (isCutShort && !IsOver) HandleConditionEnd(operation);
         foreach (KrMissionAction action in initActions) yield return StartRoutine(action.OnSubmissionEnd(operation));
         yield return StartRoutine(OnSubmissionEnd(operation));

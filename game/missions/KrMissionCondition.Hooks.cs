@@ -63,8 +63,8 @@ public abstract partial class KrMissionCondition
     public virtual void OnRestoreCondition(KrMissionConditionRestoreData data) { }
 
     /// <summary>
-    /// Gives back what the condition holds while it waits for its goal: event handlers, markers, signs on the HUD, menu checks. Called on every
-    /// way out of it (fulfilled, skipped, aborted, restarted, mission gone), so more than once: what is gone already must not matter.
+    /// Gives back what the condition holds while it waits for its goal: event handlers, markers, signs on the HUD, menu checks. Called on
+    /// every way out of it (fulfilled, skipped, aborted, restarted, mission gone), so more than once: what is gone already must not matter.
     /// </summary>
     protected virtual void Release() { }
 

@@ -6,16 +6,18 @@ public abstract partial class KrMissionCondition
 {
     /// <summary>Those of its actions first.</summary>
     public List<KrMachine.MachineID> GetAllRequieredMachineIDs() =>
-        [.. initActions.Concat(fullfillActions).SelectMany(static action => action.GetRequieredMachineIDs()).Concat(GetRequieredMachineIDs()).Distinct()];
+        [.. initActions.Concat(fullfillActions).SelectMany(static action => action.GetRequieredMachineIDs())
+            .Concat(GetRequieredMachineIDs()).Distinct()];
 
     public bool CheckMachine(
-        KrMachine machine, KrMissionMachineSelection selectionType, KrMachine.MachineID machineID, KrMachineCategory category, KrMachineCategoryRank rank) =>
+        KrMachine machine, KrMissionMachineSelection selectionType, KrMachine.MachineID machineID, KrMachineCategory category,
+        KrMachineCategoryRank rank) =>
         CheckMachineData(machine.data, selectionType, machineID, category, rank);
 
     /// <summary>Whether it is the machine that is meant, or one of them.</summary>
     public bool CheckMachineData(
-        KrMachine.MachineData machineData, KrMissionMachineSelection selectionType, KrMachine.MachineID machineID, KrMachineCategory category,
-        KrMachineCategoryRank rank) => selectionType switch
+        KrMachine.MachineData machineData, KrMissionMachineSelection selectionType, KrMachine.MachineID machineID,
+        KrMachineCategory category, KrMachineCategoryRank rank) => selectionType switch
     {
         KrMissionMachineSelection.MachineID => machineID == KrMachine.MachineID.Undefined || machineData.machineID == machineID,
         KrMissionMachineSelection.MachineCategory => machineData.HasMachineCategory(category, rank),

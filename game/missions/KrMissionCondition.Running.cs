@@ -126,9 +126,11 @@ public abstract partial class KrMissionCondition
     private void HandleFulfillCondition(KrMissionOperation operation)
     {
         KrEventLogger.AddEntry($"HandleFulfillCondition {UID} with operation {operation}");
-        bool isAbort = operation is KrMissionOperation.AbortMission or KrMissionOperation.AbortSubmission or KrMissionOperation.AbortCondition;
+        bool isAbort = operation is KrMissionOperation.AbortMission or KrMissionOperation.AbortSubmission
+            or KrMissionOperation.AbortCondition;
         bool wasOpen = IsOpen;
-        if (state == KrMissionConditionState.Active) finishedState = isAbort ? AbortedState : KrMissionConditionFinishedState.FinishedByPlayer;
+        if (state == KrMissionConditionState.Active)
+            finishedState = isAbort ? AbortedState : KrMissionConditionFinishedState.FinishedByPlayer;
         State = KrMissionConditionState.Fulfilled;
         if (!finishedInitActions && operation is KrMissionOperation.AbortCondition or KrMissionOperation.AbortSubmission)
         {
@@ -163,7 +165,8 @@ public abstract partial class KrMissionCondition
     private void Celebrate()
     {
         finishedAccomplishmentWindow = !PlayFulfillSound;
-        if (PlayFulfillSound) KrUIWindowController.ShowAccomplishmentWindow(KrMissionOperation.FinishCondition, 0, OnAccomplishmentWindowFinished);
+        if (PlayFulfillSound)
+            KrUIWindowController.ShowAccomplishmentWindow(KrMissionOperation.FinishCondition, 0, OnAccomplishmentWindowFinished);
     }
 
     private void StartActions(List<KrMissionAction> actions, KrMissionOperation operation)

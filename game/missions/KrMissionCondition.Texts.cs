@@ -19,5 +19,6 @@ public abstract partial class KrMissionCondition
     }
 
     /// <summary>Tells the player what is to be done.</summary>
-    protected void ShowDescriptionWindow(Action? accept = null) => KrUIWindowController.ShowConfirmWindow(DescriptionHeader, GetDescription(), accept);
+    protected void ShowDescriptionWindow(Action? accept = null) =>
+        KrUIWindowController.ShowConfirmWindow(DescriptionHeader, GetDescription(), accept);
 }

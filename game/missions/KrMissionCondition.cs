@@ -3,8 +3,8 @@ using Kr.Localization;
 namespace Kr.Mission;
 
 /// <summary>
-/// One task of a mission. When it begins, it runs its init actions; each frame it checks its goal; when that is met, it runs its fulfil actions
-/// and then its child conditions. To make a kind of task, derive from it, implement <see cref="CheckCondition"/>, prepare in
+/// One task of a mission. When it begins, it runs its init actions; each frame it checks its goal; when that is met, it runs its fulfil
+/// actions and then its child conditions. To make a kind of task, derive from it, implement <see cref="CheckCondition"/>, prepare in
 /// <see cref="InitCondition"/>, and give everything back in <see cref="Release"/>.
 /// </summary>
 public abstract partial class KrMissionCondition : KrMissionStructureObject
@@ -84,8 +84,9 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
         ? ShowObjectiveOverride : showObjective == KrMissionConditionShowObjective.Show;
 
     /// <summary>Guidance never counts.</summary>
-    public bool CountInProgress => priority == KrMissionConditionPriority.Important && (countInProgress == KrMissionConditionCountInProgress.Auto
-        ? CountInProgressOverride : countInProgress == KrMissionConditionCountInProgress.Count);
+    public bool CountInProgress =>
+        priority == KrMissionConditionPriority.Important && (countInProgress == KrMissionConditionCountInProgress.Auto
+            ? CountInProgressOverride : countInProgress == KrMissionConditionCountInProgress.Count);
 
     public bool ExecuteOnSkip => skipBehaviour == KrMissionConditionSkipBehaviour.Auto
         ? ExecuteOnSkipOverride : skipBehaviour == KrMissionConditionSkipBehaviour.Excecute;
@@ -95,7 +96,8 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
 
     public string DescriptionHeader => metaData.useCustomHeader ? metaData.customHeaderID.Translate() : DefaultDescriptionHeader;
 
-    public override string GetDescription() => metaData.useCustomDescription ? metaData.customDescriptionID.Translate() : GetSpecificDescription();
+    public override string GetDescription() =>
+        metaData.useCustomDescription ? metaData.customDescriptionID.Translate() : GetSpecificDescription();
 
     public void UpdateSubmissionProgress(float difference)
     {

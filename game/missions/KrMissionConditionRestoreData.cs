@@ -18,7 +18,10 @@ public class KrMissionConditionRestoreData
         state = (KrMissionConditionState)ReadInt32(reader);
         progress = ReadSingle(reader);
         if (profileVersion >= 1.2f) finishedState = (KrMissionConditionFinishedState)ReadInt32(reader);
-        else finishedState = ReadBoolean(reader) ? KrMissionConditionFinishedState.FinishedByPlayer : KrMissionConditionFinishedState.Aborted;
+        else
+            finishedState = ReadBoolean(reader)
+                ? KrMissionConditionFinishedState.FinishedByPlayer
+                : KrMissionConditionFinishedState.Aborted;
         playedTime = ReadSingle(reader);
         if (profileVersion > 0.2f) childConditionsStarted = ReadBoolean(reader);
         return this;

@@ -19,14 +19,16 @@ public sealed class KrMissionFillHolders
 
     public KrMachine? FindMachine(KrMission mission)
     {
-        KrMachine.MachineID id = useLastTriggeredMachine ? mission.lastTriggeredMachine : useSelectedMachine ? mission.selectedMachine : machineID;
+        KrMachine.MachineID id =
+            useLastTriggeredMachine ? mission.lastTriggeredMachine : useSelectedMachine ? mission.selectedMachine : machineID;
         if (id != KrMachine.MachineID.Undefined) return KrMachineManager.Instance.GetMachine(id);
         return useLastTriggeredMachine || useSelectedMachine ? null : KrMachineManager.CurrentMachine;
     }
 
     /// <summary>Those of the list. Places that the machine doesn't have are left out.</summary>
     public IEnumerable<IKrFillState> Listed(KrMachine machine) =>
-        fillStateProviderID.Where(index => index >= 0 && index < machine.fillStateProvider.Length).Select(index => machine.fillStateProvider[index]);
+        fillStateProviderID.Where(index => index >= 0 && index < machine.fillStateProvider.Length)
+            .Select(index => machine.fillStateProvider[index]);
 
     /// <summary>The part with the number, or the first holder. It may turn out to hold nothing.</summary>
     public object? FindSingle(KrMachine machine, bool usesPart)

@@ -3,17 +3,19 @@ namespace Kr.Mission;
 public static partial class KrMissionGenerator
 {
     /// <summary>
-    /// So many tries has a stage. In the first of them only the better missions are taken: those for which few machines are missing, new ones, and
-    /// the kind of road works that is this stage's turn.
+    /// So many tries has a stage. In the first of them only the better missions are taken: those for which few machines are missing, new
+    /// ones, and the kind of road works that is this stage's turn.
     /// </summary>
-    private const int TRIES = 350, TRIES_WITH_MACHINES = 50, TRIES_FOR_NEW = 100, TRIES_FOR_REFURBISHMENT = 100, TRIES_FOR_ROAD_OR_LAND = 150;
+    private const int TRIES = 350, TRIES_WITH_MACHINES = 50, TRIES_FOR_NEW = 100, TRIES_FOR_REFURBISHMENT = 100,
+        TRIES_FOR_ROAD_OR_LAND = 150;
 
     private const int TOO_MANY_MISSING = 4;
 
     /// <summary>Draws the contracts of a stage and a site for each.</summary>
     public static void GenerateMissionsForEvoStage(
         List<KrMissionMetaData> resultMetaDatas, List<KrMissionMetaData> sourceMetaData, GeneratorSettings settings, KrEVOStage evoStage,
-        List<string> finishedMissions, ref int roadRefurbishmentCount, ref int roadLandDevCount, bool addRoadRefurbishment, bool addRoadLand)
+        List<string> finishedMissions, ref int roadRefurbishmentCount, ref int roadLandDevCount, bool addRoadRefurbishment,
+        bool addRoadLand)
     {
         int wanted = WantedFor(evoStage, settings), target = resultMetaDatas.Count + wanted;
         if (wanted == 0) return;
@@ -44,11 +46,13 @@ public static partial class KrMissionGenerator
             resultMetaDatas.Add(mission);
         }
         if (Manager.debugMissionGenerator)
-            Log.Info(evoStage + Found(addRoadRefurbishment, lacksRefurbishment, "Road Refurbisment") + Found(addRoadLand, lacksRoadOrLand, "RoadWorks / Land"));
+            Log.Info(evoStage + Found(addRoadRefurbishment, lacksRefurbishment,
+                "Road Refurbisment") + Found(addRoadLand, lacksRoadOrLand, "RoadWorks / Land"));
         if (tries == TRIES) LogShortage("Could not find metaDatas for settings.", settings, resultMetaDatas, wanted);
     }
 
-    private static string Found(bool wasWanted, bool isLacking, string what) => !wasWanted ? "" : $" | {(isLacking ? "NOT Found" : "Found")} {what}";
+    private static string Found(bool wasWanted, bool isLacking, string what) =>
+        !wasWanted ? "" : $" | {(isLacking ? "NOT Found" : "Found")} {what}";
 
     private static int WantedFor(KrEVOStage stage, GeneratorSettings settings)
     {
@@ -67,7 +71,9 @@ public static partial class KrMissionGenerator
     private static void ChooseSite(KrMissionMetaData mission, KrEVOStage stage, List<KrMissionMetaData> offers)
     {
         if (!mission.useDefinedSite && !mission.needsTerrains) return;
-        KrConstructionSite? site = mission.useDefinedSite ? KrConstructionSiteManager.GetSite(mission.definedSite, includeLockedSites: false) : DrawSite(mission, stage, offers);
+        KrConstructionSite? site = mission.useDefinedSite
+            ? KrConstructionSiteManager.GetSite(mission.definedSite, includeLockedSites: false)
+            : DrawSite(mission, stage, offers);
         if (site) mission.constructionSiteID = site.siteID;
         else Log.Warning("[MissionGenerator]: Could not find construction site for mission: " + mission.missionID);
     }
@@ -77,7 +83,8 @@ public static partial class KrMissionGenerator
         KrConstructionSite? site = null;
         for (int tries = 0; tries < TRIES_WITH_MACHINES; tries++)
         {
-            site = KrConstructionSiteManager.GetRandomSite(mission.buildingType, new Int2(mission.xLength, mission.zLength), [stage], needsTerrains: true);
+            site = KrConstructionSiteManager.GetRandomSite(mission.buildingType, new Int2(mission.xLength, mission.zLength), [stage],
+                needsTerrains: true);
             if (!site || !offers.Exists(offer => offer.constructionSiteID == site.siteID)) break;
         }
         return site;

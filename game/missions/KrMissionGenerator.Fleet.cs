@@ -7,7 +7,8 @@ namespace Kr.Mission;
 public static partial class KrMissionGenerator
 {
     public static List<KrMachine.MachineID> GetMachines(bool includeRented) =>
-        [.. KrMachineManager.Instance.ActiveMachineData.Where(machine => Counts(machine, includeRented)).Select(static machine => machine.machineID).Distinct()];
+        [.. KrMachineManager.Instance.ActiveMachineData.Where(machine => Counts(machine, includeRented))
+            .Select(static machine => machine.machineID).Distinct()];
 
     /// <summary>The strongest of each kind.</summary>
     public static List<FunctionCategory> GetMachineFunctions(bool includeRented, bool incluedStored)
@@ -15,7 +16,8 @@ public static partial class KrMissionGenerator
         IEnumerable<KrMachine.MachineData> machines = KrMachineManager.Instance.ActiveMachineData;
         if (incluedStored) machines = machines.Concat(KrMachineManager.Instance.StoredMachineData);
         var merged = new List<FunctionCategory>();
-        foreach (FunctionCategory function in machines.Where(machine => Counts(machine, includeRented)).SelectMany(static machine => machine.functionCategories))
+        foreach (FunctionCategory function in machines.Where(machine => Counts(machine, includeRented))
+            .SelectMany(static machine => machine.functionCategories))
         {
             if (merged.Exists(function.CanBeDoneWith)) continue;
             merged.RemoveAll(weaker => weaker.CanBeDoneWith(function));
@@ -28,8 +30,11 @@ public static partial class KrMissionGenerator
         metaData.RequiredMachineFunctions.TrueForAll(function => availableFunctions.Exists(function.CanBeDoneWith));
 
     /// <summary>Machines that the player had from the beginning don't count.</summary>
-    public static int GetCurrentPurchasedMachineCount() => KrMachineManager.Instance.ActiveMachineData.Concat(KrMachineManager.Instance.StoredMachineData)
-        .Count(static machine => machine is { UnlockLevel: not 0, machineExistence: KrMachineExistence.Purchased or KrMachineExistence.Stored });
+    public static int GetCurrentPurchasedMachineCount() =>
+        KrMachineManager.Instance.ActiveMachineData.Concat(KrMachineManager.Instance.StoredMachineData)
+            .Count(static machine =>
+                machine is { UnlockLevel: not 0, machineExistence: KrMachineExistence.Purchased or KrMachineExistence.Stored });
 
-    private static bool Counts(KrMachine.MachineData machine, bool includeRented) => includeRented || machine.machineExistence != KrMachineExistence.Rented;
+    private static bool Counts(KrMachine.MachineData machine, bool includeRented) =>
+        includeRented || machine.machineExistence != KrMachineExistence.Rented;
 }

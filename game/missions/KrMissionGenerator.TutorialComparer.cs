@@ -11,7 +11,9 @@ public static partial class KrMissionGenerator
 
         private static (KrEVOStage Stage, int Level, int Kind, float Price) KeyOf(KrMissionMetaData mission)
         {
-            KrMachine.MachineID machine = mission.tutorialMachine == KrMachine.MachineID.Undefined ? mission.selectedMachine : mission.tutorialMachine;
+            KrMachine.MachineID machine = mission.tutorialMachine == KrMachine.MachineID.Undefined
+                ? mission.selectedMachine
+                : mission.tutorialMachine;
             if (machine == KrMachine.MachineID.Undefined)
                 return (mission.evoStages.Count > 0 ? mission.evoStages[0] : KrEVOStage.None, mission.neededPlayerLevel, KindOf(null), 0);
             KrMachine.MachineData data = KrMachineManager.Instance.GetMachineData(machine);

@@ -64,7 +64,8 @@ public static partial class KrMissionGenerator
         List<KrMissionMetaData> tutorials = playable.FindAll(IsTutorialForPlayer);
         List<KrMissionMetaData> others = playable.FindAll(mission => mission.missionType != KrMissionType.Tutorial && CanStart(mission));
         List<KrMissionMetaData> specials = others.FindAll(static mission => mission.missionType == KrMissionType.Special);
-        List<KrMissionMetaData> contracts = others.FindAll(static mission => mission.missionType != KrMissionType.Special && !WasJustPlayed(mission));
+        List<KrMissionMetaData> contracts =
+            others.FindAll(static mission => mission.missionType != KrMissionType.Special && !WasJustPlayed(mission));
         offers.AddRange(contracts.FindAll(static mission => mission.stayInGeneratedList));
         DrawContracts(offers, contracts, finished);
         foreach (KrMissionMetaData offer in offers) Player.Data.PlayerStats.RemoveSeenMission(offer.missionID);
@@ -93,25 +94,30 @@ public static partial class KrMissionGenerator
         int refurbishments = 0, roadsAndLand = 0;
         for (KrEVOStage stage = KrEVOStage.EVO1; stage <= KrEVOStage.EVO3; stage++)
         {
-            List<KrMissionMetaData> candidates = contracts.FindAll(mission => mission.evoStages.Count == 0 || mission.evoStages.Contains(stage));
+            List<KrMissionMetaData> candidates =
+                contracts.FindAll(mission => mission.evoStages.Count == 0 || mission.evoStages.Contains(stage));
             GenerateMissionsForEvoStage(offers, candidates, settings, stage, finished, ref refurbishments, ref roadsAndLand,
                 stageOfRefurbishment == stage, stageOfRoadOrLand == stage);
         }
     }
 
     private static void LogShortage(string what, GeneratorSettings settings, List<KrMissionMetaData> offers, int wanted) =>
-        Log.Info($"[MissionGenerator]: {what}\nEvoStage: {settings.evoStage}\nMetadatas in list: {offers.Count}\nSelected MetaDatas: {offers.Count}\n"
-            + $"Needed metadatas as defined in settings: {wanted}");
+        Log.Info(
+            $"[MissionGenerator]: {what}\nEvoStage: {settings.evoStage}\nMetadatas in list: {offers.Count}\nSelected MetaDatas: {offers.Count}\n"
+                + $"Needed metadatas as defined in settings: {wanted}");
 
     /// <summary>Tells the player what is new, unless there is a mission to think of.</summary>
     private static void Announce(List<KrMissionMetaData> offers)
     {
         if (KrMissionManager.IsMissionActive || !KrAdministration.GameRunning && !KrAdministration.MapActive) return;
         KrUIWindowController.ShowMessageWindow(KrText.reminderNewContractsAvailable, 2, CONTRACTS_MESSAGE);
-        if (HasUnseen(KrMissionType.Special)) KrUIWindowController.ShowMessageWindow(KrText.reminderNewSpecialMissionAvailable, 3, SPECIAL_MESSAGE);
-        if (HasUnseen(KrMissionType.Tutorial)) KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
+        if (HasUnseen(KrMissionType.Special))
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewSpecialMissionAvailable, 3, SPECIAL_MESSAGE);
+        if (HasUnseen(KrMissionType.Tutorial))
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
 
-        bool HasUnseen(KrMissionType type) => offers.Exists(offer => offer.missionType == type && !Player.Data.PlayerStats.MissionIsSeen(offer.missionID));
+        bool HasUnseen(KrMissionType type) =>
+            offers.Exists(offer => offer.missionType == type && !Player.Data.PlayerStats.MissionIsSeen(offer.missionID));
     }
 
     /// <summary>Offers tutorials for the machines that the player has now.</summary>
@@ -119,9 +125,11 @@ public static partial class KrMissionGenerator
     {
         if (!Manager || Player.PlayerLevel < 1) return;
         int before = Manager.missionMetaData.RemoveAll(static offer => offer.missionType == KrMissionType.Tutorial);
-        List<KrMissionMetaData> tutorials = FindPlayable(Player.GetFinishedMissions(), checkPlayedMissions: false).FindAll(IsTutorialForPlayer);
+        List<KrMissionMetaData> tutorials = FindPlayable(Player.GetFinishedMissions(), checkPlayedMissions: false)
+            .FindAll(IsTutorialForPlayer);
         Manager.missionMetaData.AddRange(tutorials.Order(new TutorialComparer()));
-        if (tutorials.Count > before) KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
+        if (tutorials.Count > before)
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
         if (tutorials.Count != before) Log.Info($"Updated Available Tutorials: Previous: {before} | Now: {tutorials.Count}");
     }
 }

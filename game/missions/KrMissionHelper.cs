@@ -8,7 +8,8 @@ namespace Kr.Mission;
 /// <summary>Answers what conditions, actions and others ask about a running mission.</summary>
 public static class KrMissionHelper
 {
-    private const string INDICATOR = "MissionObjects/MachineTriggerIndicator", SHOWROOM_MODEL = "KrVehiclesVehicleHall/Combined_", SHADOW = "ShadowPlane";
+    private const string INDICATOR = "MissionObjects/MachineTriggerIndicator", SHOWROOM_MODEL = "KrVehiclesVehicleHall/Combined_",
+        SHADOW = "ShadowPlane";
 
     private const float CHECK_HEIGHT = 10, LOWEST_HEIGHT_TOLD = 0.1f;
 
@@ -23,7 +24,9 @@ public static class KrMissionHelper
     /// <summary>The location of this uid; "mission" is the site.</summary>
     public static KrLocation? GetLocation(string locationID, KrMission mission)
     {
-        KrLocation? found = locationID == "mission" ? mission.location : KrLocationManager.Instance.staticLocations.GetValueOrDefault(locationID);
+        KrLocation? found = locationID == "mission"
+            ? mission.location
+            : KrLocationManager.Instance.staticLocations.GetValueOrDefault(locationID);
         if (found is null) Log.Info($"Could not find location with ID '{locationID}'.");
         return found;
     }
@@ -63,7 +66,8 @@ public static class KrMissionHelper
     }
 
     public static string GetMachineSelectionInfoText(
-        KrMissionMachineSelection selectionType, KrMachine.MachineID machineID, KrMachineCategory category, KrMachineCategoryRank rank) => selectionType switch
+        KrMissionMachineSelection selectionType, KrMachine.MachineID machineID, KrMachineCategory category, KrMachineCategoryRank rank) =>
+        selectionType switch
     {
         KrMissionMachineSelection.MachineID => machineID.ToString(),
         KrMissionMachineSelection.TriggeredMachine => "Triggered Machine",
@@ -82,7 +86,8 @@ public static class KrMissionHelper
         {
             if (part.Name.Contains(SHADOW) || part.Mesh is not { } mesh) continue;
             Quaternion rotation = targetRotation * (Quaternion.Inverse(model.Transform.Rotation) * part.Transform.Rotation);
-            effects.RegisterComponentHighlightMesh(mesh, Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(targetPosition), color);
+            effects.RegisterComponentHighlightMesh(mesh,
+                Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(targetPosition), color);
         }
         effects.ActivateComponentHighlighting();
         model.Destroy();
@@ -97,14 +102,16 @@ public static class KrMissionHelper
         List<KrMachine.MachineID> requiredMachineIDs, List<KrMachine.MachineData.FunctionCategory> requiredFunctionCategorys)
     {
         List<KrMachine.MachineID> owned = KrMissionGenerator.GetMachines(includeRented: true);
-        List<KrMachine.MachineData.FunctionCategory> offered = KrMissionGenerator.GetMachineFunctions(includeRented: true, incluedStored: false);
+        List<KrMachine.MachineData.FunctionCategory> offered = KrMissionGenerator.GetMachineFunctions(includeRented: true,
+            incluedStored: false);
         requiredMachineIDs.RemoveAll(owned.Contains);
         requiredFunctionCategorys.RemoveAll(function => offered.Exists(function.CanBeDoneWith));
         if (requiredMachineIDs.Count + requiredFunctionCategorys.Count == 0) return false;
         IEnumerable<string> lines = requiredMachineIDs.ConvertAll(NameOf).Concat(requiredFunctionCategorys.ConvertAll(NameOf));
         string list = "\n" + string.Concat(lines.Select(static line => "\n- " + line)) + "\n\n";
         KrUIWindowController.ShowConfirmWindow(
-            KrText.skipStageRequirementsHeader.Translate(), KrText.skipStageRequirementsMessage.Translate(list), null, KrText.okay.Translate());
+            KrText.skipStageRequirementsHeader.Translate(), KrText.skipStageRequirementsMessage.Translate(list), null,
+            KrText.okay.Translate());
         return true;
     }
 
@@ -113,7 +120,9 @@ public static class KrMissionHelper
 
     private static string NameOf(KrMachine.MachineData.FunctionCategory function)
     {
-        string height = function.workingHeight > LOWEST_HEIGHT_TOLD ? $", {KrText.workingHeight.Translate($"{function.workingHeight:F1}")}m" : "";
+        string height = function.workingHeight > LOWEST_HEIGHT_TOLD
+            ? $", {KrText.workingHeight.Translate($"{function.workingHeight:F1}")}m"
+            : "";
         return $"{function.GetCategoryLocaKey().Translate()} ({KrTextManager.GetTranslation(function.rank)}){height}";
     }
 }

@@ -12,7 +12,8 @@ public sealed class KrMissionMachinePart
     public List<KrMachine.MachineID> machineIDs = [];
     public List<int> componentIDs = [];
 
-    public List<KrMachine.MachineID> RequiredMachines => machineIDs.Count == 0 && machineID != KrMachine.MachineID.Undefined ? [machineID] : [];
+    public List<KrMachine.MachineID> RequiredMachines =>
+        machineIDs.Count == 0 && machineID != KrMachine.MachineID.Undefined ? [machineID] : [];
 
     /// <summary>Chooses the part of the one machine that is meant. False when the lists don't have it.</summary>
     public bool Choose(KrMachine.MachineID chosen)

@@ -61,7 +61,8 @@ public partial class KrMissionManager : IKrSavedSection, IKrLoadingPart
 
     private static void Free(KrMachine machine)
     {
-        if (KrMachineManager.CurrentMachine == machine) KrMachineManager.Instance.SwitchToNextMachine(skipExitCheck: true, skipLoadingscreen: true);
+        if (KrMachineManager.CurrentMachine == machine)
+            KrMachineManager.Instance.SwitchToNextMachine(skipExitCheck: true, skipLoadingscreen: true);
         else if (machine.IsInAutoPilotMode) machine.DeactivateAutoPilot();
         if (machine.HasConnectedActiveCoupling) machine.ConnectedActiveCoupling!.DisconnectCoupling(skipChecks: true);
     }

@@ -15,14 +15,18 @@ public partial class KrMissionManager
     {
         KrMissionMetaData record = mission.metaData;
         string id = saved?.siteID ?? (record.useDefinedSite ? record.definedSite : "");
-        KrConstructionSite? site = id.Length > 0 ? KrConstructionSiteManager.GetSite(id, KrAdministration.Instance.autoUnlockSites) : ChooseSite(record);
+        KrConstructionSite? site = id.Length > 0
+            ? KrConstructionSiteManager.GetSite(id, KrAdministration.Instance.autoUnlockSites)
+            : ChooseSite(record);
         if (site)
         {
             mission.site = site;
             return true;
         }
         mission.Object.Destroy();
-        Log.Error(id.Length > 0 ? ReasonWhyNot(id, saved is not null, record.missionID) : "[Mission]: Could not find site for mission: " + record.missionID);
+        Log.Error(id.Length > 0
+            ? ReasonWhyNot(id, saved is not null, record.missionID)
+            : "[Mission]: Could not find site for mission: " + record.missionID);
         KrUIWindowController.ShowMessageWindow(KrText.missionSiteNotFound, 3);
         return false;
     }
@@ -30,9 +34,12 @@ public partial class KrMissionManager
     /// <summary>The site of the offer, unless something has been built there since.</summary>
     private static KrConstructionSite? ChooseSite(KrMissionMetaData record)
     {
-        KrConstructionSite? offered = record.constructionSiteID.Length > 0 ? KrConstructionSiteManager.GetSite(record.constructionSiteID, includeLockedSites: false) : null;
+        KrConstructionSite? offered = record.constructionSiteID.Length > 0
+            ? KrConstructionSiteManager.GetSite(record.constructionSiteID, includeLockedSites: false)
+            : null;
         if (offered && offered.state == KrConstructionSiteState.Pre) return offered;
-        return KrConstructionSiteManager.GetRandomSite(record.buildingType, new Int2(record.xLength, record.zLength), record.evoStages, needsTerrains: true)
+        return KrConstructionSiteManager.GetRandomSite(record.buildingType, new Int2(record.xLength, record.zLength), record.evoStages,
+            needsTerrains: true)
             is { } other && other ? other : offered;
     }
 

@@ -16,7 +16,8 @@ public partial class KrMissionManager
     /// <summary>Starts a mission behind the loading screen. False when it can't start now; the player is told why.</summary>
     /// <param name="selectedSubmissions">The steps to be played; nothing for all.</param>
     public static bool StartMission(
-        string missionID, List<int>? selectedSubmissions = null, Action? missionStartedCallback = null, Action<KrMission>? beforeMissionStartCallback = null)
+        string missionID, List<int>? selectedSubmissions = null, Action? missionStartedCallback = null,
+        Action<KrMission>? beforeMissionStartCallback = null)
     {
         bool isDriven = KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving;
         KrText? refusal = IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly : isDriven ? KrText.ToFastToStartMission : null;
@@ -33,7 +34,8 @@ public partial class KrMissionManager
     }
 
     /// <summary>Starts it as soon as the player has time for it.</summary>
-    public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback, Action<KrMission>? beforeMissionStartCallback)
+    public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
+        Action<KrMission>? beforeMissionStartCallback)
     {
         if (nextMissionToStart.Length == 0) yield break;
         while (IsPlayerBusy) yield return null;
@@ -66,7 +68,9 @@ public partial class KrMissionManager
         finally { isStarting = false; }
     }
 
-    /// <summary>The mission's objects with their records. Nothing when the mission is unknown or damaged; then the player is told.</summary>
+    /// <summary>
+    /// The mission's objects with their records. Nothing when the mission is unknown or damaged; then the player is told.
+    /// </summary>
     private KrMission? CreateMission(string id)
     {
         KrMissionMetaData? record = GetMissionMetaData(id);
@@ -79,7 +83,9 @@ public partial class KrMissionManager
             return mission;
         }
         if (mission) mission.Object.Destroy();
-        Log.Error(mission is null ? $"[MissionManager]: Could not find mission '{id}'." : $"[MissionManager]: The file of mission '{id}' does not fit it.");
+        Log.Error(mission is null
+            ? $"[MissionManager]: Could not find mission '{id}'."
+            : $"[MissionManager]: The file of mission '{id}' does not fit it.");
         KrUIWindowController.ShowMessageWindow(KrText.missionNotFound, 2);
         return null;
     }

@@ -14,7 +14,8 @@ public partial class KrMissionManager
     public static bool StartTutorial(KrMachine.MachineID machineID, Action? missionStartedCallback)
     {
         List<KrMissionMetaData> all = Instance.allMissionMetaDatas;
-        if (all.Find(mission => mission.tutorialMachine == machineID) is { } own) return StartMission(own.missionID, null, missionStartedCallback);
+        if (all.Find(mission => mission.tutorialMachine == machineID) is { } own)
+            return StartMission(own.missionID, null, missionStartedCallback);
         if (all.FindLast(mission => mission.tutorialMachines.Contains(machineID)) is { } shared)
             return StartMission(shared.missionID, null, missionStartedCallback, mission => mission.selectedMachine = machineID);
         Log.Error($"[MissionManager]: Could not find tutorial for machine id '{machineID}'.");
@@ -22,7 +23,8 @@ public partial class KrMissionManager
     }
 
     public static bool HasTutorial(KrMachine.MachineID machineID) =>
-        Instance.allMissionMetaDatas.Exists(mission => mission.tutorialMachine == machineID || mission.tutorialMachines.Contains(machineID));
+        Instance.allMissionMetaDatas.Exists(mission =>
+            mission.tutorialMachine == machineID || mission.tutorialMachines.Contains(machineID));
 
     public static bool IsDozerTutorial(string missionUID) => missionUID.StartsWith(TUTORIAL_DOZER_SEARCH_PATTERN, StringComparison.Ordinal);
 

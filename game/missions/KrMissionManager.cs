@@ -108,7 +108,8 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
             if (autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);
         }
         bool isNewCompany = KrProfileManager.ActiveProfile.PlayerLevel == 0 && !KrAdministration.IsOnTestTrack;
-        if (isNewCompany && !IsMissionActive && !autoStartMission && missionIDs.ContainsKey(START_TUTORIAL_ID)) StartMission(START_TUTORIAL_ID);
+        if (isNewCompany && !IsMissionActive && !autoStartMission && missionIDs.ContainsKey(START_TUTORIAL_ID))
+            StartMission(START_TUTORIAL_ID);
         if (!KrAdministration.IsOnTestTrack) TryRestoreGameStartMissionChain();
     }
 
@@ -134,6 +135,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     {
         if (!IsMissionActive || CurrentMission!.ActiveSubmission is not { } submission) return;
         KrEvents.UIEvent.Fire(Instance, new(KrUIEventArgs.KrUIEventType.MissionObjective));
-        foreach (KrMissionCondition condition in submission.ActiveConditions.ToArray()) if (condition.ShowObjective) condition.ShowDescription();
+        foreach (KrMissionCondition condition in submission.ActiveConditions.ToArray())
+            if (condition.ShowObjective) condition.ShowDescription();
     }
 }

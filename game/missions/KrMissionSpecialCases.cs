@@ -6,7 +6,8 @@ namespace Kr;
 /// <summary>What a single mission needs and no other.</summary>
 public static class KrMissionSpecialCases
 {
-    private const KrMachine.MachineID FIRST_TRUCK = KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, FIRST_DIGGER = KrMachine.MachineID.Ostrin_B43_Backhoe;
+    private const KrMachine.MachineID FIRST_TRUCK = KrMachine.MachineID.DROVIK_VS_D31_DumperCrane,
+        FIRST_DIGGER = KrMachine.MachineID.Ostrin_B43_Backhoe;
 
     public static void Initialize()
     {
@@ -14,10 +15,14 @@ public static class KrMissionSpecialCases
         KrEvents.SubmissionStateChanged += OnSubmissionStateChanged;
     }
 
-    /// <summary>In the second mission the player buys a digger. Who begins that anew sits in the truck again, and the digger is sold.</summary>
+    /// <summary>
+    /// In the second mission the player buys a digger. Who begins that anew sits in the truck again, and the digger is sold.
+    /// </summary>
     public static void OnSubmissionStateChanged(KrSubmissionStateChangeArgs args)
     {
-        if (args is not { oldState: KrSubmissionState.Inactive, newState: KrSubmissionState.Active, submission: { RestartSubmissionRunning: true } submission }) return;
+        if (args is not { oldState: KrSubmissionState.Inactive, newState: KrSubmissionState.Active,
+            submission: { RestartSubmissionRunning: true } submission })
+            return;
         if (submission.MissionID != KrMissionManager.START_TUTORIAL_02_ID || submission.SubmissionIndex != 0) return;
         Log.Info("[MissionSpecialCase]: EVOI_GameStart_25x25_02 - Submission 0 - Special Case.");
         KrMachineManager machines = KrMachineManager.Instance;
@@ -32,8 +37,10 @@ public static class KrMissionSpecialCases
         string home = KrLocationManager.GetHomebaseID(KrEVOStage.EVO1);
         if (truck.machineExistence == KrMachineExistence.Stored)
             return KrMachineManager.Instance.SpawnStoredMachine(truck.machineID, home, overrideMaxMachineCounter: true, instant: true);
-        if (!truck.IsInstantiated || !truck.machineInstance || KrLocationManager.Instance.GetLocation(home) is not { } homebase) return false;
-        truck.machineInstance.SetToLocation(homebase, includeGlobalPoints: true, calcDeliveryCost: false, SetObjectParams.ResetStore, instant: false);
+        if (!truck.IsInstantiated || !truck.machineInstance || KrLocationManager.Instance.GetLocation(home) is not { } homebase)
+            return false;
+        truck.machineInstance.SetToLocation(homebase, includeGlobalPoints: true, calcDeliveryCost: false, SetObjectParams.ResetStore,
+            instant: false);
         return true;
     }
 }

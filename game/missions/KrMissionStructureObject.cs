@@ -48,7 +48,8 @@ public abstract partial class KrMissionStructureObject : KrBehaviour
     public KrSubmission Submission => (submission ? submission : submission = FindSubmission())!;
 
     /// <summary>None for a condition at the top of its step.</summary>
-    public KrMissionCondition? ParentCondition => parentCondition ? parentCondition : parentCondition = IsSubmission ? null : parent as KrMissionCondition;
+    public KrMissionCondition? ParentCondition =>
+        parentCondition ? parentCondition : parentCondition = IsSubmission ? null : parent as KrMissionCondition;
 
     public KrMissionStructureObject? Parent
     {
@@ -116,7 +117,9 @@ public abstract partial class KrMissionStructureObject : KrBehaviour
     protected void ShowNavigationDescription(string header, string text, KrText confirmText)
     {
         if (Mission.location is null) KrUIWindowController.ShowConfirmWindow(header, text, null, confirmText.Translate());
-        else KrUIWindowController.ShowConfirmWindow(header, text, null, NavigateToLocation, confirmText.Translate(), KrText.startNavigation.Translate());
+        else
+            KrUIWindowController.ShowConfirmWindow(header, text, null, NavigateToLocation, confirmText.Translate(),
+                KrText.startNavigation.Translate());
     }
 
     /// <summary>A uid that is of the right kind stays, so that saved games and texts find it again.</summary>

@@ -58,7 +58,8 @@ public partial class KrSubmission
                 return hasWork ? KrSubmissionState.PartiallyFinished : KrSubmissionState.Aborted;
             case KrMissionOperation.FinishSubmission:
                 int aborted = visible.Count(static condition => condition.State == KrMissionConditionState.Aborted
-                    || condition is { State: KrMissionConditionState.Fulfilled or KrMissionConditionState.Finished, FinishedState: KrMissionConditionFinishedState.Aborted });
+                    || condition is { State: KrMissionConditionState.Fulfilled
+                        or KrMissionConditionState.Finished, FinishedState: KrMissionConditionFinishedState.Aborted });
                 return aborted == 0 ? KrSubmissionState.Finished
                     : aborted == visible.Count ? KrSubmissionState.Aborted : KrSubmissionState.PartiallyFinished;
             case KrMissionOperation.RestartSubmission:
@@ -70,7 +71,8 @@ public partial class KrSubmission
 
     private CompletionStatus? StatusAfter(KrMissionOperation operation) => operation switch
     {
-        KrMissionOperation.FinishSubmission => state == KrSubmissionState.PartiallyFinished ? CompletionStatus.SkipComplete : CompletionStatus.Complete,
+        KrMissionOperation.FinishSubmission =>
+            state == KrSubmissionState.PartiallyFinished ? CompletionStatus.SkipComplete : CompletionStatus.Complete,
         KrMissionOperation.AbortSubmission => CompletionStatus.Skip,
         KrMissionOperation.AbortMission => CompletionStatus.Fail,
         _ => null,
@@ -108,7 +110,8 @@ public partial class KrSubmission
     }
 
     /// <summary>The money for what has been done up to now.</summary>
-    public int GetCurrentProfit() => allConditions.Sum(static condition => Math.Max(0, (int)MathF.Ceiling(condition.Progress * condition.metaData.Profit)));
+    public int GetCurrentProfit() =>
+        allConditions.Sum(static condition => Math.Max(0, (int)MathF.Ceiling(condition.Progress * condition.metaData.Profit)));
 
     public int GetCurrentExperience() => Math.Max(0, allConditions.Sum(ExperienceOf));
 
@@ -138,7 +141,8 @@ public partial class KrSubmission
     public IEnumerator HandleMissionEnd(KrMissionOperation operation)
     {
         KrEventLogger.AddEntry($"Handle MissionEnd Operation -> {operation} | State -> {state}");
-        if (state is KrSubmissionState.Active or KrSubmissionState.Inactive) yield return StartRoutine(HandleSubmissionEnd(operation, isDebug: false));
+        if (state is KrSubmissionState.Active or KrSubmissionState.Inactive)
+            yield return StartRoutine(HandleSubmissionEnd(operation, isDebug: false));
         foreach (KrMissionCondition condition in conditions) condition.HandleMissionEnd(operation);
     }
 }

@@ -40,7 +40,8 @@ public partial class KrSubmission
         foreach (KrMissionCondition condition in conditions)
         {
             if (condition.State != KrMissionConditionState.Finished
-                && (!KrAdministration.GamePaused || condition.UpdateOnGamePaused || condition.State == KrMissionConditionState.Fulfilled)) condition.UpdateCondition();
+                && (!KrAdministration.GamePaused || condition.UpdateOnGamePaused || condition.State == KrMissionConditionState.Fulfilled))
+                    condition.UpdateCondition();
             hasOpen |= condition is { priority: KrMissionConditionPriority.Important, IsOver: false };
         }
         if (hasOpen || handleSubmissionEndRunning) return;
@@ -62,7 +63,8 @@ public partial class KrSubmission
         if (jumpPointsAreWorldSpace) return;
         jumpPointsAreWorldSpace = true;
         var place = new KrPoint(Mission.Transform);
-        jumpPoints = Array.ConvertAll(jumpPoints, point => new KrPoint(place.LocalToWorld(point.position), place.rotation * point.rotation));
+        jumpPoints = Array.ConvertAll(jumpPoints,
+            point => new KrPoint(place.LocalToWorld(point.position), place.rotation * point.rotation));
     }
 
     private void SaveTerrainBackups()

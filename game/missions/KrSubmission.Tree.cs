@@ -21,7 +21,8 @@ public partial class KrSubmission
         allVisibleConditions.Clear();
         allVisibleConditions.AddRange(allConditions.FindAll(static condition => condition.ShowInMissionOverview));
         allVisibleImportantConditions.Clear();
-        allVisibleImportantConditions.AddRange(allVisibleConditions.FindAll(static condition => condition.priority == KrMissionConditionPriority.Important));
+        allVisibleImportantConditions.AddRange(
+            allVisibleConditions.FindAll(static condition => condition.priority == KrMissionConditionPriority.Important));
         allImportantConditionsCount = allConditions.Count(static condition => condition.priority == KrMissionConditionPriority.Important);
         allProgressConditionsCount = allConditions.Count(static condition => condition.CountInProgress);
     }
@@ -40,7 +41,8 @@ public partial class KrSubmission
     public KrMissionStructureObject? GetStructureObjectByID(string id, bool searchActions)
     {
         if (UID == id) return this;
-        foreach (KrMissionCondition condition in conditions) if (condition.GetStructureObjectByID(id, searchActions) is { } found) return found;
+        foreach (KrMissionCondition condition in conditions)
+            if (condition.GetStructureObjectByID(id, searchActions) is { } found) return found;
         return null;
     }
 
@@ -48,17 +50,21 @@ public partial class KrSubmission
 
     /// <summary>What the player needs on the site now.</summary>
     public Dictionary<string, int> GetRequiredCargoObjects() =>
-        KrMissionCargo.Sum(activeConditions.Where(static condition => condition.RequiresCargoObjects).Select(static condition => condition.GetRequiredCargoObjects()));
+        KrMissionCargo.Sum(activeConditions.Where(static condition => condition.RequiresCargoObjects)
+            .Select(static condition => condition.GetRequiredCargoObjects()));
 
     /// <summary>The machines and jobs without which the step can't be skipped.</summary>
-    public void GetRequiresMachinesForSkipping(List<KrMachine.MachineID> machineIDs, List<KrMachine.MachineData.FunctionCategory> machineCategories)
+    public void GetRequiresMachinesForSkipping(List<KrMachine.MachineID> machineIDs,
+        List<KrMachine.MachineData.FunctionCategory> machineCategories)
     {
         machineIDs.Clear();
         machineCategories.Clear();
         var functions = new List<KrMachine.MachineData.FunctionCategory>();
         foreach (KrMissionCondition condition in AllVisibleImportantConditions)
         {
-            if (!condition.RequiresMachinesForSkipping || condition.State is not (KrMissionConditionState.Active or KrMissionConditionState.Inactive)) continue;
+            if (!condition.RequiresMachinesForSkipping
+                || condition.State is not (KrMissionConditionState.Active or KrMissionConditionState.Inactive))
+                continue;
             functions.AddRange(condition.GetRequieredFunctions());
             foreach (KrMachine.MachineID machine in condition.GetRequieredMachineIDs()) machineIDs.AddIfNotContained(machine);
         }
@@ -69,7 +75,8 @@ public partial class KrSubmission
     public override string GetSpecificDescription()
     {
         if (allConditions.Count == 0) GetAllChildConditions();
-        return string.Concat(conditions.Select(static condition => condition.GetDescription()).Where(static text => text.Length > 0).Select(static text => text + "\n"));
+        return string.Concat(conditions.Select(static condition => condition.GetDescription()).Where(static text => text.Length > 0)
+            .Select(static text => text + "\n"));
     }
 
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)

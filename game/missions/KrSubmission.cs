@@ -29,7 +29,8 @@ public partial class KrSubmission : KrMissionStructureObject
 
     internal bool handleSubmissionEndRunning;
 
-    private readonly List<KrMissionCondition> activeConditions = [], allVisibleConditions = [], allVisibleImportantConditions = [], allConditions = [];
+    private readonly List<KrMissionCondition> activeConditions = [], allVisibleConditions = [], allVisibleImportantConditions = [],
+        allConditions = [];
     private int allImportantConditionsCount, allProgressConditionsCount;
     private float progressSum;
     private bool jumpPointsAreWorldSpace, restartSubmissionRunning, finishedAccomplishmentWindow = true;
@@ -98,6 +99,7 @@ public partial class KrSubmission : KrMissionStructureObject
 
     internal void RemoveActiveCondition(KrMissionCondition condition)
     {
-        if (activeConditions.Remove(condition) && KrMissionManager.Instance) KrMissionManager.Instance.RemoveConditionDebugInfo(condition.UID);
+        if (activeConditions.Remove(condition) && KrMissionManager.Instance)
+            KrMissionManager.Instance.RemoveConditionDebugInfo(condition.UID);
     }
 }

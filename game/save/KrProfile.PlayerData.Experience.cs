@@ -14,7 +14,8 @@ public sealed partial class KrProfile
         private float paragonProgress;
 
         /// <summary>
-        /// Experience up to the end of the last level. Setting it raises the level; what lies beyond the last level counts for paragon levels.
+        /// Experience up to the end of the last level. Setting it raises the level; what lies beyond the last level counts for paragon
+        /// levels.
         /// </summary>
         public int Experience
         {

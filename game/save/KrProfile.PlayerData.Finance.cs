@@ -106,7 +106,8 @@ public sealed partial class KrProfile
         /// <summary>From now on the loan and all rented machines last from the month's first second.</summary>
         private void BeginFullMonth()
         {
-            foreach (KrMachine.MachineData machine in Fleet) KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).ecoCycleTimeStamp = 0;
+            foreach (KrMachine.MachineData machine in Fleet)
+                KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).ecoCycleTimeStamp = 0;
             if (ActiveLoan is { } loan) loan.EcoTimeStamp = 0;
         }
 

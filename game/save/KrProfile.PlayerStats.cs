@@ -77,7 +77,8 @@ public sealed partial class KrProfile
         /// <summary>Hours and minutes, or minutes alone within the first hour.</summary>
         public static string convertToTimeFormat(int seconds)
         {
-            (int hours, int minutes) = (seconds / 3600, seconds / 60 % 60);
+            int hours = seconds / 3600;
+            int minutes = seconds / 60 % 60;
             string minuteUnit = KrText.startScreen_minShort.Translate();
             return hours == 0 ? $"{minutes} {minuteUnit}" : $"{hours} {KrText.startScreen_hourShort.Translate()} {minutes:D2} {minuteUnit}";
         }

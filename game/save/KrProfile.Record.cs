@@ -6,8 +6,8 @@ namespace Kr.Persistence;
 public sealed partial class KrProfile
 {
     /// <summary>
-    /// The version by which records tell which fields they have: that of the file they are read from. Records compare it with single-precision
-    /// numbers, as 2.8f is less than 2.8.
+    /// The version by which records tell which fields they have: that of the file they are read from. Records compare it with
+    /// single-precision numbers, as 2.8f is less than 2.8.
     /// </summary>
     public static float VersionOf(KrFile? file) => file?.Version ?? KrProfileManager.ActiveProfile.ProfileVersion;
 

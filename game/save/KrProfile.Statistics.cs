@@ -22,7 +22,8 @@ public sealed partial class KrProfile
     /// <summary>The entry of a machine, made now when it is missing.</summary>
     public MachineStatsData GetMachineStats(KrMachine.MachineID machineID)
     {
-        if (!Data.PlayerStats.machineStats.TryGetValue(machineID, out MachineStatsData? stats)) AddOrUpdateMachineStats(stats = new(machineID));
+        if (!Data.PlayerStats.machineStats.TryGetValue(machineID, out MachineStatsData? stats))
+            AddOrUpdateMachineStats(stats = new(machineID));
         return stats;
     }
 
@@ -63,7 +64,8 @@ public sealed partial class KrProfile
             case KrMachineCategory.Hook:
                 stats.completedHookConditions++;
                 break;
-            case KrMachineCategory.Excavator or KrMachineCategory.Blade or KrMachineCategory.FrontLoader or KrMachineCategory.CompactingSoil:
+            case KrMachineCategory.Excavator or KrMachineCategory.Blade or KrMachineCategory.FrontLoader
+                or KrMachineCategory.CompactingSoil:
                 stats.completedDigConditions++;
                 break;
             case KrMachineCategory.Paving or KrMachineCategory.CompactingAsphalt or KrMachineCategory.Milling:
@@ -81,7 +83,8 @@ public sealed partial class KrProfile
         Data.PlayerStats.abortedMissions++;
     }
 
-    public void IncreaseAbortedSubMission(string missionUID, string submissionUID) => SubmissionStats(missionUID, submissionUID).abortCounter++;
+    public void IncreaseAbortedSubMission(string missionUID, string submissionUID) =>
+        SubmissionStats(missionUID, submissionUID).abortCounter++;
 
     public void IncreaseAbortedConditions(string missionUID, string submissionUID, string conditionUID) =>
         ConditionStats(missionUID, submissionUID, conditionUID).abortCounter++;

@@ -12,7 +12,8 @@ public static partial class KrProfileManager
         KrMissionMetaData mission = args.mission.metaData;
         if (args.newState == KrMissionState.Aborted) ActiveProfile.IncreaseAbortedMission(mission.missionID);
         if (args.newState == KrMissionState.Finished)
-            ActiveProfile.IncreaseFinishedMission(mission.missionID, args.mission.PlayedTime, mission.missionType == KrMissionType.Tutorial);
+            ActiveProfile.IncreaseFinishedMission(mission.missionID, args.mission.PlayedTime,
+                mission.missionType == KrMissionType.Tutorial);
     }
 
     private static void OnSubMissionStateChange(KrSubmissionStateChangeArgs args)
@@ -29,9 +30,11 @@ public static partial class KrProfileManager
     {
         if (args.oldState != KrMissionConditionState.Active) return;
         KrMissionCondition condition = args.condition;
-        (string missionID, string submissionID) = (condition.Mission.metaData.missionID, condition.Submission.UID);
+        string missionID = condition.Mission.metaData.missionID;
+        string submissionID = condition.Submission.UID;
         if (args.newState == KrMissionConditionState.Fulfilled)
             ActiveProfile.IncreaseFinishedConditions(missionID, submissionID, condition.UID, condition.PlayedTime, KrMachineCategory.None);
-        if (args.newState == KrMissionConditionState.Aborted) ActiveProfile.IncreaseAbortedConditions(missionID, submissionID, condition.UID);
+        if (args.newState == KrMissionConditionState.Aborted)
+            ActiveProfile.IncreaseAbortedConditions(missionID, submissionID, condition.UID);
     }
 }

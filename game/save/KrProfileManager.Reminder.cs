@@ -13,7 +13,8 @@ public static partial class KrProfileManager
     /// <summary>Lets the player be reminded of home-base extensions that can be built.</summary>
     public static void RegisterNotification()
     {
-        if (!KrUINotificationManager.Instance.IsReminderRegistered(notificationReminder)) KrUINotificationManager.Instance.AddReminder(notificationReminder);
+        if (!KrUINotificationManager.Instance.IsReminderRegistered(notificationReminder))
+            KrUINotificationManager.Instance.AddReminder(notificationReminder);
     }
 
     internal static bool HomebaseExtensionEval()

@@ -17,7 +17,11 @@ public static partial class KrSerializableObjectManager
     public static string CurrentBackupKey => KeyOf(KrProfileManager.ActiveSlot);
 
     /// <summary>The number that the next backup of the active slot gets.</summary>
-    public static int CurrentBackupID { get => NextNumber(KrProfileManager.ActiveSlot); set => KrPlayerPrefs.SetInt(CurrentBackupKey, value); }
+    public static int CurrentBackupID
+    {
+        get => NextNumber(KrProfileManager.ActiveSlot);
+        set => KrPlayerPrefs.SetInt(CurrentBackupKey, value);
+    }
 
     public static void ResetBackupID(int profileSlot) => KrPlayerPrefs.SetInt(IDPREFIX + profileSlot, 0);
 

@@ -37,10 +37,12 @@ public static partial class KrSerializableObjectManager
             try { section.OnRestore(file); }
             catch (Exception e) { Log.Exception(e, section); }
         }
-        if (file.ProfileEcoData.ReadFirst<List<KrFinanceSheet>>() is { } sheets) KrProfileManager.ActiveProfile.Data.RestoreEcoSheets(sheets);
+        if (file.ProfileEcoData.ReadFirst<List<KrFinanceSheet>>() is { } sheets)
+            KrProfileManager.ActiveProfile.Data.RestoreEcoSheets(sheets);
     }
 
-    public static List<KrMachinePersistence> LoadMachineData() => ReadActive(static file => file.VehicleData.ReadAll<KrMachinePersistence>()) ?? [];
+    public static List<KrMachinePersistence> LoadMachineData() =>
+        ReadActive(static file => file.VehicleData.ReadAll<KrMachinePersistence>()) ?? [];
 
     public static List<KrMachine.MachineID> LoadStoredMachineData() =>
         ReadActive(static file => file.StoredVehicleData.ReadFirst<List<KrMachine.MachineID>>()) ?? [];
@@ -65,7 +67,9 @@ public static partial class KrSerializableObjectManager
         return File.Exists(path) ? File.ReadAllBytes(path) : [];
     }
 
-    /// <summary>Puts a profile from elsewhere into a slot. The one before it becomes a backup. What is no sound profile is refused.</summary>
+    /// <summary>
+    /// Puts a profile from elsewhere into a slot. The one before it becomes a backup. What is no sound profile is refused.
+    /// </summary>
     public static void CreateProfileFromBytes(byte[] value, KrProfileSlot slot)
     {
         if (value.Length == 0) Log.Warning("Tried to create a Profile from empty ByteArray... Process will be skipped");

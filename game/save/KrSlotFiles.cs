@@ -18,7 +18,9 @@ public sealed class KrSlotFiles(string folder, string profileFile)
 
     public bool Exists(string name) => Find(name) is not null;
 
-    /// <summary>Writes a new version of a file; <paramref name="write"/> leaves the stream open. When it fails, the old version stays.</summary>
+    /// <summary>
+    /// Writes a new version of a file; <paramref name="write"/> leaves the stream open. When it fails, the old version stays.
+    /// </summary>
     public void Write(string name, Action<Stream> write)
     {
         FinishSave();
@@ -103,7 +105,8 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     /// <summary>Moves the files of a complete save to their places. Can be interrupted and begun again at any point.</summary>
     private void FinishSave()
     {
-        if (!Directory.Exists(waitingFolder) || Directory.EnumerateFiles(folder, CompleteMark + "*").FirstOrDefault() is not { } mark) return;
+        if (!Directory.Exists(waitingFolder) || Directory.EnumerateFiles(folder, CompleteMark + "*").FirstOrDefault() is not { } mark)
+            return;
         string backup = Path.GetFileName(mark)[CompleteMark.Length..];
         foreach (string waiting in Directory.GetFiles(waitingFolder))
         {

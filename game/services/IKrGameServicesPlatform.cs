@@ -2,7 +2,9 @@ using Kr.Persistence;
 
 namespace Kr;
 
-/// <summary>The player's account at a platform: sign-in, saved games in the cloud, achievements, leaderboards. Without one nobody can sign in.</summary>
+/// <summary>
+/// The player's account at a platform: sign-in, saved games in the cloud, achievements, leaderboards. Without one nobody can sign in.
+/// </summary>
 public interface IKrGameServicesPlatform
 {
     bool IsSignedIn => false;

@@ -22,7 +22,8 @@ public static partial class KrAnalytics
         TellExpense(EVENT_CURRENCY_SKILL, costs, EVENT_ITEMTYPE_SKILL, skillId);
     }
 
-    public static void LogAchievement(string achievementId, float timePlayed) => Tell(timePlayed, EVENT_CATEGORY_ACHIEVEMENT, achievementId);
+    public static void LogAchievement(string achievementId, float timePlayed) =>
+        Tell(timePlayed, EVENT_CATEGORY_ACHIEVEMENT, achievementId);
 
     public static void LogEcoCycleEnd(KrEVOStage unlockedEvoStage, float monthlyCharges, float currentAccountBalance)
     {

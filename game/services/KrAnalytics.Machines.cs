@@ -49,5 +49,6 @@ public static partial class KrAnalytics
 
     private static void TellAction(string action, string vehicleId) => Tell(null, EVENT_CATEGORY_VEHICLE, "Action", action, vehicleId);
 
-    private static void TellUse(string use, string vehicleId, float amount) => Tell(amount, EVENT_CATEGORY_VEHICLE, "Usage", use, vehicleId);
+    private static void TellUse(string use, string vehicleId, float amount) =>
+        Tell(amount, EVENT_CATEGORY_VEHICLE, "Usage", use, vehicleId);
 }

@@ -3,7 +3,8 @@ namespace Kr;
 // How missions go. Times are seconds.
 public static partial class KrAnalytics
 {
-    public const string EVENT_CATEGORY_MISSION = "Mission", EVENT_CATEGORY_SUBMISSION = "Submission", EVENT_CATEGORY_MARKETING = "Marketing";
+    public const string EVENT_CATEGORY_MISSION = "Mission", EVENT_CATEGORY_SUBMISSION = "Submission",
+        EVENT_CATEGORY_MARKETING = "Marketing";
 
     public static void LogMissionStart(string missionId)
     {
@@ -26,7 +27,8 @@ public static partial class KrAnalytics
         TellSubmission(missionId, submissionInternalID + "_" + submissionUID, "Restart", time);
 
     public static void LogSubmissionEnd(
-        string missionId, string submissionInternalID, string submissionUID, CompletionStatus completion, float reward, float submissionTime)
+        string missionId, string submissionInternalID, string submissionUID, CompletionStatus completion, float reward,
+        float submissionTime)
     {
         string id = submissionInternalID + "_" + submissionUID;
         TellSubmission(missionId, id, completion == CompletionStatus.Fail ? "Cancel" : completion.ToString(), submissionTime);
@@ -35,7 +37,8 @@ public static partial class KrAnalytics
         TellGain(EVENT_CURRENCY_MONEY, reward, EVENT_ITEMTYPE_REWARD, id);
     }
 
-    public static void LogRoadRefurbished(float distanceInKM) => Tell(distanceInKM, EVENT_CATEGORY_MARKETING, "Mission", "RoadsRefurbished");
+    public static void LogRoadRefurbished(float distanceInKM) =>
+        Tell(distanceInKM, EVENT_CATEGORY_MARKETING, "Mission", "RoadsRefurbished");
 
     public static void LogUsedMaterials(float count) => Tell(count, EVENT_CATEGORY_MARKETING, "Mission", "MaterialUsed");
 

@@ -4,7 +4,8 @@ namespace Kr;
 public static class KrFacebookUtils
 {
     public static string PicturesFolder { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Groundwork");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify),
+            "Groundwork");
 
     /// <summary>Gives the path of the picture, or null when it could not be written.</summary>
     public static string? UploadScreenshot(Texture screenshot, string description)

@@ -11,7 +11,11 @@ public static class KrFirebase
     public static int BonusCoins { get => KrPlayerPrefs.GetInt("BONUS_COINS"); set => Set("BONUS_COINS", value); }
 
     /// <summary>The next machine costs half.</summary>
-    public static bool VehicleDiscountEnabled { get => Has("VEHICLE_DISCOUNT_ENABLED"); set => Set("VEHICLE_DISCOUNT_ENABLED", value ? 1 : 0); }
+    public static bool VehicleDiscountEnabled
+    {
+        get => Has("VEHICLE_DISCOUNT_ENABLED");
+        set => Set("VEHICLE_DISCOUNT_ENABLED", value ? 1 : 0);
+    }
 
     public static void InitializeFirebase() => Service.Start();
 

@@ -94,7 +94,8 @@ public static class KrGameServices
     /// <summary>Money that is earned in shorter months counts for more.</summary>
     public static int GetScoreForMoneyValue(int money)
     {
-        float factor = KrEconomyManager.Instance.CycleLength switch { 2700 => HIGHSCORE_FACTOR_HARD, 5400 => HIGHSCORE_FACTOR_EASY, _ => HIGHSCORE_FACTOR_BASE };
+        float factor = KrEconomyManager.Instance.CycleLength switch { 2700 => HIGHSCORE_FACTOR_HARD, 5400 => HIGHSCORE_FACTOR_EASY, _ =>
+            HIGHSCORE_FACTOR_BASE };
         return (int)MathF.Round(money * factor);
     }
 

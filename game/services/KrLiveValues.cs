@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kr;
 
-/// <summary>Values of the game's balance that its makers may change after release. Without a source each stays what the caller says.</summary>
+/// <summary>
+/// Values of the game's balance that its makers may change after release. Without a source each stays what the caller says.
+/// </summary>
 public static class KrLiveValues
 {
     /// <summary>Gives the text of a key, or null.</summary>

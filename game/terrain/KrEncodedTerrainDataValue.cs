@@ -23,7 +23,11 @@ public struct KrEncodedTerrainDataValue
 
     public static KrEncodedTerrainDataValue GetDefault() => new() { b = 127, a = 127 };
 
-    public void SetNormal(int b, int a) => (this.b, this.a) = ((byte)(255 - b), (byte)(255 - a));
+    public void SetNormal(int b, int a)
+    {
+        this.b = (byte)(255 - b);
+        this.a = (byte)(255 - a);
+    }
 
     /// <summary>For height maps: red and green are millimetres as two digits of base 255, blue and alpha the slope.</summary>
     public readonly Color32 GetColor() => GetColor(height);

@@ -69,7 +69,8 @@ public sealed partial class KrTerrain
         for (int left = randomIndexArray.Length; left > 0 && height > 0; left--)
         {
             int picked = rnd.Next(left), i = randomIndexArray[picked];
-            (randomIndexArray[picked], randomIndexArray[left - 1]) = (randomIndexArray[left - 1], i);
+            randomIndexArray[picked] = randomIndexArray[left - 1];
+            randomIndexArray[left - 1] = i;
             float room = stackData.minimumHeights[i] - stackData.topTerrain.GetHeightAtIndex(i % Width, i / Width);
             if (room <= 0) continue;
             height -= ChangeHeight(i, MathF.Min(room, height));

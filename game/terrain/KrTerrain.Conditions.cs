@@ -58,7 +58,9 @@ public sealed partial class KrTerrain
         s.conditionIndices = FlipArrayIndices(indices, Width, Height, s.orientation) ?? [];
         Array.Clear(s.stateConditionFulfilled);
         foreach (int i in s.conditionIndices) s.stateConditionFulfilled[i] = true;
-        (s.currentConditionType, s.stateConditionState, s.conditionGroundType) = (conditionType, stateConditionState, targetGroundType);
+        s.currentConditionType = conditionType;
+        s.stateConditionState = stateConditionState;
+        s.conditionGroundType = targetGroundType;
         CalculateCondition(restoredProgress);
     }
 
@@ -81,7 +83,9 @@ public sealed partial class KrTerrain
         s.conditionIndices = [];
         Array.Clear(s.stateConditionFulfilled);
         Array.Clear(s.minimumHeights);
-        (s.currentConditionType, s.conditionHeigtSum, s.conditionDiggingProgress) = (TerrainConditionType.NONE, 0, 0);
+        s.currentConditionType = TerrainConditionType.NONE;
+        s.conditionHeigtSum = 0;
+        s.conditionDiggingProgress = 0;
     }
 
     /// <summary>Measures the work there is and counts the states there are.</summary>
@@ -126,7 +130,8 @@ public sealed partial class KrTerrain
     }
 
     private bool MeasuresHeights =>
-        stackData.currentConditionType is TerrainConditionType.HEIGHTS_UP or TerrainConditionType.HEIGHTS_DOWN or TerrainConditionType.FLATTEN;
+        stackData.currentConditionType is TerrainConditionType.HEIGHTS_UP or TerrainConditionType.HEIGHTS_DOWN
+            or TerrainConditionType.FLATTEN;
 
     private float WorkLeft(float above) => stackData.currentConditionType switch
     {

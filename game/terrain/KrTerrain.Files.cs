@@ -27,7 +27,9 @@ public sealed partial class KrTerrain
             return;
         }
         if (KrProfileManager.ActiveFiles is not { } files) return;
-        string name = cargoComponent ? Path.GetFileName(cargoComponent.GetVehicleTerrainProfilePath()!) : GetFileName(terrainIndex.x, terrainIndex.y);
+        string name = cargoComponent
+            ? Path.GetFileName(cargoComponent.GetVehicleTerrainProfilePath()!)
+            : GetFileName(terrainIndex.x, terrainIndex.y);
         files.Write(saveAsBackup ? name + BACKUP_EXTENSION : name, stream => KrTerrainFile.Write(stream, this, CompressionLevel.Fastest));
         if (saveAsBackup) return;
         for (KrTerrain? layer = this; layer; layer = layer.overlyingTerrain) layer.currentTerrainState &= ~TerrainDataStates.MODIFIED;

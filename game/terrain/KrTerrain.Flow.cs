@@ -53,7 +53,9 @@ public sealed partial class KrTerrain
     private void FindFlow()
     {
         KrTerrainManager.GroundTypeProperties? found = Manager.FindGroundType(groundType);
-        (doesFlow, flowThreshold, flowSpeed, look) = found is null ? (false, 0.2f, 10, default) : (found.doesFlow, found.flowThreshold, found.flowSpeed, found.look);
+        (doesFlow, flowThreshold, flowSpeed, look) = found is null
+            ? (false, 0.2f, 10, default)
+            : (found.doesFlow, found.flowThreshold, found.flowSpeed, found.look);
         maxflowCompareDistance = isVehicleTerrain ? 1 : (int)MathF.Ceiling(flowSpeed / 3);
     }
 
@@ -101,7 +103,9 @@ public sealed partial class KrTerrain
     /// <summary>What was heaped above the site before it was loaded is loose.</summary>
     private void MakeLoose()
     {
-        (isLoose, looseTexels, looseHeights) = (new bool[encodedColorArray.Length], new int[encodedColorArray.Length], new float[encodedColorArray.Length]);
+        isLoose = new bool[encodedColorArray.Length];
+        looseTexels = new int[encodedColorArray.Length];
+        looseHeights = new float[encodedColorArray.Length];
         for (int i = 0; i < looseHeights.Length; i++)
         {
             KrEncodedTerrainDataValue texel = encodedColorArray[i];
@@ -129,7 +133,8 @@ public sealed partial class KrTerrain
     {
         KrBulkCargoComponent bed = cargoComponent!;
         if (bed.LockFlow) return true;
-        float time = FlowTime * flowSpeed, offset = MathF.Tan(bed.TiltAngle * (MathF.PI / 180)) * TERRAIN_RESOLUTION.Y * bed.tiltAngleFlowMultiplier;
+        float time = FlowTime * flowSpeed;
+        float offset = MathF.Tan(bed.TiltAngle * (MathF.PI / 180)) * TERRAIN_RESOLUTION.Y * bed.tiltAngleFlowMultiplier;
         bool isMoving = false;
         for (int y = 0; y < Height; y++)
             for (int x = 0; x < Width; x++) isMoving |= TerrainFlow(x, y, time, offset, 1);
@@ -148,14 +153,23 @@ public sealed partial class KrTerrain
         for (int i = 0; i < 4; i++)
         {
             heights[i] = CornerHeight(i);
-            if (heights[i] > highest) (highest, high) = (heights[i], Corner(i));
+            if (heights[i] > highest)
+            {
+                highest = heights[i];
+                high = Corner(i);
+            }
         }
         // The steepest way down, not the deepest corner: else everything would slide along the diagonals, and heaps would be pyramids.
         for (int i = 0; i < 4; i++)
         {
             Int2 corner = Corner(i);
             float fall = highest - heights[i], length = corner.x != high.x && corner.y != high.y ? distance * 1.4142f : distance;
-            if (fall * way > difference * length) (difference, way, low) = (fall, length, corner);
+            if (fall * way > difference * length)
+            {
+                difference = fall;
+                way = length;
+                low = corner;
+            }
         }
         int from = high.x + high.y * Width, to = low.x + low.y * Width;
         bool isThin = IsThin(high, low, highest);
@@ -176,10 +190,13 @@ public sealed partial class KrTerrain
         return true;
 
         Int2 Corner(int i) => new(x - (i & 1) * distance, y - (i >> 1) * distance);
-        float CornerHeight(int i) => stackData.topTerrain.GetHeightAtIndex(x - (i & 1) * distance, y - (i >> 1) * distance) + (i < 2 ? heightOffset : 0);
+        float CornerHeight(int i) =>
+            stackData.topTerrain.GetHeightAtIndex(x - (i & 1) * distance, y - (i >> 1) * distance) + (i < 2 ? heightOffset : 0);
     }
 
-    /// <summary>A ridge, up to two texels wide, that falls away on its other side too: it does not stand like a wall that has earth behind it.</summary>
+    /// <summary>
+    /// A ridge, up to two texels wide, that falls away on its other side too: it does not stand like a wall that has earth behind it.
+    /// </summary>
     private bool IsThin(Int2 high, Int2 low, float height)
     {
         if (isVehicleTerrain || (encodedColorArray[high.x + high.y * Width].state & TerrainDataState.HARDCORE_STEEPNESS) != 0) return false;
@@ -200,7 +217,9 @@ public sealed partial class KrTerrain
     {
         if (isVehicleTerrain) return cargoComponent!.flowModficationFactor;
         TerrainDataState state = encodedColorArray[i].state;
-        float factor = (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10 : (state & TerrainDataState.QUAD_STEEPNESS) != 0 ? FirmSteepness : 1;
+        float factor = (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10
+            : (state & TerrainDataState.QUAD_STEEPNESS) != 0 ? FirmSteepness
+            : 1;
         return factor * unevenness[i % unevenness.Length];
     }
 

@@ -67,7 +67,8 @@ public sealed partial class KrTerrain
     }
 
     private bool CanRise(int x, int y, float delta) =>
-        (encodedColorArray[x + y * Width].state & TerrainDataState.UNDIGABLE) == 0 || GetHeightAtIndex(x, y) + delta <= BaseHeight + HighestOnUndiggable;
+        (encodedColorArray[x + y * Width].state & TerrainDataState.UNDIGABLE) == 0
+        || GetHeightAtIndex(x, y) + delta <= BaseHeight + HighestOnUndiggable;
 
     private float StopAtTarget(int x, int y, float delta)
     {
@@ -85,7 +86,8 @@ public sealed partial class KrTerrain
             return added;
         }
         // Where this layer is empty the material lies on one below, perhaps on its own kind.
-        if (underlyingTerrain && encodedColorArray[i].height <= 0) return underlyingTerrain.SetHeightDeltaAtTextureIndex(x, y, delta, type, false);
+        if (underlyingTerrain && encodedColorArray[i].height <= 0)
+            return underlyingTerrain.SetHeightDeltaAtTextureIndex(x, y, delta, type, false);
         AddTerrainOnTop(type);
         return stackData.topTerrain.AddHeightAtTextureIndex(x, y, delta, type);
     }
@@ -95,7 +97,8 @@ public sealed partial class KrTerrain
     {
         int i = x + y * Width;
         float height = encodedColorArray[i].height, own = height > 0 ? ChangeHeight(i, MathF.Max(delta, -height)) : 0, below = 0;
-        if (height < -delta && underlyingTerrain) below = underlyingTerrain.SubtractHeightAtTextureIndex(x, y, delta + MathF.Max(0, height));
+        if (height < -delta && underlyingTerrain)
+            below = underlyingTerrain.SubtractHeightAtTextureIndex(x, y, delta + MathF.Max(0, height));
         ShowChange(x, y, own);
         return own + below;
     }

@@ -10,12 +10,17 @@ public sealed partial class KrTerrain
     /// <summary>Sets up a new layer; false when its data could not be read and it lies flat at the base height.</summary>
     /// <param name="planar">The ground has no shape of its own but that of its file.</param>
     /// <param name="deltaReader">Its file, if there is one. The bed of a truck finds its own.</param>
-    public bool Init(Vector2 size, Int2 textureResolution, Int2 index, int orientation, GroundType groundType, bool planar, float baseHeight,
-        KrTerrain? underlyingTerrain, BinaryReader? deltaReader, KrBulkCargoComponent? cargoComponent)
+    public bool Init(Vector2 size, Int2 textureResolution, Int2 index, int orientation, GroundType groundType, bool planar,
+        float baseHeight, KrTerrain? underlyingTerrain, BinaryReader? deltaReader, KrBulkCargoComponent? cargoComponent)
     {
-        (this.groundType, this.underlyingTerrain, this.cargoComponent) = (groundType, underlyingTerrain, cargoComponent);
-        (isBaseTerrain, isVehicleTerrain) = (!underlyingTerrain, cargoComponent);
-        (TERRAIN_SIZE, TERRAIN_TEXTURE_SIZE, terrainIndex) = (size, textureResolution, index);
+        this.groundType = groundType;
+        this.underlyingTerrain = underlyingTerrain;
+        this.cargoComponent = cargoComponent;
+        isBaseTerrain = !underlyingTerrain;
+        isVehicleTerrain = cargoComponent;
+        TERRAIN_SIZE = size;
+        TERRAIN_TEXTURE_SIZE = textureResolution;
+        terrainIndex = index;
         TERRAIN_RESOLUTION = size / new Vector2(textureResolution.x, textureResolution.y);
         encodedColorArray = GetDefaultData(textureResolution);
         FindFlow();
@@ -66,7 +71,8 @@ public sealed partial class KrTerrain
     {
         for (int i = 0; i < encodedColorArray.Length; i++)
         {
-            float x = MinPosition.X + (i % Width + 0.5f) * TERRAIN_RESOLUTION.X, z = MinPosition.Z + (i / Width + 0.5f) * TERRAIN_RESOLUTION.Y;
+            float x = MinPosition.X + (i % Width + 0.5f) * TERRAIN_RESOLUTION.X;
+            float z = MinPosition.Z + (i / Width + 0.5f) * TERRAIN_RESOLUTION.Y;
             volume += encodedColorArray[i].height = floor(x, z);
         }
     }

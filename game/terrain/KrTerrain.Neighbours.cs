@@ -13,7 +13,9 @@ public sealed partial class KrTerrain
         for (int dy = -1; dy <= 1; dy++)
             for (int dx = -1; dx <= 1; dx++)
             {
-                if (dx == 0 && dy == 0 || !KrTerrainManager.GetStaticTerrainAtIndex(terrainIndex.x + dx, terrainIndex.y + dy, out KrTerrain? cell)) continue;
+                if (dx == 0 && dy == 0
+                    || !KrTerrainManager.GetStaticTerrainAtIndex(terrainIndex.x + dx, terrainIndex.y + dy, out KrTerrain? cell))
+                    continue;
                 stackData.neighbours[Direction(dx, dy)] = cell.BaseTerrain;
                 cell.stackData.neighbours[Direction(-dx, -dy)] = this;
             }
@@ -48,8 +50,9 @@ public sealed partial class KrTerrain
     {
         if ((uint)x < (uint)Width && (uint)y < (uint)Height) return this;
         if (x < -1 || y < -1 || x > Width || y > Height)
-            throw new ArgumentOutOfRangeException(null, "The given texture coordinates are not inside the current tile or a direct neighbour. " +
-                $"Please provide texture coordinates between -1 and {TERRAIN_TEXTURE_SIZE}");
+            throw new ArgumentOutOfRangeException(null,
+                "The given texture coordinates are not inside the current tile or a direct neighbour. " +
+                    $"Please provide texture coordinates between -1 and {TERRAIN_TEXTURE_SIZE}");
         int dx = x < 0 ? -1 : x == Width ? 1 : 0, dy = y < 0 ? -1 : y == Height ? 1 : 0;
         KrTerrain? cell = GetNeighbour(dx, dy);
         (x, y) = cell ? (x - dx * Width, y - dy * Height) : (Math.Clamp(x, 0, Width - 1), Math.Clamp(y, 0, Height - 1));
@@ -67,10 +70,13 @@ public sealed partial class KrTerrain
         else if (y == Height - 1) edges |= TerrainDataStates.MATCH_NEIGHBOURS_TOP;
     }
 
-    private bool HasTornEdge => !isVehicleTerrain && (IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_LEFT, -1, 0) || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_RIGHT, 1, 0)
-        || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_BOTTOM, 0, -1) || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_TOP, 0, 1));
+    private bool HasTornEdge =>
+        !isVehicleTerrain
+        && (IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_LEFT, -1, 0) || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_RIGHT, 1, 0)
+            || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_BOTTOM, 0, -1) || IsTorn(TerrainDataStates.MATCH_NEIGHBOURS_TOP, 0, 1));
 
-    private bool IsTorn(TerrainDataStates edge, int dx, int dy) => (stackData.baseTerrain.currentTerrainState & edge) != 0 && GetNeighbour(dx, dy);
+    private bool IsTorn(TerrainDataStates edge, int dx, int dy) =>
+        (stackData.baseTerrain.currentTerrainState & edge) != 0 && GetNeighbour(dx, dy);
 
     /// <summary>Joins the marked edges with the neighbours: the outermost texels of both cells lie on the same line.</summary>
     private void MatchNeighbourHeights()

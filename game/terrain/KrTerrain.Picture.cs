@@ -15,13 +15,17 @@ public sealed partial class KrTerrain
     private const float REDUCED_BORDER_HEIGHT = 29.85f;
 
     private static readonly ShaderValue heightMapID = "_HeightMap", materialMapID = "materialMap", heightOffsetID = "heightOffset",
-        splatMapID = "TERRAIN_SPLATMAP", isLoadID = "isLoad", slideID = "slide", texelSizeID = "texelSize", mainTextureID = "_MainTex", hasMainTextureID = "hasMainTexture", joinedID = "joined";
+        splatMapID = "TERRAIN_SPLATMAP", isLoadID = "isLoad", slideID = "slide", texelSizeID = "texelSize", mainTextureID = "_MainTex",
+        hasMainTextureID = "hasMainTexture", joinedID = "joined";
 
     /// <summary>The height maps of the cells around, in the order of the values in <see cref="joinedID"/>.</summary>
     private static readonly (int X, int Y, ShaderValue Heights)[] sides =
         [(-1, 0, "heightsWest"), (1, 0, "heightsEast"), (0, -1, "heightsSouth"), (0, 1, "heightsNorth")];
 
-    /// <summary>Splat maps by their square of 150 m, shared by all cells in it: red where the ground was touched, green where compacted, blue where excavated.</summary>
+    /// <summary>
+    /// Splat maps by their square of 150 m, shared by all cells in it: red where the ground was touched, green where compacted, blue where
+    /// excavated.
+    /// </summary>
     private static readonly Dictionary<Int2, Texture> terrainSplatMaps = [];
 
     private Texture? splatMap;
@@ -49,24 +53,35 @@ public sealed partial class KrTerrain
     private Vector4 GetTexelSize()
     {
         int columns = Width - 1, rows = Height - 1;
-        return new(TERRAIN_SIZE.X / columns, TERRAIN_SIZE.Y / rows, isVehicleTerrain ? 0 : terrainIndex.x * columns, isVehicleTerrain ? 0 : terrainIndex.y * rows);
+        return new(TERRAIN_SIZE.X / columns, TERRAIN_SIZE.Y / rows, isVehicleTerrain ? 0 : terrainIndex.x * columns,
+            isVehicleTerrain ? 0 : terrainIndex.y * rows);
     }
 
     private void PlaceInWorld(MeshRenderer renderer, ShaderValues values)
     {
         renderer.Transform.Position = MidPosition with { Y = BaseHeight };
-        (renderer.CloseMesh, renderer.CloseDistance) = (Manager.closeTerrainMesh, 28);
-        (renderer.Mesh, renderer.FarMesh, renderer.FarDistance) = (Manager.terrainMesh, Manager.farTerrainMesh, 110);
+        renderer.CloseMesh = Manager.closeTerrainMesh;
+        renderer.CloseDistance = 28;
+        renderer.Mesh = Manager.terrainMesh;
+        renderer.FarMesh = Manager.farTerrainMesh;
+        renderer.FarDistance = 110;
         renderer.Material = Manager.terrainMaterial;
         values.Set(heightOffsetID, -DrawnDepth);
         FindSplatMap();
         values.Set(splatMapID, splatMap);
-        values.Set(KrStandardShader.GlobalLightmapFloatID, KrStandardShader.GetGlobalLightmapFloat(false, lightMapIndex.x, lightMapIndex.y));
+        values.Set(KrStandardShader.GlobalLightmapFloatID,
+            KrStandardShader.GetGlobalLightmapFloat(false, lightMapIndex.x, lightMapIndex.y));
         ShowNeighbours();
         foreach (KrTerrain? cell in stackData.neighbours)
             if (cell) cell.ShowNeighbours();
         new SceneObject("Stones", Object).Add<MeshRenderer>(r =>
-            (r.Mesh, r.Material, r.Values, r.EndDistance, r.Shadows) = (Manager.litterMesh, Manager.litterMaterial, values, 45, ShadowCasting.Off));
+        {
+            r.Mesh = Manager.litterMesh;
+            r.Material = Manager.litterMaterial;
+            r.Values = values;
+            r.EndDistance = 45;
+            r.Shadows = ShadowCasting.Off;
+        });
     }
 
     /// <summary>Lets the drawn surface run on smoothly into the next cells.</summary>
@@ -88,7 +103,8 @@ public sealed partial class KrTerrain
     {
         renderer.Transform.SetLocalPose(new(0, -0.02f, 0), Quaternion.Identity);
         renderer.Transform.LocalScale = new(1.01f, 1, 1);
-        if (!cargoComponent!.terrainMesh) cargoComponent.terrainMesh = KrTerrainMesh.Create(MinPosition, MaxPosition, TERRAIN_TEXTURE_SIZE, 0, 20);
+        if (!cargoComponent!.terrainMesh)
+            cargoComponent.terrainMesh = KrTerrainMesh.Create(MinPosition, MaxPosition, TERRAIN_TEXTURE_SIZE, 0, 20);
         renderer.Mesh = cargoComponent.terrainMesh;
         renderer.Material = Manager.vehicleTerrainMaterial;
         values.Set(isLoadID, 1);
@@ -140,7 +156,8 @@ public sealed partial class KrTerrain
     {
         float alongX = GetHeightFromNeighbours(x + 1, y) - GetHeightFromNeighbours(x - 1, y);
         float alongZ = GetHeightFromNeighbours(x, y + 1) - GetHeightFromNeighbours(x, y - 1);
-        encodedColorArray[x + y * Width].SetNormal(EncodeSlope(alongX, 2 * TERRAIN_RESOLUTION.X), EncodeSlope(alongZ, 2 * TERRAIN_RESOLUTION.Y));
+        encodedColorArray[x + y * Width].SetNormal(EncodeSlope(alongX, 2 * TERRAIN_RESOLUTION.X),
+            EncodeSlope(alongZ, 2 * TERRAIN_RESOLUTION.Y));
     }
 
     internal static int EncodeSlope(float rise, float run) => rise == 0 ? 128 : (int)(Math.Atan2(rise, run) / MathF.PI * 255 + 128);
@@ -183,7 +200,8 @@ public sealed partial class KrTerrain
         splatFrom = PixelAt(MinPosition - corner);
         splatTo = PixelAt(MaxPosition - corner);
         if (terrainSplatMaps.TryGetValue(lightMapIndex, out splatMap)) return;
-        splatMap = new Texture(SplatSize, SplatSize, mips: false) { Name = $"Worked ground {lightMapIndex.ToCompactString()}", Wrap = TextureWrap.Clamp };
+        splatMap = new Texture(SplatSize, SplatSize,
+            mips: false) { Name = $"Worked ground {lightMapIndex.ToCompactString()}", Wrap = TextureWrap.Clamp };
         terrainSplatMaps[lightMapIndex] = splatMap;
 
         static Int2 PixelAt(Vector3 place) => new((int)(place.X / SplatMetres * SplatSize), (int)(place.Z / SplatMetres * SplatSize));
@@ -208,11 +226,13 @@ public sealed partial class KrTerrain
         Texture? map = ground.splatMap;
         if (!map) return;
         TerrainDataState state = stackData.topTerrain.GetTopStateAtTextureIndex(x, y);
-        int i = SplatPixel(ground.splatFrom.x, ground.splatTo.x, x, Width) + SplatPixel(ground.splatFrom.y, ground.splatTo.y, y, Height) * SplatSize;
+        int i = SplatPixel(ground.splatFrom.x, ground.splatTo.x, x, Width)
+            + SplatPixel(ground.splatFrom.y, ground.splatTo.y, y, Height) * SplatSize;
         bool isCompacted = (state & TerrainDataState.COMPACTED) != 0;
         // Tyres leave green up to 0.9; more than that was a roller.
         byte green = map.Pixels[i * 4 + 1], tracks = green > 229 ? (byte)0 : (byte)MathF.Max(0, green - MathF.Abs(change) / Buries * 255);
-        Paint(map, i, new(Full(state, TerrainDataState.TOUCHED), isCompacted ? (byte)255 : tracks, Full(state, TerrainDataState.EXCAVATED), map.Pixels[i * 4 + 3]));
+        Paint(map, i, new(Full(state, TerrainDataState.TOUCHED), isCompacted ? (byte)255 : tracks, Full(state, TerrainDataState.EXCAVATED),
+            map.Pixels[i * 4 + 3]));
     }
 
     private static int SplatPixel(int from, int to, int texel, int count) => from + (to - from) * texel / count;

@@ -46,7 +46,8 @@ public sealed partial class KrTerrain
 
     /// <summary>The mean of a texel and the three to its south-west.</summary>
     public float GetSmoothedHeightAtTextureIndex(int x, int y) =>
-        (GetHeightAtIndex(x, y) + GetHeightFromNeighbours(x - 1, y) + GetHeightFromNeighbours(x, y - 1) + GetHeightFromNeighbours(x - 1, y - 1)) / 4;
+        (GetHeightAtIndex(x, y) + GetHeightFromNeighbours(x - 1, y) + GetHeightFromNeighbours(x,
+            y - 1) + GetHeightFromNeighbours(x - 1, y - 1)) / 4;
 
     /// <summary>As <see cref="GetHeightAtIndex"/>, also for the texels just beyond the edge.</summary>
     public float GetHeightFromNeighbours(int x, int y) => Reach(ref x, ref y).GetHeightAtIndex(x, y);
@@ -74,7 +75,9 @@ public sealed partial class KrTerrain
     public GroundType GetLaidType(int x, int y, GroundType material)
     {
         const int MostLayers = 3;
-        return TopTerrain.groundStackIndex + 1 < MostLayers || TopTerrain.FitsInto(x + y * Width, material) ? material : GetSurfaceType(x, y);
+        return TopTerrain.groundStackIndex + 1 < MostLayers || TopTerrain.FitsInto(x + y * Width, material)
+            ? material
+            : GetSurfaceType(x, y);
     }
 
     /// <summary>The material can be laid there without a new layer.</summary>

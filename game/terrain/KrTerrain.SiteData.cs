@@ -5,7 +5,9 @@ public sealed partial class KrTerrain
     /// <summary>Changes below this many metres leave no trace on the surface.</summary>
     private const float Noticeable = 0.005f;
 
-    /// <summary>Shapes the listed texels. Heights are relative to the site and lie, like the texels, as on a site that is not turned.</summary>
+    /// <summary>
+    /// Shapes the listed texels. Heights are relative to the site and lie, like the texels, as on a site that is not turned.
+    /// </summary>
     /// <param name="heights">One for each texel of the cell, else nothing happens.</param>
     /// <param name="groundType">NONE keeps that of the top layer.</param>
     public void SetTerrainHeights(int[] indices, float[] heights, TerrainDataState terrainDataState, GroundType groundType)
@@ -20,7 +22,8 @@ public sealed partial class KrTerrain
             (int y, int x) = Math.DivRem(i, Width);
             float moved = TopTerrain.SetHeightAtTextureIndex(x, y, turnedHeights[i] + BaseHeight, groundType, true);
             if (MathF.Abs(moved) > Noticeable)
-                TopTerrain.AddStateAtTextureIndex(x, y, terrainDataState | TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED, false);
+                TopTerrain.AddStateAtTextureIndex(x, y,
+                    terrainDataState | TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED, false);
         }
     }
 

@@ -17,7 +17,9 @@ public sealed partial class KrTerrain
         {
             float delta = (mean - HeightOf(block[i])) * smoothFactor;
             if (delta > 0) room += delta;
-            else if (delta < -Joined) taken -= block[i].TopTerrain!.SetHeightDeltaAtTextureIndex(block[i].x, block[i].y, delta, GroundType.NONE, ignoreMinHeights);
+            else if (delta < -Joined)
+                taken -= block[i].TopTerrain!.SetHeightDeltaAtTextureIndex(block[i].x, block[i].y, delta, GroundType.NONE,
+                    ignoreMinHeights);
         }
         if (taken <= 0) return;
         for (int i = 0; i < count; i++)

@@ -3,7 +3,8 @@ namespace Kr.Scene.Terrain;
 public sealed partial class KrTerrain
 {
     /// <summary>States that show in the ground's look.</summary>
-    private const TerrainDataState Visible = TerrainDataState.TOUCHED | TerrainDataState.COMPACTED | TerrainDataState.EXCAVATED | TerrainDataState.LOCKERINO;
+    private const TerrainDataState Visible = TerrainDataState.TOUCHED | TerrainDataState.COMPACTED | TerrainDataState.EXCAVATED
+        | TerrainDataState.LOCKERINO;
 
     /// <summary>Adds states to the uppermost material, from this layer down; gives the new state.</summary>
     /// <param name="checkCondition">A mission that asks for the state counts the texel.</param>

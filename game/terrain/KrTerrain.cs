@@ -3,8 +3,8 @@ using Kr.MachineSystem;
 namespace Kr.Scene.Terrain;
 
 /// <summary>
-/// One layer of ground over a rectangle: a grid of heights and states. The lowest layer is the ground of a cell or the floor of a truck bed;
-/// each other one holds material of one type that lies on the layers below it.
+/// One layer of ground over a rectangle: a grid of heights and states. The lowest layer is the ground of a cell or the floor of a truck
+/// bed; each other one holds material of one type that lies on the layers below it.
 /// </summary>
 public sealed partial class KrTerrain : KrBehaviour
 {
@@ -77,7 +77,10 @@ public sealed partial class KrTerrain : KrBehaviour
         {
             Vector3[] corners = stackData.cachedTerrainPolygon;
             Vector3 min = MinPosition with { Y = 0 }, max = MaxPosition with { Y = 0 };
-            (corners[0], corners[1], corners[2], corners[3]) = (min, min with { Z = max.Z }, max, max with { Z = min.Z });
+            corners[0] = min;
+            corners[1] = min with { Z = max.Z };
+            corners[2] = max;
+            corners[3] = max with { Z = min.Z };
             if (cargoComponent)
                 for (int i = 0; i < 4; i++) corners[i] = cargoComponent.Transform.ToWorldPoint(corners[i]);
             return corners;

@@ -27,7 +27,8 @@ public sealed class KrTerrainCollider : KrBehaviour
     public Collider? Coll => coll;
 
     public static KrTerrainCollider CreateInstance(Template template, SceneObject parent) =>
-        template.Create(parent: parent).Get<KrTerrainCollider>() ?? throw new InvalidOperationException($"{template.Path} has no KrTerrainCollider.");
+        template.Create(parent: parent).Get<KrTerrainCollider>()
+        ?? throw new InvalidOperationException($"{template.Path} has no KrTerrainCollider.");
 
     public void InitCollider(KrTerrain terrain)
     {

@@ -73,8 +73,12 @@ internal static class KrTerrainFile
         {
             KrEncodedTerrainDataValue texel = texels[i];
             Span<byte> to = bytes.Slice(i * HEIGHT_DATA_BYTE_SIZE, HEIGHT_DATA_BYTE_SIZE);
-            (to[0], to[1], to[2], to[3]) = (texel.HeightFirstComponent, texel.HeightSecondComponent, texel.b, texel.a);
-            (to[4], to[5]) = ((byte)texel.state, (byte)((ushort)texel.state >> 8));
+            to[0] = texel.HeightFirstComponent;
+            to[1] = texel.HeightSecondComponent;
+            to[2] = texel.b;
+            to[3] = texel.a;
+            to[4] = (byte)texel.state;
+            to[5] = (byte)((ushort)texel.state >> 8);
         }
         return bytes;
     }

@@ -37,8 +37,8 @@ public sealed partial class KrTerrainManager
         terrainGrid[id] = cell;
         terrainGridIds.Add(id);
         using BinaryReader? reader = GetHeightReader(x, y, fromBackup, planar);
-        cell.Init(new(SITE_TERRAIN_SIZE), new(SITE_TERRAIN_TEXTURE_SIZE, SITE_TERRAIN_TEXTURE_SIZE), new(x, y), orientation, groundType, planar,
-            baseHeight, null, reader, null);
+        cell.Init(new(SITE_TERRAIN_SIZE), new(SITE_TERRAIN_TEXTURE_SIZE, SITE_TERRAIN_TEXTURE_SIZE), new(x, y), orientation,
+            groundType, planar, baseHeight, null, reader, null);
         return cell.TopTerrain;
     }
 
@@ -86,7 +86,9 @@ public sealed partial class KrTerrainManager
         return null;
     }
 
-    /// <summary>Opens one of the player's files; null when there is none or nothing of it can be used. A damaged one is set aside.</summary>
+    /// <summary>
+    /// Opens one of the player's files; null when there is none or nothing of it can be used. A damaged one is set aside.
+    /// </summary>
     internal BinaryReader? OpenProfileFile(string? name, int texels)
     {
         if (name is null || KrProfileManager.ActiveFiles is not { } files || files.OpenRead(name) is not { } stream) return null;

@@ -14,18 +14,21 @@ public sealed partial class KrTerrainManager
         GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell)
             ? cell.SetHeightDeltaAtWorldPosition(worldPosition, heightDelta, cell.groundType, ignoreMinHeights) : 0;
 
-    public static float SetHeightDeltaAtWorldPosition(Vector3 worldPosition, float heightDelta, GroundType groundType, bool ignoreMinHeights) =>
+    public static float SetHeightDeltaAtWorldPosition(Vector3 worldPosition, float heightDelta, GroundType groundType,
+        bool ignoreMinHeights) =>
         GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell)
             ? cell.SetHeightDeltaAtWorldPosition(worldPosition, heightDelta, groundType, ignoreMinHeights) : 0;
 
     public static void SetHeightAtWorldPosition(Vector3 worldPosition, float height, GroundType groundType, bool ignoreMinHeights)
     {
-        if (GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell)) cell.SetHeightAtWorldPosition(worldPosition, height, groundType, ignoreMinHeights);
+        if (GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell))
+            cell.SetHeightAtWorldPosition(worldPosition, height, groundType, ignoreMinHeights);
     }
 
     public static void SmoothTerrainAtWorldPosition(Vector3 worldPosition, float smoothFactor, bool ignoreMinHeights)
     {
-        if (GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell)) cell.SmoothHeightAtWorldPosition(worldPosition, smoothFactor, ignoreMinHeights);
+        if (GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell))
+            cell.SmoothHeightAtWorldPosition(worldPosition, smoothFactor, ignoreMinHeights);
     }
 
     /// <summary>Height of the texel at a position; -1 where no ground is loaded.</summary>
@@ -34,14 +37,18 @@ public sealed partial class KrTerrainManager
 
     /// <summary><see cref="NoGround"/> where none is loaded.</summary>
     public static float GetInterpolatedTerrainHeightAtPosition(Vector3 worldPosition) =>
-        GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell) ? cell.GetInterpolatedHeightAtWorldposition(worldPosition) : NoGround;
+        GetStaticTerrainAtWorldPosition(worldPosition, out KrTerrain? cell)
+            ? cell.GetInterpolatedHeightAtWorldposition(worldPosition)
+            : NoGround;
 
     /// <summary><see cref="NoGround"/> where none is loaded.</summary>
     public static float GetSmoothedHeightAtWorldPosition(Vector3 worldPos) =>
         GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetSmoothedHeightAtWorldPosition(worldPos) : NoGround;
 
     public static KrTerrainProfile GetProfileAtWorldPosition(Vector3 worldPos) =>
-        GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.GetProfileAtWorldPosition(worldPos) : new() { groundTypeHeights = [] };
+        GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell)
+            ? cell.GetProfileAtWorldPosition(worldPos)
+            : new() { groundTypeHeights = [] };
 
     /// <summary>State of the uppermost material at a position.</summary>
     public static TerrainDataState GetStateAtWorldPosition(Vector3 worldPos)
@@ -52,10 +59,14 @@ public sealed partial class KrTerrainManager
 
     /// <summary>Adds a state at a position and gives the new one; NONE where no ground is loaded.</summary>
     public static TerrainDataState AddStateAtWorldPosition(Vector3 worldPos, TerrainDataState state, bool checkCondition) =>
-        GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.AddStateAtPosition(worldPos, state, checkCondition) : TerrainDataState.NONE;
+        GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell)
+            ? cell.AddStateAtPosition(worldPos, state, checkCondition)
+            : TerrainDataState.NONE;
 
     public static TerrainDataState RemoveStateAtWorldPosition(Vector3 worldPos, TerrainDataState state, bool checkCondition) =>
-        GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell) ? cell.RemoveStateAtPosition(worldPos, state, checkCondition) : TerrainDataState.NONE;
+        GetStaticTerrainAtWorldPosition(worldPos, out KrTerrain? cell)
+            ? cell.RemoveStateAtPosition(worldPos, state, checkCondition)
+            : TerrainDataState.NONE;
 
     /// <summary>The texel at a position. It has no terrain where no ground is loaded.</summary>
     public static KrTerrainTextureIndex GetStaticTerrainTextureIndices(Vector3 worldPosition) =>

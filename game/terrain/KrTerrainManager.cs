@@ -31,8 +31,12 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     public Template? colliderTemplate = KrTerrainCollider.Standard;
     public Material terrainMaterial = new("Terrain", "Ground"), vehicleTerrainMaterial = new("Terrain", "Load");
 
-    /// <summary>Flat grids with their middle in the middle of the cell: one with a vertex for each texel, a finer one for near cells and a coarser one for far cells.</summary>
-    public Mesh terrainMesh = CreateCellMesh(SITE_TERRAIN_TEXTURE_SIZE), closeTerrainMesh = CreateCellMesh(2 * SITE_TERRAIN_TEXTURE_SIZE - 1), farTerrainMesh = CreateCellMesh(64);
+    /// <summary>
+    /// Flat grids with their middle in the middle of the cell: one with a vertex for each texel, a finer one for near cells and a coarser
+    /// one for far cells.
+    /// </summary>
+    public Mesh terrainMesh = CreateCellMesh(SITE_TERRAIN_TEXTURE_SIZE),
+        closeTerrainMesh = CreateCellMesh(2 * SITE_TERRAIN_TEXTURE_SIZE - 1), farTerrainMesh = CreateCellMesh(64);
 
     /// <summary>Stones and clods that lie on every cell.</summary>
     public Mesh litterMesh = KrTerrainMesh.CreateLitter(SITE_TERRAIN_SIZE, 4000);

@@ -62,7 +62,9 @@ public static class KrTerrainMesh
         for (int i = 0; i < count; i++)
         {
             Vector2 place = new(random.NextSingle(), random.NextSingle());
-            float size = 0.014f + 0.085f * MathF.Pow(random.NextSingle(), 7), turn = random.NextSingle() * MathF.Tau, flat = 0.5f + 0.5f * random.NextSingle();
+            float size = 0.014f + 0.085f * MathF.Pow(random.NextSingle(), 7);
+            float turn = random.NextSingle() * MathF.Tau;
+            float flat = 0.5f + 0.5f * random.NextSingle();
             var middle = new Vector3((place.X - 0.5f) * edge, 0, (place.Y - 0.5f) * edge);
             int first = i * VerticesOfStone, top = first + 2 * Sides;
             for (int k = 0; k < VerticesOfStone; k++)

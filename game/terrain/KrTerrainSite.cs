@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kr.Scene.Terrain;
 
-/// <summary>An oblong of cells that can be dug, such as a field where machines are tried out. Each company finds it as it left it.</summary>
+/// <summary>
+/// An oblong of cells that can be dug, such as a field where machines are tried out. Each company finds it as it left it.
+/// </summary>
 public sealed class KrTerrainSite : Component
 {
     /// <summary>The south-western cell and the number of cells towards east and north.</summary>
@@ -24,7 +26,8 @@ public sealed class KrTerrainSite : Component
     public void Cover(Vector3 corner, float east, float north)
     {
         const float Cell = KrTerrainManager.SITE_TERRAIN_SIZE;
-        (firstCell, baseHeight) = (KrTerrainManager.GetTerrainIndices(corner + new Vector3(Cell / 2, 0, Cell / 2)), corner.Y);
+        firstCell = KrTerrainManager.GetTerrainIndices(corner + new Vector3(Cell / 2, 0, Cell / 2));
+        baseHeight = corner.Y;
         cellCount = new((int)MathF.Round(east / Cell), (int)MathF.Round(north / Cell));
     }
 
@@ -46,7 +49,8 @@ public sealed class KrTerrainSite : Component
     internal void Unload(bool save)
     {
         loading?.Stop();
-        (loading, IsReady) = (null, false);
+        loading = null;
+        IsReady = false;
         for (; loaded > 0; loaded--) KrTerrainManager.Instance.UnLoadTerrain(CellAt(loaded - 1).x, CellAt(loaded - 1).y, save);
     }
 
@@ -54,7 +58,8 @@ public sealed class KrTerrainSite : Component
     private void FixBorder()
     {
         const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION, Width = 3 * Texel;
-        Vector3 from = new Vector3(firstCell.x, 0, firstCell.y) * KrTerrainManager.SITE_TERRAIN_SIZE, size = new Vector3(cellCount.x, 0, cellCount.y) * KrTerrainManager.SITE_TERRAIN_SIZE;
+        Vector3 from = new Vector3(firstCell.x, 0, firstCell.y) * KrTerrainManager.SITE_TERRAIN_SIZE;
+        Vector3 size = new Vector3(cellCount.x, 0, cellCount.y) * KrTerrainManager.SITE_TERRAIN_SIZE;
         for (float along = Texel / 2; along < MathF.Max(size.X, size.Z); along += Texel)
             for (float deep = Texel / 2; deep < Width; deep += Texel)
             {

@@ -1,6 +1,8 @@
 namespace Kr.Scene.Terrain;
 
-/// <summary>A texel of a terrain, and how far into the texel a position lies. Two are equal when their texels have the same place.</summary>
+/// <summary>
+/// A texel of a terrain, and how far into the texel a position lies. Two are equal when their texels have the same place.
+/// </summary>
 public struct KrTerrainTextureIndex : IEquatable<KrTerrainTextureIndex>
 {
     public int x, y;
@@ -32,7 +34,8 @@ public struct KrTerrainTextureIndex : IEquatable<KrTerrainTextureIndex>
     public static void GetIndex(KrTerrain terrain, Vector3 position, out int x, out int y)
     {
         var index = new KrTerrainTextureIndex(terrain, position);
-        (x, y) = (index.x, index.y);
+        x = index.x;
+        y = index.y;
     }
 
     private static (int Texel, float Fraction) Find(float from, float to, float position, int count)

@@ -27,21 +27,27 @@ public sealed class KrLoadingCircleAnimation : KrBehaviour
     {
         Kit group = kit.Group(Area.Around(x, y, radius), "Spinner");
         KrLoadingCircleAnimation made = group.Parent.Add<KrLoadingCircleAnimation>();
-        (made.outerCircle, made.innerCircle) = (Ring(radius, Palette.Text), Ring(radius * 0.66f, Palette.Yellow));
+        made.outerCircle = Ring(radius, Palette.Text);
+        made.innerCircle = Ring(radius * 0.66f, Palette.Yellow);
         made.Init();
         made.Object.SetActive(false);
         return made;
 
         Image Ring(float size, Color color)
         {
-            Image ring = group.Icon(Sprite.Drawn("Ring", 100, 100, static pen => pen.Ring(50, 50, 50, 11, pen.Color)), x, y, size * 2, color);
+            Image ring = group.Icon(Sprite.Drawn("Ring", 100, 100, static pen => pen.Ring(50, 50, 50, 11, pen.Color)), x, y,
+                size * 2, color);
             return ring;
         }
     }
 
     public override void Init()
     {
-        foreach (Image circle in (Image[])[innerCircle, outerCircle]) (circle.Kind, circle.FillMethod) = (ImageKind.Filled, FillMethod.Radial360);
+        foreach (Image circle in (Image[])[innerCircle, outerCircle])
+        {
+            circle.Kind = ImageKind.Filled;
+            circle.FillMethod = FillMethod.Radial360;
+        }
         time = 0;
     }
 

@@ -22,9 +22,11 @@ public static partial class KrUIHelper
         return GetColoredString(text, isNegative ? COLOR_RED : COLOR_GREEN);
     }
 
-    public static string GetColoredString(string text, Color32 color) => $"<color=#{color.R:X2}{color.G:X2}{color.B:X2}{color.A:X2}>{text}</color>";
+    public static string GetColoredString(string text, Color32 color) =>
+        $"<color=#{color.R:X2}{color.G:X2}{color.B:X2}{color.A:X2}>{text}</color>";
 
-    public static string GetColoredMachineName(KrMachine.MachineID machineID) => GetColoredString(KrTextManager.GetTranslation(machineID), COLOR_YELLOW);
+    public static string GetColoredMachineName(KrMachine.MachineID machineID) =>
+        GetColoredString(KrTextManager.GetTranslation(machineID), COLOR_YELLOW);
 
     public static string GetColoredCurrentMachine() => GetColoredString(KrText.CurrentMachine.Translate(), COLOR_YELLOW);
 
@@ -34,22 +36,26 @@ public static partial class KrUIHelper
 
     /// <summary>"mission" stands for the building site of the mission in play.</summary>
     public static string GetColoredLocationName(string locationUID) =>
-        GetColoredString(locationUID == "mission" ? KrText.constructionSite.Translate() : KrTextManager.GetTranslation(locationUID), COLOR_BLUE);
+        GetColoredString(locationUID == "mission" ? KrText.constructionSite.Translate() : KrTextManager.GetTranslation(locationUID),
+            COLOR_BLUE);
 
     public static string GetColoredMarkedArea() => GetColoredString(KrText.markedArea.Translate(), COLOR_BLUE);
 
-    public static string GetColoredLocationName(KrLocationType locType, KrEVOStage evo) => GetColoredString(GetLocationName(locType, evo), COLOR_BLUE);
+    public static string GetColoredLocationName(KrLocationType locType, KrEVOStage evo) =>
+        GetColoredString(GetLocationName(locType, evo), COLOR_BLUE);
 
     public static string GetLocationName(KrLocation location) => GetLocationName(location.type, location.evoStage);
 
     /// <summary>Most locations have a name of their own in each part of the map.</summary>
     public static string GetLocationName(KrLocationType locType, KrEVOStage evo)
     {
-        if (locType is not (KrLocationType.Homebase or KrLocationType.GravelPlant or KrLocationType.BuildingMerchant or KrLocationType.VehicleTrader
+        if (locType is not (KrLocationType.Homebase or KrLocationType.GravelPlant or KrLocationType.BuildingMerchant
+            or KrLocationType.VehicleTrader
             or KrLocationType.SteelFactory or KrLocationType.Bank or KrLocationType.TutorialArea)) return "LocaKey not found";
         string own = $"{locType}{evo}";
         return KrTextManager.GetTranslation(KrTextManager.HasTranslation(own) ? own : locType.ToString());
     }
 
-    public static bool CompareColor(Color32 a, Color32 b, bool checkAlpha) => a with { A = 0 } == b with { A = 0 } && (!checkAlpha || a.A == b.A);
+    public static bool CompareColor(Color32 a, Color32 b, bool checkAlpha) =>
+        a with { A = 0 } == b with { A = 0 } && (!checkAlpha || a.A == b.A);
 }

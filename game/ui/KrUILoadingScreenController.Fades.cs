@@ -60,7 +60,8 @@ public partial class KrUILoadingScreenController
         yield return Fade(1, 0);
         background.Show(null);
         Resources.Release<Sprite>(Picture);
-        (faded, screenType) = (false, ScreenType.Undefined);
+        faded = false;
+        screenType = ScreenType.Undefined;
         cGroup.Object.SetActive(false);
     }
 

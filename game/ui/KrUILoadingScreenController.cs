@@ -43,7 +43,8 @@ public partial class KrUILoadingScreenController
         Instance.Accept(action, callback, failedCallback, waitForTileLoading, screenType, instantBlack);
     }
 
-    private void Accept(IEnumerator action, Action? callback, Action? failedCallback, bool waitsForGround, ScreenType type, bool instantBlack)
+    private void Accept(IEnumerator action, Action? callback, Action? failedCallback, bool waitsForGround, ScreenType type,
+        bool instantBlack)
     {
         KrAdministration.GameLoading = true;
         if (waitsForGround && !screenType.Has(ScreenType.Feedback)) type |= ScreenType.Loadingbar;
@@ -76,7 +77,8 @@ public partial class KrUILoadingScreenController
         yield return Wait.RealSeconds(SETTLING);
         if (waitForTileLoading && !KrAdministration.IsOnTestTrack) yield return WaitForGround();
         ReleaseMachine();
-        (waitForTileLoading, loadingBar.Share) = (false, 1);
+        waitForTileLoading = false;
+        loadingBar.Share = 1;
         yield return null;
         Tell(loadingScreencallbacks);
         loadingScreenFailedcallbacks.Clear();

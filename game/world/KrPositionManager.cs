@@ -74,7 +74,8 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
 
     public bool CheckAllObjectsInArea(Vector3 position, Quaternion rotation, Vector3 areaSize, Vector3 areaCenter,
         SweepTestParams testParams, KrLayer blockLayer = KrLayer.Default) =>
-        CheckAllObjectsInArea(position, rotation, areaSize, areaCenter, StartHeight(areaSize), SweepDistance(areaSize), testParams, blockLayer);
+        CheckAllObjectsInArea(position, rotation, areaSize, areaCenter, StartHeight(areaSize), SweepDistance(areaSize),
+            testParams, blockLayer);
 
     /// <summary>Something that can move stands in the area, other than the machine alone.</summary>
     public bool CheckAllObjectsInAreaExludingMachine(Vector3 position, Quaternion rotation, Vector3 areaSize, Vector3 areaCenter,
@@ -84,8 +85,8 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
         return found.Count > 1 || found.Count == 1 && !IsMachine(found[0], machineID);
     }
 
-    public List<IDynamicObject> GetAllObjectsInAreaExludingMachine(Vector3 position, Quaternion rotation, Vector3 areaSize, Vector3 areaCenter,
-        KrMachine.MachineID machineID, SweepTestParams testParams, KrLayer blockLayer = KrLayer.Default)
+    public List<IDynamicObject> GetAllObjectsInAreaExludingMachine(Vector3 position, Quaternion rotation, Vector3 areaSize,
+        Vector3 areaCenter, KrMachine.MachineID machineID, SweepTestParams testParams, KrLayer blockLayer = KrLayer.Default)
     {
         List<IDynamicObject> found = ListObjects(position, rotation, areaSize, areaCenter, testParams, blockLayer);
         found.RemoveAll(item => IsMachine(item, machineID));
@@ -94,16 +95,16 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
 
     private List<IDynamicObject> ListObjects(Vector3 position, Quaternion rotation, Vector3 areaSize, Vector3 areaCenter,
         SweepTestParams testParams, KrLayer blockLayer) =>
-        CheckAreaForObjects<IDynamicObject>(SweepCriteria.Everything | SweepCriteria.ReturnResultSet, position, rotation, areaSize, areaCenter,
-            StartHeight(areaSize), SweepDistance(areaSize), testParams, blockLayer).Objects;
+        CheckAreaForObjects<IDynamicObject>(SweepCriteria.Everything | SweepCriteria.ReturnResultSet, position, rotation,
+            areaSize, areaCenter, StartHeight(areaSize), SweepDistance(areaSize), testParams, blockLayer).Objects;
 
     private static bool IsMachine(IDynamicObject item, KrMachine.MachineID id) => item is KrMachine machine && machine.data.machineID == id;
 
     /// <summary>Something that never moves stands in the area. The test begins <paramref name="startHeight"/> above the place.</summary>
     public bool CheckAllStaticObjects(Vector3 position, Quaternion rotation, Vector3 areaSize, Vector3 areaCenter,
         float startHeight, float sweepDistance, SweepTestParams testParams, KrLayer blockLayer = KrLayer.Default) =>
-        CheckAreaForObjects<IDynamicObject>(SweepCriteria.StaticObjects, position, rotation, areaSize, areaCenter, startHeight, sweepDistance,
-            testParams, blockLayer).IsFound;
+        CheckAreaForObjects<IDynamicObject>(SweepCriteria.StaticObjects, position, rotation, areaSize, areaCenter, startHeight,
+            sweepDistance, testParams, blockLayer).IsFound;
 
     public List<KrMachine> GetMachinesInArea(Vector3 position, Quaternion rotation, Vector3 areaSize, Vector3 areaCenter,
         float startHeight, float sweepDistance, SweepTestParams testParams, KrLayer blockLayer = KrLayer.Default) =>
@@ -140,7 +141,8 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
         if (areListed)
             foreach (RayHit hit in sweepHits)
                 if (hit.Collider.GetInParents<T>() is { } item) objects.AddIfNotContained(item);
-        if (!isTaken && testParams.Has(SweepTestParams.BlockTestAreaIfFree)) Reserve(position, rotation, areaSize, middle, blockLayer, areListed);
+        if (!isTaken && testParams.Has(SweepTestParams.BlockTestAreaIfFree))
+            Reserve(position, rotation, areaSize, middle, blockLayer, areListed);
         return (objects, areListed ? objects.Count > 0 : isTaken);
     }
 
@@ -173,7 +175,12 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
         var blocker = new SceneObject("SweepTestBlocker") { Layer = (int)layer };
         blocker.Transform.SetPose(position, rotation);
         // A trigger: what is put down here must not be pushed out again.
-        reserved.Add(blocker.Add<BoxCollider>(box => (box.IsTrigger, box.Size, box.Center) = (true, areaSize with { Y = 1 }, middle with { Y = 0.5f })));
+        reserved.Add(blocker.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Size = areaSize with { Y = 1 };
+            box.Center = middle with { Y = 0.5f };
+        }));
         if (isListed) blocker.Add<KrLoadActionObjectBlocker>();
         StartRoutine(DestroyAtEndOfFrame(blocker));
     }

@@ -11,7 +11,8 @@ public sealed class AnalyzerTests
 {
     private static readonly MetadataReference[] References =
     [
-        .. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path => MetadataReference.CreateFromFile(path)),
+        .. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Select(path => MetadataReference.CreateFromFile(path)),
     ];
 
     private const string Frame = """
@@ -32,7 +33,8 @@ public sealed class AnalyzerTests
 
     private static async Task<string[]> Find(DiagnosticAnalyzer analyzer, string code)
     {
-        var compilation = CSharpCompilation.Create("Tried", [CSharpSyntaxTree.ParseText(code)], References, new(OutputKind.DynamicallyLinkedLibrary));
+        var compilation = CSharpCompilation.Create("Tried", [CSharpSyntaxTree.ParseText(code)], References,
+            new(OutputKind.DynamicallyLinkedLibrary));
         Assert.Empty(compilation.GetDiagnostics().Where(d => d.Severity == DiagnosticSeverity.Error));
         ImmutableArray<Diagnostic> found = await compilation.WithAnalyzers([analyzer]).GetAnalyzerDiagnosticsAsync();
         return [.. found.Select(d => d.GetMessage())];
@@ -66,7 +68,8 @@ public sealed class AnalyzerTests
     [InlineData("a = saved?.Size ?? 0;")] // plain objects implement it, too
     [InlineData("if (record is null || mesh is null || lamps is null) a = 1;")]
     [InlineData("if (menu is Lamp found && found) a = 1;")]
-    public async Task ATestThatKnowsDestroyedObjectsIsRight(string statement) => Assert.Empty(await FindIn(new SceneNullAnalyzer(), statement));
+    public async Task ATestThatKnowsDestroyedObjectsIsRight(string statement) =>
+        Assert.Empty(await FindIn(new SceneNullAnalyzer(), statement));
 
     [Theory]
     [InlineData("(a, b) = (1, 2);", "", 1)]

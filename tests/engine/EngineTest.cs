@@ -24,7 +24,11 @@ public abstract class EngineTest : IDisposable
 
     protected static void Frame(int count = 1, float seconds = 0.02f)
     {
-        for (; count > 0; count--) { GameLoop.Frame(seconds); GameLoop.EndFrame(); }
+        for (; count > 0; count--)
+        {
+            GameLoop.Frame(seconds);
+            GameLoop.EndFrame();
+        }
     }
 
     private void Note(LogMessage message)

@@ -5,7 +5,8 @@ namespace Engine.Tests;
 
 public class InputTests : EngineTest
 {
-    private static (bool Down, bool Held, bool Up) State(KeyCode code) => (Buttons.WentDown(code), Buttons.IsHeld(code), Buttons.WentUp(code));
+    private static (bool Down, bool Held, bool Up) State(KeyCode code) =>
+        (Buttons.WentDown(code), Buttons.IsHeld(code), Buttons.WentUp(code));
 
     [Fact]
     public void A_key_tapped_between_two_frames_is_seen_down_once_and_up_once()
@@ -46,7 +47,11 @@ public class InputTests : EngineTest
     [Fact]
     public void A_machine_that_types_faster_than_the_game_leaves_no_backlog()
     {
-        for (int i = 0; i < 5000; i++) { Buttons.Press(KeyCode.A); Buttons.Release(KeyCode.A); }
+        for (int i = 0; i < 5000; i++)
+        {
+            Buttons.Press(KeyCode.A);
+            Buttons.Release(KeyCode.A);
+        }
         Frame(202);
         Assert.Equal((false, false, false), State(KeyCode.A));
     }

@@ -22,7 +22,8 @@ public sealed class PreferencesTests : EngineTest
         Preferences.Set("changed", "text");
         Preferences.Set("changed", 0.1f);
         Preferences.Reload();
-        Assert.Equal((3, "日本語 \"ja\"", 0.1f), (Preferences.GetInt("count"), Preferences.GetString("Language"), Preferences.GetFloat("changed")));
+        Assert.Equal((3, "日本語 \"ja\"", 0.1f),
+            (Preferences.GetInt("count"), Preferences.GetString("Language"), Preferences.GetFloat("changed")));
         Assert.True(float.IsNaN(Preferences.GetFloat("share")));
         Assert.Equal(("", 7, 0), (Preferences.GetString("changed"), Preferences.GetInt("none", 7), Preferences.GetInt("Language")));
         Preferences.Delete("count");
@@ -37,7 +38,11 @@ public sealed class PreferencesTests : EngineTest
         Preferences.Set("count", 3);
         Frame();
         Assert.False(System.IO.File.Exists(File));
-        for (int i = 0; i < 500 && !System.IO.File.Exists(File); i++) { Thread.Sleep(10); Frame(); }
+        for (int i = 0; i < 500 && !System.IO.File.Exists(File); i++)
+        {
+            Thread.Sleep(10);
+            Frame();
+        }
         Assert.Contains("\"count\": 3", System.IO.File.ReadAllText(File));
     }
 

@@ -30,7 +30,11 @@ public class SceneHookTests : EngineTest
     }
 
     private static Witness Make(string label, SceneObject? parent = null, Action<Witness, string>? react = null) =>
-        new SceneObject(label, parent).Add<Witness>(w => (w.Label, w.React) = (label, react));
+        new SceneObject(label, parent).Add<Witness>(w =>
+        {
+            w.Label = label;
+            w.React = react;
+        });
 
     [Fact]
     public void A_templates_components_are_all_created_before_any_is_enabled_and_started_before_their_first_frame()
@@ -55,7 +59,11 @@ public class SceneHookTests : EngineTest
     [InlineData("step", "frame")]
     public void What_is_made_during_a_frame_is_started_before_any_other_hook_of_its_own(string maker, string next)
     {
-        Make("a", react: (w, what) => { if (what == maker) { w.React = null; Make("b"); } });
+        Make("a", react: (w, what) => { if (what == maker)
+        {
+            w.React = null;
+            Make("b");
+        } });
         Frame(2);
         int start = diary.IndexOf("bstart"), first = diary.IndexOf("b" + next);
         Assert.InRange(start, 0, first);
@@ -109,7 +117,11 @@ public class SceneHookTests : EngineTest
         Make("a", react: (_, what) => { if (what == "frame") last.Object.Destroy(); });
         Witness switched = Make("b");
         last = Make("c");
-        switched.React = (w, what) => { if (what == "frame") { w.Enabled = false; w.Enabled = true; } };
+        switched.React = (w, what) => { if (what == "frame")
+        {
+            w.Enabled = false;
+            w.Enabled = true;
+        } };
         Frame(2);
         Assert.DoesNotContain("cframe", diary);
         Assert.Equal(2, diary.Count(d => d == "bframe"));

@@ -32,7 +32,11 @@ public class SceneLoadingTests : EngineTest
         Manager.Diary.Clear();
         Scenes.Register("menu", () => new SceneObject("menu").Add<Manager>());
         Scenes.Register("game", BuildGame);
-        Scenes.Register("broken", () => { new SceneObject("rest").Add<Manager>(); throw new InvalidOperationException("no ground"); });
+        Scenes.Register("broken", () =>
+        {
+            new SceneObject("rest").Add<Manager>();
+            throw new InvalidOperationException("no ground");
+        });
     }
 
     private static IEnumerable<float> BuildGame()

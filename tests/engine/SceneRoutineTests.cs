@@ -72,7 +72,11 @@ public class SceneRoutineTests : EngineTest
         };
         host.StartRoutine(Say("a", wait));
         int needed = 0;
-        while (!diary.Contains("a1") && needed < 20) { Frame(); needed++; }
+        while (!diary.Contains("a1") && needed < 20)
+        {
+            Frame();
+            needed++;
+        }
         Assert.Equal(frames, needed == 20 ? -1 : needed);
     }
 
@@ -105,7 +109,11 @@ public class SceneRoutineTests : EngineTest
     [Fact]
     public void A_routine_that_throws_is_logged_and_whoever_waits_for_it_goes_on()
     {
-        static IEnumerator Fail(string with) { yield return null; throw new InvalidOperationException(with); }
+        static IEnumerator Fail(string with)
+        {
+            yield return null;
+            throw new InvalidOperationException(with);
+        }
         host.StartRoutine(Say("a", host.StartRoutine(Fail("one")), Fail("two")));
         Frame(3);
         Assert.Equal("a0 a1 a2", Told);
@@ -138,7 +146,12 @@ public class SceneRoutineTests : EngineTest
     {
         IEnumerator Inner()
         {
-            try { yield return null; yield return null; diary.Add("never"); }
+            try
+            {
+                yield return null;
+                yield return null;
+                diary.Add("never");
+            }
             finally { diary.Add("tidied"); }
         }
         Routine routine = host.StartRoutine(Say("a", Inner()));

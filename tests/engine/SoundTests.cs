@@ -32,7 +32,11 @@ public sealed class SoundTests : EngineTest
 
     private static SoundSource Play(SoundClip clip, Vector3 at, Action<SoundSource>? set = null)
     {
-        SoundSource source = new SceneObject("Source").Add<SoundSource>(s => (s.Clip, s.Loops) = (clip, true));
+        SoundSource source = new SceneObject("Source").Add<SoundSource>(s =>
+        {
+            s.Clip = clip;
+            s.Loops = true;
+        });
         source.Transform.Position = new Vector3(10, 10, 10) + at;
         set?.Invoke(source);
         source.Play();
@@ -47,7 +51,11 @@ public sealed class SoundTests : EngineTest
         Frame((int)(seconds / 0.02f));
         double left = 0, right = 0;
         ReadOnlySpan<float> heard = recording.Samples[from..];
-        for (int i = 0; i < heard.Length; i += 2) (left, right) = (left + heard[i] * heard[i], right + heard[i + 1] * heard[i + 1]);
+        for (int i = 0; i < heard.Length; i += 2)
+        {
+            left = left + heard[i] * heard[i];
+            right = right + heard[i + 1] * heard[i + 1];
+        }
         return (Decibels(left), Decibels(right));
 
         float Decibels(double sum) => (float)(10 * Math.Log10(sum / (recording.Samples.Length - from) * 2 + 1e-12));
@@ -80,7 +88,11 @@ public sealed class SoundTests : EngineTest
     [Fact]
     public void SoundsComeFromTheirSideAndFadeWithDistance()
     {
-        SoundSource source = Play(Tone(), new(-5, 0, 0), s => (s.MinDistance, s.MaxDistance) = (5, 100));
+        SoundSource source = Play(Tone(), new(-5, 0, 0), s =>
+        {
+            s.MinDistance = 5;
+            s.MaxDistance = 100;
+        });
         var near = Hear();
         Assert.True(near.Left > near.Right + 6, $"{near}");
         source.Transform.Position = new(30, 10, 10);
@@ -104,7 +116,8 @@ public sealed class SoundTests : EngineTest
         source.Pitch = 1;
         source.Object.Add<Approach>();
         source.Transform.Position = new(10, 10, 90);
-        (source.RollOff, source.Doppler) = (RollOff.Linear, 1);
+        source.RollOff = RollOff.Linear;
+        source.Doppler = 1;
         Frame(20);
         Assert.InRange(CountWaves(), 228, 240);          // 20 m/s towards the ears: 6 % higher
     }
@@ -193,7 +206,12 @@ public sealed class SoundTests : EngineTest
     {
         var piece = new SoundClip("music", static () => new Stairs());
         SoundSource source = Play(piece, default, s => s.InWorld = 0);
-        for (int i = 0; i < 150; i++) { Frame(); Thread.Sleep(2); }      // three seconds of a piece of two
+        // three seconds of a piece of two
+        for (int i = 0; i < 150; i++)
+        {
+            Frame();
+            Thread.Sleep(2);
+        }
         Assert.True(source.IsPlaying);
         Assert.InRange(recording.Level, -12, -4);
         Assert.Empty(Errors);

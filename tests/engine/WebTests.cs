@@ -45,7 +45,8 @@ public sealed class WebTests : EngineTest
         {
             case "/text": body = "Schaufelgröße"u8.ToArray(); break;
             case "/echo":
-                using (var reader = new StreamReader(request.InputStream)) body = Encoding.UTF8.GetBytes($"{request.ContentType}|{await reader.ReadToEndAsync()}");
+                using (var reader = new StreamReader(request.InputStream))
+                    body = Encoding.UTF8.GetBytes($"{request.ContentType}|{await reader.ReadToEndAsync()}");
                 break;
             case "/moved": response.Redirect("/file"); break;
             case "/slow": await Task.Delay(3000); break;
@@ -72,8 +73,16 @@ public sealed class WebTests : EngineTest
     {
         var answers = new List<WebAnswer>();
         int thread = Environment.CurrentManagedThreadId;
-        WebCall call = send(a => { Assert.Equal(thread, Environment.CurrentManagedThreadId); answers.Add(a); });
-        for (int i = 0; i < 1000 && !call.IsOver; i++) { Thread.Sleep(5); Frame(); }
+        WebCall call = send(a =>
+        {
+            Assert.Equal(thread, Environment.CurrentManagedThreadId);
+            answers.Add(a);
+        });
+        for (int i = 0; i < 1000 && !call.IsOver; i++)
+        {
+            Thread.Sleep(5);
+            Frame();
+        }
         Frame(3);
         return Assert.Single(answers);
     }
@@ -102,7 +111,8 @@ public sealed class WebTests : EngineTest
     public void Forms_and_files_are_posted()
     {
         Assert.Equal("application/x-www-form-urlencoded|&token=17", Await(done => Web.Post(address + "echo", "&token=17", done)).Text);
-        string sent = Await(done => Web.Post(address + "echo", [new("name", "Ada")], [("report", "log.txt", "all well"u8.ToArray())], done)).Text;
+        string sent =
+            Await(done => Web.Post(address + "echo", [new("name", "Ada")], [("report", "log.txt", "all well"u8.ToArray())], done)).Text;
         Assert.StartsWith("multipart/form-data", sent);
         Assert.Matches("(?s)name=\"?name\"?.*Ada.*name=\"?report\"?; filename=\"?log.txt\"?.*all well", sent);
     }

@@ -111,7 +111,8 @@ public sealed class CargoBuild
     private void AddSolids()
     {
         var solid = new SceneObject("Solid", root) { Layer = (int)KrLayer.CargoObject };
-        foreach ((Point from, Point to) in good.Solids ?? [((-good.Length / 2, 0, -good.Width / 2), (good.Length / 2, good.Height, good.Width / 2))])
+        foreach ((Point from, Point to) in good.Solids
+            ?? [((-good.Length / 2, 0, -good.Width / 2), (good.Length / 2, good.Height, good.Width / 2))])
         {
             Vector3 low = GameAxes.Turned(Form.V(from));
             Vector3 high = GameAxes.Turned(Form.V(to));

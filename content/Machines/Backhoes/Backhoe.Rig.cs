@@ -35,9 +35,19 @@ internal abstract partial class Backhoe
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, rear];
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (750, 1200, 1300, 2200, 420);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (78, 16, 66, 4, 1.1f);
-            (drive.maxSpeed, drive.maxSteerAngle, drive.brakeDeceleration) = (40, 48, 5);
+            drive.idleRpm = 750;
+            drive.launchRpm = 1200;
+            drive.peakRpm = 1300;
+            drive.maxRpm = 2200;
+            drive.peakRpmTorque = 420;
+            drive.firstGear = 78;
+            drive.topGear = 16;
+            drive.reverseGear = 66;
+            drive.gears = 4;
+            drive.converterGain = 1.1f;
+            drive.maxSpeed = 40;
+            drive.maxSteerAngle = 48;
+            drive.brakeDeceleration = 5;
         });
         rig.LookAtTool();
         rig.AddViews(chassis, 9);
@@ -47,7 +57,8 @@ internal abstract partial class Backhoe
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
         {
             machine.hasStabilizer = true;
-            machine.transformChains = [new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] }];
+            machine.transformChains =
+                [new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] }];
         });
     }
 
@@ -96,8 +107,11 @@ internal abstract partial class Backhoe
         return rig.Slides(name, uid, -Vector3.UnitY, LegWay, part =>
         {
             part.MovesByItself();
-            (part.machineState, part.maxSpeed, part.limitLerpRange) = (KrMachineState.Drive, 0.2f, 0.06f);
-            (part.isStabilizer, part.stabilizerPosition) = (true, foot);
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.2f;
+            part.limitLerpRange = 0.06f;
+            part.isStabilizer = true;
+            part.stabilizerPosition = foot;
         });
     }
 
@@ -107,7 +121,8 @@ internal abstract partial class Backhoe
         rig.Swings("Kingpost", 40, part =>
         {
             part.Swing();
-            (part.maxSpeed, part.speedIncrease) = (0.8f, 0.5f);
+            part.maxSpeed = 0.8f;
+            part.speedIncrease = 0.5f;
         }, left: 82, right: 82);
         rig.AddBody("Boom", KrLayer.M_CompIgnore, 0.5f);
         rig.Tips("Boom", 41, -42, 100, part =>
@@ -125,7 +140,8 @@ internal abstract partial class Backhoe
         rig.Tips("Bucket", 43, -130, 35, part =>
         {
             part.Bucket();
-            (part.maxSpeed, part.speedIncrease) = (0.95f, 1.6f);
+            part.maxSpeed = 0.95f;
+            part.speedIncrease = 1.6f;
             part.ignoreRetractionState = true;
         });
         rig.Digs("Bucket", 44, Design.Bucket, part =>

@@ -14,7 +14,8 @@ internal sealed class OstrinB43 : Backhoe
         Level = 1,
         Price = 45_000,
         Tonnes = 9,
-        Jobs = [Job(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank2), Job(KrMachineCategory.FrontLoader, KrMachineCategoryRank.Rank1)],
+        Jobs = [Job(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank2),
+            Job(KrMachineCategory.FrontLoader, KrMachineCategoryRank.Rank1)],
     };
 
     protected override Make Design { get; } = new("OSTRIN", "B43", Paints.OstrinYellow, Paints.OstrinBlack, Shovel: 1.1f, Bucket: 0.5f);

@@ -20,5 +20,6 @@ internal sealed class BrennarM60 : MobileCrane
         OnTestTrack = 9,
     };
 
-    protected override Make Design { get; } = new("BRENNAR", "M60", Paints.BrennarYellow, Paints.CabGrey, Carrier: Paints.BrennarWhite, Size: 1);
+    protected override Make Design { get; } = new("BRENNAR", "M60", Paints.BrennarYellow, Paints.CabGrey,
+        Carrier: Paints.BrennarWhite, Size: 1);
 }

@@ -14,8 +14,10 @@ internal sealed class BrennarS10 : TowerCrane
         Level = 4,
         Price = 78_000,
         Tonnes = 14,
-        Jobs = [Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank2, height: 20), Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank1, height: 20)],
+        Jobs = [Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank2, height: 20),
+            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank1, height: 20)],
     };
 
-    protected override Make Design { get; } = new("BRENNAR", "S10", Paints.BrennarYellow, Paints.CabGrey, Size: 1, KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2);
+    protected override Make Design { get; } = new("BRENNAR", "S10", Paints.BrennarYellow, Paints.CabGrey, Size: 1,
+        KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2);
 }

@@ -6,8 +6,9 @@ namespace Kr.Content.Machines;
 /// <summary>
 /// Mobile cranes on three axles. Size 1 lifts 60 t and weighs 36 t: 11.6 long on the road, 2.6 wide, 3.75 high, boom of 9.6 to 38 m.
 /// x = 0 is the middle of the slewing ring. Parts: Chassis > Superstructure (turns about y) > Boom (lifts about z) > BoomSection1 to 4
-/// (slide out along x, each in the one before) > Hook (ropes are drawn by the game); Chassis > OutriggerFrontLeft and so on (slide outwards)
-/// > JackFrontLeft and so on (slide down); Driver on the road, CraneDriver at work; wheels WheelLeft1 to WheelRight3; LuffRam follows.
+/// (slide out along x, each in the one before) > Hook (ropes are drawn by the game); Chassis > OutriggerFrontLeft and so on (slide
+/// outwards) > JackFrontLeft and so on (slide down); Driver on the road, CraneDriver at work; wheels WheelLeft1 to WheelRight3; LuffRam
+/// follows.
 /// </summary>
 internal abstract partial class MobileCrane : MachineDefinition
 {
@@ -32,7 +33,8 @@ internal abstract partial class MobileCrane : MachineDefinition
         foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
         {
             Form wheel = model.NewForm().RoadWheel(WheelRadius, 0.40, make.Carrier, left: sign < 0);
-            for (int i = 0; i < axles.Length; i++) model.Add($"Wheel{side}{i + 1}", chassis, (axles[i], WheelRadius, sign * 1.08), wheel, spins: true);
+            for (int i = 0; i < axles.Length; i++)
+                model.Add($"Wheel{side}{i + 1}", chassis, (axles[i], WheelRadius, sign * 1.08), wheel, spins: true);
         }
 
         Part top = model.Add("Superstructure", chassis, (0, 1.66, 0));
@@ -44,8 +46,10 @@ internal abstract partial class MobileCrane : MachineDefinition
         model.Ram("LuffRam", top, (-0.55, 0.34, 0), boom, (3.60, -0.44, 0), 0.30, 2.70, make.Main);
         Part head = BoomSections(model, boom, make);
         HookBlock(model, head);
-        chassis.Form.Solid((-3.35, 0.7, -1.28), (3.3, 1.5, 1.28)).Solid((3.4, 0.5, -1.27), (5.5, 2.6, 1.27)).Spot("Weight", (0.9, 1, 0)).Spot("View", (2, 1.2, 0));
-        top.Form.Solid((-2.8, 0, -1.25), (-0.3, 1.1, 1.25)).Solid((-0.2, 0, -1.3), (1.5, 1.8, -0.45)).Spot("WorkView", (5, 4, 0)).Spot("BoomView", (2, 4, 0));
+        chassis.Form.Solid((-3.35, 0.7, -1.28), (3.3, 1.5, 1.28)).Solid((3.4, 0.5, -1.27), (5.5, 2.6, 1.27)).Spot("Weight", (0.9, 1, 0))
+            .Spot("View", (2, 1.2, 0));
+        top.Form.Solid((-2.8, 0, -1.25), (-0.3, 1.1, 1.25)).Solid((-0.2, 0, -1.3), (1.5, 1.8, -0.45)).Spot("WorkView", (5, 4, 0))
+            .Spot("BoomView", (2, 4, 0));
         boom.Form.Solid((-0.2, -0.36, -0.36), (8.8, 0.5, 0.36));
         AddExtras(model);
         return model;
@@ -53,27 +57,36 @@ internal abstract partial class MobileCrane : MachineDefinition
 
     private static void Carrier(Form f, Make make)
     {
-        var (paint, second) = (make.Carrier, make.Second);
-        f.Use(second).Side(-0.52, 0.52, 0.03, (-3.30, 0.92), (-2.4, 0.72), (2.9, 0.72), (4.2, 0.86), (4.2, 1.20), (2.6, Deck), (-3.30, Deck));
+        Finish paint = make.Carrier;
+        Finish second = make.Second;
+        f.Use(second)
+            .Side(-0.52, 0.52, 0.03, (-3.30, 0.92), (-2.4, 0.72), (2.9, 0.72), (4.2, 0.86), (4.2, 1.20), (2.6, Deck), (-3.30, Deck));
         f.Use(paint).BothSides(side =>
         {
             // Decks, mudguards over each wheel, boxes between them
-            f.Top(Deck - 0.06, Deck, 0.012, (-3.30, 0.5), (2.62, 0.5), (2.62, 1.29), (-3.30, 1.29)).Side(1.20, 1.29, 0.02, (-3.30, 1.30), (2.62, 1.30), (2.62, Deck - 0.03), (-3.30, Deck - 0.03));
-            foreach (double x in axles) f.Use(OstrinBlack).Side(0.82, 1.275, 0.012, Contour.Sheet(0.03, Contour.Arc(x, WheelRadius, 0.80, 32, 148, 10)));
+            f.Top(Deck - 0.06, Deck, 0.012, (-3.30, 0.5), (2.62, 0.5), (2.62, 1.29), (-3.30, 1.29))
+                .Side(1.20, 1.29, 0.02, (-3.30, 1.30), (2.62, 1.30), (2.62, Deck - 0.03), (-3.30, Deck - 0.03));
+            foreach (double x in axles)
+                f.Use(OstrinBlack).Side(0.82, 1.275, 0.012, Contour.Sheet(0.03, Contour.Arc(x, WheelRadius, 0.80, 32, 148, 10)));
             f.Use(paint).Box((-2.66, 0.62, 0.60), (-1.78, 1.40, 1.27), 0.04);
-            f.Use(second).Box((-2.60, 0.70, 1.262), (-1.84, 1.32, 1.285), 0.012).Use(Plastic).Box((-1.98, 0.98, 1.28), (-1.90, 1.10, 1.30), 0.006);
+            f.Use(second).Box((-2.60, 0.70, 1.262), (-1.84, 1.32, 1.285), 0.012).Use(Plastic)
+                .Box((-1.98, 0.98, 1.28), (-1.90, 1.10, 1.30), 0.006);
             f.Use(Aluminium).Front(1.62, 1.98, 0.06, (0.62, 0.56), (1.24, 0.56), (1.24, 1.30), (0.62, 1.30));
             // Ladder behind the front wheel, rail on deck
-            f.Use(second).At((2.42, 0.50, 1.30), () => f.Ladder(0.34, 0.98, 4, 0.014)).Tube(0.016, 0.06, (2.58, Deck, 1.24), (2.58, 2.14, 1.24), (2.30, 2.20, 1.24));
+            f.Use(second).At((2.42, 0.50, 1.30), () => f.Ladder(0.34, 0.98, 4, 0.014))
+                .Tube(0.016, 0.06, (2.58, Deck, 1.24), (2.58, 2.14, 1.24), (2.30, 2.20, 1.24));
             RoadTruck.RearLamps(f, -3.38, 1.12, 0.98, side);
             f.Use(IndicatorLamp);
             foreach (double x in new[] { -2.9, -0.1, 1.9 }) f.Box((x - 0.05, 1.36, 1.28), (x + 0.05, 1.41, 1.302), 0.004);
         });
         foreach (double x in axles)
-            f.Use(ChassisGrey).Cylinder((x, WheelRadius, -0.9), (x, WheelRadius, 0.9), 0.10, 16).Lathe((x, WheelRadius, -0.28), (x, WheelRadius, 0.28), 18, (0, 0.1), (0.08, 0.24), (0.28, 0.29), (0.48, 0.24), (0.56, 0.1));
+            f.Use(ChassisGrey).Cylinder((x, WheelRadius, -0.9), (x, WheelRadius, 0.9), 0.10, 16)
+                .Lathe((x, WheelRadius, -0.28), (x, WheelRadius, 0.28), 18, (0, 0.1), (0.08, 0.24), (0.28, 0.29),
+                    (0.48, 0.24), (0.56, 0.1));
         f.Use(second).Box((-3.38, 0.94, -1.29), (-3.28, 1.34, 1.29), 0.02).Box((-3.34, 0.70, -0.95), (-3.26, 0.96, 0.95), 0.02);
         f.Use(paint).At((-3.39, 1.20, 0), () => f.Letters(make.Maker, 0.14, centred: true), yaw: -90);
-        f.Use(BareSteel).Cylinder((0, Deck - 0.02, 0), (0, 1.67, 0), 0.68, 40, 0.01).Use(second).Cylinder((0, Deck - 0.02, 0), (0, Deck + 0.06, 0), 0.78, 40, 0.01);
+        f.Use(BareSteel).Cylinder((0, Deck - 0.02, 0), (0, 1.67, 0), 0.68, 40, 0.01).Use(second)
+            .Cylinder((0, Deck - 0.02, 0), (0, Deck + 0.06, 0), 0.78, 40, 0.01);
         f.Use(ChassisGrey).Box((2.66, 1.16, -1.1), (3.30, 1.62, 0.95), 0.04);   // engine behind the cab
         f.At((2.98, 1.625, 0), () => f.Grille(0.5, 1.4, 9, ChassisGrey, OstrinBlack), roll: -90);
         f.ExhaustPipe(0.06, 0.08, (2.86, 1.5, 1.10), (2.86, 2.36, 1.10), (2.74, 2.46, 1.10));
@@ -82,23 +95,32 @@ internal abstract partial class MobileCrane : MachineDefinition
     /// <summary>Low and as wide as the carrier, because the boom lies above it on the road.</summary>
     private static void CarrierCab(Form f, Make make)
     {
-        var (paint, second) = (make.Carrier, make.Second);
+        Finish paint = make.Carrier;
+        Finish second = make.Second;
         f.Use(paint).BothSides(side =>
         {
-            f.Side(1.18, 1.28, 0.03, (3.42, 1.48), (3.98, 1.36), (4.16, 0.98), (4.22, 0.62), (5.18, 0.62), (5.46, 0.84), (5.46, 1.66), (3.42, 1.66));
+            f.Side(1.18, 1.28, 0.03, (3.42, 1.48), (3.98, 1.36), (4.16, 0.98), (4.22, 0.62), (5.18, 0.62), (5.46, 0.84), (5.46, 1.66),
+                (3.42, 1.66));
             f.Use(Plastic).Tube(0.006, 0, (3.62, 1.50, 1.283), (3.62, 1.64, 1.283)).Box((3.72, 1.56, 1.275), (3.90, 1.60, 1.305), 0.006);
-            f.Box((4.26, 0.34, 1.02), (4.90, 0.38, 1.27), 0.008).Side(1.10, 1.14, 0.006, (4.30, 0.36), (4.34, 0.36), (4.34, 0.64), (4.30, 0.64)).Side(1.10, 1.14, 0.006, (4.82, 0.36), (4.86, 0.36), (4.86, 0.64), (4.82, 0.64));
+            f.Box((4.26, 0.34, 1.02), (4.90, 0.38, 1.27), 0.008)
+                .Side(1.10, 1.14, 0.006, (4.30, 0.36), (4.34, 0.36), (4.34, 0.64), (4.30, 0.64))
+                .Side(1.10, 1.14, 0.006, (4.82, 0.36), (4.86, 0.36), (4.86, 0.64), (4.82, 0.64));
             f.Mirror((5.30, 2.42, 1.24), (5.52, 2.10, 1.48), 0.22, 0.46);
-            f.Use(Plastic).At((5.57, 0.72, 0.76), () => f.Front(-0.03, 0.025, 0.012, (-0.24, -0.10), (0.24, -0.10), (0.24, 0.10), (-0.24, 0.10)));
-            f.Lens(LampKind.Head, (5.595, 0.72, 0.68), 0.22, 0.14).Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (5.595, 0.72, 0.89), 0.13, 0.14);
+            f.Use(Plastic)
+                .At((5.57, 0.72, 0.76), () => f.Front(-0.03, 0.025, 0.012, (-0.24, -0.10), (0.24, -0.10), (0.24, 0.10), (-0.24, 0.10)));
+            f.Lens(LampKind.Head, (5.595, 0.72, 0.68), 0.22, 0.14)
+                .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (5.595, 0.72, 0.89), 0.13, 0.14);
             f.Use(paint);
         });
-        f.Side(-1.24, 1.24, 0.05, (5.30, 0.92), (5.48, 0.92), (5.50, 1.30), (5.44, 1.68), (5.30, 1.68)).Side(-1.20, 1.20, 0.03, (3.40, 1.10), (3.50, 1.10), (3.50, 2.62), (3.40, 2.62));
+        f.Side(-1.24, 1.24, 0.05, (5.30, 0.92), (5.48, 0.92), (5.50, 1.30), (5.44, 1.68), (5.30, 1.68))
+            .Side(-1.20, 1.20, 0.03, (3.40, 1.10), (3.50, 1.10), (3.50, 2.62), (3.40, 2.62));
         Cab.Greenhouse(f, -1.27, 1.27, 1.66, 4.10, paint, (3.42, 1.62), (5.42, 1.62), (5.20, 2.58), (3.42, 2.58));
         f.Use(paint).Side(-1.27, 1.27, 0.04, (3.38, 2.54), (5.24, 2.54), (5.20, 2.61), (3.42, 2.63));
-        f.Use(CabGrey).Box((3.46, 0.94, -1.18), (5.36, 1.02, 1.18), 0.02).Use(Plastic).Side(-1.18, 1.18, 0.05, (5.02, 1.02), (5.38, 1.02), (5.38, 1.64), (5.10, 1.66), (4.96, 1.46));
+        f.Use(CabGrey).Box((3.46, 0.94, -1.18), (5.36, 1.02, 1.18), 0.02).Use(Plastic)
+            .Side(-1.18, 1.18, 0.05, (5.02, 1.02), (5.38, 1.02), (5.38, 1.64), (5.10, 1.66), (4.96, 1.46));
         foreach (double z in new[] { -0.62, 0.62 }) People.Seat(f, (4.30, 1.02, z));
-        f.Use(second).Top(0.46, 0.94, 0.04, (5.0, -1.29), (5.44, -1.29), (5.58, -1.0), (5.60, 0), (5.58, 1.0), (5.44, 1.29), (5.0, 1.29));   // bumper
+        // bumper
+        f.Use(second).Top(0.46, 0.94, 0.04, (5.0, -1.29), (5.44, -1.29), (5.58, -1.0), (5.60, 0), (5.58, 1.0), (5.44, 1.29), (5.0, 1.29));
         f.Use(second).At((5.505, 1.24, 0), () => f.Letters(make.Maker, 0.20, centred: true), yaw: 90);
         foreach (double z in new[] { -0.6, 0.3 }) f.Use(Plastic).Tube(0.010, 0, (5.43, 1.70, z), (5.36, 2.08, z + 0.34));
         f.Beacon((3.56, 2.62, 1.05));
@@ -108,11 +130,15 @@ internal abstract partial class MobileCrane : MachineDefinition
     /// <summary>Two boxes across the frame; in each slide two beams with a jack and its plate at the end.</summary>
     private static void OutriggerParts(Model model, Part chassis, Make make)
     {
-        Form box = chassis.Form, beam = model.NewForm().Solid((-0.1, -0.13, -2.2), (0.1, 0.13, 0.17)), jack = model.NewForm().Solid((-0.2, -0.08, -0.2), (0.2, 0.1, 0.2));
+        Form box = chassis.Form;
+        Form beam = model.NewForm().Solid((-0.1, -0.13, -2.2), (0.1, 0.13, 0.17));
+        Form jack = model.NewForm().Solid((-0.2, -0.08, -0.2), (0.2, 0.1, 0.2));
         foreach (double x in new[] { 2.28, -3.00 })
-            box.Use(make.Second).Box((x - 0.20, 0.86, -1.22), (x + 0.20, 1.30, 1.22), 0.02).Use(make.Main).Box((x - 0.23, 0.83, 1.12), (x + 0.23, 1.33, 1.20), 0.015)
+            box.Use(make.Second).Box((x - 0.20, 0.86, -1.22), (x + 0.20, 1.30, 1.22), 0.02).Use(make.Main)
+                .Box((x - 0.23, 0.83, 1.12), (x + 0.23, 1.33, 1.20), 0.015)
                 .Box((x - 0.23, 0.83, -1.20), (x + 0.23, 1.33, -1.12), 0.015);
-        beam.Use(make.Main).Box((-0.08, -0.13, -2.2), (0.08, 0.13, 0.02), 0.012).Use(make.Second).Box((-0.11, -0.30, 0), (0.11, 0.34, 0.17), 0.02)
+        beam.Use(make.Main).Box((-0.08, -0.13, -2.2), (0.08, 0.13, 0.02), 0.012).Use(make.Second)
+            .Box((-0.11, -0.30, 0), (0.11, 0.34, 0.17), 0.02)
             .Cylinder((0, -0.34, 0.085), (0, 0.52, 0.085), 0.082, 16, 0.01);
         beam.At((0, -0.05, 0.172), () => beam.HazardStripes(0.20, 0.28));
         jack.Use(Chrome).Cylinder((0, 0, 0), (0, 0.90, 0), 0.055, 16, 0.004).Use(BareSteel).Cylinder((0, -0.04, 0), (0, 0.05, 0), 0.08, 14)
@@ -130,12 +156,15 @@ internal abstract partial class MobileCrane : MachineDefinition
     /// <summary>Slewing platform with winch, counterweight and the bearings of boom and ram.</summary>
     private static void Platform(Form f, Make make)
     {
-        var (paint, second) = (make.Main, make.Second);
+        Finish paint = make.Main;
+        Finish second = make.Second;
         f.Use(paint).Top(0.02, 0.26, 0.04, (-1.9, -1.1), (0.9, -1.1), (1.1, -0.4), (1.1, 0.4), (0.9, 1.1), (-1.9, 1.1));
         f.BothSides(() =>
         {
-            f.Use(paint).Side(0.40, 0.50, 0.02, Contour.Round(0.12, 3, (-1.95, 0.2), (0.10, 0.2), (-0.25, 0.56), (-1.10, 1.48), (-1.60, 1.54), (-1.85, 1.30)));
-            f.Use(BareSteel).Cylinder((-1.45, 1.34, 0.30), (-1.45, 1.34, 0.56), 0.10, 18).Cylinder((-0.55, 0.34, 0.0), (-0.55, 0.34, 0.52), 0.07, 14);
+            f.Use(paint).Side(0.40, 0.50, 0.02,
+                Contour.Round(0.12, 3, (-1.95, 0.2), (0.10, 0.2), (-0.25, 0.56), (-1.10, 1.48), (-1.60, 1.54), (-1.85, 1.30)));
+            f.Use(BareSteel).Cylinder((-1.45, 1.34, 0.30), (-1.45, 1.34, 0.56), 0.10, 18)
+                .Cylinder((-0.55, 0.34, 0.0), (-0.55, 0.34, 0.52), 0.07, 14);
             f.Use(second).Box((-1.80, 0.26, 0.56), (-0.30, 1.02, 1.22), 0.05);   // engine and oil tank
             f.Use(paint).Box((-1.74, 0.34, 1.205), (-1.08, 0.96, 1.235), 0.012).Box((-1.04, 0.34, 1.205), (-0.36, 0.96, 1.235), 0.012);
         });
@@ -143,25 +172,30 @@ internal abstract partial class MobileCrane : MachineDefinition
         f.Use(paint).At((-2.806, 0.20, 0), () => f.Letters(make.Maker, 0.26, centred: true), yaw: -90);
         f.BothSides(() => f.At((-2.70, 0.04, 1.155), () => f.HazardStripes(0.20, 0.50), yaw: -56));
         // Winch behind the boom's foot
-        f.Use(TrackSteel).Lathe((-2.20, 1.02, -0.36), (-2.20, 1.02, 0.36), 28, (0, 0), (0, 0.32), (0.04, 0.32), (0.05, 0.22), (0.67, 0.22), (0.68, 0.32), (0.72, 0.32), (0.72, 0));
+        f.Use(TrackSteel).Lathe((-2.20, 1.02, -0.36), (-2.20, 1.02, 0.36), 28, (0, 0), (0, 0.32), (0.04, 0.32), (0.05, 0.22), (0.67, 0.22),
+            (0.68, 0.32), (0.72, 0.32), (0.72, 0));
         f.Use(paint).BothSides(() => f.Side(0.38, 0.44, 0.012, (-2.46, 0.60), (-1.86, 0.60), (-2.04, 1.16), (-2.32, 1.16)));
-        f.At((-0.70, 0.66, 1.238), () => f.Grille(0.48, 0.34, 8, second, second)).Use(Exhaust).Tube(0.05, 0.08, (-1.5, 1.0, 0.9), (-1.5, 1.5, 0.9), (-1.6, 1.58, 0.9));
+        f.At((-0.70, 0.66, 1.238), () => f.Grille(0.48, 0.34, 8, second, second)).Use(Exhaust)
+            .Tube(0.05, 0.08, (-1.5, 1.0, 0.9), (-1.5, 1.5, 0.9), (-1.6, 1.58, 0.9));
         f.Use(second).Rail(0.5, (-1.78, 1.52, 1.18), (-1.0, 1.52, 1.18), (-0.34, 1.52, 1.18));
     }
 
     private static void CraneCab(Form f, Make make)
     {
         f.Use(make.Second).Box((-0.20, -0.02, -1.29), (1.46, 0.10, -0.44), 0.02);
-        Cab.Build(f, -1.30, -0.46, 0.66, 0.34, make.Main, make.Main, (-0.18, 0.04), (1.22, 0.04), (1.50, 0.44), (1.46, 1.02), (1.22, 1.62), (0.0, 1.72), (-0.18, 1.50));
+        Cab.Build(f, -1.30, -0.46, 0.66, 0.34, make.Main, make.Main, (-0.18, 0.04), (1.22, 0.04), (1.50, 0.44), (1.46, 1.02), (1.22, 1.62),
+            (0.0, 1.72), (-0.18, 1.50));
         People.Seat(f, (0.46, 0.06, -0.87));
-        f.WorkLamp((1.24, 1.80, -1.12), 0.13, pitch: 10).WorkLamp((1.24, 1.80, -0.62), 0.13, pitch: 10).Mirror((1.40, 1.10, -1.30), (1.56, 1.20, -1.48), 0.18, 0.30);
+        f.WorkLamp((1.24, 1.80, -1.12), 0.13, pitch: 10).WorkLamp((1.24, 1.80, -0.62), 0.13, pitch: 10)
+            .Mirror((1.40, 1.10, -1.30), (1.56, 1.20, -1.48), 0.18, 0.30);
         f.Use(Plastic).Tube(0.010, 0, (1.50, 0.70, -1.0), (1.42, 1.22, -0.72));
         f.Use(make.Second).Tube(0.014, 0.05, (0.22, 0.6, -1.31), (0.22, 0.6, -1.37), (0.22, 1.3, -1.37), (0.22, 1.3, -1.31));
     }
 
     /// <summary>The upper half of a boom's section is a box, the lower one rounded.</summary>
     private static Flat[] Profile(double half, double top, double bottom) =>
-        [(-half, top), (half, top), (half, bottom * 0.25), (half * 0.80, bottom * 0.72), (half * 0.42, bottom), (-half * 0.42, bottom), (-half * 0.80, bottom * 0.72), (-half, bottom * 0.25)];
+        [(-half, top), (half, top), (half, bottom * 0.25), (half * 0.80, bottom * 0.72), (half * 0.42, bottom), (-half * 0.42, bottom),
+            (-half * 0.80, bottom * 0.72), (-half, bottom * 0.25)];
 
     private static void BoomBase(Form f, Make make)
     {
@@ -172,10 +206,13 @@ internal abstract partial class MobileCrane : MachineDefinition
             f.Use(make.Main).Side(0.20, 0.34, 0.015, Contour.Round(0.10, 3, (3.10, -0.20), (4.10, -0.20), (3.74, -0.56), (3.46, -0.56)));
             f.Use(BareSteel).Cylinder((3.60, -0.44, 0.10), (3.60, -0.44, 0.38), 0.08, 16);
         });
-        f.Use(make.Second).At((5.2, -0.02, 0.332), () => f.Letters(make.Maker, 0.34, centred: true)).At((5.2, -0.02, -0.332), () => f.Letters(make.Maker, 0.34, centred: true), yaw: 180)
-            .At((2.4, 0.03, 0.332), () => f.Letters(make.Type, 0.24, centred: true)).At((2.4, 0.03, -0.332), () => f.Letters(make.Type, 0.24, centred: true), yaw: 180);
+        f.Use(make.Second).At((5.2, -0.02, 0.332), () => f.Letters(make.Maker, 0.34, centred: true))
+            .At((5.2, -0.02, -0.332), () => f.Letters(make.Maker, 0.34, centred: true), yaw: 180)
+            .At((2.4, 0.03, 0.332), () => f.Letters(make.Type, 0.24, centred: true))
+            .At((2.4, 0.03, -0.332), () => f.Letters(make.Type, 0.24, centred: true), yaw: 180);
         f.Use(BareSteel).Tube(0.011, 0, (-0.62, 0.0, 0.05), (0.3, 0.56, 0.05), (BoomLength - 0.2, 0.56, 0.05));   // hoist rope
-        foreach (double x in new[] { 0.31, 4.4, BoomLength - 0.86 }) f.Use(ChassisGrey).Box((x - 0.05, 0.44, -0.06), (x + 0.05, 0.585, 0.14), 0.01);
+        foreach (double x in new[] { 0.31, 4.4, BoomLength - 0.86 })
+            f.Use(ChassisGrey).Box((x - 0.05, 0.44, -0.06), (x + 0.05, 0.585, 0.14), 0.01);
     }
 
     private static Part BoomSections(Model model, Part inner, Make make)
@@ -197,12 +234,17 @@ internal abstract partial class MobileCrane : MachineDefinition
     /// <summary>Sheaves above and below the tip.</summary>
     private static void Head(Form f, double x, Make make)
     {
-        f.Use(make.Main).BothSides(() => f.Side(0.17, 0.21, 0.01, Contour.Round(0.06, 3, (x - 0.35, 0.30), (x + 0.10, 0.52), (x + 0.30, 0.46), (x + 0.34, -0.34), (x + 0.10, -0.42), (x - 0.35, -0.20))));
+        f.Use(make.Main)
+            .BothSides(() =>
+                f.Side(0.17, 0.21, 0.01,
+                    Contour.Round(0.06, 3, (x - 0.35, 0.30), (x + 0.10, 0.52), (x + 0.30, 0.46), (x + 0.34, -0.34), (x + 0.10, -0.42),
+                        (x - 0.35, -0.20))));
         foreach (double y in new[] { 0.34, -0.22 })
         {
             f.Use(BareSteel).Cylinder((x + 0.14, y, -0.23), (x + 0.14, y, 0.23), 0.035, 12);
             foreach (double z in new[] { -0.10, 0.05 })
-                f.Use(TrackSteel).Lathe((x + 0.14, y, z), (x + 0.14, y, z + 0.05), 24, (0, 0), (0, 0.17), (0.015, 0.15), (0.035, 0.15), (0.05, 0.17), (0.05, 0));
+                f.Use(TrackSteel).Lathe((x + 0.14, y, z), (x + 0.14, y, z + 0.05), 24, (0, 0), (0, 0.17), (0.015, 0.15), (0.035, 0.15),
+                    (0.05, 0.17), (0.05, 0));
         }
     }
 
@@ -213,8 +255,11 @@ internal abstract partial class MobileCrane : MachineDefinition
         Part hook = model.Add("Hook", head, (tip, -1.35, 0));
         hook.Form.Spot("HookView", (0, 0, 0));
         Form f = hook.Form;
-        f.Use(OstrinYellow).BothSides(() => f.Side(0.085, 0.115, 0.01, Contour.Round(0.10, 3, (-0.20, -0.10), (0.20, -0.10), (0.24, 0.26), (0.12, 0.40), (-0.12, 0.40), (-0.24, 0.26))));
-        f.Use(TrackSteel).Lathe((0, 0.20, -0.04), (0, 0.20, 0.04), 24, (0, 0), (0, 0.19), (0.02, 0.17), (0.06, 0.17), (0.08, 0.19), (0.08, 0)).Use(BareSteel).Cylinder((0, 0.20, -0.14), (0, 0.20, 0.14), 0.035, 12)
+        f.Use(OstrinYellow)
+            .BothSides(() => f.Side(0.085, 0.115, 0.01,
+                Contour.Round(0.10, 3, (-0.20, -0.10), (0.20, -0.10), (0.24, 0.26), (0.12, 0.40), (-0.12, 0.40), (-0.24, 0.26))));
+        f.Use(TrackSteel).Lathe((0, 0.20, -0.04), (0, 0.20, 0.04), 24, (0, 0), (0, 0.19), (0.02, 0.17), (0.06, 0.17), (0.08, 0.19),
+            (0.08, 0)).Use(BareSteel).Cylinder((0, 0.20, -0.14), (0, 0.20, 0.14), 0.035, 12)
             .Box((-0.14, -0.14, -0.11), (0.14, -0.04, 0.11), 0.02).Cylinder((0, -0.24, 0), (0, -0.10, 0), 0.045, 14);
         f.Side(-0.035, 0.035, 0.014, Contour.Sheet(0.075, [(0, -0.20), .. Contour.Arc(0, -0.39, 0.14, 90, -190, 14)]));
         f.Use(OstrinBlack).At((0, 0.06, 0.117), () => f.Letters("12.5 T", 0.07, centred: true));

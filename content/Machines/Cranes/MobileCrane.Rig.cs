@@ -31,7 +31,8 @@ internal abstract partial class MobileCrane
         AddWheels(rig, chassis);
         KrMovementComponent[] legs =
         [
-            Outrigger(rig, "FrontLeft", 10), Outrigger(rig, "FrontRight", 12), Outrigger(rig, "RearLeft", 14), Outrigger(rig, "RearRight", 16),
+            Outrigger(rig, "FrontLeft", 10), Outrigger(rig, "FrontRight", 12), Outrigger(rig, "RearLeft", 14),
+            Outrigger(rig, "RearRight", 16),
         ];
         Outriggers.StandTogether(legs);
 
@@ -56,9 +57,17 @@ internal abstract partial class MobileCrane
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = all;
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (600, 1000, 1100, 1900, 2100);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears) = (52, 6, 48, 10);
-            (drive.maxSpeed, drive.maxSteerAngle) = (80, 38);
+            drive.idleRpm = 600;
+            drive.launchRpm = 1000;
+            drive.peakRpm = 1100;
+            drive.maxRpm = 1900;
+            drive.peakRpmTorque = 2100;
+            drive.firstGear = 52;
+            drive.topGear = 6;
+            drive.reverseGear = 48;
+            drive.gears = 10;
+            drive.maxSpeed = 80;
+            drive.maxSteerAngle = 38;
         });
     }
 
@@ -72,7 +81,8 @@ internal abstract partial class MobileCrane
         KrMovementComponent boom = rig.Tips("Boom", 30, 0, 80, part =>
         {
             part.Boom();
-            (part.maxSpeed, part.speedIncrease) = (0.14f, 0.1f);
+            part.maxSpeed = 0.14f;
+            part.speedIncrease = 0.1f;
         });
         var sections = new KrMovementComponent[Sections];
         for (int i = 0; i < Sections; i++)
@@ -82,12 +92,17 @@ internal abstract partial class MobileCrane
             sections[i] = rig.Slides(name, (uint)(40 + i), Vector3.UnitZ, SectionWay, part =>
             {
                 part.Stick();
-                (part.maxSpeed, part.speedIncrease, part.limitLerpRange) = (0.35f, 0.3f, 0.05f);
+                part.maxSpeed = 0.35f;
+                part.speedIncrease = 0.3f;
+                part.limitLerpRange = 0.05f;
             });
         }
         // The boom must clear the cab before it grows longer.
         boom.Object.Add<KrMovementComponentRules>(rules =>
-            (rules.machineState, rules.checkComponents) = (KrMachineState.Function1, [new(boom, 0.06f, sections)]));
+        {
+            rules.machineState = KrMachineState.Function1;
+            rules.checkComponents = [new(boom, 0.06f, sections)];
+        });
         rig.AddHook(new Hooks.Winch(Ranks, Height: 45, Longest: 45), 50, boom, leaning: boom.Object);
     }
 
@@ -98,6 +113,8 @@ internal abstract partial class MobileCrane
         rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);
-        (hook.forwardTarget, hook.Transform.LocalRotation) = (hook.Transform, Turn.Euler(0, 110, 0)); // boom and cab stand behind it
+        // boom and cab stand behind it
+        hook.forwardTarget = hook.Transform;
+        hook.Transform.LocalRotation = Turn.Euler(0, 110, 0);
     }
 }

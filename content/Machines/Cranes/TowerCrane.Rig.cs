@@ -39,7 +39,8 @@ internal abstract partial class TowerCrane
             part.speedDecrease = 1.2f;
             part.limitLerpRange = 0.03f;
         });
-        rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: 21, Speed: 1.1f) { Apart = 0.34f, Shortest = 1.6f }, 20);
+        rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: 21,
+            Speed: 1.1f) { Apart = 0.34f, Shortest = 1.6f }, 20);
         AddLooks(rig);
         return rig.Finish<KrStationary>(KrMachineDriveType.Stationary, rig["Foot"],
             machine => machine.transformChains = [new KrTransformChain { transformChain = [rig["Tower"].Transform] }]);

@@ -37,12 +37,15 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         Stick(stick.Form, make.Main);
         Part bucket = model.Add("Bucket", stick, (3.2, 0.02, 0));
         Bucket(bucket.Form);
-        (boom.Lift, stick.Lift, bucket.Lift) = (30, -118, -36);
+        boom.Lift = 30;
+        stick.Lift = -118;
+        bucket.Lift = -36;
         Hydraulics(model, make.Main);
         MarkColliders(model);
         MarkBucket(bucket.Form);
         tracks.Form.Spot("View", (0.46, 1.48, 0));
-        house.Form.Spot("WorkView", (3.24, 0.37, 0)).Spot("ArmView", (1.85, 1.11, 0)).Spot("SideView", (-0.93, 4.17, -2.96), towards: (6.48, -0.93, 0));
+        house.Form.Spot("WorkView", (3.24, 0.37, 0)).Spot("ArmView", (1.85, 1.11, 0))
+            .Spot("SideView", (-0.93, 4.17, -2.96), towards: (6.48, -0.93, 0));
         AddExtras(model);
         return model;
     }
@@ -52,9 +55,11 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         Form tracks = model["Tracks"].Form.Solid((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
         tracks.BothSides(() => tracks.Solid((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
         model["House"].Form.Solid((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Solid((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
-        model["Boom"].Form.Solid((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Solid((2.04, 0.37, -0.33), (4.07, 1.43, 0.33)).Solid((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
+        model["Boom"].Form.Solid((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Solid((2.04, 0.37, -0.33), (4.07, 1.43, 0.33))
+            .Solid((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
         model["Stick"].Form.Solid((-0.90, -0.31, -0.22), (3.29, 0.46, 0.22));
-        model["Bucket"].Form.Solid((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Solid((0.46, 0.51, -0.74), (1.39, 0.85, 0.74)).Solid((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
+        model["Bucket"].Form.Solid((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Solid((0.46, 0.51, -0.74), (1.39, 0.85, 0.74))
+            .Solid((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
     }
 
     /// <summary>Its mouth looks down when it is to be emptied.</summary>
@@ -76,7 +81,8 @@ internal abstract partial class TrackedExcavator : MachineDefinition
 
         var (lever, bar) = model.Linkage("BucketLink", stick, (2.74, 0.06, 0), 0.66, bucket, (0.03, 0.46, 0), 0.60);
         Form f = lever.Form;
-        f.Use(paint).BothSides(() => f.Side(0.20, 0.245, 0.01, Contour.Round(0.06, 3, (-0.09, -0.08), (0.75, -0.07), (0.75, 0.07), (-0.09, 0.08))));
+        f.Use(paint)
+            .BothSides(() => f.Side(0.20, 0.245, 0.01, Contour.Round(0.06, 3, (-0.09, -0.08), (0.75, -0.07), (0.75, 0.07), (-0.09, 0.08))));
         f.Use(BareSteel).Cylinder((0.66, 0, -0.27), (0.66, 0, 0.27), 0.055, 14);
         bar.Form.Use(paint).Side(-0.15, 0.15, 0.02, Contour.Round(0.06, 3, (-0.09, -0.08), (0.70, -0.09), (0.70, 0.09), (-0.09, 0.08)));
         model.Ram("BucketRam", stick, (0.42, 0.70, 0), lever, (0.66, 0, 0), 0.17, 1.72, paint);
@@ -121,7 +127,8 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     /// <summary>Bonnet, two doors a side, louvres, and the sweep of the maker's colours.</summary>
     private void EngineHouse(Form f, Make make)
     {
-        var (paint, dark) = (make.Main, make.Dark);
+        Finish paint = make.Main;
+        Finish dark = make.Dark;
         f.Use(dark).Box((-2.49, 0.18, -1.40), (-0.72, 1.30, 1.40), 0.03);
         f.Use(paint).Side(-1.43, 1.43, 0.045, (-2.50, 1.22), (-0.73, 1.22), (-0.73, 1.40), (-0.92, 1.47), (-2.30, 1.44), (-2.50, 1.36))
             .Side(-0.80, 0.64, 0.03, (-2.12, 1.42), (-0.95, 1.42), (-1.02, 1.57), (-2.02, 1.56));
@@ -154,13 +161,15 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         f.Use(make.Main).Box((x0, 0.24, 1.38), (x1, 1.205, 1.44), 0.014);
         f.Use(make.Dark).Bolts((x0 + 0.04, 0.30, 1.44), (x0 + 0.04, 1.15, 1.44), 3, (0, 0, 1), 0.009);
         f.Use(Plastic).Box((x1 - 0.11, 0.70, 1.43), (x1 - 0.05, 0.83, 1.462), 0.008);
-        foreach (double y in new[] { 0.36, 1.05 }) f.Use(make.Dark).Cylinder((x0 - 0.012, y, 1.44), (x0 - 0.012, y + 0.09, 1.44), 0.013, 8, 0);
+        foreach (double y in new[] { 0.36, 1.05 })
+            f.Use(make.Dark).Cylinder((x0 - 0.012, y, 1.44), (x0 - 0.012, y + 0.09, 1.44), 0.013, 8, 0);
     }
 
     /// <summary>Right of the boom: oil tank, fuel tank, tool box, and the steps up to them.</summary>
     private static void RightSide(Form f, Make make)
     {
-        var (paint, dark) = (make.Main, make.Dark);
+        Finish paint = make.Main;
+        Finish dark = make.Dark;
         f.Use(paint).Box((-0.70, 0.20, 0.54), (0.02, 1.40, 1.44), 0.035).Box((0.04, 0.20, 0.54), (0.82, 1.14, 1.44), 0.035)
             .Side(0.60, 1.44, 0.03, (0.84, 0.20), (1.50, 0.20), (1.50, 0.56), (1.42, 0.66), (0.84, 0.68));
         f.Use(dark).Box((-0.64, 0.28, 1.42), (-0.04, 0.31, 1.446), 0).Box((0.10, 0.28, 1.42), (0.76, 0.31, 1.446), 0)
@@ -179,15 +188,17 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     /// <summary>Left of the boom: the cab with mirror, wiper, lamps, beacon, and a step below its door.</summary>
     private static void CabSide(Form f, Make make)
     {
-        var (paint, dark) = (make.Main, make.Dark);
+        Finish paint = make.Main;
+        Finish dark = make.Dark;
         f.Use(dark).Box((-0.40, 0.16, -1.46), (1.44, 0.26, -0.42), 0.02);
-        Cab.Build(f, -1.49, -0.44, 0.94, 0.52, CabGrey, paint, (-0.38, 0.28), (1.36, 0.28), (1.58, 0.56), (1.62, 0.98), (1.50, 1.52), (1.28, 2.00),
-            (-0.16, 2.00), (-0.34, 1.86), (-0.38, 1.60));
+        Cab.Build(f, -1.49, -0.44, 0.94, 0.52, CabGrey, paint, (-0.38, 0.28), (1.36, 0.28), (1.58, 0.56), (1.62, 0.98),
+            (1.50, 1.52), (1.28, 2.00), (-0.16, 2.00), (-0.34, 1.86), (-0.38, 1.60));
         People.Seat(f, (0.47, 0.32, -0.965));
         f.Use(paint).Face(-1.4925, true, (-0.30, 0.72), (0.46, 0.72), (0.46, 0.80), (-0.30, 0.80))
             .Face(-1.4925, true, (0.58, 0.72), (1.44, 0.72), (1.46, 0.80), (0.58, 0.80));
         f.Use(Plastic).Tube(0.010, 0, (1.66, 0.98, -0.62), (1.53, 1.56, -0.98))
-            .Side(-1.46, -0.48, 0.01, (1.24, 2.02), (1.50, 1.96), (1.50, 1.98), (1.24, 2.06)).Tube(0.008, 0, (-0.2, 2.0, -1.2), (-0.34, 2.75, -1.2));
+            .Side(-1.46, -0.48, 0.01, (1.24, 2.02), (1.50, 1.96), (1.50, 1.98), (1.24, 2.06))
+            .Tube(0.008, 0, (-0.2, 2.0, -1.2), (-0.34, 2.75, -1.2));
         foreach (double z in new[] { -1.36, -0.58 }) f.WorkLamp((1.34, 2.15, z), 0.14);
         f.Beacon((-0.10, 2.08, -0.62));
         f.Use(dark).Tube(0.014, 0.06, (1.44, 0.55, -1.50), (1.62, 0.60, -1.60), (1.50, 1.62, -1.60), (1.40, 1.62, -1.50))
@@ -200,13 +211,17 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     internal static void Boom(Form f, Make make)
     {
         Finish paint = make.Main;
-        f.Use(paint).Side(-0.31, 0.31, 0.012, Contour.Round(0.25, 3, (-0.24, 0.10), (-0.02, 0.27), (1.6, 1.17), (2.25, 1.42), (2.95, 1.42), (3.6, 1.26),
-            (6.25, 0.26), (6.62, 0.17), (6.66, -0.13), (6.40, -0.21), (3.95, 0.44), (3.1, 0.60), (2.45, 0.52), (1.9, 0.32), (0.25, -0.24), (-0.16, -0.20)));
+        f.Use(paint).Side(-0.31, 0.31, 0.012,
+            Contour.Round(0.25, 3, (-0.24, 0.10), (-0.02, 0.27), (1.6, 1.17), (2.25, 1.42), (2.95, 1.42), (3.6, 1.26),
+                (6.25, 0.26), (6.62, 0.17), (6.66, -0.13), (6.40, -0.21), (3.95, 0.44), (3.1, 0.60), (2.45, 0.52), (1.9, 0.32),
+                (0.25, -0.24), (-0.16, -0.20)));
         f.BothSides(() =>
         {
             // Welded flanges stand proud of the box, bosses carry the pins.
-            f.Side(0.30, 0.335, 0.008, Contour.Sheet(0.035, (0.1, 0.33), (1.6, 1.165), (2.25, 1.415), (2.95, 1.415), (3.6, 1.255), (6.2, 0.275)))
-                .Side(0.30, 0.335, 0.008, Contour.Sheet(0.035, (0.35, -0.205), (1.9, 0.325), (2.45, 0.525), (3.1, 0.605), (3.95, 0.445), (6.3, -0.18)));
+            f.Side(0.30, 0.335, 0.008,
+                Contour.Sheet(0.035, (0.1, 0.33), (1.6, 1.165), (2.25, 1.415), (2.95, 1.415), (3.6, 1.255), (6.2, 0.275)))
+                .Side(0.30, 0.335, 0.008,
+                    Contour.Sheet(0.035, (0.35, -0.205), (1.9, 0.325), (2.45, 0.525), (3.1, 0.605), (3.95, 0.445), (6.3, -0.18)));
             f.Cylinder((0, 0, 0.28), (0, 0, 0.38), 0.20, 22).Cylinder((6.46, 0, 0.28), (6.46, 0, 0.36), 0.17, 22)
                 .Cylinder((2.62, 0.92, 0.28), (2.62, 0.92, 0.38), 0.17, 22);
             f.Side(0.06, 0.12, 0.01, Contour.Round(0.08, 3, (2.62, 1.36), (3.35, 1.30), (3.18, 1.80), (2.92, 1.80)));   // stick ram bracket
@@ -215,7 +230,8 @@ internal abstract partial class TrackedExcavator : MachineDefinition
             f.Tube(0.016, 0.25, (0.5, 0.60, 0.2), (1.7, 1.26, 0.2), (2.4, 1.50, 0.2), (2.85, 1.50, 0.2))
                 .Tube(0.016, 0.25, (3.4, 1.37, 0.14), (6.0, 0.42, 0.14), (6.15, 0.42, 0.14));
             f.Use(Rubber).Hose((2.85, 1.50, 0.2), (3.25, 1.62, 0.08), 0.02, 0.10, (0, 1, 0))
-                .Hose((6.1, 0.42, 0.14), (6.75, 0.50, 0.16), 0.02, 0.28, (0, 1, 0)).Hose((-0.45, 0.25, 0.16), (0.5, 0.60, 0.2), 0.022, 0.16, (0, 1, 0));
+                .Hose((6.1, 0.42, 0.14), (6.75, 0.50, 0.16), 0.02, 0.28, (0, 1, 0))
+                .Hose((-0.45, 0.25, 0.16), (0.5, 0.60, 0.2), 0.022, 0.16, (0, 1, 0));
         });
         f.Use(make.Dark).At((4.70, 0.33, 0.316), () => f.Letters(make.Maker, 0.30, centred: true), pitch: -20.5)
             .At((4.70, 0.33, -0.316), () => f.Letters(make.Maker, 0.30, centred: true), yaw: 180, pitch: 20.5);
@@ -226,15 +242,18 @@ internal abstract partial class TrackedExcavator : MachineDefinition
 
     internal static void Stick(Form f, Finish paint)
     {
-        f.Use(paint).Side(-0.20, 0.20, 0.012, Contour.Round(0.12, 3, (-0.92, 0.18), (-0.84, -0.04), (-0.14, -0.30), (0.22, -0.31), (3.06, -0.15), (3.34, -0.11),
-            (3.36, 0.13), (3.1, 0.19), (0.72, 0.44), (0.15, 0.47), (-0.66, 0.26)));
+        f.Use(paint).Side(-0.20, 0.20, 0.012,
+            Contour.Round(0.12, 3, (-0.92, 0.18), (-0.84, -0.04), (-0.14, -0.30), (0.22, -0.31), (3.06, -0.15), (3.34, -0.11),
+                (3.36, 0.13), (3.1, 0.19), (0.72, 0.44), (0.15, 0.47), (-0.66, 0.26)));
         f.BothSides(() =>
         {
             f.Use(paint).Cylinder((0, 0, 0.18), (0, 0, 0.27), 0.17, 20).Cylinder((3.2, 0.02, 0.15), (3.2, 0.02, 0.26), 0.13, 20)
-                .Cylinder((2.74, 0.06, 0.18), (2.74, 0.06, 0.21), 0.10, 16).Side(0.20, 0.222, 0.006, Contour.Sheet(0.03, (0.7, 0.425), (3.1, 0.175)))
+                .Cylinder((2.74, 0.06, 0.18), (2.74, 0.06, 0.21), 0.10, 16)
+                .Side(0.20, 0.222, 0.006, Contour.Sheet(0.03, (0.7, 0.425), (3.1, 0.175)))
                 .Side(0.20, 0.222, 0.006, Contour.Sheet(0.03, (0.25, -0.295), (3.06, -0.135)))
                 .Side(0.10, 0.16, 0.01, Contour.Round(0.07, 3, (0.10, 0.40), (0.86, 0.38), (0.55, 0.80), (0.30, 0.80)));
-            f.Use(BareSteel).Cylinder((2.74, 0.06, 0.15), (2.74, 0.06, 0.27), 0.06, 14).Cylinder((3.2, 0.02, 0.25), (3.2, 0.02, 0.33), 0.06, 14)
+            f.Use(BareSteel).Cylinder((2.74, 0.06, 0.15), (2.74, 0.06, 0.27), 0.06, 14)
+                .Cylinder((3.2, 0.02, 0.25), (3.2, 0.02, 0.33), 0.06, 14)
                 .Cylinder((-0.80, 0.10, 0.15), (-0.80, 0.10, 0.23), 0.07, 14).Cylinder((0.42, 0.70, 0.15), (0.42, 0.70, 0.18), 0.06, 14);
             f.Use(Rubber).Hose((0.30, 0.50, 0.17), (0.9, 0.82, 0.08), 0.018, 0.08, (0, 1, 0));
             f.Use(BareSteel).Tube(0.011, 0.05, (0.5, 0.30, 0.205), (2.5, 0.12, 0.205), (2.62, 0.10, 0.205));
@@ -244,14 +263,16 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     /// <summary>Opens towards the machine (-y). 1.5 m wide, about 2 cubic metres heaped at size 1.</summary>
     internal static void Bucket(Form f)
     {
-        Flat[] shell = [(0.30, -0.48), (0.22, -0.10), (0.22, 0.30), (0.38, 0.62), (0.68, 0.82), (1.04, 0.84), (1.36, 0.64), (1.54, 0.30), (1.64, -0.12)];
+        Flat[] shell = [(0.30, -0.48), (0.22, -0.10), (0.22, 0.30), (0.38, 0.62), (0.68, 0.82), (1.04, 0.84), (1.36, 0.64), (1.54, 0.30),
+            (1.64, -0.12)];
         f.Soiled(0.62).Use(WornSteel).Side(-0.74, 0.74, 0.008, Contour.Sheet(0.035, shell));
         f.BothSides(() =>
         {
             f.Use(WornSteel).Side(0.715, 0.75, 0.008, [.. shell, (1.10, -0.24), (0.66, -0.44)]);
             f.Use(BareSteel).Side(0.745, 0.775, 0.008, (1.66, -0.14), (1.54, 0.22), (1.06, -0.08), (1.04, -0.26))   // side cutter, heel
                 .Side(0.60, 0.735, 0.01, Contour.Sheet(0.05, (0.66, 0.85), (1.06, 0.87), (1.39, 0.66)));
-            f.Use(WornSteel).Side(0.27, 0.33, 0.012, Contour.Round(0.09, 3, (-0.13, -0.12), (0.12, -0.22), (0.30, -0.20), (0.36, 0.60), (0.10, 0.62), (-0.10, 0.52)));
+            f.Use(WornSteel).Side(0.27, 0.33, 0.012,
+                Contour.Round(0.09, 3, (-0.13, -0.12), (0.12, -0.22), (0.30, -0.20), (0.36, 0.60), (0.10, 0.62), (-0.10, 0.52)));
             f.Use(BareSteel).Cylinder((0.03, 0.46, 0.12), (0.03, 0.46, 0.36), 0.055, 14).Cylinder((0, 0, 0.26), (0, 0, 0.37), 0.055, 14);
         });
         f.Use(BareSteel).Side(-0.745, 0.745, 0.012, Contour.Sheet(0.05, (1.53, 0.32), (1.665, -0.16)));

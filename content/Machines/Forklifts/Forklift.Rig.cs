@@ -31,9 +31,20 @@ internal abstract partial class Forklift
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, rear];
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (700, 1200, 1300, 2200, 420);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (52, 26, 52, 2, 1);
-            (drive.maxSpeed, drive.maxSteerAngle, drive.steerLerpFactor, drive.brakeDeceleration) = (22, 62, 3, 4);
+            drive.idleRpm = 700;
+            drive.launchRpm = 1200;
+            drive.peakRpm = 1300;
+            drive.maxRpm = 2200;
+            drive.peakRpmTorque = 420;
+            drive.firstGear = 52;
+            drive.topGear = 26;
+            drive.reverseGear = 52;
+            drive.gears = 2;
+            drive.converterGain = 1;
+            drive.maxSpeed = 22;
+            drive.maxSteerAngle = 62;
+            drive.steerLerpFactor = 3;
+            drive.brakeDeceleration = 4;
         });
         rig.LookAtTool();
         rig.AddViews(chassis, 7.5f);
@@ -49,7 +60,8 @@ internal abstract partial class Forklift
             part.flipInput = true;
             part.iconType = KrUIVirtualInput.IconType.Joint_Rotate_Up_Down;
             part.machineState = KrMachineState.Drive;
-            (part.maxSpeed, part.speedIncrease) = (0.08f, 0.2f);
+            part.maxSpeed = 0.08f;
+            part.speedIncrease = 0.2f;
             part.ignoreRetractionState = true;
         });
         AddStage(rig, "InnerMast", 20, 0.3f);
@@ -65,7 +77,9 @@ internal abstract partial class Forklift
         {
             part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;
-            (part.maxSpeed, part.speedIncrease, part.limitLerpRange) = (0.24f, 0.4f, 0.04f);
+            part.maxSpeed = 0.24f;
+            part.speedIncrease = 0.4f;
+            part.limitLerpRange = 0.04f;
             part.ignoreRetractionState = true;
         });
     }

@@ -20,5 +20,6 @@ internal sealed class OstrinW50 : WheelLoader
         OnTestTrack = 5,
     };
 
-    protected override Make Design { get; } = new("OSTRIN", "W50", Paints.OstrinYellow, Paints.OstrinBlack, Size: 1, Bucket: 4, TopSpeed: 38);
+    protected override Make Design { get; } = new("OSTRIN", "W50", Paints.OstrinYellow, Paints.OstrinBlack, Size: 1, Bucket: 4,
+        TopSpeed: 38);
 }

@@ -34,9 +34,20 @@ internal abstract partial class WheelLoader
         {
             drive.axles = [driven];
             driven.isDriven = true;
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (700, 1300, 1300, 2100, 1700);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (85, 18, 70, 4, 1.2f);
-            (drive.maxSpeed, drive.maxSteerAngle, drive.steerLerpFactor, drive.brakeDeceleration) = (Design.TopSpeed, 38, 2.5f, 5);
+            drive.idleRpm = 700;
+            drive.launchRpm = 1300;
+            drive.peakRpm = 1300;
+            drive.maxRpm = 2100;
+            drive.peakRpmTorque = 1700;
+            drive.firstGear = 85;
+            drive.topGear = 18;
+            drive.reverseGear = 70;
+            drive.gears = 4;
+            drive.converterGain = 1.2f;
+            drive.maxSpeed = Design.TopSpeed;
+            drive.maxSteerAngle = 38;
+            drive.steerLerpFactor = 2.5f;
+            drive.brakeDeceleration = 5;
             drive.counterForceBrakeFactor = 0.2f;
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 450, rig.AddAxle("WheelFront*", 75, 0.05f, 400));

@@ -12,19 +12,29 @@ internal static class Articulation
     /// The front body hangs below the rear one with its origin on the hinge's axis. It may lean to the side by `lean` degrees, so that all
     /// wheels stay on the ground. `strength` is the steering rams' in kN m. The model marks the "Hinge".
     /// </summary>
-    public static KrArticulatedComponent AddHinge(this Rigging rig, KrVehicleController drive, float lean, float strength, params KrAxle[] axles)
+    public static KrArticulatedComponent AddHinge(this Rigging rig, KrVehicleController drive, float lean, float strength,
+        params KrAxle[] axles)
     {
         (SceneObject front, Mark hingeMark) = rig.Place("Hinge");
         float height = hingeMark.Middle.Y;
         strength *= rig.Heaviness;
         KrArticulatedController wheels = front.Add<KrArticulatedController>(c =>
-            (c.machineState, c.componentOrder, c.vehicleController, c.axles) = (KrMachineState.Active, 27, drive, axles));
+        {
+            c.machineState = KrMachineState.Active;
+            c.componentOrder = 27;
+            c.vehicleController = drive;
+            c.axles = axles;
+        });
         return front.Add<KrArticulatedComponent>(hinge =>
         {
-            (hinge.machineState, hinge.componentOrder, hinge.articulatedFront) = (KrMachineState.Active, 26, wheels);
+            hinge.machineState = KrMachineState.Active;
+            hinge.componentOrder = 26;
+            hinge.articulatedFront = wheels;
             hinge.frontJoint = Joint(front, drive, height, strength);
-            (hinge.frontJoint.AngularXMotion, hinge.frontJoint.AngularYMotion) = (JointMotion.Limited, JointMotion.Limited);
-            (hinge.frontJoint.LowAngularXLimit, hinge.frontJoint.HighAngularXLimit) = (new(-drive.maxSteerAngle - 3), new(drive.maxSteerAngle + 3));
+            hinge.frontJoint.AngularXMotion = JointMotion.Limited;
+            hinge.frontJoint.AngularYMotion = JointMotion.Limited;
+            hinge.frontJoint.LowAngularXLimit = new(-drive.maxSteerAngle - 3);
+            hinge.frontJoint.HighAngularXLimit = new(drive.maxSteerAngle + 3);
             hinge.frontJoint.AngularYLimit = new(lean);
             hinge.backJoint = Joint(front, drive, height, strength);
             hinge.backJoint.XMotion = hinge.backJoint.YMotion = hinge.backJoint.ZMotion = JointMotion.Free;
@@ -32,10 +42,13 @@ internal static class Articulation
         });
     }
 
-    private static ConfigurableJoint Joint(SceneObject front, KrVehicleController drive, float height, float strength) => front.Add<ConfigurableJoint>(joint =>
-    {
-        (joint.ConnectedBody, joint.Anchor) = (drive.Get<Body>(), new(0, height, 0));
-        (joint.Axis, joint.SecondaryAxis) = (Vector3.UnitY, Vector3.UnitZ);
-        joint.AngularXDrive = new(strength * 40, strength * 6, strength / 2);
-    });
+    private static ConfigurableJoint Joint(SceneObject front, KrVehicleController drive, float height, float strength) =>
+        front.Add<ConfigurableJoint>(joint =>
+        {
+            joint.ConnectedBody = drive.Get<Body>();
+            joint.Anchor = new(0, height, 0);
+            joint.Axis = Vector3.UnitY;
+            joint.SecondaryAxis = Vector3.UnitZ;
+            joint.AngularXDrive = new(strength * 40, strength * 6, strength / 2);
+        });
 }

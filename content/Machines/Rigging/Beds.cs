@@ -21,9 +21,9 @@ internal static class Beds
     ];
 
     /// <summary>
-    /// Call it after the part got its joint. The model marks the "Load": its box from the floor to the top of a full load in the middle; how
-    /// high that lies at the "LoadRear", "LoadFront" and "LoadSide"; the profile of the "Floor", point by point along or across the bed; and
-    /// the "Outlet", the edge over which the load falls.
+    /// Call it after the part got its joint. The model marks the "Load": its box from the floor to the top of a full load in the middle;
+    /// how high that lies at the "LoadRear", "LoadFront" and "LoadSide"; the profile of the "Floor", point by point along or across the
+    /// bed; and the "Outlet", the edge over which the load falls.
     /// </summary>
     /// <param name="volume">Cubic metres.</param>
     public static KrBulkCargoComponent Carries(this Rigging rig, string name, uint uid, float volume)
@@ -32,15 +32,32 @@ internal static class Beds
         Bounds load = rig.MarksOn(part, "Load").Single().Box;
         var tips = part.Get<KrMovementComponent>()!;
         KrUnloadComponent outlet = AddOutlet(part, tips, rig.MarksOn(part, "Outlet").Single());
-        (tips.movementBlocker, tips.onUnloadLocationInputOnly) = (outlet, true);
-        part.Add<KrRetractionRules>(slow => (slow.machineState, slow.couplingState, slow.checkComponents) = (tips.machineState, tips.couplingState, [new(tips, maxSpeed: 12)]));
+        tips.movementBlocker = outlet;
+        tips.onUnloadLocationInputOnly = true;
+        part.Add<KrRetractionRules>(slow =>
+        {
+            slow.machineState = tips.machineState;
+            slow.couplingState = tips.couplingState;
+            slow.checkComponents = [new(tips, maxSpeed: 12)];
+        });
         return part.Add<KrBulkCargoComponent>(bed =>
         {
-            (bed.machineState, bed.couplingState, bed.componentOrder, bed.componentUID) = (tips.machineState, tips.couplingState, tips.componentOrder + 1, uid);
-            (bed.dumperMovementComponent, bed.unloadComponents, bed.canLoadMaterials, bed.fillAmount) = (tips, [outlet], materials, volume);
-            (bed.minBounds, bed.maxBounds, bed.floor) = (load.Min with { Y = 0 }, load.Max with { Y = 0 }, FloorOf([.. rig.MarksOn(part, "Floor").Select(static point => point.Middle)]));
-            (bed.maxHeightBack, bed.maxHeightFront, bed.maxHeightLeft, bed.maxHeightRight, bed.maxHeightCenter) =
-                (HeightAt("LoadRear"), HeightAt("LoadFront"), HeightAt("LoadSide"), HeightAt("LoadSide"), load.Max.Y);
+            bed.machineState = tips.machineState;
+            bed.couplingState = tips.couplingState;
+            bed.componentOrder = tips.componentOrder + 1;
+            bed.componentUID = uid;
+            bed.dumperMovementComponent = tips;
+            bed.unloadComponents = [outlet];
+            bed.canLoadMaterials = materials;
+            bed.fillAmount = volume;
+            bed.minBounds = load.Min with { Y = 0 };
+            bed.maxBounds = load.Max with { Y = 0 };
+            bed.floor = FloorOf([.. rig.MarksOn(part, "Floor").Select(static point => point.Middle)]);
+            bed.maxHeightBack = HeightAt("LoadRear");
+            bed.maxHeightFront = HeightAt("LoadFront");
+            bed.maxHeightLeft = HeightAt("LoadSide");
+            bed.maxHeightRight = HeightAt("LoadSide");
+            bed.maxHeightCenter = load.Max.Y;
             bed.removeVolumeAreaUpperIndex = new(bed.textureSize.x - 1, 2);
         });
 
@@ -51,7 +68,8 @@ internal static class Beds
     private static Func<float, float, float> FloorOf(Vector3[] profile)
     {
         bool isAcross = MathF.Abs(profile[^1].X - profile[0].X) > MathF.Abs(profile[^1].Z - profile[0].Z);
-        Curve heights = Curve.Lines([.. profile.Select(point => (isAcross ? point.X : point.Z, point.Y)).OrderBy(static point => point.Item1)]);
+        Curve heights = Curve.Lines(
+            [.. profile.Select(point => (isAcross ? point.X : point.Z, point.Y)).OrderBy(static point => point.Item1)]);
         return (x, z) => heights.Evaluate(isAcross ? x : z);
     }
 
@@ -61,8 +79,19 @@ internal static class Beds
         edge.Transform.SetLocalPose(opening.Middle, Turn.Look(-Vector3.UnitZ));
         KrGrainEmitter grains = edge.Add<KrGrainEmitter>(g => g.box = new(opening.Size.X, 0, 0));
         KrSoilUnloadParticleComponent look = edge.Add<KrSoilUnloadParticleComponent>(l =>
-            (l.machineState, l.couplingState, l.componentOrder, l.groundTypeEffects) = (tips.machineState, tips.couplingState, tips.componentOrder + 2, effects));
-        return edge.Add<KrUnloadComponent>(o => (o.machineState, o.couplingState, o.componentOrder, o.componentParticleSystem, o.particleFx) =
-            (tips.machineState, tips.couplingState, tips.componentOrder + 2, grains, look));
+        {
+            l.machineState = tips.machineState;
+            l.couplingState = tips.couplingState;
+            l.componentOrder = tips.componentOrder + 2;
+            l.groundTypeEffects = effects;
+        });
+        return edge.Add<KrUnloadComponent>(o =>
+        {
+            o.machineState = tips.machineState;
+            o.couplingState = tips.couplingState;
+            o.componentOrder = tips.componentOrder + 2;
+            o.componentParticleSystem = grains;
+            o.particleFx = look;
+        });
     }
 }

@@ -15,7 +15,8 @@ internal static class CargoPlaces
 
     /// <summary>The model marks the "CargoArea", the middle of the front edge of the floor.</summary>
     /// <param name="cells">Across, up and along.</param>
-    public static KrCargoAreaMobile AddCargoArea(this Rigging rig, uint uid, Int3 cells, KrMachineCategoryRank ranks, KrCouplingState coupling = KrCouplingState.Always)
+    public static KrCargoAreaMobile AddCargoArea(this Rigging rig, uint uid, Int3 cells, KrMachineCategoryRank ranks,
+        KrCouplingState coupling = KrCouplingState.Always)
     {
         SceneObject place = rig.AddAt("CargoArea");
         place.Layer = (int)KrLayer.MachineTrigger;

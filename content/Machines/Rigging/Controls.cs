@@ -6,8 +6,9 @@ namespace Kr.Content.Machines;
 /// <summary>The sticks that move a machine's parts, in the three layouts that the player can choose from.</summary>
 internal static class Controls
 {
-    private const string LeftX = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, LeftY = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL,
-        RightX = KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, RightY = KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL;
+    private const string LeftX = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL,
+        LeftY = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL, RightX = KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL,
+        RightY = KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL;
 
     public const string Hoist = KrInputManager.InputData.AXIS_DPAD_VERTICAL;
 
@@ -38,6 +39,10 @@ internal static class Controls
     public static void MovesByItself(this KrMovementComponent part) => part.Set("Automatic", "Automatic");
 
     /// <summary>The icon tells on the screen what the stick moves.</summary>
-    public static void Set(this KrMovementComponent part, string axis, string saeAxis, IconType icon = IconType.None) =>
-        (part.inputAxis_krDefault, part.inputAxis_SaeEuro, part.iconType) = (axis, saeAxis, icon);
+    public static void Set(this KrMovementComponent part, string axis, string saeAxis, IconType icon = IconType.None)
+    {
+        part.inputAxis_krDefault = axis;
+        part.inputAxis_SaeEuro = saeAxis;
+        part.iconType = icon;
+    }
 }

@@ -19,7 +19,8 @@ internal static class CouplingMarks
     /// <summary>Eight faces, each shaded by hand, as nothing lights them.</summary>
     private static Mesh Stone(string name, Color color)
     {
-        var (vertices, colors) = (new List<Vector3>(), new List<Color32>());
+        var vertices = new List<Vector3>();
+        var colors = new List<Color32>();
         for (int side = 0; side < 4; side++)
         {
             Vector3 left = VertexAt(side), right = VertexAt(side + 1);

@@ -10,9 +10,14 @@ internal static class Couplings
     /// <summary>The plate of a tractor. It notices trailers whose kingpin is within a metre.</summary>
     public static void AddPlate(this Rigging rig, SceneObject chassis)
     {
-        KrMachineCouplingActive plate = Add<KrMachineCouplingActive>(rig["Coupling"], chassis, new(1.6f, 1, 2), KrMachineCoupling.KrCouplingPosition.Rear);
+        KrMachineCouplingActive plate = Add<KrMachineCouplingActive>(rig["Coupling"], chassis, new(1.6f, 1, 2),
+            KrMachineCoupling.KrCouplingPosition.Rear);
         plate.AddLock();
-        plate.Object.Add<KrMachineCouplingTrigger>(t => (t.machineState, t.correspondingCoupling) = (KrMachineState.Always, plate));
+        plate.Object.Add<KrMachineCouplingTrigger>(t =>
+        {
+            t.machineState = KrMachineState.Always;
+            t.correspondingCoupling = plate;
+        });
     }
 
     /// <summary>The kingpin of a semitrailer, and the legs on which it stands alone.</summary>
@@ -21,19 +26,28 @@ internal static class Couplings
         Add<KrMachineCouplingPassive>(rig["Coupling"], chassis, new(0.3f), KrMachineCoupling.KrCouplingPosition.Front);
         chassis.Add<LandingLegs>(legs =>
         {
-            (legs.machineState, legs.componentOrder) = (KrMachineState.Always, 28);
+            legs.machineState = KrMachineState.Always;
+            legs.componentOrder = 28;
             legs.Set(rig["LandingLegLeft"].Transform, rig["LandingLegRight"].Transform);
         });
     }
 
-    private static T Add<T>(SceneObject place, SceneObject chassis, Vector3 reach, KrMachineCoupling.KrCouplingPosition position) where T : KrMachineCoupling, new()
+    private static T Add<T>(SceneObject place, SceneObject chassis, Vector3 reach, KrMachineCoupling.KrCouplingPosition position)
+        where T : KrMachineCoupling, new()
     {
         place.Layer = (int)KrLayer.Coupling;
-        place.Add<BoxCollider>(box => (box.IsTrigger, box.Size) = (true, reach));
+        place.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Size = reach;
+        });
         return place.Add<T>(coupling =>
         {
-            (coupling.machineState, coupling.componentUID, coupling.correspondigRigidbody) = (KrMachineState.Always, 1, chassis.Get<Body>());
-            (coupling.couplingType, coupling.couplingPosition) = (KrMachineCoupling.KrCouplingType.Tractor, position);
+            coupling.machineState = KrMachineState.Always;
+            coupling.componentUID = 1;
+            coupling.correspondigRigidbody = chassis.Get<Body>();
+            coupling.couplingType = KrMachineCoupling.KrCouplingType.Tractor;
+            coupling.couplingPosition = position;
         });
     }
 }

@@ -17,8 +17,9 @@ internal static class Digging
     ];
 
     /// <summary>
-    /// Call it after the part got its joint. The model marks the bucket's "Mouth", which faces where it is to look for the bucket to be emptied;
-    /// each "Tooth", the lowest points while it cuts; what is "Inside" it, where earth goes in, and the back "Outside", on which it can be leant.
+    /// Call it after the part got its joint. The model marks the bucket's "Mouth", which faces where it is to look for the bucket to be
+    /// emptied; each "Tooth", the lowest points while it cuts; what is "Inside" it, where earth goes in, and the back "Outside", on which
+    /// it can be leant.
     /// </summary>
     /// <param name="volume">Cubic metres.</param>
     public static KrDiggingComponent Digs(this Rigging rig, string name, uint uid, float volume, Action<KrDiggingComponent> set)
@@ -30,13 +31,19 @@ internal static class Digging
         KrSoilUnloadParticleComponent look = AddOutlet(part, moves, mouth, opening, out KrUnloadComponent outlet);
         KrDiggingComponent made = part.Add<KrDiggingComponent>(bucket =>
         {
-            (bucket.machineState, bucket.componentOrder, bucket.componentUID) = (moves.machineState, moves.componentOrder + 1, uid);
-            (bucket.fillAmount, bucket.movementComponent, bucket.unloadComponent, bucket.particleFx) = (volume, moves, outlet, look);
+            bucket.machineState = moves.machineState;
+            bucket.componentOrder = moves.componentOrder + 1;
+            bucket.componentUID = uid;
+            bucket.fillAmount = volume;
+            bucket.movementComponent = moves;
+            bucket.unloadComponent = outlet;
+            bucket.particleFx = look;
             bucket.meshRenderer = part.Get<MeshRenderer>();
             bucket.firstPoint = Mark(part, "Opening from", mouth.Middle - mouth.Towards);
             bucket.secondPoint = Mark(part, "Opening to", mouth.Middle);
             bucket.earthCheckPoints = [.. rig.MarksOn(part, "Tooth").Select(static tooth => tooth.Middle)];
-            (bucket.indicatorRayOffset, bucket.indicatorSize) = (mouth.Middle, opening.X * 0.35f);
+            bucket.indicatorRayOffset = mouth.Middle;
+            bucket.indicatorSize = opening.X * 0.35f;
             bucket.innerBoundTransforms = Boxes(rig, part, "Inside");
             bucket.outerBoundTransforms = Boxes(rig, part, "Outside");
             set(bucket);
@@ -45,15 +52,25 @@ internal static class Digging
         return made;
     }
 
-    private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, KrMovementComponent moves, Mark opening, Vector2 size, out KrUnloadComponent outlet)
+    private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, KrMovementComponent moves, Mark opening, Vector2 size,
+        out KrUnloadComponent outlet)
     {
         var mouth = new SceneObject("Outlet", part);
         mouth.Transform.SetLocalPose(opening.Middle, Turn.Look(opening.Towards, Vector3.UnitZ));
         KrGrainEmitter grains = mouth.Add<KrGrainEmitter>(g => g.box = new(size.X * 0.7f, size.Y * 0.5f, 0));
         KrSoilUnloadParticleComponent look = mouth.Add<KrSoilUnloadParticleComponent>(l =>
-            (l.machineState, l.componentOrder, l.groundTypeEffects) = (moves.machineState, moves.componentOrder + 2, effects));
+        {
+            l.machineState = moves.machineState;
+            l.componentOrder = moves.componentOrder + 2;
+            l.groundTypeEffects = effects;
+        });
         outlet = mouth.Add<KrUnloadComponent>(o =>
-            (o.machineState, o.componentOrder, o.componentParticleSystem, o.particleFx) = (moves.machineState, moves.componentOrder + 2, grains, look));
+        {
+            o.machineState = moves.machineState;
+            o.componentOrder = moves.componentOrder + 2;
+            o.componentParticleSystem = grains;
+            o.particleFx = look;
+        });
         return look;
     }
 
@@ -68,6 +85,11 @@ internal static class Digging
     private static List<BoxCollider> Boxes(Rigging rig, SceneObject part, string name)
     {
         var holder = new SceneObject(name, part);
-        return [.. rig.MarksOn(part, name).Select(box => holder.Add<BoxCollider>(b => (b.Enabled, b.Center, b.Size) = (false, box.Middle, box.Size)))];
+        return [.. rig.MarksOn(part, name).Select(box => holder.Add<BoxCollider>(b =>
+        {
+            b.Enabled = false;
+            b.Center = box.Middle;
+            b.Size = box.Size;
+        }))];
     }
 }

@@ -20,10 +20,17 @@ internal static class Exhausts
         end.Transform.SetLocalPose(at, Turn.Look(new(0, 0.8f, -0.6f)));
         end.Add<KrExhaustComponent>(smoke =>
         {
-            (smoke.machineState, smoke.isActive) = (KrMachineState.Active, true);
-            (smoke.minSize, smoke.maxSize, smoke.minSpeed, smoke.maxSpeed) = (0.3f, 0.55f, 0.9f, 3.5f);
-            (smoke.minColor, smoke.maxColor) = (new(0.42f, 0.42f, 0.45f, 0.07f), new(0.22f, 0.22f, 0.23f, 0.34f));
-            (smoke.minEmission, smoke.maxEmission, smoke.windMultiplier) = (10, 30, 0.5f);
+            smoke.machineState = KrMachineState.Active;
+            smoke.isActive = true;
+            smoke.minSize = 0.3f;
+            smoke.maxSize = 0.55f;
+            smoke.minSpeed = 0.9f;
+            smoke.maxSpeed = 3.5f;
+            smoke.minColor = new(0.42f, 0.42f, 0.45f, 0.07f);
+            smoke.maxColor = new(0.22f, 0.22f, 0.23f, 0.34f);
+            smoke.minEmission = 10;
+            smoke.maxEmission = 30;
+            smoke.windMultiplier = 0.5f;
         });
     }
 }

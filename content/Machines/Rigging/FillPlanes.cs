@@ -10,7 +10,8 @@ internal static class FillPlanes
 {
     private const int Corners = 16;
 
-    private static readonly Mesh heap = KrTerrainMesh.Create(new(-0.5f, 0, -0.5f), new(0.5f, 0, 0.5f), new(Corners, Corners), skirt: 0.3f, reach: 1);
+    private static readonly Mesh heap = KrTerrainMesh.Create(new(-0.5f, 0, -0.5f), new(0.5f, 0, 0.5f), new(Corners, Corners),
+        skirt: 0.3f, reach: 1);
 
     private static readonly Material material = MakeMaterial();
 
@@ -23,12 +24,22 @@ internal static class FillPlanes
     {
         Vector3 empty = mouth - Vector3.Normalize(opening) * depth;
         var plane = new SceneObject("Fill", part);
-        plane.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.EndDistance) = (heap, material, 120));
+        plane.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = heap;
+            r.Material = material;
+            r.EndDistance = 120;
+        });
         plane.Add<KrFillPlaneComponent>(p =>
         {
-            (p.machineState, p.componentOrder, p.fillStateProviderComponent) = (KrMachineState.Always, holder.componentOrder + 1, holder);
-            (p.xPosBorders, p.yPosBorders, p.zPosBorders) = (new(empty.X, mouth.X), new(empty.Y, mouth.Y), new(empty.Z, mouth.Z));
-            (p.scaleXCurve, p.scaleZCurve) = (Curve.Linear(0, size.X * 0.9f, 1, size.X), Curve.Linear(0, size.Y * 0.5f, 1, size.Y));
+            p.machineState = KrMachineState.Always;
+            p.componentOrder = holder.componentOrder + 1;
+            p.fillStateProviderComponent = holder;
+            p.xPosBorders = new(empty.X, mouth.X);
+            p.yPosBorders = new(empty.Y, mouth.Y);
+            p.zPosBorders = new(empty.Z, mouth.Z);
+            p.scaleXCurve = Curve.Linear(0, size.X * 0.9f, 1, size.X);
+            p.scaleZCurve = Curve.Linear(0, size.Y * 0.5f, 1, size.Y);
             p.scaleYCurve = Curve.Linear(0, 0.3f, 1, 1);
             p.startRotation = p.endRotation = Turn.Look(Vector3.Cross(Vector3.UnitX, opening), opening);
         });
@@ -42,7 +53,10 @@ internal static class FillPlanes
         {
             Vector2 at = new Vector2(i % Corners, i / Corners) * 2 / (Corners - 1) - Vector2.One;
             Color32 color = KrEncodedTerrainDataValue.GetDefault().GetColor(Top * (1 - at.X * at.X) * (1 - at.Y * at.Y));
-            (heights.Pixels[i * 4], heights.Pixels[i * 4 + 1], heights.Pixels[i * 4 + 2], heights.Pixels[i * 4 + 3]) = (color.R, color.G, color.B, color.A);
+            heights.Pixels[i * 4] = color.R;
+            heights.Pixels[i * 4 + 1] = color.G;
+            heights.Pixels[i * 4 + 2] = color.B;
+            heights.Pixels[i * 4 + 3] = color.A;
         }
         var made = new Material("Fill", "Bucket's content");
         made.Values.Set("_HeightMap", heights);

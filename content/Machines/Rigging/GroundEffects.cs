@@ -22,14 +22,27 @@ internal static class GroundEffects
         float radius = wheel ? wheel.Radius : UsualRadius;
         main.Add<KrTyreFx>(fx =>
         {
-            (fx.machineState, fx.componentOrder, fx.skidmarkMaterial) = (KrMachineState.Active, 70, marks);
-            (fx.skidMinSlip, fx.skidMaxSlip) = (1.5f, 8);
+            fx.machineState = KrMachineState.Active;
+            fx.componentOrder = 70;
+            fx.skidmarkMaterial = marks;
+            fx.skidMinSlip = 1.5f;
+            fx.skidMaxSlip = 8;
             fx.hasTracks = tracks;
-            if (!tracks) (fx.tyreWidth, fx.maxAngularVelocity, fx.thresholdSpeed, fx.particleMaxSpeed) = (radius * 0.72f, 14, 0.8f, 3.5f);
+            if (!tracks)
+            {
+                fx.tyreWidth = radius * 0.72f;
+                fx.maxAngularVelocity = 14;
+                fx.thresholdSpeed = 0.8f;
+                fx.particleMaxSpeed = 3.5f;
+            }
             else
             {
-                (fx.tyreWidth, fx.maxAngularVelocity, fx.thresholdSpeed, fx.particleMaxSpeed) = (0.6f, 4, 0.2f, 1.5f);
-                fx.trackEnds = [End(tracks.LeftTrack0, 1), End(tracks.LeftTrack3, -1), End(tracks.RightTrack0, 1), End(tracks.RightTrack3, -1)];
+                fx.tyreWidth = 0.6f;
+                fx.maxAngularVelocity = 4;
+                fx.thresholdSpeed = 0.2f;
+                fx.particleMaxSpeed = 1.5f;
+                fx.trackEnds = [End(tracks.LeftTrack0, 1), End(tracks.LeftTrack3, -1), End(tracks.RightTrack0, 1),
+                    End(tracks.RightTrack3, -1)];
             }
         });
 

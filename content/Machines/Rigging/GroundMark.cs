@@ -13,10 +13,16 @@ internal static class GroundMark
 
     public static void Set()
     {
-        var (vertices, indices) = (new List<Vector3>(), new List<int>());
+        var vertices = new List<Vector3>();
+        var indices = new List<int>();
         AddRing(vertices, indices, 0.84f, 1);
         AddRing(vertices, indices, 0, 0.13f);
-        var mesh = new Mesh("Ground mark") { Vertices = [.. vertices], Indices = [.. indices], Colors = [.. Enumerable.Repeat((Color32)Color.Hex(0xFFB81C), vertices.Count)] };
+        var mesh = new Mesh("Ground mark")
+        {
+            Vertices = [.. vertices],
+            Indices = [.. indices],
+            Colors = [.. Enumerable.Repeat((Color32)Color.Hex(0xFFB81C), vertices.Count)]
+        };
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
         KrCargoManager.hookIndicatorMeshClear = mesh;

@@ -13,11 +13,14 @@ internal static class GroundTools
     /// <summary>So near to each other that no texel slips between them, whichever way the machine goes.</summary>
     private const float Spacing = 0.13f;
 
-    /// <summary>A blade whose edge reaches from side to side. It can be lifted and lowered on building sites only; elsewhere it rises by itself.</summary>
+    /// <summary>
+    /// A blade whose edge reaches from side to side. It can be lifted and lowered on building sites only; elsewhere it rises by itself.
+    /// </summary>
     public static KrFlattenComponent AddBlade(this Rigging rig, KrMovementComponent lift, KrMovementComponent tilt)
     {
         KrFlattenComponent made = rig.AddEdge(lift);
-        (made.tiltComponent, made.holdsLevel) = (tilt, true);
+        made.tiltComponent = tilt;
+        made.holdsLevel = true;
         lift.WorksOnSites(made);
         tilt.WorksOnSites(made);
         return made;
@@ -29,7 +32,9 @@ internal static class GroundTools
         (SceneObject part, Mark edge) = rig.Place("Edge");
         KrFlattenComponent made = part.Add<KrFlattenComponent>(flatten =>
         {
-            (flatten.machineState, flatten.componentOrder, flatten.movementComponent) = (KrMachineState.Drive, 45, lift);
+            flatten.machineState = KrMachineState.Drive;
+            flatten.componentOrder = 45;
+            flatten.movementComponent = lift;
             flatten.points = Row(edge.Middle + new Vector3(0, KrFlattenComponent.PointHeight, 0), edge.Size.X / 2);
         });
         made.soundData.sounds.Add(Grinding(part));
@@ -42,8 +47,11 @@ internal static class GroundTools
         Vector3 tip = rig.Place("RipperTip").Mark.Middle;
         KrRipComponent made = arm.Object.Add<KrRipComponent>(ripper =>
         {
-            (ripper.machineState, ripper.componentOrder, ripper.movementComponent) = (KrMachineState.Drive, 45, arm);
-            (ripper.ripPosition, ripper.workSpeedStateThreshold) = (tip, 0.6f);
+            ripper.machineState = KrMachineState.Drive;
+            ripper.componentOrder = 45;
+            ripper.movementComponent = arm;
+            ripper.ripPosition = tip;
+            ripper.workSpeedStateThreshold = 0.6f;
         });
         made.soundData.sounds.Add(Grinding(arm.Object));
         arm.WorksOnSites(made);
@@ -52,7 +60,8 @@ internal static class GroundTools
     /// <summary>The part moves where its tool can work, and goes back to its rest pose elsewhere.</summary>
     private static void WorksOnSites(this KrMovementComponent part, Component tool)
     {
-        (part.movementBlocker, part.onUnloadLocationInputOnly) = (tool, true);
+        part.movementBlocker = tool;
+        part.onUnloadLocationInputOnly = true;
         part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.TargetState;
     }
 
@@ -65,12 +74,17 @@ internal static class GroundTools
         holder.Transform.LocalPosition = drum.Transform.LocalPosition;
         KrRollingComponent made = holder.Add<KrRollingComponent>(roller =>
         {
-            (roller.machineState, roller.componentOrder, roller.componentUID) = (KrMachineState.Active, 45, uid);
-            roller.innerPoints = [.. Row(new(0, -radius, -0.12f), halfWidth), .. Row(new(0, -radius, 0), halfWidth), .. Row(new(0, -radius, 0.12f), halfWidth)];
+            roller.machineState = KrMachineState.Active;
+            roller.componentOrder = 45;
+            roller.componentUID = uid;
+            roller.innerPoints = [.. Row(new(0, -radius, -0.12f), halfWidth), .. Row(new(0, -radius, 0), halfWidth),
+                .. Row(new(0, -radius, 0.12f), halfWidth)];
             roller.dustParticles = AddDust(holder, radius, halfWidth);
         });
         KrMultisampledComponentSound drumming = AddLoop(holder, "drum", KrMachineState.Active, 0.7f);
-        made.soundData.sounds.Add(new() { output = OutputValue.State, limitOutput = OutputValue.State, playSoundFrom = 0.03f, playSoundTo = 1, sound = drumming });
+        made.soundData.sounds.Add(
+            new() { output = OutputValue.State, limitOutput = OutputValue.State, playSoundFrom = 0.03f, playSoundTo =
+                1, sound = drumming });
     }
 
     private static Vector3[] Row(Vector3 middle, float halfWidth)
@@ -84,15 +98,23 @@ internal static class GroundTools
     {
         const float MetresInAFrame = 1.7f / 60;
         KrMultisampledComponentSound dig = AddLoop(tool, "earth_dig", KrMachineState.Drive, 0.8f);
-        return new() { output = OutputValue.Velocity, outputMultiplier = 1 / MetresInAFrame, limitOutput = OutputValue.Velocity, playSoundFrom = 1e-4f, playSoundTo = 10, sound = dig };
+        return new() { output = OutputValue.Velocity, outputMultiplier = 1 / MetresInAFrame, limitOutput =
+            OutputValue.Velocity, playSoundFrom = 1e-4f, playSoundTo = 10, sound = dig };
     }
 
     private static KrMultisampledComponentSound AddLoop(SceneObject at, string clip, KrMachineState states, float volume) =>
         at.Add<KrMultisampledComponentSound>(sound =>
         {
-            (sound.machineState, sound.mainClip, sound.loopMain) = (states, Resources.Load<SoundClip>($"Sound/machines/{clip}"), true);
-            (sound.fade, sound.fadeTime, sound.stopDelayAfterLossOfInput) = (true, 0.25f, 0.2f);
-            (sound.minVolume, sound.maxVolume, sound.minPitch, sound.maxPitch) = (0.15f, volume, 0.85f, 1.1f);
+            sound.machineState = states;
+            sound.mainClip = Resources.Load<SoundClip>($"Sound/machines/{clip}");
+            sound.loopMain = true;
+            sound.fade = true;
+            sound.fadeTime = 0.25f;
+            sound.stopDelayAfterLossOfInput = 0.2f;
+            sound.minVolume = 0.15f;
+            sound.maxVolume = volume;
+            sound.minPitch = 0.85f;
+            sound.maxPitch = 1.1f;
         });
 
     private static Particles AddDust(SceneObject holder, float radius, float halfWidth)
@@ -101,8 +123,15 @@ internal static class GroundTools
         low.Transform.SetLocalPose(new(0, 0.1f - radius, -radius * 0.6f), Turn.Euler(-55, 180, 0));
         return low.Add<Particles>(dust =>
         {
-            (dust.PlaysAtOnce, dust.Rate, dust.StartSpeed, dust.Spread, dust.Box) = (false, 9, 0.5f, 35, new(halfWidth * 2, 0.1f, 0.2f));
-            (dust.StartSize, dust.Growth, dust.StartLife, dust.Drag) = (0.5f, 3, 2.2f, 0.8f);
+            dust.PlaysAtOnce = false;
+            dust.Rate = 9;
+            dust.StartSpeed = 0.5f;
+            dust.Spread = 35;
+            dust.Box = new(halfWidth * 2, 0.1f, 0.2f);
+            dust.StartSize = 0.5f;
+            dust.Growth = 3;
+            dust.StartLife = 2.2f;
+            dust.Drag = 0.8f;
             dust.StartColor = new(0.62f, 0.52f, 0.40f, 0.13f);
         });
     }

@@ -24,7 +24,8 @@ internal static class Interiors
         if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(machine, driver, replaced, eyes));
         cab.Add<KrMachineInteriorController>(interior =>
         {
-            (interior.machineState, interior.interiorPath) = (rig.StatesOf(driver), path);
+            interior.machineState = rig.StatesOf(driver);
+            interior.interiorPath = path;
             interior.hideObjects = [rig[driver], .. replaced.Select(name => rig[name])];
         });
     }
@@ -40,8 +41,15 @@ internal static class Interiors
             ModelAsset.Node node = Array.Find(model.Nodes, n => n.Name == name);
             var part = new SceneObject(name, root);
             part.Transform.SetLocalPose(node.Position, node.Rotation);
-            part.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (model.Forms[node.Form].Near, Models.Material, ShadowCasting.Off));
-            parts.Add(name == Wheel ? part.Add<KrMachineInteriorSteeringWheel>() : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal))));
+            part.Add<MeshRenderer>(r =>
+            {
+                r.Mesh = model.Forms[node.Form].Near;
+                r.Material = Models.Material;
+                r.Shadows = ShadowCasting.Off;
+            });
+            parts.Add(name == Wheel
+                ? part.Add<KrMachineInteriorSteeringWheel>()
+                : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal))));
         }
         Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position, at = floor + dials;
         SceneObject plate = Models.Create("Dials", root)!;
@@ -53,9 +61,10 @@ internal static class Interiors
         return root;
     }
 
-    private static void SetAxes(KrMachineInteriorJoystick lever, bool isLeft) => (lever.inputAxisHorizontal, lever.inputAxisVertical) = isLeft
-        ? (KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL)
-        : (KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL);
+    private static void SetAxes(KrMachineInteriorJoystick lever, bool isLeft) =>
+        (lever.inputAxisHorizontal, lever.inputAxisVertical) = isLeft
+            ? (KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL)
+            : (KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL);
 
     private static T AddNeedle<T>(SceneObject plate, int side) where T : KrMachineInteriorComponent, new()
     {

@@ -15,17 +15,22 @@ internal static class Lamps
         public readonly bool IsWorkLamp = isWorkLamp;
         public readonly List<Vector3> Places = [];
 
-        public bool Takes(SceneObject other, Vector3 towards, bool isWork) => other == Part && isWork == IsWorkLamp && Vector3.Dot(way, towards) > 0.7f;
+        public bool Takes(SceneObject other, Vector3 towards, bool isWork) =>
+            other == Part && isWork == IsWorkLamp && Vector3.Dot(way, towards) > 0.7f;
 
         /// <summary>Stands a little in front, so that the machine's own nose throws no shadow. Work lamps look down to the work.</summary>
         public Lamp Create()
         {
             var holder = new SceneObject("Beam", Part);
-            holder.Transform.SetLocalPose(Places.Aggregate(Vector3.Add) / Places.Count + way * 0.5f, Turn.Look(way) * Turn.Euler(IsWorkLamp ? 24 : 5, 0, 0));
+            holder.Transform.SetLocalPose(Places.Aggregate(Vector3.Add) / Places.Count + way * 0.5f,
+                Turn.Look(way) * Turn.Euler(IsWorkLamp ? 24 : 5, 0, 0));
             return holder.Add<Lamp>(lamp =>
             {
-                (lamp.Enabled, lamp.Strength, lamp.Range) = (false, (IsWorkLamp ? 60 : 110) * Places.Count, IsWorkLamp ? 30 : 55);
-                (lamp.Cone, lamp.ThrowsShadows) = (IsWorkLamp ? 55 : 34, !IsWorkLamp);
+                lamp.Enabled = false;
+                lamp.Strength = (IsWorkLamp ? 60 : 110) * Places.Count;
+                lamp.Range = IsWorkLamp ? 30 : 55;
+                lamp.Cone = IsWorkLamp ? 55 : 34;
+                lamp.ThrowsShadows = !IsWorkLamp;
             });
         }
     }
@@ -51,12 +56,19 @@ internal static class Lamps
         if (places.Count == 0) return;
         new SceneObject("Lamps", main).Add<KrLightsWrapperComponent>(lamps =>
         {
-            (lamps.machineState, lamps.componentUID) = (KrMachineState.Active, 900);
-            (lamps.renderers, lamps.beams) = ([.. glasses], [.. beams.Select(static b => b.Create())]);
-            (lamps.headlightPosition, lamps.taillightPosition) = ([.. All(LampKind.Head), .. All(LampKind.Work)], All(LampKind.Tail));
-            (lamps.brakeLightPosition, lamps.backupLightPosition, lamps.rotatingLightPosition) = (All(LampKind.Brake), All(LampKind.Backup), All(LampKind.Beacon));
-            (lamps.indicatorLeftPosition, lamps.indicatorRightPosition) = (All(LampKind.IndicatorLeft), All(LampKind.IndicatorRight));
-            (lamps.indicatorLeftRedPosition, lamps.indicatorRightRedPosition) = (All(LampKind.IndicatorLeftRed), All(LampKind.IndicatorRightRed));
+            lamps.machineState = KrMachineState.Active;
+            lamps.componentUID = 900;
+            lamps.renderers = [.. glasses];
+            lamps.beams = [.. beams.Select(static b => b.Create())];
+            lamps.headlightPosition = [.. All(LampKind.Head), .. All(LampKind.Work)];
+            lamps.taillightPosition = All(LampKind.Tail);
+            lamps.brakeLightPosition = All(LampKind.Brake);
+            lamps.backupLightPosition = All(LampKind.Backup);
+            lamps.rotatingLightPosition = All(LampKind.Beacon);
+            lamps.indicatorLeftPosition = All(LampKind.IndicatorLeft);
+            lamps.indicatorRightPosition = All(LampKind.IndicatorRight);
+            lamps.indicatorLeftRedPosition = All(LampKind.IndicatorLeftRed);
+            lamps.indicatorRightRedPosition = All(LampKind.IndicatorRightRed);
         });
 
         SceneObject[] All(LampKind kind) => places.TryGetValue(kind, out List<SceneObject>? list) ? [.. list] : [];
@@ -65,7 +77,8 @@ internal static class Lamps
     private static IEnumerable<SceneObject> SpotsOf(SceneObject part)
     {
         for (int i = 0; i < part.Transform.ChildCount; i++)
-            if (part.Transform.GetChild(i).Object is { } child && child.Name.EndsWith("Lamp") && child.Get<MeshRenderer>() == null) yield return child;
+            if (part.Transform.GetChild(i).Object is { } child && child.Name.EndsWith("Lamp") && child.Get<MeshRenderer>() == null)
+                yield return child;
     }
 
     private static Vector3 Forward(this Quaternion turn) => Vector3.Transform(Vector3.UnitZ, turn);

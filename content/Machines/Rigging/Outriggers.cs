@@ -9,7 +9,8 @@ internal static class Outriggers
 {
     /// <summary>A beam that slides out to its right, and the jack at its end, which is the leg.</summary>
     /// <param name="uid">Of the beam; the jack has the next one.</param>
-    public static KrMovementComponent AddOutrigger(this Rigging rig, (string Name, float Way, float Tonnes) beam, (string Name, float Way, float Tonnes) jack, uint uid)
+    public static KrMovementComponent AddOutrigger(this Rigging rig, (string Name, float Way, float Tonnes) beam,
+        (string Name, float Way, float Tonnes) jack, uint uid)
     {
         rig.AddBody(beam.Name, KrLayer.M_CompIgnore, beam.Tonnes);
         rig.Slides(beam.Name, uid, Vector3.UnitX, beam.Way, part => SetLeg(part, 0.6f));
@@ -19,7 +20,8 @@ internal static class Outriggers
     /// <summary>A leg that slides down.</summary>
     /// <param name="reach">Metres by which its beam has slid out by then.</param>
     /// <param name="after">The beam's state from which on it comes down.</param>
-    public static KrMovementComponent AddLeg(this Rigging rig, (string Name, float Way, float Tonnes) leg, uint uid, float reach = 0, float after = 0)
+    public static KrMovementComponent AddLeg(this Rigging rig, (string Name, float Way, float Tonnes) leg, uint uid, float reach = 0,
+        float after = 0)
     {
         rig.AddBody(leg.Name, KrLayer.M_CompIgnore, leg.Tonnes);
         Transform main = rig.Root.GetInChildren<Body>()!.Transform;

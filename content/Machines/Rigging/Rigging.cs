@@ -66,14 +66,18 @@ internal sealed class Rigging
     }
 
     /// <summary>
-    /// Gives a part a body and the boxes that the model marks as colliders. Its middle of gravity lies where the model marks "Weight", or in the
-    /// middle of the boxes. Parts of a machine never touch each other, whatever their layers.
+    /// Gives a part a body and the boxes that the model marks as colliders. Its middle of gravity lies where the model marks "Weight", or
+    /// in the middle of the boxes. Parts of a machine never touch each other, whatever their layers.
     /// </summary>
     public Body AddBody(string name, KrLayer layer, float tonnes)
     {
         SceneObject part = this[name];
         AddColliders(part, layer);
-        Body body = part.Add<Body>(b => (b.Mass, b.Interpolate) = (tonnes * Heaviness, true));
+        Body body = part.Add<Body>(b =>
+        {
+            b.Mass = tonnes * Heaviness;
+            b.Interpolate = true;
+        });
         foreach (Mark weight in MarksOn(part, "Weight")) body.CenterOfMass = weight.Middle;
         foreach (Body other in bodies) Physics.Ignore(body, other);
         bodies.Add(body);
@@ -84,7 +88,11 @@ internal sealed class Rigging
     public void AddColliders(SceneObject part, KrLayer layer)
     {
         part.Layer = (int)layer;
-        foreach (Mark box in MarksOn(part, Mark.Solid)) part.Add<BoxCollider>(b => (b.Center, b.Size) = (box.Middle, box.Size));
+        foreach (Mark box in MarksOn(part, Mark.Solid)) part.Add<BoxCollider>(b =>
+        {
+            b.Center = box.Middle;
+            b.Size = box.Size;
+        });
     }
 
     /// <summary>A part that tips: state 0 is lowest. Angles are those of the part above its carrier's forward axis.</summary>
@@ -99,7 +107,9 @@ internal sealed class Rigging
     public KrMovementComponent Swings(string part, uint uid, Action<KrMovementComponent> set, float left = 0, float right = 0) =>
         Turns(part, uid, Vector3.UnitY, Vector3.UnitX, -left, right, set);
 
-    /// <summary>A part that leans to both sides by so many degrees: in state 1 its right side is down. The ground does not keep it from that.</summary>
+    /// <summary>
+    /// A part that leans to both sides by so many degrees: in state 1 its right side is down. The ground does not keep it from that.
+    /// </summary>
     public KrMovementComponent Rolls(string part, uint uid, float degrees, Action<KrMovementComponent> set) =>
         Turns(part, uid, -Vector3.UnitZ, Vector3.UnitX, -degrees, degrees, set);
 
@@ -107,31 +117,52 @@ internal sealed class Rigging
     public KrMovementComponent Folds(string part, uint uid, float degrees, Action<KrMovementComponent> set) =>
         Turns(part, uid, -Vector3.UnitZ, Vector3.UnitX, 0, degrees, set);
 
-    private KrMovementComponent Turns(string part, uint uid, Vector3 axis, Vector3 towards, float low, float high, Action<KrMovementComponent> set) =>
-        Moves(this[part], uid, axis, towards, low, high, c => { c.movementType = KrMovementComponent.KrMovementType.Rotation; set(c); });
+    private KrMovementComponent Turns(string part, uint uid, Vector3 axis, Vector3 towards, float low, float high,
+        Action<KrMovementComponent> set) =>
+        Moves(this[part], uid, axis, towards, low, high, c =>
+        {
+            c.movementType = KrMovementComponent.KrMovementType.Rotation;
+            set(c);
+        });
 
     /// <summary>A part that slides out by so many metres.</summary>
     public KrMovementComponent Slides(string part, uint uid, Vector3 along, float way, Action<KrMovementComponent> set) =>
         Moves(this[part], uid, along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ, 0, way * Size,
-            c => { c.movementType = KrMovementComponent.KrMovementType.Translation; set(c); });
+            c =>
+            {
+                c.movementType = KrMovementComponent.KrMovementType.Translation;
+                set(c);
+            });
 
     /// <summary>Joins the part's body to the one that carries it. Its template pose becomes its initial state.</summary>
-    private KrMovementComponent Moves(SceneObject part, uint uid, Vector3 axis, Vector3 secondary, float low, float high, Action<KrMovementComponent> set)
+    private KrMovementComponent Moves(SceneObject part, uint uid, Vector3 axis, Vector3 secondary, float low, float high,
+        Action<KrMovementComponent> set)
     {
         Body carrier = part.Parent!.GetInParents<Body>()!;
-        part.Add<ConfigurableJoint>(j => (j.ConnectedBody, j.Axis, j.SecondaryAxis) = (carrier, axis, secondary));
+        part.Add<ConfigurableJoint>(j =>
+        {
+            j.ConnectedBody = carrier;
+            j.Axis = axis;
+            j.SecondaryAxis = secondary;
+        });
         return part.Add<KrMovementComponent>(c =>
         {
-            (c.machineState, c.componentUID) = (KrMachineState.Function1, uid);
+            c.machineState = KrMachineState.Function1;
+            c.componentUID = uid;
             c.componentOrder = carrier.Get<KrMovementComponent>() is { } parent ? parent.componentOrder + 1 : FirstOrder;
-            (c.axis, c.secondaryAxis) = (axis, secondary);
-            (c.lowLimit, c.highLimit) = (low, high);
+            c.axis = axis;
+            c.secondaryAxis = secondary;
+            c.lowLimit = low;
+            c.highLimit = high;
             c.initialState = high > low ? -low / (high - low) : 0;
             // Stiff enough that weight does not slow the part, weak enough that it cannot throw its machine about.
             (c.velocityDamper, c.velocityMaximumForce) = (99_999, 2000 * Heaviness);
-            (c.speedIncrease, c.speedDecrease, c.limitLerpRange) = (0.8f, 2, 0.12f);
+            c.speedIncrease = 0.8f;
+            c.speedDecrease = 2;
+            c.limitLerpRange = 0.12f;
             c.useCustomCoM = false;
-            (c.hasHighlightMesh, c.highlightMesh) = (true, part.Get<MeshRenderer>());
+            c.hasHighlightMesh = true;
+            c.highlightMesh = part.Get<MeshRenderer>();
             // Each part judges for itself whether it would push further into what one of them touches.
             c.ignoreCollisionRotation = true;
             set(c);
@@ -150,7 +181,12 @@ internal sealed class Rigging
         this.AddExhaust();
         main.AddGroundEffects();
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
-        BoxCollider trigger = holder.Add<BoxCollider>(b => (b.IsTrigger, b.Center, b.Size) = (true, footprint.Center, footprint.Size));
+        BoxCollider trigger = holder.Add<BoxCollider>(b =>
+        {
+            b.IsTrigger = true;
+            b.Center = footprint.Center;
+            b.Size = footprint.Size;
+        });
         new SceneObject("Menu", main).Add<KrMachineContextMenu>(menu => menu.machineState = KrMachineState.Always);
         Root.Add<T>(made =>
         {

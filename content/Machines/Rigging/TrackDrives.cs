@@ -20,19 +20,34 @@ internal static class TrackDrives
             Vector3 place = idler with { Z = reach * (1 - i * 2 / 3f) };
             pairs[i] = KrAxle.Create(main, place, radius, tonnes * 9.81f / 8, sag: 0.03f, travel: 0.1f);
         }
-        main.Add<KrTrackInput>(input => (input.machineState, input.componentOrder) = (KrMachineState.Drive, 20));
+        main.Add<KrTrackInput>(input =>
+        {
+            input.machineState = KrMachineState.Drive;
+            input.componentOrder = 20;
+        });
         KrTrackController controller = main.Add<KrTrackController>(c =>
         {
-            (c.machineState, c.componentOrder) = (KrMachineState.Drive, 0);
-            (c.LeftTrack0, c.LeftTrack1, c.LeftTrack2, c.LeftTrack3) = (pairs[0].left, pairs[1].left, pairs[2].left, pairs[3].left);
-            (c.RightTrack0, c.RightTrack1, c.RightTrack2, c.RightTrack3) = (pairs[0].right, pairs[1].right, pairs[2].right, pairs[3].right);
+            c.machineState = KrMachineState.Drive;
+            c.componentOrder = 0;
+            c.LeftTrack0 = pairs[0].left;
+            c.LeftTrack1 = pairs[1].left;
+            c.LeftTrack2 = pairs[2].left;
+            c.LeftTrack3 = pairs[3].left;
+            c.RightTrack0 = pairs[0].right;
+            c.RightTrack1 = pairs[1].right;
+            c.RightTrack2 = pairs[2].right;
+            c.RightTrack3 = pairs[3].right;
             // Strong enough for a slope of 30 degrees, and brakes that hold there.
-            (c.hydraulicConvertFactor, c.wheelBrakeTorque) = (tonnes * 0.6f * 9810 * radius / 2 / c.peakTorque * 1.3f, tonnes * 9810 / 8 * radius * 0.6f);
-            (c.maxAngularVelocitySqrMag, c.soundIdleRpm, c.peakRpm) = (0.3f, 700, 1800);
+            (c.hydraulicConvertFactor, c.wheelBrakeTorque) = (tonnes * 0.6f * 9810 * radius / 2 / c.peakTorque * 1.3f,
+                tonnes * 9810 / 8 * radius * 0.6f);
+            c.maxAngularVelocitySqrMag = 0.3f;
+            c.soundIdleRpm = 700;
+            c.peakRpm = 1800;
         });
         main.Add<RunningTracks>(belts =>
         {
-            (belts.machineState, belts.componentOrder) = (KrMachineState.Drive, 26);
+            belts.machineState = KrMachineState.Drive;
+            belts.componentOrder = 26;
             belts.Set(controller, main.GetAllInChildren<BeltRun>(includeInactive: true));
         });
         return controller;

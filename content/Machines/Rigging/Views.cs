@@ -13,8 +13,8 @@ internal static class Views
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
     /// <summary>
-    /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries the
-    /// cab.
+    /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries
+    /// the cab.
     /// </summary>
     public static void AddViews(this Rigging rig, SceneObject main, float usual, bool hasRearWindow = true)
     {
@@ -24,8 +24,8 @@ internal static class Views
     }
 
     /// <summary>
-    /// The view from behind that every vehicle has. The model marks the "View", the middle of the machine; `usual` is the distance at which all
-    /// of it is in the picture.
+    /// The view from behind that every vehicle has. The model marks the "View", the middle of the machine; `usual` is the distance at which
+    /// all of it is in the picture.
     /// </summary>
     public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual)
     {
@@ -33,7 +33,9 @@ internal static class Views
         usual *= rig.Size;
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, AboveHud(middle.Middle, usual), view =>
         {
-            (view.forwardTarget, view.targetRigidbody, view.advancedSteerAngle) = (main.Transform, main.Get<Body>(), 0.6f);
+            view.forwardTarget = main.Transform;
+            view.targetRigidbody = main.Get<Body>();
+            view.advancedSteerAngle = 0.6f;
             view.camAlignAtSpeed = 2;
             Zoom(view, usual);
             view.defaultForState = true;
@@ -47,20 +49,26 @@ internal static class Views
         usual *= rig.Size;
         return Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, AboveHud(at.Middle, usual), view =>
         {
-            (view.forwardTarget, view.startLookAngle, view.lookSmoothing) = (part.Transform, fromSide, 3);
+            view.forwardTarget = part.Transform;
+            view.startLookAngle = fromSide;
+            view.lookSmoothing = 3;
             Zoom(view, usual, tilt);
-            (view.defaultForState, view.cameraName) = (true, KrText.CameraTargetFunction);
+            view.defaultForState = true;
+            view.cameraName = KrText.CameraTargetFunction;
         });
     }
 
     /// <summary>Stays where the player turns it.</summary>
-    public static KrCameraTargetOrbit LookAround(this Rigging rig, KrMachineState state, string mark, float usual, KrText name = KrText.CameraTargetOrbit)
+    public static KrCameraTargetOrbit LookAround(this Rigging rig, KrMachineState state, string mark, float usual,
+        KrText name = KrText.CameraTargetOrbit)
     {
         (SceneObject part, Mark at) = rig.Place(mark);
         usual *= rig.Size;
         return Look<KrCameraTargetOrbit>(part, state, AboveHud(at.Middle, usual), view =>
         {
-            (view.forwardTarget, view.lookSmoothing, view.cameraName) = (part.Transform, 3, name);
+            view.forwardTarget = part.Transform;
+            view.lookSmoothing = 3;
+            view.cameraName = name;
             Zoom(view, usual);
         });
     }
@@ -77,16 +85,23 @@ internal static class Views
     /// <summary>For machines that work while they drive: from beside the cab at the bucket, the blade or the tail.</summary>
     public static void LookAtTool(this Rigging rig) => rig.LookFrom(KrMachineState.Drive, "ToolView", KrText.CameraTargetFunction);
 
-    /// <summary>From the driver's seat. While reversing, drivers look past the seat or, without a rear window, out of the one in the door.</summary>
-    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12, bool hasRearWindow = true)
+    /// <summary>
+    /// From the driver's seat. While reversing, drivers look past the seat or, without a rear window, out of the one in the door.
+    /// </summary>
+    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12,
+        bool hasRearWindow = true)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes;
         rig.AddInterior(driver, from);
         Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {
-            (view.initPosition, view.initRotation) = (from, Turn.Euler(tilt, 0, 0));
-            (view.localBackwardsPosition, view.backwardLookAngle) = hasRearWindow ? (from + new Vector3(-0.25f, 0.05f, 0.1f), -155) : (from + new Vector3(-0.95f, 0, 0.3f), -174);
-            (view.targetRigidbody, view.cameraName) = (main.Get<Body>(), KrText.CameraTarget_DriverSeat);
+            view.initPosition = from;
+            view.initRotation = Turn.Euler(tilt, 0, 0);
+            (view.localBackwardsPosition, view.backwardLookAngle) = hasRearWindow
+                ? (from + new Vector3(-0.25f, 0.05f, 0.1f), -155)
+                : (from + new Vector3(-0.95f, 0, 0.3f), -174);
+            view.targetRigidbody = main.Get<Body>();
+            view.cameraName = KrText.CameraTarget_DriverSeat;
         });
     }
 
@@ -96,8 +111,11 @@ internal static class Views
     /// <summary>The player can come much nearer than the distance at which the whole machine is in the picture.</summary>
     private static void Zoom(KrCameraTarget view, float usual, float tilt = 16)
     {
-        (view.zoomMin, view.zoomAtStart, view.zoomMax) = (usual * 0.6f, usual, usual * 2.5f);
-        (view.zoomSpeed, view.zoomSmoothing) = (usual * 2.5f, 4);
+        view.zoomMin = usual * 0.6f;
+        view.zoomAtStart = usual;
+        view.zoomMax = usual * 2.5f;
+        view.zoomSpeed = usual * 2.5f;
+        view.zoomSmoothing = 4;
         view.tiltImpact = Curve.Lines((usual * 0.6f, tilt - 2), (usual, tilt), (usual * 2.5f, tilt + 9));
     }
 
@@ -107,7 +125,8 @@ internal static class Views
         place.Transform.LocalPosition = at;
         return place.Add<T>(view =>
         {
-            (view.machineState, view.type) = (state, KrCameraType.Vehicle);
+            view.machineState = state;
+            view.type = KrCameraType.Vehicle;
             set(view);
         });
     }

@@ -169,7 +169,8 @@ internal static class Voices
         holder.Transform.LocalPosition = new(0, 1.4f, 0);
         KrMultisampledComponentSound pump = AddPump(holder);
         KrEngineComponentSound engineLoad = AddEngineLoad(holder);
-        foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true)) AddBucket(bucket, engineLoad);
+        foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true))
+            AddBucket(bucket, engineLoad);
         foreach (KrMovementComponent part in parts)
         {
             float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
@@ -279,12 +280,13 @@ internal static class Voices
         sound = sound,
     };
 
-    private static ComponentSoundConfiguration Once(SoundEvent happened, KrComponentSound sound, float strength, OutputValue output = OutputValue.None) => new()
-    {
-        isEventSound = true,
-        triggerEvent = happened,
-        output = output,
-        outputMultiplier = strength,
-        sound = sound,
-    };
+    private static ComponentSoundConfiguration Once(SoundEvent happened, KrComponentSound sound, float strength,
+        OutputValue output = OutputValue.None) => new()
+        {
+            isEventSound = true,
+            triggerEvent = happened,
+            output = output,
+            outputMultiplier = strength,
+            sound = sound,
+        };
 }

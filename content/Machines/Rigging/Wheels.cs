@@ -9,8 +9,8 @@ namespace Kr.Content.Machines;
 internal static class Wheels
 {
     /// <summary>
-    /// Puts two wheels of the model on springs. Their name has a * in place of the side; they stand on the ground. `load` is what each carries
-    /// in kN on a usual day: it gives way by `sag` metres under that.
+    /// Puts two wheels of the model on springs. Their name has a * in place of the side; they stand on the ground. `load` is what each
+    /// carries in kN on a usual day: it gives way by `sag` metres under that.
     /// </summary>
     public static KrAxle AddAxle(this Rigging rig, string name, float load, float sag = 0.08f, float antiRoll = 0)
     {
@@ -25,8 +25,18 @@ internal static class Wheels
     /// <summary>Engine, gears and brakes on the machine's main body.</summary>
     public static KrVehicleController AddDrive(this Rigging rig, SceneObject main, Action<KrVehicleController> set)
     {
-        main.Add<KrMachineInput>(input => (input.machineState, input.couplingState, input.componentOrder) = (KrMachineState.Drive, KrCouplingState.PlayerControlled, 20));
-        main.Add<KrMachineAutoPilot>(pilot => (pilot.machineState, pilot.couplingState, pilot.componentOrder) = (KrMachineState.Drive, KrCouplingState.AutoPilot, 20));
+        main.Add<KrMachineInput>(input =>
+        {
+            input.machineState = KrMachineState.Drive;
+            input.couplingState = KrCouplingState.PlayerControlled;
+            input.componentOrder = 20;
+        });
+        main.Add<KrMachineAutoPilot>(pilot =>
+        {
+            pilot.machineState = KrMachineState.Drive;
+            pilot.couplingState = KrCouplingState.AutoPilot;
+            pilot.componentOrder = 20;
+        });
         return main.Add<KrVehicleController>(drive =>
         {
             drive.machineState = KrMachineState.Active;
@@ -38,8 +48,18 @@ internal static class Wheels
     /// <summary>Wheels and brakes of a machine that is towed.</summary>
     public static KrVehicleController AddTowedWheels(this SceneObject main, params KrAxle[] axles)
     {
-        main.Add<KrRemoteMachineInput>(remote => (remote.machineState, remote.componentOrder, remote.enableBrakeInput) = (KrMachineState.Drive, 20, true));
+        main.Add<KrRemoteMachineInput>(remote =>
+        {
+            remote.machineState = KrMachineState.Drive;
+            remote.componentOrder = 20;
+            remote.enableBrakeInput = true;
+        });
         return main.Add<KrVehicleController>(wheels =>
-            (wheels.machineState, wheels.componentOrder, wheels.peakRpmTorque, wheels.axles) = (KrMachineState.Active, 25, 0, axles));
+        {
+            wheels.machineState = KrMachineState.Active;
+            wheels.componentOrder = 25;
+            wheels.peakRpmTorque = 0;
+            wheels.axles = axles;
+        });
     }
 }

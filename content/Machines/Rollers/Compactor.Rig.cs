@@ -29,9 +29,19 @@ internal abstract partial class Compactor
         KrVehicleController drive = rig.AddDrive(rear, drive =>
         {
             drive.axles = [wheels];
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (800, 1500, 1300, 2200, 550);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (90, 45, 70, 3, 0.6f);
-            (drive.maxSpeed, drive.maxSteerAngle, drive.brakeDeceleration) = (Design.TopSpeed, 35, 3.5f);
+            drive.idleRpm = 800;
+            drive.launchRpm = 1500;
+            drive.peakRpm = 1300;
+            drive.maxRpm = 2200;
+            drive.peakRpmTorque = 550;
+            drive.firstGear = 90;
+            drive.topGear = 45;
+            drive.reverseGear = 70;
+            drive.gears = 3;
+            drive.converterGain = 0.6f;
+            drive.maxSpeed = Design.TopSpeed;
+            drive.maxSteerAngle = 35;
+            drive.brakeDeceleration = 3.5f;
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 120, AddDrum(rig));
         rig.AddRoller(10);
@@ -50,7 +60,8 @@ internal abstract partial class Compactor
         (SceneObject drum, Mark rolls) = rig.Place("Rolls");
         Transform place = drum.Transform;
         float fromMiddle = rolls.Size.X / 2 - 0.1f;
-        KrAxle axle = KrAxle.Create(rig["Front"], place.LocalPosition with { X = fromMiddle }, place.LocalPosition.Y, 30 * rig.Heaviness, sag: 0.02f, travel: 0.08f);
+        KrAxle axle = KrAxle.Create(rig["Front"], place.LocalPosition with { X = fromMiddle }, place.LocalPosition.Y, 30 * rig.Heaviness,
+            sag: 0.02f, travel: 0.08f);
         axle.leftShown = place;
         return axle;
     }

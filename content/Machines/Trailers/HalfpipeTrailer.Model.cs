@@ -32,7 +32,8 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
         body.Form.At((-(Rear + 0.25), -(Floor - 0.06), 0), () => Body(body.Form, main, second, maker, type));
         Part gate = model.Add("Tailgate", body, (-0.20, Rim - Floor + 0.10, 0));
         Gate(gate.Form, main, second);
-        model.TelescopicRam("TipRam", chassis, (Front + 0.22, 1.30, 0), body, (Front + 0.22 - Rear - 0.25, 1.26, 0), 0.22, 1.16, 6, ChassisGrey);
+        model.TelescopicRam("TipRam", chassis, (Front + 0.22, 1.30, 0), body, (Front + 0.22 - Rear - 0.25, 1.26, 0), 0.22, 1.16,
+            6, ChassisGrey);
         chassis.Form.Solid((-2.5, 1.24, -0.6), (1.2, 1.28, 0.6)).Solid((-7.75, 0.55, -1.2), (-2.6, 1.15, 1.2)).Spot("Weight", (-4, 0.9, 0));
         MarkBed(body.Form);
         AddExtras(model);
@@ -42,8 +43,10 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
     private static void MarkBed(Form f)
     {
         const double Radius = 1.13, Bottom = 0.06;
-        f.Solid((0.1, -0.04, -0.7), (8.2, 0.08, 0.7)).Solid((8.2, 0.1, -1.1), (8.3, 1.55, 1.1)).BothSides(() => f.Solid((0, 0.6, 1.1), (8.3, 1.55, 1.2)));
-        f.Area("Load", (-0.15, 0, -Radius), (8.28, 1.75, Radius)).Spot("LoadRear", (-0.15, 1.3, 0)).Spot("LoadFront", (8.28, 1.5, 0)).Spot("LoadSide", (4, 1.4, Radius));
+        f.Solid((0.1, -0.04, -0.7), (8.2, 0.08, 0.7)).Solid((8.2, 0.1, -1.1), (8.3, 1.55, 1.1))
+            .BothSides(() => f.Solid((0, 0.6, 1.1), (8.3, 1.55, 1.2)));
+        f.Area("Load", (-0.15, 0, -Radius), (8.28, 1.75, Radius)).Spot("LoadRear", (-0.15, 1.3, 0)).Spot("LoadFront", (8.28, 1.5, 0))
+            .Spot("LoadSide", (4, 1.4, Radius));
         foreach (Flat point in Contour.Arc(0, Bottom + Radius, Radius, 180, 360, 32)) f.Spot("Floor", (4, point.Y, point.X));
         f.Area("Outlet", (-0.35, 0.2, -0.7), (-0.35, 0.2, 0.7));
     }
@@ -53,19 +56,27 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
         f.Use(ChassisGrey).BothSides(side =>
         {
             f.Side(0.42, 0.50, 0.012, (Rear, 0.92), (-2.3, 0.92), (-1.5, 1.06), (1.20, 1.12), (1.20, 1.22), (-1.5, 1.22), (Rear, 1.18));
-            f.Side(0.52, 0.60, 0.02, (Rear - 0.02, 1.04), (Rear + 0.45, 1.04), (Rear + 0.36, Floor), (Rear + 0.12, Floor));   // tipping hinge
+            // tipping hinge
+            f.Side(0.52, 0.60, 0.02, (Rear - 0.02, 1.04), (Rear + 0.45, 1.04), (Rear + 0.36, Floor), (Rear + 0.12, Floor));
             RoadTruck.RearLamps(f, Rear - 0.05, 0.74, 0.86, side);
             f.Use(Rubber).Side(0.84, 1.22, 0.004, Contour.Sheet(0.015, (Rear, 0.28), (Rear + 0.01, 0.70)));
             f.Use(OstrinBlack);
             foreach (double x in axles) f.Side(0.82, 1.25, 0.006, Contour.Sheet(0.022, Contour.Arc(x, 0.53, 0.62, 42, 138, 8)));
-            f.Use(Aluminium).Side(1.18, 1.22, 0.01, (-3.55, 0.46), (-2.20, 0.46), (-2.20, 0.58), (-3.55, 0.58)).Side(1.18, 1.22, 0.01, (-3.55, 0.70), (-2.20, 0.70), (-2.20, 0.82), (-3.55, 0.82));
-            foreach (double x in new[] { -3.4, -2.9, -2.35 }) f.Use(ChassisGrey).Box((x - 0.03, 0.44, 1.12), (x + 0.03, 1.0, 1.18), 0.008).Box((x - 0.03, 0.96, 0.46), (x + 0.03, 1.02, 1.18), 0.008);
+            f.Use(Aluminium).Side(1.18, 1.22, 0.01, (-3.55, 0.46), (-2.20, 0.46), (-2.20, 0.58), (-3.55, 0.58))
+                .Side(1.18, 1.22, 0.01, (-3.55, 0.70), (-2.20, 0.70), (-2.20, 0.82), (-3.55, 0.82));
+            foreach (double x in new[] { -3.4, -2.9, -2.35 })
+                f.Use(ChassisGrey).Box((x - 0.03, 0.44, 1.12), (x + 0.03, 1.0, 1.18), 0.008)
+                    .Box((x - 0.03, 0.96, 0.46), (x + 0.03, 1.02, 1.18), 0.008);
             f.Use(IndicatorLamp).Box((-2.95, 0.94, 1.17), (-2.85, 0.99, 1.205), 0.004);
         });
         for (double x = Rear + 0.7; x < 0.6; x += 1.05) f.Use(ChassisGrey).Box((x - 0.03, 1.06, -0.44), (x + 0.03, 1.16, 0.44), 0.01);
-        f.Use(ChassisGrey).Box((Rear - 0.05, 0.64, -1.24), (Rear + 0.02, 0.84, 1.24), 0.015).Box((Rear + 0.02, 0.80, -0.5), (Rear + 0.12, 1.0, 0.5), 0.02)
-            .Box((1.12, 1.06, -0.62), (1.24, 1.22, 0.62), 0.02).Box((0.94, 1.14, -0.42), (1.14, 1.24, 0.42), 0.015).Cylinder((Rear + 0.25, Floor - 0.06, -0.62), (Rear + 0.25, Floor - 0.06, 0.62), 0.06, 14);
-        f.Use(Aluminium).Lathe((-2.9, 0.78, -0.1), (-2.0, 0.78, -0.1), 18, (0, 0), (0.02, 0.14), (0.06, 0.17), (0.84, 0.17), (0.88, 0.14), (0.9, 0));   // air vessel
+        f.Use(ChassisGrey).Box((Rear - 0.05, 0.64, -1.24), (Rear + 0.02, 0.84, 1.24), 0.015)
+            .Box((Rear + 0.02, 0.80, -0.5), (Rear + 0.12, 1.0, 0.5), 0.02)
+            .Box((1.12, 1.06, -0.62), (1.24, 1.22, 0.62), 0.02).Box((0.94, 1.14, -0.42), (1.14, 1.24, 0.42), 0.015)
+            .Cylinder((Rear + 0.25, Floor - 0.06, -0.62), (Rear + 0.25, Floor - 0.06, 0.62), 0.06, 14);
+        // air vessel
+        f.Use(Aluminium)
+            .Lathe((-2.9, 0.78, -0.1), (-2.0, 0.78, -0.1), 18, (0, 0), (0.02, 0.14), (0.06, 0.17), (0.84, 0.17), (0.88, 0.14), (0.9, 0));
         f.Use(ChassisGrey).Box((-2.5, 0.92, -0.14), (-2.42, 1.1, -0.06), 0.008);
         f.Use(main).At((Rear - 0.054, 0.685, 0), () => f.Letters(maker, 0.11, centred: true), yaw: -90);
     }
@@ -77,21 +88,28 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
         Flat[] round = [(-Radius, Rim), .. Contour.Arc(0, Middle, Radius, 180, 360, 20), (Radius, Rim)];
         f.Soiled(0.15).Use(main).Front(Rear + 0.06, Front, 0.004, Contour.Sheet(0.02, round)).Soiled(0);
         // Front wall leans forward at its top
-        f.Front(Front - 0.02, Front + 0.03, 0.01, [(-Radius, Rim), .. Contour.Arc(0, Middle, Radius, 180, 360, 20), (Radius, Rim), (0.8, Rim + 0.22), (-0.8, Rim + 0.22)]);
+        f.Front(Front - 0.02, Front + 0.03, 0.01,
+            [(-Radius, Rim), .. Contour.Arc(0, Middle, Radius, 180, 360, 20), (Radius, Rim), (0.8, Rim + 0.22), (-0.8, Rim + 0.22)]);
         f.BothSides(() =>
         {
             f.Side(Radius - 0.02, Radius + 0.10, 0.02, Contour.Sheet(0.12, (Rear + 0.02, Rim), (Front, Rim)));
             foreach (double x in new[] { Rear + 0.10, -5.2, -2.7, -0.4 })   // hoops round the pipe
-                f.Front(x - 0.05, x + 0.05, 0.008, [(0.30, Floor - 0.04), .. Contour.Arc(0, Middle, Radius + 0.065, 286, 360, 8), (Radius + 0.065, Rim), (Radius, Rim),
-                    .. Contour.Arc(0, Middle, Radius, 360, 286, 8), (0.30, Floor + 0.02)]);
-            f.Use(ChassisGrey).Side(0.40, 0.50, 0.015, (Rear + 0.12, Floor - 0.08), (Front - 0.3, Floor - 0.04), (Front - 0.3, Floor + 0.12), (Rear + 0.12, Floor + 0.12));
+                f.Front(x - 0.05, x + 0.05, 0.008,
+                    [(0.30, Floor - 0.04), .. Contour.Arc(0, Middle, Radius + 0.065, 286, 360, 8), (Radius + 0.065, Rim), (Radius, Rim),
+                        .. Contour.Arc(0, Middle, Radius, 360, 286, 8), (0.30, Floor + 0.02)]);
+            f.Use(ChassisGrey).Side(0.40, 0.50, 0.015, (Rear + 0.12, Floor - 0.08), (Front - 0.3, Floor - 0.04),
+                (Front - 0.3, Floor + 0.12), (Rear + 0.12, Floor + 0.12));
             f.Use(main);
         });
-        f.Use(second).At((-3.95, 2.36, Radius + 0.012), () => f.Letters(maker, 0.24, centred: true)).At((-3.95, 2.36, -Radius - 0.012), () => f.Letters(maker, 0.24, centred: true), yaw: 180)
-            .At((-1.5, 2.40, Radius + 0.012), () => f.Letters(type, 0.17, centred: true)).At((-1.5, 2.40, -Radius - 0.012), () => f.Letters(type, 0.17, centred: true), yaw: 180);
+        f.Use(second).At((-3.95, 2.36, Radius + 0.012), () => f.Letters(maker, 0.24, centred: true))
+            .At((-3.95, 2.36, -Radius - 0.012), () => f.Letters(maker, 0.24, centred: true), yaw: 180)
+            .At((-1.5, 2.40, Radius + 0.012), () => f.Letters(type, 0.17, centred: true))
+            .At((-1.5, 2.40, -Radius - 0.012), () => f.Letters(type, 0.17, centred: true), yaw: 180);
         // Ram bearing, ladder and rolled-up cover on the front wall
-        f.Use(ChassisGrey).Box((Front, Floor + 1.12, -0.24), (Front + 0.30, Floor + 1.24, -0.15), 0.02).Box((Front, Floor + 1.12, 0.15), (Front + 0.30, Floor + 1.24, 0.24), 0.02);
-        f.At((Front + 0.10, 1.62, 0.72), () => f.Ladder(0.36, 1.2, 4, 0.014), yaw: 90).Box((Front, 1.70, 0.55), (Front + 0.10, 1.73, 0.89), 0.004).Box((Front, 2.70, 0.55), (Front + 0.10, 2.73, 0.89), 0.004);
+        f.Use(ChassisGrey).Box((Front, Floor + 1.12, -0.24), (Front + 0.30, Floor + 1.24, -0.15), 0.02)
+            .Box((Front, Floor + 1.12, 0.15), (Front + 0.30, Floor + 1.24, 0.24), 0.02);
+        f.At((Front + 0.10, 1.62, 0.72), () => f.Ladder(0.36, 1.2, 4, 0.014), yaw: 90)
+            .Box((Front, 1.70, 0.55), (Front + 0.10, 1.73, 0.89), 0.004).Box((Front, 2.70, 0.55), (Front + 0.10, 2.73, 0.89), 0.004);
         f.Use(Tarpaulin).Cylinder((Rear + 0.2, Rim + 0.12, Radius + 0.06), (Front - 0.05, Rim + 0.12, Radius + 0.06), 0.065, 12, 0.02);
     }
 
@@ -100,9 +118,12 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
     {
         double drop = Rim + 0.04 - Floor;
         f.Use(main).Front(-0.08, -0.03, 0.01, [(-1.16, -0.10), .. Contour.Arc(0, -drop + 1.12, 1.16, 180, 360, 20), (1.16, -0.10)]);
-        foreach (double y in new[] { -0.22, -0.62, -1.02 }) f.Front(-0.13, -0.07, 0.012, (-1.05, y - 0.05), (1.05, y - 0.05), (1.05, y + 0.05), (-1.05, y + 0.05));
-        f.BothSides(() => f.Side(1.10, 1.16, 0.012, Contour.Round(0.05, 2, (-0.13, -0.30), (-0.02, -0.30), (0.07, 0.0), (0.0, 0.08), (-0.07, 0.06))).Use(BareSteel)
-            .Cylinder((0, 0, 1.06), (0, 0, 1.25), 0.035, 12));
+        foreach (double y in new[] { -0.22, -0.62, -1.02 })
+            f.Front(-0.13, -0.07, 0.012, (-1.05, y - 0.05), (1.05, y - 0.05), (1.05, y + 0.05), (-1.05, y + 0.05));
+        f.BothSides(() =>
+            f.Side(1.10, 1.16, 0.012, Contour.Round(0.05, 2, (-0.13, -0.30), (-0.02, -0.30), (0.07, 0.0), (0.0, 0.08), (-0.07, 0.06)))
+                .Use(BareSteel)
+                .Cylinder((0, 0, 1.06), (0, 0, 1.25), 0.035, 12));
         f.Use(second).At((-0.083, -0.47, 0), () => f.HazardStripes(1.5, 0.10), yaw: -90);
     }
 }

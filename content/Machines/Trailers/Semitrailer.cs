@@ -3,7 +3,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;
 
-/// <summary>What semitrailers share. x = 0 is the kingpin, which part Coupling marks; wheels are WheelLeft1, WheelRight1 and so on.</summary>
+/// <summary>
+/// What semitrailers share. x = 0 is the kingpin, which part Coupling marks; wheels are WheelLeft1, WheelRight1 and so on.
+/// </summary>
 internal static class Semitrailer
 {
     public static void AddWheels(Model model, Part chassis, double[] axles, double radius, double width, double z, bool twin)
@@ -11,7 +13,8 @@ internal static class Semitrailer
         foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
         {
             Form wheel = model.NewForm().RoadWheel(radius, width, BrennarWhite, twin, left: sign < 0);
-            for (int i = 0; i < axles.Length; i++) model.Add($"Wheel{side}{i + 1}", chassis, (axles[i], radius, sign * z), wheel, spins: true);
+            for (int i = 0; i < axles.Length; i++)
+                model.Add($"Wheel{side}{i + 1}", chassis, (axles[i], radius, sign * z), wheel, spins: true);
         }
     }
 
@@ -23,11 +26,12 @@ internal static class Semitrailer
             f.Use(ChassisGrey).Cylinder((x, radius, -gauge), (x, radius, gauge), 0.07, 16);
             f.BothSides(() =>
             {
-                f.Use(ChassisGrey).Side(0.42, 0.52, 0.012, (x + 0.52, frame), (x + 0.62, frame - 0.02), (x + 0.60, radius + 0.08), (x + 0.50, radius + 0.04))
+                f.Use(ChassisGrey).Side(0.42, 0.52, 0.012, (x + 0.52, frame), (x + 0.62, frame - 0.02), (x + 0.60, radius + 0.08),
+                    (x + 0.50, radius + 0.04))
                     .Side(0.43, 0.51, 0.012, Contour.Sheet(0.07, (x + 0.55, radius + 0.08), (x, radius - 0.06), (x - 0.36, radius - 0.03)));
                 double height = frame - radius;
-                f.Use(Rubber).Lathe((x - 0.30, radius - 0.01, 0.47), (x - 0.30, frame, 0.47), 16, (0, 0.08), (height * 0.1, 0.14), (height * 0.45, 0.15), (height * 0.6, 0.12),
-                    (height * 0.75, 0.15), (height, 0.09));
+                f.Use(Rubber).Lathe((x - 0.30, radius - 0.01, 0.47), (x - 0.30, frame, 0.47), 16, (0, 0.08), (height * 0.1, 0.14),
+                    (height * 0.45, 0.15), (height * 0.6, 0.12), (height * 0.75, 0.15), (height, 0.09));
             });
         }
     }
@@ -49,7 +53,8 @@ internal static class Semitrailer
         foreach (var (side, z) in new[] { ("Left", -0.69), ("Right", 0.69) })
         {
             Part leg = model.Add("LandingLeg" + side, chassis, (x, 0.48, z));
-            leg.Form.Use(Galvanised).Box((-0.05, 0, -0.05), (0.05, 0.60, 0.05), 0.008).Box((-0.12, -0.03, -0.12), (0.12, 0.01, 0.12), 0.008);
+            leg.Form.Use(Galvanised).Box((-0.05, 0, -0.05), (0.05, 0.60, 0.05), 0.008)
+                .Box((-0.12, -0.03, -0.12), (0.12, 0.01, 0.12), 0.008);
         }
     }
 }

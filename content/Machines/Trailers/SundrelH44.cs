@@ -9,7 +9,8 @@ namespace Kr.Content.Machines;
 /// <summary>A tipping trailer that brings any fill in one trip.</summary>
 internal sealed class SundrelH44 : HalfpipeTrailer
 {
-    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, KrMachine.ManufacturerID.Sundrel, "H44")
+    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe,
+        KrMachine.ManufacturerID.Sundrel, "H44")
     {
         Level = 1,
         Price = 46_000,

@@ -35,10 +35,13 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
             model.Add("WheelFront" + side, front, (1.80, 0.81, z), wheel, spins: true);
             model.Add("WheelMiddle" + side, rear, (-1.45, 0.81, z), wheel, spins: true);
             model.Add("WheelRear" + side, rear, (-3.15, 0.81, z), wheel, spins: true);
-            model.Ram("TipRam" + side, rear, (-0.95, 1.02, Math.Sign(z) * 0.62), body, (1.75, 0.30, Math.Sign(z) * 0.62), 0.17, 1.05, ChassisGrey);
+            model.Ram("TipRam" + side, rear, (-0.95, 1.02, Math.Sign(z) * 0.62), body, (1.75, 0.30, Math.Sign(z) * 0.62), 0.17,
+                1.05, ChassisGrey);
         }
-        rear.Form.Solid((-4.04, 0.60, -1.42), (-0.64, 1.28, 1.42)).Spot("Weight", (-2.02, 0.92, 0)).Spot("ToolView", (-0.73, 4.22, -3.67), towards: (-5.5, 0.55, 0));
-        front.Form.Solid((0.83, 0.69, -1.33), (4.45, 2.11, 1.33)).Solid((0.83, 2.11, -0.96), (2.57, 3.44, 0.96)).Spot("Weight", (2.11, 1.15, 0))
+        rear.Form.Solid((-4.04, 0.60, -1.42), (-0.64, 1.28, 1.42)).Spot("Weight", (-2.02, 0.92, 0))
+            .Spot("ToolView", (-0.73, 4.22, -3.67), towards: (-5.5, 0.55, 0));
+        front.Form.Solid((0.83, 0.69, -1.33), (4.45, 2.11, 1.33)).Solid((0.83, 2.11, -0.96), (2.57, 3.44, 0.96))
+            .Spot("Weight", (2.11, 1.15, 0))
             .Spot("Hinge", (0, 1.055, 0)).Spot("View", (0, 1.28, 0));
         MarkBed(body.Form);
         AddExtras(model);
@@ -49,8 +52,10 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
     {
         f.Solid((-0.18, 0.05, -1.19), (4.31, 0.18, 1.19)).Solid((4.36, 0.28, -1.28), (4.54, 1.61, 1.28));
         f.BothSides(() => f.Solid((-1.10, 0.28, 1.25), (4.40, 1.47, 1.36)));
-        f.Area("Load", (-1.468, 0, -1.266), (4.495, 2.064, 1.266)).Spot("LoadRear", (-1.47, 0.963, 0)).Spot("LoadFront", (4.5, 1.422, 0)).Spot("LoadSide", (1.5, 1.284, 1.27));
-        foreach (Flat point in new Flat[] { (-1.468, 0.872), (0.596, 0.248), (0.60, 0.183), (4.174, 0.183), (4.495, 0.601) }) f.Spot("Floor", (point.X, point.Y, 0));
+        f.Area("Load", (-1.468, 0, -1.266), (4.495, 2.064, 1.266)).Spot("LoadRear", (-1.47, 0.963, 0)).Spot("LoadFront", (4.5, 1.422, 0))
+            .Spot("LoadSide", (1.5, 1.284, 1.27));
+        foreach (Flat point in new Flat[] { (-1.468, 0.872), (0.596, 0.248), (0.60, 0.183), (4.174, 0.183), (4.495, 0.601) })
+            f.Spot("Floor", (point.X, point.Y, 0));
         f.Area("Outlet", (-1.606, 0.826, -1.055), (-1.606, 0.826, 1.055));
     }
 
@@ -62,7 +67,8 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         f.Box((2.72, 1.0, -1.18), (3.24, 1.86, -0.86), 0.03).Box((2.82, 0.92, 0.44), (3.6, 1.30, 1.24), 0.04);
         f.Top(0.80, 1.22, 0.04, (3.95, -1.20), (4.32, -1.05), (4.40, -0.6), (4.40, 0.6), (4.32, 1.05), (3.95, 1.20))   // bumper
             .Side(-1.0, 1.0, 0.02, (3.7, 0.66), (4.2, 0.76), (4.2, 0.84), (3.7, 0.84));
-        f.Use(OstrinBlack).BothSides(() => f.Tube(0.03, 0.05, (4.38, 0.98, 0.30), (4.50, 0.98, 0.30), (4.50, 0.98, 0.18), (4.38, 0.98, 0.18)));
+        f.Use(OstrinBlack)
+            .BothSides(() => f.Tube(0.03, 0.05, (4.38, 0.98, 0.30), (4.50, 0.98, 0.30), (4.50, 0.98, 0.18), (4.38, 0.98, 0.18)));
     }
 
     /// <summary>The bonnet falls towards the nose; mudguards and rails beside it.</summary>
@@ -76,11 +82,13 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         f.BothSides(side =>
         {
             f.Use(make.Dark).Side(0.835, 0.85, 0.003, (2.46, 1.62), (4.27, 1.56), (4.27, 1.66), (2.46, 1.74));
-            f.Use(Plastic).At((4.30, 1.38, 0.70), () => f.Front(-0.06, 0.03, 0.02, (-0.15, -0.08), (0.15, -0.08), (0.15, 0.08), (-0.15, 0.08)));
+            f.Use(Plastic)
+                .At((4.30, 1.38, 0.70), () => f.Front(-0.06, 0.03, 0.02, (-0.15, -0.08), (0.15, -0.08), (0.15, 0.08), (-0.15, 0.08)));
             f.Lens(LampKind.Head, (4.325, 1.38, 0.66), 0.17, 0.10)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (4.325, 1.38, 0.80), 0.07, 0.10);
             f.At((3.72, 1.80, 0.846), () => f.Grille(0.6, 0.26, 6, CabGrey, CabGrey));
-            f.Use(OstrinBlack).Side(0.86, 1.46, 0.02, Contour.Sheet(0.045, (0.72, 1.42), (0.94, 1.70), (1.35, 1.86), (2.25, 1.86), (2.66, 1.70), (2.86, 1.36)));
+            f.Use(OstrinBlack).Side(0.86, 1.46, 0.02,
+                Contour.Sheet(0.045, (0.72, 1.42), (0.94, 1.70), (1.35, 1.86), (2.25, 1.86), (2.66, 1.70), (2.86, 1.36)));
             f.Use(paint).Side(0.84, 1.44, 0.02, (0.98, 1.74), (1.36, 1.88), (2.24, 1.88), (2.42, 1.82), (2.42, 1.95), (0.98, 1.95));
             f.Use(CabGrey).Tube(0.018, 0.08, (2.72, 1.40, 1.40), (2.72, 2.74, 1.40), (2.30, 2.86, 1.40))
                 .Tube(0.018, 0.08, (1.1, 1.95, 1.42), (1.1, 2.86, 1.42), (2.30, 2.86, 1.40), (2.30, 1.95, 1.42));
@@ -93,16 +101,20 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
     /// <summary>The cab with the air cleaner and exhaust behind it, and the ladder on the left.</summary>
     private static void CabAndSteps(Form f, Make make)
     {
-        f.Use(CabGrey).At((2.98, 0.52, -1.24), () => f.Ladder(0.44, 1.40, 5, 0.018), yaw: 180).Box((2.60, 1.86, -1.42), (3.32, 1.91, -0.84), 0.01)
+        f.Use(CabGrey).At((2.98, 0.52, -1.24), () => f.Ladder(0.44, 1.40, 5, 0.018), yaw: 180)
+            .Box((2.60, 1.86, -1.42), (3.32, 1.91, -0.84), 0.01)
             .Box((0.72, 1.62, -0.84), (2.44, 1.98, 0.84), 0.04).Box((0.36, 1.34, -0.70), (0.70, 2.30, 0.62), 0.04);
-        Cab.Build(f, -0.86, 0.86, 2.42, 1.42, make.Main, make.Main, (0.78, 1.94), (2.36, 1.94), (2.46, 2.36), (2.16, 3.34), (0.90, 3.34), (0.78, 3.20));
+        Cab.Build(f, -0.86, 0.86, 2.42, 1.42, make.Main, make.Main, (0.78, 1.94), (2.36, 1.94), (2.46, 2.36), (2.16, 3.34), (0.90, 3.34),
+            (0.78, 3.20));
         People.Seat(f, (1.37, 1.98, 0));
         f.Use(Plastic).Tube(0.024, 0.05, (2.1, 2.0, 0), (1.87, 2.66, 0));
-        f.BothSides(() => f.WorkLamp((2.22, 3.46, 0.58), 0.13).Use(make.Dark).Side(0.865, 0.872, 0.002, (0.82, 2.28), (2.40, 2.28), (2.42, 2.36), (0.82, 2.36)));
+        f.BothSides(() => f.WorkLamp((2.22, 3.46, 0.58), 0.13).Use(make.Dark)
+            .Side(0.865, 0.872, 0.002, (0.82, 2.28), (2.40, 2.28), (2.42, 2.36), (0.82, 2.36)));
         f.Beacon((1.0, 3.42, 0.5));
         f.Use(BareSteel).Cylinder((0.52, 1.5, 0.78), (0.52, 2.7, 0.78), 0.10, 16, 0.02);
         f.ExhaustPipe(0.06, 0.1, (0.52, 2.7, 0.78), (0.52, 3.15, 0.78), (0.40, 3.25, 0.78));
-        f.Use(Plastic).Cylinder((0.50, 1.55, -0.80), (0.50, 2.45, -0.80), 0.15, 18, 0.03).Cylinder((0.50, 2.45, -0.80), (0.50, 2.62, -0.80), 0.10, 16, 0.03);
+        f.Use(Plastic).Cylinder((0.50, 1.55, -0.80), (0.50, 2.45, -0.80), 0.15, 18, 0.03)
+            .Cylinder((0.50, 2.45, -0.80), (0.50, 2.62, -0.80), 0.10, 16, 0.03);
     }
 
     private static void Rear(Form f)
@@ -110,9 +122,11 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         f.Use(ChassisGrey).BothSides(side =>
         {
             f.Side(0.34, 0.46, 0.015, (-4.35, 1.02), (0.4, 0.95), (0.95, 0.95), (0.95, 1.28), (0.3, 1.34), (-4.35, 1.34));
-            f.Side(0.58, 0.74, 0.03, Contour.Round(0.08, 2, (-3.35, 0.68), (-2.6, 0.86), (-2.0, 0.86), (-1.25, 0.68), (-1.25, 0.92), (-2.0, 1.16),
-                (-2.6, 1.16), (-3.35, 0.92)));   // bogie beam
-            f.Use(Rubber).Cylinder((-1.45, 0.94, 0.5), (-1.45, 1.08, 0.5), 0.12, 14).Cylinder((-3.15, 0.94, 0.5), (-3.15, 1.08, 0.5), 0.12, 14)
+            f.Side(0.58, 0.74, 0.03,
+                Contour.Round(0.08, 2, (-3.35, 0.68), (-2.6, 0.86), (-2.0, 0.86), (-1.25, 0.68), (-1.25, 0.92), (-2.0, 1.16),
+                    (-2.6, 1.16), (-3.35, 0.92)));   // bogie beam
+            f.Use(Rubber).Cylinder((-1.45, 0.94, 0.5), (-1.45, 1.08, 0.5), 0.12, 14)
+                .Cylinder((-3.15, 0.94, 0.5), (-3.15, 1.08, 0.5), 0.12, 14)
                 .Side(0.9, 1.44, 0.004, Contour.Sheet(0.015, (-4.34, 0.50), (-4.31, 1.32)));   // mud flap
             f.Lens(LampKind.Tail, (-4.40, 1.17, 1.24), 0.14, 0.12, yaw: 180).Lens(LampKind.Brake, (-4.40, 1.17, 1.08), 0.14, 0.12, yaw: 180)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (-4.40, 1.17, 0.92), 0.14, 0.12, yaw: 180)
@@ -133,16 +147,21 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         const double Lean = 0.10;
         f.BothSides(() => f.Leaning(Lean, 0, 0, () =>
         {
-            f.Use(make.Body).Side(1.22, 1.27, 0.01, side).Side(1.21, 1.33, 0.02, Contour.Sheet(0.10, (-0.72, 1.36), (3.9, 1.50), (4.55, 1.60)))
+            f.Use(make.Body).Side(1.22, 1.27, 0.01, side)
+                .Side(1.21, 1.33, 0.02, Contour.Sheet(0.10, (-0.72, 1.36), (3.9, 1.50), (4.55, 1.60)))
                 .Side(1.20, 1.32, 0.02, Contour.Sheet(0.08, (-1.42, 0.84), (0.6, 0.25), (4.18, 0.15)));
             foreach (double x in new[] { -0.45, 0.75, 1.95, 3.15, 4.2 })
-                f.Side(1.25, 1.34, 0.02, (x - 0.07, Math.Max(0.16, 0.44 - x * 0.4)), (x + 0.07, Math.Max(0.16, 0.40 - x * 0.4)), (x + 0.07, 1.42), (x - 0.07, 1.40));
+                f.Side(1.25, 1.34, 0.02, (x - 0.07, Math.Max(0.16, 0.44 - x * 0.4)), (x + 0.07, Math.Max(0.16, 0.40 - x * 0.4)),
+                    (x + 0.07, 1.42), (x - 0.07, 1.40));
         }));
         f.Use(make.Dark).Leaning(Lean, 0, 0, () => f.At((2.55, 0.72, 1.275), () => f.Letters(make.Maker, 0.22, centred: true)));
         f.Leaning(-Lean, 0, 0, () => f.At((2.55, 0.72, -1.275), () => f.Letters(make.Maker, 0.22, centred: true), yaw: 180));
-        f.Soiled(0.5).Use(BareSteel).Side(-1.30, 1.30, 0.01, Contour.Sheet(0.05, (-1.50, 0.86), (0.6, 0.24), (4.18, 0.14), (4.56, 0.62), (4.56, 1.62))).Soiled(0);
-        f.Use(make.Body).Side(-1.36, 1.36, 0.02, Contour.Sheet(0.06, (4.56, 0.9), (4.56, 1.64), (4.98, 1.86)));   // spill guard over the cab
-        foreach (double z in new[] { -0.9, -0.3, 0.3, 0.9 }) f.Side(z - 0.05, z + 0.05, 0.01, (4.58, 0.66), (4.68, 0.70), (4.70, 1.66), (4.58, 1.62));
+        f.Soiled(0.5).Use(BareSteel)
+            .Side(-1.30, 1.30, 0.01, Contour.Sheet(0.05, (-1.50, 0.86), (0.6, 0.24), (4.18, 0.14), (4.56, 0.62), (4.56, 1.62))).Soiled(0);
+        // spill guard over the cab
+        f.Use(make.Body).Side(-1.36, 1.36, 0.02, Contour.Sheet(0.06, (4.56, 0.9), (4.56, 1.64), (4.98, 1.86)));
+        foreach (double z in new[] { -0.9, -0.3, 0.3, 0.9 })
+            f.Side(z - 0.05, z + 0.05, 0.01, (4.58, 0.66), (4.68, 0.70), (4.70, 1.66), (4.58, 1.62));
         f.Use(ChassisGrey).BothSides(() =>
             f.Side(0.40, 0.55, 0.02, (-0.15, -0.08), (0.15, -0.08), (4.0, 0.02), (4.0, 0.13), (0.6, 0.20), (-0.15, 0.34)));
     }

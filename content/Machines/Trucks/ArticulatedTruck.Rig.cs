@@ -4,7 +4,8 @@ using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 
-// How articulated dump trucks drive and tip: the cab's body steers on the hinge in the middle. Masses and forces are those of one of 31 tonnes.
+// How articulated dump trucks drive and tip: the cab's body steers on the hinge in the middle. Masses and forces are those of one of 31
+// tonnes.
 internal abstract partial class ArticulatedTruck
 {
     private const float UsualTonnes = 31;
@@ -35,9 +36,20 @@ internal abstract partial class ArticulatedTruck
         {
             drive.axles = driven;
             foreach (KrAxle axle in driven) axle.isDriven = true;
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (650, 1150, 1200, 2100, 2500);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (62, 12, 62, 6, 0.9f);
-            (drive.maxSpeed, drive.maxSteerAngle, drive.steerLerpFactor, drive.brakeDeceleration) = (Design.TopSpeed, 42, 2.5f, 5.5f);
+            drive.idleRpm = 650;
+            drive.launchRpm = 1150;
+            drive.peakRpm = 1200;
+            drive.maxRpm = 2100;
+            drive.peakRpmTorque = 2500;
+            drive.firstGear = 62;
+            drive.topGear = 12;
+            drive.reverseGear = 62;
+            drive.gears = 6;
+            drive.converterGain = 0.9f;
+            drive.maxSpeed = Design.TopSpeed;
+            drive.maxSteerAngle = 42;
+            drive.steerLerpFactor = 2.5f;
+            drive.brakeDeceleration = 5.5f;
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 12, strength: 550, rig.AddAxle("WheelFront*", 85, 0.1f, 300));
         rig.LookAtTool();

@@ -14,7 +14,8 @@ internal sealed class DrovikVsD31 : WorkTruck
 
     private static readonly TippingBody body = new(Paints.DrovikRed, Paints.CabGrey, "DROVIK", Front: -1.34, Length: 3.95, Wall: 0.56);
 
-    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, KrMachine.ManufacturerID.DROVIK, "VS D31")
+    public override CatalogueRow Row { get; } = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane,
+        KrMachine.ManufacturerID.DROVIK, "VS D31")
     {
         Level = 0,
         Price = 58_000,
@@ -28,7 +29,8 @@ internal sealed class DrovikVsD31 : WorkTruck
         InFirstFleet = 2,
     };
 
-    protected override RoadTruck.Make Design { get; } = new("DROVIK", "VS D31", Paints.DrovikRed, Paints.CabGrey, Axles: [-3.85], FrameEnd: -5.2);
+    protected override RoadTruck.Make Design { get; } = new("DROVIK", "VS D31", Paints.DrovikRed, Paints.CabGrey, Axles: [-3.85],
+        FrameEnd: -5.2);
 
     protected override void AddCab(Model model, Part chassis) => DayCab.Add(model, chassis, Design, DayCab.DrovikFace);
 

@@ -20,5 +20,6 @@ internal sealed class DrovikVx : RoadTractor
         OnTestTrack = 2,
     };
 
-    protected override RoadTruck.Make Design { get; } = new("DROVIK", "VX", Paints.DrovikRed, Paints.OstrinBlack, Axles: [-3.30, -4.65], FrameEnd: -5.55);
+    protected override RoadTruck.Make Design { get; } = new("DROVIK", "VX", Paints.DrovikRed, Paints.OstrinBlack, Axles: [-3.30, -4.65],
+        FrameEnd: -5.55);
 }

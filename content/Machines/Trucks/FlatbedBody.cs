@@ -30,29 +30,36 @@ internal sealed record FlatbedBody(Finish Paint, Finish Second, string Maker, do
         f.Use(WoodPale);
         int planks = f.Coarse ? 1 : 14;
         double wide = 2 * (Half - 0.05) / planks;
-        for (int i = 0; i < planks; i++) f.Box((rear + 0.04, Floor - 0.05, -Half + 0.05 + i * wide + 0.004), (Front, Floor, -Half + 0.05 + (i + 1) * wide - 0.004), 0.004);
+        for (int i = 0; i < planks; i++)
+            f.Box((rear + 0.04, Floor - 0.05, -Half + 0.05 + i * wide + 0.004),
+                (Front, Floor, -Half + 0.05 + (i + 1) * wide - 0.004), 0.004);
         f.Use(Paint).BothSides(side =>
         {
-            f.Side(Half - 0.05, Half, 0.012, (rear, Floor - 0.13), (Front + 0.04, Floor - 0.13), (Front + 0.04, Floor + 0.004), (rear, Floor + 0.004));
+            f.Side(Half - 0.05, Half, 0.012, (rear, Floor - 0.13), (Front + 0.04, Floor - 0.13), (Front + 0.04, Floor + 0.004),
+                (rear, Floor + 0.004));
             f.Use(BareSteel);
             for (double x = Front - 0.4; x > rear + 0.2; x -= 0.78)   // rings for straps
                 f.Lathe((x, Floor - 0.06, Half), (x, Floor - 0.06, Half + 0.016), 12, (0, 0.04), (0.016, 0.04), (0.016, 0.02), (0, 0.02));
             f.Use(IndicatorLamp);
-            foreach (double share in new[] { 0.2, 0.5, 0.8 }) f.Box((Front - Length * share - 0.05, Floor - 0.115, Half), (Front - Length * share + 0.05, Floor - 0.08, Half + 0.012), 0);
+            foreach (double share in new[] { 0.2, 0.5, 0.8 })
+                f.Box((Front - Length * share - 0.05, Floor - 0.115, Half), (Front - Length * share + 0.05, Floor - 0.08, Half + 0.012), 0);
         });
         f.Use(Paint).Box((rear - 0.04, Floor - 0.13, -Half), (rear + 0.05, Floor + 0.004, Half), 0.012);
         f.Use(BrennarWhite).At((rear - 0.044, Floor - 0.105, 0), () => f.Letters(Maker, 0.085, centred: true), yaw: -90);
-        f.At((rear - 0.044, Floor - 0.11, 0.86), () => f.HazardStripes(0.5, 0.09), yaw: -90).At((rear - 0.044, Floor - 0.11, -0.86), () => f.HazardStripes(0.5, 0.09), yaw: -90);
+        f.At((rear - 0.044, Floor - 0.11, 0.86), () => f.HazardStripes(0.5, 0.09), yaw: -90)
+            .At((rear - 0.044, Floor - 0.11, -0.86), () => f.HazardStripes(0.5, 0.09), yaw: -90);
         Stowage(f, rear);
     }
 
     /// <summary>Tool box and chocks under the floor, straps on their winches.</summary>
     private void Stowage(Form f, double rear)
     {
-        f.Use(Second).Box((rear + 0.35, 0.62, 0.66), (rear + 1.05, 1.05, 1.18), 0.03).Use(Plastic).Box((rear + 0.64, 0.84, 1.175), (rear + 0.76, 0.90, 1.20), 0.006);
+        f.Use(Second).Box((rear + 0.35, 0.62, 0.66), (rear + 1.05, 1.05, 1.18), 0.03).Use(Plastic)
+            .Box((rear + 0.64, 0.84, 1.175), (rear + 0.76, 0.90, 1.20), 0.006);
         f.Use(Strap).BothSides(() =>
         {
-            for (double x = Front - 1.2; x > rear + 1.2; x -= 1.56) f.Cylinder((x - 0.05, Floor - 0.17, Half - 0.06), (x + 0.05, Floor - 0.17, Half - 0.06), 0.05, 12, 0.01);
+            for (double x = Front - 1.2; x > rear + 1.2; x -= 1.56)
+                f.Cylinder((x - 0.05, Floor - 0.17, Half - 0.06), (x + 0.05, Floor - 0.17, Half - 0.06), 0.05, 12, 0.01);
         });
     }
 

@@ -53,13 +53,15 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
         // Levers for the one who works from the ground, and the oil tank
         f.Use(Second).Box((x - 0.2, Level, 0.80), (x + 0.2, Level + 0.30, 1.14), 0.03).Use(Plastic);
         for (int i = 0; i < 5; i++)
-            f.Tube(0.008, 0, (x - 0.15 + i * 0.075, Level + 0.28, 1.02), (x - 0.15 + i * 0.075, Level + 0.42, 1.10)).Cylinder((x - 0.15 + i * 0.075, Level + 0.40, 1.09), (x - 0.15 + i * 0.075, Level + 0.45, 1.115), 0.016, 8, 0.004);
+            f.Tube(0.008, 0, (x - 0.15 + i * 0.075, Level + 0.28, 1.02), (x - 0.15 + i * 0.075, Level + 0.42, 1.10))
+                .Cylinder((x - 0.15 + i * 0.075, Level + 0.40, 1.09), (x - 0.15 + i * 0.075, Level + 0.45, 1.115), 0.016, 8, 0.004);
     }
 
     /// <summary>Two beams side by side in the foot, each with a jack at its end.</summary>
     private void Legs(Model model, Part chassis, double x)
     {
-        Form beam = model.NewForm().Solid((-0.08, -0.09, -1.9), (0.08, 0.09, 0.17)), jack = model.NewForm().Solid((-0.17, -0.08, -0.17), (0.17, 0.1, 0.17));
+        Form beam = model.NewForm().Solid((-0.08, -0.09, -1.9), (0.08, 0.09, 0.17));
+        Form jack = model.NewForm().Solid((-0.17, -0.08, -0.17), (0.17, 0.1, 0.17));
         beam.Use(Paint).Box((-0.07, -0.09, -1.95), (0.07, 0.09, 0.02), 0.01).Use(Second).Box((-0.09, -0.34, 0), (0.09, 0.20, 0.15), 0.02)
             .Cylinder((0, -0.38, 0.075), (0, 0.36, 0.075), 0.07, 16, 0.01);
         beam.At((0, -0.14, 0.152), () => beam.HazardStripes(0.16, 0.24));
@@ -76,36 +78,49 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
     private void ColumnShape(Form f)
     {
         f.Use(Paint).Lathe((0, 0.02, 0), (0, 1, 0), 24, (0, 0), (0, 0.23), (0.10, 0.23), (0.16, 0.16), (0.66, 0.145), (0.68, 0));
-        f.Side(-0.135, 0.135, 0.02, Contour.Round(0.06, 2, (-0.19, 0.56), (0.15, 0.56), (0.13, 0.92), (0.02, 1.10), (-0.12, 1.10), (-0.21, 0.90)));
+        f.Side(-0.135, 0.135, 0.02,
+            Contour.Round(0.06, 2, (-0.19, 0.56), (0.15, 0.56), (0.13, 0.92), (0.02, 1.10), (-0.12, 1.10), (-0.21, 0.90)));
         f.BothSides(() =>
         {
-            f.Use(Paint).Side(0.10, 0.145, 0.01, Contour.Round(0.05, 3, (0.05, 0.10), (0.34, 0.10), (0.34, 0.28), (0.12, 0.42), (0.05, 0.42)));
-            f.Use(BareSteel).Cylinder((0.24, 0.20, 0.0), (0.24, 0.20, 0.16), 0.035, 12).Cylinder((0, Pivot, 0.0), (0, Pivot, 0.17), 0.055, 16);
+            f.Use(Paint)
+                .Side(0.10, 0.145, 0.01, Contour.Round(0.05, 3, (0.05, 0.10), (0.34, 0.10), (0.34, 0.28), (0.12, 0.42), (0.05, 0.42)));
+            f.Use(BareSteel).Cylinder((0.24, 0.20, 0.0), (0.24, 0.20, 0.16), 0.035, 12)
+                .Cylinder((0, Pivot, 0.0), (0, Pivot, 0.17), 0.055, 16);
         });
-        f.Use(Rubber).Hose((-0.20, 0.15, 0.08), (-0.10, 1.06, 0.06), 0.016, 0.14, (-1, 0, 0)).Hose((-0.20, 0.15, -0.02), (-0.10, 1.06, -0.02), 0.016, 0.16, (-1, 0, 0));
+        f.Use(Rubber).Hose((-0.20, 0.15, 0.08), (-0.10, 1.06, 0.06), 0.016, 0.14, (-1, 0, 0))
+            .Hose((-0.20, 0.15, -0.02), (-0.10, 1.06, -0.02), 0.016, 0.16, (-1, 0, 0));
         f.Solid((-0.17, 0.05, -0.16), (0.17, 1.0, 0.16));
     }
 
     private void BoomShape(Form f)
     {
-        f.Use(Paint).Side(-0.09, 0.09, 0.012, Contour.Round(0.05, 2, (-0.10, -0.10), (0.55, -0.19), (0.95, -0.19), (Boom + 0.06, -0.10), (Boom + 0.10, 0.02), (Boom + 0.02, 0.11),
-            (0.4, 0.13), (-0.10, 0.09)));
-        f.Use(BareSteel).Cylinder((0.74, -0.13, -0.11), (0.74, -0.13, 0.11), 0.035, 12).Cylinder((Boom, 0, -0.42), (Boom, 0, 0.12), 0.05, 16);
-        f.Use(Second).At((1.05, -0.05, 0.092), () => f.Letters(Name, 0.13, centred: true)).At((1.05, -0.05, -0.092), () => f.Letters(Name, 0.13, centred: true), yaw: 180);
-        f.Use(Rubber).Hose((-0.06, 0.10, 0.05), (0.5, 0.15, 0.05), 0.014, 0.06, (0, 1, 0)).Use(BareSteel).Tube(0.012, 0, (0.5, 0.145, 0.05), (Boom - 0.3, 0.135, 0.05));
+        f.Use(Paint)
+            .Side(-0.09, 0.09, 0.012,
+                Contour.Round(0.05, 2, (-0.10, -0.10), (0.55, -0.19), (0.95, -0.19), (Boom + 0.06, -0.10), (Boom + 0.10, 0.02),
+                    (Boom + 0.02, 0.11), (0.4, 0.13), (-0.10, 0.09)));
+        f.Use(BareSteel).Cylinder((0.74, -0.13, -0.11), (0.74, -0.13, 0.11), 0.035, 12)
+            .Cylinder((Boom, 0, -0.42), (Boom, 0, 0.12), 0.05, 16);
+        f.Use(Second).At((1.05, -0.05, 0.092), () => f.Letters(Name, 0.13, centred: true))
+            .At((1.05, -0.05, -0.092), () => f.Letters(Name, 0.13, centred: true), yaw: 180);
+        f.Use(Rubber).Hose((-0.06, 0.10, 0.05), (0.5, 0.15, 0.05), 0.014, 0.06, (0, 1, 0)).Use(BareSteel)
+            .Tube(0.012, 0, (0.5, 0.145, 0.05), (Boom - 0.3, 0.135, 0.05));
         f.Solid((0.2, -0.17, -0.09), (Boom - 0.1, 0.12, 0.09));
     }
 
-    private static Flat[] Beam(double half, double height) => [(-half, height), (half, height), (half, -height * 0.5), (half * 0.45, -height), (-half * 0.45, -height), (-half, -height * 0.5)];
+    private static Flat[] Beam(double half, double height) =>
+        [(-half, height), (half, height), (half, -height * 0.5), (half * 0.45, -height), (-half * 0.45, -height), (-half, -height * 0.5)];
 
     private void ArmShape(Form f)
     {
-        f.Use(Paint).Front(-0.12, Arm - 0.12, 0.012, Beam(0.10, 0.125)).Front(Arm - 0.18, Arm - 0.10, 0.01, Beam(0.115, 0.14)).Front(0.25, 0.33, 0.01, Beam(0.11, 0.135));
-        f.Side(-0.10, 0.10, 0.012, Contour.Round(0.05, 3, (-0.28, 0.06), (-0.14, -0.10), (0.20, -0.12), (0.20, 0.10), (-0.08, 0.30), (-0.24, 0.28)));
+        f.Use(Paint).Front(-0.12, Arm - 0.12, 0.012, Beam(0.10, 0.125)).Front(Arm - 0.18, Arm - 0.10, 0.01, Beam(0.115, 0.14))
+            .Front(0.25, 0.33, 0.01, Beam(0.11, 0.135));
+        f.Side(-0.10, 0.10, 0.012,
+            Contour.Round(0.05, 3, (-0.28, 0.06), (-0.14, -0.10), (0.20, -0.12), (0.20, 0.10), (-0.08, 0.30), (-0.24, 0.28)));
         f.Use(BareSteel).Cylinder((-0.165, 0.225, -0.09), (-0.165, 0.225, 0.24), 0.03, 12);
         f.Use(Second).At((Arm * 0.58, -0.045, -0.102), () => f.Letters(Name, 0.11, centred: true), yaw: 180);
         // The cylinder that pushes the beams out
-        f.Use(Second).Cylinder((0.3, 0.19, 0), (Arm - 0.35, 0.19, 0), 0.045, 14, 0.01).Use(Chrome).Cylinder((Arm - 0.36, 0.19, 0), (Arm + 0.02, 0.19, 0), 0.022, 10, 0);
+        f.Use(Second).Cylinder((0.3, 0.19, 0), (Arm - 0.35, 0.19, 0), 0.045, 14, 0.01).Use(Chrome)
+            .Cylinder((Arm - 0.36, 0.19, 0), (Arm + 0.02, 0.19, 0), 0.022, 10, 0);
         f.Use(Paint).Box((0.34, 0.11, -0.03), (0.40, 0.2, 0.03), 0.008);
         f.Solid((0, -0.11, -0.1), (Arm - 0.15, 0.12, 0.1));
     }
@@ -114,9 +129,11 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
     private void FoldingRam(Model model, Part boom, Part arm)
     {
         var (lever, bar) = model.Linkage("KnuckleLink", boom, (Boom - 0.28, 0.04, -0.145), 0.40, arm, (-0.165, 0.225, 0.155), 0.36);
-        lever.Form.Use(Second).Side(-0.035, -0.015, 0.006, Contour.Round(0.035, 2, (-0.05, -0.05), (0.45, -0.04), (0.45, 0.04), (-0.05, 0.05)))
+        lever.Form.Use(Second)
+            .Side(-0.035, -0.015, 0.006, Contour.Round(0.035, 2, (-0.05, -0.05), (0.45, -0.04), (0.45, 0.04), (-0.05, 0.05)))
             .Side(0.015, 0.035, 0.006, Contour.Round(0.035, 2, (-0.05, -0.05), (0.45, -0.04), (0.45, 0.04), (-0.05, 0.05)));
-        bar.Form.Use(Second).Side(-0.012, 0.012, 0.006, Contour.Round(0.035, 2, (-0.05, -0.045), (0.41, -0.045), (0.41, 0.045), (-0.05, 0.045)));
+        bar.Form.Use(Second)
+            .Side(-0.012, 0.012, 0.006, Contour.Round(0.035, 2, (-0.05, -0.045), (0.41, -0.045), (0.41, 0.045), (-0.05, 0.045)));
         model.Ram("FoldRam", boom, (0.25, 0.20, -0.145), lever, (0.40, 0, 0), 0.085, 0.98, Second);
     }
 
@@ -125,7 +142,8 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
         double half = 0.10 - i * 0.013, height = 0.125 - i * 0.015, end = Arm - 0.1 + i * 0.05;
         Part part = model.Add($"CraneExtension{i}", inner);
         Form f = part.Form;
-        f.Use(i % 2 == 1 ? BrennarWhite : Paint).Front(0.2, end - 0.004, 0.006, Beam(half, height)).Use(Paint).Front(end - 0.05, end, 0.006, Beam(half + 0.012, height + 0.012));
+        f.Use(i % 2 == 1 ? BrennarWhite : Paint).Front(0.2, end - 0.004, 0.006, Beam(half, height)).Use(Paint)
+            .Front(end - 0.05, end, 0.006, Beam(half + 0.012, height + 0.012));
         f.Solid((0.3, -height, -half), (end, height, half));
         return part;
     }
@@ -135,8 +153,11 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
     {
         double tip = Arm - 0.1 + Extensions * 0.05 + 0.10;
         Form f = last.Form;
-        f.Use(Second).BothSides(() => f.Side(0.045, 0.06, 0.006, Contour.Round(0.04, 2, (tip - 0.16, -0.07), (tip + 0.05, -0.10), (tip + 0.07, 0.05), (tip - 0.16, 0.07))));
-        f.Use(BareSteel).Cylinder((tip, -0.03, -0.075), (tip, -0.03, 0.075), 0.02, 10).Lathe((tip, -0.03, -0.03), (tip, -0.03, 0.03), 18, (0, 0), (0, 0.07), (0.015, 0.055), (0.045, 0.055), (0.06, 0.07), (0.06, 0));
+        f.Use(Second)
+            .BothSides(() => f.Side(0.045, 0.06, 0.006,
+                Contour.Round(0.04, 2, (tip - 0.16, -0.07), (tip + 0.05, -0.10), (tip + 0.07, 0.05), (tip - 0.16, 0.07))));
+        f.Use(BareSteel).Cylinder((tip, -0.03, -0.075), (tip, -0.03, 0.075), 0.02, 10)
+            .Lathe((tip, -0.03, -0.03), (tip, -0.03, 0.03), 18, (0, 0), (0, 0.07), (0.015, 0.055), (0.045, 0.055), (0.06, 0.07), (0.06, 0));
         f.Spot("RopeStart", (tip, -0.03, 0)).Spot("BoomTip", (tip, 0.1, 0));
         double lean = double.DegreesToRadians(RestingBoom + FoldedArm);
         Part hook = model.Add("Hook", last, (tip - HookDrop * Math.Sin(lean), -0.03 - HookDrop * Math.Cos(lean), 0));

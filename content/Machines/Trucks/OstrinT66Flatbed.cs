@@ -10,7 +10,8 @@ namespace Kr.Content.Machines;
 /// <summary>A flatbed with a long crane that fetches walls and sets them alone.</summary>
 internal sealed class OstrinT66Flatbed : WorkTruck
 {
-    private static readonly LoaderCrane crane = new(Paints.OstrinYellow, Paints.OstrinBlack, "LIFTA 12", Arm: 2.15, Extensions: 4, Way: 1.95);
+    private static readonly LoaderCrane crane = new(Paints.OstrinYellow, Paints.OstrinBlack, "LIFTA 12", Arm: 2.15,
+        Extensions: 4, Way: 1.95);
 
     private static readonly FlatbedBody body = new(Paints.OstrinYellow, Paints.OstrinBlack, "OSTRIN", Front: -1.42, Length: 6.52);
 
@@ -26,7 +27,8 @@ internal sealed class OstrinT66Flatbed : WorkTruck
         ],
     };
 
-    protected override RoadTruck.Make Design { get; } = new("OSTRIN", "T66", Paints.OstrinYellow, Paints.OstrinBlack, Axles: [-4.75, -6.10], FrameEnd: -7.85);
+    protected override RoadTruck.Make Design { get; } = new("OSTRIN", "T66", Paints.OstrinYellow, Paints.OstrinBlack, Axles: [-4.75, -6.10],
+        FrameEnd: -7.85);
 
     protected override void AddCab(Model model, Part chassis) => DayCab.Add(model, chassis, Design, DayCab.OstrinFace);
 

@@ -17,7 +17,8 @@ internal abstract partial class RoadTractor : MachineDefinition
         double middle = make.Axles.Average() + 0.12;
         Form f = model["Chassis"].Form;
         f.Use(ChassisGrey).Box((middle - 0.62, RoadTruck.FrameTop - 0.01, -0.44), (middle + 0.62, RoadTruck.FrameTop + 0.03, 0.44), 0.006);
-        f.BothSides(() => f.Side(0.28, 0.40, 0.02, (middle - 0.26, 1.04), (middle + 0.26, 1.04), (middle + 0.12, 1.19), (middle - 0.12, 1.19)));
+        f.BothSides(() =>
+            f.Side(0.28, 0.40, 0.02, (middle - 0.26, 1.04), (middle + 0.26, 1.04), (middle + 0.12, 1.19), (middle - 0.12, 1.19)));
         FifthWheel(f, middle);
         f.Use(CabGrey).Box((-1.32, 1.03, -0.55), (-0.86, 1.06, 0.55), 0.006);   // catwalk
         f.Use(Rubber);
@@ -31,8 +32,8 @@ internal abstract partial class RoadTractor : MachineDefinition
     /// <summary>A round plate with the slot that takes the kingpin from behind.</summary>
     private static void FifthWheel(Form f, double x)
     {
-        Flat[] plate = [(x - 0.50, -0.36), (x - 0.42, -0.10), (x - 0.05, -0.055), (x + 0.02, 0), (x - 0.05, 0.055), (x - 0.42, 0.10), (x - 0.50, 0.36),
-            .. Contour.Arc(x, 0, 0.47, 125, -125, 16)];
+        Flat[] plate = [(x - 0.50, -0.36), (x - 0.42, -0.10), (x - 0.05, -0.055), (x + 0.02, 0), (x - 0.05, 0.055), (x - 0.42, 0.10),
+            (x - 0.50, 0.36), .. Contour.Arc(x, 0, 0.47, 125, -125, 16)];
         f.Soiled(0.3).Use(TrackSteel).Top(PlateHeight - 0.05, PlateHeight, 0.008, plate).Soiled(0);
     }
 }

@@ -29,8 +29,16 @@ internal abstract partial class RoadTractor
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, .. rear];
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (550, 900, 1100, 1900, 2500);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (30, 2.9f, 32, 8, 0);
+            drive.idleRpm = 550;
+            drive.launchRpm = 900;
+            drive.peakRpm = 1100;
+            drive.maxRpm = 1900;
+            drive.peakRpmTorque = 2500;
+            drive.firstGear = 30;
+            drive.topGear = 2.9f;
+            drive.reverseGear = 32;
+            drive.gears = 8;
+            drive.converterGain = 0;
             drive.maxSteerAngle = 40;
         });
         rig.AddPlate(chassis);

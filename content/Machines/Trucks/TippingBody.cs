@@ -44,8 +44,11 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
 
     private static void Subframe(Form f, double hinge)
     {
-        f.Use(ChassisGrey).BothSides(() => f.Side(0.36, 0.44, 0.012, (hinge - 0.22, 1.01), (hinge + 3.4, 1.01), (hinge + 3.4, 1.055), (hinge - 0.22, 1.055))
-            .Side(0.45, 0.53, 0.012, Contour.Round(0.05, 3, (hinge - 0.12, 0.92), (hinge + 0.12, 0.92), (hinge + 0.07, 1.14), (hinge - 0.07, 1.14))));
+        f.Use(ChassisGrey)
+            .BothSides(() =>
+                f.Side(0.36, 0.44, 0.012, (hinge - 0.22, 1.01), (hinge + 3.4, 1.01), (hinge + 3.4, 1.055), (hinge - 0.22, 1.055))
+                    .Side(0.45, 0.53, 0.012,
+                        Contour.Round(0.05, 3, (hinge - 0.12, 0.92), (hinge + 0.12, 0.92), (hinge + 0.07, 1.14), (hinge - 0.07, 1.14))));
         f.Use(BareSteel).Cylinder((hinge, Hinge, -0.60), (hinge, Hinge, 0.60), 0.035, 12);
         f.Use(ChassisGrey).Box((hinge + 1.60, 0.74, -0.34), (hinge + 1.90, 0.90, 0.34), 0.02);
     }
@@ -54,12 +57,19 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     {
         double y = FloorAbove;
         f.Soiled(0.25).Use(BareSteel).Box((-Behind, y - 0.02, -Half), (Ahead, y, Half), 0.004).Soiled(0);
-        f.Use(Paint).BothSides(() => f.Side(Half - 0.02, Half + Thick, 0.008, (-Behind - 0.006, y - 0.10), (Ahead, y - 0.10), (Ahead, y - 0.002), (-Behind - 0.006, y - 0.002)));
-        f.Use(Second).BothSides(() => f.Side(0.34, 0.44, 0.012, (-Behind + 0.1, y - 0.12), (Ahead - 0.05, y - 0.12), (Ahead - 0.05, y - 0.02), (-Behind + 0.1, y - 0.02)));
-        for (double x = -Behind + 0.2; x < Ahead; x += 0.55) f.Box((x - 0.025, y - 0.09, -Half + 0.02), (x + 0.025, y - 0.02, Half - 0.02), 0.006);
+        f.Use(Paint)
+            .BothSides(() => f.Side(Half - 0.02, Half + Thick, 0.008, (-Behind - 0.006, y - 0.10), (Ahead, y - 0.10), (Ahead, y - 0.002),
+                (-Behind - 0.006, y - 0.002)));
+        f.Use(Second)
+            .BothSides(() => f.Side(0.34, 0.44, 0.012, (-Behind + 0.1, y - 0.12), (Ahead - 0.05, y - 0.12), (Ahead - 0.05, y - 0.02),
+                (-Behind + 0.1, y - 0.02)));
+        for (double x = -Behind + 0.2; x < Ahead; x += 0.55)
+            f.Box((x - 0.025, y - 0.09, -Half + 0.02), (x + 0.025, y - 0.02, Half - 0.02), 0.006);
         f.Use(BareSteel).BothSides(() =>
         {
-            for (double x = -Behind + 0.45; x < Ahead - 0.2; x += 0.9) f.Tube(0.010, 0.01, (x - 0.05, y - 0.06, Half + Thick), (x - 0.05, y - 0.06, Half + Thick + 0.035), (x + 0.05, y - 0.06, Half + Thick + 0.035), (x + 0.05, y - 0.06, Half + Thick));
+            for (double x = -Behind + 0.45; x < Ahead - 0.2; x += 0.9)
+                f.Tube(0.010, 0.01, (x - 0.05, y - 0.06, Half + Thick), (x - 0.05, y - 0.06, Half + Thick + 0.035),
+                    (x + 0.05, y - 0.06, Half + Thick + 0.035), (x + 0.05, y - 0.06, Half + Thick));
         });
     }
 
@@ -78,14 +88,16 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     private void SideShape(Form f)
     {
         double l = Length / 2 - 0.09;
-        f.Use(Paint).Side(-Thick, 0, 0.006, (-l, 0), (l, 0), (l, Wall), (-l, Wall)).Side(-Thick - 0.006, 0.028, 0.008, (-l, Wall - 0.07), (l, Wall - 0.07), (l, Wall), (-l, Wall))
+        f.Use(Paint).Side(-Thick, 0, 0.006, (-l, 0), (l, 0), (l, Wall), (-l, Wall))
+            .Side(-Thick - 0.006, 0.028, 0.008, (-l, Wall - 0.07), (l, Wall - 0.07), (l, Wall), (-l, Wall))
             .Side(-0.01, 0.022, 0.008, (-l, 0.01), (l, 0.01), (l, 0.07), (-l, 0.07));
         for (int i = 0; i <= 5; i++)
         {
             double x = -l + 0.03 + i * (2 * l - 0.06) / 5;
             f.Box((x - 0.03, 0.02, -0.01), (x + 0.03, Wall - 0.02, 0.022), 0.008);
         }
-        foreach (double x in new[] { -l * 0.7, 0, l * 0.7 }) f.Use(BareSteel).Cylinder((x - 0.08, 0, 0.005), (x + 0.08, 0, 0.005), 0.022, 10);
+        foreach (double x in new[] { -l * 0.7, 0, l * 0.7 })
+            f.Use(BareSteel).Cylinder((x - 0.08, 0, 0.005), (x + 0.08, 0, 0.005), 0.022, 10);
         f.Use(BrennarWhite).At((0, Wall * 0.36, 0.004), () => f.Letters(Maker, 0.15, centred: true));
         f.Solid((-l, 0.03, -Thick), (l, Wall, 0.01));
     }
@@ -93,19 +105,23 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     private void GateShape(Form f)
     {
         double w = Half + 0.01, drop = Wall - 0.02;
-        f.Use(Paint).Front(-0.03, 0.01, 0.006, (-w, -drop), (w, -drop), (w, 0), (-w, 0)).Front(-0.06, -0.02, 0.008, (-w, -0.06), (w, -0.06), (w, 0.02), (-w, 0.02))
+        f.Use(Paint).Front(-0.03, 0.01, 0.006, (-w, -drop), (w, -drop), (w, 0), (-w, 0))
+            .Front(-0.06, -0.02, 0.008, (-w, -0.06), (w, -0.06), (w, 0.02), (-w, 0.02))
             .Front(-0.06, -0.02, 0.008, (-w, -drop), (w, -drop), (w, -drop + 0.07), (-w, -drop + 0.07));
         foreach (double z in new[] { -0.72, 0, 0.72 }) f.Box((-0.06, -drop + 0.03, z - 0.04), (-0.02, -0.03, z + 0.04), 0.008);
         f.Use(BareSteel).BothSides(() => f.Cylinder((0, 0, w - 0.02), (0, 0, w + 0.08), 0.028, 12));
-        f.Use(Second).At((-0.032, -drop * 0.62, -0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90).At((-0.032, -drop * 0.62, 0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90);
+        f.Use(Second).At((-0.032, -drop * 0.62, -0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90)
+            .At((-0.032, -drop * 0.62, 0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90);
     }
 
     private void Mark(Form f)
     {
         double y = FloorAbove;
         f.Solid((-Behind + 0.05, y - 0.10, -Half), (Ahead, y, Half)).Solid((Ahead, y, -Half), (Ahead + 0.08, y + Wall + 0.3, Half));
-        f.Area("Load", (-Behind, 0, -Half), (Ahead, y + Wall + 0.28, Half)).Spot("LoadRear", (-Behind, y + Wall - 0.10, 0)).Spot("LoadFront", (Ahead, y + Wall, 0))
-            .Spot("LoadSide", (1, y + Wall - 0.04, Half)).Spot("Floor", (-Behind, y, 0)).Spot("Floor", (Ahead, y, 0)).Area("Outlet", (-Behind - 0.12, y + 0.05, -0.95), (-Behind - 0.12, y + 0.05, 0.95));
+        f.Area("Load", (-Behind, 0, -Half), (Ahead, y + Wall + 0.28, Half)).Spot("LoadRear", (-Behind, y + Wall - 0.10, 0))
+            .Spot("LoadFront", (Ahead, y + Wall, 0))
+            .Spot("LoadSide", (1, y + Wall - 0.04, Half)).Spot("Floor", (-Behind, y, 0)).Spot("Floor", (Ahead, y, 0))
+            .Area("Outlet", (-Behind - 0.12, y + 0.05, -0.95), (-Behind - 0.12, y + 0.05, 0.95));
         f.Spot("CargoArea", (Ahead - 0.02, y + 0.005, 0));
     }
 }

@@ -20,5 +20,6 @@ internal sealed class VelkA40 : ArticulatedTruck
         OnTestTrack = 7,
     };
 
-    protected override Make Design { get; } = new("VELK", "A40", Paints.VelkOrange, Paints.VelkGrey, Body: Paints.VelkOrange, Size: 1.09, Bed: 25, TopSpeed: 57);
+    protected override Make Design { get; } = new("VELK", "A40", Paints.VelkOrange, Paints.VelkGrey, Body: Paints.VelkOrange, Size: 1.09,
+        Bed: 25, TopSpeed: 57);
 }

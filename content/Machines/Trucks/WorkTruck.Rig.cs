@@ -29,14 +29,24 @@ internal abstract partial class WorkTruck
         rig.AddBody("Chassis", KrLayer.M_Body, ChassisTonnes);
         KrAxle front = rig.AddAxle("WheelFront*", 30, antiRoll: 250);
         front.isSteered = true;
-        KrAxle[] rear = [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", Design.Axles.Length > 1 ? 28 : 42, 0.05f, 350))];
+        KrAxle[] rear =
+            [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", Design.Axles.Length > 1 ? 28 : 42, 0.05f, 350))];
         foreach (KrAxle axle in rear) axle.isDriven = true;
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, .. rear];
-            (drive.idleRpm, drive.launchRpm, drive.peakRpm, drive.maxRpm, drive.peakRpmTorque) = (550, 900, 1100, 1900, 1900);
-            (drive.firstGear, drive.topGear, drive.reverseGear, drive.gears, drive.converterGain) = (34, 3.4f, 34, 8, 0);
-            (drive.maxSpeed, drive.maxSteerAngle) = (TopSpeed, 42);
+            drive.idleRpm = 550;
+            drive.launchRpm = 900;
+            drive.peakRpm = 1100;
+            drive.maxRpm = 1900;
+            drive.peakRpmTorque = 1900;
+            drive.firstGear = 34;
+            drive.topGear = 3.4f;
+            drive.reverseGear = 34;
+            drive.gears = 8;
+            drive.converterGain = 0;
+            drive.maxSpeed = TopSpeed;
+            drive.maxSteerAngle = 42;
         });
         RigBody(rig);
         rig.LookAtTool();

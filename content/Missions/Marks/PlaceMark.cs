@@ -53,11 +53,14 @@ internal sealed class PlaceMark : Component, IFrameHook
         {
             float light = side % 2 == 0 ? 0.95f : 0.75f;
             Add(light, Vector3.Zero, Corner(side, HEAD, HEAD_TOP), Corner(side + 1, HEAD, HEAD_TOP));
-            Add(0.6f, Corner(side, HEAD, HEAD_TOP), Corner(side, SHAFT, HEAD_TOP), Corner(side + 1, SHAFT, HEAD_TOP), Corner(side + 1, HEAD, HEAD_TOP));
-            Add(light, Corner(side, SHAFT, HEAD_TOP), Corner(side, SHAFT, TOP), Corner(side + 1, SHAFT, TOP), Corner(side + 1, SHAFT, HEAD_TOP));
+            Add(0.6f, Corner(side, HEAD, HEAD_TOP), Corner(side, SHAFT, HEAD_TOP), Corner(side + 1, SHAFT, HEAD_TOP),
+                Corner(side + 1, HEAD, HEAD_TOP));
+            Add(light, Corner(side, SHAFT, HEAD_TOP), Corner(side, SHAFT, TOP), Corner(side + 1, SHAFT, TOP),
+                Corner(side + 1, SHAFT, HEAD_TOP));
             Add(1, new(0, TOP, 0), Corner(side + 1, SHAFT, TOP), Corner(side, SHAFT, TOP));
         }
-        var mesh = new Mesh("Place mark") { Vertices = [.. corners], Colors = [.. colors], Indices = [.. Enumerable.Range(0, corners.Count)] };
+        var mesh = new Mesh(
+            "Place mark") { Vertices = [.. corners], Colors = [.. colors], Indices = [.. Enumerable.Range(0, corners.Count)] };
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
         return mesh;
@@ -65,7 +68,8 @@ internal sealed class PlaceMark : Component, IFrameHook
         void Add(float light, params Vector3[] face)
         {
             for (int i = 2; i < face.Length; i++) corners.AddRange([face[0], face[i - 1], face[i]]);
-            colors.AddRange(Enumerable.Repeat((Color32)new Color(color.R * light, color.G * light, color.B * light), (face.Length - 2) * 3));
+            colors.AddRange(Enumerable.Repeat((Color32)new Color(color.R * light, color.G * light, color.B * light),
+                (face.Length - 2) * 3));
         }
     }
 

@@ -4,8 +4,8 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// What a player does in a mission. What is joined by &amp; is done side by side. A part of a mission is a list of steps, each of which begins when
-/// the last condition of the step before it is fulfilled.
+/// What a player does in a mission. What is joined by &amp; is done side by side. A part of a mission is a list of steps, each of which
+/// begins when the last condition of the step before it is fulfilled.
 /// </summary>
 internal sealed class Step
 {

@@ -21,24 +21,27 @@ internal static partial class Steps
     });
 
     /// <summary>Drive to a location of the map, with whatever machine.</summary>
-    public static Step Go(string location, float minutes = MINUTES_OF_A_DRIVE) => Step.Of<KrConditionMachineTrigger>("Go", minutes, condition =>
-    {
-        condition.locationID = location;
-        condition.showIndicator = true;
-    });
+    public static Step Go(string location, float minutes = MINUTES_OF_A_DRIVE) =>
+        Step.Of<KrConditionMachineTrigger>("Go", minutes, condition =>
+        {
+            condition.locationID = location;
+            condition.showIndicator = true;
+        });
 
     /// <summary>Drive through a marked gate. East and north as on the map.</summary>
-    public static Step Go(float east, float north, float minutes = MINUTES_OF_A_DRIVE) => Go(World.Layout.Shared.Ground.On(new(east, north)), minutes);
+    public static Step Go(float east, float north, float minutes = MINUTES_OF_A_DRIVE) =>
+        Go(World.Layout.Shared.Ground.On(new(east, north)), minutes);
 
-    public static Step Go(Vector3 gate, float minutes = MINUTES_OF_A_DRIVE) => Step.Of<KrConditionMachineTrigger>("Gate", minutes, condition =>
-    {
-        condition.areaType = KrMissionAreaType.Area;
-        condition.useWorldPosition = true;
-        condition.showIndicator = true;
-        condition.markerPoints = [Corner(-GATE, -GATE), Corner(-GATE, GATE), Corner(GATE, GATE), Corner(GATE, -GATE)];
+    public static Step Go(Vector3 gate, float minutes = MINUTES_OF_A_DRIVE) =>
+        Step.Of<KrConditionMachineTrigger>("Gate", minutes, condition =>
+        {
+            condition.areaType = KrMissionAreaType.Area;
+            condition.useWorldPosition = true;
+            condition.showIndicator = true;
+            condition.markerPoints = [Corner(-GATE, -GATE), Corner(-GATE, GATE), Corner(GATE, GATE), Corner(GATE, -GATE)];
 
-        Vector3 Corner(float x, float z) => gate + new Vector3(x, 0, z);
-    });
+            Vector3 Corner(float x, float z) => gate + new Vector3(x, 0, z);
+        });
 
     public static Step Wait(int seconds) => Step.Of<KrConditionWaitForSeconds>("Wait", 0, condition => condition.seconds = seconds);
 

@@ -13,7 +13,8 @@ internal sealed class TestYard01 : MissionPlan
 
     public override string Id => "Test_Yard_01";
 
-    public override KrMissionMetaData Record => new() { missionType = KrMissionType.Test, evoStages = [KrEVOStage.EVO1], contractor = "Hedda Rook" };
+    public override KrMissionMetaData Record =>
+        new() { missionType = KrMissionType.Test, evoStages = [KrEVOStage.EVO1], contractor = "Hedda Rook" };
 
     public override int Fee => 3000;
 

@@ -8,7 +8,8 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed)
     private const double Tail = 4;
 
     private readonly double beat = 60 / beatsPerMinute;
-    private readonly Wave left = new(beats * 60 / beatsPerMinute + Tail), right = new(beats * 60 / beatsPerMinute + Tail), hall = new(beats * 60 / beatsPerMinute + Tail);
+    private readonly Wave left = new(beats * 60 / beatsPerMinute + Tail), right = new(beats * 60 / beatsPerMinute + Tail),
+        hall = new(beats * 60 / beatsPerMinute + Tail);
     private readonly Dictionary<(string, int, int), Wave> notes = [];
     private readonly Random chance = new(seed);
 
@@ -21,7 +22,8 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed)
     public void Bass(double at, int note, double volume, double length) =>
         Play(at, volume, 0.5, 0.08, Note("bass", note, length, () => Instruments.Bass(note, length * beat)));
 
-    public void Shaker(double at, double volume) => Play(at, volume, 0.7, 0.15, Note("shaker", 0, 1, static () => Instruments.Shaker(0.15, 5)));
+    public void Shaker(double at, double volume) =>
+        Play(at, volume, 0.7, 0.15, Note("shaker", 0, 1, static () => Instruments.Shaker(0.15, 5)));
 
     /// <summary>A chord of soft strings, wide across the room.</summary>
     public void Strings(double at, int[] chord, double volume, double length)
@@ -29,7 +31,8 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed)
         foreach (int note in chord)
         {
             left.Mix(Note("strings left", note, length, () => Instruments.Strings(note, length * beat + 0.9, 0.0015)), volume, at * beat);
-            right.Mix(Note("strings right", note, length, () => Instruments.Strings(note, length * beat + 0.9, -0.0015)), volume, at * beat);
+            right.Mix(Note("strings right", note, length, () => Instruments.Strings(note, length * beat + 0.9, -0.0015)),
+                volume, at * beat);
             hall.Mix(Note("strings left", note, length, static () => throw new InvalidOperationException()), volume * 0.35, at * beat);
         }
     }
@@ -57,7 +60,11 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed)
         right.Mix(Room(7.3, 9.1, 9.8, 11.9), 1, 0.027);
         double factor = 0.6 * short.MaxValue / Math.Max(left.Loudest, right.Loudest);
         var both = new short[left.Samples.Length * 2];
-        for (int i = 0; i < left.Samples.Length; i++) (both[2 * i], both[2 * i + 1]) = ((short)(left.Samples[i] * factor), (short)(right.Samples[i] * factor));
+        for (int i = 0; i < left.Samples.Length; i++)
+        {
+            both[2 * i] = (short)(left.Samples[i] * factor);
+            both[2 * i + 1] = (short)(right.Samples[i] * factor);
+        }
         return new(name, () => new PieceStream(both));
     }
 

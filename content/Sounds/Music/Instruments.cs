@@ -64,7 +64,8 @@ internal static class Instruments
         return Make(seconds, 0.9, (i, t) =>
         {
             double a = turn * i + 0.25 * Math.Sin(t * 5.1 + note), b = turn * 1.004 * i + note;
-            double tone = Math.Sin(a) + Math.Sin(b) + 0.30 * (Math.Sin(2 * a) + Math.Sin(2 * b)) + 0.13 * Math.Sin(3 * a) + 0.07 * Math.Sin(4 * b);
+            double tone = Math.Sin(a) + Math.Sin(b) + 0.30 * (Math.Sin(2 * a) + Math.Sin(2 * b)) + 0.13 * Math.Sin(3 * a)
+                + 0.07 * Math.Sin(4 * b);
             return 0.12 * Math.Min(1, t / 1.1) * tone;
         });
     }
@@ -73,15 +74,18 @@ internal static class Instruments
     {
         double turn = Math.Tau * Pitch(note) / Rate;
         return Make(seconds, 0.1, (i, t) => 0.4 * Math.Min(1, t / 0.012) * Math.Exp(-t / 1.1)
-            * (Math.Sin(turn * i) + 0.35 * Math.Exp(-t / 0.3) * Math.Sin(2 * turn * i) + 0.12 * Math.Exp(-t / 0.12) * Math.Sin(3 * turn * i)));
+            * (Math.Sin(turn * i) + 0.35 * Math.Exp(-t / 0.3) * Math.Sin(2 * turn * i)
+                + 0.12 * Math.Exp(-t / 0.12) * Math.Sin(3 * turn * i)));
     }
 
-    public static Wave Shaker(double seconds, int seed) => new Wave(seconds, seed: seed).Noise(0.25).HighPass(4200).Shape(t => Math.Min(1, t / 0.012) * Math.Exp(-t / 0.03));
+    public static Wave Shaker(double seconds, int seed) =>
+        new Wave(seconds, seed: seed).Noise(0.25).HighPass(4200).Shape(t => Math.Min(1, t / 0.012) * Math.Exp(-t / 0.03));
 
     private static Wave Make(double seconds, double release, Func<int, double, double> sound)
     {
         var samples = new float[(int)(seconds * Rate)];
-        for (int i = 0; i < samples.Length; i++) samples[i] = (float)(sound(i, (double)i / Rate) * Math.Min(1, (samples.Length - i) / (release * Rate)));
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = (float)(sound(i, (double)i / Rate) * Math.Min(1, (samples.Length - i) / (release * Rate)));
         return new Wave(samples);
     }
 }

@@ -7,18 +7,23 @@ public static class Tunes
 {
     // From the bass up, as a guitar is played.
     private static readonly int[]
-        D = [38, 50, 57, 62, 66, 69], AoverCis = [37, 52, 57, 61, 64, 69], Bm7 = [35, 50, 54, 57, 62, 66], G = [43, 50, 55, 59, 62, 69], Em7 = [40, 52, 55, 59, 62, 67],
-        A = [45, 52, 57, 61, 64, 69], Asus = [45, 52, 57, 62, 64, 69], Gmaj7 = [43, 50, 54, 59, 62, 66], DoverFis = [42, 50, 57, 62, 66, 69], C = [36, 52, 55, 60, 64, 67];
+        D = [38, 50, 57, 62, 66, 69], AoverCis = [37, 52, 57, 61, 64, 69], Bm7 = [35, 50, 54, 57, 62, 66], G = [43, 50, 55, 59, 62, 69],
+        Em7 = [40, 52, 55, 59, 62, 67], A = [45, 52, 57, 61, 64, 69], Asus = [45, 52, 57, 62, 64, 69], Gmaj7 = [43, 50, 54, 59, 62, 66],
+        DoverFis = [42, 50, 57, 62, 66, 69], C = [36, 52, 55, 60, 64, 67];
 
     /// <summary>Beat, note and length in beats.</summary>
     private static readonly (double At, int Note, double Length)[]
-        call = [(0, 78, 1.5), (1.5, 76, 0.5), (2, 74, 2), (4, 76, 1.5), (5.5, 74, 0.5), (6, 69, 2), (8, 71, 1), (9, 74, 1), (10, 76, 2), (12, 74, 3)],
-        answer = [(0, 78, 1), (1, 81, 1), (2, 78, 1), (3, 76, 1), (4, 76, 2), (6, 73, 1), (7, 69, 1), (8, 71, 1.5), (9.5, 74, 0.5), (10, 76, 1), (11, 74, 1), (12, 74, 4)],
-        work = [(0.5, 71, 0.5), (1, 74, 1), (2.5, 76, 0.5), (3, 74, 1), (4.5, 71, 0.5), (5, 69, 1.5), (8.5, 71, 0.5), (9, 74, 1), (10.5, 79, 0.5), (11, 76, 1), (12, 74, 1), (13, 69, 2)],
+        call = [(0, 78, 1.5), (1.5, 76, 0.5), (2, 74, 2), (4, 76, 1.5), (5.5, 74, 0.5), (6, 69, 2), (8, 71, 1), (9, 74, 1),
+            (10, 76, 2), (12, 74, 3)],
+        answer = [(0, 78, 1), (1, 81, 1), (2, 78, 1), (3, 76, 1), (4, 76, 2), (6, 73, 1), (7, 69, 1), (8, 71, 1.5), (9.5, 74, 0.5),
+            (10, 76, 1), (11, 74, 1), (12, 74, 4)],
+        work = [(0.5, 71, 0.5), (1, 74, 1), (2.5, 76, 0.5), (3, 74, 1), (4.5, 71, 0.5), (5, 69, 1.5), (8.5, 71, 0.5), (9, 74, 1),
+            (10.5, 79, 0.5), (11, 76, 1), (12, 74, 1), (13, 69, 2)],
         night = [(0, 74, 3), (3, 78, 1), (4, 76, 4), (9, 73, 1), (10, 74, 2), (12, 69, 4)];
 
     private static readonly (string Path, Func<SoundClip> Make)[] all =
-        [("Sound/music/menu", () => Morning("menu", 66)), ("Sound/music/day_1", Workday), ("Sound/music/day_2", () => Morning("day_2", 74)), ("Sound/music/night_1", Night)];
+        [("Sound/music/menu", () => Morning("menu", 66)), ("Sound/music/day_1", Workday), ("Sound/music/day_2", () => Morning("day_2", 74)),
+            ("Sound/music/night_1", Night)];
 
     public static void Register()
     {
@@ -57,7 +62,8 @@ public static class Tunes
             {
                 double at = round * 32 + bar * 4;
                 int[] chord = bars[bar];
-                foreach (var (beat, note, volume) in new[] { (0.0, 0, 1.0), (1, 3, 0.6), (1.5, 4, 0.5), (2, 1, 0.8), (2.5, 3, 0.45), (3, 4, 0.6), (3.5, 2, 0.5) })
+                foreach (var (beat, note, volume) in new[] { (0.0, 0, 1.0), (1, 3, 0.6), (1.5, 4, 0.5), (2, 1, 0.8), (2.5, 3, 0.45),
+                    (3, 4, 0.6), (3.5, 2, 0.5) })
                     band.Guitar(at + beat, chord[note], 0.85 * volume, 2);
                 if (round > 0) foreach (double beat in new[] { 0, 1.5, 2.5 }) band.Bass(at + beat, chord[0], 0.5, 1);
                 if (round > 0) for (int i = 0; i < 8; i++) band.Shaker(at + i * 0.5, i % 2 == 0 ? 0.10 : 0.17);
@@ -103,7 +109,8 @@ public static class Tunes
 
     /// <summary>The second voice, a third or fourth below in the same key.</summary>
     private static (double, int, double)[] Lower((double At, int Note, double Length)[] tune) =>
-        [.. tune.Select(static n => (n.At, n.Note switch { 78 => 74, 76 => 71, 74 => 69, 71 => 67, 69 => 64, _ => n.Note - 12 }, n.Length))];
+        [.. tune.Select(static n =>
+            (n.At, n.Note switch { 78 => 74, 76 => 71, 74 => 69, 71 => 67, 69 => 64, _ => n.Note - 12 }, n.Length))];
 
     private static void End(Band band, double at, int[] chord)
     {

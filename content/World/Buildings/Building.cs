@@ -75,7 +75,8 @@ public sealed record Building(double Width, double Depth, int Storeys)
     /// <summary>Height of the walls, up to the eaves.</summary>
     public double Height => FloorOf(Storeys);
 
-    public Flat[] Footprint => Corners.Steps > 0 ? Contour.Round(Corners.Radius, Corners.Steps, Form.Oblong(Width, Depth)) : Form.Oblong(Width, Depth);
+    public Flat[] Footprint =>
+        Corners.Steps > 0 ? Contour.Round(Corners.Radius, Corners.Steps, Form.Oblong(Width, Depth)) : Form.Oblong(Width, Depth);
 
     public double FloorOf(int storey) => storey * Storey + (storey > 0 ? Extra : 0);
 

@@ -9,21 +9,32 @@ public sealed partial class Facade
 {
     private void Fill(Form f, Opening o, int storey, double height)
     {
-        if (o.Kind == OpeningKind.Gate) { Gate(f, o); return; }
-        if (o.Kind == OpeningKind.Door) { Door(f, o); return; }
+        if (o.Kind == OpeningKind.Gate)
+        {
+            Gate(f, o);
+            return;
+        }
+        if (o.Kind == OpeningKind.Door)
+        {
+            Door(f, o);
+            return;
+        }
         var dice = new Dice(b.Seed, storey, side * 99 + o.Bay);
         bool isPublic = o.Kind is OpeningKind.Display or OpeningKind.GlassDoor, isShop = isPublic && b.Frontage == Frontage.Shop;
-        f.Use(isPublic ? PaneClear : b.Panes).Room(o.Left, o.Sill, o.Right, o.Head, -Reveal, isShop ? RoomKind.Shop : isPublic ? RoomKind.Hall : b.Rooms,
-            isShop ? b.Seed & 63 : dice.Next(), isPublic ? 29 : GroupOf(storey, b.Rooms == RoomKind.Home ? o.Bay : o.Bay / 3),
-            o.Sill / height, Math.Min(0.98, o.Head / height + 0.05));
+        f.Use(isPublic ? PaneClear : b.Panes)
+            .Room(o.Left, o.Sill, o.Right, o.Head, -Reveal, isShop ? RoomKind.Shop : isPublic ? RoomKind.Hall : b.Rooms,
+                isShop ? b.Seed & 63 : dice.Next(), isPublic ? 29 : GroupOf(storey, b.Rooms == RoomKind.Home ? o.Bay : o.Bay / 3),
+                o.Sill / height, Math.Min(0.98, o.Head / height + 0.05));
         if (o.Kind == OpeningKind.Balcony) Balcony(f, o);
         if (isShop && o.Kind == OpeningKind.Display && new Dice(b.Seed, 5).Chance(0.6)) Awning(f, o);
         if (o.Kind == OpeningKind.GlassDoor && !isShop) f.Use(b.Accent).Ledge(o.Left - 1.5, o.Head - 0.2, o.Right + 1.5, o.Head, 2.2);
         if (o.Kind == OpeningKind.Window && b.Glazing == Glazing.Shuttered)
-            f.Use(b.Accent.On(SurfaceKind.Wood)).Sheet(o.Left - 0.56, o.Sill, o.Left - 0.08, o.Head, 0.05).Sheet(o.Right + 0.08, o.Sill, o.Right + 0.56, o.Head, 0.05);
+            f.Use(b.Accent.On(SurfaceKind.Wood)).Sheet(o.Left - 0.56, o.Sill, o.Left - 0.08, o.Head, 0.05)
+                .Sheet(o.Right + 0.08, o.Sill, o.Right + 0.56, o.Head, 0.05);
         if (f.Coarse) return;
 
-        bool isOld = b.Glazing is Glazing.Casement or Glazing.Shuttered or Glazing.Moulded, isWorks = b.Glazing == Glazing.Arched && !isPublic;
+        bool isOld = b.Glazing is Glazing.Casement or Glazing.Shuttered or Glazing.Moulded;
+        bool isWorks = b.Glazing == Glazing.Arched && !isPublic;
         int lights = isWorks ? 4 : isOld && !isPublic || o.Kind == OpeningKind.GlassDoor ? 2 : (int)Math.Ceiling((o.Right - o.Left) / 1.6);
         double[] bars = isWorks ? [0.2, 0.4, 0.6, 0.8] : isPublic ? [0.8] : isOld ? [0.7] : [];
         Sashes(f.Use(isShop ? b.Accent : b.Frames), o, -Reveal + 0.04, isWorks ? 0.04 : 0.07, lights, bars);
@@ -50,9 +61,12 @@ public sealed partial class Facade
 
     private void Surround(Form f, Opening o, int storey)
     {
-        var (l, r, h) = (o.Left, o.Right, o.Head);
+        double l = o.Left;
+        double r = o.Right;
+        double h = o.Head;
         if (b.Glazing == Glazing.Arched)
-            f.Use(b.Trim).Face(0.03, false, (l, h), (r, h), (r + 0.12, h + 0.22), (o.Middle + 0.4, h + 0.42), (o.Middle - 0.4, h + 0.42), (l - 0.12, h + 0.22));
+            f.Use(b.Trim).Face(0.03, false, (l, h), (r, h), (r + 0.12, h + 0.22), (o.Middle + 0.4, h + 0.42), (o.Middle - 0.4, h + 0.42),
+                (l - 0.12, h + 0.22));
         if (b.Glazing is not (Glazing.Casement or Glazing.Shuttered or Glazing.Moulded)) return;
         f.Sheet(l - 0.13, o.Sill, l, h, 0.025).Sheet(r, o.Sill, r + 0.13, h, 0.025).Sheet(l - 0.13, h, r + 0.13, h + 0.14, 0.025);
         if (b.Glazing != Glazing.Moulded || storey == 0 || storey == b.Storeys - 1) return;
@@ -78,7 +92,8 @@ public sealed partial class Facade
         if (f.Coarse) return;
         f.Use(b.Accent.Lighter(10)).Ledge(o.Left + 0.16, 0.35, o.Right - 0.16, 1.1, Z + 0.03, Z);
         f.Use(PaneClear).Room(o.Left + 0.2, 1.3, o.Right - 0.2, o.Head - 0.2, Z + 0.02, RoomKind.Hall, b.Seed & 63, 11);
-        f.Use(Granite).Ledge(o.Left - 0.2, -0.3, o.Right + 0.2, o.Sill + 0.005, 0.4).Use(b.Trim).Ledge(o.Left - 0.3, o.Head + 0.05, o.Right + 0.3, o.Head + 0.16, 0.5);
+        f.Use(Granite).Ledge(o.Left - 0.2, -0.3, o.Right + 0.2, o.Sill + 0.005, 0.4).Use(b.Trim)
+            .Ledge(o.Left - 0.3, o.Head + 0.05, o.Right + 0.3, o.Head + 0.16, 0.5);
         f.Use(Bulb).Ledge(o.Right + 0.25, 2, o.Right + 0.37, 2.2, 0.12);
     }
 
@@ -90,9 +105,11 @@ public sealed partial class Facade
         f.Use(b.Accent).Ledge(o.Left - 0.22, o.Sill, o.Left, o.Head, 0.1).Ledge(o.Right, o.Sill, o.Right + 0.22, o.Head, 0.1)
             .Ledge(o.Left - 0.22, o.Head, o.Right + 0.22, o.Head + 0.25, 0.1);
         if (f.Coarse) return;
-        for (double y = o.Sill + 0.6; y < o.Head; y += 0.6) f.Use(FrameSilver.Lighter(-45)).Sheet(o.Left, y - 0.015, o.Right, y + 0.015, Z + 0.01);
+        for (double y = o.Sill + 0.6; y < o.Head; y += 0.6)
+            f.Use(FrameSilver.Lighter(-45)).Sheet(o.Left, y - 0.015, o.Right, y + 0.015, Z + 0.01);
         for (double x = o.Left + 0.25; x < o.Right - 0.9; x += (o.Right - o.Left - 0.3) / 4)
-            f.Use(PaneClear).Room(x, o.Sill + 1.88, x + (o.Right - o.Left) / 4 - 0.3, o.Sill + 2.32, Z + 0.02, RoomKind.Hall, o.Bay, 29, 0.4, 0.5);
+            f.Use(PaneClear)
+                .Room(x, o.Sill + 1.88, x + (o.Right - o.Left) / 4 - 0.3, o.Sill + 2.32, Z + 0.02, RoomKind.Hall, o.Bay, 29, 0.4, 0.5);
         f.Use(Bulb).Ledge(o.Middle - 0.25, o.Head + 0.35, o.Middle + 0.25, o.Head + 0.45, 0.3);
         foreach (double x in new[] { o.Left - 0.15, o.Right + 0.15 })
             if (o.Sill > 0) f.Use(Rubber).Ledge(x - 0.12, 0.6, x + 0.12, 1.15, 0.2);
@@ -107,7 +124,8 @@ public sealed partial class Facade
         if (!isIron)
         {
             f.Use(b.Accent).Block((l, 0.16, deep - 0.05), (r, 1.05, deep));
-            if (!f.Coarse) f.Use(b.Trim).Block((l, 0.1, 0), (l + 0.05, 1.05, deep - 0.05)).Block((r - 0.05, 0.1, 0), (r, 1.05, deep - 0.05));
+            if (!f.Coarse)
+                f.Use(b.Trim).Block((l, 0.1, 0), (l + 0.05, 1.05, deep - 0.05)).Block((r - 0.05, 0.1, 0), (r, 1.05, deep - 0.05));
             return;
         }
         if (f.Coarse) return;
@@ -115,7 +133,8 @@ public sealed partial class Facade
         {
             if (i == 3) return;
             f.Block((0, 1, -0.04), (run, 1.05, 0));
-            for (double x = 0; x < run; x += 0.14) f.Sheet(x, 0.1, x + 0.03, 1).Pane((x + 0.03, 0.1, 0), (x, 0.1, 0), (x, 1, 0), (x + 0.03, 1, 0));
+            for (double x = 0; x < run; x += 0.14)
+                f.Sheet(x, 0.1, x + 0.03, 1).Pane((x + 0.03, 0.1, 0), (x, 0.1, 0), (x, 1, 0), (x + 0.03, 1, 0));
         });
     }
 
@@ -126,7 +145,8 @@ public sealed partial class Facade
         for (int i = 0; i < stripes; i++)
         {
             double l = o.Left - 0.15 + i * width, r = l + width;
-            f.Use(i % 2 == 0 ? b.Accent.On(SurfaceKind.Cloth).Lighter(14) : Sailcloth).Pane((l, low, 1.2), (r, low, 1.2), (r, top, 0), (l, top, 0))
+            f.Use(i % 2 == 0 ? b.Accent.On(SurfaceKind.Cloth).Lighter(14) : Sailcloth)
+                .Pane((l, low, 1.2), (r, low, 1.2), (r, top, 0), (l, top, 0))
                 .Pane((r, low - 0.01, 1.2), (l, low - 0.01, 1.2), (l, top - 0.01, 0), (r, top - 0.01, 0)).Sheet(l, low - 0.16, r, low, 1.2);
         }
     }
@@ -138,7 +158,9 @@ public sealed partial class Facade
         f.Use(new Dice(b.Seed, 8).Pick(SignWhite, SignGold)).Words(b.Sign, (length / 2, height - 0.54, 0.115), 0.42, length - 1.2);
         if (facing != Facing.Front || b.Sign == "") return;
         // A sign that hangs out is read along the street.
-        f.Use(FrameDark).Ledge(0.6, height + 0.9, 0.63, height + 0.93, 1).Use(b.Accent).Cylinder((0.58, height + 0.52, 0.6), (0.65, height + 0.52, 0.6), 0.38, 14, 0);
-        foreach (int turn in new[] { -1, 1 }) f.At((0.615, height + 0.52, 0.6), () => f.Use(SignGold).Words(b.Sign[..1], (0, 0, 0.045), 0.42), yaw: turn * 90);
+        f.Use(FrameDark).Ledge(0.6, height + 0.9, 0.63, height + 0.93, 1).Use(b.Accent)
+            .Cylinder((0.58, height + 0.52, 0.6), (0.65, height + 0.52, 0.6), 0.38, 14, 0);
+        foreach (int turn in new[] { -1, 1 })
+            f.At((0.615, height + 0.52, 0.6), () => f.Use(SignGold).Words(b.Sign[..1], (0, 0, 0.045), 0.42), yaw: turn * 90);
     }
 }

@@ -26,13 +26,19 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
 
     private bool IsCourtyard => b.IsTerraced && facing == Facing.Back;
 
-    /// <summary>From afar a big wall has no reveals. It steps back to its panes, or its shadow would fall on the near version's windows.</summary>
+    /// <summary>
+    /// From afar a big wall has no reveals. It steps back to its panes, or its shadow would fall on the near version's windows.
+    /// </summary>
     private bool IsFlush(Form f) => f.Coarse && !b.IsTimbered && (b.Storeys > 3 || IsCourtyard);
 
     public void Build(Form f)
     {
         if (b.Frontage != Frontage.Same) f.Use(b.Base ?? b.Wall).Sheet(0, -Footing, length, 0);   // for sloping ground
-        if (IsBlind) { f.Use(b.Wall.Lighter(-10)).Sheet(0, 0, length, b.Height); return; }
+        if (IsBlind)
+        {
+            f.Use(b.Wall.Lighter(-10)).Sheet(0, 0, length, b.Height);
+            return;
+        }
         for (int storey = 0; storey < b.Storeys; storey++)
             f.At((0, b.FloorOf(storey), 0), () => Storey(f, storey, b.FloorOf(storey + 1) - b.FloorOf(storey)));
         Ornaments(f);
@@ -43,7 +49,9 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
     {
         double height = b.FloorOf(storey + 1) - b.FloorOf(storey);
         int door = bays < 5 && b.Frontage != Frontage.Lobby ? new Dice(b.Seed).Next(bays) : bays / 2;
-        Frontage use = storey == 0 && (facing == Facing.Front || b.Frontage is Frontage.Lobby or Frontage.Shop && facing == Facing.Side) ? b.Frontage : Frontage.Same;
+        Frontage use = storey == 0 && (facing == Facing.Front || b.Frontage is Frontage.Lobby or Frontage.Shop && facing == Facing.Side)
+            ? b.Frontage
+            : Frontage.Same;
         for (int bay = 0; bay < bays && !IsBlind; bay++)
         {
             Opening Hole(OpeningKind kind, double width, double sill, double head) =>
@@ -52,9 +60,11 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
             Opening? opening = use switch
             {
                 Frontage.Door when isDoor => Hole(OpeningKind.Door, 1.15, 0.15, Math.Min(2.7, height - 0.5)),
-                Frontage.Shop => isDoor ? Hole(OpeningKind.GlassDoor, 1.4, 0.1, height - 1) : Hole(OpeningKind.Display, Step - 0.5, 0.55, height - 1),
+                Frontage.Shop =>
+                    isDoor ? Hole(OpeningKind.GlassDoor, 1.4, 0.1, height - 1) : Hole(OpeningKind.Display, Step - 0.5, 0.55, height - 1),
                 Frontage.Lobby => Hole(isDoor ? OpeningKind.GlassDoor : OpeningKind.Display, Step - 0.45, 0.1, height - 0.9),
-                Frontage.Gates when bay % 2 == 1 || bays < 4 => Hole(OpeningKind.Gate, Math.Min(4.6, Step - 1), 0, Math.Min(4.8, height - 1)),
+                Frontage.Gates when bay % 2 == 1 || bays < 4 =>
+                    Hole(OpeningKind.Gate, Math.Min(4.6, Step - 1), 0, Math.Min(4.8, height - 1)),
                 Frontage.Docks => Hole(OpeningKind.Gate, 2.9, 1.15, 4.3),
                 _ when b.Balconies > 0 && storey > 0 && facing != Facing.Side && !(IsCourtyard && b.Glazing == Glazing.Moulded)
                     && Math.Min(bay, bays - 1 - bay) % b.Balconies == 1 =>
@@ -77,15 +87,25 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
     private void Storey(Form f, int storey, double height)
     {
         bool isGround = storey == 0 && b.Frontage != Frontage.Same;
-        if (b.Glazing is Glazing.Band or Glazing.Curtain && !(isGround && b.Frontage is Frontage.Lobby or Frontage.Shop)) { Ribbon(f, storey, height); return; }
+        if (b.Glazing is Glazing.Band or Glazing.Curtain && !(isGround && b.Frontage is Frontage.Lobby or Frontage.Shop))
+        {
+            Ribbon(f, storey, height);
+            return;
+        }
         Finish wall = isGround ? b.Base ?? b.Wall : b.Wall;
         Opening[] openings = [.. Openings(storey)];
         bool isFlush = storey > 0 && IsFlush(f);
-        double x = 0, z = isFlush ? -Reveal : 0, low = openings.Select(o => o.Sill).Append(height).Min(), high = openings.Select(o => o.Head).Append(low).Max();
+        double x = 0;
+        double z = isFlush ? -Reveal : 0;
+        double low = openings.Select(o => o.Sill).Append(height).Min();
+        double high = openings.Select(o => o.Head).Append(low).Max();
         f.Use(wall).Sheet(0, 0, length, low, z).Sheet(0, high, length, height, z);
         foreach (Opening o in openings)
         {
-            var (l, r, s, h) = (o.Left, o.Right, o.Sill, o.Head);
+            double l = o.Left;
+            double r = o.Right;
+            double s = o.Sill;
+            double h = o.Head;
             f.Use(wall).Sheet(x, low - Seam, l, high + Seam, z).Sheet(l, low, r, s, z).Sheet(l, h, r, high, z);
             if (!isFlush) f.Shaded(0.7, () => f
                 .Pane((l, s, 0), (l, s, -Reveal), (l, h, -Reveal), (l, h, 0)).Pane((r, s, -Reveal), (r, s, 0), (r, h, 0), (r, h, -Reveal))
@@ -110,8 +130,8 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         else f.Ledge(-proud, 0, length + proud, sill, proud);
         int each = f.Coarse ? 2 : 1;
         for (int bay = 0; bay < bays; bay += each)
-            f.Use(b.Panes).Room(bay * Step, sill, Math.Min(bays, bay + each) * Step, height, 0, b.Rooms, new Dice(b.Seed, storey, side * 99 + bay / 2).Next(),
-                GroupOf(storey, bay / 4), sill / height * 0.7, 0.98);
+            f.Use(b.Panes).Room(bay * Step, sill, Math.Min(bays, bay + each) * Step, height, 0, b.Rooms,
+                new Dice(b.Seed, storey, side * 99 + bay / 2).Next(), GroupOf(storey, bay / 4), sill / height * 0.7, 0.98);
     }
 
     /// <summary>Which group of the city's lights a room belongs to; a few burn all night, four in ten never.</summary>
@@ -126,7 +146,8 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
             case Glazing.Curtain or Glazing.Band:
                 double half = f.Coarse ? 0.09 : 0.05;
                 for (int bay = 0; bay <= bays; bay += f.Coarse ? 2 : 1)
-                    f.Use(b.Frames).Ledge(bay * Step - half, b.Storeys > 1 ? first : 0, bay * Step + half, top, b.Glazing == Glazing.Band ? 0.06 : 0.16);
+                    f.Use(b.Frames).Ledge(bay * Step - half, b.Storeys > 1 ? first : 0, bay * Step + half, top,
+                        b.Glazing == Glazing.Band ? 0.06 : 0.16);
                 break;
             case Glazing.Arched or Glazing.Grid:
                 for (int bay = 0; bay <= bays; bay++)
@@ -135,9 +156,11 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
                 if (b.Glazing == Glazing.Arched) f.Use(b.Trim).Ledge(-0.2, top - 0.4, length + 0.2, top, 0.2);
                 break;
             case Glazing.Moulded:
-                f.Use(b.Trim).Ledge(0, first - 0.08, length, first + 0.16, 0.14).Ledge(0, top - 0.4, length, top - 0.18, 0.14).Ledge(0, top - 0.18, length, top, 0.32);
+                f.Use(b.Trim).Ledge(0, first - 0.08, length, first + 0.16, 0.14).Ledge(0, top - 0.4, length, top - 0.18, 0.14)
+                    .Ledge(0, top - 0.18, length, top, 0.32);
                 if (!f.Coarse) f.Ledge(0, first, 0.35, top - 0.4, 0.06).Ledge(length - 0.35, first, length, top - 0.4, 0.06);
-                for (int storey = 2; storey < b.Storeys && !f.Coarse; storey++) f.Ledge(0, b.FloorOf(storey) - 0.06, length, b.FloorOf(storey) + 0.06, 0.05);
+                for (int storey = 2; storey < b.Storeys && !f.Coarse; storey++)
+                    f.Ledge(0, b.FloorOf(storey) - 0.06, length, b.FloorOf(storey) + 0.06, 0.05);
                 break;
             case Glazing.Clerestory or Glazing.None:
                 f.Use(b.Accent).Ledge(-0.06, top - 0.55, length + 0.06, top, 0.06).Ledge(-0.05, 0, 0.2, top - 0.55, 0.05)
@@ -145,8 +168,9 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
                 break;
         }
         if (facing == Facing.Front && b.Frontage != Frontage.Shop && b.Sign != "")
-            f.Use(SignWhite).Words(b.Sign, (length / 2, b.Frontage == Frontage.Lobby ? b.FloorOf(1) - 0.45 : top - 1.4, 0.22), b.Frontage == Frontage.Lobby ? 0.55
-                : 1.1, length - 2);
+            f.Use(SignWhite).Words(b.Sign, (length / 2, b.Frontage == Frontage.Lobby ? b.FloorOf(1) - 0.45 : top - 1.4, 0.22),
+                b.Frontage == Frontage.Lobby ? 0.55
+                    : 1.1, length - 2);
         if (f.Coarse || b.Frontage == Frontage.Same) return;
         Plinth(f);
         if (b.Roof is Roof.Flat or Roof.None || facing == Facing.Side) return;

@@ -10,7 +10,8 @@ public static class Furniture
 {
     public static void Lantern(Form f)
     {
-        f.Use(FrameDark).Lathe((0, 0, 0), (0, 1, 0), 8, (0, 0.12), (0.9, 0.1), (1, 0.055), (3.7, 0.04), (3.75, 0.13)).Cone((0, 4.25, 0), (0, 4.55, 0), 0.34, 0.03, 6, 0);
+        f.Use(FrameDark).Lathe((0, 0, 0), (0, 1, 0), 8, (0, 0.12), (0.9, 0.1), (1, 0.055), (3.7, 0.04), (3.75, 0.13))
+            .Cone((0, 4.25, 0), (0, 4.55, 0), 0.34, 0.03, 6, 0);
         f.Use(Bulb).Cone((0, 3.75, 0), (0, 4.25, 0), 0.12, 0.25, 6, 0).Light((0, 4, 0)).Solid((-0.1, 0, -0.1), (0.1, 4, 0.1));
     }
 
@@ -18,14 +19,16 @@ public static class Furniture
     public static void Mast(Form f, double height = 9)
     {
         f.Use(Galvanised).Cone((0, 0, 0), (0, height, 0), 0.11, 0.06, 8, 0).Beam((0, height - 0.05, 0), (0, height + 0.25, 1.9), 0.07);
-        f.Use(FrameDark).Block((-0.17, height + 0.2, 1.7), (0.17, height + 0.32, 2.6)).Use(Bulb).Block((-0.13, height + 0.16, 1.8), (0.13, height + 0.2, 2.5));
+        f.Use(FrameDark).Block((-0.17, height + 0.2, 1.7), (0.17, height + 0.32, 2.6)).Use(Bulb)
+            .Block((-0.13, height + 0.16, 1.8), (0.13, height + 0.2, 2.5));
         f.Light((0, height, 2.15)).Solid((-0.1, 0, -0.1), (0.1, height, 0.1));
     }
 
     public static void Bench(Form f)
     {
         f.Use(Larch).Block((-0.9, 0.42, -0.2), (0.9, 0.47, 0.25)).Block((-0.9, 0.58, -0.27), (0.9, 0.86, -0.23)).Use(FrameDark);
-        foreach (double x in new[] { -0.75, 0.7 }) f.Block((x, 0, -0.31), (x + 0.05, 0.84, -0.27)).Block((x, 0, -0.27), (x + 0.05, 0.42, 0.2));
+        foreach (double x in new[] { -0.75, 0.7 })
+            f.Block((x, 0, -0.31), (x + 0.05, 0.84, -0.27)).Block((x, 0, -0.27), (x + 0.05, 0.42, 0.2));
     }
 
     /// <summary>A table with chairs under a sunshade.</summary>
@@ -38,7 +41,8 @@ public static class Furniture
             f.At((0, 0, 0), () =>
             {
                 f.Use(Larch).Block((-0.2, 0.43, 0.55), (0.2, 0.46, 0.95)).Block((-0.2, 0.62, 0.93), (0.2, 0.85, 0.96)).Use(FrameDark);
-                foreach (double x in new[] { -0.2, 0.2 }) f.Beam((x, 0, 0.55), (x, 0.85, 0.97), 0.025).Beam((x, 0, 0.97), (x, 0.44, 0.56), 0.025);
+                foreach (double x in new[] { -0.2, 0.2 })
+                    f.Beam((x, 0, 0.55), (x, 0.85, 0.97), 0.025).Beam((x, 0, 0.97), (x, 0.44, 0.56), 0.025);
             }, yaw: i * 120 + 20);
     }
 
@@ -54,8 +58,10 @@ public static class Furniture
 
     public static void Fountain(Form f)
     {
-        f.Use(Sandstone).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 2.7), (0.15, 2.7), (0.15, 2.4), (0.75, 2.4), (0.8, 2.5), (0.9, 2.5), (0.9, 2.1), (0.5, 2.1))
-            .Lathe((0, 0, 0), (0, 1, 0), 12, (0.5, 0.5), (1.2, 0.3), (1.9, 0.25), (2.15, 1), (2.25, 1), (2.25, 0.18), (3.6, 0.13), (3.7, 0.28), (3.9, 0.28), (4.3, 0));
+        f.Use(Sandstone).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 2.7), (0.15, 2.7), (0.15, 2.4), (0.75, 2.4), (0.8, 2.5), (0.9, 2.5),
+            (0.9, 2.1), (0.5, 2.1))
+            .Lathe((0, 0, 0), (0, 1, 0), 12, (0.5, 0.5), (1.2, 0.3), (1.9, 0.25), (2.15, 1), (2.25, 1), (2.25, 0.18), (3.6, 0.13),
+                (3.7, 0.28), (3.9, 0.28), (4.3, 0));
         f.Use(Window).Cylinder((0, 0.5, 0), (0, 0.72, 0), 2.15, 12, 0).Solid((-2.2, 0, -2.2), (2.2, 0.9, 2.2));
     }
 
@@ -72,7 +78,8 @@ public static class Furniture
         foreach (double x in new[] { -1.5, 1.5 }) f.Use(FrameSilver).SolidBlock((x - 0.14, 0, -0.14), (x + 0.14, foot, 0.14));
         f.Use(colour.On(SurfaceKind.Sign) with { Glow = 0.22 }).Block((-2.7, foot, -0.35), (2.7, height, 0.35));
         foreach (int turn in new[] { 0, 180 })
-            for (int i = 0; i < lines.Length; i++) f.At((0, 0, 0), () => f.Use(letters).Words(lines[i], (0, height - 1.02 - 1.25 * i, 0.39), 0.95, 4.8), yaw: turn);
+            for (int i = 0; i < lines.Length; i++)
+                f.At((0, 0, 0), () => f.Use(letters).Words(lines[i], (0, height - 1.02 - 1.25 * i, 0.39), 0.95, 4.8), yaw: turn);
     }
 
     /// <summary>A fence of bars along x.</summary>
@@ -80,7 +87,8 @@ public static class Furniture
     {
         f.Use(paint).Solid((0, 0, -0.05), (length, height, 0.05));
         int panels = (int)Math.Ceiling(length / 2.5);
-        for (int i = 0; i <= panels; i++) f.Block((length * i / panels - 0.035, -0.3, -0.035), (length * i / panels + 0.035, height + 0.05, 0.035));
+        for (int i = 0; i <= panels; i++)
+            f.Block((length * i / panels - 0.035, -0.3, -0.035), (length * i / panels + 0.035, height + 0.05, 0.035));
         foreach (double y in new[] { 0.15, height / 2, height - 0.1 }) f.Block((0, y, -0.015), (length, y + 0.035, 0.015));
         for (double x = 0; x < length && !f.Coarse; x += 0.16) f.BothSides(() => f.Sheet(x, 0.1, x + 0.016, height));
     }

@@ -13,14 +13,16 @@ public static class Industry
     public static void Chimney(Form f, Point at, double height, bool isBrick) => f.At(at, () =>
     {
         double foot = height / 22, head = foot * 0.6;
-        f.Use(isBrick ? BrickDark : Concrete).Cone((0, -1, 0), (0, height, 0), foot, head, 20, 0).Solid((-foot, 0, -foot), (foot, height, foot));
+        f.Use(isBrick ? BrickDark : Concrete).Cone((0, -1, 0), (0, height, 0), foot, head, 20, 0)
+            .Solid((-foot, 0, -foot), (foot, height, foot));
         for (int i = 0; i < 4; i++)
         {
             double y = height * (1 - 0.06 * (i + 1) * (isBrick ? 3 : 1)), top = y + (isBrick ? 0.3 : height * 0.06);
             double Radius(double level) => double.Lerp(foot, head, level / height) + 0.06;
             f.Use(isBrick ? Sandstone : i % 2 == 0 ? SheetRed : PlasterChalk).Cone((0, y, 0), (0, top, 0), Radius(y), Radius(top), 20, 0);
         }
-        f.Use(Coal).Cylinder((0, height, 0), (0, height + 0.5, 0), head + 0.15, 20, 0).Use(SignRed).Block((-0.2, height, head), (0.2, height + 0.4, head + 0.4));
+        f.Use(Coal).Cylinder((0, height, 0), (0, height + 0.5, 0), head + 0.15, 20, 0).Use(SignRed)
+            .Block((-0.2, height, head), (0.2, height + 0.4, head + 0.4));
     });
 
     /// <summary>A drum on legs that ends in a funnel.</summary>
@@ -29,7 +31,8 @@ public static class Industry
         double waist = 2.5 + radius * 1.3, r = radius * 0.7;
         f.Use(paint).Lathe((0, 0, 0), (0, 1, 0), 20, (2.5, 0), (2.5, 0.3), (waist, radius), (height, radius), (height + radius * 0.3, 0));
         f.Use(band).Cylinder((0, height - 3, 0), (0, height - 1.6, 0), radius + 0.04, 20, 0).Solid((-r, 0, -r), (r, height, r));
-        f.Use(WornSteel).Around(Form.Oblong(2 * r, 2 * r), (length, _) => f.Beam((0, 0, 0), (0, waist + 0.3, 0), 0.22).Beam((0, 0.3, 0), (length, waist - 0.5, 0), 0.09));
+        f.Use(WornSteel).Around(Form.Oblong(2 * r, 2 * r),
+            (length, _) => f.Beam((0, 0, 0), (0, waist + 0.3, 0), 0.22).Beam((0, 0.3, 0), (length, waist - 0.5, 0), 0.09));
         Gallery(f, radius, height);
     });
 
@@ -37,7 +40,8 @@ public static class Industry
     {
         f.Use(paint.On(SurfaceKind.Plaster)).Lathe((0, 0, 0), (0, 1, 0), 32, (-1, radius), (height, radius), (height + radius * 0.14, 0))
             .Solid((-radius * 0.9, 0, -radius * 0.9), (radius * 0.9, height, radius * 0.9));
-        for (double y = 2.4; y < height && !f.Coarse; y += 2.4) f.Use(paint.Lighter(-22)).Lathe((0, y, 0), (0, y + 1, 0), 32, (0, radius + 0.02), (0.08, radius + 0.02));
+        for (double y = 2.4; y < height && !f.Coarse; y += 2.4)
+            f.Use(paint.Lighter(-22)).Lathe((0, y, 0), (0, y + 1, 0), 32, (0, radius + 0.02), (0.08, radius + 0.02));
         Gallery(f, radius, height);
     });
 
@@ -58,17 +62,20 @@ public static class Industry
     }
 
     /// <summary>A square girder of four chords and a zigzag on each side.</summary>
-    public static void Lattice(Form f, Point from, Point to, double width) => f.Within(Form.Facing(Form.V(from), Form.V(to) - Form.V(from)), () =>
-    {
-        double length = Vector3.Distance(Form.V(from), Form.V(to)), w = width / 2;
-        int fields = Math.Max(1, (int)(length / width / (f.Coarse ? 1.6 : 1)));
-        for (int side = 0; side < 4; side++)
-            f.At((0, 0, 0), () =>
-            {
-                f.Beam((0, w, w), (length, w, w), width * 0.09);
-                for (int i = 0; i < fields; i++) f.Beam((length * i / fields, i % 2 * width - w, w), (length * (i + 1) / fields, w - i % 2 * width, w), width * 0.055);
-            }, roll: side * 90);
-    });
+    public static void Lattice(Form f, Point from, Point to, double width) =>
+        f.Within(Form.Facing(Form.V(from), Form.V(to) - Form.V(from)), () =>
+        {
+            double length = Vector3.Distance(Form.V(from), Form.V(to)), w = width / 2;
+            int fields = Math.Max(1, (int)(length / width / (f.Coarse ? 1.6 : 1)));
+            for (int side = 0; side < 4; side++)
+                f.At((0, 0, 0), () =>
+                {
+                    f.Beam((0, w, w), (length, w, w), width * 0.09);
+                    for (int i = 0; i < fields; i++)
+                        f.Beam((length * i / fields, i % 2 * width - w, w), (length * (i + 1) / fields, w - i % 2 * width, w),
+                            width * 0.055);
+                }, roll: side * 90);
+        });
 
     /// <summary>A covered belt on trestles.</summary>
     public static void Conveyor(Form f, Point from, Point to, Finish paint)
@@ -88,7 +95,8 @@ public static class Industry
     public static void PipeBridge(Form f, double length)
     {
         for (double x = 0; x <= length; x += length / Math.Ceiling(length / 9))
-            f.Use(WornSteel).BothSides(() => f.SolidBlock((x - 0.12, 0, 1), (x + 0.12, 6.2, 1.24))).Block((x - 0.12, 5.6, -1.2), (x + 0.12, 5.85, 1.2));
+            f.Use(WornSteel).BothSides(() => f.SolidBlock((x - 0.12, 0, 1), (x + 0.12, 6.2, 1.24)))
+                .Block((x - 0.12, 5.6, -1.2), (x + 0.12, 5.85, 1.2));
         foreach (var (z, radius, paint) in new[] { (-0.55, 0.42, SheetGrey), (0.25, 0.26, SheetRed), (0.75, 0.15, BrennarYellow) })
             f.Use(paint).Cylinder((0, 5.85 + radius, z), (length, 5.85 + radius, z), radius, 10, 0);
     }
@@ -99,11 +107,15 @@ public static class Industry
         Point Spot(int ring, int spoke)
         {
             double t = (double)ring / rings, turn = Math.Tau * spoke / spokes, x = Math.Cos(turn) * t, z = Math.Sin(turn) * t;
-            double rough = Relief.Rough((float)(x * 2.5 + at.X + 99), (float)(z * 2.5 + at.Z + 99), 4) - 0.5, reach = radius * (1 + 0.3 * rough);
+            double rough = Relief.Rough((float)(x * 2.5 + at.X + 99), (float)(z * 2.5 + at.Z + 99), 4) - 0.5;
+            double reach = radius * (1 + 0.3 * rough);
             // Shadows are cast by the far version: it keeps inside the near one.
-            return (x * reach, radius * (0.62 * (1.02 - Math.Sqrt(t * t + 0.01)) + 0.16 * rough * (1 - t) - (f.Coarse ? 0.06 : 0.02)), -z * reach);
+            return (x * reach, radius * (0.62 * (1.02 - Math.Sqrt(t * t + 0.01)) + 0.16 * rough * (1 - t) - (f.Coarse ? 0.06 : 0.02)),
+                -z * reach);
         }
-        f.Loft([.. Enumerable.Range(0, rings + 1).Select(ring => Enumerable.Range(0, spokes + 1).Select(spoke => Spot(ring, spoke)).ToArray())], (_, _) => stuff);
+        f.Loft(
+            [.. Enumerable.Range(0, rings + 1)
+                .Select(ring => Enumerable.Range(0, spokes + 1).Select(spoke => Spot(ring, spoke)).ToArray())], (_, _) => stuff);
         f.Solid((-radius * 0.6, 0, -radius * 0.6), (radius * 0.6, radius * 0.3, radius * 0.6));
     });
 
@@ -130,15 +142,19 @@ public static class Industry
             foreach (double x in new[] { -span / 2, span / 2 }) f.Beam((x, 0.8, 3.6), (x, height, 1), 0.6);
         });
         foreach (double x in new[] { -span / 2, span / 2 }) f.SolidBlock((x - 0.4, 0.1, -4.4), (x + 0.4, 1, 4.4));
-        f.Use(CabGrey).Block((1, height + 1.5, -1.5), (4, height + 2.8, 1.5)).Beam((2.5, height + 1.5, 0), (2.5, height - 4, 0), 0.1).Use(BrennarYellow)
+        f.Use(CabGrey).Block((1, height + 1.5, -1.5), (4, height + 2.8, 1.5)).Beam((2.5, height + 1.5, 0), (2.5, height - 4, 0), 0.1)
+            .Use(BrennarYellow)
             .Block((2.1, height - 5, -0.2), (2.9, height - 4, 0.2));
     }
 
-    /// <summary>A tower crane that only stands there, for the skyline. Its jib points along +x; the hook hangs at `hook` (how far out, how high).</summary>
+    /// <summary>
+    /// A tower crane that only stands there, for the skyline. Its jib points along +x; the hook hangs at `hook` (how far out, how high).
+    /// </summary>
     public static void TowerCrane(Form f, double height, double jib, Flat hook)
     {
         double w = height > 30 ? 1.7 : 1.15;
-        f.Use(Concrete).SolidBlock((-w * 1.4, 0, -w * 1.4), (w * 1.4, 1, w * 1.4)).Block((-jib * 0.32, height - 1.6, -w / 2), (2 - jib * 0.32, height + 0.8, w / 2))
+        f.Use(Concrete).SolidBlock((-w * 1.4, 0, -w * 1.4), (w * 1.4, 1, w * 1.4))
+            .Block((-jib * 0.32, height - 1.6, -w / 2), (2 - jib * 0.32, height + 0.8, w / 2))
             .Use(BrennarYellow);
         Lattice(f, (0, 1, 0), (0, height + w * 3.4, 0), w);
         Lattice(f, (-jib * 0.3, height + 0.5, 0), (jib, height + 0.5, 0), w * 0.7);

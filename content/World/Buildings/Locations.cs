@@ -14,14 +14,17 @@ namespace Kr.Content.World.Buildings;
 public static class Locations
 {
     /// <summary>Where lorries stop under the chutes of a <see cref="GravelPlant"/>, heading along z.</summary>
-    public static readonly (string Name, double X)[] Chutes = [("SOIL", -14), ("GRAVEL", -7), ("SAND", 0), ("CONCRETE", 7), ("ASPHALT", 14)];
+    public static readonly (string Name, double X)[] Chutes = [("SOIL", -14), ("GRAVEL", -7), ("SAND", 0), ("CONCRETE", 7),
+        ("ASPHALT", 14)];
 
     /// <summary>A builders' merchant, 70 by 50 m: orange, with racks and rows of pallets.</summary>
     public static void Merchant(Form f, string name)
     {
-        Building hall = Styles.Warehouse(1, 36, 20) with { Wall = CladWhite, Accent = MerchantOrange, Frontage = Frontage.Gates, Roof = Roof.Flat };
+        Building hall = Styles.Warehouse(1, 36,
+            20) with { Wall = CladWhite, Accent = MerchantOrange, Frontage = Frontage.Gates, Roof = Roof.Flat };
         hall.Build(f, (-14, 0, -14));
-        (hall with { Width = 13, Depth = 7, Storey = 4.6, Bay = 2.6, Frontage = Frontage.Shop, Sign = "BUILDING SUPPLIES", Wall = CladDark, Accent = FrameDark })
+        (hall with { Width = 13, Depth = 7, Storey = 4.6, Bay = 2.6, Frontage = Frontage.Shop, Sign = "BUILDING SUPPLIES", Wall =
+            CladDark, Accent = FrameDark })
             .Build(f, (-25.4, 0, -0.6));
         Headboard(f, name, (-14, 8.4, -3.9), 26, MerchantOrange, SignWhite);
         f.At((19, 0, -15), () => Industry.Canopy(f, 28, 14, 6.4, MerchantOrange));
@@ -29,11 +32,14 @@ public static class Locations
         for (int bay = 0; bay < 6; bay++)
             f.At((8.5 + bay * 4.2, 0, -11), () =>
             {
-                f.Use(CraneBlue).Solid((-2, 0, -0.6), (2, 5, 0.6)).Block((-1.3, 0, -0.7), (-1.15, 5.4, -0.5)).Block((1.15, 0, -0.7), (1.3, 5.4, -0.5));
+                f.Use(CraneBlue).Solid((-2, 0, -0.6), (2, 5, 0.6)).Block((-1.3, 0, -0.7), (-1.15, 5.4, -0.5))
+                    .Block((1.15, 0, -0.7), (1.3, 5.4, -0.5));
                 for (int level = 0; level < 4; level++)
-                    f.Use(CraneBlue).Block((-1.3, level * 1.3, -0.5), (1.3, level * 1.3 + 0.12, 0.55)).Put(racked[(bay * 2 + level * 3) % 5], (0, level * 1.3 + 0.12, 0));
+                    f.Use(CraneBlue).Block((-1.3, level * 1.3, -0.5), (1.3, level * 1.3 + 0.12, 0.55))
+                        .Put(racked[(bay * 2 + level * 3) % 5], (0, level * 1.3 + 0.12, 0));
             });
-        string[] stacked = [Goods.Bricks, "Pallet_ConcreteBricks_01", Goods.RoofTiles, "Pallet_ConcreteBag_01", "Pallet_Insulation_01", Goods.Bricks];
+        string[] stacked = [Goods.Bricks, "Pallet_ConcreteBricks_01", Goods.RoofTiles, "Pallet_ConcreteBag_01", "Pallet_Insulation_01",
+            Goods.Bricks];
         for (int row = 0; row < stacked.Length; row++) f.At((8 + row * 4.2, 0, 3), () => Pile(f, stacked[row], row, 2, 4, 3));
         f.At((29, 0, 15), () => Pile(f, "ConcreteCanal_Module_2_5m", 1, 2, 4, 2));
         f.Put("DrumLargeCable_01", (21, 0, 18), 20).Put("DrumSmallCable_01", (18.5, 0, 18.5));
@@ -41,17 +47,20 @@ public static class Locations
         Customers(f, 4, (-32, 0, 14), 6);
     }
 
-    /// <summary>A dealer of machines, 70 by 50 m: yellow and black, a hall of glass behind a row of flags. Machines for sale stand along z = 12.</summary>
+    /// <summary>
+    /// A dealer of machines, 70 by 50 m: yellow and black, a hall of glass behind a row of flags. Machines for sale stand along z = 12.
+    /// </summary>
     public static void Dealer(Form f, string name)
     {
         new Building(28, 16, 1)
         {
-            Storey = 7.5, Bay = 3.5, Glazing = Glazing.Grid, Frontage = Frontage.Lobby, Rooms = RoomKind.Hall, Roof = Roof.Flat, Wall = PlasterSlate, Accent = OstrinYellow,
-            Frames = FrameDark,
+            Storey = 7.5, Bay = 3.5, Glazing = Glazing.Grid, Frontage = Frontage.Lobby, Rooms = RoomKind.Hall, Roof = Roof.Flat,
+            Wall = PlasterSlate, Accent = OstrinYellow, Frames = FrameDark,
         }.Build(f, (-16, 0, -12));
         f.Use(OstrinYellow).Block((-32, 7.5, -21), (0, 8.6, -1));
         Headboard(f, name, (-16, 8.6, -1.4), 26, OstrinBlack, SignGold);
-        (Styles.Warehouse(2, 30, 18, 7) with { Wall = CladDark, Accent = OstrinYellow, Frontage = Frontage.Gates, Roof = Roof.Flat, Sign = "SERVICE" })
+        (Styles.Warehouse(2, 30, 18,
+            7) with { Wall = CladDark, Accent = OstrinYellow, Frontage = Frontage.Gates, Roof = Roof.Flat, Sign = "SERVICE" })
             .Build(f, (13.2, 0, -14));
         Finish[] makers = [OstrinYellow, BrennarWhite, VelkOrange, QuistGreen, DrovikRed, SundrelBlue];
         for (int i = 0; i < makers.Length; i++) f.At((14 + i * 3.6, 0, 22.5), () => Furniture.Flag(f, makers[i], 9));
@@ -64,21 +73,28 @@ public static class Locations
     {
         Building house = Styles.Tenement(1, 22) with
         {
-            Storeys = 2, Storey = 4.2, Extra = 0.6, Bay = 3.1, IsTerraced = false, Frontage = Frontage.Door, Balconies = 0, Rooms = RoomKind.Office, Sign = "",
-            Roof = Roof.Mansard, Wall = Sandstone, Base = Sandstone.Lighter(-14), Cover = Copper, Accent = ShopBrown,
+            Storeys = 2, Storey = 4.2, Extra = 0.6, Bay = 3.1, IsTerraced = false, Frontage = Frontage.Door, Balconies = 0,
+            Rooms = RoomKind.Office, Sign = "", Roof = Roof.Mansard, Wall = Sandstone, Base = Sandstone.Lighter(-14), Cover = Copper,
+            Accent = ShopBrown,
         };
         house.Build(f, (0, 0, -1));
         double top = house.Height;
-        for (int step = 0; step < 3; step++) f.Use(Granite).SolidBlock((-7.4 + step * 0.3, -0.5, 6), (7.4 - step * 0.3, 0.12 + step * 0.12, 9.8 - step * 0.35));
+        for (int step = 0; step < 3; step++)
+            f.Use(Granite).SolidBlock((-7.4 + step * 0.3, -0.5, 6), (7.4 - step * 0.3, 0.12 + step * 0.12, 9.8 - step * 0.35));
         foreach (double x in new[] { -6.2, -3.1, 3.1, 6.2 })
-            f.Use(PlasterChalk).Lathe((x, 0.3, 8.2), (x, 1, 8.2), 16, (0, 0.62), (0.3, 0.62), (0.45, 0.47), (top - 2.1, 0.38), (top - 1.9, 0.56), (top - 1.6, 0.6))
+            f.Use(PlasterChalk).Lathe((x, 0.3, 8.2), (x, 1, 8.2), 16, (0, 0.62), (0.3, 0.62), (0.45, 0.47), (top - 2.1, 0.38),
+                (top - 1.9, 0.56), (top - 1.6, 0.6))
                 .Solid((x - 0.5, 0, 7.7), (x + 0.5, top, 8.7));
-        f.Block((-7, top - 1.3, 6), (7, top, 8.8)).Side(3, 8.7, 0, (-7, top), (7, top), (0, top + 2.9)).Block((-7.3, top - 0.1, 6), (7.3, top + 0.12, 9.05));
+        f.Block((-7, top - 1.3, 6), (7, top, 8.8)).Side(3, 8.7, 0, (-7, top), (7, top), (0, top + 2.9))
+            .Block((-7.3, top - 0.1, 6), (7.3, top + 0.12, 9.05));
         foreach (int s in new[] { -1, 1 })
-            f.Use(PlasterChalk).Beam((s * 7.3, top + 0.1, 8.8), (0, top + 3.1, 8.8), 0.5, 0.3).Use(Copper).Beam((s * 7.4, top + 0.25, 6), (0, top + 3.3, 6), 6.2, 0.1);
-        f.Use(ShopBlue).Words(name, (0, top - 0.7, 8.83), 0.75, 12.6).Cylinder((0, top + 1.25, 8.7), (0, top + 1.25, 8.78), 0.95, 20, 0).Use(SignGold)
+            f.Use(PlasterChalk).Beam((s * 7.3, top + 0.1, 8.8), (0, top + 3.1, 8.8), 0.5, 0.3).Use(Copper)
+                .Beam((s * 7.4, top + 0.25, 6), (0, top + 3.3, 6), 6.2, 0.1);
+        f.Use(ShopBlue).Words(name, (0, top - 0.7, 8.83), 0.75, 12.6).Cylinder((0, top + 1.25, 8.7), (0, top + 1.25, 8.78), 0.95, 20, 0)
+            .Use(SignGold)
             .Words("BANK", (0, top + 1.25, 8.81), 0.45);
-        foreach (double x in new[] { -9.5, 9.5 }) f.At((x, 0, 8.6), () => Furniture.Flag(f, ShopBlue, 9)).At((x * 0.88, 0, 9.8), () => Furniture.Lantern(f));
+        foreach (double x in new[] { -9.5, 9.5 })
+            f.At((x, 0, 8.6), () => Furniture.Flag(f, ShopBlue, 9)).At((x * 0.88, 0, 9.8), () => Furniture.Lantern(f));
     }
 
     /// <summary>A gravel plant, 100 by 90 m: green bins to drive under, a mixing tower, belts and heaps.</summary>
@@ -90,16 +106,21 @@ public static class Locations
             {
                 f.Use(CladGreen).Block((-3.2, 8, -3), (3.2, 12, 3)).At((0, 0, 0), () => f.Use(steel)
                     .Lathe((0, 5, 0), (0, 6, 0), 8, (0, 0), (0, 0.5), (0.6, 0.5), (3, 3.1)), yaw: 22.5);
-                f.Use(Rubber).Cylinder((0, 4.5, 0), (0, 5, 0), 0.42, 10, 0).Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3).Use(FrameDark)
+                f.Use(Rubber).Cylinder((0, 4.5, 0), (0, 5, 0), 0.42, 10, 0).Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3)
+                    .Use(FrameDark)
                     .Words(label, (0, 9.15, 3.11), 0.85, 4.6);
                 f.Use(Bulb).Block((-0.3, 7.7, 2.7), (0.3, 7.85, 3)).Light((0, 7.5, 3.2));
             });
         for (double x = -17.5; x < 18; x += 7)
-            f.At((x, 0, 8), () => f.BothSides(() => f.Use(steel).SolidBlock((-0.2, 0, 2.7), (0.2, 12.1, 3.1)).Beam((0, 1.2, 2.9), (0, 7.6, -2.9), 0.14)
-                .Use(BrennarYellow).Block((-0.35, 0, 2.5), (0.35, 1.2, 3.3))));
-        f.Use(steel).Block((-17.7, 7.6, 4.9), (17.7, 8, 5.3)).Block((-17.7, 7.85, 10.7), (17.7, 8.2, 11.12)).Block((-17.9, 12, 4.7), (17.9, 12.25, 11.3));
-        f.At((-17.8, 12.25, 11.2), () => Industry.Railing(f.Use(BrennarYellow), 35.6)).Use(CladSilver).Block((-16, 12.25, 6.5), (18, 14.6, 9.3));
-        Building tower = Styles.Warehouse(3, 10, 10, 7) with { Storeys = 3, Bay = 5, Wall = CladSand, Accent = steel, Frontage = Frontage.Door, Roof = Roof.Eaves, Sign = "" };
+            f.At((x, 0, 8),
+                () => f.BothSides(() => f.Use(steel).SolidBlock((-0.2, 0, 2.7), (0.2, 12.1, 3.1)).Beam((0, 1.2, 2.9), (0, 7.6, -2.9), 0.14)
+                    .Use(BrennarYellow).Block((-0.35, 0, 2.5), (0.35, 1.2, 3.3))));
+        f.Use(steel).Block((-17.7, 7.6, 4.9), (17.7, 8, 5.3)).Block((-17.7, 7.85, 10.7), (17.7, 8.2, 11.12))
+            .Block((-17.9, 12, 4.7), (17.9, 12.25, 11.3));
+        f.At((-17.8, 12.25, 11.2), () => Industry.Railing(f.Use(BrennarYellow), 35.6)).Use(CladSilver)
+            .Block((-16, 12.25, 6.5), (18, 14.6, 9.3));
+        Building tower = Styles.Warehouse(3, 10, 10,
+            7) with { Storeys = 3, Bay = 5, Wall = CladSand, Accent = steel, Frontage = Frontage.Door, Roof = Roof.Eaves, Sign = "" };
         tower.Build(f, (23.5, 0, 7));
         Headboard(f, name, (23.5, 21.6, 11.8), 15, ShopGreen, SignWhite);
         for (int i = 0; i < 3; i++) Industry.Silo(f, (31.5 + i % 2 * 4.4, 0, 11 - i * 4), 1.9, 17, BrennarWhite, steel);
@@ -115,8 +136,8 @@ public static class Locations
     /// <summary>Steel works, 150 by 80 m: rust and soot, a furnace with its stoves, two ringed chimneys, a gantry over the stock.</summary>
     public static void SteelWorks(Form f, string name)
     {
-        Building hall = Styles.Warehouse(4, 62, 24, 9) with { Storeys = 2, Wall = CladRust, Base = BrickDark, Accent = FrameDark, Frontage = Frontage.Gates,
-            Roof = Roof.Eaves, Pitch = 20, Cover = Zinc };
+        Building hall = Styles.Warehouse(4, 62, 24, 9) with { Storeys = 2, Wall = CladRust, Base = BrickDark, Accent = FrameDark,
+            Frontage = Frontage.Gates, Roof = Roof.Eaves, Pitch = 20, Cover = Zinc };
         hall.Build(f, (-20, 0, -14));
         (hall with { Width = 54, Depth = 7, Storeys = 1, Storey = 3.2, Frontage = Frontage.Same }).Build(f, (-20, 20.8, -14));
         f.Use(SignWhite).Words(name, (-15, 13, -1.8), 2.8, 48);
@@ -137,13 +158,14 @@ public static class Locations
     /// <summary>The company's own yard, 70 by 50 m. Workshop and fuel station are built later, each where it is put here.</summary>
     public static void CompanyYard(Form f, string name)
     {
-        (Styles.FamilyHouse(2) with { Width = 12.5, Depth = 10, Storeys = 2, Glazing = Glazing.Plain, Roof = Roof.Hipped, Pitch = 28, HasDormers = false, Wall = BrickOld,
-            Cover = TileSlate })
+        (Styles.FamilyHouse(2) with { Width = 12.5, Depth = 10, Storeys = 2, Glazing = Glazing.Plain, Roof = Roof.Hipped, Pitch = 28,
+            HasDormers = false, Wall = BrickOld, Cover = TileSlate })
             .Build(f, (-26, 0, 2));
         f.At((26, 0, -17), () => Sheds.Shelter(f, 3, 8, 4.6, SheetRed)).Solid((18.5, 0, -21), (33.5, 1.8, -13.6));
         foreach (var (x, stuff) in new[] { (21, Sand), (26, Ballast), (31, Clod) }) Industry.Heap(f, (x, 0, -16), 3, stuff);
         f.Put(Goods.Cabin, (-28, 0, -14), 90).Put(Goods.Cabin, (-28, 2.6, -14), 90).Solid((-29.2, 0, -17), (-26.8, 5.2, -11));
-        f.At((-17.5, 0, 6), () => Pile(f, "ConcreteCanal_Module_2m", 1, 1, 3, 2)).At((-19, 0, -6), () => Stores.Skip(f.Solid((-1.8, 0, -0.9), (1.8, 1.4, 0.9))), yaw: 15);
+        f.At((-17.5, 0, 6), () => Pile(f, "ConcreteCanal_Module_2m", 1, 1, 3, 2))
+            .At((-19, 0, -6), () => Stores.Skip(f.Solid((-1.8, 0, -0.9), (1.8, 1.4, 0.9))), yaw: 15);
         Forecourt(f, 70, 50, ShopBlue, SignGold, name.Split(' '));
         Customers(f, 2, (-32, 0, 14), 4);
     }
@@ -151,11 +173,21 @@ public static class Locations
     /// <summary>The workshop of the company's yard, 30 by 16 m.</summary>
     public static void Workshop(Form f)
     {
-        (Styles.Warehouse(5, 18, 16, 7.5) with { Wall = CladBlue, Accent = BrennarYellow, Frontage = Frontage.Gates, Roof = Roof.Gable, Pitch = 16 }).Build(f, (-6, 0, 0));
-        (Styles.Warehouse(6, 12, 13, 6) with { Wall = CladSilver, Accent = ShopBlue, Frontage = Frontage.Gates, Roof = Roof.Flat }).Build(f, (9, 0, -1));
+        (Styles.Warehouse(5, 18, 16, 7.5) with
+        {
+            Wall = CladBlue,
+            Accent = BrennarYellow,
+            Frontage = Frontage.Gates,
+            Roof = Roof.Gable,
+            Pitch = 16
+        }).Build(f, (-6, 0, 0));
+        (Styles.Warehouse(6, 12, 13, 6) with { Wall = CladSilver, Accent = ShopBlue, Frontage = Frontage.Gates, Roof = Roof.Flat }).Build(
+            f, (9, 0, -1));
         f.Use(SignWhite).Words("WORKSHOP", (-6, 6.1, 8.1), 1.1).Use(Bulb).Light((-6, 5, 9));
-        for (int i = 0; i < 4; i++) f.Use(Rubber).Lathe((16.4, i * 0.42, 4), (16.4, 9, 4), 14, (0, 0.35), (0, 0.7), (0.08, 0.78), (0.33, 0.78), (0.41, 0.7), (0.41, 0.35),
-            (0, 0.35));
+        for (int i = 0; i < 4; i++)
+            f.Use(Rubber)
+                .Lathe((16.4, i * 0.42, 4), (16.4, 9, 4), 14, (0, 0.35), (0, 0.7), (0.08, 0.78), (0.33, 0.78), (0.41, 0.7), (0.41, 0.35),
+                    (0, 0.35));
     }
 
     /// <summary>A fuel station, 16 by 15 m; lorries pass the pumps along x.</summary>
@@ -164,7 +196,8 @@ public static class Locations
         Industry.Canopy(f, 16, 12, 5.2, DrovikRed);
         f.Use(SignWhite).Words("DIESEL", (0, 5.65, 6.03), 0.62).Use(Kerb).SolidBlock((-4, 0, -0.6), (4, 0.18, 0.6));
         foreach (double x in new[] { -2.2, 2.2 })
-            f.Use(BrennarWhite).Box((x - 0.5, 0.18, -0.25), (x + 0.5, 1.7, 0.25), 0.03).Use(DrovikRed).Box((x - 0.55, 1.7, -0.3), (x + 0.55, 2.1, 0.3), 0.03)
+            f.Use(BrennarWhite).Box((x - 0.5, 0.18, -0.25), (x + 0.5, 1.7, 0.25), 0.03).Use(DrovikRed)
+                .Box((x - 0.55, 1.7, -0.3), (x + 0.55, 2.1, 0.3), 0.03)
                 .Solid((x - 0.5, 0, -0.3), (x + 0.5, 2, 0.3))
                 .BothSides(() => f.Use(Window).Ledge(x - 0.35, 1.2, x + 0.35, 1.55, 0.27, 0.25).Use(Rubber)
                 .Hose((x + 0.5, 1.8, 0.15), (x + 0.52, 1, 0.2), 0.025, 0.4, (0.4, -1, 0)));
@@ -174,17 +207,21 @@ public static class Locations
     private static void Furnace(Form f)
     {
         Finish rusty = CladRust.On(SurfaceKind.Plaster), sooty = PlasterSlate.Lighter(-20);
-        f.Use(rusty).Lathe((0, 0, 0), (0, 1, 0), 20, (0, 4), (8, 4), (13, 4.8), (28, 3), (32, 3), (35, 1.2), (35, 0)).Solid((-6, 0, -6), (6, 35, 6)).Use(sooty);
+        f.Use(rusty).Lathe((0, 0, 0), (0, 1, 0), 20, (0, 4), (8, 4), (13, 4.8), (28, 3), (32, 3), (35, 1.2), (35, 0))
+            .Solid((-6, 0, -6), (6, 35, 6)).Use(sooty);
         for (int level = 0; level < 4; level++)
             f.Around(Form.Oblong(11, 11), (length, _) =>
             {
-                f.Use(sooty).Beam((0, 0, 0), (0, 8, 0), 0.5).Beam((0, 0, 0), (length, 8, 0), 0.22).Block((-0.6, 7.8, -1), (length + 0.6, 8.2, 0.6));
+                f.Use(sooty).Beam((0, 0, 0), (0, 8, 0), 0.5).Beam((0, 0, 0), (length, 8, 0), 0.22)
+                    .Block((-0.6, 7.8, -1), (length + 0.6, 8.2, 0.6));
                 if (!f.Coarse) f.At((0, 8.2, 0.55), () => Industry.Railing(f.Use(BrennarYellow), length));
             }, level * 8);
-        f.Use(rusty).BothSides(() => f.Tube(0.75, 2, (0, 32, 2), (0, 42, 2), (0, 44, 0))).Tube(1, 3, (0, 43.5, 0), (4, 44, 0), (12, 24, 5), (12, 14, 5));
+        f.Use(rusty).BothSides(() => f.Tube(0.75, 2, (0, 32, 2), (0, 42, 2), (0, 44, 0)))
+            .Tube(1, 3, (0, 43.5, 0), (4, 44, 0), (12, 24, 5), (12, 14, 5));
         Industry.Silo(f, (12, 0, 5), 2.8, 16, sooty, rusty);
         for (int i = 0; i < 3; i++)
-            f.Use(SheetGrey.On(SurfaceKind.Plaster)).Lathe((9 + i * 7, 0, -8), (9 + i * 7, 1, -8), 20, [(0, 3), .. Contour.Arc(25, 0, 3, 90, 0, 5)])
+            f.Use(SheetGrey.On(SurfaceKind.Plaster))
+                .Lathe((9 + i * 7, 0, -8), (9 + i * 7, 1, -8), 20, [(0, 3), .. Contour.Arc(25, 0, 3, 90, 0, 5)])
                 .Solid((6 + i * 7, 0, -11), (12 + i * 7, 25, -5));
     }
 

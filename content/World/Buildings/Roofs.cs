@@ -23,24 +23,32 @@ internal static class Roofs
         double slope = Math.Tan(double.DegreesToRadians(b.Pitch)), eaves = isTurned && b.IsTerraced ? 0 : Overhang;
         double verge = b.Roof == Roof.Stepped ? -0.2 : b.IsTerraced && !isTurned ? 0 : 0.35;
         // From the eaves to the ridge: how far in from the wall, and how high
-        Flat[] line = b.Roof == Roof.Mansard ? [(-0.25, 0), (0.9, 2.9), (d, 2.9 + (d - 0.9) * 0.3)] : [(-eaves, Thick - eaves * slope), (d, Thick + d * slope)];
+        Flat[] line = b.Roof == Roof.Mansard
+            ? [(-0.25, 0), (0.9, 2.9), (d, 2.9 + (d - 0.9) * 0.3)]
+            : [(-eaves, Thick - eaves * slope), (d, Thick + d * slope)];
         double End(Flat p) => isHipped ? w - p.X : w + verge;
         f.BothSides(() =>
         {
             for (int i = 0; i < line.Length - 1; i++)
             {
-                var (p, q) = (line[i], line[i + 1]);
-                f.Use(i > 0 ? Zinc : b.Cover).Pane((-End(p), p.Y, d - p.X), (End(p), p.Y, d - p.X), (End(q), q.Y, d - q.X), (-End(q), q.Y, d - q.X));
+                (double X, double Y) p = line[i];
+                (double X, double Y) q = line[i + 1];
+                f.Use(i > 0 ? Zinc : b.Cover)
+                    .Pane((-End(p), p.Y, d - p.X), (End(p), p.Y, d - p.X), (End(q), q.Y, d - q.X), (-End(q), q.Y, d - q.X));
             }
             Flat foot = line[0], head = line[1];
             Finish board = b.Cover.Kind == SurfaceKind.Ribbed ? b.Accent : b.IsTimbered ? b.Trim : b.Frames;
             f.Use(board).Sheet(-End(foot), foot.Y - Thick, End(foot), foot.Y, d - foot.X);
             if (!isHipped && b.Roof != Roof.Mansard)
             {
-                f.Pane((End(foot), foot.Y - Thick, d - foot.X), (-End(foot), foot.Y - Thick, d - foot.X), (-End(head), head.Y - Thick, 0), (End(head), head.Y - Thick, 0));
-                foreach (double x in verge > 0 ? [-End(foot), End(foot)] : Array.Empty<double>()) f.Beam((x, foot.Y - 0.07, d - foot.X), (x, head.Y - 0.07, 0), 0.06, 0.24);
+                f.Pane((End(foot), foot.Y - Thick, d - foot.X), (-End(foot), foot.Y - Thick, d - foot.X), (-End(head), head.Y - Thick, 0),
+                    (End(head), head.Y - Thick, 0));
+                foreach (double x in verge > 0 ? [-End(foot), End(foot)] : Array.Empty<double>())
+                    f.Beam((x, foot.Y - 0.07, d - foot.X), (x, head.Y - 0.07, 0), 0.06, 0.24);
             }
-            if (!f.Coarse && eaves > 0) f.Use(Galvanised).Tube(0.07, 0, (-End(foot), foot.Y - 0.06, d - foot.X + 0.06), (End(foot), foot.Y - 0.06, d - foot.X + 0.06));
+            if (!f.Coarse && eaves > 0)
+                f.Use(Galvanised)
+                    .Tube(0.07, 0, (-End(foot), foot.Y - 0.06, d - foot.X + 0.06), (End(foot), foot.Y - 0.06, d - foot.X + 0.06));
             if (b.HasDormers) Dormers(f, b, isHipped ? w - 2 : w, d, (head.Y - foot.Y) / (head.X - foot.X));
             else if (b.Cover.Kind == SurfaceKind.Ribbed) RoofLights(f, w, d, slope);
         });
@@ -48,9 +56,13 @@ internal static class Roofs
             f.At((end * w, 0, 0), () =>
             {
                 if (isHipped) Hip(f, b, line, d);
-                else Gable(f, b, [.. line.Select(p => (Flat)(d - Math.Max(0, p.X), p.X < 0 ? 0 : p.Y - Thick / 2))], isTurned || !b.IsTerraced);
+                else
+                    Gable(f, b, [.. line.Select(p => (Flat)(d - Math.Max(0, p.X), p.X < 0 ? 0 : p.Y - Thick / 2))],
+                        isTurned || !b.IsTerraced);
             }, yaw: end * 90);
-        if (isHipped) f.Use(b.Frames).Block((-End(line[0]), line[0].Y - Thick, line[0].X - d + 0.01), (End(line[0]), line[0].Y - 0.01, d - line[0].X - 0.01));
+        if (isHipped)
+            f.Use(b.Frames)
+                .Block((-End(line[0]), line[0].Y - Thick, line[0].X - d + 0.01), (End(line[0]), line[0].Y - 0.01, d - line[0].X - 0.01));
         Flat ridge = line[^1];
         double core = isHipped ? w - d / 2 : w;
         f.Solid((-core, 0, -d / 2), (core, ridge.Y * 0.6, d / 2));
@@ -62,7 +74,8 @@ internal static class Roofs
     {
         for (int i = 0; i < line.Length - 1; i++)
         {
-            var (p, q) = (line[i], line[i + 1]);
+            (double X, double Y) p = line[i];
+            (double X, double Y) q = line[i + 1];
             f.Use(i > 0 ? Zinc : b.Cover).Pane((p.X - d, p.Y, -p.X), (d - p.X, p.Y, -p.X), (d - q.X, q.Y, -q.X), (q.X - d, q.Y, -q.X));
         }
     }
@@ -81,7 +94,9 @@ internal static class Roofs
                 foreach (int s in new[] { -1, 1 }) f.Block((s * (x + 0.06), top, -0.41), (s * Math.Max(0, x - d / steps), top + 0.1, 0.06));
             }
         }
-        else f.Use(isSeen ? b.Wall : b.Wall.Lighter(-10)).Face(0, false, [.. half, .. half.SkipLast(1).Reverse().Select(p => (Flat)(-p.X, p.Y))]);
+        else
+            f.Use(isSeen ? b.Wall : b.Wall.Lighter(-10))
+                .Face(0, false, [.. half, .. half.SkipLast(1).Reverse().Select(p => (Flat)(-p.X, p.Y))]);
         if (!isSeen || b.Rooms != RoomKind.Home) return;
 
         for (double y = 0; y < rise - 2.4; y += 2.5)
@@ -89,10 +104,13 @@ internal static class Roofs
             double room = d * (1 - (y + 2.1) / rise), wide = d * (1 - y / rise);
             int count = Math.Max(1, (int)(room * 2 / 1.9));
             for (int i = 0; i < count; i++)
-                Attic(f, b, new(OpeningKind.Window, i, (i - (count - 1) / 2.0) * 2 - 0.42, y + 0.75, (i - (count - 1) / 2.0) * 2 + 0.42, y + 1.85), z);
+                Attic(f, b, new(OpeningKind.Window, i, (i - (count - 1) / 2.0) * 2 - 0.42, y + 0.75, (i - (count - 1) / 2.0) * 2 + 0.42,
+                    y + 1.85), z);
             if (!b.IsTimbered) continue;
-            f.Use(b.Trim).Ledge(-wide, y - 0.12, wide, y + 0.14, 0.1).Sheet(-wide + 0.75 * d / rise, y + 0.55, wide - 0.75 * d / rise, y + 0.72, 0.025);
-            for (double x = (count + 1) % 2 + 0.5 - 12; x < wide; x++) f.Sheet(x - 0.08, y, x + 0.08, Math.Min(y + 2.5, rise * (1 - Math.Abs(x) / d)), 0.025);
+            f.Use(b.Trim).Ledge(-wide, y - 0.12, wide, y + 0.14, 0.1)
+                .Sheet(-wide + 0.75 * d / rise, y + 0.55, wide - 0.75 * d / rise, y + 0.72, 0.025);
+            for (double x = (count + 1) % 2 + 0.5 - 12; x < wide; x++)
+                f.Sheet(x - 0.08, y, x + 0.08, Math.Min(y + 2.5, rise * (1 - Math.Abs(x) / d)), 0.025);
         }
     }
 
@@ -109,12 +127,16 @@ internal static class Roofs
     private static void Dormers(Form f, Building b, double w, double d, double slope)
     {
         int count = Math.Max(1, (int)(2 * w / (b.Roof == Roof.Mansard ? b.Bay : 3.6)));
-        double inset = b.Roof == Roof.Mansard ? 0.02 : 0.7, foot = b.Roof == Roof.Mansard ? 0.5 : Thick + inset * slope, back = -2.1 / slope - 0.2;
+        double inset = b.Roof == Roof.Mansard ? 0.02 : 0.7;
+        double foot = b.Roof == Roof.Mansard ? 0.5 : Thick + inset * slope;
+        double back = -2.1 / slope - 0.2;
         for (int i = 0; i < count; i++)
             f.At(((i + 0.5) * 2 * w / count - w, foot, d - inset), () =>
             {
-                f.Use(b.Roof == Roof.Mansard ? b.Trim : b.Wall).Side(back, 0, 0, (-0.65, -0.1), (0.65, -0.1), (0.65, 1.4), (0, 1.85), (-0.65, 1.4)).Use(b.Cover)
-                    .Pane((0.85, 1.31, 0.2), (0.85, 1.31, back), (0, 1.9, back), (0, 1.9, 0.2)).Pane((-0.85, 1.31, back), (-0.85, 1.31, 0.2), (0, 1.9, 0.2), (0, 1.9, back));
+                f.Use(b.Roof == Roof.Mansard ? b.Trim : b.Wall)
+                    .Side(back, 0, 0, (-0.65, -0.1), (0.65, -0.1), (0.65, 1.4), (0, 1.85), (-0.65, 1.4)).Use(b.Cover)
+                    .Pane((0.85, 1.31, 0.2), (0.85, 1.31, back), (0, 1.9, back), (0, 1.9, 0.2))
+                    .Pane((-0.85, 1.31, back), (-0.85, 1.31, 0.2), (0, 1.9, 0.2), (0, 1.9, back));
                 Attic(f, b with { Seed = b.Seed + i }, new(OpeningKind.Window, i, -0.45, 0.25, 0.45, 1.3), 0.03);
             });
     }
@@ -123,8 +145,9 @@ internal static class Roofs
     {
         double Y(double z) => Thick + 0.08 + (d - z) * slope;
         for (double x = 2 - w; x < w - 3; x += 6)
-            f.Use(CladWhite.On(SurfaceKind.Paint)).Pane((x, Y(d * 0.7), d * 0.7), (x + 1.4, Y(d * 0.7), d * 0.7), (x + 1.4, Y(d * 0.15), d * 0.15),
-                (x, Y(d * 0.15), d * 0.15));
+            f.Use(CladWhite.On(SurfaceKind.Paint))
+                .Pane((x, Y(d * 0.7), d * 0.7), (x + 1.4, Y(d * 0.7), d * 0.7), (x + 1.4, Y(d * 0.15), d * 0.15),
+                    (x, Y(d * 0.15), d * 0.15));
     }
 
     private static void Chimneys(Form f, Building b, double reach, double ridge)
@@ -134,7 +157,9 @@ internal static class Roofs
             f.At((dice.Between(0.3, 1) * reach * (i == 1 ? -1 : 1), ridge, dice.Pick(-0.9, 0.9)), () =>
             {
                 f.Use(dice.Pick(BrickOld, BrickDark, PlasterGrey)).Block((-0.4, -1.8, -0.28), (0.4, 0.7, 0.28));
-                if (!f.Coarse) f.Use(Concrete).Block((-0.46, 0.7, -0.34), (0.46, 0.8, 0.34)).Use(RoofRed).Cylinder((0.15, 0.8, 0), (0.15, 1.15, 0), 0.1, 8, 0);
+                if (!f.Coarse)
+                    f.Use(Concrete).Block((-0.46, 0.7, -0.34), (0.46, 0.8, 0.34)).Use(RoofRed)
+                        .Cylinder((0.15, 0.8, 0), (0.15, 1.15, 0), 0.1, 8, 0);
             });
     }
 
@@ -143,7 +168,8 @@ internal static class Roofs
     {
         double parapet = b.Glazing == Glazing.Curtain && b.Storeys > 3 ? 1.6 : 0.6;
         f.Use(RoofGravel).Top(0, 0.1, 0, Contour.Shrink(0.1, b.Footprint)).Around(b.Footprint, (length, _) =>
-            f.Use(b.Wall).Block((0, 0, -0.3), (length, parapet, 0)).Use(FrameSilver).Block((-0.05, parapet, -0.34), (length + 0.05, parapet + 0.07, 0.05)));
+            f.Use(b.Wall).Block((0, 0, -0.3), (length, parapet, 0)).Use(FrameSilver)
+                .Block((-0.05, parapet, -0.34), (length + 0.05, parapet + 0.07, 0.05)));
         var dice = new Dice(b.Seed, 12);
         double w = b.Width / 2 - 2.5, d = b.Depth / 2 - 2.5;
         if (w < 1.5 || d < 1.5) return;

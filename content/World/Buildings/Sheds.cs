@@ -47,7 +47,8 @@ public static class Sheds
         double w = hall.HalfWidth, edge = hall.HalfDepth + Overhang, eave = hall.Eave, ridge = hall.Ridge;
         f.BothSides(() =>
         {
-            f.Use(SheetGrey).Front(-w - 0.35, w + 0.35, 0.01, (0, ridge + 0.02), (edge, eave - 0.08), (edge, eave + 0.02), (0, ridge + 0.14));
+            f.Use(SheetGrey)
+                .Front(-w - 0.35, w + 0.35, 0.01, (0, ridge + 0.02), (edge, eave - 0.08), (edge, eave + 0.02), (0, ridge + 0.14));
             if (f.Coarse) return;
             f.Use(SheetGrey);
             for (double x = -w - 0.3; x < w + 0.3; x += SeamSpacing)
@@ -180,7 +181,8 @@ public static class Sheds
         f.Use(Galvanised);
         f.Box((x - HalfPost, -0.3, d - 0.3), (x + HalfPost, height, d - 0.12), 0.008);
         f.Box((x - HalfPost, -0.3, -d + 0.06), (x + HalfPost, height - 0.6, -d + 0.24), 0.008);
-        f.Front(x - 0.08, x + 0.08, 0.01, (-d - 0.2, height - 0.72), (d + 0.5, height + 0.02), (d + 0.5, height + 0.22), (-d - 0.2, height - 0.46));
+        f.Front(x - 0.08, x + 0.08, 0.01, (-d - 0.2, height - 0.72), (d + 0.5, height + 0.02), (d + 0.5, height + 0.22),
+            (-d - 0.2, height - 0.46));
     }
 
     /// <summary>A site office of steel sheet, 6 m long and 2.4 m deep, on four concrete blocks.</summary>

@@ -18,7 +18,9 @@ public sealed class Structure
     public Structure(string name, Action<Form> build)
     {
         Form near = Weathered(build, coarse: false);
-        (Name, Near, Far) = (name, new(name), new($"{name} far"));
+        Name = name;
+        Near = new(name);
+        Far = new($"{name} far");
         GameAxes.Fill(Near, near);
         GameAxes.Fill(Far, Weathered(build, coarse: true));
         Boxes = [.. near.Solids.Select(s => new SolidBox(GameAxes.Turned(s.Middle), GameAxes.Turned(s.Size), GameAxes.Turned(s.Along)))];
@@ -41,7 +43,13 @@ public sealed class Structure
     {
         var thing = new SceneObject(Name, parent);
         thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
-        thing.Add<MeshRenderer>(r => (r.Mesh, r.FarMesh, r.FarDistance, r.Material) = (Near, Far, Reach + Near.Bounds.Size.Length() / 2, Models.Material));
+        thing.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = Near;
+            r.FarMesh = Far;
+            r.FarDistance = Reach + Near.Bounds.Size.Length() / 2;
+            r.Material = Models.Material;
+        });
         foreach (SolidBox box in Boxes)
         {
             var solid = new SceneObject("Solid", thing);
@@ -54,7 +62,9 @@ public sealed class Structure
         return thing;
     }
 
-    /// <summary>Guesses the ambient occlusion that baking would find: undersides and the feet of walls are dim, and dirt climbs from the ground.</summary>
+    /// <summary>
+    /// Guesses the ambient occlusion that baking would find: undersides and the feet of walls are dim, and dirt climbs from the ground.
+    /// </summary>
     private static Form Weathered(Action<Form> build, bool coarse)
     {
         var form = new Form(coarse);
@@ -65,7 +75,8 @@ public sealed class Structure
             float low = Math.Clamp(1 - c.Position.Y / 2.5f, 0, 1) * (1 - MathF.Abs(c.Normal.Y));
             float stain = Math.Clamp(Noise.Perlin((c.Position.X + c.Position.Z) / 7 + 50, c.Position.Y / 9 + 50) - 0.4f, 0, 1);
             c.Color.A = (byte)(c.Color.A * (1 - 0.25f * low) * (1 + 0.3f * Math.Min(0, c.Normal.Y)));
-            if (c.Surface.Kind is SurfaceKind.Paint or SurfaceKind.Plastic or SurfaceKind.Rubber) continue;   // cars and shop fronts are washed
+            // cars and shop fronts are washed
+            if (c.Surface.Kind is SurfaceKind.Paint or SurfaceKind.Plastic or SurfaceKind.Rubber) continue;
             c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.2f * low + 0.35f * stain);
         }
         return form;

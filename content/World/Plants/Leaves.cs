@@ -9,14 +9,18 @@ internal static class Leaves
     /// <summary>Bounds of a crown. The normals of its leaves point away from its middle, so that it is lit like one round body.</summary>
     public readonly record struct Crown(Vector3 Middle, Vector3 Half);
 
-    /// <summary>Adds a square of leaves. `shade` is its ambient occlusion, from 0 (no sky in sight) to 1; unless given it follows from the depth in the crown.</summary>
+    /// <summary>
+    /// Adds a square of leaves. `shade` is its ambient occlusion, from 0 (no sky in sight) to 1; unless given it follows from the depth in
+    /// the crown.
+    /// </summary>
     public static void Card(Form f, Random random, Vector3 at, float size, Crown crown, Vector3? facing = null, float? shade = null)
     {
         Vector3 away = (at - crown.Middle) / crown.Half;
         float depth = Math.Min(1, away.Length());
         Vector3 normal = away.LengthSquared() > 1e-4f ? Vector3.Normalize(away) : Vector3.UnitY;
         Vector3 face = Vector3.Normalize((facing ?? normal) * 0.9f + Ball(random));
-        Vector3 u = Vector3.Normalize(Vector3.Cross(face, MathF.Abs(face.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX)), v = Vector3.Cross(face, u);
+        Vector3 u = Vector3.Normalize(Vector3.Cross(face, MathF.Abs(face.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        Vector3 v = Vector3.Cross(face, u);
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         (u, v) = (u * cos + v * sin, v * cos - u * sin);
         byte open = Form.Byte(shade ?? 0.22f + 0.78f * depth * depth * (0.72f + 0.28f * normal.Y));

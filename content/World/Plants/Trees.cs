@@ -20,7 +20,12 @@ public static class Trees
 
         List<(Vector3 At, float Length)> tips = grown.Tips;
         Vector3 low = new(99), high = new(-99), sum = Vector3.Zero;
-        foreach (var (at, _) in tips) (low, high, sum) = (Vector3.Min(low, at), Vector3.Max(high, at), sum + at);
+        foreach (var (at, _) in tips)
+        {
+            low = Vector3.Min(low, at);
+            high = Vector3.Max(high, at);
+            sum = sum + at;
+        }
         var crown = new Leaves.Crown(sum / tips.Count, (high - low) / 2 + new Vector3(0.6f));
         float size = Math.Min(h * 0.31f * MathF.Sqrt(100f / cards), h * 0.62f);
         f.Use(leaf);
@@ -46,7 +51,8 @@ public static class Trees
             float size = Math.Max(0.35f, h * 0.13f * (1.15f - t)) * MathF.Sqrt(Math.Max(1, 300f / cards)) * 0.9f;
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var side = new Vector3(cos, 0, sin);
-            Leaves.Card(f, random, side * reach + new Vector3(0, y, 0), size, new(new(0, y - h * 0.06f, 0), new(wide, h * 0.5f, wide)), side - Vector3.UnitY * 0.55f);
+            Leaves.Card(f, random, side * reach + new Vector3(0, y, 0), size, new(new(0, y - h * 0.06f, 0), new(wide, h * 0.5f, wide)),
+                side - Vector3.UnitY * 0.55f);
         }
     }
 

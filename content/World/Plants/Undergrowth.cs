@@ -31,7 +31,8 @@ public static class Undergrowth
             float x = random.NextSingle() * l, way = random.NextSingle() * (2 * h + 2 * w);
             var (at, outwards) = way < h ? (new Vector3(x, way, -w), -Vector3.UnitZ)
                 : way < 2 * h ? (new(x, way - h, w), Vector3.UnitZ) : (new Vector3(x, h, way - 2 * h - w), Vector3.UnitY);
-            Leaves.Card(f, random, at * 0.97f, f.Coarse ? 0.9f : 0.42f, new(at - outwards, Vector3.One), outwards, 0.35f + 0.65f * MathF.Sqrt(at.Y / h));
+            Leaves.Card(f, random, at * 0.97f, f.Coarse ? 0.9f : 0.42f, new(at - outwards, Vector3.One), outwards,
+                0.35f + 0.65f * MathF.Sqrt(at.Y / h));
         }
     }
 
@@ -47,7 +48,8 @@ public static class Undergrowth
             Vector3 way = new(cos, 0, sin), side = new Vector3(-sin, 0, cos) * (0.0055f + 0.004f * random.NextSingle());
             Vector3 root = Leaves.Ball(random) * 0.10f;
             root.Y = -0.02f;
-            Vector3 bend = root + way * lean * 0.35f + Vector3.UnitY * length * 0.6f, normal = Vector3.Normalize(Vector3.UnitY + way * 0.25f);
+            Vector3 bend = root + way * lean * 0.35f + Vector3.UnitY * length * 0.6f;
+            Vector3 normal = Vector3.Normalize(Vector3.UnitY + way * 0.25f);
             int first = f.Add(root - side, normal);
             f.Add(root + side, normal);
             f.Add(bend + side * 0.8f, normal);
@@ -79,7 +81,9 @@ public static class Undergrowth
         for (int i = 0; i < blades; i++)
         {
             f.Use(random.Next(9) == 0 ? dry : finish.Lighter(random.Next(-16, 14)));
-            float reach = 0.62f * MathF.Sqrt((i + 0.5f) / blades), length = 0.17f * (0.5f + random.NextSingle()), lean = length * (0.15f + 0.75f * random.NextSingle());
+            float reach = 0.62f * MathF.Sqrt((i + 0.5f) / blades);
+            float length = 0.17f * (0.5f + random.NextSingle());
+            float lean = length * (0.15f + 0.75f * random.NextSingle());
             var (sinAt, cosAt) = MathF.SinCos(i * 2.39996f);
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             Vector3 root = new(cosAt * reach, -0.04f, sinAt * reach), way = new(cos, 0, sin);
@@ -88,7 +92,11 @@ public static class Undergrowth
             int first = f.Add(root - side, normal);
             f.Add(root + side, normal);
             foreach (ref Vertex c in f.AllVertices.Slice(first, 2)) c.Color.A = 120;   // dark at the roots
-            if (f.Coarse) { f.Triangle(first, first + 1, f.Add(tip, normal)); continue; }
+            if (f.Coarse)
+            {
+                f.Triangle(first, first + 1, f.Add(tip, normal));
+                continue;
+            }
             Vector3 bend = root + way * lean * 0.35f + Vector3.UnitY * (length * 0.6f + 0.04f);
             f.Add(bend + side * 0.8f, normal);
             f.Add(bend - side * 0.8f, normal);
@@ -104,7 +112,9 @@ public static class Undergrowth
         var random = new Random(seed);
         for (int i = 0; i < stalks; i++)
         {
-            float reach = 0.62f * MathF.Sqrt((i + 0.5f) / stalks), height = 0.72f + 0.2f * random.NextSingle(), wide = f.Coarse ? 0.03f : 0.011f;
+            float reach = 0.62f * MathF.Sqrt((i + 0.5f) / stalks);
+            float height = 0.72f + 0.2f * random.NextSingle();
+            float wide = f.Coarse ? 0.03f : 0.011f;
             var (sinAt, cosAt) = MathF.SinCos(i * 2.39996f);
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             Vector3 root = new(cosAt * reach, 0, sinAt * reach), way = new(cos, 0, sin), side = new(-sin, 0, cos);

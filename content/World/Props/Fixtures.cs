@@ -15,7 +15,9 @@ internal static class Fixtures
         for (double x = 4; x < 25; x += 8.33)
         {
             f.Use(WoodDark).Block((x - 0.2, -6, 2.8), (x + 0.2, 0, 3.15));
-            if (!f.Coarse) f.Use(OstrinBlack).Lathe((x + 2, 0.14, 2.1), (x + 2, 1, 2.1), 12, (0, 0.3), (0.08, 0.18), (0.4, 0.17), (0.5, 0.3), (0.6, 0));
+            if (!f.Coarse)
+                f.Use(OstrinBlack)
+                    .Lathe((x + 2, 0.14, 2.1), (x + 2, 1, 2.1), 12, (0, 0.3), (0.08, 0.18), (0.4, 0.17), (0.5, 0.3), (0.6, 0));
         }
     }
 
@@ -28,7 +30,8 @@ internal static class Fixtures
                 .Around(Form.Oblong(17, 17), (length, _) => f.Beam((0, 0, 0), (0, 11, 0), 0.8).Beam((0, 0, 0), (length, 11, 0), 0.4), y);
         f.Use(Rust).BothSides(() => f.Tube(0.9, 3, (0, 42, 2.5), (0, 44, 5), (0, 58, 5), (0, 61, 0)))
             .Tube(1.3, 4, (0, 61, 0), (-6, 61, 0), (-24, 28, 0), (-24, 18, 0)).Cone((-24, 0, 0), (-24, 22, 0), 3, 4.6, 20, 0);
-        for (int i = 0; i < 3; i++) f.At((19 + i * 10, 0, 0), () => Landmarks.Tower(f.Use(RawConcrete), 4, (-1, 4.2), (30, 4.2), (32.5, 3.4), (34, 1.5)));
+        for (int i = 0; i < 3; i++)
+            f.At((19 + i * 10, 0, 0), () => Landmarks.Tower(f.Use(RawConcrete), 4, (-1, 4.2), (30, 4.2), (32.5, 3.4), (34, 1.5)));
         f.Use(Rust).Tube(1.1, 2, (6, 14, 3), (12, 14, 6), (42, 14, 6), (42, 0, 6));
         Industry.Lattice(f.Use(FrameDark), (0, 0, -44), (0, 46, -4), 3.2);
     }
@@ -42,6 +45,7 @@ internal static class Fixtures
         f.Use(Larch).SolidBlock((-1.8, 0, 0), (1.8, 0.8, 1));
         foreach (double x in new[] { -1.9, 1.9 }) f.BothSides(() => f.Use(FrameSilver).Beam((x, 0, 1.2), (x, 2.2, 1.2), 0.05));
         Finish[] goods = [ShopRed, Moss, Mustard, PipeOrange];
-        for (int i = 0; i < 6; i++) f.Use(goods[i % 4].On(Engine.SurfaceKind.Earth)).Block((i * 0.58 - 1.72, 0.8, 0.15), (i * 0.58 - 1.2, 0.98, 0.9));
+        for (int i = 0; i < 6; i++)
+            f.Use(goods[i % 4].On(Engine.SurfaceKind.Earth)).Block((i * 0.58 - 1.72, 0.8, 0.15), (i * 0.58 - 1.2, 0.98, 0.9));
     }
 }

@@ -41,12 +41,20 @@ public sealed class Item
 
     private (Mesh, Oblong) Outline(Action<Form> build)
     {
-        var (form, mesh) = (new Form(coarse: true), new Mesh($"{Name} distant"));
+        var form = new Form(coarse: true);
+        var mesh = new Mesh($"{Name} distant");
         build(form);
         GameAxes.Fill(mesh, Massing.Of(form));
-        Vector3[] corners = form.Solids.Count == 0 ? [.. form.Vertices.Select(static c => c.Position)] : [.. form.Solids.SelectMany(static box =>
-            new[] { -0.5f, 0.5f }.Select(end => box.Middle + end * (Vector3.Abs(box.Along) * box.Size.X + Vector3.Abs(Vector3.Cross(box.Along, Vector3.UnitY)) * box.Size.Z)))];
-        return (mesh, new(corners.Min(static c => c.X), corners.Min(static c => c.Z), corners.Max(static c => c.X), corners.Max(static c => c.Z)));
+        Vector3[] corners = form.Solids.Count == 0
+            ? [.. form.Vertices.Select(static c => c.Position)]
+            : [.. form.Solids.SelectMany(static box =>
+                new[] { -0.5f,
+                    0.5f }.Select(end =>
+                        box.Middle
+                        + end
+                            * (Vector3.Abs(box.Along) * box.Size.X + Vector3.Abs(Vector3.Cross(box.Along, Vector3.UnitY)) * box.Size.Z)))];
+        return (mesh, new(corners.Min(static c => c.X), corners.Min(static c => c.Z), corners.Max(static c => c.X),
+            corners.Max(static c => c.Z)));
     }
 }
 
@@ -54,10 +62,13 @@ public sealed class Item
 public readonly record struct Thing(Item Item, Vector3 At, Quaternion Turn, Vector3 Size, Vector3 Tint)
 {
     /// <summary>Upright, its length along `along` and its front to the right of that.</summary>
-    public Thing(Item item, Vector3 at, Vector2 along, float size = 1) : this(item, at, Engine.Turn.Look(along.At(0)), new(size), Vector3.One) { }
+    public Thing(Item item, Vector3 at, Vector2 along, float size = 1) : this(item, at, Engine.Turn.Look(along.At(0)), new(size),
+        Vector3.One) { }
 
     public Matrix4x4 Matrix => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(At);
 }
 
-/// <summary>Paving or paint that lies on the ground: a garden path, a forecourt, a parking line. `Extent` is laid out like a footprint.</summary>
+/// <summary>
+/// Paving or paint that lies on the ground: a garden path, a forecourt, a parking line. `Extent` is laid out like a footprint.
+/// </summary>
 public readonly record struct Patch(Vector2 At, Vector2 Along, Oblong Extent, Finish Finish);

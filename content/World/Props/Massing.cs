@@ -4,7 +4,9 @@ using Kr.Engine;
 
 namespace Kr.Content.World;
 
-/// <summary>Reduces a coarse building to a tenth of its triangles for far tiles: plain walls with the windows on them, and the roof.</summary>
+/// <summary>
+/// Reduces a coarse building to a tenth of its triangles for far tiles: plain walls with the windows on them, and the roof.
+/// </summary>
 internal static class Massing
 {
     /// <summary>Windows stand this far before their wall, or they would flicker through it from a kilometre away.</summary>
@@ -20,9 +22,12 @@ internal static class Massing
         foreach (SolidBox box in bodies)
         {
             Vertex wall = triangles.Where(t => !IsWindow(t) && IsOn(box, t))
-                .GroupBy(static t => (t[0].Color.R, t[0].Color.G, t[0].Color.B)).MaxBy(static g => g.Sum(Size))?.First()[0] ?? triangles[0][0];
-            plain.Use(new((uint)(wall.Color.R << 16 | wall.Color.G << 8 | wall.Color.B), wall.Surface.Kind)).Within(Form.Facing(box.Middle, box.Along),
-                () => plain.Around(Form.Oblong(box.Size.X, box.Size.Z), (length, _) => plain.Sheet(0, box.Middle.Y < box.Size.Y ? -1 : 0, length, box.Size.Y), -box.Size.Y / 2));
+                .GroupBy(static t => (t[0].Color.R, t[0].Color.G, t[0].Color.B)).MaxBy(static g => g.Sum(Size))?.First()[0]
+                ?? triangles[0][0];
+            plain.Use(new((uint)(wall.Color.R << 16 | wall.Color.G << 8 | wall.Color.B), wall.Surface.Kind))
+                .Within(Form.Facing(box.Middle, box.Along),
+                    () => plain.Around(Form.Oblong(box.Size.X, box.Size.Z),
+                        (length, _) => plain.Sheet(0, box.Middle.Y < box.Size.Y ? -1 : 0, length, box.Size.Y), -box.Size.Y / 2));
         }
         var known = new Dictionary<(Vector3, Vector3), int>();
         foreach (Vertex[] t in triangles)
@@ -50,6 +55,7 @@ internal static class Massing
     {
         Vector3 away = (t[0].Position + t[1].Position + t[2].Position) / 3 - box.Middle;
         return MathF.Abs(t[0].Normal.Y) < 0.1f && away.Y < box.Size.Y / 2 && away.Y > -box.Size.Y / 2 - 1.5f
-            && MathF.Abs(Vector3.Dot(away, box.Along)) < box.Size.X / 2 + 1.6f && MathF.Abs(Vector3.Cross(away, box.Along).Y) < box.Size.Z / 2 + 1.6f;
+            && MathF.Abs(Vector3.Dot(away, box.Along)) < box.Size.X / 2 + 1.6f
+            && MathF.Abs(Vector3.Cross(away, box.Along).Y) < box.Size.Z / 2 + 1.6f;
     }
 }

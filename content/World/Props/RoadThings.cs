@@ -18,16 +18,19 @@ internal static class RoadThings
 
         void Signal(double x, double y)
         {
-            f.Use(FrameDark).Block((x - 0.17, y, 0.05), (x + 0.17, y + 1, 0.28)).Use(FrameWhite).Block((x - 0.27, y - 0.1, 0.08), (x + 0.27, y + 1.1, 0.1));
+            f.Use(FrameDark).Block((x - 0.17, y, 0.05), (x + 0.17, y + 1, 0.28)).Use(FrameWhite)
+                .Block((x - 0.27, y - 0.1, 0.08), (x + 0.27, y + 1.1, 0.1));
             Finish[] lenses = [SignGreen, ShopOchre.Lighter(-70), ShopRed.Lighter(-40)];
-            for (int i = 0; i < 3; i++) f.Use(lenses[i]).Cylinder((x, y + 0.18 + i * 0.32, 0.28), (x, y + 0.18 + i * 0.32, 0.3), 0.11, 12, 0);
+            for (int i = 0; i < 3; i++)
+                f.Use(lenses[i]).Cylinder((x, y + 0.18 + i * 0.32, 0.28), (x, y + 0.18 + i * 0.32, 0.3), 0.11, 12, 0);
         }
     }
 
     public static void GiveWay(Form f)
     {
         Pole(f, 2.9, 0.035);
-        f.Use(Galvanised).Face(0.04, true, (-0.45, 2.9), (0, 2.12), (0.45, 2.9)).Use(DrovikRed).Face(0.045, false, (-0.45, 2.9), (0, 2.12), (0.45, 2.9));
+        f.Use(Galvanised).Face(0.04, true, (-0.45, 2.9), (0, 2.12), (0.45, 2.9)).Use(DrovikRed)
+            .Face(0.045, false, (-0.45, 2.9), (0, 2.12), (0.45, 2.9));
         f.Use(FrameWhite).Face(0.05, false, (-0.29, 2.81), (0, 2.31), (0.29, 2.81));
     }
 
@@ -56,10 +59,12 @@ internal static class RoadThings
     /// <summary>A round pillar for posters.</summary>
     public static void Pillar(Form f)
     {
-        f.Use(ShopGreen).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 0.62), (0.4, 0.62), (0.4, 0.5), (2.8, 0.5), (2.8, 0.72), (2.95, 0.72), (3.3, 0.1), (3.6, 0))
+        f.Use(ShopGreen).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 0.62), (0.4, 0.62), (0.4, 0.5), (2.8, 0.5), (2.8, 0.72), (2.95, 0.72),
+            (3.3, 0.1), (3.6, 0))
             .Solid((-0.5, 0, -0.5), (0.5, 3, 0.5));
         Finish[] posters = [Sailcloth, ShopRed, ShopOchre, ShopBlue, Linen];
-        for (int i = 0; i < 12; i++) f.At((0, 0, 0), () => f.Use(posters[i * 3 % 5]).Sheet(-0.3, 0.5 + i / 6 * 1.13, 0.3, 1.58 + i / 6 * 1.13, 0.53), yaw: i * 60);
+        for (int i = 0; i < 12; i++)
+            f.At((0, 0, 0), () => f.Use(posters[i * 3 % 5]).Sheet(-0.3, 0.5 + i / 6 * 1.13, 0.3, 1.58 + i / 6 * 1.13, 0.53), yaw: i * 60);
     }
 
     /// <summary>A barrier that closes a road of 12 m.</summary>

@@ -21,7 +21,8 @@ internal static class Falsework
         f.Around(pour, (length, _) =>
         {
             f.Use(Shuttering).SolidBlock((-0.06, -depth, 0), (length, 0.15, 0.06)).Use(Timber).Ledge(0, -0.08, length, 0.02, 0.14, 0.06);
-            for (double x = 0.3; x < length && !f.Coarse; x += 1.25) f.Ledge(x, -depth, x + 0.08, 0.25, 0.16, 0.06).Beam((x + 0.04, 0, 0.16), (x + 0.04, -depth, 0.9), 0.06);
+            for (double x = 0.3; x < length && !f.Coarse; x += 1.25)
+                f.Ledge(x, -depth, x + 0.08, 0.25, 0.16, 0.06).Beam((x + 0.04, 0, 0.16), (x + 0.04, -depth, 0.9), 0.06);
         });
         if (f.Coarse) return;
         double w = pour[1].X - 0.1, d = pour[1].Y - 0.1;
@@ -34,7 +35,9 @@ internal static class Falsework
     {
         double top = height - 0.65, bar = f.Coarse ? 0.06 : 0.05;
         double[] xs = [.. Methods.Spread(length, 2.5).Select(x => x + length / 2)];
-        foreach (double x in xs[..^1]) f.Use(Galvanised).Beam((x, 0, 0), (x, top + 1.1, 0), bar).Beam((Math.Max(x, 0.75), 0, -0.75), (Math.Max(x, 0.75), top, -0.75), bar);
+        foreach (double x in xs[..^1])
+            f.Use(Galvanised).Beam((x, 0, 0), (x, top + 1.1, 0), bar)
+                .Beam((Math.Max(x, 0.75), 0, -0.75), (Math.Max(x, 0.75), top, -0.75), bar);
         for (double y = top; y > 1; y -= 2)
         {
             f.Use(WoodPale).Block((0, y - 0.05, -0.75), (length - 0.75, y, 0)).Use(DrovikRed).Block((0, y, -0.03), (length, y + 0.15, 0));
@@ -51,11 +54,13 @@ internal static class Falsework
     }
 
     /// <summary>The shaft of the lifts, with the form that climbs on it.</summary>
-    public static void Core(Form f, double height) => f.Use(RawConcrete).SolidBlock((-3, 0, -3), (3, height - 0.3, 3)).Around(Form.Oblong(6, 6), (length, _) =>
-    {
-        f.Use(Shuttering).Block((-0.2, -2.4, 0), (length, 0, 0.2)).Use(DrovikRed).Ledge(-0.3, -0.7, length + 0.3, -0.55, 0.3).Ledge(-0.3, -1.9, length + 0.3, -1.75, 0.3);
-        for (double x = 0.2; x < length && !f.Coarse; x += 0.5) f.Use(Rust).Beam((x, -0.3, -0.15), (x, 1.1, -0.15), 0.035);
-    }, height);
+    public static void Core(Form f, double height) =>
+        f.Use(RawConcrete).SolidBlock((-3, 0, -3), (3, height - 0.3, 3)).Around(Form.Oblong(6, 6), (length, _) =>
+        {
+            f.Use(Shuttering).Block((-0.2, -2.4, 0), (length, 0, 0.2)).Use(DrovikRed).Ledge(-0.3, -0.7, length + 0.3, -0.55, 0.3)
+                .Ledge(-0.3, -1.9, length + 0.3, -1.75, 0.3);
+            for (double x = 0.2; x < length && !f.Coarse; x += 0.5) f.Use(Rust).Beam((x, -0.3, -0.15), (x, 1.1, -0.15), 0.035);
+        }, height);
 
     /// <summary>Loose panels on concrete feet along x; some carry a sheet.</summary>
     public static void Fence(Form f, double length, int seed)
@@ -70,7 +75,8 @@ internal static class Falsework
             f.At((i * step, 0, 0), () =>
             {
                 double r = step - 0.06;
-                f.Use(RawConcrete).Block((-0.12, 0, -0.32), (0.12, 0.14, 0.32)).Use(Galvanised).Beam((0.06, 0.1, 0), (0.06, 2, 0), 0.04).Beam((r, 0.1, 0), (r, 2, 0), 0.04)
+                f.Use(RawConcrete).Block((-0.12, 0, -0.32), (0.12, 0.14, 0.32)).Use(Galvanised).Beam((0.06, 0.1, 0), (0.06, 2, 0), 0.04)
+                    .Beam((r, 0.1, 0), (r, 2, 0), 0.04)
                     .Beam((0.06, 1.95, 0), (r, 1.95, 0), 0.035).Beam((0.06, 0.25, 0), (r, 0.25, 0), 0.035);
                 for (double x = 0.2; x < r && !f.Coarse; x += 0.17) f.BothSides(() => f.Sheet(x, 0.25, x + 0.008, 1.95));
                 if (hasSheet) f.Use(Netting).Block((0.1, 0.3, -0.025), (r - 0.04, 1.9, 0.025));

@@ -25,10 +25,13 @@ public static class Methods
             site.Add(f => f.Around(b.Footprint, (length, _) =>
             {
                 f.Use(isTimber ? Timber : RawConcrete).Block((-0.3, 0, 0), (0, PanelHeight, 0.3));
-                if (length % Panel > 0.1) f.At((length - length % Panel / 2, 0, 0.15), () => Goods.Wall(f, length % Panel, PanelHeight, isTimber));
+                if (length % Panel > 0.1)
+                    f.At((length - length % Panel / 2, 0, 0.15), () => Goods.Wall(f, length % Panel, PanelHeight, isTimber));
             }, y));
-            yield return site.Step("Walls", Along(b.Footprint, isTimber ? Goods.TimberWall : Goods.PrecastWall, y, 0.15), 4, y > 0 ? f => Falsework.Scaffold(f, b, y) : null);
-            site.Add(f => f.Use(isTimber ? Larch : Concrete).SolidBlock((-w - 0.3, y + PanelHeight, -d - 0.3), (w + 0.3, ceiling, d + 0.3)));
+            yield return site.Step("Walls", Along(b.Footprint, isTimber ? Goods.TimberWall : Goods.PrecastWall, y, 0.15), 4,
+                y > 0 ? f => Falsework.Scaffold(f, b, y) : null);
+            site.Add(f =>
+                f.Use(isTimber ? Larch : Concrete).SolidBlock((-w - 0.3, y + PanelHeight, -d - 0.3), (w + 0.3, ceiling, d + 0.3)));
         }
 
         // The trusses make the top of the roof; on a deeper house the crew lengthens them.
@@ -40,7 +43,8 @@ public static class Methods
             f.SolidBlock((-w, b.Height, half - 0.3), (w, foot + 0.01, half - 0.15));
             foreach (double x in xs) f.Beam((x, foot + 0.08, half), (x, b.Height - 0.15, d + 0.45), 0.1, 0.18);
         }));
-        yield return site.Step("Trusses", xs.Select(x => new Slot(Goods.Truss, (x, foot, 0), 90)), 4, f => Falsework.Scaffold(f, b, b.Height));
+        yield return site.Step("Trusses", xs.Select(x => new Slot(Goods.Truss, (x, foot, 0), 90)), 4,
+            f => Falsework.Scaffold(f, b, b.Height));
 
         yield return new("Tiles", f =>
         {
@@ -50,7 +54,8 @@ public static class Methods
             f.BothSides(() =>
             {
                 for (double z = 0.2; z < d + 0.4; z += 0.35) f.Use(Timber).Beam(Roof(-w - 0.3, z), Roof(w + 0.3, z), 0.06, 0.04);
-                f.At((0, 0.05, 0), () => f.Use(b.Cover).Pane(Roof(-w - 0.35, d + 0.45), Roof(w * 0.3, d + 0.45), Roof(-w * 0.3, 0), Roof(-w - 0.35, 0)));
+                f.At((0, 0.05, 0),
+                    () => f.Use(b.Cover).Pane(Roof(-w - 0.35, d + 0.45), Roof(w * 0.3, d + 0.45), Roof(-w * 0.3, 0), Roof(-w - 0.35, 0)));
             });
             Falsework.Scaffold(f, b, b.Height);
             f.Use(WoodPale).SolidBlock((-0.8, b.Height - 0.75, d + 0.5), (w + 0.8, b.Height - 0.6, d + 2.9)).Use(Galvanised);
@@ -64,14 +69,16 @@ public static class Methods
         var site = new Progress();
         double w = b.Width / 2 - 0.35, d = b.Depth / 2 - 0.35, eaves = 2 * ColumnHeight;
         double[] xs = Spread(2 * w, b.Bay);
-        IEnumerable<Slot> Columns(double y) => xs.SelectMany(x => new[] { new Slot(Goods.Column, (x, y, d)), new Slot(Goods.Column, (x, y, -d)) });
+        IEnumerable<Slot> Columns(double y) =>
+            xs.SelectMany(x => new[] { new Slot(Goods.Column, (x, y, d)), new Slot(Goods.Column, (x, y, -d)) });
         yield return site.Step("Columns", Columns(0), 4);
 
         site.Add(Columns(ColumnHeight));
         site.Add(f => f.BothSides(() =>
         {
             foreach (double x in xs)   // a seat for the beam's end
-                f.Use(Primer).Front(x - 0.18, x + 0.18, 0, (5.5, eaves), (d - 0.2, eaves - 0.9), (d + 0.2, eaves), (d + 0.2, eaves + 0.7), (6, eaves + 0.7), (6, eaves))
+                f.Use(Primer).Front(x - 0.18, x + 0.18, 0, (5.5, eaves), (d - 0.2, eaves - 0.9), (d + 0.2, eaves), (d + 0.2, eaves + 0.7),
+                    (6, eaves + 0.7), (6, eaves))
                     .Solid((x - 0.18, eaves - 0.3, 5.5), (x + 0.18, eaves, d));
             foreach (double y in new[] { 5.2, eaves }) f.Use(Galvanised).Beam((-w, y, d + 0.25), (w, y, d + 0.25), 0.1, 0.18);
             f.Beam((xs[0], 0.2, d), (xs[1], eaves, d), 0.07).Beam((xs[1], 0.2, d), (xs[0], eaves, d), 0.07);
@@ -82,13 +89,18 @@ public static class Methods
         site.Add(f =>
         {
             foreach (double z in Spread(2 * d, 1.6)) f.Use(Galvanised).Block((-w, eaves + 0.7, z - 0.05), (w, top, z + 0.05));
-            f.Use(b.Wall).BothSides(() => f.SolidBlock((-w - 0.35, 0, d + 0.3), (clad - 2, top, d + 0.4))).SolidBlock((-w - 0.4, 0, -d - 0.3), (-w - 0.3, top, d + 0.3));
+            f.Use(b.Wall).BothSides(() => f.SolidBlock((-w - 0.35, 0, d + 0.3), (clad - 2, top, d + 0.4)))
+                .SolidBlock((-w - 0.4, 0, -d - 0.3), (-w - 0.3, top, d + 0.3));
             f.Use(b.Cover).Block((-w - 0.4, top, -d - 0.5), (clad - 4, top + 0.1, d + 0.5)).Solid((-w, top - 0.2, -d), (w, top, d));
         });
-        yield return site.Step("Roof", xs[^3..^1].SelectMany(x => new[] { new Slot(Goods.RoofPlates, (x, top, 3), 90), new Slot(Goods.RoofPlates, (x, top, -3), 90) }), 4);
+        yield return site.Step("Roof",
+            xs[^3..^1].SelectMany(x => new[] { new Slot(Goods.RoofPlates, (x, top, 3), 90), new Slot(Goods.RoofPlates, (x, top, -3), 90) }),
+            4);
     }
 
-    /// <summary>For towers with storeys of 3.5 m whose sides are multiples of 3.8 m. A core climbs ahead, the glass follows some storeys below.</summary>
+    /// <summary>
+    /// For towers with storeys of 3.5 m whose sides are multiples of 3.8 m. A core climbs ahead, the glass follows some storeys below.
+    /// </summary>
     public static IEnumerable<Step> Skeleton(Building b)
     {
         double[] xs = Spread(b.Width - 1.4, 5.4), zs = Spread(b.Depth - 1.4, 6);
@@ -101,7 +113,8 @@ public static class Methods
             for (int storey = glazed; storey < floors; storey++) site.Add(Columns(storey));
             site.Add(f =>
             {
-                for (int storey = Math.Max(glazed, 1); storey <= floors; storey++) Falsework.Deck(f, b, b.FloorOf(storey), hasRail: storey > glazed);
+                for (int storey = Math.Max(glazed, 1); storey <= floors; storey++)
+                    Falsework.Deck(f, b, b.FloorOf(storey), hasRail: storey > glazed);
                 Falsework.Core(f, b.FloorOf(Math.Min(floors + 2, b.Storeys + 1)));
             });
             return site;
@@ -117,7 +130,8 @@ public static class Methods
             foreach (double x in xs) f.Use(Primer).SolidBlock((x - 0.28, y - 0.4, zs[0]), (x + 0.28, y + 0.01, zs[^1]));
         });
         IEnumerable<Slot> slabs = xs.Zip(xs.Skip(1), (left, right) => (left + right) / 2)
-            .SelectMany(x => Spread(b.Depth - 3.4, 2.45).Where(z => Math.Abs(x) > 6 || Math.Abs(z) > 4.5).Select(z => new Slot(Goods.Slab, (x, y, z))));
+            .SelectMany(x =>
+                Spread(b.Depth - 3.4, 2.45).Where(z => Math.Abs(x) > 6 || Math.Abs(z) > 4.5).Select(z => new Slot(Goods.Slab, (x, y, z))));
         yield return half.Step("Slabs", slabs, 6);
 
         yield return Risen(b.Storeys, b.Storeys - 3).Step("Glass", Along(b.Footprint, Goods.GlassFront, b.FloorOf(b.Storeys - 3), 0.15), 6);
@@ -132,7 +146,8 @@ public static class Methods
         {
             double length = double.Hypot(b.X - a.X, b.Y - a.Y), x = (b.X - a.X) / length, z = (b.Y - a.Y) / length;
             for (double at = piece / 2; at + piece / 2 < length + 0.01; at += piece)
-                yield return new(cargo, (a.X + x * at - z * outside, y, a.Y + z * at + x * outside), double.RadiansToDegrees(Math.Atan2(-z, x)));
+                yield return new(cargo, (a.X + x * at - z * outside, y, a.Y + z * at + x * outside),
+                    double.RadiansToDegrees(Math.Atan2(-z, x)));
         }
     }
 

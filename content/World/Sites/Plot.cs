@@ -8,7 +8,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>What surrounds a building before, while and after it goes up. The front left corner stays free for cargo, the rear right for a crane.</summary>
+/// <summary>
+/// What surrounds a building before, while and after it goes up. The front left corner stays free for cargo, the rear right for a crane.
+/// </summary>
 internal sealed class Plot(Building b, double width, double depth, double setback)
 {
     private double W => width / 2;
@@ -19,7 +21,8 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
     {
         var dice = new Dice(b.Seed);
         for (int i = 0; i < width * depth / 70; i++)
-            Bush(f, (dice.Between(2 - W, W - 2), 0, dice.Between(2 - D, D - 4)), dice.Between(0.9, 2.6), dice.Pick(LeafOak, LeafLime, GrassDry));
+            Bush(f, (dice.Between(2 - W, W - 2), 0, dice.Between(2 - D, D - 4)), dice.Between(0.9, 2.6),
+                dice.Pick(LeafOak, LeafLime, GrassDry));
         f.Around(Form.Oblong(width - 1, depth - 1), (length, _) =>
         {
             for (double x = 0; x < length; x += 4) f.Use(WoodPale).Beam((x, -0.3, 0), (x + 0.05, 1.1, 0), 0.1);
@@ -32,7 +35,8 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
     {
         f.Around(Form.Oblong(width - 0.8, depth - 0.8), (length, side) => Falsework.Fence(f, side == 0 ? length * 0.3 : length, side));
         if (width > 30) f.At((W * 0.5, 0, D - 0.4), () => Falsework.Fence(f, W * 0.5 - 0.4, 4));
-        f.Put(Goods.Cabin, (2.2 - W, 0, 4.2 - D), 90).Solid((1 - W, 0, 1.2 - D), (3.4 - W, 2.6, 7.2 - D)).At((1.6 - W, 0, 8.6 - D), () => Stores.Toilet(f), yaw: 90);
+        f.Put(Goods.Cabin, (2.2 - W, 0, 4.2 - D), 90).Solid((1 - W, 0, 1.2 - D), (3.4 - W, 2.6, 7.2 - D))
+            .At((1.6 - W, 0, 8.6 - D), () => Stores.Toilet(f), yaw: 90);
         if (width > 30) f.Put(Goods.Cabin, (2.2 - W, 2.6, 4.2 - D), 90).At((2 - W, 0, 13 - D), () => Stores.Skip(f), yaw: 90);
         f.Put(Goods.Rebar, (W - 1.4, 0, 2), 90).Put(Goods.Bricks, (W - 1.5, 0, 6)).Put("Pallet_ConcreteBag_01", (W - 1.6, 0, 7.4), 12);
         f.At((0.9 - W, 0, D - 6.5), () => Furniture.Mast(f, 7), yaw: 90).At((W - 0.9, 0, -1.5), () => Furniture.Mast(f, 7), yaw: -90);
@@ -48,22 +52,26 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
 
     private void Board(Form f, string text) => f.At((3 - W, 0, D - 0.1), () =>
     {
-        f.Use(Timber).Block((-1.5, -0.3, -0.12), (-1.38, 3.6, 0)).Block((1.38, -0.3, -0.12), (1.5, 3.6, 0)).Use(FrameWhite).Block((-1.8, 1.7, 0), (1.8, 3.6, 0.04));
+        f.Use(Timber).Block((-1.5, -0.3, -0.12), (-1.38, 3.6, 0)).Block((1.38, -0.3, -0.12), (1.5, 3.6, 0)).Use(FrameWhite)
+            .Block((-1.8, 1.7, 0), (1.8, 3.6, 0.04));
         f.Use(ShopBlue).Sheet(-1.8, 3, 1.8, 3.6, 0.05).Use(FrameWhite).Words(text, (0, 3.3, 0.06), 0.36, 3.2);
         // The building itself, pressed flat, is its own picture.
         float scale = (float)Math.Min(3 / b.Width, 1.1 / (b.Height + 3));
         if (f.Coarse) return;
         var picture = new Form(coarse: true);
         (b with { Frontage = Frontage.Same }).Build(picture);
-        f.At((0, 1.8, 0.07), () => f.Within(System.Numerics.Matrix4x4.CreateScale(scale, scale, (float)(0.05 / b.Depth)), () => f.Copy(picture)));
+        f.At((0, 1.8, 0.07),
+            () => f.Within(System.Numerics.Matrix4x4.CreateScale(scale, scale, (float)(0.05 / b.Depth)), () => f.Copy(picture)));
     });
 
     private void Garden(Form f)
     {
         double w = b.Width / 2, front = setback + b.Depth / 2, back = front - b.Depth, drive = w + 1.5;
-        f.Use(Flagstones).Block((drive, -0.2, back), (drive + 3.6, 0.05, D)).Block((-w, -0.2, front), (drive, 0.05, front + 1.8)).Use(Clinker)
+        f.Use(Flagstones).Block((drive, -0.2, back), (drive + 3.6, 0.05, D))
+            .Block((-w, -0.2, front), (drive, 0.05, front + 1.8)).Use(Clinker)
             .Block((-w - 4, -0.2, back), (-w, 0.06, front - 1));
-        f.At((drive + 1.8, 0.05, front + 1), () => Car.Parked(f, b.Seed), yaw: 90).At((-w - 2, 0.06, setback), () => Furniture.Table(f, Sailcloth));
+        f.At((drive + 1.8, 0.05, front + 1), () => Car.Parked(f, b.Seed), yaw: 90)
+            .At((-w - 2, 0.06, setback), () => Furniture.Table(f, Sailcloth));
         f.Use(b.Base ?? b.Wall).SolidBlock((drive, 0, back - 2), (drive + 3.6, 2.6, back + 4)).Use(FrameDark)
             .Block((drive - 0.15, 2.6, back - 2.15), (drive + 3.75, 2.75, back + 4.3))
             .Use(b.Accent.On(Engine.SurfaceKind.Wood)).Ledge(drive + 0.4, 0, drive + 3.2, 2.25, back + 4.04, back + 4);
@@ -84,17 +92,23 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         bool isOffice = b.Rooms == RoomKind.Office;
         f.Use(isOffice ? Flagstones : Blacktop).Block((1.5 - W, -0.3, 1.5 - D), (W - 1.5, 0.06, D)).At((0, 0.06, 0), () =>
         {
-            if (isOffice) f.Put(Goods.Crown, (0, b.Height + 2.74, setback)).At((0, 0, (D + b.Depth / 2) / 2 + 1), () => Furniture.Fountain(f));
+            if (isOffice)
+                f.Put(Goods.Crown, (0, b.Height + 2.74, setback)).At((0, 0, (D + b.Depth / 2) / 2 + 1), () => Furniture.Fountain(f));
             for (int i = 0; i < 3; i++) f.At((-b.Width / 2 + 2 + i * 1.8, 0, D - 1.5), () => Furniture.Flag(f, b.Accent));
             foreach (double z in Methods.Spread(depth - 10, isOffice ? 9 : 2.7))
-                if (isOffice) foreach (double x in new[] { 5 - W, W - 5 }) Tree(f.At((x * 0.85, 0, z), () => Furniture.Bench(f), yaw: x > 0 ? -90 : 90), (x, 0, z), 7.5);
+                if (isOffice)
+                    foreach (double x in new[] { 5 - W, W - 5 })
+                        Tree(f.At((x * 0.85, 0, z), () => Furniture.Bench(f), yaw: x > 0 ? -90 : 90), (x, 0, z), 7.5);
                 else f.At((5 - W, 0, z), () => Car.Parked(f, b.Seed + (int)z), yaw: 180);
             foreach (double x in new[] { -b.Width / 2, b.Width / 2 }) f.At((x, 0, D - 0.6), () => Furniture.Mast(f, 7), yaw: 180);
         });
     }
 
-    private static void Bush(Form f, Point at, double size, Finish leaf) => f.At(at, () => Undergrowth.Bush(f, (int)(at.X * 9), size, size * 0.8, f.Coarse ? 12 : 70, leaf));
+    private static void Bush(Form f, Point at, double size, Finish leaf) =>
+        f.At(at, () => Undergrowth.Bush(f, (int)(at.X * 9), size, size * 0.8, f.Coarse ? 12 : 70, leaf));
 
     private static void Tree(Form f, Point at, double height) =>
-        f.At(at, () => Trees.Broad(f.Solid((-0.15, 0, -0.15), (0.15, 3, 0.15)), (int)Math.Abs(at.Z), height, f.Coarse ? 120 : 700, LeafLime, Bark));
+        f.At(at,
+            () => Trees.Broad(f.Solid((-0.15, 0, -0.15), (0.15, 3, 0.15)), (int)Math.Abs(at.Z), height, f.Coarse ? 120 : 700,
+                LeafLime, Bark));
 }

@@ -40,13 +40,15 @@ public sealed record Project
     public required Step[] Steps { get; init; }
 
     /// <summary>Everything from the description of the finished building. `method` is one of <see cref="Methods"/>.</summary>
-    public static Project Of(Building building, Func<Building, IEnumerable<Step>> method, double plotWidth, double plotDepth, double pitDepth = 0.5)
+    public static Project Of(Building building, Func<Building, IEnumerable<Step>> method, double plotWidth, double plotDepth,
+        double pitDepth = 0.5)
     {
         const double Raft = 0.5, Margin = 1.75, CargoStrip = 5.5;
         // On a shallow plot the building moves back, for cargo is put down along the front.
         double z = Math.Min(0, plotDepth / 2 - CargoStrip - Margin - building.Depth / 2);
         var plot = new Plot(building, plotWidth, plotDepth, z);
-        Flat[] pit = Form.Oblong(building.Width + 2 * Margin, building.Depth + 2 * Margin), pour = Form.Oblong(building.Width + 0.8, building.Depth + 0.8);
+        Flat[] pit = Form.Oblong(building.Width + 2 * Margin, building.Depth + 2 * Margin);
+        Flat[] pour = Form.Oblong(building.Width + 0.8, building.Depth + 0.8);
         void Foundation(Form f) => f.Use(Paints.Concrete).SolidBlock((pour[0].X, -pitDepth, pour[0].Y), (pour[2].X, 0.03, pour[2].Y));
         Step[] steps =
         [
@@ -64,7 +66,9 @@ public sealed record Project
     }
 }
 
-/// <summary>What has been built so far. The crew sets most pieces of a step beforehand and leaves those nearest to the street to the player.</summary>
+/// <summary>
+/// What has been built so far. The crew sets most pieces of a step beforehand and leaves those nearest to the street to the player.
+/// </summary>
 internal sealed class Progress
 {
     private Action<Form> built = static _ => { };

@@ -24,8 +24,9 @@ public static class Countryside
         var (kind, edge) = FieldAt(x, z);
         return kind switch
         {
-            Field.Corn => new(height, Grass: 1, Crop: edge), Field.Stubble => new(height, Grass: 1, Crop: 0.62f * edge), Field.Hay => new(height, Grass: 1, Crop: 0.26f * edge),
-            Field.Ploughed => new(height, Grass: 1 - edge, Soil: edge), Field.Clover => new(height, Grass: 1, Wet: 0.30f * edge), _ => new(height, Grass: 1),
+            Field.Corn => new(height, Grass: 1, Crop: edge), Field.Stubble => new(height, Grass: 1, Crop: 0.62f * edge),
+            Field.Hay => new(height, Grass: 1, Crop: 0.26f * edge), Field.Ploughed => new(height, Grass: 1 - edge, Soil: edge),
+            Field.Clover => new(height, Grass: 1, Wet: 0.30f * edge), _ => new(height, Grass: 1),
         };
     }
 
@@ -34,14 +35,18 @@ public static class Countryside
     private const float Wide = 130, Long = 200;
 
     private static readonly Field[] rotation =
-        [Field.Meadow, Field.Corn, Field.Clover, Field.Stubble, Field.Meadow, Field.Corn, Field.Hay, Field.Ploughed, Field.Corn, Field.Clover, Field.Stubble];
+        [Field.Meadow, Field.Corn, Field.Clover, Field.Stubble, Field.Meadow, Field.Corn, Field.Hay, Field.Ploughed, Field.Corn,
+            Field.Clover, Field.Stubble];
 
     /// <summary>Fields are slanted oblongs: what grows there, and from 0 in the hedgerow to 1 inside.</summary>
     private static (Field Kind, float Edge) FieldAt(float x, float z)
     {
-        float a = x * 0.91f + z * 0.42f + 40 * Noise.Perlin(x / 400, z / 400), b = z * 0.91f - x * 0.42f + 40 * Noise.Perlin(x / 500 + 9, z / 500);
+        float a = x * 0.91f + z * 0.42f + 40 * Noise.Perlin(x / 400, z / 400);
+        float b = z * 0.91f - x * 0.42f + 40 * Noise.Perlin(x / 500 + 9, z / 500);
         float column = MathF.Floor(a / Wide), shift = (int)column & 1, row = MathF.Floor(b / Long + shift * 0.4f);
-        float u = a / Wide - column, v = b / Long + shift * 0.4f - row, edge = Math.Min(Math.Min(u, 1 - u) * Wide, Math.Min(v, 1 - v) * Long);
+        float u = a / Wide - column;
+        float v = b / Long + shift * 0.4f - row;
+        float edge = Math.Min(Math.Min(u, 1 - u) * Wide, Math.Min(v, 1 - v) * Long);
         // Neighbours never bear the same.
         int pick = (((int)column * 5 + (int)row * 3) % 11 + 11) % 11;
         return (rotation[pick], Math.Clamp((edge - 3) / 2.5f, 0, 1));
@@ -56,14 +61,17 @@ public static class Countryside
         void Plant(Planting where, string model, float x, float z, float size)
         {
             float tone = 0.82f + 0.36f * random.NextSingle(), warm = 0.94f + 0.16f * random.NextSingle();
-            where.Add(model, Matrix4x4.CreateScale(size * (0.75f + 0.5f * random.NextSingle())) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
-                * Matrix4x4.CreateTranslation(land.On(x, z)), new(tone * warm, tone, tone * 0.92f));
+            where.Add(model,
+                Matrix4x4.CreateScale(size * (0.75f + 0.5f * random.NextSingle())) * Matrix4x4.CreateRotationY(
+                    random.NextSingle() * MathF.Tau)
+                    * Matrix4x4.CreateTranslation(land.On(x, z)), new(tone * warm, tone, tone * 0.92f));
         }
         for (int i = 0; i < 60000 * dense; i++)
         {
             float reach = 60 + 3600 * MathF.Pow(random.NextSingle(), 1.7f);
             var (z, x) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-            (x, z) = (x * reach, z * reach);
+            x = x * reach;
+            z = z * reach;
             if (isClear(x, z)) continue;
             float forest = Rough(x / 420 + 3, z / 420 + 4, 3);
             bool isHedge = FieldAt(x, z).Edge < 0.02f && reach > Calm * 0.7f && Noise.Perlin(x / 60, z / 60) > 0.42f;
@@ -93,7 +101,8 @@ public static class Countryside
             for (float z = -700; z < 700; z += 27)
             {
                 float px = x + random.Next(-6, 7), pz = z + random.Next(-4, 5);
-                if (FieldAt(px, pz) is (Field.Stubble, 1) && random.Next(4) > 0 && !isClear(px, pz)) bales.Add("Bale", land.On(px, pz), random.Next(-30, 30) + 65);
+                if (FieldAt(px, pz) is (Field.Stubble, 1) && random.Next(4) > 0 && !isClear(px, pz))
+                    bales.Add("Bale", land.On(px, pz), random.Next(-30, 30) + 65);
             }
         bales.SetUp(far: 60, end: 900);
     }
@@ -113,7 +122,8 @@ public static class Countryside
             foreach (var (right, up) in new[] { (-0.7f, 8.28f), (0, 8.83f), (0.7f, 8.28f) })
             {
                 Vector3 end = Foot(i) + side * right + Vector3.UnitY * up;
-                wires.Add("Wire", new Matrix4x4(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, way.X, way.Y, way.Z, 0, end.X, end.Y, end.Z, 1), Vector3.One, 0);
+                wires.Add("Wire", new Matrix4x4(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, way.X, way.Y, way.Z, 0, end.X, end.Y, end.Z, 1),
+                    Vector3.One, 0);
             }
         }
         line.SetUp(far: 120, end: 700, shadows: false);
@@ -141,7 +151,8 @@ public static class Countryside
     }
 
     /// <summary>Blades of grass and lumps of soil round a place.</summary>
-    public static void Detail(SceneObject parent, Land land, Vector2 centre, float reach, int tufts, int clods, Func<float, float, bool>? isClear = null)
+    public static void Detail(SceneObject parent, Land land, Vector2 centre, float reach, int tufts, int clods,
+        Func<float, float, bool>? isClear = null)
     {
         string[] blades = ["Grass1", "Grass2", "GrassTall"], lumps = ["Clod", "Stone"];
         var planting = new Planting(parent, 25);
@@ -158,8 +169,9 @@ public static class Countryside
             if (isGrass && spot.Grass > 0.35f + 0.6f * random.NextSingle())
             {
                 float size = (0.6f + 0.7f * random.NextSingle()) * (0.8f + 0.5f * Noise.Perlin(x / 3, z / 3));
-                planting.Add(blades[random.Next(12) == 0 ? 2 : random.Next(2)], Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn)
-                    * Matrix4x4.CreateTranslation(x, spot.Height, z), new(tone * 1.03f, tone, tone * 0.9f), 0);
+                planting.Add(blades[random.Next(12) == 0 ? 2 : random.Next(2)],
+                    Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn)
+                        * Matrix4x4.CreateTranslation(x, spot.Height, z), new(tone * 1.03f, tone, tone * 0.9f), 0);
             }
             else if (!isGrass && Math.Max(spot.Soil, spot.Gravel) > 0.5f)
             {

@@ -13,7 +13,11 @@ public sealed class FreeCamera : Component, IFrameHook
         var holder = new SceneObject("Free camera") { Tag = "MainCamera" };
         holder.Transform.Position = eye;
         holder.Transform.LookAt(target);
-        var camera = holder.Add<Camera>(c => (c.FieldOfView, c.Far) = (45, 12000));
+        var camera = holder.Add<Camera>(c =>
+        {
+            c.FieldOfView = 45;
+            c.Far = 12000;
+        });
         holder.Add<FreeCamera>();
         return camera;
     }
@@ -21,7 +25,8 @@ public sealed class FreeCamera : Component, IFrameHook
     protected override void OnCreate()
     {
         Vector3 euler = Transform.Euler;
-        (pitch, yaw) = (Turn.Difference(0, euler.X), euler.Y);
+        pitch = Turn.Difference(0, euler.X);
+        yaw = euler.Y;
     }
 
     public void OnFrame()

@@ -3,7 +3,9 @@ using Kr.Engine;
 
 namespace Kr.Content.World.TestTrack;
 
-/// <summary>Turns a description of the land into ground to see and to drive on. East is x, north is z, both relative to the parent object.</summary>
+/// <summary>
+/// Turns a description of the land into ground to see and to drive on. East is x, north is z, both relative to the parent object.
+/// </summary>
 public sealed class Land(Func<float, float, Spot> describe)
 {
     /// <summary>What all ground is drawn with; its weights are in the vertices.</summary>
@@ -19,8 +21,8 @@ public sealed class Land(Func<float, float, Spot> describe)
     public Vector3 On(float x, float z, float above = 0) => new(x, describe(x, z).Height + above, z);
 
     /// <summary>
-    /// Builds square rings of tiles round the middle, each with coarser squares than the one inside it: `Half` its half width, `Step` a square's
-    /// edge. Tiles of solid rings can be driven on.
+    /// Builds square rings of tiles round the middle, each with coarser squares than the one inside it: `Half` its half width, `Step` a
+    /// square's edge. Tiles of solid rings can be driven on.
     /// </summary>
     public void Build(SceneObject parent, params (float Half, float Step, bool IsSolid)[] rings)
     {
@@ -36,8 +38,13 @@ public sealed class Land(Func<float, float, Spot> describe)
                     Vector2 corner = new(-half + i * size, -half + j * size), middle = corner + new Vector2(size / 2);
                     if (Math.Max(MathF.Abs(middle.X), MathF.Abs(middle.Y)) > hole) places.Add(corner);
                 }
-            var (meshes, coarse) = (new Mesh[places.Count], new Mesh[places.Count]);
-            Parallel.For(0, meshes.Length, i => (meshes[i], coarse[i]) = (Tile(places[i], step, Cells), Tile(places[i], step * 2, Cells / 2)));
+            Mesh[] meshes = new Mesh[places.Count];
+            Mesh[] coarse = new Mesh[places.Count];
+            Parallel.For(0, meshes.Length, i =>
+            {
+                meshes[i] = Tile(places[i], step, Cells);
+                coarse[i] = Tile(places[i], step * 2, Cells / 2);
+            });
             for (int i = 0; i < meshes.Length; i++) Place(parent, places[i], meshes[i], coarse[i], 2.5f * size, isSolid);
             hole = half;
         }
@@ -47,7 +54,14 @@ public sealed class Land(Func<float, float, Spot> describe)
     {
         var tile = new SceneObject("Ground", parent);
         tile.Transform.LocalPosition = new(corner.X, 0, corner.Y);
-        tile.Add<MeshRenderer>(r => (r.Mesh, r.FarMesh, r.FarDistance, r.Material, r.Shadows) = (mesh, coarse, far, Material, ShadowCasting.Off));
+        tile.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.FarMesh = coarse;
+            r.FarDistance = far;
+            r.Material = Material;
+            r.Shadows = ShadowCasting.Off;
+        });
         if (isSolid) tile.Add<MeshCollider>(c => c.Mesh = mesh);
     }
 
@@ -59,15 +73,23 @@ public sealed class Land(Func<float, float, Spot> describe)
         for (int j = 0; j < width; j++)
             for (int i = 0; i < width; i++) spots[j * width + i] = describe(corner.X + (i - 1) * step, corner.Y + (j - 1) * step);
 
-        var mesh = new Mesh("land") { Vertices = new Vector3[spots.Length], Normals = new Vector3[spots.Length], Colors = new Color32[spots.Length], Surfaces = new SurfaceVertex[spots.Length] };
+        var mesh = new Mesh("land")
+        {
+            Vertices = new Vector3[spots.Length],
+            Normals = new Vector3[spots.Length],
+            Colors = new Color32[spots.Length],
+            Surfaces = new SurfaceVertex[spots.Length]
+        };
         for (int j = 0; j < width; j++)
             for (int i = 0; i < width; i++)
             {
                 int x = Math.Clamp(i, 1, width - 2), z = Math.Clamp(j, 1, width - 2), from = z * width + x, to = j * width + i;
                 float skirt = x == i && z == j ? 0 : step * 0.5f;
                 mesh.Vertices[to] = new((x - 1) * step, spots[from].Height - skirt, (z - 1) * step);
-                mesh.Normals[to] = Vector3.Normalize(new(spots[from - 1].Height - spots[from + 1].Height, 2 * step, spots[from - width].Height - spots[from + width].Height));
-                (mesh.Colors[to], mesh.Surfaces[to]) = (spots[from].Weights, spots[from].Surface);
+                mesh.Normals[to] = Vector3.Normalize(new(spots[from - 1].Height - spots[from + 1].Height, 2 * step,
+                    spots[from - width].Height - spots[from + width].Height));
+                mesh.Colors[to] = spots[from].Weights;
+                mesh.Surfaces[to] = spots[from].Surface;
             }
         mesh.Indices = Squares(mesh.Vertices, width);
         if (corner.X < Opening.East && corner.X + step * cells > Opening.West) mesh.Indices = WithoutOpening(mesh, corner);

@@ -84,8 +84,14 @@ public sealed class Meadow : Component, ILateFrameHook
     private MeshCopies Make() => new SceneObject("Grass", Object).Add<MeshCopies>(c =>
     {
         ModelAsset? model = Models.Load(Model);
-        (c.Mesh, c.FarMesh, c.Material) = (model?.Mesh, model?.FarMesh, Models.Material);
-        (c.FarDistance, c.ThinDistance, c.EndDistance, c.IsSmall, c.Shadows) = (Near, Thin, End, true, ShadowCasting.Off);
+        c.Mesh = model?.Mesh;
+        c.FarMesh = model?.FarMesh;
+        c.Material = Models.Material;
+        c.FarDistance = Near;
+        c.ThinDistance = Thin;
+        c.EndDistance = End;
+        c.IsSmall = true;
+        c.Shadows = ShadowCasting.Off;
     });
 
     /// <summary>The turfs of one cell relative to its corner, in an order in which any number of the first cover it evenly.</summary>
@@ -96,12 +102,17 @@ public sealed class Meadow : Component, ILateFrameHook
         for (int i = 0; i < Across * Across; i++)
         {
             int spot = i * 101 % (Across * Across);   // 101 shares no factor with the number of places
-            float x = (spot % Across + random.NextSingle()) * Turf, z = (spot / Across + random.NextSingle()) * Turf, turn = random.NextSingle() * MathF.Tau;
+            float x = (spot % Across + random.NextSingle()) * Turf;
+            float z = (spot / Across + random.NextSingle()) * Turf;
+            float turn = random.NextSingle() * MathF.Tau;
             Spot here = Land.At(west + x, south + z);
             if (Density(here) < 0.3f + 0.5f * random.NextSingle() || IsClear(west + x, south + z)) continue;
 
-            float rough = Noise.Perlin((west + x) / 9 + 5, (south + z) / 9), tone = 0.78f + 0.44f * rough, tall = 0.55f + 0.9f * rough * random.NextSingle();
-            Vector3 up = Vector3.Normalize(new(here.Height - Land.At(west + x + 1, south + z).Height, 1, here.Height - Land.At(west + x, south + z + 1).Height));
+            float rough = Noise.Perlin((west + x) / 9 + 5, (south + z) / 9);
+            float tone = 0.78f + 0.44f * rough;
+            float tall = 0.55f + 0.9f * rough * random.NextSingle();
+            Vector3 up = Vector3.Normalize(
+                new(here.Height - Land.At(west + x + 1, south + z).Height, 1, here.Height - Land.At(west + x, south + z + 1).Height));
             Quaternion lean = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, up), 1 + up.Y));
             turfs.Add(new(Matrix4x4.CreateScale(1, tall, 1) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(lean)
                 * Matrix4x4.CreateTranslation(x, here.Height, z), new Vector3(1.03f, 1, 0.9f) * tone, 0));

@@ -16,7 +16,8 @@ public sealed class NightLamps : Component, IFrameHook
     private bool isNight;
 
     /// <summary>Adds a lamp at a place in this object's frame.</summary>
-    public void Add(FlareType kind, Vector3 at, Vector3 towards) => places.Add((kind, Transform.ToWorldPoint(at), Turn.Look(Transform.ToWorldDirection(towards))));
+    public void Add(FlareType kind, Vector3 at, Vector3 towards) =>
+        places.Add((kind, Transform.ToWorldPoint(at), Turn.Look(Transform.ToWorldDirection(towards))));
 
     /// <summary>Adds all lamps of a model. `asOne` is for several lamps on one mast.</summary>
     public void Add(FlareType kind, SceneObject? thing, bool asOne = false)

@@ -18,9 +18,12 @@ public sealed class Planting(SceneObject parent, float square)
 
     /// <summary>Adds a copy, turned by `yaw` degrees about the upright axis.</summary>
     public void Add(string model, Vector3 at, float yaw = 0, float size = 1, float dirt = 1) =>
-        Add(model, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw * MathF.PI / 180) * Matrix4x4.CreateTranslation(at), Vector3.One, dirt);
+        Add(model, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw * MathF.PI / 180) * Matrix4x4.CreateTranslation(at),
+            Vector3.One, dirt);
 
-    /// <summary>Beyond `far` metres the coarse models take over, beyond `thin` fewer are drawn, beyond `end` none; 0 for no such limit.</summary>
+    /// <summary>
+    /// Beyond `far` metres the coarse models take over, beyond `thin` fewer are drawn, beyond `end` none; 0 for no such limit.
+    /// </summary>
     public void SetUp(float far, float end = 0, bool shadows = true, float thin = 0)
     {
         foreach (var ((name, _, _), places) in copies)
@@ -29,8 +32,13 @@ public sealed class Planting(SceneObject parent, float square)
             var group = new SceneObject(name, parent);
             group.Add<MeshCopies>(c =>
             {
-                (c.Mesh, c.FarMesh, c.Material) = (model.Mesh, model.FarMesh, Models.Material);
-                (c.FarDistance, c.ThinDistance, c.EndDistance, c.Shadows) = (far, thin, end, shadows ? ShadowCasting.On : ShadowCasting.Off);
+                c.Mesh = model.Mesh;
+                c.FarMesh = model.FarMesh;
+                c.Material = Models.Material;
+                c.FarDistance = far;
+                c.ThinDistance = thin;
+                c.EndDistance = end;
+                c.Shadows = shadows ? ShadowCasting.On : ShadowCasting.Off;
                 c.Set([.. places]);
             });
         }

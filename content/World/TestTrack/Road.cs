@@ -9,7 +9,8 @@ public sealed class Road(Way way, float width)
 {
     private const float Shoulder = 1.2f, Crown = 0.012f;   // the road falls by this much a metre from its middle
 
-    private static readonly Spot asphalt = new(0, Asphalt: 1, Wet: 0.06f), gravel = new(0, Gravel: 0.9f, Soil: 0.25f), verge = new(0, Grass: 0.9f, Soil: 0.2f);
+    private static readonly Spot asphalt = new(0, Asphalt: 1, Wet: 0.06f), gravel = new(0, Gravel: 0.9f, Soil: 0.25f),
+        verge = new(0, Grass: 0.9f, Soil: 0.2f);
 
     public Way Way { get; } = way;
 
@@ -27,8 +28,9 @@ public sealed class Road(Way way, float width)
         float half = width / 2;
         (float, float, Spot)[] section =
         [
-            (-half - Shoulder, -0.30f, verge), (-half - Shoulder * 0.5f, -0.05f, gravel), (-half, -half * Crown, gravel), (-half, -half * Crown, asphalt), (0, 0, asphalt),
-            (half, -half * Crown, asphalt), (half, -half * Crown, gravel), (half + Shoulder * 0.5f, -0.05f, gravel), (half + Shoulder, -0.30f, verge),
+            (-half - Shoulder, -0.30f, verge), (-half - Shoulder * 0.5f, -0.05f, gravel), (-half, -half * Crown, gravel),
+            (-half, -half * Crown, asphalt), (0, 0, asphalt), (half, -half * Crown, asphalt), (half, -half * Crown, gravel),
+            (half + Shoulder * 0.5f, -0.05f, gravel), (half + Shoulder, -0.30f, verge),
         ];
         Show(parent, "Road", Strip(section), Land.Material, isSolid: true);
 
@@ -54,14 +56,20 @@ public sealed class Road(Way way, float width)
     private Mesh Strip((float Right, float Up, Spot Spot)[] section)
     {
         int width = section.Length, count = Way.Points.Length;
-        var mesh = new Mesh("road") { Vertices = new Vector3[width * count], Colors = new Color32[width * count], Surfaces = new SurfaceVertex[width * count] };
+        var mesh = new Mesh("road")
+        {
+            Vertices = new Vector3[width * count],
+            Colors = new Color32[width * count],
+            Surfaces = new SurfaceVertex[width * count]
+        };
         for (int i = 0; i < count; i++)
         {
             var (at, along) = Way.Place(Way.Length * i / (count - 1));
             for (int s = 0; s < width; s++)
             {
                 mesh.Vertices[i * width + s] = at + Way.Right(along) * section[s].Right + Vector3.UnitY * section[s].Up;
-                (mesh.Colors[i * width + s], mesh.Surfaces[i * width + s]) = (section[s].Spot.Weights, section[s].Spot.Surface);
+                mesh.Colors[i * width + s] = section[s].Spot.Weights;
+                mesh.Surfaces[i * width + s] = section[s].Spot.Surface;
             }
         }
         mesh.Indices = new int[(width - 1) * (count - 1) * 6];
@@ -80,7 +88,12 @@ public sealed class Road(Way way, float width)
     private static void Show(SceneObject parent, string name, Mesh mesh, Material material, bool isSolid)
     {
         var part = new SceneObject(name, parent);
-        part.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, material, ShadowCasting.Off));
+        part.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = material;
+            r.Shadows = ShadowCasting.Off;
+        });
         if (isSolid) part.Add<MeshCollider>(c => c.Mesh = mesh);
     }
 }

@@ -22,13 +22,22 @@ internal static class Signs
             sign.SetLocaKey(text);
             texts.Add(sign);
         }
-        root.Add<KrUIWorldTextGroup>(group => (group.texts, group.minSize) = ([.. texts], 10));
+        root.Add<KrUIWorldTextGroup>(group =>
+        {
+            group.texts = [.. texts];
+            group.minSize = 10;
+        });
     }
 
     /// <summary>The name of the player's company, on a wall.</summary>
     public static void NameCompany(SceneObject root, Vector3 at, float yaw, Vector2 size)
     {
         KrUIWorldText name = KrUIWorldText.PutUp(root, "Company", at, yaw, size, yellow, dark);
-        root.Add<KrUIWorldPlayerDataNames>(writer => (writer.sdfText, writer.targetName, writer.toCaps) = (name, KrUIWorldPlayerDataNames.TargetName.CompanyName, true));
+        root.Add<KrUIWorldPlayerDataNames>(writer =>
+        {
+            writer.sdfText = name;
+            writer.targetName = KrUIWorldPlayerDataNames.TargetName.CompanyName;
+            writer.toCaps = true;
+        });
     }
 }

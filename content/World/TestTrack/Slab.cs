@@ -8,7 +8,8 @@ public sealed record Slab(float West, float South, float East, float North, floa
 {
     private const float Step = 1, Edge = 0.35f;
 
-    public bool Contains(float x, float z, float margin = 0) => x > West - margin && x < East + margin && z > South - margin && z < North + margin;
+    public bool Contains(float x, float z, float margin = 0) =>
+        x > West - margin && x < East + margin && z > South - margin && z < North + margin;
 
     /// <summary>Lowers the land below the paving and levels it for some metres around.</summary>
     public Spot Bed(Spot land, float x, float z, float reach = 12)
@@ -26,7 +27,10 @@ public sealed record Slab(float West, float South, float East, float North, floa
     /// <summary>`paint` tells what lies where; heights in it are added to the slab's.</summary>
     public void Build(SceneObject parent, Func<float, float, Spot> paint)
     {
-        int across = (int)MathF.Round((East - West) / Step), along = (int)MathF.Round((North - South) / Step), width = across + 3, count = width * (along + 3);
+        int across = (int)MathF.Round((East - West) / Step);
+        int along = (int)MathF.Round((North - South) / Step);
+        int width = across + 3;
+        int count = width * (along + 3);
         var mesh = new Mesh("slab") { Vertices = new Vector3[count], Colors = new Color32[count], Surfaces = new SurfaceVertex[count] };
         for (int j = 0; j < along + 3; j++)
             for (int i = 0; i < width; i++)
@@ -35,13 +39,19 @@ public sealed record Slab(float West, float South, float East, float North, floa
                 bool isRim = i == 0 || j == 0 || i == width - 1 || j == along + 2;
                 Spot spot = paint(x, z);
                 mesh.Vertices[j * width + i] = new(x, Height + spot.Height - (isRim ? Edge : 0), z);
-                (mesh.Colors[j * width + i], mesh.Surfaces[j * width + i]) = (spot.Weights, spot.Surface);
+                mesh.Colors[j * width + i] = spot.Weights;
+                mesh.Surfaces[j * width + i] = spot.Surface;
             }
         mesh.Indices = Land.Squares(mesh.Vertices, width);
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
         var slab = new SceneObject("Slab", parent);
-        slab.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Land.Material, ShadowCasting.Off));
+        slab.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = Land.Material;
+            r.Shadows = ShadowCasting.Off;
+        });
         slab.Add<MeshCollider>(c => c.Mesh = mesh);
     }
 

@@ -28,7 +28,11 @@ public static class Solids
         Vector3 way = to - from;
         var wall = new SceneObject("Wall", parent);
         wall.Transform.SetLocalPose((from + to) / 2, Turn.Look(way));
-        wall.Add<BoxCollider>(b => (b.Size, b.Center) = (new(width, height + 0.3f, way.Length()), new(0, (height - 0.3f) / 2, 0)));
+        wall.Add<BoxCollider>(b =>
+        {
+            b.Size = new(width, height + 0.3f, way.Length());
+            b.Center = new(0, (height - 0.3f) / 2, 0);
+        });
     }
 
     /// <summary>A lamp post or the trunk of a tree.</summary>
@@ -36,6 +40,10 @@ public static class Solids
     {
         var post = new SceneObject("Post", parent);
         post.Transform.LocalPosition = at;
-        post.Add<BoxCollider>(b => (b.Size, b.Center) = (new(radius * 2, height, radius * 2), new(0, height / 2, 0)));
+        post.Add<BoxCollider>(b =>
+        {
+            b.Size = new(radius * 2, height, radius * 2);
+            b.Center = new(0, height / 2, 0);
+        });
     }
 }

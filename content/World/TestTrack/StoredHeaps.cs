@@ -15,7 +15,9 @@ public sealed class StoredHeaps : Component
     /// <summary>Where trucks drove, relative to the parent object.</summary>
     public Way[] Tracks { get; set; } = [];
 
-    /// <summary>Whether the company has left a cell as it was. Tracks have thousands of points, and the answer comes from the disk.</summary>
+    /// <summary>
+    /// Whether the company has left a cell as it was. Tracks have thousands of points, and the answer comes from the disk.
+    /// </summary>
     private readonly Dictionary<Int2, bool> untouched = [];
 
     protected override void OnCreate() => Get<KrTerrainSite>()!.Loaded += Lay;
@@ -54,7 +56,8 @@ public sealed class StoredHeaps : Component
             for (float z = -reach; z <= reach; z += Step)
             {
                 Vector3 at = middle + new Vector3(x, 0, z);
-                float rough = 0.35f * (Plants.Relief.Rough(at.X / 1.7f, at.Z / 1.7f, 3) - 0.5f), height = top + rough - Fall * MathF.Sqrt(x * x + z * z + 0.4f);
+                float rough = 0.35f * (Plants.Relief.Rough(at.X / 1.7f, at.Z / 1.7f, 3) - 0.5f);
+                float height = top + rough - Fall * MathF.Sqrt(x * x + z * z + 0.4f);
                 if (height > 0.02f) KrTerrainManager.SetHeightDeltaAtWorldPosition(at, height, material, true);
             }
     }

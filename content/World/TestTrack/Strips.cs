@@ -41,7 +41,8 @@ public sealed class Strips
     public void Fill(Mesh mesh, Finish? finish = null)
     {
         Finish paint = finish ?? Paints.RoadMarking;
-        (mesh.Vertices, mesh.Indices) = ([.. vertices], [.. indices]);
+        mesh.Vertices = [.. vertices];
+        mesh.Indices = [.. indices];
         mesh.Normals = new Vector3[vertices.Count];
         Array.Fill(mesh.Normals, Vector3.UnitY);
         mesh.Colors = new Color32[vertices.Count];

@@ -17,14 +17,17 @@ public sealed class Way
         for (int i = 0; i < spans; i++)
             for (int s = 0; s < 64; s++) fine.Add(Curve(P(i - 1), P(i), P(i + 1), P(i + 2), s / 64f));
         fine.Add(P(spans));
-        (points, IsClosed) = (Even(fine, step), isClosed);
+        points = Even(fine, step);
+        IsClosed = isClosed;
         along = new Vector3[points.Length];
         for (int i = 0; i < points.Length; i++)
         {
-            int before = isClosed && i == 0 ? points.Length - 2 : Math.Max(i - 1, 0), after = isClosed && i == points.Length - 1 ? 1 : Math.Min(i + 1, points.Length - 1);
+            int before = isClosed && i == 0 ? points.Length - 2 : Math.Max(i - 1, 0);
+            int after = isClosed && i == points.Length - 1 ? 1 : Math.Min(i + 1, points.Length - 1);
             along[i] = Vector3.Normalize(points[after] - points[before]);
         }
-        (low, high) = (points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
+        low = points.Aggregate(Vector3.Min);
+        high = points.Aggregate(Vector3.Max);
         Length = Enumerable.Range(1, points.Length - 1).Sum(i => Vector3.Distance(points[i - 1], points[i]));
     }
 
@@ -44,7 +47,8 @@ public sealed class Way
     }
 
     /// <summary>A quick test that spares the search for <see cref="Nearest"/>.</summary>
-    public bool MayBeNear(float x, float z, float reach) => x > low.X - reach && x < high.X + reach && z > low.Z - reach && z < high.Z + reach;
+    public bool MayBeNear(float x, float z, float reach) =>
+        x > low.X - reach && x < high.X + reach && z > low.Z - reach && z < high.Z + reach;
 
     /// <summary>The nearest place of the way and how far away it is on the map.</summary>
     public (float Distance, float Height) Nearest(float x, float z)
@@ -55,7 +59,8 @@ public sealed class Way
             Vector2 a = new(points[i - 1].X, points[i - 1].Z), way = new Vector2(points[i].X, points[i].Z) - a, p = new Vector2(x, z) - a;
             float t = Math.Clamp(Vector2.Dot(p, way) / way.LengthSquared(), 0, 1), distance = (p - way * t).LengthSquared();
             if (distance >= best) continue;
-            (best, height) = (distance, float.Lerp(points[i - 1].Y, points[i].Y, t));
+            best = distance;
+            height = float.Lerp(points[i - 1].Y, points[i].Y, t);
         }
         return (MathF.Sqrt(best), height);
     }
@@ -74,7 +79,11 @@ public sealed class Way
         for (int i = 0; i <= count; i++)
         {
             float want = total * i / count, length;
-            while (walked + (length = Vector3.Distance(line[segment - 1], line[segment])) < want && segment < line.Count - 1) { walked += length; segment++; }
+            while (walked + (length = Vector3.Distance(line[segment - 1], line[segment])) < want && segment < line.Count - 1)
+            {
+                walked += length;
+                segment++;
+            }
             even[i] = Vector3.Lerp(line[segment - 1], line[segment], Math.Clamp((want - walked) / length, 0, 1));
         }
         return even;

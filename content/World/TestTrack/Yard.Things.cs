@@ -16,23 +16,35 @@ public static partial class Yard
         marks.Line(new(-4.4f, 0.02f, -38.6f), new(4.4f, 0.02f, -38.6f), 0.4f);
         Mesh mesh = new("yard lines");
         marks.Fill(mesh);
-        new SceneObject("Lines", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Models.Material, ShadowCasting.Off));
+        new SceneObject("Lines", root).Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = Models.Material;
+            r.Shadows = ShadowCasting.Off;
+        });
         Show(root, "StandNumbers", new(0, 0.02f, 0), 0);
         Mesh seams = new("tar seams");
         Mend().Fill(seams, Paints.Tar);
-        new SceneObject("Seams", root).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (seams, Models.Material, ShadowCasting.Off));
+        new SceneObject("Seams", root).Add<MeshRenderer>(r =>
+        {
+            r.Mesh = seams;
+            r.Material = Models.Material;
+            r.Shadows = ShadowCasting.Off;
+        });
     }
 
     /// <summary>Where pipes were laid and the asphalt is new.</summary>
     private static readonly (float West, float South, float East, float North)[] patches =
-        [(-31, -20, -27, -6), (-18, -15, -9, -12), (-3, -24, 1, -9), (9, -7, 18, -4), (20, -18, 23, -9), (-24, 18, -12, 20), (26, 4, 29, 13)];
+        [(-31, -20, -27, -6), (-18, -15, -9, -12), (-3, -24, 1, -9), (9, -7, 18, -4), (20, -18, 23, -9), (-24, 18, -12, 20),
+            (26, 4, 29, 13)];
 
     /// <summary>Cracks in the old asphalt that were closed with tar, and the joint where the two halves of the court meet.</summary>
     private static Strips Mend()
     {
         var tar = new Strips();
         var random = new Random(6);
-        for (float x = -34; x < 33; x += 4) tar.Line(new(x, 0.016f, 0.4f + 0.05f * MathF.Sin(x)), new(x + 4, 0.016f, 0.4f + 0.05f * MathF.Sin(x + 4)), 0.05f);
+        for (float x = -34; x < 33; x += 4)
+            tar.Line(new(x, 0.016f, 0.4f + 0.05f * MathF.Sin(x)), new(x + 4, 0.016f, 0.4f + 0.05f * MathF.Sin(x + 4)), 0.05f);
         foreach (var (west, south, east, north) in patches)
         {
             Vector3[] corners = [new(west, 0.016f, south), new(west, 0.016f, north), new(east, 0.016f, north), new(east, 0.016f, south)];
@@ -67,7 +79,8 @@ public static partial class Yard
         Show(root, "Worker", new(24, 0.02f, -16), 200);
         Show(root, "WorkerWaving", new(46.5f, 0.05f, 4), 40);
         Signs.NameCompany(root, new(-8, 5.75f, 27.34f), 180, new(5.4f, 0.62f));
-        Signs.PutUp(root, (KrText.sign_provingGround, new(8.5f, 0, -39.6f), 180), (KrText.sign_field, new(47.6f, 0, 22.5f), -90), (KrText.sign_hill, new(-92, 0, -39), 180));
+        Signs.PutUp(root, (KrText.sign_provingGround, new(8.5f, 0, -39.6f), 180), (KrText.sign_field, new(47.6f, 0, 22.5f), -90),
+            (KrText.sign_hill, new(-92, 0, -39), 180));
         Solids.Put(root, "HouseOchre", land.On(58, -62), -90);
         Solids.Put(root, "HouseWhite", land.On(83, -64), -90);
         Solids.Put(root, "HouseCream", land.On(108, -63), -88);
@@ -83,7 +96,8 @@ public static partial class Yard
         Fence(root, small, new(4.2f, -29), new(47, -29));
         Fence(root, small, new(-49, 45), new(-49, -29));
         foreach (int side in new[] { -1, 1 }) Solids.Wall(root, new(side * 4.2f, 0, -28.9f), new(side * 4.85f, 0, -32.9f), FenceWidth, 2);
-        foreach (var (x, z) in new[] { (47f, 6f), (47f, 20f), (-97f, -26f), (-103f, -26f) }) small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
+        foreach (var (x, z) in new[] { (47f, 6f), (47f, 20f), (-97f, -26f), (-103f, -26f) })
+            small.Add("Cone", new(x, 0.02f, z), x * 40, dirt: 0.8f);
         for (float at = 0; at < 220; at += 32) Lamp(root, small, lamps, road, at);
         for (float at = road.Way.Length - 32; at > road.Way.Length - 200; at -= 32) Lamp(root, small, lamps, road, at);
         for (float at = 225; at < road.Way.Length - 205; at += 25)
@@ -96,7 +110,8 @@ public static partial class Yard
         low.SetUp(far: 32, end: 350, shadows: false);
 
         var trees = new Planting(root, 60);
-        foreach (var (x, z, size) in new[] { (-56f, 30f, 1f), (-58f, -12f, 0.9f), (38f, 52f, 1.1f), (22f, 54f, 1f), (-66f, 48f, 1.2f), (70f, -50f, 0.9f), (44f, -54f, 1f), (-30f, -58f, 1.05f), (-52f, -60f, 0.9f) })
+        foreach (var (x, z, size) in new[] { (-56f, 30f, 1f), (-58f, -12f, 0.9f), (38f, 52f, 1.1f), (22f, 54f, 1f), (-66f, 48f, 1.2f),
+            (70f, -50f, 0.9f), (44f, -54f, 1f), (-30f, -58f, 1.05f), (-52f, -60f, 0.9f) })
         {
             trees.Add((int)x % 4 == 0 ? "OakTree" : "LimeTree", land.On(x, z), x * 7, size);
             Solids.Post(root, land.On(x, z), 0.25f * size);
@@ -110,15 +125,16 @@ public static partial class Yard
     {
         foreach (var (model, x, z, yaw) in new[]
         {
-            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f), ("Van", 30.6f, -1.5f, 180f),
-            ("Estate", 50.4f, -57.5f, 4f), ("Saloon", 71f, -55.6f, 90f), ("Hatchback", 95f, -56.2f, -90f),
+            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f),
+            ("Van", 30.6f, -1.5f, 180f), ("Estate", 50.4f, -57.5f, 4f), ("Saloon", 71f, -55.6f, 90f), ("Hatchback", 95f, -56.2f, -90f),
         })
             Solids.Put(root, model, x is > 40 or < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
         var goods = new Planting(root, 60);
         foreach (var (model, x, z, yaw) in new[]
         {
-            ("Bricks", -37.4f, 17f, 3f), ("Bricks", -37.5f, 18.2f, -2f), ("Bricks", -36.2f, 17.1f, 1f), ("Sacks", -37.3f, 19.7f, 92f), ("Sacks", -36f, 19.4f, 84f), ("Sacks", -37.4f, 21.1f, 4f),
-            ("DrumBlue", 25.2f, 23.9f, 0f), ("DrumBlue", 24.5f, 24.2f, 40f), ("DrumRed", 24.8f, 23.3f, 80f), ("Manhole", 9f, -3.2f, 0f), ("Manhole", -14f, 15.5f, 0f), ("Manhole", 0f, -33f, 0f),
+            ("Bricks", -37.4f, 17f, 3f), ("Bricks", -37.5f, 18.2f, -2f), ("Bricks", -36.2f, 17.1f, 1f), ("Sacks", -37.3f, 19.7f, 92f),
+            ("Sacks", -36f, 19.4f, 84f), ("Sacks", -37.4f, 21.1f, 4f), ("DrumBlue", 25.2f, 23.9f, 0f), ("DrumBlue", 24.5f, 24.2f, 40f),
+            ("DrumRed", 24.8f, 23.3f, 80f), ("Manhole", 9f, -3.2f, 0f), ("Manhole", -14f, 15.5f, 0f), ("Manhole", 0f, -33f, 0f),
         })
             goods.Add(model, x < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw, dirt: model == "Manhole" ? 0.15f : 1);
         Solids.Wall(root, new(-38f, 0, 19), new(-35.5f, 0, 19), 5, 1);

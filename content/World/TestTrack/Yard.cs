@@ -25,16 +25,19 @@ public static partial class Yard
     private static readonly Vector2 village = new(-330, 250), hamlet = new(-60, -215);
 
     private static readonly Slab
-        court = new(-34, -26, 34, 26, 0.02f), drive = new(-5, -40, 5, -26, 0.02f), entry = new(34, 8, 46, 18, 0.02f), turnOff = new(-106, -40, -94, -33, 0.02f);
+        court = new(-34, -26, 34, 26, 0.02f), drive = new(-5, -40, 5, -26, 0.02f), entry = new(34, 8, 46, 18, 0.02f),
+        turnOff = new(-106, -40, -94, -33, 0.02f);
 
     /// <summary>The road round the yard, 2.2 km long, with bends that can be taken at 80 km/h.</summary>
-    private static readonly Way circuit = new(4, true, new(0, 0, -43.3f), new(130, 0, -43.3f), new(260, 0, -43.3f), new(394, 0.5f, -98.7f), new(450, 2, -233.3f), new(394, 3, -367.7f),
-        new(260, 3, -423.3f), new(130, 2, -423.3f), new(0, 1, -423.3f), new(-130, 0.5f, -423.3f), new(-260, 1, -423.3f), new(-394, 2, -367.7f), new(-450, 1.5f, -233.3f),
-        new(-394, 0.5f, -98.7f), new(-260, 0, -43.3f), new(-130, 0, -43.3f));
+    private static readonly Way circuit = new(4, true, new(0, 0, -43.3f), new(130, 0, -43.3f), new(260, 0, -43.3f), new(394, 0.5f, -98.7f),
+        new(450, 2, -233.3f), new(394, 3, -367.7f), new(260, 3, -423.3f), new(130, 2, -423.3f), new(0, 1, -423.3f),
+        new(-130, 0.5f, -423.3f), new(-260, 1, -423.3f), new(-394, 2, -367.7f), new(-450, 1.5f, -233.3f), new(-394, 0.5f, -98.7f),
+        new(-260, 0, -43.3f), new(-130, 0, -43.3f));
 
     /// <summary>The way over the hill: up at 15 degrees, round, and down at 8.</summary>
-    private static readonly Way hill = new(1.5f, false, new(-100, 0, -33), new(-100, 0, -24), new(-100, 0.1f, -16), new(-100, 4.02f, -1), new(-100, 7.8f, 13), new(-100, 8.2f, 22),
-        new(-107, 8.2f, 36), new(-122, 8.2f, 42), new(-137, 8.2f, 36), new(-144, 7.9f, 22), new(-144, 3.9f, -7), new(-144, 0.2f, -33), new(-138, 0, -41), new(-125, 0, -43));
+    private static readonly Way hill = new(1.5f, false, new(-100, 0, -33), new(-100, 0, -24), new(-100, 0.1f, -16), new(-100, 4.02f, -1),
+        new(-100, 7.8f, 13), new(-100, 8.2f, 22), new(-107, 8.2f, 36), new(-122, 8.2f, 42), new(-137, 8.2f, 36), new(-144, 7.9f, 22),
+        new(-144, 3.9f, -7), new(-144, 0.2f, -33), new(-138, 0, -41), new(-125, 0, -43));
 
     /// <summary>Metres from the middle beyond which the land can only be looked at.</summary>
     private const float DriveableHalf = 480;
@@ -76,15 +79,27 @@ public static partial class Yard
         yield return 0.6f;
         Countryside.Village(root, land, village, 26, -20);
         Countryside.Village(root, land, hamlet, 17, 15);
-        bool IsTaken(float x, float z) => IsSite(x, z) || IsNear(circuit, x, z, 12) || Vector2.Distance(new(x, z), village) < 150 || Vector2.Distance(new(x, z), hamlet) < 125;
+        bool IsTaken(float x, float z) =>
+            IsSite(x, z) || IsNear(circuit, x, z, 12) || Vector2.Distance(new(x, z), village) < 150
+            || Vector2.Distance(new(x, z), hamlet) < 125;
         Countryside.Grow(root, land, IsTaken);
         Countryside.Bales(root, land, IsTaken);
         Countryside.PowerLine(root, land, new(-640, -86), new(620, -70));
         yield return 0.8f;
         bool IsBare(float x, float z) => IsPaved(x, z) || IsNear(circuit, x, z, 4.6f) || IsNear(hill, x, z, 4);
         Countryside.Detail(root, land, new(10, -20), 75, 0, 2500, IsBare);
-        new SceneObject("Meadow", root).Add<Meadow>(m => (m.Land, m.IsClear) = (land, IsBare));
-        new SceneObject("Corn", root).Add<Meadow>(m => (m.Land, m.IsClear, m.Model, m.Density) = (land, IsBare, "Corn", static spot => spot.Crop > 0.8f ? 1 : 0));
+        new SceneObject("Meadow", root).Add<Meadow>(m =>
+        {
+            m.Land = land;
+            m.IsClear = IsBare;
+        });
+        new SceneObject("Corn", root).Add<Meadow>(m =>
+        {
+            m.Land = land;
+            m.IsClear = IsBare;
+            m.Model = "Corn";
+            m.Density = static spot => spot.Crop > 0.8f ? 1 : 0;
+        });
         Light(root);
         Dig(root);
     }
@@ -97,7 +112,8 @@ public static partial class Yard
         field.Add<KrTerrainSite>(site => site.Cover(corner, Field.East - Field.West, Field.North - Field.South));
         field.Add<StoredHeaps>(store =>
         {
-            store.Heaps = [(corner + new Vector3(13, 0, 39), 2.6f, GroundType.SOIL), (corner + new Vector3(38, 0, 38), 2.2f, GroundType.GRAVEL)];
+            store.Heaps = [(corner + new Vector3(13, 0, 39), 2.6f, GroundType.SOIL),
+                (corner + new Vector3(38, 0, 38), 2.2f, GroundType.GRAVEL)];
             store.Tracks =
             [
                 new(1, false, new(46, 0, 13.5f), new(53, 0, 14), new(60, 0, 18), new(63, 0, 27), new(63, 0, 35)),
@@ -117,8 +133,9 @@ public static partial class Yard
 
     private static bool IsSite(float x, float z) => x is > -165 and < 125 && z is > -75 and < 80;
 
-    private static bool IsPaved(float x, float z) => court.Contains(x, z, 0.6f) || drive.Contains(x, z, 0.4f) || entry.Contains(x, z, 0.4f) || turnOff.Contains(x, z, 0.4f)
-        || (x > Field.West - 1 && x < Field.East + 1 && z > Field.South - 1 && z < Field.North + 1);
+    private static bool IsPaved(float x, float z) =>
+        court.Contains(x, z, 0.6f) || drive.Contains(x, z, 0.4f) || entry.Contains(x, z, 0.4f) || turnOff.Contains(x, z, 0.4f)
+            || (x > Field.West - 1 && x < Field.East + 1 && z > Field.South - 1 && z < Field.North + 1);
 
     private static bool IsNear(Way way, float x, float z, float reach) => way.MayBeNear(x, z, reach) && way.Nearest(x, z).Distance < reach;
 

@@ -16,13 +16,17 @@ public static class Pedestrian
     {
         var dice = new Dice(seed);
         var model = new Model($"Pedestrian{seed}", coarse, dice.Between(0.92, 1.03)) { LongestEdge = 4 };
-        Finish coat = dice.Pick(Wine, Moss, Mustard, Linen, Denim, Charcoal), legs = dice.Pick(Denim, Khaki, Charcoal), skin = dice.Pick(Skin, Skin, Skin, SkinDark);
+        Finish coat = dice.Pick(Wine, Moss, Mustard, Linen, Denim, Charcoal);
+        Finish legs = dice.Pick(Denim, Khaki, Charcoal);
+        Finish skin = dice.Pick(Skin, Skin, Skin, SkinDark);
         Part body = model.Add("Body", null, (0, 0.93, 0));
-        Trunk(body.Form, coat, skin, dice.Pick(Hair, Hair, HairFair, HairGrey, Charcoal), hem: dice.Pick(-0.06, -0.06, -0.3), hasLongHair: dice.Chance(0.45));
+        Trunk(body.Form, coat, skin, dice.Pick(Hair, Hair, HairFair, HairGrey, Charcoal), hem: dice.Pick(-0.06, -0.06, -0.3),
+            hasLongHair: dice.Chance(0.45));
         for (int i = 0; i < 2; i++)
         {
             int side = i * 2 - 1;
-            Part thigh = model.Add($"Thigh{sides[i]}", body, (0, 0, side * 0.085)), shin = model.Add($"Shin{sides[i]}", thigh, (0, -0.44, 0));
+            Part thigh = model.Add($"Thigh{sides[i]}", body, (0, 0, side * 0.085));
+            Part shin = model.Add($"Shin{sides[i]}", thigh, (0, -0.44, 0));
             Part arm = model.Add($"Arm{sides[i]}", body, (0, 0.5, side * 0.2));
             Limb(thigh.Form.Use(legs), (0, 0.04, 0), (0, -0.47, 0), 0.092, 0.062);
             Limb(shin.Form.Use(legs), (0, 0.03, 0), (0, -0.44, 0), 0.064, 0.047).Use(Boots)
@@ -45,23 +49,31 @@ public static class Pedestrian
             rig.Parts[2 + 3 * i].Transform.LocalRotation = Turn.Euler(6 + 44 * MathF.Pow(Math.Max(0, cos * 0.85f - sin * 0.5f), 2), 0, 0);
             rig.Parts[3 + 3 * i].Transform.LocalRotation = Turn.Euler(19 * sin, 0, 0);
         }
-        rig.Parts[0].Transform.LocalPosition = rig.Model.Nodes[0].Position with { Y = rig.Model.Nodes[0].Position.Y - 0.045f * MathF.Pow(MathF.Sin(phase), 2) };
+        rig.Parts[0].Transform.LocalPosition =
+            rig.Model.Nodes[0].Position with { Y = rig.Model.Nodes[0].Position.Y - 0.045f * MathF.Pow(MathF.Sin(phase), 2) };
     }
 
     private static Form Limb(Form f, Point from, Point to, double thick, double thin)
     {
         double length = (Form.V(to) - Form.V(from)).Length();
-        return f.Coarse ? f.Beam(from, to, thick + thin) : f.Lathe(from, to, 8, (0, 0), (0.03, thick * 0.85), (length * 0.3, thick), (length - 0.02, thin), (length, 0));
+        return f.Coarse
+            ? f.Beam(from, to, thick + thin)
+            : f.Lathe(from, to, 8, (0, 0), (0.03, thick * 0.85), (length * 0.3, thick), (length - 0.02, thin), (length, 0));
     }
 
     private static void Trunk(Form f, Finish coat, Finish skin, Finish hair, double hem, bool hasLongHair)
     {
         f.Within(System.Numerics.Matrix4x4.CreateScale(0.66f, 1, 1), () => f.Use(coat)
-            .Lathe((0, 0, 0), (0, 1, 0), 12, (hem, 0), (hem, 0.19 - hem * 0.12), (0.17, 0.165), (0.38, 0.195), (0.5, 0.2), (0.56, 0.13), (0.6, 0.06)));
-        f.Use(skin).Lathe((0.012, 0.56, 0), (0.012, 1, 0), 10, (0, 0.048), (0.06, 0.046), (0.08, 0.066), (0.15, 0.086), (0.22, 0.085), (0.27, 0.05), (0.285, 0));
+            .Lathe((0, 0, 0), (0, 1, 0), 12, (hem, 0), (hem, 0.19 - hem * 0.12), (0.17, 0.165), (0.38, 0.195), (0.5, 0.2), (0.56, 0.13),
+                (0.6, 0.06)));
+        f.Use(skin).Lathe((0.012, 0.56, 0), (0.012, 1, 0), 10, (0, 0.048), (0.06, 0.046), (0.08, 0.066), (0.15, 0.086), (0.22, 0.085),
+            (0.27, 0.05), (0.285, 0));
         f.Use(hair).Lathe((-0.03, hasLongHair ? 0.56 : 0.68, 0), (hasLongHair ? 0.02 : 0.07, 1, 0), 10,
-            hasLongHair ? [(0, 0), (0, 0.085), (0.14, 0.094), (0.23, 0.1), (0.29, 0.07), (0.31, 0)] : [(0, 0.06), (0.05, 0.09), (0.12, 0.098), (0.17, 0.07), (0.19, 0)]);
+            hasLongHair
+                ? [(0, 0), (0, 0.085), (0.14, 0.094), (0.23, 0.1), (0.29, 0.07), (0.31, 0)]
+                : [(0, 0.06), (0.05, 0.09), (0.12, 0.098), (0.17, 0.07), (0.19, 0)]);
         if (f.Coarse) return;
-        f.Use(skin).Side(-0.011, 0.011, 0, (0.09, 0.7), (0.113, 0.705), (0.092, 0.75)).Use(hair).BothSides(() => f.Block((0.08, 0.742, 0.02), (0.094, 0.753, 0.048)));
+        f.Use(skin).Side(-0.011, 0.011, 0, (0.09, 0.7), (0.113, 0.705), (0.092, 0.75)).Use(hair)
+            .BothSides(() => f.Block((0.08, 0.742, 0.02), (0.094, 0.753, 0.048)));
     }
 }

@@ -8,7 +8,15 @@ public sealed class Dropdown : Selectable, IPointerClickHook, ISubmitHook
     private int value;
     private SceneObject? list;
 
-    public IReadOnlyList<string> Options { get; set { field = value; ShowValue(); } } = [];
+    public IReadOnlyList<string> Options
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    } = [];
 
     /// <summary>Index of the option chosen. Setting another one tells the listeners.</summary>
     public int Value
@@ -23,7 +31,15 @@ public sealed class Dropdown : Selectable, IPointerClickHook, ISubmitHook
     }
 
     /// <summary>Shows the option chosen.</summary>
-    public Text? Label { get; set { field = value; ShowValue(); } }
+    public Text? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     /// <summary>Makes the plate of the opened list and gives the object that takes the options, which has a layout of its own.</summary>
     public Func<SceneObject, SceneObject>? MakeList { get; set; }
@@ -51,7 +67,11 @@ public sealed class Dropdown : Selectable, IPointerClickHook, ISubmitHook
         list = canvas.Object.AddChild("Open list");
         list.UiRect.Stretch();
         list.Add<Image>(i => i.Color = Color.Clear);
-        list.Add<Button>(b => { b.Navigation = Navigation.None; b.Clicked.Add(Close); });
+        list.Add<Button>(b =>
+        {
+            b.Navigation = Navigation.None;
+            b.Clicked.Add(Close);
+        });
         SceneObject anchor = list.AddChild("Below");
         Rect place = UiRect.OnScreen;
         Vector2 corner = canvas.UiRect.FromScreen(place.Position) - canvas.UiRect.Local.Position;
@@ -60,7 +80,8 @@ public sealed class Dropdown : Selectable, IPointerClickHook, ISubmitHook
         var buttons = new Button[Options.Count];
         for (int i = 0; i < buttons.Length; i++) buttons[i] = MakeChoice(holder, i);
         for (int i = 0; i < buttons.Length; i++)
-            buttons[i].Navigation = new(NavigationMode.Explicit) { Up = i > 0 ? buttons[i - 1] : null, Down = i < buttons.Length - 1 ? buttons[i + 1] : null };
+            buttons[i].Navigation = new(
+                NavigationMode.Explicit) { Up = i > 0 ? buttons[i - 1] : null, Down = i < buttons.Length - 1 ? buttons[i + 1] : null };
         LayoutPass.Now(holder);
         KeepOnScreen(anchor, canvas);
         if (value < buttons.Length) buttons[value].Select();
@@ -69,7 +90,11 @@ public sealed class Dropdown : Selectable, IPointerClickHook, ISubmitHook
     private Button MakeChoice(SceneObject holder, int index)
     {
         Button choice = MakeOption!(holder, Options[index]);
-        choice.Clicked.Add(() => { Close(); Value = index; });
+        choice.Clicked.Add(() =>
+        {
+            Close();
+            Value = index;
+        });
         choice.Object.GetOrAdd<CancelRelay>().Cancelled.Add(Close);
         return choice;
     }

@@ -35,10 +35,13 @@ public partial class InputField
         if (!caretDrawing)
         {
             caretDrawing = Label.Object.AddChild<Drawing>("Caret");
-            (caretDrawing.IsPointerTarget, caretDrawing.Reach, caretDrawing.Draw) = (false, 4, DrawCaret);
+            caretDrawing.IsPointerTarget = false;
+            caretDrawing.Reach = 4;
+            caretDrawing.Draw = DrawCaret;
             caretDrawing.UiRect.Stretch();
         }
-        (caretShownSince, isCaretSeen) = (Clock.UnscaledNow, true);
+        caretShownSince = Clock.UnscaledNow;
+        isCaretSeen = true;
         caretDrawing.Enabled = IsFocused;
         caretDrawing.MarkChanged();
         KeepCaretInSight(Label);

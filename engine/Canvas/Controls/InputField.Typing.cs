@@ -3,7 +3,8 @@ namespace Kr.Engine;
 public partial class InputField
 {
     private static bool IsControlHeld =>
-        Buttons.IsHeld(KeyCode.LeftControl) || Buttons.IsHeld(KeyCode.RightControl) || Buttons.IsHeld(KeyCode.LeftCommand) || Buttons.IsHeld(KeyCode.RightCommand);
+        Buttons.IsHeld(KeyCode.LeftControl) || Buttons.IsHeld(KeyCode.RightControl) || Buttons.IsHeld(KeyCode.LeftCommand)
+        || Buttons.IsHeld(KeyCode.RightCommand);
 
     private static bool IsShiftHeld => Buttons.IsHeld(KeyCode.LeftShift) || Buttons.IsHeld(KeyCode.RightShift);
 
@@ -27,14 +28,25 @@ public partial class InputField
         {
             case KeyCode.Backspace: Remove(caret == anchor ? caret - 1 : MarkStart, MarkEnd); break;
             case KeyCode.Delete: Remove(MarkStart, caret == anchor ? caret + 1 : MarkEnd); break;
-            case KeyCode.LeftArrow: MoveCaret(caret != anchor && !IsShiftHeld ? MarkStart : IsControlHeld ? WordBefore(caret) : caret - 1); break;
-            case KeyCode.RightArrow: MoveCaret(caret != anchor && !IsShiftHeld ? MarkEnd : IsControlHeld ? WordAfter(caret) : caret + 1); break;
+            case KeyCode.LeftArrow:
+                MoveCaret(caret != anchor && !IsShiftHeld ? MarkStart : IsControlHeld ? WordBefore(caret) : caret - 1);
+                break;
+            case KeyCode.RightArrow:
+                MoveCaret(caret != anchor && !IsShiftHeld ? MarkEnd : IsControlHeld ? WordAfter(caret) : caret + 1);
+                break;
             case KeyCode.Home: MoveCaret(0); break;
             case KeyCode.End: MoveCaret(value.Length); break;
-            case KeyCode.A when IsControlHeld: (anchor, caret) = (0, value.Length); ShowCaret(); break;
+            case KeyCode.A when IsControlHeld:
+                anchor = 0;
+                caret = value.Length;
+                ShowCaret();
+                break;
             case KeyCode.Return or KeyCode.KeypadEnter when IsMultiLine: Insert("\n"); break;
             case KeyCode.Return or KeyCode.KeypadEnter: Unfocus(); break;
-            case KeyCode.Escape: Value = valueBefore; Unfocus(); break;
+            case KeyCode.Escape:
+                Value = valueBefore;
+                Unfocus();
+                break;
         }
     }
 
@@ -55,13 +67,15 @@ public partial class InputField
     private bool Accepts(char c) => Kind switch
     {
         TypedKind.WholeNumber => char.IsAsciiDigit(c) || c == '-' && caret == 0 && !value.Contains('-'),
-        TypedKind.DecimalNumber => char.IsAsciiDigit(c) || c == '-' && caret == 0 && !value.Contains('-') || c is '.' or ',' && value.IndexOfAny(['.', ',']) < 0,
+        TypedKind.DecimalNumber =>
+            char.IsAsciiDigit(c) || c == '-' && caret == 0 && !value.Contains('-') || c is '.' or ',' && value.IndexOfAny(['.', ',']) < 0,
         _ => !char.IsControl(c) || c == '\n' && IsMultiLine,
     };
 
     private void Remove(int from, int to)
     {
-        (from, to) = (Math.Max(0, from), Math.Min(value.Length, to));
+        from = Math.Max(0, from);
+        to = Math.Min(value.Length, to);
         if (from < to && from > 0 && char.IsLowSurrogate(value[from]) && char.IsHighSurrogate(value[from - 1])) from--;
         caret = anchor = from;
         if (from < to) SetValue(value.Remove(from, to - from), tells: true);

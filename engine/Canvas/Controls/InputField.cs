@@ -12,12 +12,36 @@ public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IU
     public string Value { get => value; set => SetValue(value ?? "", tells: true); }
 
     /// <summary>Shows what was typed.</summary>
-    public Text? Label { get; set { field = value; ShowValue(); } }
+    public Text? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     /// <summary>Shown while nothing is typed.</summary>
-    public Graphic? Placeholder { get; set { field = value; ShowValue(); } }
+    public Graphic? Placeholder
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
-    public TypedKind Kind { get; set { field = value; ShowValue(); } }
+    public TypedKind Kind
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     public bool IsMultiLine { get; set; }
 
@@ -42,7 +66,8 @@ public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IU
         if (CharacterLimit > 0 && wanted.Length > CharacterLimit) wanted = wanted[..CharacterLimit];
         bool isNew = wanted != value;
         value = wanted;
-        (caret, anchor) = (Math.Min(caret, value.Length), Math.Min(anchor, value.Length));
+        caret = Math.Min(caret, value.Length);
+        anchor = Math.Min(anchor, value.Length);
         ShowValue();
         if (isNew && tells) Changed.Invoke(value);
     }
@@ -64,9 +89,12 @@ public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IU
             system.Select(Object); // which calls this again
             return;
         }
-        (IsFocused, Keyboard.IsTyping, valueBefore) = (true, true, value);
+        IsFocused = true;
+        Keyboard.IsTyping = true;
+        valueBefore = value;
         if (Label != null) Label.IsRich = false;
-        (anchor, caret) = (0, value.Length);
+        anchor = 0;
+        caret = value.Length;
         ShowCaret();
     }
 
@@ -74,7 +102,8 @@ public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IU
     public void Unfocus()
     {
         if (!IsFocused) return;
-        (IsFocused, Keyboard.IsTyping) = (false, false);
+        IsFocused = false;
+        Keyboard.IsTyping = false;
         anchor = caret;
         ShowCaret();
         Ended.Invoke(value);

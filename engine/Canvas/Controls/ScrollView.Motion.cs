@@ -15,7 +15,9 @@ public partial class ScrollView
     public virtual void OnBeginDrag(PointerEvent e)
     {
         if (e.Button != PointerButton.Left || Content is null || !IsActiveAndEnabled) return;
-        (dragFrom, contentFrom, isDragged) = (View.FromScreen(e.Position), Content.AnchoredPosition, true);
+        dragFrom = View.FromScreen(e.Position);
+        contentFrom = Content.AnchoredPosition;
+        isDragged = true;
     }
 
     public virtual void OnDrag(PointerEvent e)
@@ -29,7 +31,8 @@ public partial class ScrollView
         Content.AnchoredPosition += gap;
     }
 
-    private static float Stretch(float gap, float size) => size <= 0 ? 0 : (1 - 1 / (MathF.Abs(gap) * 0.55f / size + 1)) * size * MathF.Sign(gap);
+    private static float Stretch(float gap, float size) =>
+        size <= 0 ? 0 : (1 - 1 / (MathF.Abs(gap) * 0.55f / size + 1)) * size * MathF.Sign(gap);
 
     public virtual void OnEndDrag(PointerEvent e)
     {
@@ -79,7 +82,12 @@ public partial class ScrollView
         Vector2 gap = Gap;
         if (gap.LengthSquared() > 0.25f)
         {
-            if (Limit == ScrollLimit.Clamped) { Content!.AnchoredPosition += gap; Velocity = Vector2.Zero; return; }
+            if (Limit == ScrollLimit.Clamped)
+            {
+                Content!.AnchoredPosition += gap;
+                Velocity = Vector2.Zero;
+                return;
+            }
             springSpeed = Velocity;
             Vector2 left = Spring(gap, seconds);
             Content!.AnchoredPosition += gap - left;
@@ -100,7 +108,11 @@ public partial class ScrollView
         Vector2 drift = (-springSpeed + pull * gap) * seconds;
         springSpeed = (springSpeed + pull * drift) * fade;
         Vector2 left = (gap + drift) * fade;
-        if (left.LengthSquared() < 0.25f) (left, springSpeed) = (Vector2.Zero, Vector2.Zero);
+        if (left.LengthSquared() < 0.25f)
+        {
+            left = Vector2.Zero;
+            springSpeed = Vector2.Zero;
+        }
         return left;
     }
 

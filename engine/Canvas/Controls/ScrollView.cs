@@ -59,13 +59,25 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
     public Vector2 NormalizedPosition
     {
         get => new(HorizontalPosition, VerticalPosition);
-        set => (HorizontalPosition, VerticalPosition) = (value.X, value.Y);
+        set
+        {
+            HorizontalPosition = value.X;
+            VerticalPosition = value.Y;
+        }
     }
 
-    public float HorizontalPosition { get => Normalized(ViewArea.X, ViewArea.Width, ContentArea.X, ContentArea.Width); set => MoveTo(value, 0); }
+    public float HorizontalPosition
+    {
+        get => Normalized(ViewArea.X, ViewArea.Width, ContentArea.X, ContentArea.Width);
+        set => MoveTo(value, 0);
+    }
 
     /// <summary>Vertical scroll position from 0, the bottom, to 1, the top.</summary>
-    public float VerticalPosition { get => Normalized(ViewArea.Y, ViewArea.Height, ContentArea.Y, ContentArea.Height); set => MoveTo(value, 1); }
+    public float VerticalPosition
+    {
+        get => Normalized(ViewArea.Y, ViewArea.Height, ContentArea.Y, ContentArea.Height);
+        set => MoveTo(value, 1);
+    }
 
     private static float Normalized(float view, float seen, float content, float length) =>
         length - seen <= 0.01f ? view > content ? 1 : 0 : (view - content) / (length - seen);
@@ -80,7 +92,8 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
     private Rect AreaOf(UiRect rect)
     {
         Rect own = rect.Local;
-        Vector3 low = View.ToLocalPoint(rect.ToWorldPoint(new(own.Position, 0))), high = View.ToLocalPoint(rect.ToWorldPoint(new(own.XMax, own.YMax, 0)));
+        Vector3 low = View.ToLocalPoint(rect.ToWorldPoint(new(own.Position, 0)));
+        Vector3 high = View.ToLocalPoint(rect.ToWorldPoint(new(own.XMax, own.YMax, 0)));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
@@ -102,7 +115,8 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
         {
             if (Limit == ScrollLimit.None) return Vector2.Zero;
             Rect view = ViewArea, content = ContentArea;
-            return new(Horizontal ? GapOf(view.X, view.XMax, content.X, content.XMax, false) : 0, Vertical ? GapOf(view.Y, view.YMax, content.Y, content.YMax, true) : 0);
+            return new(Horizontal ? GapOf(view.X, view.XMax, content.X, content.XMax, false) : 0,
+                Vertical ? GapOf(view.Y, view.YMax, content.Y, content.YMax, true) : 0);
         }
     }
 
@@ -125,9 +139,11 @@ public partial class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHoo
     private Vector2 WayTo(UiRect part, float margin)
     {
         Rect view = ViewArea, area = AreaOf(part);
-        return new(Horizontal ? Way(view.X, view.XMax, area.X - margin, area.XMax + margin) : 0, Vertical ? Way(view.Y, view.YMax, area.Y - margin, area.YMax + margin) : 0);
+        return new(Horizontal ? Way(view.X, view.XMax, area.X - margin, area.XMax + margin) : 0,
+            Vertical ? Way(view.Y, view.YMax, area.Y - margin, area.YMax + margin) : 0);
 
-        static float Way(float low, float high, float from, float to) => from < low ? low - from : to > high ? MathF.Max(high - to, low - from) : 0;
+        static float Way(float low, float high, float from, float to) =>
+            from < low ? low - from : to > high ? MathF.Max(high - to, low - from) : 0;
     }
 
     private void Connect(ref Scrollbar? field, Scrollbar? bar, Action<float> handler)

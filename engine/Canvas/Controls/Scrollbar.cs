@@ -25,11 +25,35 @@ public sealed class Scrollbar : Selectable, IPotentialDragHook, IBeginDragHook, 
     }
 
     /// <summary>Length of the handle as a share of the bar.</summary>
-    public float Size { get => size; set { size = Math.Clamp(value, 0, 1); ShowValue(); } }
+    public float Size
+    {
+        get => size;
+        set
+        {
+            size = Math.Clamp(value, 0, 1);
+            ShowValue();
+        }
+    }
 
-    public SlideDirection Direction { get; set { field = value; ShowValue(); } } = SlideDirection.BottomToTop;
+    public SlideDirection Direction
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    } = SlideDirection.BottomToTop;
 
-    public UiRect? Handle { get; set { field = value; ShowValue(); } }
+    public UiRect? Handle
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     public Signal<float> Changed { get; set; } = new();
 
@@ -41,7 +65,8 @@ public sealed class Scrollbar : Selectable, IPotentialDragHook, IBeginDragHook, 
     {
         value = Math.Clamp(value, 0, 1);
         if (this.value == value && this.size == size) return;
-        (this.value, this.size) = (value, Math.Clamp(size, 0, 1));
+        this.value = value;
+        this.size = Math.Clamp(size, 0, 1);
         ShowValue();
     }
 

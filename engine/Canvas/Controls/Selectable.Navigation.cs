@@ -23,8 +23,8 @@ public partial class Selectable
     };
 
     /// <summary>
-    /// The nearest control in a direction. One straight ahead is preferred to a nearer one off to the side; to the left and right, the rest of the row
-    /// comes before everything else.
+    /// The nearest control in a direction. One straight ahead is preferred to a nearer one off to the side; to the left and right, the rest
+    /// of the row comes before everything else.
     /// </summary>
     public Selectable? Find(Vector2 direction)
     {
@@ -39,7 +39,11 @@ public partial class Selectable
             float aside = MathF.Max(0, MathF.Max(way.Low - own.High, own.Low - way.High));
             float cost = MathF.Max(0, way.Near - own.Far) + 3 * aside + 0.05f * MathF.Abs(way.Low + way.High - own.Low - own.High);
             if (direction.X != 0 && aside > 0) cost += Display.Width;
-            if (cost < least) (best, least) = (other, cost);
+            if (cost < least)
+            {
+                best = other;
+                least = cost;
+            }
         }
         return best;
     }

@@ -3,7 +3,8 @@ namespace Kr.Engine;
 public enum SelectableState { Normal, Highlighted, Pressed, Selected, Disabled }
 
 /// <summary>A control that can be pointed at, selected and switched off.</summary>
-public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHook, IPointerDownHook, IPointerUpHook, ISelectHook, IDeselectHook, IMoveHook
+public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHook, IPointerDownHook, IPointerUpHook, ISelectHook,
+    IDeselectHook, IMoveHook
 {
     private static readonly List<Selectable> all = [];
 
@@ -47,9 +48,17 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
         if (system && !system.IsSelecting && system.Selected == Object) system.Select(null);
     }
 
-    public virtual void OnPointerEnter(PointerEvent e) { isPointerInside = true; Refresh(); }
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+        isPointerInside = true;
+        Refresh();
+    }
 
-    public virtual void OnPointerExit(PointerEvent e) { isPointerInside = false; Refresh(); }
+    public virtual void OnPointerExit(PointerEvent e)
+    {
+        isPointerInside = false;
+        Refresh();
+    }
 
     public virtual void OnPointerDown(PointerEvent e)
     {
@@ -66,9 +75,17 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
         Refresh();
     }
 
-    public virtual void OnSelect(UiEvent e) { isSelected = true; Refresh(); }
+    public virtual void OnSelect(UiEvent e)
+    {
+        isSelected = true;
+        Refresh();
+    }
 
-    public virtual void OnDeselect(UiEvent e) { isSelected = false; Refresh(); }
+    public virtual void OnDeselect(UiEvent e)
+    {
+        isSelected = false;
+        Refresh();
+    }
 
     /// <summary>Shows a state.</summary>
     protected virtual void ChangeState(SelectableState state, bool instant)
@@ -103,7 +120,9 @@ public partial class Selectable : UiComponent, IPointerEnterHook, IPointerExitHo
     protected internal override void OnDisable()
     {
         all.Remove(this);
-        (isPointerInside, isPointerDown, isSelected) = (false, false, false);
+        isPointerInside = false;
+        isPointerDown = false;
+        isSelected = false;
         GiveUpSelection();
     }
 }

@@ -11,24 +11,72 @@ public class Slider : Selectable, IPotentialDragHook, IDragHook
     private bool wholeNumbers;
     private Vector2 grip;
 
-    public float Min { get => min; set { min = value; SetValue(this.value, tells: true); } }
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            SetValue(this.value, tells: true);
+        }
+    }
 
-    public float Max { get => max; set { max = value; SetValue(this.value, tells: true); } }
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            SetValue(this.value, tells: true);
+        }
+    }
 
-    public bool WholeNumbers { get => wholeNumbers; set { wholeNumbers = value; SetValue(this.value, tells: true); } }
+    public bool WholeNumbers
+    {
+        get => wholeNumbers;
+        set
+        {
+            wholeNumbers = value;
+            SetValue(this.value, tells: true);
+        }
+    }
 
     /// <summary>Kept between the limits. Setting another value tells the listeners.</summary>
     public float Value { get => value; set => SetValue(value, tells: true); }
 
     public float NormalizedValue { get => max == min ? 0 : (value - min) / (max - min); set => Value = min + (max - min) * value; }
 
-    public SlideDirection Direction { get; set { field = value; ShowValue(); } }
+    public SlideDirection Direction
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     /// <summary>Grows with the value, on the rectangle it lies in.</summary>
-    public UiRect? Fill { get; set { field = value; ShowValue(); } }
+    public UiRect? Fill
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     /// <summary>Moves with the value, along the rectangle it lies in.</summary>
-    public UiRect? Handle { get; set { field = value; ShowValue(); } }
+    public UiRect? Handle
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     /// <summary>How far a key or stick moves the value; 0 for a tenth of the way, or one for whole numbers.</summary>
     public float Step { get; set; }
@@ -83,7 +131,8 @@ public class Slider : Selectable, IPotentialDragHook, IDragHook
     {
         if ((Handle ?? Fill)?.ParentRect is not { } track) return;
         Vector2 point = track.FromScreen(e.Position) - grip - track.Local.Position;
-        float length = IsUpright ? track.Size.Y : track.Size.X, share = length <= 0 ? 0 : Math.Clamp((IsUpright ? point.Y : point.X) / length, 0, 1);
+        float length = IsUpright ? track.Size.Y : track.Size.X;
+        float share = length <= 0 ? 0 : Math.Clamp((IsUpright ? point.Y : point.X) / length, 0, 1);
         NormalizedValue = IsReversed ? 1 - share : share;
     }
 
@@ -96,7 +145,11 @@ public class Slider : Selectable, IPotentialDragHook, IDragHook
             (MoveDirection.Left, false) or (MoveDirection.Down, true) => -1,
             _ => 0,
         };
-        if (step == 0 || !IsInteractable) { base.OnMove(e); return; }
+        if (step == 0 || !IsInteractable)
+        {
+            base.OnMove(e);
+            return;
+        }
         Value += step * (IsReversed ? -1 : 1) * (Step > 0 ? Step : wholeNumbers ? 1 : (max - min) / 10);
         e.Use();
     }

@@ -23,7 +23,15 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
     }
 
     /// <summary>Shown while the toggle is on.</summary>
-    public Graphic? Mark { get => mark; set { mark = value; ShowMark(); } }
+    public Graphic? Mark
+    {
+        get => mark;
+        set
+        {
+            mark = value;
+            ShowMark();
+        }
+    }
 
     public Signal<bool> Changed { get; set; } = new();
 

@@ -6,32 +6,41 @@ namespace Kr.Engine;
 /// </summary>
 public static class Dispatch
 {
-    public static bool Enter(SceneObject? target, PointerEvent e) => Send<IPointerEnterHook, PointerEvent>(target, e, static (h, e) => h.OnPointerEnter(e));
+    public static bool Enter(SceneObject? target, PointerEvent e) =>
+        Send<IPointerEnterHook, PointerEvent>(target, e, static (h, e) => h.OnPointerEnter(e));
 
-    public static bool Exit(SceneObject? target, PointerEvent e) => Send<IPointerExitHook, PointerEvent>(target, e, static (h, e) => h.OnPointerExit(e));
+    public static bool Exit(SceneObject? target, PointerEvent e) =>
+        Send<IPointerExitHook, PointerEvent>(target, e, static (h, e) => h.OnPointerExit(e));
 
-    public static bool Down(SceneObject? target, PointerEvent e) => Send<IPointerDownHook, PointerEvent>(target, e, static (h, e) => h.OnPointerDown(e));
+    public static bool Down(SceneObject? target, PointerEvent e) =>
+        Send<IPointerDownHook, PointerEvent>(target, e, static (h, e) => h.OnPointerDown(e));
 
-    public static bool Up(SceneObject? target, PointerEvent e) => Send<IPointerUpHook, PointerEvent>(target, e, static (h, e) => h.OnPointerUp(e));
+    public static bool Up(SceneObject? target, PointerEvent e) =>
+        Send<IPointerUpHook, PointerEvent>(target, e, static (h, e) => h.OnPointerUp(e));
 
-    public static bool Click(SceneObject? target, PointerEvent e) => Send<IPointerClickHook, PointerEvent>(target, e, static (h, e) => h.OnPointerClick(e));
+    public static bool Click(SceneObject? target, PointerEvent e) =>
+        Send<IPointerClickHook, PointerEvent>(target, e, static (h, e) => h.OnPointerClick(e));
 
     public static bool PotentialDrag(SceneObject? target, PointerEvent e) =>
         Send<IPotentialDragHook, PointerEvent>(target, e, static (h, e) => h.OnPotentialDrag(e));
 
-    public static bool BeginDrag(SceneObject? target, PointerEvent e) => Send<IBeginDragHook, PointerEvent>(target, e, static (h, e) => h.OnBeginDrag(e));
+    public static bool BeginDrag(SceneObject? target, PointerEvent e) =>
+        Send<IBeginDragHook, PointerEvent>(target, e, static (h, e) => h.OnBeginDrag(e));
 
     public static bool Drag(SceneObject? target, PointerEvent e) => Send<IDragHook, PointerEvent>(target, e, static (h, e) => h.OnDrag(e));
 
-    public static bool EndDrag(SceneObject? target, PointerEvent e) => Send<IEndDragHook, PointerEvent>(target, e, static (h, e) => h.OnEndDrag(e));
+    public static bool EndDrag(SceneObject? target, PointerEvent e) =>
+        Send<IEndDragHook, PointerEvent>(target, e, static (h, e) => h.OnEndDrag(e));
 
     public static bool Drop(SceneObject? target, PointerEvent e) => Send<IDropHook, PointerEvent>(target, e, static (h, e) => h.OnDrop(e));
 
-    public static bool Scroll(SceneObject? target, PointerEvent e) => Send<IScrollHook, PointerEvent>(target, e, static (h, e) => h.OnScroll(e));
+    public static bool Scroll(SceneObject? target, PointerEvent e) =>
+        Send<IScrollHook, PointerEvent>(target, e, static (h, e) => h.OnScroll(e));
 
     public static bool Select(SceneObject? target, UiEvent e) => Send<ISelectHook, UiEvent>(target, e, static (h, e) => h.OnSelect(e));
 
-    public static bool Deselect(SceneObject? target, UiEvent e) => Send<IDeselectHook, UiEvent>(target, e, static (h, e) => h.OnDeselect(e));
+    public static bool Deselect(SceneObject? target, UiEvent e) =>
+        Send<IDeselectHook, UiEvent>(target, e, static (h, e) => h.OnDeselect(e));
 
     public static bool UpdateSelected(SceneObject? target, UiEvent e) =>
         Send<IUpdateSelectedHook, UiEvent>(target, e, static (h, e) => h.OnUpdateSelected(e));

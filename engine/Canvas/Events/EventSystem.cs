@@ -60,7 +60,11 @@ public sealed class EventSystem : Component
     /// <summary>Selects an object, or nothing. The old one is told first.</summary>
     public void Select(SceneObject? thing, UiEvent? e = null)
     {
-        if (IsSelecting) { Log.Warning($"{thing} was not selected: the selection is just being changed.", thing); return; }
+        if (IsSelecting)
+        {
+            Log.Warning($"{thing} was not selected: the selection is just being changed.", thing);
+            return;
+        }
         if (thing == selected) return;
         IsSelecting = true;
         if (e is null) (e = plainEvent).Reset();
@@ -75,13 +79,16 @@ public sealed class EventSystem : Component
     /// <summary>A click beside all controls leaves nothing selected: whoever goes on with keys begins where the selection was.</summary>
     internal bool SelectLast()
     {
-        if (lastSelected == null || lastSelected.Get<Selectable>() is not { } control || !control.IsActiveAndEnabled || !control.IsInteractable) return false;
+        if (lastSelected == null || lastSelected.Get<Selectable>() is not { } control || !control.IsActiveAndEnabled
+            || !control.IsInteractable)
+            return false;
         Select(lastSelected);
         return true;
     }
 
     /// <summary>A pointer is over something of the interface.</summary>
-    public bool IsPointerOver(int pointerId = PointerEvent.Mouse) => module is PointerInputModule pointers && pointers.IsOverSomething(pointerId);
+    public bool IsPointerOver(int pointerId = PointerEvent.Mouse) =>
+        module is PointerInputModule pointers && pointers.IsOverSomething(pointerId);
 
     /// <summary>Adds every object whose graphic lies under a screen point, the topmost first.</summary>
     public static void ObjectsAt(Vector2 screen, List<SceneObject> into)

@@ -16,7 +16,8 @@ public static class NavigationKeys
     public static Vector2 Direction => Vector2.Clamp(Arrows + Sticks, -Vector2.One, Vector2.One);
 
     /// <summary>The device that the present move or submit comes from.</summary>
-    public static UsedDevice Device => Sticks.LengthSquared() > 0.1f || PadWentDown(0) || PadWentUp(0) ? UsedDevice.Gamepad : UsedDevice.Keyboard;
+    public static UsedDevice Device =>
+        Sticks.LengthSquared() > 0.1f || PadWentDown(0) || PadWentUp(0) ? UsedDevice.Gamepad : UsedDevice.Keyboard;
 
     private static Vector2 Arrows => new(Axis(KeyCode.LeftArrow, KeyCode.RightArrow), Axis(KeyCode.DownArrow, KeyCode.UpArrow));
 

@@ -51,8 +51,12 @@ public abstract class PointerInputModule : InputModule
 
     protected void Press(PointerEvent e)
     {
-        (e.CanClick, e.IsDragging, e.HasDragThreshold) = (true, false, true);
-        (e.PressPosition, e.PressedOver, e.Delta) = (e.Position, e.Over, Vector2.Zero);
+        e.CanClick = true;
+        e.IsDragging = false;
+        e.HasDragThreshold = true;
+        e.PressPosition = e.Position;
+        e.PressedOver = e.Over;
+        e.Delta = Vector2.Zero;
         e.Reset();
         if (Dispatch.HandlerOf<ISelectHook>(e.Over) != System.Selected) System.Select(null, e);
 
@@ -60,7 +64,9 @@ public abstract class PointerInputModule : InputModule
         if (!pressed) pressed = Dispatch.HandlerOf<IPointerClickHook>(e.Over);
         bool isAgain = pressed != null && pressed == e.LastPressed && Clock.UnscaledNow - e.PressTime < DoubleClick;
         e.ClickCount = isAgain ? e.ClickCount + 1 : 1;
-        (e.Pressed, e.LastPressed, e.PressTime) = (pressed, pressed, Clock.UnscaledNow);
+        e.Pressed = pressed;
+        e.LastPressed = pressed;
+        e.PressTime = Clock.UnscaledNow;
         Dispatch.Down(pressed, e);
 
         e.Dragged = Dispatch.HandlerOf<IDragHook>(e.Over);
@@ -75,7 +81,11 @@ public abstract class PointerInputModule : InputModule
         if (e.CanClick && clicked != null && clicked == e.Pressed) Dispatch.Click(clicked, e);
         else if (e.IsDragging && e.Dragged != null) Dispatch.Drop(Dispatch.HandlerOf<IDropHook>(e.Over), e);
         if (e.IsDragging) Dispatch.EndDrag(e.Dragged, e);
-        (e.CanClick, e.IsDragging, e.Pressed, e.PressedOver, e.Dragged) = (false, false, null, null, null);
+        e.CanClick = false;
+        e.IsDragging = false;
+        e.Pressed = null;
+        e.PressedOver = null;
+        e.Dragged = null;
     }
 
     /// <summary>Begins or goes on with a drag after the pointer has moved.</summary>
@@ -92,7 +102,9 @@ public abstract class PointerInputModule : InputModule
         if (e.Pressed != e.Dragged && e.Pressed != null)
         {
             Dispatch.Up(e.Pressed, e);
-            (e.CanClick, e.Pressed, e.PressedOver) = (false, null, null);
+            e.CanClick = false;
+            e.Pressed = null;
+            e.PressedOver = null;
         }
         Dispatch.Drag(e.Dragged, e);
     }

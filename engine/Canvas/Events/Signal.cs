@@ -26,9 +26,17 @@ public sealed class Signal
         }
     }
 
-    public static Signal operator +(Signal signal, Action listener) { signal.Add(listener); return signal; }
+    public static Signal operator +(Signal signal, Action listener)
+    {
+        signal.Add(listener);
+        return signal;
+    }
 
-    public static Signal operator -(Signal signal, Action listener) { signal.Remove(listener); return signal; }
+    public static Signal operator -(Signal signal, Action listener)
+    {
+        signal.Remove(listener);
+        return signal;
+    }
 }
 
 /// <summary>A set of listeners that are told a value.</summary>
@@ -53,9 +61,17 @@ public sealed class Signal<T>
         }
     }
 
-    public static Signal<T> operator +(Signal<T> signal, Action<T> listener) { signal.Add(listener); return signal; }
+    public static Signal<T> operator +(Signal<T> signal, Action<T> listener)
+    {
+        signal.Add(listener);
+        return signal;
+    }
 
-    public static Signal<T> operator -(Signal<T> signal, Action<T> listener) { signal.Remove(listener); return signal; }
+    public static Signal<T> operator -(Signal<T> signal, Action<T> listener)
+    {
+        signal.Remove(listener);
+        return signal;
+    }
 }
 
 file static class Signals

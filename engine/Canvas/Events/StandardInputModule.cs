@@ -55,16 +55,27 @@ public class StandardInputModule : PointerInputModule
     protected virtual bool SendMoveEventToSelectedObject()
     {
         Vector2 move = GetRawMoveVector();
-        if (move.LengthSquared() < 1e-6f) { movesInARow = 0; return false; }
+        if (move.LengthSquared() < 1e-6f)
+        {
+            movesInARow = 0;
+            return false;
+        }
         bool isSimilar = Vector2.Dot(move, lastMove) > 0;
         double wait = isSimilar && movesInARow == 1 ? RepeatDelay : 1 / ActionsPerSecond;
         if (movesInARow > 0 && isSimilar && Clock.UnscaledNow <= lastMoveTime + wait) return false;
         moveEvent.Reset();
-        (moveEvent.Vector, moveEvent.Direction) = (move, MoveEvent.DirectionOf(move));
-        if (moveEvent.Direction == MoveDirection.None) { movesInARow = 0; return false; }
+        moveEvent.Vector = move;
+        moveEvent.Direction = MoveEvent.DirectionOf(move);
+        if (moveEvent.Direction == MoveDirection.None)
+        {
+            movesInARow = 0;
+            return false;
+        }
         EventSystem.Device = NavigationKeys.Device;
         if (System.Selected != null || !System.SelectLast()) Dispatch.Move(System.Selected, moveEvent);
-        (movesInARow, lastMoveTime, lastMove) = (isSimilar ? movesInARow + 1 : 1, Clock.UnscaledNow, move);
+        movesInARow = isSimilar ? movesInARow + 1 : 1;
+        lastMoveTime = Clock.UnscaledNow;
+        lastMove = move;
         return moveEvent.IsUsed;
     }
 
@@ -102,7 +113,11 @@ public class StandardInputModule : PointerInputModule
         {
             Touch touch = touches[i];
             PointerEvent e = Pointer((int)(touch.Finger & int.MaxValue));
-            if (touch.Phase == TouchPhase.Began) { e.Position = touch.Position; EventSystem.Device = UsedDevice.Pointer; }
+            if (touch.Phase == TouchPhase.Began)
+            {
+                e.Position = touch.Position;
+                EventSystem.Device = UsedDevice.Pointer;
+            }
             MovePointer(e, touch.Position);
             if (touch.Phase == TouchPhase.Cancelled) e.CanClick = false;
             ProcessTouchPress(e, touch.Phase == TouchPhase.Began, touch.IsOver);
@@ -138,13 +153,18 @@ public class StandardInputModule : PointerInputModule
 
     protected virtual void ProcessMousePress(PointerEvent e, bool pressed, bool released)
     {
-        if (pressed) { EventSystem.Device = UsedDevice.Pointer; Press(e); }
+        if (pressed)
+        {
+            EventSystem.Device = UsedDevice.Pointer;
+            Press(e);
+        }
         if (released) Release(e);
     }
 
     private static void Follow(PointerEvent e, PointerEvent mouse)
     {
         e.Delta = mouse.Position - e.Position;
-        (e.Position, e.Over) = (mouse.Position, mouse.Over);
+        e.Position = mouse.Position;
+        e.Over = mouse.Over;
     }
 }

@@ -33,7 +33,9 @@ public sealed class MoveEvent : UiEvent
 
 public enum PointerButton { Left, Right, Middle }
 
-/// <summary>One mouse button or finger: where it is, what it has pressed and what it drags. The same object serves a whole gesture.</summary>
+/// <summary>
+/// One mouse button or finger: where it is, what it has pressed and what it drags. The same object serves a whole gesture.
+/// </summary>
 public sealed class PointerEvent : UiEvent
 {
     public const int Mouse = -1, RightMouse = -2, MiddleMouse = -3;

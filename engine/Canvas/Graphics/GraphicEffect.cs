@@ -17,7 +17,8 @@ public abstract class GraphicEffect : UiComponent
 
     internal void Paint(Pen pen, Graphic graphic)
     {
-        using SKImageFilter filter = MakeFilter(new SKColor((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), (byte)(color.A * 255)));
+        using SKImageFilter filter = MakeFilter(
+            new SKColor((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), (byte)(color.A * 255)));
         using var paint = new SKPaint { ImageFilter = filter };
         pen.Canvas.SaveLayer(paint);
         graphic.OnPaint(pen);

@@ -9,7 +9,11 @@ public partial class Image
     {
         bool isPartial = kind == ImageKind.Filled && fillAmount < 1;
         if (isPartial && fillAmount <= 0) return;
-        if (isPartial) { pen.Push(); ClipToFill(pen); }
+        if (isPartial)
+        {
+            pen.Push();
+            ClipToFill(pen);
+        }
         if (sprite == null) PaintPlate(pen);
         else if (kind == ImageKind.NineParts && !sprite.IsDrawing) PaintNineParts(pen, sprite);
         else PaintSprite(pen, sprite);
@@ -27,12 +31,18 @@ public partial class Image
         Area area = pen.Area;
         if (preservesAspect || coversArea)
         {
-            float across = area.Width / sprite.Size.X, down = area.Height / sprite.Size.Y, scale = coversArea ? MathF.Max(across, down) : MathF.Min(across, down);
+            float across = area.Width / sprite.Size.X;
+            float down = area.Height / sprite.Size.Y;
+            float scale = coversArea ? MathF.Max(across, down) : MathF.Min(across, down);
             Vector2 size = sprite.Size * scale, rest = new Vector2(area.Width, area.Height) - size;
             area = new(rest.X * focus.X, rest.Y * focus.Y, size.X, size.Y);
         }
         bool isCut = coversArea || corner > 0;
-        if (isCut) { pen.Push(); pen.Clip(pen.Area, corner); }
+        if (isCut)
+        {
+            pen.Push();
+            pen.Clip(pen.Area, corner);
+        }
         pen.Sprite(sprite, area, pen.Color);
         if (isCut) pen.Pop();
     }
@@ -80,7 +90,9 @@ public partial class Image
         pen.Canvas.ClipPath(slice, antialias: true);
     }
 
-    /// <summary>The point that a radial fill turns about, the angle where it begins and how far it goes; clockwise from the right.</summary>
+    /// <summary>
+    /// The point that a radial fill turns about, the angle where it begins and how far it goes; clockwise from the right.
+    /// </summary>
     private (SKPoint Center, float Start, float Sweep) Slice(Area a)
     {
         int side = (int)fillOrigin; // bottom, left, top, right: each a quarter turn on

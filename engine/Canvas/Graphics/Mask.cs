@@ -8,7 +8,15 @@ public class Mask : UiComponent
     private float corner;
 
     /// <summary>Radius of the corners; half the height makes the ends round.</summary>
-    public float Corner { get => corner; set { corner = value; MarkBranch(); } }
+    public float Corner
+    {
+        get => corner;
+        set
+        {
+            corner = value;
+            MarkBranch();
+        }
+    }
 
     /// <summary>The next mask above, set by the painter.</summary>
     internal Mask? Above;

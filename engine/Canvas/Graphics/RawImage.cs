@@ -33,7 +33,8 @@ public sealed class RawImage : Graphic
             copied = (texture, texture.Version);
         }
         if (pixels is null) return;
-        var region = new SKRect(part.X * pixels.Width, (1 - part.YMax) * pixels.Height, part.XMax * pixels.Width, (1 - part.Y) * pixels.Height);
+        var region = new SKRect(part.X * pixels.Width, (1 - part.YMax) * pixels.Height, part.XMax * pixels.Width,
+            (1 - part.Y) * pixels.Height);
         pen.Picture(pixels, region, pen.Area, pen.Color);
     }
 

@@ -16,5 +16,6 @@ public sealed class Shadow : GraphicEffect
 
     internal override float Reach => MathF.Max(MathF.Abs(offset.X), MathF.Abs(offset.Y)) + blur * 3;
 
-    private protected override SKImageFilter MakeFilter(SKColor color) => SKImageFilter.CreateDropShadowOnly(offset.X, -offset.Y, blur, blur, color);
+    private protected override SKImageFilter MakeFilter(SKColor color) =>
+        SKImageFilter.CreateDropShadowOnly(offset.X, -offset.Y, blur, blur, color);
 }

@@ -8,12 +8,36 @@ public sealed class SoftMask : Mask
     private float offset, alpha = 1, width = 1;
 
     /// <summary>Where the band stands: at 0 just beyond the left edge, at 1 just beyond the right one.</summary>
-    public float Offset { get => offset; set { offset = value; MarkBranch(); } }
+    public float Offset
+    {
+        get => offset;
+        set
+        {
+            offset = value;
+            MarkBranch();
+        }
+    }
 
-    public float AlphaMultiplier { get => alpha; set { alpha = value; MarkBranch(); } }
+    public float AlphaMultiplier
+    {
+        get => alpha;
+        set
+        {
+            alpha = value;
+            MarkBranch();
+        }
+    }
 
     /// <summary>Width of the band as a share of the rectangle.</summary>
-    public float WidthFactor { get => width; set { width = value; MarkBranch(); } }
+    public float WidthFactor
+    {
+        get => width;
+        set
+        {
+            width = value;
+            MarkBranch();
+        }
+    }
 
     internal override void Begin(SKCanvas sheet, Canvas canvas)
     {
@@ -27,7 +51,8 @@ public sealed class SoftMask : Mask
         {
             float half = UiRect.Size.X * width / 2, middle = -half + offset * (UiRect.Size.X + 2 * half);
             SKColorF clear = new(0, 0, 0, 0), full = new(0, 0, 0, Math.Clamp(alpha, 0, 1));
-            using var band = SKShader.CreateLinearGradient(new(middle - half, 0), new(middle + half, 0), [clear, full, clear], null, SKShaderTileMode.Clamp);
+            using var band = SKShader.CreateLinearGradient(new(middle - half, 0), new(middle + half, 0), [clear, full, clear], null,
+                SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = band, BlendMode = SKBlendMode.DstIn };
             sheet.Concat(matrix);
             sheet.DrawRect(Inside, paint);

@@ -39,14 +39,22 @@ public sealed class Sprite : EngineObject
         // Decoded here, where loading may take its time, and not when it is first painted.
         using SKImage? encoded = File.Exists(path) ? SKImage.FromEncodedData(path) : null;
         SKImage? image = encoded?.ToRasterImage(true);
-        if (image is null) { Log.Warning($"There is no readable picture \"{path}\"."); return null; }
+        if (image is null)
+        {
+            Log.Warning($"There is no readable picture \"{path}\".");
+            return null;
+        }
         return new(System.IO.Path.GetFileNameWithoutExtension(path), new(image.Width, image.Height), null, image: image);
     }
 
     public static Sprite? FromBytes(string name, ReadOnlySpan<byte> encoded)
     {
         SKImage? image = SKImage.FromEncodedData(encoded);
-        if (image is null) { Log.Warning($"The picture \"{name}\" cannot be read."); return null; }
+        if (image is null)
+        {
+            Log.Warning($"The picture \"{name}\" cannot be read.");
+            return null;
+        }
         return new(name, new(image.Width, image.Height), null, image: image);
     }
 
@@ -66,13 +74,16 @@ public sealed class Sprite : EngineObject
             if (Pixels is { } pixels) pen.Picture(pixels, Region, area, color);
             return;
         }
-        var (outerArea, outerColor) = (pen.Area, pen.Color);
+        Area outerArea = pen.Area;
+        Color outerColor = pen.Color;
         pen.Push();
         pen.Canvas.Translate(area.X, area.Y);
         pen.Canvas.Scale(area.Width / Size.X, area.Height / Size.Y);
-        (pen.Area, pen.Color) = (new(0, 0, Size.X, Size.Y), color);
+        pen.Area = new(0, 0, Size.X, Size.Y);
+        pen.Color = color;
         draw(pen);
-        (pen.Area, pen.Color) = (outerArea, outerColor);
+        pen.Area = outerArea;
+        pen.Color = outerColor;
         pen.Pop();
     }
 
@@ -88,7 +99,8 @@ public sealed class Sprite : EngineObject
         }
     }
 
-    internal SKRect Region => texture is null ? SKRect.Create(0, 0, Size.X, Size.Y) : SKRect.Create(part.X, texture.Height - part.YMax, part.Width, part.Height);
+    internal SKRect Region =>
+        texture is null ? SKRect.Create(0, 0, Size.X, Size.Y) : SKRect.Create(part.X, texture.Height - part.YMax, part.Width, part.Height);
 
     internal bool IsDrawing => draw is not null;
 }

@@ -5,9 +5,25 @@ public sealed class FitToContent : UiComponent
 {
     private bool width, height = true;
 
-    public bool Width { get => width; set { width = value; Mark(); } }
+    public bool Width
+    {
+        get => width;
+        set
+        {
+            width = value;
+            Mark();
+        }
+    }
 
-    public bool Height { get => height; set { height = value; Mark(); } }
+    public bool Height
+    {
+        get => height;
+        set
+        {
+            height = value;
+            Mark();
+        }
+    }
 
     internal void Apply(int axis)
     {

@@ -25,7 +25,8 @@ public sealed class GridLayout : LayoutGroup
 
     private static float Length(int cells, float size, float gap) => cells * (size + gap) - (cells > 0 ? gap : 0);
 
-    private int ColumnCount => columns > 0 ? columns : Math.Max(1, (int)((UiRect.Size.X - Padding.Across + spacing.X + 0.01f) / (cellSize.X + spacing.X)));
+    private int ColumnCount =>
+        columns > 0 ? columns : Math.Max(1, (int)((UiRect.Size.X - Padding.Across + spacing.X + 0.01f) / (cellSize.X + spacing.X)));
 
     public override void ComputeHorizontal() { }
 

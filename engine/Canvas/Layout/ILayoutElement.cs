@@ -1,6 +1,8 @@
 namespace Kr.Engine;
 
-/// <summary>Tells layout groups how large its object wants to be. A value below 0 leaves the say to the object's other components.</summary>
+/// <summary>
+/// Tells layout groups how large its object wants to be. A value below 0 leaves the say to the object's other components.
+/// </summary>
 public interface ILayoutElement
 {
     float MinWidth => 0;

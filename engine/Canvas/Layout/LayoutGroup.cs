@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kr.Engine;
 
 /// <summary>
-/// Places the objects below it. Sizes are asked for from the lowest groups up, then places are given from the top down, first across and then
-/// along the height, since the height of a text depends on its width.
+/// Places the objects below it. Sizes are asked for from the lowest groups up, then places are given from the top down, first across and
+/// then along the height, since the height of a text depends on its width.
 /// </summary>
 public abstract class LayoutGroup : UiComponent, ILayoutElement
 {
@@ -44,7 +44,8 @@ public abstract class LayoutGroup : UiComponent, ILayoutElement
         {
             children.Clear();
             foreach (SceneObject child in Object.Children)
-                if (child.ActiveInHierarchy && child.Transform is UiRect rect && child.Get<LayoutElement>() is not { IsIgnored: true }) children.Add(rect);
+                if (child.ActiveInHierarchy && child.Transform is UiRect rect && child.Get<LayoutElement>() is not { IsIgnored: true })
+                    children.Add(rect);
             return children;
         }
     }

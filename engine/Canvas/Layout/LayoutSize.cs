@@ -3,10 +3,14 @@ namespace Kr.Engine;
 /// <summary>How long a rectangle wants to be along one axis: 0 across, 1 down.</summary>
 internal readonly record struct LayoutSize(float Min, float Preferred, float Flexible)
 {
-    /// <summary>Asks the components of an object; for each of the three values the highest priority decides, and among equals the largest.</summary>
+    /// <summary>
+    /// Asks the components of an object; for each of the three values the highest priority decides, and among equals the largest.
+    /// </summary>
     public static LayoutSize Of(UiRect rect, int axis)
     {
-        var (min, preferred, flexible) = ((0f, int.MinValue), (0f, int.MinValue), (0f, int.MinValue));
+        (float, int MinValue) min = (0f, int.MinValue);
+        (float, int MinValue) preferred = (0f, int.MinValue);
+        (float, int MinValue) flexible = (0f, int.MinValue);
         List<Component> components = rect.Object.ComponentList;
         for (int i = 0; i < components.Count; i++)
         {

@@ -60,13 +60,25 @@ public abstract class LinearLayout(int axis) : LayoutGroup
     private void Compute(int along)
     {
         float margin = along == 0 ? Padding.Across : Padding.Down;
-        var (min, preferred, flexible) = (0f, 0f, 0f);
+        float min = 0f;
+        float preferred = 0f;
+        float flexible = 0f;
         List<UiRect> children = Children;
         foreach (UiRect child in children)
         {
             LayoutSize size = SizeOf(child, along);
-            if (along == axis) (min, preferred, flexible) = (min + size.Min, preferred + size.Preferred, flexible + size.Flexible);
-            else (min, preferred, flexible) = (MathF.Max(min, size.Min), MathF.Max(preferred, size.Preferred), MathF.Max(flexible, size.Flexible));
+            if (along == axis)
+            {
+                min = min + size.Min;
+                preferred = preferred + size.Preferred;
+                flexible = flexible + size.Flexible;
+            }
+            else
+            {
+                min = MathF.Max(min, size.Min);
+                preferred = MathF.Max(preferred, size.Preferred);
+                flexible = MathF.Max(flexible, size.Flexible);
+            }
         }
         float gaps = along == axis ? spacing * Math.Max(0, children.Count - 1) : 0;
         sizes[along] = new(min + gaps + margin, preferred + gaps + margin, flexible);
@@ -74,13 +86,16 @@ public abstract class LinearLayout(int axis) : LayoutGroup
 
     private void SetPlaces(int along)
     {
-        float first = along == 0 ? Padding.Left : Padding.Top, room = (along == 0 ? UiRect.Size.X : UiRect.Size.Y) - (along == 0 ? Padding.Across : Padding.Down);
+        float first = along == 0 ? Padding.Left : Padding.Top;
+        float room = (along == 0 ? UiRect.Size.X : UiRect.Size.Y) - (along == 0 ? Padding.Across : Padding.Down);
         if (along == axis) SetRow(along, first, room);
         else
             foreach (UiRect child in Children)
             {
                 LayoutSize size = SizeOf(child, along);
-                float length = Controls(along) ? Math.Clamp(room, size.Min, size.Flexible > 0 ? MathF.Max(size.Min, room) : MathF.Max(size.Min, size.Preferred)) : size.Preferred;
+                float length = Controls(along)
+                    ? Math.Clamp(room, size.Min, size.Flexible > 0 ? MathF.Max(size.Min, room) : MathF.Max(size.Min, size.Preferred))
+                    : size.Preferred;
                 child.SetAlong(along, first + (room - length) * Share(along), length, Controls(along));
             }
     }
@@ -91,7 +106,9 @@ public abstract class LinearLayout(int axis) : LayoutGroup
         LayoutSize all = sizes[along];
         float margin = along == 0 ? Padding.Across : Padding.Down, left = room - (all.Preferred - margin);
         // With too little room everybody gives up the same share of what is above its smallest size.
-        float generosity = left >= 0 || all.Preferred <= all.Min ? 1 : Math.Clamp((room + margin - all.Min) / (all.Preferred - all.Min), 0, 1);
+        float generosity = left >= 0 || all.Preferred <= all.Min
+            ? 1
+            : Math.Clamp((room + margin - all.Min) / (all.Preferred - all.Min), 0, 1);
         float perFlexible = left > 0 && all.Flexible > 0 ? left / all.Flexible : 0;
         if (left > 0 && perFlexible == 0) at += left * Share(along);
         foreach (UiRect child in children)

@@ -56,7 +56,8 @@ internal sealed class CanvasPainter(GRContext? context) : IDisposable
             if (canvas.Items.Damage.IsEmpty || canvas.Target is not { } target) continue;
             canvas.Items.Damage.Clear();
             using var surface = SKSurface.Create(new SKImageInfo(target.Width, target.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-            (pen.Canvas, pen.Watcher) = (surface.Canvas, null);
+            pen.Canvas = surface.Canvas;
+            pen.Watcher = null;
             Paint(canvas, SKRect.Create(target.Width, target.Height));
             using SKPixmap pixels = surface.PeekPixels();
             TexturePixels.Copy(pixels, target);
@@ -86,7 +87,8 @@ internal sealed class CanvasPainter(GRContext? context) : IDisposable
     /// <summary>Paints everything that touches a part of the picture, from the back to the front.</summary>
     public void Paint(SKCanvas canvas, SKRect part, ITextWatcher? watcher = null)
     {
-        (pen.Canvas, pen.Watcher) = (canvas, watcher);
+        pen.Canvas = canvas;
+        pen.Watcher = watcher;
         IReadOnlyList<Canvas> canvases = Canvas.Roots;
         for (int i = 0; i < canvases.Count; i++) Paint(canvases[i], part);
     }
@@ -105,7 +107,9 @@ internal sealed class CanvasPainter(GRContext? context) : IDisposable
         SKCanvas canvas = pen.Canvas;
         int depth = canvas.Save();
         canvas.Concat(item.Matrix);
-        (pen.Graphic, pen.Alpha, pen.Color) = (item.Graphic, item.Alpha, item.Graphic.Color);
+        pen.Graphic = item.Graphic;
+        pen.Alpha = item.Alpha;
+        pen.Color = item.Graphic.Color;
         pen.Area = new(0, 0, item.Graphic.UiRect.Size.X, item.Graphic.UiRect.Size.Y);
         try
         {

@@ -9,7 +9,8 @@ public static class CanvasPictures
     public static void SetScreen(int width, int height)
     {
         if (Display.Window is not null) throw new InvalidOperationException("The window has a size of its own.");
-        (Display.Width, Display.Height) = (width, height);
+        Display.Width = width;
+        Display.Height = height;
         Display.SafeArea = (default, new(width, height));
     }
 
@@ -30,7 +31,8 @@ public static class CanvasPictures
         SKSurface surface = SKSurface.Create(new SKImageInfo(Display.Width, Display.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Black);
         var whole = SKRect.Create(Display.Width, Display.Height);
-        if (behind?.Pixels is { } world) surface.Canvas.DrawImage(world, whole, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        if (behind?.Pixels is { } world)
+            surface.Canvas.DrawImage(world, whole, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var painter = new CanvasPainter(null);
         painter.Paint(surface.Canvas, whole, watch?.Invoke(surface));
         return surface;

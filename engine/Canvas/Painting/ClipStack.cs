@@ -9,7 +9,11 @@ internal sealed class ClipStack
     private SKCanvas sheet = null!;
     private Canvas canvas = null!;
 
-    public void Begin(SKCanvas onto, Canvas of) => (sheet, canvas) = (onto, of);
+    public void Begin(SKCanvas onto, Canvas of)
+    {
+        sheet = onto;
+        canvas = of;
+    }
 
     public void End() => Leave(0);
 

@@ -38,12 +38,19 @@ internal sealed class Damage
 
     private void MergeCheapest()
     {
-        var (best, first, second) = (long.MaxValue, 0, 1);
+        long best = long.MaxValue;
+        int first = 0;
+        int second = 1;
         for (int i = 0; i < parts.Count; i++)
             for (int j = i + 1; j < parts.Count; j++)
             {
                 long cost = Size(SKRectI.Union(parts[i], parts[j])) - Size(parts[i]) - Size(parts[j]);
-                if (cost < best) (best, first, second) = (cost, i, j);
+                if (cost < best)
+                {
+                    best = cost;
+                    first = i;
+                    second = j;
+                }
             }
         SKRectI both = SKRectI.Union(parts[first], parts[second]);
         parts.RemoveAt(second);

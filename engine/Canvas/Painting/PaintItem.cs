@@ -41,7 +41,8 @@ internal sealed class PaintItem(Graphic graphic)
         List.Damage.Add(Bounds);
         List.IsStale = true;
         List = null;
-        (Bounds, isMarked) = (SKRect.Empty, false);
+        Bounds = SKRect.Empty;
+        isMarked = false;
     }
 
     /// <summary>Finds its place anew and asks for painting where it was and where it is.</summary>
@@ -68,7 +69,9 @@ internal sealed class PaintItem(Graphic graphic)
 
     private static SKRect Cut(SKRect a, SKRect b) => a.IntersectsWith(b) ? SKRect.Intersect(a, b) : SKRect.Empty;
 
-    /// <summary>From a rectangle's own units, y downwards from its upper left corner, to pixels. False when it lies behind the camera.</summary>
+    /// <summary>
+    /// From a rectangle's own units, y downwards from its upper left corner, to pixels. False when it lies behind the camera.
+    /// </summary>
     public static bool Project(Canvas canvas, UiRect rect, out SKMatrix matrix)
     {
         Matrix4x4 m = rect.LocalToWorld;

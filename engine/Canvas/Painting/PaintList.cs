@@ -42,7 +42,8 @@ internal sealed class PaintList(Damage damage)
             if (item.List != this || item.Clip != clip)
             {
                 if (item.List != this) item.Leave();
-                (item.List, item.Clip) = (this, clip);
+                item.List = this;
+                item.Clip = clip;
                 item.Mark();
             }
         }

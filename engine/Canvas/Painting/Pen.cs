@@ -43,7 +43,9 @@ public sealed class Pen
         ink.MaskFilter = null;
     }
 
-    /// <summary>From one colour to another, downwards or across. The change may end after a length; the last colour fills the rest.</summary>
+    /// <summary>
+    /// From one colour to another, downwards or across. The change may end after a length; the last colour fills the rest.
+    /// </summary>
     public void Fade(Area area, Color first, Color last, bool across = false, float corner = 0, float length = 0)
     {
         // A clear end takes the other end's tone, or the middle would turn grey.
@@ -65,7 +67,8 @@ public sealed class Pen
     {
         float r = radius - width / 2;
         if (share >= 1) Canvas.DrawCircle(x, y, r, Stroke(color, width));
-        else if (share > 0) Canvas.DrawArc(SKRect.Create(x - r, y - r, 2 * r, 2 * r), start * 360 - 90, share * 360, false, Stroke(color, width));
+        else if (share > 0)
+            Canvas.DrawArc(SKRect.Create(x - r, y - r, 2 * r, 2 * r), start * 360 - 90, share * 360, false, Stroke(color, width));
     }
 
     /// <summary>A slice of a disc, clockwise from the top, with a hole in the middle. Angles in degrees.</summary>
@@ -79,7 +82,8 @@ public sealed class Pen
         Canvas.DrawPath(slice, Ink(color));
     }
 
-    public void Line(float x1, float y1, float x2, float y2, Color color, float width = 2) => Canvas.DrawLine(x1, y1, x2, y2, Stroke(color, width));
+    public void Line(float x1, float y1, float x2, float y2, Color color, float width = 2) =>
+        Canvas.DrawLine(x1, y1, x2, y2, Stroke(color, width));
 
     public void Polygon(ReadOnlySpan<Vector2> corners, Color color)
     {
@@ -114,7 +118,11 @@ public sealed class Pen
     public void Icon(Sprite? sprite, float x, float y, float size, Color color, float turn = 0)
     {
         if (sprite == null) return;
-        if (turn == 0) { sprite.Paint(this, Area.Around(x, y, size / 2), color); return; }
+        if (turn == 0)
+        {
+            sprite.Paint(this, Area.Around(x, y, size / 2), color);
+            return;
+        }
         Push();
         Turn(turn, x, y);
         sprite.Paint(this, Area.Around(x, y, size / 2), color);
@@ -170,7 +178,11 @@ public sealed class Pen
     /// <summary>Nothing drawn next is seen outside the area.</summary>
     public void Clip(Area area, float corner = 0)
     {
-        if (corner <= 0) { Canvas.ClipRect(ToSkia(area), antialias: true); return; }
+        if (corner <= 0)
+        {
+            Canvas.ClipRect(ToSkia(area), antialias: true);
+            return;
+        }
         round.SetRect(ToSkia(area), Radius(area, corner), Radius(area, corner));
         Canvas.ClipRoundRect(round, antialias: true);
     }
@@ -185,7 +197,8 @@ public sealed class Pen
     internal SKPaint Stroke(Color color, float width)
     {
         SKPaint ink = Ink(color);
-        (ink.IsStroke, ink.StrokeWidth) = (true, width);
+        ink.IsStroke = true;
+        ink.StrokeWidth = width;
         return ink;
     }
 

@@ -16,7 +16,13 @@ public sealed class Shape
 
     private static SKPath Thick(SKPath path, float width)
     {
-        using var paint = new SKPaint { IsStroke = true, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Butt };
+        using var paint = new SKPaint
+        {
+            IsStroke = true,
+            StrokeWidth = width,
+            StrokeJoin = SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Butt
+        };
         return paint.GetFillPath(path) ?? new SKPath();
     }
 

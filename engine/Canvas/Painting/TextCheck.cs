@@ -36,7 +36,8 @@ public sealed class TextCheck : ITextWatcher
             faults.Add($"outside the screen: '{text.Content}'");
     }
 
-    void ITextWatcher.CutOff(string text, float needed, float available) => faults.Add($"cut off: '{text}' needs {needed:0} of {available:0}");
+    void ITextWatcher.CutOff(string text, float needed, float available) =>
+        faults.Add($"cut off: '{text}' needs {needed:0} of {available:0}");
 
     void ITextWatcher.Look(Pen pen, string text, Area area, float size, bool bold, Color color)
     {

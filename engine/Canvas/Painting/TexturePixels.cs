@@ -23,7 +23,9 @@ internal static class TexturePixels
             else for (int x = 0; x < texture.Width; x++)
             {
                 ReadOnlySpan<byte> p = from.Slice(x * step, step);
-                (to[x * 4], to[x * 4 + 1], to[x * 4 + 2], to[x * 4 + 3]) = step == 3 ? (p[0], p[1], p[2], (byte)255) : (p[0], p[0], p[0], (byte)255);
+                (to[x * 4], to[x * 4 + 1], to[x * 4 + 2], to[x * 4 + 3]) = step == 3
+                    ? (p[0], p[1], p[2], (byte)255)
+                    : (p[0], p[0], p[0], (byte)255);
             }
         }
         return SKImage.FromPixelCopy(info, pixels);

@@ -5,7 +5,8 @@ namespace Kr.Engine;
 public enum FontWeight { Light, Regular, Bold }
 
 /// <summary>
-/// Finds fonts by their file names: in the folder "fonts" beside the game first, then among the system's. There is always one to write with.
+/// Finds fonts by their file names: in the folder "fonts" beside the game first, then among the system's. There is always one to write
+/// with.
 /// </summary>
 public static class Fonts
 {
@@ -15,7 +16,8 @@ public static class Fonts
     /// <summary>Families that stand in for it, narrow ones first; one of them comes with nearly every system.</summary>
     private static readonly string[] substitutes =
     [
-        "DejaVu Sans Condensed", "Liberation Sans Narrow", "Arial Narrow", "Segoe UI", "Helvetica Neue", "Liberation Sans", "Arial", "DejaVu Sans", "Noto Sans",
+        "DejaVu Sans Condensed", "Liberation Sans Narrow", "Arial Narrow", "Segoe UI", "Helvetica Neue", "Liberation Sans", "Arial",
+        "DejaVu Sans", "Noto Sans",
     ];
 
     private static readonly Dictionary<(string, FontWeight), Font?> found = [];
@@ -57,7 +59,9 @@ public static class Fonts
         return file is null ? null : SKTypeface.FromFile(file);
     }
 
-    /// <summary>Another face in place of the game's own. It is narrowed until it takes no more room, since all layouts are made for that one.</summary>
+    /// <summary>
+    /// Another face in place of the game's own. It is narrowed until it takes no more room, since all layouts are made for that one.
+    /// </summary>
     internal static Font Substitute(SKTypeface face, FontWeight weight)
     {
         // With the width of an average character in the game's own face, as a share of the size.
@@ -106,13 +110,16 @@ public static class Fonts
     {
         var (family, index) = code switch
         {
-            "ja" => ("NotoSansJP", 0), "ko" => ("NotoSansKR", 1), "zh-Hans" or "zh-CHS" => ("NotoSansSC", 2), "zh-Hant" or "zh-CHT" => ("NotoSansTC", 3), _ => ("", 0),
+            "ja" => ("NotoSansJP", 0), "ko" => ("NotoSansKR", 1), "zh-Hans" or "zh-CHS" => ("NotoSansSC", 2),
+            "zh-Hant" or "zh-CHT" => ("NotoSansTC", 3), _ => ("", 0),
         };
         if (family.Length == 0) return null;
         if (Find(family, weight) is { } own) return own;
         // Debian packs all four languages into one collection file for each weight.
-        string? collection = Files().FirstOrDefault(f => Plain(Path.GetFileNameWithoutExtension(f)) is var name && name.StartsWith("notosanscjk", StringComparison.Ordinal)
-            && f.EndsWith(".ttc", StringComparison.OrdinalIgnoreCase) && IsWeight(name, weight));
+        string? collection = Files()
+            .FirstOrDefault(f =>
+                Plain(Path.GetFileNameWithoutExtension(f)) is var name && name.StartsWith("notosanscjk", StringComparison.Ordinal)
+                    && f.EndsWith(".ttc", StringComparison.OrdinalIgnoreCase) && IsWeight(name, weight));
         return collection is null ? null : Load(collection, index);
     }
 
@@ -123,7 +130,8 @@ public static class Fonts
         {
             if (helpers.TryGetValue(character, out Font? helper)) return helper;
             SKTypeface? face = SKFontManager.Default.MatchCharacter(character);
-            if (face is not null && helpers.Values.FirstOrDefault(f => f?.Face.FamilyName == face.FamilyName) is { } known) return helpers[character] = known;
+            if (face is not null && helpers.Values.FirstOrDefault(f => f?.Face.FamilyName == face.FamilyName) is { } known)
+                return helpers[character] = known;
             return helpers[character] = face is null ? null : new Font(face);
         }
     }
@@ -133,7 +141,11 @@ public static class Fonts
         string key = $"{file}#{index}";
         if (byPath.TryGetValue(key, out Font? known)) return known;
         SKTypeface? face = SKTypeface.FromFile(file, index);
-        if (face is null) { Log.Warning($"The font file \"{file}\" cannot be read."); return null; }
+        if (face is null)
+        {
+            Log.Warning($"The font file \"{file}\" cannot be read.");
+            return null;
+        }
         return byPath[key] = new Font(face);
     }
 
@@ -145,7 +157,8 @@ public static class Fonts
         return !end.Contains("italic") && !end.Contains("oblique") && weight switch
         {
             FontWeight.Light => end.EndsWith("light", StringComparison.Ordinal) && !end.EndsWith("extralight", StringComparison.Ordinal),
-            FontWeight.Bold => end.EndsWith("bold", StringComparison.Ordinal) && !end.EndsWith("semibold", StringComparison.Ordinal) && !end.EndsWith("extrabold", StringComparison.Ordinal),
+            FontWeight.Bold => end.EndsWith("bold", StringComparison.Ordinal) && !end.EndsWith("semibold", StringComparison.Ordinal)
+                && !end.EndsWith("extrabold", StringComparison.Ordinal),
             _ => end.Length == 0 || end.EndsWith("regular", StringComparison.Ordinal),
         };
     }

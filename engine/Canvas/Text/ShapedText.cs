@@ -56,11 +56,16 @@ internal sealed class ShapedText
         // Condensed faces lack the cedi sign: it is a C that gets its upright stroke here.
         string letters = part.Replace(Cedi, 'C').Replace("\u00ad", "");
         for (int i = part.IndexOf(Cedi); i >= 0; i = part.IndexOf(Cedi, i + 1))
-            (strokes ??= []).Add((x + face.Shape(part[..i].Replace(Cedi, 'C')).Width + face.Skia.MeasureText("C") * 0.54f) / Font.ShapingSize);
+            (strokes ??= []).Add(
+                (x + face.Shape(part[..i].Replace(Cedi, 'C')).Width + face.Skia.MeasureText("C") * 0.54f) / Font.ShapingSize);
         var placed = face.Shape(letters);
         var ids = new ushort[placed.Codepoints.Length];
         var points = new SKPoint[ids.Length];
-        for (int i = 0; i < ids.Length; i++) (ids[i], points[i]) = ((ushort)placed.Codepoints[i], placed.Points[i] + new SKPoint(x, 0));
+        for (int i = 0; i < ids.Length; i++)
+        {
+            ids[i] = (ushort)placed.Codepoints[i];
+            points[i] = placed.Points[i] + new SKPoint(x, 0);
+        }
         if (ids.Length > 0) builder.AddPositionedRun(ids, face.Skia, points);
         return x + placed.Width;
     }
@@ -76,7 +81,8 @@ internal sealed class ShapedText
             canvas.Restore();
         }
         if (strokes is null) return;
-        (ink.IsStroke, ink.StrokeWidth) = (true, IsBold ? 0.085f : 0.06f);
+        ink.IsStroke = true;
+        ink.StrokeWidth = IsBold ? 0.085f : 0.06f;
         foreach (float at in strokes) canvas.DrawLine(at, -0.8f, at, 0.09f, ink);
         ink.IsStroke = false;
     }

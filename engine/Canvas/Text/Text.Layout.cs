@@ -13,12 +13,33 @@ public partial class Text
     private (float Width, float Height) lastHeight = (-1, 0);
 
     /// <summary>The size in use after automatic sizing.</summary>
-    public float FittedSize { get { LayOut(); return fittedSize; } }
+    public float FittedSize
+    {
+        get
+        {
+            LayOut();
+            return fittedSize;
+        }
+    }
 
-    public int LineCount { get { LayOut(); return lines.Lines.Count; } }
+    public int LineCount
+    {
+        get
+        {
+            LayOut();
+            return lines.Lines.Count;
+        }
+    }
 
     /// <summary>Even at the smallest size allowed the text does not fit its rectangle.</summary>
-    public bool IsCutOff { get { LayOut(); return !Fits(lines, fittedSize); } }
+    public bool IsCutOff
+    {
+        get
+        {
+            LayOut();
+            return !Fits(lines, fittedSize);
+        }
+    }
 
     /// <summary>Width without any line break but those in the text.</summary>
     public float PreferredWidth
@@ -52,7 +73,10 @@ public partial class Text
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        (isParsed, isLaidOut, preferredWidth, lastHeight) = (false, false, -1, (-1, 0));
+        isParsed = false;
+        isLaidOut = false;
+        preferredWidth = -1;
+        lastHeight = (-1, 0);
         if (Object is null) return;
         MarkChanged();
         LayoutPass.Mark(UiRect);
@@ -153,7 +177,11 @@ public partial class Text
         {
             Vector2 place = PlaceOf(i);
             float distance = MathF.Abs(place.X - point.X) + MathF.Abs(place.Y - point.Y) * 1000;
-            if (distance < nearest) (nearest, best) = (distance, i);
+            if (distance < nearest)
+            {
+                nearest = distance;
+                best = i;
+            }
         }
         return best;
     }

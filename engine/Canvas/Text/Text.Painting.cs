@@ -16,7 +16,8 @@ public partial class Text
     {
         LayOut();
         float height = lines.Height * LineAt(fittedSize), y = FirstLineTop(height);
-        if (pen.Watcher is not null && !Fits(lines, fittedSize)) pen.Watcher.CutOff(content, MathF.Max(lines.Width, height), lines.Width > UiRect.Size.X + 1 ? UiRect.Size.X : UiRect.Size.Y);
+        if (pen.Watcher is not null && !Fits(lines, fittedSize))
+            pen.Watcher.CutOff(content, MathF.Max(lines.Width, height), lines.Width > UiRect.Size.X + 1 ? UiRect.Size.X : UiRect.Size.Y);
         foreach (TextLine line in lines.Lines)
         {
             float lineHeight = line.Size * LineAt(fittedSize), baseline = y + lineHeight / 2 + line.Size * fittedSize * Font.CapHeight / 2;

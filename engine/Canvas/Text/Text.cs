@@ -13,7 +13,8 @@ public enum TextOverflow
 }
 
 /// <summary>
-/// Written text. Tags: &lt;b&gt;, &lt;color=#RRGGBB[AA]&gt;, &lt;size=n&gt; (or n%), each with its closing tag, and &lt;sprite name="…"/&gt;.
+/// Written text. Tags: &lt;b&gt;, &lt;color=#RRGGBB[AA]&gt;, &lt;size=n&gt; (or n%), each with its closing tag, and &lt;sprite
+/// name="…"/&gt;.
 /// </summary>
 public partial class Text : Graphic, ILayoutElement
 {

@@ -26,8 +26,14 @@ internal sealed class TextLines
     {
         Runs.Clear();
         Lines.Clear();
-        (limit, Width, Height) = (width + 0.01f, 0, 0);
-        (firstRun, lastBreak, x, tallest, pendingSpace) = (0, 0, 0, 0, 0);
+        limit = width + 0.01f;
+        Width = 0;
+        Height = 0;
+        firstRun = 0;
+        lastBreak = 0;
+        x = 0;
+        tallest = 0;
+        pendingSpace = 0;
         foreach (TextPiece piece in pieces)
         {
             switch (piece.Kind)
@@ -71,7 +77,11 @@ internal sealed class TextLines
         Height += size;
         float start = end < Runs.Count ? Runs[end].X : x;
         for (int i = end; i < Runs.Count; i++) Runs[i] = Runs[i] with { X = Runs[i].X - start };
-        (firstRun, lastBreak, x, tallest, pendingSpace) = (end, end, x - start, 0, 0);
+        firstRun = end;
+        lastBreak = end;
+        x = x - start;
+        tallest = 0;
+        pendingSpace = 0;
     }
 
     /// <summary>Sets as much of a long word as fits, up to one of its soft hyphens, and goes on with the rest.</summary>

@@ -16,7 +16,11 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     {
         for (int at = 0; at < text.Length;)
         {
-            if (isRich && text[at] == '<' && text.IndexOf('>', at) is var end and > 0 && TakeTag(text.AsSpan(at + 1, end - at - 1), at)) { at = end + 1; continue; }
+            if (isRich && text[at] == '<' && text.IndexOf('>', at) is var end and > 0 && TakeTag(text.AsSpan(at + 1, end - at - 1), at))
+            {
+                at = end + 1;
+                continue;
+            }
             int length = Length(at, isRich);
             PieceKind kind = text[at] switch { '\n' => PieceKind.Break, ' ' or '\t' => PieceKind.Space, _ => PieceKind.Word };
             if (text[at] != '\r') Add(kind, text.Substring(at, length), at);
@@ -31,17 +35,24 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
         do
         {
             // Chinese and Japanese lines may break after each sign, but not before a mark that closes.
-            if (TextPiece.IsWholeWord(text[at])) { at++; while (at < text.Length && "、。，！？：；」』）".Contains(text[at])) at++; return at - start; }
+            if (TextPiece.IsWholeWord(text[at]))
+            {
+                at++;
+                while (at < text.Length && "、。，！？：；」』）".Contains(text[at])) at++;
+                return at - start;
+            }
             at++;
         }
-        while (at < text.Length && text[at] is not ('\n' or '\r' or ' ' or '\t') && !(isRich && text[at] == '<') && !TextPiece.IsWholeWord(text[at]));
+        while (at < text.Length && text[at] is not ('\n' or '\r' or ' ' or '\t') && !(isRich && text[at] == '<')
+            && !TextPiece.IsWholeWord(text[at]));
         return at - start;
     }
 
     private readonly void Add(PieceKind kind, string piece, int start, Sprite? sprite = null)
     {
         bool isBold = bold > 0 || BoldColors && colors.Count > 0;
-        into.Add(new(kind, piece, start, isBold ? font.Bold ?? font : font, sizes.Count > 0 ? sizes[^1] : 1, colors.Count > 0 ? colors[^1] : null, sprite));
+        into.Add(new(kind, piece, start, isBold ? font.Bold ?? font : font, sizes.Count > 0 ? sizes[^1] : 1,
+            colors.Count > 0 ? colors[^1] : null, sprite));
     }
 
     private bool TakeTag(ReadOnlySpan<char> tag, int start)
@@ -53,8 +64,16 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
             case "/color": Drop(colors); return true;
             case "/size": Drop(sizes); return true;
         }
-        if (tag.StartsWith("color=") && ReadColor(tag[6..]) is { } color) { colors.Add(color); return true; }
-        if (tag.StartsWith("size=") && ReadSize(tag[5..]) is > 0 and var share) { sizes.Add(share); return true; }
+        if (tag.StartsWith("color=") && ReadColor(tag[6..]) is { } color)
+        {
+            colors.Add(color);
+            return true;
+        }
+        if (tag.StartsWith("size=") && ReadSize(tag[5..]) is > 0 and var share)
+        {
+            sizes.Add(share);
+            return true;
+        }
         if (!tag.StartsWith("sprite")) return false;
         string name = ReadName(tag);
         Add(PieceKind.Picture, "\ufffc", start, Sprite.Library?.Invoke(name));
@@ -66,7 +85,8 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     private static Color? ReadColor(ReadOnlySpan<char> value)
     {
         value = value.Trim('"');
-        if (value.Length is not (7 or 9) || value[0] != '#' || !uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))
+        if (value.Length is not (7 or 9) || value[0] != '#'
+            || !uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))
             return null;
         return value.Length == 7 ? Color.Hex(bits) : Color.Hex(bits >> 8, (bits & 255) / 255f);
     }
@@ -75,7 +95,9 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     private readonly float ReadSize(ReadOnlySpan<char> value)
     {
         bool isShare = value.EndsWith("%");
-        return float.TryParse(isShare ? value[..^1] : value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? isShare ? number / 100 : number / size : 0;
+        return float.TryParse(isShare ? value[..^1] : value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+            ? isShare ? number / 100 : number / size
+            : 0;
     }
 
     private static string ReadName(ReadOnlySpan<char> tag)

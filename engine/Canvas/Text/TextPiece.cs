@@ -3,7 +3,8 @@ namespace Kr.Engine;
 internal enum PieceKind { Word, Space, Break, Picture }
 
 /// <summary>A word, a space, a line break or a small picture of a text, with its own way of being set.</summary>
-internal readonly record struct TextPiece(PieceKind Kind, string Text, int Start, Font Font, float Size, Color? Color, Sprite? Sprite = null)
+internal readonly record struct TextPiece(PieceKind Kind, string Text, int Start, Font Font, float Size, Color? Color,
+    Sprite? Sprite = null)
 {
     public const char SoftHyphen = '\u00ad';
 

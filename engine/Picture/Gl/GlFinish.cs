@@ -37,12 +37,17 @@ internal sealed unsafe class GlFinish
     }
 
     /// <summary>Starts a new picture.</summary>
-    public void Begin() => (hasShade, beams) = (false, 0);
+    public void Begin()
+    {
+        hasShade = false;
+        beams = 0;
+    }
 
     /// <summary>Reads the depth that a camera of the open world has left. Cameras after it draw over that.</summary>
     public void Look(Camera camera, GlTarget picture, in FrameBlock frame)
     {
-        bool showsShade = PictureSettings.AmbientOcclusion > 0, showsBeams = PictureSettings.SunBeams > 0 && frame.Disc.Y > 0.01f && frame.Disc.W > 0;
+        bool showsShade = PictureSettings.AmbientOcclusion > 0;
+        bool showsBeams = PictureSettings.SunBeams > 0 && frame.Disc.Y > 0.01f && frame.Disc.W > 0;
         if (camera.OrthographicSize > 0 || !showsShade && !showsBeams) return;
         picture.ResolveDepth();
         Prepare();
@@ -53,7 +58,11 @@ internal sealed unsafe class GlFinish
     /// <summary>Brings the finished picture to a frame of any size. One that has to grow is finished first, which costs less.</summary>
     public void Draw(GlTarget picture, uint frame, int toWidth, int toHeight)
     {
-        if (toWidth <= width) { Combine(picture, frame, toWidth, toHeight); return; }
+        if (toWidth <= width)
+        {
+            Combine(picture, frame, toWidth, toHeight);
+            return;
+        }
         if (small.Frame == 0) small = Make(1, InternalFormat.Rgba8);
         Combine(picture, small.Frame, width, height);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, small.Frame);
@@ -107,7 +116,8 @@ internal sealed unsafe class GlFinish
 
     private void FindBeams(Camera camera, GlTarget picture, in FrameBlock frame)
     {
-        Vector3 towards = new(frame.Disc.X, frame.Disc.Y, frame.Disc.Z), at = camera.WorldToView(camera.Transform.Position + towards * 1000);
+        Vector3 towards = new(frame.Disc.X, frame.Disc.Y, frame.Disc.Z);
+        Vector3 at = camera.WorldToView(camera.Transform.Position + towards * 1000);
         // They fade out as the sun leaves the picture.
         float away = MathF.Max(MathF.Abs(at.X - 0.5f), MathF.Abs(at.Y - 0.5f)), facing = Vector3.Dot(towards, camera.Transform.Forward);
         beams = facing <= 0 ? 0 : Math.Clamp((1.0f - away) / 0.4f, 0, 1) * 0.4f;
@@ -173,8 +183,10 @@ internal sealed unsafe class GlFinish
     private Stage Make(int share, InternalFormat format)
     {
         int w = Math.Max(1, width / share), h = Math.Max(1, height / share);
-        PixelFormat parts = format switch { InternalFormat.R8 => PixelFormat.Red, InternalFormat.Rgba8 => PixelFormat.Rgba, _ => PixelFormat.Rgb };
-        uint t = GlTarget.Plain(gl, w, h, format, parts, parts == PixelFormat.Rgb ? PixelType.Float : PixelType.UnsignedByte, GLEnum.Linear);
+        PixelFormat parts = format switch { InternalFormat.R8 => PixelFormat.Red, InternalFormat.Rgba8 => PixelFormat.Rgba, _ =>
+            PixelFormat.Rgb };
+        uint t = GlTarget.Plain(gl, w, h, format, parts, parts == PixelFormat.Rgb ? PixelType.Float : PixelType.UnsignedByte,
+            GLEnum.Linear);
         uint f = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, f);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, t, 0);

@@ -58,11 +58,13 @@ internal sealed unsafe class GlInstances(GL gl)
         MeshCopy[] all = copies.Copies;
         if (work.Length < all.Length) work = new Instance[Math.Max(all.Length, work.Length * 2)];
         System.Numerics.Matrix4x4 at = copies.Transform.LocalToWorld;
-        for (int i = 0; i < all.Length; i++) work[i] = new Instance(all[i].At * at, new(all[i].Tint, 1), all[i].Dirt, receivesShadows: true);
+        for (int i = 0; i < all.Length; i++)
+            work[i] = new Instance(all[i].At * at, new(all[i].Tint, 1), all[i].Dirt, receivesShadows: true);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, entry.Buffer);
         BufferUsageARB usage = entry.Version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
         fixed (Instance* p = work) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(all.Length * Instance.Size), p, usage);
-        (entry.Version, entry.Pose) = (copies.Version, copies.Transform.Version);
+        entry.Version = copies.Version;
+        entry.Pose = copies.Transform.Version;
         return entry.Buffer;
     }
 

@@ -20,16 +20,23 @@ internal sealed unsafe class GlMeshes(GL gl)
 
     public void BeginFrame()
     {
-        (budget, Waiting) = (PictureSettings.UploadBudget, 0);
+        budget = PictureSettings.UploadBudget;
+        Waiting = 0;
         Tidy();
     }
 
-    /// <summary>The mesh on the GPU, or null while it waits for its turn. One that was shown before is brought up to date at once.</summary>
+    /// <summary>
+    /// The mesh on the GPU, or null while it waits for its turn. One that was shown before is brought up to date at once.
+    /// </summary>
     public GlMesh? Get(Mesh mesh)
     {
         if (mesh.Uploaded is not GlMesh entry)
         {
-            if (budget <= 0) { Waiting++; return null; }
+            if (budget <= 0)
+            {
+                Waiting++;
+                return null;
+            }
             entry = new GlMesh { Array = gl.GenVertexArray(), Vertices = gl.GenBuffer(), Indices = gl.GenBuffer() };
             mesh.Uploaded = entry;
             all.Add((new(mesh), entry));
@@ -37,7 +44,8 @@ internal sealed unsafe class GlMeshes(GL gl)
         if (entry.Version == mesh.Version) return entry;
         if (entry.ShapeVersion != mesh.ShapeVersion) Send(mesh, entry);
         else SendColors(mesh, entry);
-        (entry.Version, entry.ShapeVersion) = (mesh.Version, mesh.ShapeVersion);
+        entry.Version = mesh.Version;
+        entry.ShapeVersion = mesh.ShapeVersion;
         return entry;
     }
 
@@ -49,7 +57,8 @@ internal sealed unsafe class GlMeshes(GL gl)
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, entry.Vertices);
         int size = count * 12 + Size(mesh, mesh.Normals, 12) + Size(mesh, mesh.Colors, 4) + Size(mesh, mesh.Surfaces, 4)
             + Size(mesh, mesh.Uv, 8) + Size(mesh, mesh.Uv2, 8) + Size(mesh, mesh.Tangents, 16);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, entry.VertexBytes == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.DynamicDraw);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null,
+            entry.VertexBytes == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.DynamicDraw);
         entry.VertexBytes = size;
         int at = 0;
         Send(Position, mesh.Vertices, count, 3, VertexAttribPointerType.Float, ref at);
@@ -74,7 +83,8 @@ internal sealed unsafe class GlMeshes(GL gl)
     {
         if (values.Length == mesh.Vertices.Length) return values.Length * bytes;
         if (values.Length > 0 && reported.Add(mesh.Name))
-            Log.Warning($"Mesh {mesh.Name} has {mesh.Vertices.Length} vertices but {values.Length} of {typeof(T).Name}: those are left out.");
+            Log.Warning(
+                $"Mesh {mesh.Name} has {mesh.Vertices.Length} vertices but {values.Length} of {typeof(T).Name}: those are left out.");
         return 0;
     }
 
@@ -114,13 +124,20 @@ internal sealed unsafe class GlMeshes(GL gl)
             {
                 int a = from[i], b = from[i + 1], c = from[i + 2];
                 if (!isWhole && mesh.PartOf(a) != part) continue;
-                if ((uint)a >= vertices || (uint)b >= vertices || (uint)c >= vertices) { bad++; continue; }
-                (sorted[to], sorted[to + 1], sorted[to + 2]) = (a, b, c);
+                if ((uint)a >= vertices || (uint)b >= vertices || (uint)c >= vertices)
+                {
+                    bad++;
+                    continue;
+                }
+                sorted[to] = a;
+                sorted[to + 1] = b;
+                sorted[to + 2] = c;
                 to += 3;
             }
             entry.Count[(int)part] = to - entry.Start[(int)part];
         }
-        if (bad > 0 && reported.Add(mesh.Name + "#")) Log.Warning($"Mesh {mesh.Name}: {bad} triangles name vertices that do not exist and are left out.");
+        if (bad > 0 && reported.Add(mesh.Name + "#"))
+            Log.Warning($"Mesh {mesh.Name}: {bad} triangles name vertices that do not exist and are left out.");
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, entry.Indices);
         entry.IndexType = vertices <= ushort.MaxValue ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
         entry.IndexBytes = to * (vertices <= ushort.MaxValue ? 2 : 4);

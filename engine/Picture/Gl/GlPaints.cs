@@ -26,8 +26,8 @@ internal sealed unsafe class GlPaints
     {
         this.canSharpen = canSharpen && gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic");
         (this.gl, this.size) = (gl, size);
-        Task.Run(() => Parallel.For(0, SurfaceTable.Layers, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) },
-            layer =>
+        Task.Run(() => Parallel.For(0, SurfaceTable.Layers,
+            new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, layer =>
             {
                 SurfacePainter.Painting painting = SurfacePainter.Paint((PaintLayer)layer, size);
                 ready.Enqueue(new(layer, painting.Mean, Copies(painting.Color, 4), Copies(painting.Bumps, 2)));
@@ -56,7 +56,8 @@ internal sealed unsafe class GlPaints
 
     private void Allocate()
     {
-        colors = Allocate(InternalFormat.Rgba8, PixelFormat.Rgba, 4, layer => [.. Bytes(means[layer]), (byte)(layer == (int)PaintLayer.Leaves ? 255 : 128)]);
+        colors = Allocate(InternalFormat.Rgba8, PixelFormat.Rgba, 4,
+            layer => [.. Bytes(means[layer]), (byte)(layer == (int)PaintLayer.Leaves ? 255 : 128)]);
         bumps = Allocate(InternalFormat.RG8, PixelFormat.RG, 2, _ => [128, 128]);
         table = gl.GenBuffer();
         SendTable();
@@ -98,7 +99,8 @@ internal sealed unsafe class GlPaints
         if (isPlain != (PictureSettings.ShaderDetail == 0))
         {
             isPlain = !isPlain;
-            gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)(isPlain ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear));
+            gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter,
+                (int)(isPlain ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear));
         }
         gl.ActiveTexture(TextureUnit.Texture2);
         gl.BindTexture(TextureTarget.Texture2DArray, bumps);
@@ -120,9 +122,11 @@ internal sealed unsafe class GlPaints
         var plain = new byte[size * size * SurfaceTable.Layers * bytes];
         for (int level = 0, width = size; width > 0; level++, width /= 2)
         {
-            for (int layer = 0; layer < SurfaceTable.Layers; layer++) Repeat(pixel(layer), plain.AsSpan(layer * width * width * bytes, width * width * bytes));
+            for (int layer = 0; layer < SurfaceTable.Layers; layer++)
+                Repeat(pixel(layer), plain.AsSpan(layer * width * width * bytes, width * width * bytes));
             fixed (byte* p = plain)
-                gl.TexImage3D(TextureTarget.Texture2DArray, level, inside, (uint)width, (uint)width, SurfaceTable.Layers, 0, format, PixelType.UnsignedByte, p);
+                gl.TexImage3D(TextureTarget.Texture2DArray, level, inside, (uint)width, (uint)width, SurfaceTable.Layers, 0, format,
+                    PixelType.UnsignedByte, p);
         }
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
@@ -141,7 +145,8 @@ internal sealed unsafe class GlPaints
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         for (int level = 0; level < copies.Length; level++)
             fixed (byte* p = copies[level])
-                gl.TexSubImage3D(TextureTarget.Texture2DArray, level, 0, 0, layer, (uint)(size >> level), (uint)(size >> level), 1, format, PixelType.UnsignedByte, p);
+                gl.TexSubImage3D(TextureTarget.Texture2DArray, level, 0, 0, layer, (uint)(size >> level), (uint)(size >> level), 1, format,
+                    PixelType.UnsignedByte, p);
     }
 
     private void SendTable()

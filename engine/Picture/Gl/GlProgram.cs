@@ -34,7 +34,9 @@ internal sealed unsafe partial class GlProgram
             int at = gl.GetUniformLocation(id, name);
             if (at < 0 || IsOwn(name)) continue;
             bool isTexture = IsSampler(type);
-            ShaderValue value = name.EndsWith("_At", StringComparison.Ordinal) ? ShaderValues.PlacementOf(name[..^3]) : ShaderValue.Of(name);
+            ShaderValue value = name.EndsWith("_At", StringComparison.Ordinal)
+                ? ShaderValues.PlacementOf(name[..^3])
+                : ShaderValue.Of(name);
             bool isKeyword = type == UniformType.Float && name.All(c => char.IsUpper(c) || c == '_');
             slots.Add(new(at, value.Id, type, DefaultOf(name, source), isTexture ? unit : -1, isKeyword ? name : null));
             if (isTexture) gl.Uniform1(at, unit++);
@@ -59,7 +61,8 @@ internal sealed unsafe partial class GlProgram
     {
         Match found = Regex.Match(source, @$"uniform \w+ {Regex.Escape(name)}; *//= *([-\d. ]+)");
         if (!found.Success) return name.EndsWith("_At", StringComparison.Ordinal) ? new(1, 1, 0, 0) : default;
-        float[] n = [.. found.Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(s => float.Parse(s, CultureInfo.InvariantCulture)), 0, 0, 0];
+        float[] n = [.. found.Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(s => float.Parse(s, CultureInfo.InvariantCulture)), 0, 0, 0];
         return new(n[0], n[1], n[2], n[3]);
     }
 
@@ -92,10 +95,15 @@ internal sealed unsafe partial class GlProgram
         if (slots.Count == 0) return;
         ShaderValues own = material.Values, globals = ShaderGlobals.Values;
         int keywords = material.KeywordVersion + ShaderGlobals.Version;
-        bool isSame = keywords == lastKeywords && ReferenceEquals(own, lastMaterial) && own.Version == lastMaterialVersion && globals.Version == lastGlobalsVersion
+        bool isSame = keywords == lastKeywords && ReferenceEquals(own, lastMaterial) && own.Version == lastMaterialVersion
+            && globals.Version == lastGlobalsVersion
             && ReferenceEquals(renderer, lastRenderer) && (renderer is null || renderer.Version == lastRendererVersion);
-        (lastMaterial, lastMaterialVersion, lastGlobalsVersion) = (own, own.Version, globals.Version);
-        (lastRenderer, lastRendererVersion, lastKeywords) = (renderer, renderer?.Version ?? 0, keywords);
+        lastMaterial = own;
+        lastMaterialVersion = own.Version;
+        lastGlobalsVersion = globals.Version;
+        lastRenderer = renderer;
+        lastRendererVersion = renderer?.Version ?? 0;
+        lastKeywords = keywords;
         foreach (Slot slot in slots)
         {
             if (slot.Unit >= 0)
@@ -111,7 +119,8 @@ internal sealed unsafe partial class GlProgram
     }
 
     private static bool TryFind(int id, ShaderValues? renderer, ShaderValues material, out Texture? texture) =>
-        renderer is not null && renderer.TryGet(id, out texture) || material.TryGet(id, out texture) || ShaderGlobals.Values.TryGet(id, out texture);
+        renderer is not null && renderer.TryGet(id, out texture) || material.TryGet(id, out texture)
+        || ShaderGlobals.Values.TryGet(id, out texture);
 
     private void SetValue(Slot slot, ShaderValues? renderer, ShaderValues material)
     {

@@ -18,7 +18,9 @@ internal sealed unsafe class GlRenderFrames(GL gl, GlTextures textures)
         foreach (var (owner, old, _) in all) if (owner.TryGetTarget(out RenderTexture? t) && ReferenceEquals(t, texture)) frame = old;
         if (frame == 0) frame = Make(texture);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        TextureTarget target = texture.Shape == TextureShape.Cube ? TextureTarget.TextureCubeMapPositiveX + Math.Clamp(face, 0, 5) : TextureTarget.Texture2D;
+        TextureTarget target = texture.Shape == TextureShape.Cube
+            ? TextureTarget.TextureCubeMapPositiveX + Math.Clamp(face, 0, 5)
+            : TextureTarget.Texture2D;
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, target, id, 0);
         return new(frame, texture.Width, texture.Height, texture.Shape == TextureShape.Cube);
     }
@@ -39,7 +41,8 @@ internal sealed unsafe class GlRenderFrames(GL gl, GlTextures textures)
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)texture.Width, (uint)texture.Height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
+            RenderbufferTarget.Renderbuffer, depth);
         all.Add((new(texture), frame, depth));
         return frame;
     }

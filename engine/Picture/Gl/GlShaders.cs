@@ -15,7 +15,11 @@ internal sealed class GlShaders(GL gl)
     /// <summary>Compiles a program that may be needed later, so that the first puff of smoke does not make the game stutter.</summary>
     public void PrepareNext()
     {
-        if (preparedDetail != PictureSettings.ShaderDetail) (preparedDetail, prepared) = (PictureSettings.ShaderDetail, 0);
+        if (preparedDetail != PictureSettings.ShaderDetail)
+        {
+            preparedDetail = PictureSettings.ShaderDetail;
+            prepared = 0;
+        }
         if (prepared >= ShaderFamily.Count) return;
         ShaderFamily family = ShaderFamily.All[prepared++];
         Surface(family, MeshPart.Solid, depth: false);
@@ -45,7 +49,9 @@ internal sealed class GlShaders(GL gl)
     {
         string head = $"#version 330 core\n#define DETAIL {PictureSettings.ShaderDetail}\n{defines}{Read("frame")}";
         string vertexText = head + Read(vertex), fragmentText = head + (isLit ? Read("light") : "") + Read(fragment);
-        uint id = gl.CreateProgram(), v = Compile(ShaderType.VertexShader, vertexText, vertex), f = Compile(ShaderType.FragmentShader, fragmentText, fragment);
+        uint id = gl.CreateProgram();
+        uint v = Compile(ShaderType.VertexShader, vertexText, vertex);
+        uint f = Compile(ShaderType.FragmentShader, fragmentText, fragment);
         gl.AttachShader(id, v);
         gl.AttachShader(id, f);
         gl.LinkProgram(id);
@@ -63,7 +69,8 @@ internal sealed class GlShaders(GL gl)
         if (gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0) return shader;
         Log.Error($"Shader {name} does not compile and is drawn in one colour: {gl.GetShaderInfoLog(shader)}");
         gl.ShaderSource(shader, type == ShaderType.VertexShader
-            ? "#version 330 core\nlayout(location = 0) in vec3 aPosition; uniform mat4 uView; void main() { gl_Position = uView * vec4(aPosition, 1.0); }"
+            ? "#version 330 core\nlayout(location = 0) in vec3 aPosition; uniform mat4 uView; void main() { gl_Position = uView * "
+                + "vec4(aPosition, 1.0); }"
             : "#version 330 core\nout vec4 oColour; void main() { oColour = vec4(0.6, 0.6, 0.6, 1.0); }");
         gl.CompileShader(shader);
         return shader;

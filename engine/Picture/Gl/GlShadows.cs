@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
-/// <summary>The shadow maps: the sun's, one from straight above, and those of lamps. Those that reach far are not renewed in every frame.</summary>
+/// <summary>
+/// The shadow maps: the sun's, one from straight above, and those of lamps. Those that reach far are not renewed in every frame.
+/// </summary>
 internal sealed unsafe class GlShadows
 {
     private readonly GL gl;

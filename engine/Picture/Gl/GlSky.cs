@@ -35,7 +35,10 @@ internal sealed unsafe class GlSky
 
     public GlSky(GL gl, GlShaders shaders, int width)
     {
-        (this.gl, this.shaders, this.width, height) = (gl, shaders, width, width / 4);
+        this.gl = gl;
+        this.shaders = shaders;
+        this.width = width;
+        height = width / 4;
         strip = strips = width > 1024 ? 64 : 256;   // software rendering feels every texel
         for (int i = 0; i < 2; i++)
         {
@@ -44,7 +47,8 @@ internal sealed unsafe class GlSky
         }
         coarse = Texture(CoarseWidth, CoarseWidth / 4, mips: false);
         coarseFrame = Frame(coarse);
-        (int probeWidth, int probeHeight) = (48, 12);
+        int probeWidth = 48;
+        int probeHeight = 12;
         probe = Texture(probeWidth, probeHeight, mips: false);
         probeFrame = Frame(probe);
         small = new Vector4[probeWidth * probeHeight];
@@ -87,7 +91,11 @@ internal sealed unsafe class GlSky
             return;
         }
         if (fade > 0) Fade();
-        else if (strip == strips && state.DiffersFrom(painted)) (aim, strip) = (state, 0);
+        else if (strip == strips && state.DiffersFrom(painted))
+        {
+            aim = state;
+            strip = 0;
+        }
         if (strip < strips) PaintNextStrip();
         if (framesToWait >= 0 && framesToWait-- == 0) Measure(wait: false);
         for (int i = 0; i < 6; i++) Ambient[i] = Vector3.Lerp(Ambient[i], measured[i], 0.04f);
@@ -226,7 +234,8 @@ internal sealed unsafe class GlSky
         uint t = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, t);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, (uint)w, (uint)h, 0, PixelFormat.Rgba, PixelType.Float, null);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(mips ? GLEnum.LinearMipmapLinear : GLEnum.Nearest));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(mips ? GLEnum.LinearMipmapLinear : GLEnum.Nearest));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         return t;
@@ -246,7 +255,8 @@ internal sealed unsafe class GlSky
         gl.BindTexture(TextureTarget.Texture3D, t);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         fixed (byte* p = noise.Result)
-            gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.R8, CubeSize, CubeSize, CubeSize, 0, PixelFormat.Red, PixelType.UnsignedByte, p);
+            gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.R8, CubeSize, CubeSize, CubeSize, 0, PixelFormat.Red,
+                PixelType.UnsignedByte, p);
         gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         return t;

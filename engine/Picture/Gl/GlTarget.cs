@@ -2,7 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
-/// <summary>The picture under work: colour and depth, with several samples at edges if wished, and plain copies of both to read from.</summary>
+/// <summary>
+/// The picture under work: colour and depth, with several samples at edges if wished, and plain copies of both to read from.
+/// </summary>
 internal sealed unsafe class GlTarget
 {
     private readonly GL gl;
@@ -13,11 +15,13 @@ internal sealed unsafe class GlTarget
     {
         (this.gl, Width, Height, Samples) = (gl, width, height, samples);
         Picture = Plain(gl, width, height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
-        Depth = Plain(gl, width, height, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
+        Depth = Plain(gl, width, height, InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248,
+            GLEnum.Nearest);
         plainFrame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, plainFrame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Picture, 0);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, Depth, 0);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
+            TextureTarget.Texture2D, Depth, 0);
         Frame = plainFrame;
         if (samples > 0)
         {

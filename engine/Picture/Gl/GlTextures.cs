@@ -23,7 +23,8 @@ internal sealed unsafe class GlTextures(GL gl)
         TextureTarget target = TargetOf(type);
         if (!texture || TargetOf(texture) != target)
         {
-            if (texture && reported.Add(texture.Name)) Log.Warning($"Texture {texture.Name} has another shape than its shader expects: drawn white.");
+            if (texture && reported.Add(texture.Name))
+                Log.Warning($"Texture {texture.Name} has another shape than its shader expects: drawn white.");
             gl.BindTexture(target, White(target));
             return;
         }
@@ -45,7 +46,8 @@ internal sealed unsafe class GlTextures(GL gl)
             gl.BindTexture(TargetOf(texture), entry.Id);
             if (entry.Version != texture.Version) Send(texture, entry.Version == 0);
             if (entry.Sampling != (texture.Wrap, texture.Filter) || entry.Version == 0) Sample(texture);
-            (entry.Version, entry.Sampling) = (texture.Version, (texture.Wrap, texture.Filter));
+            entry.Version = texture.Version;
+            entry.Sampling = (texture.Wrap, texture.Filter);
         }
         return entry.Id;
     }
@@ -73,7 +75,9 @@ internal sealed unsafe class GlTextures(GL gl)
         if (target is TextureTarget.Texture2DArray or TextureTarget.Texture3D)
             gl.TexImage3D(target, 0, inside, w, h, (uint)t.Layers, 0, format, type, null);
         else if (target == TextureTarget.Texture2D) gl.TexImage2D(target, 0, inside, w, h, 0, format, type, null);
-        else for (int face = 0; face < 6; face++) gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + face, 0, inside, w, h, 0, format, type, null);
+        else
+            for (int face = 0; face < 6; face++)
+                gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + face, 0, inside, w, h, 0, format, type, null);
     }
 
     private void Send(Texture t, bool isNew)
@@ -82,7 +86,8 @@ internal sealed unsafe class GlTextures(GL gl)
         int expected = t.Width * t.Height * t.Layers * t.BytesPerPixel;
         if (t.Pixels.Length < expected)
         {
-            if (reported.Add(t.Name)) Log.Warning($"Texture {t.Name} has {t.Pixels.Length} bytes where its size asks for {expected}: left as it was.");
+            if (reported.Add(t.Name))
+                Log.Warning($"Texture {t.Name} has {t.Pixels.Length} bytes where its size asks for {expected}: left as it was.");
             return;
         }
         var (fromRow, toRow, fromLayer, toLayer) = isNew ? (0, t.Height, 0, t.Layers) : t.Fresh;
@@ -112,7 +117,8 @@ internal sealed unsafe class GlTextures(GL gl)
         GLEnum near = t.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear;
         GLEnum far = !t.HasMips ? near : t.Filter switch
         {
-            TextureFilter.Point => GLEnum.NearestMipmapNearest, TextureFilter.Bilinear => GLEnum.LinearMipmapNearest, _ => GLEnum.LinearMipmapLinear,
+            TextureFilter.Point => GLEnum.NearestMipmapNearest, TextureFilter.Bilinear => GLEnum.LinearMipmapNearest,
+            _ => GLEnum.LinearMipmapLinear,
         };
         gl.TexParameter(target, TextureParameterName.TextureWrapS, (int)wrap);
         gl.TexParameter(target, TextureParameterName.TextureWrapT, (int)wrap);
@@ -123,9 +129,11 @@ internal sealed unsafe class GlTextures(GL gl)
 
     private uint White(TextureTarget target)
     {
-        int index = target switch { TextureTarget.Texture2D => 0, TextureTarget.Texture2DArray => 1, TextureTarget.TextureCubeMap => 2, _ => 3 };
+        int index = target switch { TextureTarget.Texture2D => 0, TextureTarget.Texture2DArray =>
+            1, TextureTarget.TextureCubeMap => 2, _ => 3 };
         if (white[index] != 0) return white[index];
-        TextureShape shape = index switch { 0 => TextureShape.Flat, 1 => TextureShape.Array, 2 => TextureShape.Cube, _ => TextureShape.Volume };
+        TextureShape shape = index switch { 0 => TextureShape.Flat, 1 => TextureShape.Array, 2 => TextureShape.Cube, _ =>
+            TextureShape.Volume };
         var texture = new Texture(1, 1, TextureFormat.Rgba32, shape == TextureShape.Cube ? 6 : 1, mips: false, shape) { Name = "white" };
         Array.Fill(texture.Pixels, (byte)255);
         keep.Add(texture);

@@ -19,13 +19,18 @@ internal sealed class LampList
 
     public void Choose(in View view, int most)
     {
-        if (lamps.Length < Lamp.All.Count) (lamps, distances) = (new Lamp[Lamp.All.Count * 2], new float[Lamp.All.Count * 2]);
+        if (lamps.Length < Lamp.All.Count)
+        {
+            lamps = new Lamp[Lamp.All.Count * 2];
+            distances = new float[Lamp.All.Count * 2];
+        }
         int found = 0;
         foreach (Lamp lamp in Lamp.All)
         {
             Vector3 at = lamp.Transform.Position;
             if (lamp.Strength <= 0 || lamp.Range <= 0 || !view.Frustum.Sees(at, lamp.Range)) continue;
-            (lamps[found], distances[found]) = (lamp, MathF.Max(0, Vector3.Distance(at, view.Eye) - lamp.Range * 0.5f));
+            lamps[found] = lamp;
+            distances[found] = MathF.Max(0, Vector3.Distance(at, view.Eye) - lamp.Range * 0.5f);
             found++;
         }
         distances.AsSpan(0, found).Sort(lamps.AsSpan(0, found));

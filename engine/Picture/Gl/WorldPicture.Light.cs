@@ -5,11 +5,14 @@ namespace Kr.Engine;
 public sealed unsafe partial class WorldPicture
 {
     private static readonly ShaderValue ambientColor = "KR_LIGHTMODEL_AMBIENT", fogColor = "KR_FOGCOLOR", fogDensity = "KR_FOGDENSITY",
-        groundFog = "KR_GROUND_FOGDENSITY", fogHeight = "fogHeight", dayNight = "dayNightValues", wind = "_Wind", flutter = "_WindEdgeFlutter",
-        fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT", horizon = "additionalLightingVars",
-        sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput", clouds = "_CloudsThreshold";
+        groundFog = "KR_GROUND_FOGDENSITY", fogHeight = "fogHeight", dayNight = "dayNightValues", wind = "_Wind",
+        flutter = "_WindEdgeFlutter", fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT",
+        horizon = "additionalLightingVars", sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput",
+        clouds = "_CloudsThreshold";
 
-    /// <summary>For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.</summary>
+    /// <summary>
+    /// For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.
+    /// </summary>
     private static readonly Vector3 noonSun = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f)), noonShade = new(1.5f, 2.2f, 3);
 
     /// <summary>Everything in the block but lamps and shadow maps.</summary>
@@ -44,7 +47,11 @@ public sealed unsafe partial class WorldPicture
         frame.Disc = new(visible, Sky.Values.Has(sunSize) ? Sky.Values.GetFloat(sunSize) : 1);
         frame.Moon = new(moon, night * Math.Clamp((0.95f - Sky.Values.GetFloat(clouds)) / 0.3f, 0, 1));
         Vector3 ambient = Vector3.One;
-        if (globals.Has(ambientColor) && !isNoon) { Vector4 c = globals.GetVector(ambientColor); ambient = new Vector3(c.X, c.Y, c.Z) * 2; }
+        if (globals.Has(ambientColor) && !isNoon)
+        {
+            Vector4 c = globals.GetVector(ambientColor);
+            ambient = new Vector3(c.X, c.Y, c.Z) * 2;
+        }
         // What sunlit grass and soil throw back.
         Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + Shade(2)) / MathF.PI * new Vector3(0.20f, 0.17f, 0.12f);
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));

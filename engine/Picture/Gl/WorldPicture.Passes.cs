@@ -103,7 +103,8 @@ public sealed unsafe partial class WorldPicture
             instances.Use(batch);
             int copies = batch.Material.Family.IsJoined ? 1 : batch.Count;
             int wide = mesh.IndexType == DrawElementsType.UnsignedInt ? 4 : 2;
-            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, mesh.IndexType, (void*)(mesh.Start[(int)batch.Part] * wide), (uint)copies);
+            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, mesh.IndexType, (void*)(mesh.Start[(int)batch.Part] * wide),
+                (uint)copies);
             PictureStatistics.DrawCalls++;
             PictureStatistics.Triangles += count / 3 * (long)copies;
         }
@@ -123,7 +124,8 @@ public sealed unsafe partial class WorldPicture
         if (!batch.IsBlended) return;
         Set(EnableCap.DepthTest, m.TestsDepth);
         // Colours come multiplied with their alpha.
-        gl.BlendFunc(BlendingFactor.One, m.Blend == Blend.Add && batch.Part != MeshPart.Glass ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+        gl.BlendFunc(BlendingFactor.One,
+            m.Blend == Blend.Add && batch.Part != MeshPart.Glass ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
     }
 
     private void Set(EnableCap what, bool on)

@@ -13,7 +13,8 @@ public sealed unsafe partial class WorldPicture
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 3);
         shadows.Bind(ready: false);
-        bool isWanted = PictureSettings.Shadows && look.Camera!.ShowsShadows && (!SunLight.Current || SunLight.Current.Shadows != SunShadows.None);
+        bool isWanted = PictureSettings.Shadows && look.Camera!.ShowsShadows
+            && (!SunLight.Current || SunLight.Current.Shadows != SunShadows.None);
         int count = isWanted && frame.SunLight.X > 1e-4f ? Math.Clamp(PictureSettings.ShadowMaps, 1, FrameBlock.SunMaps) : 0;
         var towards = new Vector3(frame.SunDirection.X, frame.SunDirection.Y, frame.SunDirection.Z);
         float from = look.Camera!.Near;
@@ -43,7 +44,8 @@ public sealed unsafe partial class WorldPicture
     {
         Vector3 eye = camera.Transform.Position, forward = camera.Transform.Forward;
         if (camera.OrthographicSize > 0)
-            return (eye + forward * (near + far) / 2, new Vector2((far - near) / 2, camera.OrthographicSize * MathF.Sqrt(1 + camera.Aspect * camera.Aspect)).Length());
+            return (eye + forward * (near + far) / 2,
+                new Vector2((far - near) / 2, camera.OrthographicSize * MathF.Sqrt(1 + camera.Aspect * camera.Aspect)).Length());
         float wide = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * MathF.Sqrt(1 + camera.Aspect * camera.Aspect), k = wide * wide;
         if (k >= (far - near) / (far + near)) return (eye + forward * far, far * wide);
         float at = (far + near) / 2 * (1 + k);

@@ -28,7 +28,8 @@ public sealed unsafe partial class WorldPicture
 
     private void DrawFace(Camera camera, DrawTarget target, int face)
     {
-        var (turned, angle) = (camera.Transform.Rotation, camera.FieldOfView);
+        Quaternion turned = camera.Transform.Rotation;
+        float angle = camera.FieldOfView;
         var (forward, up) = faces[Math.Clamp(face, 0, 5)];
         camera.Transform.Rotation = Turn.Look(forward, up);
         camera.FieldOfView = 90;

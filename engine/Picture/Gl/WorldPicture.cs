@@ -84,7 +84,11 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
             Draw(camera, picture!.Begin(), isFirst);
             isFirst = false;
         }
-        if (!isFirst) { finish!.Draw(picture!, 0, width, height); return; }
+        if (!isFirst)
+        {
+            finish!.Draw(picture!, 0, width, height);
+            return;
+        }
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -105,7 +109,12 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private void BeginFrame()
     {
         clock.Reset();
-        if (drawnFrame != Clock.Frame) (drawnFrame, PictureStatistics.DrawCalls, PictureStatistics.Triangles) = (Clock.Frame, 0, 0);
+        if (drawnFrame != Clock.Frame)
+        {
+            drawnFrame = Clock.Frame;
+            PictureStatistics.DrawCalls = 0;
+            PictureStatistics.Triangles = 0;
+        }
         if (!IsCheap) shaders.PrepareNext();
         if (hasBegun) paints.Update();
         hasBegun = true;
@@ -147,7 +156,8 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     }
 
     /// <summary>The processor would paint a large sky for half a minute.</summary>
-    private int WantedSkySize => IsCheap && PictureSettings.Level != PictureLevel.Showcase ? Math.Min(PictureSettings.SkySize, 1024) : PictureSettings.SkySize;
+    private int WantedSkySize =>
+        IsCheap && PictureSettings.Level != PictureLevel.Showcase ? Math.Min(PictureSettings.SkySize, 1024) : PictureSettings.SkySize;
 
     private void ApplySettings()
     {

@@ -29,7 +29,11 @@ internal sealed class PaintSheet(int size, int seed)
         for (int i = 0; i < count; i++)
         {
             float r = big * MathF.Pow(small / big, MathF.Sqrt(i / (float)count));
-            float cx = Any(0, size), cy = Any(0, size), turn = Any(0, 3.14f), squash = Any(0.6f, 1), top = lift + r / big * (1 - lift) * 0.8f;
+            float cx = Any(0, size);
+            float cy = Any(0, size);
+            float turn = Any(0, 3.14f);
+            float squash = Any(0.6f, 1);
+            float top = lift + r / big * (1 - lift) * 0.8f;
             Vector3 color = colors[(int)Any(0, colors.Length - 0.01f)] * Any(0.8f, 1.2f);
             Stone(cx, cy, r * scale, turn, squash, top, flat, color, Any(0, 6.28f), Any(0, 6.28f));
         }
@@ -46,7 +50,11 @@ internal sealed class PaintSheet(int size, int seed)
                 if (d >= 1) continue;
                 float h = top * MathF.Pow(1 - MathF.Pow(d, flat), 0.6f);
                 int p = At(x, y);
-                if (h > Height[p]) (Height[p], Color[p]) = (h, color * (0.55f + 0.45f * MathF.Sqrt(h / top)));
+                if (h > Height[p])
+                {
+                    Height[p] = h;
+                    Color[p] = color * (0.55f + 0.45f * MathF.Sqrt(h / top));
+                }
             }
     }
 
@@ -55,7 +63,10 @@ internal sealed class PaintSheet(int size, int seed)
     {
         for (int i = 0; i < count; i++)
         {
-            float r = big * MathF.Pow(small / big, MathF.Pow(i / (float)count, 0.4f)), cx = Any(0, size), cy = Any(0, size), slant = Any(0, 6.28f);
+            float r = big * MathF.Pow(small / big, MathF.Pow(i / (float)count, 0.4f));
+            float cx = Any(0, size);
+            float cy = Any(0, size);
+            float slant = Any(0, 6.28f);
             Crumb(cx, cy, r * scale, lift + Any(0.4f, 1) * MathF.Sqrt(r / big) * (1 - lift), slant, Vector3.Lerp(dark, light, Any()));
         }
     }
@@ -71,9 +82,14 @@ internal sealed class PaintSheet(int size, int seed)
                 float d = MathF.Sqrt(dx * dx + dy * dy) + ragged * 1.1f;
                 if (d >= 1) continue;
                 // A broken face looks up at a slant; the rest falls off to its edge.
-                float h = top * MathF.Min(MathF.Sqrt((1 - d) * 1.5f), 0.7f + 0.3f * (dx * cos + dy * sin)), blend = Math.Clamp((1 - d) * 4, 0, 1);
+                float h = top * MathF.Min(MathF.Sqrt((1 - d) * 1.5f), 0.7f + 0.3f * (dx * cos + dy * sin));
+                float blend = Math.Clamp((1 - d) * 4, 0, 1);
                 int p = At(x, y);
-                if (h > Height[p]) (Height[p], Color[p]) = (h, Vector3.Lerp(Color[p] * 0.8f, color, blend));
+                if (h > Height[p])
+                {
+                    Height[p] = h;
+                    Color[p] = Vector3.Lerp(Color[p] * 0.8f, color, blend);
+                }
             }
     }
 
@@ -93,7 +109,8 @@ internal sealed class PaintSheet(int size, int seed)
                 for (float o = -w; o <= w; o += 0.7f)
                 {
                     int p = At((int)(x - MathF.Sin(a) * o + size), (int)(y + MathF.Cos(a) * o + size));
-                    (Color[p], Height[p]) = (c * (0.8f + 0.35f * s / l), h * (0.6f + 0.4f * s / l));
+                    Color[p] = c * (0.8f + 0.35f * s / l);
+                    Height[p] = h * (0.6f + 0.4f * s / l);
                 }
             }
         }

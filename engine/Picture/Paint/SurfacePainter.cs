@@ -35,17 +35,21 @@ internal static class SurfacePainter
                 int p = y * size + x;
                 Vector3 c = Vector3.Clamp(s.Color[p], Vector3.Zero, new(255));
                 sum += c;
-                (color[4 * p], color[4 * p + 1], color[4 * p + 2], color[4 * p + 3]) =
-                    ((byte)c.X, (byte)c.Y, (byte)c.Z, (byte)(255 * Math.Clamp(s.Height[p], 0, 1)));
+                color[4 * p] = (byte)c.X;
+                color[4 * p + 1] = (byte)c.Y;
+                color[4 * p + 2] = (byte)c.Z;
+                color[4 * p + 3] = (byte)(255 * Math.Clamp(s.Height[p], 0, 1));
                 Vector3 n = Vector3.Normalize(new((H(1, 0) - H(-1, 0)) * steep * 0.5f, (H(0, 1) - H(0, -1)) * steep * 0.5f, 1));
-                (bumps[2 * p], bumps[2 * p + 1]) = ((byte)(127.5f + 127.5f * n.X), (byte)(127.5f + 127.5f * n.Y));
+                bumps[2 * p] = (byte)(127.5f + 127.5f * n.X);
+                bumps[2 * p + 1] = (byte)(127.5f + 127.5f * n.Y);
 
                 float H(int dx, int dy) => s.Height[(y + dy & size - 1) * size + (x + dx & size - 1)];
             }
         return new(color, bumps, sum / (size * size * 255f));
     }
 
-    private static float F(float u, float v, int cells, int octaves, int seed) => TileNoise.Rough(u * cells, v * cells, octaves, cells, seed);
+    private static float F(float u, float v, int cells, int octaves, int seed) =>
+        TileNoise.Rough(u * cells, v * cells, octaves, cells, seed);
 
     private static float Spread(float f) => Math.Clamp((f - 0.5f) * 1.9f + 0.5f, 0, 1);
 
@@ -60,7 +64,8 @@ internal static class SurfacePainter
                 s.Stones(9000, 3, 13, 3, 0.3f, Rgb(0xA39C8E), Rgb(0xB3AB9B), Rgb(0x8F897E), Rgb(0xA0927C), Rgb(0xBDB6A8));
                 break;
             case PaintLayer.Asphalt:
-                s.Fill((u, v) => (Rgb(0x4C4C4C) * (0.82f + 0.3f * F(u, v, 90, 2, 4) + 0.16f * F(u, v, 5, 4, 5)), 0.35f + 0.25f * F(u, v, 90, 2, 4)));
+                s.Fill((u, v) =>
+                    (Rgb(0x4C4C4C) * (0.82f + 0.3f * F(u, v, 90, 2, 4) + 0.16f * F(u, v, 5, 4, 5)), 0.35f + 0.25f * F(u, v, 90, 2, 4)));
                 s.Stones(15000, 1.3f, 3.4f, 4, 0.42f, Rgb(0x5E5D5B), Rgb(0x6B6965), Rgb(0x565655), Rgb(0x77736C));
                 break;
             case PaintLayer.Rock: s.Fill(Rock); break;
@@ -119,13 +124,17 @@ internal static class SurfacePainter
         }
         ridge /= sum;
         var (tone, tilt, gap) = Blocks(u + wx * 0.2f, v + wy * 0.16f, 4, 7, 1);
-        float joint = Math.Clamp(gap * 14 + Math.Max(0, F(u, v, 6, 2, 12) - 0.42f) * 12, 0, 1), stain = F(u, v, 5, 5, 9), f = F(u, v, 48, 3, 8);
+        float joint = Math.Clamp(gap * 14 + Math.Max(0, F(u, v, 6, 2, 12) - 0.42f) * 12, 0, 1);
+        float stain = F(u, v, 5, 5, 9);
+        float f = F(u, v, 48, 3, 8);
         float light = Math.Clamp(0.1f + 0.55f * ridge + 0.22f * tone + (stain - 0.5f) * 0.9f + (f - 0.5f) * 0.5f, 0, 1);
         return (Vector3.Lerp(Rgb(0x8C8171), Rgb(0xCBC1AE), light) * (0.7f + 0.3f * joint),
             0.12f + 0.55f * ridge + 0.20f * tilt + 0.06f * joint + 0.06f * f);
     }
 
-    /// <summary>The nearest of scattered centres: its random tone, how far the spot lies along the block's slant, the way to the next block.</summary>
+    /// <summary>
+    /// The nearest of scattered centres: its random tone, how far the spot lies along the block's slant, the way to the next block.
+    /// </summary>
     private static (float Tone, float Tilt, float Gap) Blocks(float u, float v, int across, int down, int seed)
     {
         float x = u * across, y = v * down, first = 9, second = 9, tone = 0, tilt = 0;
@@ -136,8 +145,14 @@ internal static class SurfacePainter
                 int cx = TileNoise.Wrap(ix + a, across), cy = TileNoise.Wrap(iy + b, down);
                 float dx = x - ix - a - TileNoise.At(cx, cy, seed * 9 + 1), dy = y - iy - b - TileNoise.At(cx, cy, seed * 9 + 2);
                 float d = MathF.Abs(dx) * 0.6f + MathF.Abs(dy) * 0.6f + MathF.Sqrt(dx * dx + dy * dy) * 0.4f;
-                if (d >= first) { second = MathF.Min(second, d); continue; }
-                (second, first, tone) = (first, d, TileNoise.At(cx, cy, seed * 9 + 3));
+                if (d >= first)
+                {
+                    second = MathF.Min(second, d);
+                    continue;
+                }
+                second = first;
+                first = d;
+                tone = TileNoise.At(cx, cy, seed * 9 + 3);
                 float t = TileNoise.At(cx, cy, seed * 9 + 4) * 6.28f;
                 tilt = 0.5f + 0.8f * (dx * MathF.Cos(t) + dy * MathF.Sin(t));
             }

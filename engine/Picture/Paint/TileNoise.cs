@@ -60,7 +60,9 @@ internal static class TileNoise
     /// <summary>1 at scattered centres, less with the distance from them.</summary>
     private static float Lumps(float x, float y, float z, int n)
     {
-        (x, y, z) = (x * n, y * n, z * n);
+        x = x * n;
+        y = y * n;
+        z = z * n;
         int ix = (int)x, iy = (int)y, iz = (int)z;
         float nearest = 9;
         for (int c = -1; c <= 1; c++)

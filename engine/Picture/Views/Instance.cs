@@ -29,8 +29,14 @@ internal struct Instance
 
     public Instance(in Matrix4x4 at, Vector4 tint, float dirt, bool receivesShadows)
     {
-        (RowX, RowY, RowZ) = (new(at.M11, at.M21, at.M31, at.M41), new(at.M12, at.M22, at.M32, at.M42), new(at.M13, at.M23, at.M33, at.M43));
-        (Tint, Dirt, Shown, Lights, ReceivesShadows) = (tint, dirt, 1, 1, receivesShadows ? 1 : 0);
+        RowX = new(at.M11, at.M21, at.M31, at.M41);
+        RowY = new(at.M12, at.M22, at.M32, at.M42);
+        RowZ = new(at.M13, at.M23, at.M33, at.M43);
+        Tint = tint;
+        Dirt = dirt;
+        Shown = 1;
+        Lights = 1;
+        ReceivesShadows = receivesShadows ? 1 : 0;
     }
 
     /// <summary>The world sphere around a mesh at a place.</summary>

@@ -41,11 +41,15 @@ internal struct SkyState
 
     /// <summary>Around sunset the sky changes so quickly that only small steps go unseen.</summary>
     public readonly bool DiffersFrom(in SkyState other) =>
-        Vector3.Dot(Sun, other.Sun) < (MathF.Abs(Sun.Y) < 0.2f ? 0.999999f : 0.99999f) || MathF.Abs(Clouds - other.Clouds) > 0.005f || Vector2.Distance(Drift, other.Drift) > 20
+        Vector3.Dot(Sun, other.Sun) < (MathF.Abs(Sun.Y) < 0.2f ? 0.999999f : 0.99999f) || MathF.Abs(Clouds - other.Clouds) > 0.005f
+        || Vector2.Distance(Drift, other.Drift) > 20
         || Vector3.Distance(Top, other.Top) + Vector3.Distance(Horizon, other.Horizon) + Vector3.Distance(CloudFront, other.CloudFront)
             + Vector3.Distance(CloudBack, other.CloudBack) > 0.02f;
 
-    /// <summary>A leap, such as another time of day: the sky has to follow at once. While time races, that is so every few frames.</summary>
+    /// <summary>
+    /// A leap, such as another time of day: the sky has to follow at once. While time races, that is so every few frames.
+    /// </summary>
     public readonly bool IsFarFrom(in SkyState other, bool isRacing) =>
-        Vector3.Dot(Sun, other.Sun) < (isRacing ? 0.9992f : 0.985f) || MathF.Abs(Clouds - other.Clouds) > 0.2f || Vector2.Distance(Drift, other.Drift) > 1500;
+        Vector3.Dot(Sun, other.Sun) < (isRacing ? 0.9992f : 0.985f) || MathF.Abs(Clouds - other.Clouds) > 0.2f
+        || Vector2.Distance(Drift, other.Drift) > 1500;
 }

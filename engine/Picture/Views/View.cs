@@ -29,10 +29,19 @@ internal struct View
     public View(Camera camera)
     {
         Aim(camera.View * camera.Projection);
-        (Eye, Far, Camera) = (camera.Transform.Position, camera.Far, camera);
-        (LayerMask, LayerDistances) = (camera.LayerMask, camera.LayerDistances);
-        Zoom = camera.OrthographicSize > 0 ? 1 : MathF.Tan(25 * MathF.PI / 180) / MathF.Tan(Math.Clamp(camera.FieldOfView, 1, 170) * MathF.PI / 360);
+        Eye = camera.Transform.Position;
+        Far = camera.Far;
+        Camera = camera;
+        LayerMask = camera.LayerMask;
+        LayerDistances = camera.LayerDistances;
+        Zoom = camera.OrthographicSize > 0
+            ? 1
+            : MathF.Tan(25 * MathF.PI / 180) / MathF.Tan(Math.Clamp(camera.FieldOfView, 1, 170) * MathF.PI / 360);
     }
 
-    public void Aim(in Matrix4x4 toClip) => (ToClip, Frustum) = (toClip, new Frustum(toClip));
+    public void Aim(in Matrix4x4 toClip)
+    {
+        ToClip = toClip;
+        Frustum = new Frustum(toClip);
+    }
 }

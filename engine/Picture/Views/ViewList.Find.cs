@@ -12,7 +12,8 @@ internal sealed partial class ViewList
         foreach (MeshRenderer r in CollectionsMarshal.AsSpan(MeshRenderer.All))
         {
             if (r.IsDrawnWithOthers || r.Mesh is not { } near || r.Material is not { } material) continue;
-            if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly) continue;
+            if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly)
+                continue;
             r.Locate(near);
             if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
             Mesh? mesh = IsFar(view, distance, r.FarDistance) ? r.FarMesh
@@ -63,13 +64,16 @@ internal sealed partial class ViewList
     {
         foreach (ref readonly Draw.Call call in Draw.Calls)
         {
-            if (view.IsShadow ? call.Shadows == ShadowCasting.Off || !call.Material.Family.CastsShadow : call.Shadows == ShadowCasting.ShadowsOnly)
+            if (view.IsShadow
+                ? call.Shadows == ShadowCasting.Off || !call.Material.Family.CastsShadow
+                : call.Shadows == ShadowCasting.ShadowsOnly)
                 continue;
             bool isForAll = ReferenceEquals(call.OnlyFor, null); // what a destroyed camera was to see is for nobody
             if (!isForAll && !ReferenceEquals(call.OnlyFor, view.Camera) || !call.Mesh || !call.Material) continue;
             call.Mesh.Measure();
             if (!Sees(view, Instance.SphereOf(call.Mesh, call.At), call.Layer, 0, out float distance)) continue;
-            Add(view, call.Mesh, call.Material, call.Material.Family.ReadsValues ? call.Values : null, null, AddInstance(new Instance(call.At, call.Tint, 1, true)), distance);
+            Add(view, call.Mesh, call.Material, call.Material.Family.ReadsValues ? call.Values : null, null,
+                AddInstance(new Instance(call.At, call.Tint, 1, true)), distance);
         }
     }
 
@@ -80,7 +84,9 @@ internal sealed partial class ViewList
         foreach (MeshCopies group in CollectionsMarshal.AsSpan(MeshCopies.All))
         {
             if (group.Mesh is not { } near || group.Material is not { } material || group.Copies.Length == 0) continue;
-            if (view.IsShadow ? group.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : group.Shadows == ShadowCasting.ShadowsOnly)
+            if (view.IsShadow
+                ? group.Shadows == ShadowCasting.Off || !material.Family.CastsShadow
+                : group.Shadows == ShadowCasting.ShadowsOnly)
                 continue;
             Bounds box = group.WorldBounds;
             if (isDraft && view.IsShadow && box.Size.X > 200) continue;
@@ -133,13 +139,16 @@ internal sealed partial class ViewList
             if (lamp.GlareSize <= 0 || lamp.Strength <= 0) continue;
             Vector3 at = lamp.Transform.Position, to = view.Eye - at;
             if (!Sees(view, new(at, lamp.GlareSize), lamp.Object.Layer, 400, out float distance)) continue;
-            float facing = lamp.Cone > 90 ? 1 : Math.Clamp(0.25f + Vector3.Dot(lamp.Transform.Forward, to) / MathF.Max(to.Length(), 0.1f), 0, 1);
+            float facing = lamp.Cone > 90
+                ? 1
+                : Math.Clamp(0.25f + Vector3.Dot(lamp.Transform.Forward, to) / MathF.Max(to.Length(), 0.1f), 0, 1);
             if (facing <= 0) continue;
             // A little nearer than the lamp, so that its own glass does not cut the glare.
             Matrix4x4 place = Matrix4x4.CreateScale(lamp.GlareSize * (1 + distance * 0.01f));
             place.Translation = at + to * MathF.Min(0.3f, 0.4f / MathF.Max(to.Length(), 0.1f));
             Color c = lamp.Color;
-            Add(view, Sprites.Square, Sprites.Glares, null, null, AddInstance(new Instance(place, new(c.R, c.G, c.B, facing), 0, false)), distance);
+            Add(view, Sprites.Square, Sprites.Glares, null, null,
+                AddInstance(new Instance(place, new(c.R, c.G, c.B, facing), 0, false)), distance);
         }
     }
 

@@ -59,7 +59,11 @@ internal sealed partial class ViewList
     {
         Array.Clear(items, 0, count);
         Array.Clear(batches, 0, BatchCount);
-        (count, FoundCount, BatchCount, OpaqueCount, InstanceCount) = (0, 0, 0, 0, 0);
+        count = 0;
+        FoundCount = 0;
+        BatchCount = 0;
+        OpaqueCount = 0;
+        InstanceCount = 0;
     }
 
     /// <summary>One entry for each part of the mesh that this pass needs.</summary>
@@ -72,8 +76,8 @@ internal sealed partial class ViewList
             if (count == items.Length) Grow();
             items[count] = new Item
             {
-                Mesh = mesh, Material = material, Values = values, Copies = copies, Part = (MeshPart)part, Instance = instance, Count = copyCount,
-                Distance = distance,
+                Mesh = mesh, Material = material, Values = values, Copies = copies, Part = (MeshPart)part, Instance = instance,
+                Count = copyCount, Distance = distance,
             };
             keys[count] = view.IsShadow ? ShadowKey(material, mesh, values, part) : Key(material, mesh, values, part, distance);
             order[count] = count++;
@@ -130,7 +134,8 @@ internal sealed partial class ViewList
             batch.Nearest = MathF.Min(batch.Nearest, item.Distance);
             if (item.Copies) continue;
             batch.Count += item.Count;
-            if (InstanceCount + item.Count > instances.Length) Array.Resize(ref instances, Math.Max(InstanceCount + item.Count, instances.Length * 2));
+            if (InstanceCount + item.Count > instances.Length)
+                Array.Resize(ref instances, Math.Max(InstanceCount + item.Count, instances.Length * 2));
             found.AsSpan(item.Instance, item.Count).CopyTo(instances.AsSpan(InstanceCount));
             InstanceCount += item.Count;
         }
@@ -138,7 +143,9 @@ internal sealed partial class ViewList
 
     private bool Joins(ref Batch batch, ref Item item)
     {
-        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies || item.Copies || item.Material.Family.IsJoined) return false;
+        if (!ReferenceEquals(batch.Mesh, item.Mesh) || batch.Part != item.Part || batch.Copies || item.Copies
+            || item.Material.Family.IsJoined)
+            return false;
         if (isShadow && !item.Material.Family.MovesVertices) return ReferenceEquals(batch.Material.Family, item.Material.Family);
         return ReferenceEquals(batch.Material, item.Material) && ReferenceEquals(batch.Values, item.Values);
     }

@@ -29,7 +29,8 @@ public sealed class CircularBuffer<T> : ICollection<T>
                 throw new ArgumentOutOfRangeException(nameof(value), $"Capacity too small ({value}). Buffer contains {size} items.");
             var larger = new T[value];
             CopyTo(larger, 0);
-            (buffer, head) = (larger, 0);
+            buffer = larger;
+            head = 0;
         }
     }
 
@@ -112,7 +113,11 @@ public sealed class CircularBuffer<T> : ICollection<T>
         size--;
     }
 
-    public void Clear() => (size, head) = (0, 0);
+    public void Clear()
+    {
+        size = 0;
+        head = 0;
+    }
 
     public void CopyTo(T[] array, int arrayIndex)
     {

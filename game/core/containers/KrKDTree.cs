@@ -79,7 +79,11 @@ public sealed class KrKDTree
     {
         ref readonly Node node = ref nodes[at];
         float distance = Vector3.DistanceSquared(node.Pivot, point);
-        if (distance < best) (best, nearest) = (distance, node.PivotIndex);
+        if (distance < best)
+        {
+            best = distance;
+            nearest = node.PivotIndex;
+        }
         float toSplit = node.Pivot[node.Axis] - point[node.Axis];
         var (near, far) = toSplit >= 0 ? (node.Lower, node.Upper) : (node.Upper, node.Lower);
         if (near != None) FindNearest(near, point, ref best, ref nearest);

@@ -21,7 +21,8 @@ public sealed class KrEvent<T> : KrEvent where T : KrEventArgs
         {
             if (field.GetCustomAttribute<KrEventParameter>() is { } parameter) parameterFields[parameter.index] = field;
             else if (field.Name != nameof(KrEventArgs.sender))
-                Log.Error($"The field '{field.Name}' in event arguments from type '{typeof(T).FullName}' has no KrEvenetParameter Attribute!");
+                Log.Error(
+                    $"The field '{field.Name}' in event arguments from type '{typeof(T).FullName}' has no KrEvenetParameter Attribute!");
         }
         KrEventManager.AddEvent(this);
     }

@@ -94,7 +94,9 @@ internal sealed class JSONReader(string text)
     private int ReadHexDigit()
     {
         char c = Take();
-        return char.IsAsciiHexDigit(c) ? Convert.ToInt32(c.ToString(), 16) : throw new JSONParseException("value between a and f", c.ToString());
+        return char.IsAsciiHexDigit(c)
+            ? Convert.ToInt32(c.ToString(), 16)
+            : throw new JSONParseException("value between a and f", c.ToString());
     }
 
     /// <summary>Takes digits, a point and an exponent as long as they come; nothing of them gives 0.</summary>

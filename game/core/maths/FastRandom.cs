@@ -18,13 +18,21 @@ public sealed class FastRandom
 
     public FastRandom(int seed) => Reinitialise(seed);
 
-    public void Reinitialise(int seed) => (x, y, z, w) = ((uint)seed, Y, Z, W);
+    public void Reinitialise(int seed)
+    {
+        x = (uint)seed;
+        y = Y;
+        z = Z;
+        w = W;
+    }
 
     /// <summary>Any 32 bits.</summary>
     public uint NextUInt()
     {
         uint t = x ^ x << 11;
-        (x, y, z) = (y, z, w);
+        x = y;
+        y = z;
+        z = w;
         return w = w ^ w >> 19 ^ (t ^ t >> 8);
     }
 

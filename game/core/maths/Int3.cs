@@ -5,7 +5,12 @@ public record struct Int3(int x, int y, int z)
 {
     public int x = x, y = y, z = z;
 
-    public void SetValues(int x, int y, int z) => (this.x, this.y, this.z) = (x, y, z);
+    public void SetValues(int x, int y, int z)
+    {
+        this.x = x;
+        this.y = y;
+        this.z = z;
+    }
 
     public readonly override int GetHashCode() => x ^ y ^ z;
 

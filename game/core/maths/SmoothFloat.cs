@@ -24,7 +24,13 @@ public sealed class SmoothFloat(int size)
         average = sum / count;
     }
 
-    public void Reset() => (sum, average, next, count) = (0, 0, 0, 0);
+    public void Reset()
+    {
+        sum = 0;
+        average = 0;
+        next = 0;
+        count = 0;
+    }
 
     /// <summary>Goes on from the present average.</summary>
     public void Resize(int targetSize)

@@ -3,7 +3,9 @@ namespace Kr;
 /// <summary>Adds to rectangles of the map and of the interface.</summary>
 public static class UIRectExtension
 {
-    /// <summary>The upper left corner in the parent's frame, or in that of a rectangle further up. No turn or scale on the way counts.</summary>
+    /// <summary>
+    /// The upper left corner in the parent's frame, or in that of a rectangle further up. No turn or scale on the way counts.
+    /// </summary>
     public static Vector3 GetTopLeftLocalPosition(this UiRect rect, UiRect? referenceRect = null)
     {
         Vector3 corner = rect.LocalPosition + new Vector3(-rect.Pivot.X * rect.Width, (1 - rect.Pivot.Y) * rect.Height, 0);

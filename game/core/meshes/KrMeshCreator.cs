@@ -67,8 +67,10 @@ public static class KrMeshCreator
         int ring = longitude + 1, count = ring * latitude + 2;
         var vertices = new Vector3[count];
         var uv = new Vector2[count];
-        (vertices[0], uv[0]) = (new(0, radius, 0), new(0, 1));
-        (vertices[^1], uv[^1]) = (new(0, -radius, 0), new(0, 0));
+        vertices[0] = new(0, radius, 0);
+        uv[0] = new(0, 1);
+        vertices[^1] = new(0, -radius, 0);
+        uv[^1] = new(0, 0);
         for (int lat = 0; lat < latitude; lat++)
         {
             var (sinHeight, cosHeight) = MathF.SinCos(MathF.PI * (lat + 1) / (latitude + 1));

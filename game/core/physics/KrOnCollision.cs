@@ -1,6 +1,8 @@
 namespace Kr.KrPhysics;
 
-/// <summary>Stands on an object and tells a component elsewhere of its collisions. Each kind below is told only what it passes on.</summary>
+/// <summary>
+/// Stands on an object and tells a component elsewhere of its collisions. Each kind below is told only what it passes on.
+/// </summary>
 public abstract class KrOnCollision : KrBehaviour
 {
     public IKrOnCollision? masterComponent;

@@ -49,7 +49,8 @@ public sealed class KrPromise : IKrPromise
     {
         if (State == PromiseState.Resolved) throw new InvalidOperationException("Trying to reject a resolved promise!");
         if (State == PromiseState.Rejected) return;
-        (State, exception) = (PromiseState.Rejected, ex);
+        State = PromiseState.Rejected;
+        exception = ex;
         rejectCallbacks?.Invoke(ex);
     }
 

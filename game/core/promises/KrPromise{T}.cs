@@ -27,7 +27,8 @@ public sealed class KrPromise<T> : IKrPromise<T>
     {
         if (State == PromiseState.Rejected) throw new InvalidOperationException("Trying to resolve a rejected promise!");
         if (State == PromiseState.Resolved) return;
-        (State, result) = (PromiseState.Resolved, value);
+        State = PromiseState.Resolved;
+        result = value;
         resolveCallbacks?.Invoke(value);
     }
 
@@ -37,7 +38,8 @@ public sealed class KrPromise<T> : IKrPromise<T>
     {
         if (State == PromiseState.Resolved) throw new InvalidOperationException("Trying to reject a resolved promise!");
         if (State == PromiseState.Rejected) return;
-        (State, exception) = (PromiseState.Rejected, error);
+        State = PromiseState.Rejected;
+        exception = error;
         rejectCallback?.Invoke(error);
     }
 
@@ -64,7 +66,9 @@ public sealed class KrPromise<T> : IKrPromise<T>
         }
     }
 
-    /// <summary>Runs the steps one after the other, each with the same argument; gives the last result. The first failure ends the run.</summary>
+    /// <summary>
+    /// Runs the steps one after the other, each with the same argument; gives the last result. The first failure ends the run.
+    /// </summary>
     public static IKrPromise<T> Sequence<P>(P p1, params Func<P, IKrPromise<T>>?[] factories)
     {
         var sequence = new KrPromise<T>();

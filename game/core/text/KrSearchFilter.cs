@@ -35,7 +35,11 @@ public sealed class KrSearchFilter
     public bool StringCompare(string value)
     {
         string reference = compareStringValue;
-        if (!caseSensitive) (value, reference) = (value.ToLower(), reference.ToLower());
+        if (!caseSensitive)
+        {
+            value = value.ToLower();
+            reference = reference.ToLower();
+        }
         return condition switch
         {
             ConditionOperator.EQUALS => value == reference,

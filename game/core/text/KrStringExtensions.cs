@@ -2,7 +2,8 @@ namespace Kr;
 
 public static class KrStringExtensions
 {
-    public static bool IgnoreCaseContains(this string text, string other) => text.Contains(other, StringComparison.InvariantCultureIgnoreCase);
+    public static bool IgnoreCaseContains(this string text, string other) =>
+        text.Contains(other, StringComparison.InvariantCultureIgnoreCase);
 
     /// <summary>A hash that is the same on every computer and in every version, so that files may hold it.</summary>
     public static int GetPersistentHashCode(this string text)

@@ -30,7 +30,9 @@ internal sealed class KrWorker
         if (!done) return null;
         KrJob finished = job!;
         if (failure is not null) Log.Exception(failure, finished);
-        (job, done, failure) = (null, false, null);
+        job = null;
+        done = false;
+        failure = null;
         return finished;
     }
 

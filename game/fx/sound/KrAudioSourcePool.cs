@@ -35,9 +35,17 @@ public sealed class KrAudioSourcePool(SceneObject audioPoolParent)
 
     private static void Reset(SoundSource source)
     {
-        (source.Volume, source.Pitch, source.Priority, source.Pan, source.InWorld, source.Loops) = (0, 1, 128, 0, 1, false);
-        (source.RollOff, source.RollOffCurve) = (RollOff.Logarithmic, null);
-        (source.MinDistance, source.MaxDistance, source.Doppler) = (1, 500, 1);
+        source.Volume = 0;
+        source.Pitch = 1;
+        source.Priority = 128;
+        source.Pan = 0;
+        source.InWorld = 1;
+        source.Loops = false;
+        source.RollOff = RollOff.Logarithmic;
+        source.RollOffCurve = null;
+        source.MinDistance = 1;
+        source.MaxDistance = 500;
+        source.Doppler = 1;
         source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Master);
     }
 }

@@ -40,9 +40,12 @@ public abstract class KrComponentSound : KrMachineComponent
 
     public override void FixedUpdateComponent()
     {
-        if (playWasTriggered && handleMultipleUpdates == HandleMultipleUpdates.Average && audioFactorUpdates > 1) currentAudioFactor /= audioFactorUpdates;
+        if (playWasTriggered && handleMultipleUpdates == HandleMultipleUpdates.Average && audioFactorUpdates > 1)
+            currentAudioFactor /= audioFactorUpdates;
         UpdateAudioSource();
-        (currentAudioFactor, audioFactorUpdates, playWasTriggered) = (0, 0, false);
+        currentAudioFactor = 0;
+        audioFactorUpdates = 0;
+        playWasTriggered = false;
     }
 
     private void UpdateAudioFactor(float audioFactor)
@@ -66,7 +69,9 @@ public abstract class KrComponentSound : KrMachineComponent
     {
         if (!source) source = KrSoundManager.Instance.GetAudioSource(Object, Vector3.Zero);
         source.Group = KrSoundManager.GetMixerGroup(soundType);
-        (source.RollOff, source.RollOffCurve, source.MaxDistance) = (RollOff.Custom, KrSoundManager.AttenuatedLogarithmicRolloffCurve, MAX_DISTANCE);
+        source.RollOff = RollOff.Custom;
+        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
+        source.MaxDistance = MAX_DISTANCE;
         source.Clip = clip;
     }
 

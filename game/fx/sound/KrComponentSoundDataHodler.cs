@@ -19,7 +19,14 @@ public sealed partial class KrComponentSoundDataHodler
     private Vector3 soundPosition;
     private bool positionSet;
 
-    public Vector3 SoundPosition { set => (soundPosition, positionSet) = (value, true); }
+    public Vector3 SoundPosition
+    {
+        set
+        {
+            soundPosition = value;
+            positionSet = true;
+        }
+    }
 
     /// <summary>Something happened; it is heard at the next processing.</summary>
     public void DispatchSoundEvent(SoundEvent soundEvent) => currentSoundEvents |= soundEvent;

@@ -41,25 +41,41 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
     public float volume
     {
         get => vol;
-        set { vol = value; if (source) source.Volume = value; }
+        set
+        {
+            vol = value;
+            if (source) source.Volume = value;
+        }
     }
 
     public float pitch
     {
         get => pit;
-        set { pit = value; if (source) source.Pitch = value; }
+        set
+        {
+            pit = value;
+            if (source) source.Pitch = value;
+        }
     }
 
     public float dopplerLevel
     {
         get => doppler;
-        set { doppler = value; if (source) source.Doppler = value; }
+        set
+        {
+            doppler = value;
+            if (source) source.Doppler = value;
+        }
     }
 
     public bool loop
     {
         get => lop;
-        set { lop = value; if (source) source.Loops = value; }
+        set
+        {
+            lop = value;
+            if (source) source.Loops = value;
+        }
     }
 
     /// <summary>Asks for the loop to go on; needed at least every 0.2 s.</summary>
@@ -97,9 +113,19 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
     {
         KrSoundManager manager = KrSoundManager.Instance;
         SoundSource lent = manager.GetAudioSource(Object, Vector3.Zero);
-        (lent.Clip, lent.Group, lent.Volume, lent.Pitch, lent.Loops) = (clip, mixerGroup, vol, pit, lop);
-        (lent.Doppler, lent.MinDistance, lent.MaxDistance, lent.InWorld, lent.RollOff) = (doppler, minDistance, maxDistance, spatialBlend, rolloffMode);
-        lent.RollOffCurve = isPlayerVehicleEngineSound ? manager.PlayerVehicleRolloffCurve : KrSoundManager.AttenuatedLogarithmicRolloffCurve;
+        lent.Clip = clip;
+        lent.Group = mixerGroup;
+        lent.Volume = vol;
+        lent.Pitch = pit;
+        lent.Loops = lop;
+        lent.Doppler = doppler;
+        lent.MinDistance = minDistance;
+        lent.MaxDistance = maxDistance;
+        lent.InWorld = spatialBlend;
+        lent.RollOff = rolloffMode;
+        lent.RollOffCurve = isPlayerVehicleEngineSound
+            ? manager.PlayerVehicleRolloffCurve
+            : KrSoundManager.AttenuatedLogarithmicRolloffCurve;
         return lent;
     }
 

@@ -21,7 +21,8 @@ public sealed class KrEngineComponentSound : KrComponentSound
             KrTrackController tracked => (tracked.peakRpm - tracked.soundIdleRpm, tracked.peakTorque),
             _ => (0, 0),
         };
-        float rpmTarget = playWasTriggered ? rpmCurve.Evaluate(currentAudioFactor) : 0, torqueTarget = playWasTriggered ? torqueCurve.Evaluate(currentAudioFactor) : 0;
+        float rpmTarget = playWasTriggered ? rpmCurve.Evaluate(currentAudioFactor) : 0;
+        float torqueTarget = playWasTriggered ? torqueCurve.Evaluate(currentAudioFactor) : 0;
         currentRpmVal = float.Lerp(currentRpmVal, rpmTarget, Math.Clamp(Clock.Step * rpmChangeRate, 0, 1));
         currentTorqueVal = float.Lerp(currentTorqueVal, torqueTarget, Math.Clamp(Clock.Step * torqueChangeRate, 0, 1));
         controller.data[KrVehicleChannel.AddedRpm] = (int)(range * currentRpmVal * 1000);

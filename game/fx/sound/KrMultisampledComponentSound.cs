@@ -3,7 +3,9 @@ using Kr.Scene.Terrain;
 
 namespace Kr.Sound;
 
-/// <summary>A sound that begins, goes on while the part works, and ends: each with a clip of its own, if need be by the kind of ground.</summary>
+/// <summary>
+/// A sound that begins, goes on while the part works, and ends: each with a clip of its own, if need be by the kind of ground.
+/// </summary>
 public sealed partial class KrMultisampledComponentSound : KrComponentSound
 {
     /// <summary>Clips for one kind of ground.</summary>
@@ -84,9 +86,13 @@ public sealed partial class KrMultisampledComponentSound : KrComponentSound
 
     private void Shape()
     {
-        float wantedVolume = volumeCurve?.Evaluate(currentAudioFactor) ?? float.Lerp(minVolume, maxVolume, Math.Clamp(currentAudioFactor, 0, 1));
-        float wantedPitch = pitchCurve?.Evaluate(currentAudioFactor) ?? float.Lerp(minPitch, maxPitch, Math.Clamp(currentAudioFactor, 0, 1));
-        (volume, pitch) = (Math.Clamp(wantedVolume, minVolume, maxVolume), Math.Clamp(wantedPitch, minPitch, maxPitch));
-        (VolumeCapped, PitchCapped) = (volume != wantedVolume, pitch != wantedPitch);
+        float wantedVolume = volumeCurve?.Evaluate(currentAudioFactor)
+            ?? float.Lerp(minVolume, maxVolume, Math.Clamp(currentAudioFactor, 0, 1));
+        float wantedPitch = pitchCurve?.Evaluate(currentAudioFactor)
+            ?? float.Lerp(minPitch, maxPitch, Math.Clamp(currentAudioFactor, 0, 1));
+        volume = Math.Clamp(wantedVolume, minVolume, maxVolume);
+        pitch = Math.Clamp(wantedPitch, minPitch, maxPitch);
+        VolumeCapped = volume != wantedVolume;
+        PitchCapped = pitch != wantedPitch;
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     public rpmLoadSoundPair[] engineSoundClips = [];
 
     // Those numbered 1 hold the lower speed of the pair, those numbered 2 the upper.
-    public KrDummyLoopAudioSource lowLoadAudio1 = null!, lowLoadAudio2 = null!, highLoadAudio1 = null!, highLoadAudio2 = null!, idleAudioSource = null!;
+    public KrDummyLoopAudioSource lowLoadAudio1 = null!, lowLoadAudio2 = null!, highLoadAudio1 = null!, highLoadAudio2 = null!,
+        idleAudioSource = null!;
 
     public float idleRpm = 600, maxRpm = 2200, maxTorque = 12234;
     public float currentRpm, currentTorque;
@@ -72,7 +73,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     {
         rpmLoadSoundPair first = engineSoundClips[0];
         if (lastIndex != -1) SwapSources(-1);
-        (lowLoadAudio2.Clip, highLoadAudio2.Clip) = (first.lowLoadClip, first.highLoadClip);
+        lowLoadAudio2.Clip = first.lowLoadClip;
+        highLoadAudio2.Clip = first.highLoadClip;
         float e = (first.rpm - currentRpm) / (first.rpm - idleRpm), pull = Pull * Pull;
         Set(idleAudioSource, Ease(e), 1 + (1 - e) * (float)first.pitchIncrease);
         SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), pull, 1 - e * (float)first.pitchIncrease);
@@ -80,8 +82,10 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     private void PlayAbove(in rpmLoadSoundPair last)
     {
-        (lowLoadAudio1.Clip, lowLoadAudio2.Clip) = (last.lowLoadClip, last.lowLoadClip);
-        (highLoadAudio1.Clip, highLoadAudio2.Clip) = (last.highLoadClip, last.highLoadClip);
+        lowLoadAudio1.Clip = last.lowLoadClip;
+        lowLoadAudio2.Clip = last.lowLoadClip;
+        highLoadAudio1.Clip = last.highLoadClip;
+        highLoadAudio2.Clip = last.highLoadClip;
         float e = (maxRpm - currentRpm) / (maxRpm - last.rpm);
         SetPair(lowLoadAudio2, highLoadAudio2, 1, Pull * Pull, 1 + (1 - e) * (float)last.pitchIncrease);
     }
@@ -92,8 +96,10 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         while (currentRpm > engineSoundClips[i + 1].rpm) i++;
         rpmLoadSoundPair lower = engineSoundClips[i], upper = engineSoundClips[i + 1];
         if (i != lastIndex) SwapSources(i);
-        (lowLoadAudio1.Clip, lowLoadAudio2.Clip) = (lower.lowLoadClip, upper.lowLoadClip);
-        (highLoadAudio1.Clip, highLoadAudio2.Clip) = (lower.highLoadClip, upper.highLoadClip);
+        lowLoadAudio1.Clip = lower.lowLoadClip;
+        lowLoadAudio2.Clip = upper.lowLoadClip;
+        highLoadAudio1.Clip = lower.highLoadClip;
+        highLoadAudio2.Clip = upper.highLoadClip;
         float e = (upper.rpm - currentRpm) / (upper.rpm - lower.rpm);
         SetPair(lowLoadAudio1, highLoadAudio1, Ease(e), Pull, 1 + (1 - e) * (float)lower.pitchIncrease);
         SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), Pull, 1 - e * (float)upper.pitchIncrease);
@@ -115,7 +121,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     private void Set(KrDummyLoopAudioSource loop, float volume, float pitch)
     {
-        (loop.volume, loop.pitch) = (overallVolume * volume, pitch);
+        loop.volume = overallVolume * volume;
+        loop.pitch = pitch;
         loop.Play();
     }
 }

@@ -18,7 +18,8 @@ public sealed class KrMusic(KrSoundManager manager)
     public ConstructionMusicType ConstructionMusicType { get; set; } = ConstructionMusicType.DEFAULT;
 
     private readonly FastRandom rnd = new();
-    private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"), explorerNightClips = Resources.List<SoundClip>(FOLDER + "night");
+    private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"),
+        explorerNightClips = Resources.List<SoundClip>(FOLDER + "night");
     private SoundSource loopingMusicSource = null!, contextualMusicSource = null!;
     private float nextMusic, duckingFactor = 1, contextualMusicVolume;
     private double duckingTimer;
@@ -27,13 +28,19 @@ public sealed class KrMusic(KrSoundManager manager)
 
     public void Init()
     {
-        (loopingMusicSource, contextualMusicSource) = (AddSource("Menu music"), AddSource("Music"));
+        loopingMusicSource = AddSource("Menu music");
+        contextualMusicSource = AddSource("Music");
         loopingMusicSource.Loops = true;
         nextClipIndex = rnd.Next(8);
     }
 
     private SoundSource AddSource(string name) => new SceneObject(name, manager.Object).Add<SoundSource>(static source =>
-        (source.InWorld, source.Volume, source.Group, source.Priority) = (0, 0, KrSoundManager.GetMixerGroup(KrSoundType.Music), 0));
+    {
+        source.InWorld = 0;
+        source.Volume = 0;
+        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Music);
+        source.Priority = 0;
+    });
 
     public void SetInitialValues() => nextMusic = waitForRandomtrackMinIntervall;
 
@@ -77,7 +84,9 @@ public sealed class KrMusic(KrSoundManager manager)
 
     private void PlayContextualTrack()
     {
-        List<string> clips = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= 0.5f ? explorerNightClips : explorerClips;
+        List<string> clips = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= 0.5f
+            ? explorerNightClips
+            : explorerClips;
         if (clips.Count == 0) return;
         Begin(clips[nextClipIndex++ % clips.Count], contextualMusicSource);
         nextMusic = rnd.Between(waitForRandomtrackMinIntervall, waitForRandomtrackMaxIntervall);
@@ -100,5 +109,6 @@ public sealed class KrMusic(KrSoundManager manager)
         }
     }
 
-    private float Fade(float now, float target, float time) => KrGlide.Lerp(now, target, time * (target > now ? fadeInSpeed : fadeOutSpeed));
+    private float Fade(float now, float target, float time) =>
+        KrGlide.Lerp(now, target, time * (target > now ? fadeInSpeed : fadeOutSpeed));
 }

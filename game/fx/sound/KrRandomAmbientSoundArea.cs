@@ -49,8 +49,12 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
         if (!clip) return;
         nextPlayCooldown += clip.Length;
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
-        (source.Clip, source.Group, source.Volume) = (clip, KrSoundManager.GetMixerGroup(KrSoundType.Environment), KrSoundManager.Instance.additionalAmbeintSoundsVolume);
-        (source.RollOff, source.MaxDistance, source.Doppler) = (RollOff.Linear, rolloffDistance, 0);
+        source.Clip = clip;
+        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
+        source.Volume = KrSoundManager.Instance.additionalAmbeintSoundsVolume;
+        source.RollOff = RollOff.Linear;
+        source.MaxDistance = rolloffDistance;
+        source.Doppler = 0;
         source.Pitch = rnd.Between(0.95f, 1.06f); // no two birds are alike
         source.Play();
         KrSoundManager.Instance.WaitForOneShotSound(source);

@@ -34,7 +34,9 @@ public sealed class KrRandomOneShotComponentSound : KrComponentSound
         SetupAudiosource(ref source, clip);
         CurrentPitch = Math.Clamp(pitchCurve.Evaluate(currentAudioFactor) + ((float)rnd.NextDouble() - 0.5f) * randomPitch, 0.1f, 10);
         CurrentVolume = volumeCurve.Evaluate(currentAudioFactor);
-        (source!.Doppler, source.Pitch, source.Volume) = (0, CurrentPitch, CurrentVolume);
+        source!.Doppler = 0;
+        source.Pitch = CurrentPitch;
+        source.Volume = CurrentVolume;
         source.Play();
         KrSoundManager.Instance.WaitForOneShotSound(source);
     }

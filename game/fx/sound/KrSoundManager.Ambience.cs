@@ -40,21 +40,31 @@ public partial class KrSoundManager
 
     private void InitAmbience()
     {
-        (currentGlobalAmbientSource, unusedGlobalAmbientSource, windAmbience) = (AddLayer("Atmosphere"), AddLayer("Other atmosphere"), AddLayer("Wind"));
+        currentGlobalAmbientSource = AddLayer("Atmosphere");
+        unusedGlobalAmbientSource = AddLayer("Other atmosphere");
+        windAmbience = AddLayer("Wind");
         SetGlobalAmbientSound(ATMOSPHERES + "atmo_vilage_europe_day", ATMOSPHERES + "atmo_vilage_europe_night");
         if (Resources.Exists<SoundClip>(ATMOSPHERES + "wind")) StartRoutine(Load(ATMOSPHERES + "wind", windAmbience));
-        foreach (KrRandomAmbientSoundArea area in Object.GetAllInChildren<KrRandomAmbientSoundArea>(includeInactive: true)) area.Initialize();
+        foreach (KrRandomAmbientSoundArea area in Object.GetAllInChildren<KrRandomAmbientSoundArea>(includeInactive: true))
+            area.Initialize();
     }
 
     private KrDummyLoopAudioSource AddLayer(string name) => new SceneObject(name, Object).Add<KrDummyLoopAudioSource>(static layer =>
-        (layer.volume, layer.spatialBlend, layer.mixerGroup) = (0, 0, GetMixerGroup(KrSoundType.Environment)));
+    {
+        layer.volume = 0;
+        layer.spatialBlend = 0;
+        layer.mixerGroup = GetMixerGroup(KrSoundType.Environment);
+    });
 
     private void ChooseAtmosphere()
     {
-        string wanted = KrVisualFxSystem.Instance is { } fx && fx && fx.IsDayOrNight == DayOrNight.Night ? currentNighttimePath : currentDaytimePath;
+        string wanted = KrVisualFxSystem.Instance is { } fx && fx && fx.IsDayOrNight == DayOrNight.Night
+            ? currentNighttimePath
+            : currentDaytimePath;
         if (wanted == currentGlobalAmbiencePath || wanted.Length == 0) return;
         (currentGlobalAmbientSource, unusedGlobalAmbientSource) = (unusedGlobalAmbientSource, currentGlobalAmbientSource);
-        (ambientCrossFader, currentGlobalAmbiencePath) = (1 - ambientCrossFader, wanted);
+        ambientCrossFader = 1 - ambientCrossFader;
+        currentGlobalAmbiencePath = wanted;
         StartRoutine(Load(wanted, currentGlobalAmbientSource));
     }
 

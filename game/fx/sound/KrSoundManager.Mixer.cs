@@ -64,14 +64,19 @@ public partial class KrSoundManager
     internal static float ToDecibels(float setting) =>
         (float)double.Lerp(SoundGroup.Silence, 0, Math.Clamp(1 - Math.Abs(Math.Pow(setting / 10.0 - 1, 3)), 0, 1));
 
-    private void ReadUserVolumes() =>
-        (userVehicleVolume, userFxVolume, userEnvironmentVolume) = (VehicleVolume, FxVolume, EnvironmentVolume);
+    private void ReadUserVolumes()
+    {
+        userVehicleVolume = VehicleVolume;
+        userFxVolume = FxVolume;
+        userEnvironmentVolume = EnvironmentVolume;
+    }
 
     private void GamePauseFading(bool pause)
     {
         VehicleVolume = Fade(VehicleVolume, pause ? MUTE_VOLUME : useInteriorSnapshot ? vehicleInteriorVolume : userVehicleVolume);
         FxVolume = Fade(FxVolume, pause ? MUTE_VOLUME : useInteriorSnapshot ? fxInteriorVolume : userFxVolume);
-        EnvironmentVolume = Fade(EnvironmentVolume, pause ? MUTE_VOLUME : useInteriorSnapshot ? environmentInteriorVolume : userEnvironmentVolume);
+        EnvironmentVolume = Fade(EnvironmentVolume,
+            pause ? MUTE_VOLUME : useInteriorSnapshot ? environmentInteriorVolume : userEnvironmentVolume);
     }
 
     private static float Fade(float now, float target)
@@ -100,7 +105,10 @@ public partial class KrSoundManager
 
     private static void Blend(SoundSnapshot from, SoundSnapshot to, float share)
     {
-        (blended[0], blended[1], weights[0], weights[1]) = (from, to, 1 - share, share);
+        blended[0] = from;
+        blended[1] = to;
+        weights[0] = 1 - share;
+        weights[1] = share;
         SoundSnapshot.Blend(blended, weights);
     }
 }

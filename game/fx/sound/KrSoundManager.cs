@@ -20,7 +20,8 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     public float groundHeight;
 
     /// <summary>How loud the own engine is over the share of its greatest distance.</summary>
-    public Curve playerVehicleRolloffCurve = new(new(0, 1, -3, -3), new(0.05f, 0.8f, -3.5f, -3.5f), new(0.2f, 0.4f, -1.4f, -1.4f), new(1, 0));
+    public Curve playerVehicleRolloffCurve = new(new(0, 1, -3, -3), new(0.05f, 0.8f, -3.5f, -3.5f),
+        new(0.2f, 0.4f, -1.4f, -1.4f), new(1, 0));
 
     public static Curve AttenuatedLogarithmicRolloffCurve { get; } =
         new(Key(0, 1, -6.6f), Key(0.017f, 0.8f, -6.1f), Key(0.07f, 0.45f, -2.9f), Key(0.2f, 0.2f, -0.85f), Key(1, 0, -0.01f));
@@ -41,7 +42,8 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
 
     public override IEnumerator SetInitialValues()
     {
-        (useInteriorSnapshot, bypassInterior) = (false, false);
+        useInteriorSnapshot = false;
+        bypassInterior = false;
         Music.SetInitialValues();
         RegisterForUpdateEvent(UpdateAction);
         KrEvents.MachineInteriorCameraActivated += OnInteriorCamera;
@@ -62,13 +64,16 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         UpdateSoundAreas();
         FadeAmbience();
         bool isElsewhere = KrAdministration.MapActive || KrAdministration.VehicleHallActive || KrAdministration.CinematicActive;
-        bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive || KrAdministration.MenuActive;
+        bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive
+            || KrAdministration.MenuActive;
         GamePauseFading(pause && !isElsewhere);
         BypassInteriorSnapshot(isElsewhere);
         Music.Update(Clock.UnscaledDelta);
     }
 
-    /// <summary>Lends a source that belongs to the caller until it is returned. With a position of zero it sits at its parent's origin.</summary>
+    /// <summary>
+    /// Lends a source that belongs to the caller until it is returned. With a position of zero it sits at its parent's origin.
+    /// </summary>
     public SoundSource GetAudioSource(SceneObject? parent, Vector3 position) => audioSourcePool.GetAudioSource(parent, position);
 
     public void RecycleAudioSource(SoundSource? source) => audioSourcePool.RecycleAudioSource(source);
@@ -104,10 +109,15 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         if (!uiSounds.TryGetValue(id, out SoundClip? clip)) uiSounds[id] = clip = Resources.Load<SoundClip>(UI_SOUND_FOLDER + id);
         if (!clip) return;
         SoundSource source = GetAudioSource(null, Vector3.Zero);
-        (source.InWorld, source.Pan, source.Volume, source.Group, source.Clip) = (0, 0, 0.5f, GetMixerGroup(KrSoundType.UI), clip);
+        source.InWorld = 0;
+        source.Pan = 0;
+        source.Volume = 0.5f;
+        source.Group = GetMixerGroup(KrSoundType.UI);
+        source.Clip = clip;
         source.Play();
         WaitForOneShotSound(source);
-        if (id is KrUISoundId.MISSION_START or KrUISoundId.FOUND_LOCATION or KrUISoundId.ABORT_MISSION or KrUISoundId.CONDITION_COMPLETE) Music.DuckMusic(clip.Length);
+        if (id is KrUISoundId.MISSION_START or KrUISoundId.FOUND_LOCATION or KrUISoundId.ABORT_MISSION or KrUISoundId.CONDITION_COMPLETE)
+            Music.DuckMusic(clip.Length);
     }
 
     /// <summary>The player works with the machine: the music may follow.</summary>

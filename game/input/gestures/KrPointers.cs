@@ -37,14 +37,20 @@ public sealed class KrPointers
     {
         for (int i = all.Count - 1; i >= 0; i--)
         {
-            if (all[i].isOver) { spare.Push(all[i]); all.RemoveAt(i); }
+            if (all[i].isOver)
+            {
+                spare.Push(all[i]);
+                all.RemoveAt(i);
+            }
             else all[i].previous = all[i].position;
         }
         IReadOnlyList<Touch> fingers = Touches.All;
         for (int i = 0; i < fingers.Count; i++) Follow(fingers[i]);
         // A touch screen also plays the mouse with the first finger.
         if (fingers.Count == 0) foreach (KeyCode button in mouseButtons) FollowMouse(button);
-        WheelScale = Mouse.Wheel.Y != 0 && KrInputManager.IsValidInputPosition(Mouse.Position, false) ? MathF.Exp(Mouse.Wheel.Y * SpreadPerNotch) : 1;
+        WheelScale = Mouse.Wheel.Y != 0 && KrInputManager.IsValidInputPosition(Mouse.Position, false)
+            ? MathF.Exp(Mouse.Wheel.Y * SpreadPerNotch)
+            : 1;
         for (int i = 0; i < gestures.Count; i++) gestures[i].Look(this);
     }
 
@@ -53,13 +59,15 @@ public sealed class KrPointers
         if (touch.Phase == TouchPhase.Began) Begin(touch.Finger, KrPointer.Kind.Finger, touch.Position);
         if (Find(touch.Finger) is not { } pointer) return;
         pointer.position = touch.Position;
-        (pointer.isOver, pointer.isCancelled) = (touch.IsOver, touch.Phase == TouchPhase.Cancelled);
+        pointer.isOver = touch.IsOver;
+        pointer.isCancelled = touch.Phase == TouchPhase.Cancelled;
     }
 
     private void FollowMouse(KeyCode button)
     {
         long id = -(long)button; // fingers count up from 0
-        if (Buttons.WentDown(button)) Begin(id, button == KeyCode.MouseLeft ? KrPointer.Kind.LeftMouse : KrPointer.Kind.OtherMouse, Mouse.Position);
+        if (Buttons.WentDown(button))
+            Begin(id, button == KeyCode.MouseLeft ? KrPointer.Kind.LeftMouse : KrPointer.Kind.OtherMouse, Mouse.Position);
         if (Find(id) is not { } pointer) return;
         pointer.position = Mouse.Position;
         pointer.isOver = !Buttons.IsHeld(button);
@@ -69,7 +77,9 @@ public sealed class KrPointers
     {
         if (Find(id) is not null || !KrInputManager.IsValidInputPosition(position, false)) return;
         KrPointer pointer = spare.Count > 0 ? spare.Pop() : new KrPointer();
-        (pointer.id, pointer.kind, pointer.startTime) = (id, kind, Clock.UnscaledNow);
+        pointer.id = id;
+        pointer.kind = kind;
+        pointer.startTime = Clock.UnscaledNow;
         pointer.position = pointer.previous = pointer.start = position;
         pointer.isOver = pointer.isCancelled = false;
         all.Add(pointer);

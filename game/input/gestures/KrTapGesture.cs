@@ -30,8 +30,13 @@ public sealed class KrTapGesture : KrGesture
         {
             KrPointer pointer = pointers.All[i];
             if (!pointer.isOver || pointer.kind == KrPointer.Kind.OtherMouse) continue;
-            if (pointer.isCancelled || pointer.HasMoved || pointer.Age > LongestTap || pointers.All.Count > 1) { taps = 0; continue; }
-            (position, lastTap) = (pointer.position, Clock.UnscaledNow);
+            if (pointer.isCancelled || pointer.HasMoved || pointer.Age > LongestTap || pointers.All.Count > 1)
+            {
+                taps = 0;
+                continue;
+            }
+            position = pointer.position;
+            lastTap = Clock.UnscaledNow;
             taps++;
             if (!waitsForMore && taps == numberOfTaps) Tapped?.Invoke(position);
         }

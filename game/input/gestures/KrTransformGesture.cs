@@ -1,6 +1,8 @@
 namespace Kr;
 
-/// <summary>One or more pointers drag, spread or close. The gesture begins as soon as one has moved a little and ends when all are lifted.</summary>
+/// <summary>
+/// One or more pointers drag, spread or close. The gesture begins as soon as one has moved a little and ends when all are lifted.
+/// </summary>
 public sealed class KrTransformGesture : KrGesture
 {
     private bool isActive;
@@ -41,8 +43,10 @@ public sealed class KrTransformGesture : KrGesture
             isActive = false;
             return;
         }
-        (now, before) = (now / NumTouches, before / NumTouches);
-        (NormalizedScreenPosition, PreviousNormalizedScreenPosition) = (now / Display.Size, before / Display.Size);
+        now = now / NumTouches;
+        before = before / NumTouches;
+        NormalizedScreenPosition = now / Display.Size;
+        PreviousNormalizedScreenPosition = before / Display.Size;
         DeltaScale = ScaleOf(pointers, now, before);
         if (!isActive && !hasMoved) return;
         if (!isActive) TransformStarted?.Invoke(this);
@@ -65,7 +69,8 @@ public sealed class KrTransformGesture : KrGesture
 
     private void Spread(float scale)
     {
-        (NumTouches, DeltaScale) = (2, scale);
+        NumTouches = 2;
+        DeltaScale = scale;
         NormalizedScreenPosition = PreviousNormalizedScreenPosition = Mouse.Position / Display.Size;
         TransformStarted?.Invoke(this);
         Transformed?.Invoke(this);

@@ -139,11 +139,13 @@ public abstract partial class KrMachine
             if (part.machineState is KrMachineState.Drive or KrMachineState.Function1 or KrMachineState.Function2)
                 availableStates |= part.machineState;
         if (!initial && availableStates != before)
-            Log.Warning($"Available MachineStates have been changed! This should not happen!{data.machineID}Previous: {before} / Current: {availableStates}");
+            Log.Warning(
+                $"Available MachineStates have been changed! This should not happen!{data.machineID}Previous: {before} / Current: {availableStates}");
     }
 
     private static bool OpensContextMenu(Collider collider) =>
-        !collider.IsTrigger && collider.Object.Layer != (int)KrLayer.M_Wheel && (KrLayerManager.MachineLayers & 1 << collider.Object.Layer) != 0;
+        !collider.IsTrigger && collider.Object.Layer != (int)KrLayer.M_Wheel
+        && (KrLayerManager.MachineLayers & 1 << collider.Object.Layer) != 0;
 
     /// <summary>Tells the touch controls which of them this machine needs in which state.</summary>
     protected virtual void GatherInputElements()

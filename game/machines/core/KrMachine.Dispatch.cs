@@ -9,8 +9,10 @@ public abstract partial class KrMachine
     private static readonly ShaderValue groundHeight = "groundHeight";
 
     private readonly KrPartCalls updates = new(nameof(KrMachineComponent.UpdateComponent), static part => part.UpdateComponent());
-    private readonly KrPartCalls fixedUpdates = new(nameof(KrMachineComponent.FixedUpdateComponent), static part => part.FixedUpdateComponent());
-    private readonly KrPartCalls lateUpdates = new(nameof(KrMachineComponent.LateUpdateComponent), static part => part.LateUpdateComponent());
+    private readonly KrPartCalls fixedUpdates = new(nameof(KrMachineComponent.FixedUpdateComponent),
+        static part => part.FixedUpdateComponent());
+    private readonly KrPartCalls lateUpdates = new(nameof(KrMachineComponent.LateUpdateComponent),
+        static part => part.LateUpdateComponent());
 
     private Vector3 lastPosition;
 

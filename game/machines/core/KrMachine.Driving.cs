@@ -106,7 +106,11 @@ public abstract partial class KrMachine
     {
         if (!machineInput) return;
         if (forceDisable || machineInput.cruiseControl) machineInput.cruiseControl = false;
-        else if (CurrentSpeed > 3) (machineInput.cruiseControl, machineInput.cruiseControlSpeed) = (true, CurrentSpeed);
+        else if (CurrentSpeed > 3)
+        {
+            machineInput.cruiseControl = true;
+            machineInput.cruiseControlSpeed = CurrentSpeed;
+        }
     }
 
     public void Honk()

@@ -61,7 +61,8 @@ public abstract partial class KrMachine
     /// To a free place of a location, for the price of the delivery if asked. A far place is reached behind the loading screen, unless
     /// the move is to be instant.
     /// </summary>
-    public bool SetToLocation(KrLocation? location, bool includeGlobalPoints, bool calcDeliveryCost, SetObjectParams setParams, bool instant)
+    public bool SetToLocation(KrLocation? location, bool includeGlobalPoints, bool calcDeliveryCost,
+        SetObjectParams setParams, bool instant)
     {
         if (location is null || !MayMove(setParams)) return false;
         KrPoint target = location.GetFreeJumpPoint(this, includeGlobalPoints, BringsTrailer(setParams));
@@ -79,8 +80,9 @@ public abstract partial class KrMachine
         if (location.type != KrLocationType.CraneArea) GenerateFallBarrier(target);
         PrepareMainRigidbody(true);
         KrUILoadingScreenController.OpenLoadingScreen(
-            Internal_SetObject(target.position, target.rotation, setParams, ResetObjectType.SetPosition), ClearfallBarrier, failedCallback: null,
-            waitForTileLoading: true, KrUILoadingScreenController.ScreenType.Tip | KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
+            Internal_SetObject(target.position, target.rotation, setParams, ResetObjectType.SetPosition), ClearfallBarrier,
+            failedCallback: null, waitForTileLoading: true,
+            KrUILoadingScreenController.ScreenType.Tip | KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
     }
 
     /// <summary>The way home is never refused for lack of money.</summary>

@@ -25,7 +25,8 @@ public abstract partial class KrMachine
         }
         CameraTargets = Object.GetAllInChildren<KrCameraTarget>()
             .GroupBy(static target => target.machineState)
-            .ToDictionary(static state => state.Key, static state => state.Order(Comparer<KrCameraTarget>.Create(KrCameraTarget.Compare)).ToList());
+            .ToDictionary(static state => state.Key,
+                static state => state.Order(Comparer<KrCameraTarget>.Create(KrCameraTarget.Compare)).ToList());
     }
 
     private void AddFreeCamera(KrMachineState state)

@@ -10,7 +10,8 @@ public abstract partial class KrMachine
     {
         KrMachinePersistence record = data.persistenceData;
         record.isActive = isActivated && !IsInAutoPilotMode;
-        (record.mainPosition, record.mainRotation) = (Place.Position, Place.Rotation);
+        record.mainPosition = Place.Position;
+        record.mainRotation = Place.Rotation;
         record.machineState = isActivated ? currentMachineState : lastActiveState;
         record.isInTransportMode = isInTransportMode;
         foreach (KrMachineComponent part in machineComponents)

@@ -70,7 +70,8 @@ public abstract partial class KrMachine
 
     public void PrepareComponentsForTransport() => TellParts(static part => part.SetToTransportPosition());
 
-    public void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) => TellParts(part => part.OnSetMachine(setParams, setType));
+    public void OnSetMachine(SetObjectParams setParams, ResetObjectType setType) =>
+        TellParts(part => part.OnSetMachine(setParams, setType));
 
     /// <summary>Takes away earth in which the machine would begin buried. Over what is lower it stands or climbs.</summary>
     public void FlattenDiggingTerrain()
@@ -84,7 +85,8 @@ public abstract partial class KrMachine
             for (int j = 0; j < rows; j++)
             {
                 Vector3 point = place.ToWorldPoint(new((i - columns / 2f) * Texel, -0.02f, (j - rows / 2f) * Texel));
-                if (KrTerrainManager.GetStaticTerrainAtWorldPosition(point, out KrTerrain? ground) && ground.GetHeightAtWorldPosition(point) > point.Y + Clearance)
+                if (KrTerrainManager.GetStaticTerrainAtWorldPosition(point, out KrTerrain? ground)
+                    && ground.GetHeightAtWorldPosition(point) > point.Y + Clearance)
                     ground.SetHeightAtWorldPosition(point, point.Y - 0.01f, ground.groundType, ignoreMinHeights: true);
             }
     }

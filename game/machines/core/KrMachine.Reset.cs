@@ -19,11 +19,14 @@ public abstract partial class KrMachine
 
     private bool HasFallenOver => MainTransform is { } body && body.Up.Y < LeastUpright;
 
-    /// <summary>The player's reset: of the working parts, or of the whole machine while it is driven or when it fell over at work.</summary>
+    /// <summary>
+    /// The player's reset: of the working parts, or of the whole machine while it is driven or when it fell over at work.
+    /// </summary>
     public virtual void ResetObject()
     {
         if (!isActivated) return;
-        if (currentMachineState != KrMachineState.Drive && !HasFallenOver) ResetMachineComponents(resetAll: false, ResetObjectType.ResetFunction);
+        if (currentMachineState != KrMachineState.Drive && !HasFallenOver)
+            ResetMachineComponents(resetAll: false, ResetObjectType.ResetFunction);
         else if (HasConnectedActiveCoupling) ConnectedActiveMachine!.ResetObject();
         else if (!ResetToAutoPilotTarget() && (IsOnTestTrack || !ResetToLocation()) && !ResetToNearestPoint()) ResetToHomebase();
     }
@@ -42,7 +45,8 @@ public abstract partial class KrMachine
     {
         KrPoint target = KrLocationManager.Instance.GetFreeHomebaseJumpPoint(this, includeGlobalPoints: true, includeCoupledMachine: false);
         if (IsNowhere(target)) return false;
-        SetObject(target, SetObjectParams.ClearResetStore | SetObjectParams.BackToTheWallInsteadOfCenterOffset, ResetObjectType.ResetHomebase);
+        SetObject(target, SetObjectParams.ClearResetStore | SetObjectParams.BackToTheWallInsteadOfCenterOffset,
+            ResetObjectType.ResetHomebase);
         return true;
     }
 
@@ -51,7 +55,8 @@ public abstract partial class KrMachine
 
     public bool ResetToLocation(string locationID)
     {
-        KrPoint target = KrLocationManager.Instance.GetFreeLocationJumpPoint(this, locationID, includeGlobalPoints: false, includeCoupledMachine: true);
+        KrPoint target = KrLocationManager.Instance.GetFreeLocationJumpPoint(this, locationID, includeGlobalPoints: false,
+            includeCoupledMachine: true);
         if (target.IsNull()) return false;
         SetObject(target, SetObjectParams.ResetStore | SetObjectParams.BackToTheWallInsteadOfCenterOffset, ResetObjectType.SetPosition);
         CountReset();

@@ -9,7 +9,8 @@ public abstract partial class KrMachine
     public bool hasConnectedHookCargo;
 
     /// <summary>Attaches a tool's parts at the end of the frame, when nobody walks the machine's lists.</summary>
-    public void ConnectComponents(IReadOnlyList<KrMachineComponent> components, Transform? newParent, Vector3 connectedPos, Quaternion connectedRot) =>
+    public void ConnectComponents(IReadOnlyList<KrMachineComponent> components, Transform? newParent, Vector3 connectedPos,
+        Quaternion connectedRot) =>
         StartRoutine(ConnectComponentsEndOfFrame(components, newParent, connectedPos, connectedRot));
 
     public IEnumerator ConnectComponentsEndOfFrame(IReadOnlyList<KrMachineComponent> components, Transform? newParent,

@@ -85,8 +85,16 @@ public abstract partial class KrMachineComponent
         Transform main = machine.MainTransform!;
         Vector3 position = main.ToLocalPoint(Transform.Position);
         Quaternion rotation = Quaternion.Inverse(main.Rotation) * Transform.Rotation;
-        if (initialOffsets) (defaultPositionOffset, defaultRotationOffset) = (position, rotation);
-        else (currentPositionOffset, currentRotationOffset) = (position, rotation);
+        if (initialOffsets)
+        {
+            defaultPositionOffset = position;
+            defaultRotationOffset = rotation;
+        }
+        else
+        {
+            currentPositionOffset = position;
+            currentRotationOffset = rotation;
+        }
     }
 
     /// <summary>Puts the part back to where it was remembered.</summary>
@@ -94,14 +102,21 @@ public abstract partial class KrMachineComponent
     {
         if (!MovesOnMachine) return;
         PrepareRigidbody(setKinematic: true, forceValues: false);
-        if (initialOffsets) (currentPositionOffset, currentRotationOffset) = (defaultPositionOffset, defaultRotationOffset);
+        if (initialOffsets)
+        {
+            currentPositionOffset = defaultPositionOffset;
+            currentRotationOffset = defaultRotationOffset;
+        }
         Transform main = machine.MainTransform!;
         Transform.SetPose(main.ToWorldPoint(currentPositionOffset), main.Rotation * currentRotationOffset);
         PrepareRigidbody(setKinematic: false, forceValues: false);
     }
 
-    public void OverrideComponentOffset(Vector3 position, Quaternion rotation) =>
-        (defaultPositionOffset, defaultRotationOffset) = (position, rotation);
+    public void OverrideComponentOffset(Vector3 position, Quaternion rotation)
+    {
+        defaultPositionOffset = position;
+        defaultRotationOffset = rotation;
+    }
 
     /// <summary>Freezes the part's body or lets it go. Only a part of an activated machine is let go, unless forced.</summary>
     public void PrepareRigidbody(bool setKinematic, bool forceValues)
@@ -110,7 +125,11 @@ public abstract partial class KrMachineComponent
         Body body = cachedRigidbody;
         if (setKinematic)
         {
-            if (!body.IsKinematic || forceValues) (body.IsKinematic, body.Interpolate) = (true, false);
+            if (!body.IsKinematic || forceValues)
+            {
+                body.IsKinematic = true;
+                body.Interpolate = false;
+            }
         }
         else if (machine.IsActive || forceValues)
         {

@@ -75,7 +75,9 @@ public abstract partial class KrMachineComponent : KrBehaviour
     /// <summary>The machine is loaded onto a transport deck or taken off it; also told once at the set-up.</summary>
     public virtual void OnTransportModeChanged(bool enable) { }
 
-    /// <summary>A part with more to keep puts a record of its own class into <see cref="componentData"/>, then calls this, then fills it.</summary>
+    /// <summary>
+    /// A part with more to keep puts a record of its own class into <see cref="componentData"/>, then calls this, then fills it.
+    /// </summary>
     public virtual void OnStore()
     {
         componentData ??= new KrMachineComponentPersistence();

@@ -15,6 +15,10 @@ public sealed class KrStationaryController : KrMachineComponent
     /// <summary>The body stays where it is, whatever is asked.</summary>
     public void PrepareRigidbody(bool prepareForManipulation)
     {
-        if (cachedRigidbody) (cachedRigidbody.IsKinematic, cachedRigidbody.Interpolate) = (true, false);
+        if (cachedRigidbody)
+        {
+            cachedRigidbody.IsKinematic = true;
+            cachedRigidbody.Interpolate = false;
+        }
     }
 }

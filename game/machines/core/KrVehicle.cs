@@ -24,7 +24,10 @@ public sealed class KrVehicle : KrMachine
         if (!machineController || !machineController.cachedRigidbody) return;
         Body body = machineController.cachedRigidbody;
         if (usePrecalculatedRigidbodyValues)
-            (body.InertiaTensor, body.InertiaTensorRotation) = (preCalcInertiaTensor, preCalcInertiaTensorRotation);
+            {
+                body.InertiaTensor = preCalcInertiaTensor;
+                body.InertiaTensorRotation = preCalcInertiaTensorRotation;
+            }
         else if (useCustomInertiaTensorRotation) body.InertiaTensorRotation = Turn.Euler(customInertiaTensorRotation);
     }
 
@@ -34,7 +37,8 @@ public sealed class KrVehicle : KrMachine
     protected override void OnUpdateMachine()
     {
         base.OnUpdateMachine();
-        if (hasStabilizer && !isStabilized && stabilizerComponents.Exists(static leg => leg.StabilizerChainIsAutoMoving && !leg.ignoreRulesOnAutoMoving))
+        if (hasStabilizer && !isStabilized
+            && stabilizerComponents.Exists(static leg => leg.StabilizerChainIsAutoMoving && !leg.ignoreRulesOnAutoMoving))
             ForceBrake = true;
     }
 

@@ -45,20 +45,24 @@ public partial class KrExhaustComponent : KrMachineComponent
         smoke.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         ps = smoke.GetInChildren<Particles>();
         if (!ps) return;
-        (ps.StartColor, ps.ColorOverLife) = (Color.White, colorGradient);
+        ps.StartColor = Color.White;
+        ps.ColorOverLife = colorGradient;
         ps.Play();
     }
 
     private void GiveEffectBack()
     {
         KrParticlePool.GiveBack(ParticleType.ExhaustSmoke, effect);
-        (effect, ps) = (null, null);
+        effect = null;
+        ps = null;
     }
 
     public override void UpdateComponent()
     {
         if (!isActive || !ps) return;
-        float rpm = machine.engineAudio ? machine.engineAudio.EngineRpm : MathF.Abs(machine.machineController!.data[KrVehicleChannel.EngineRpm] / 1000f);
+        float rpm = machine.engineAudio
+            ? machine.engineAudio.EngineRpm
+            : MathF.Abs(machine.machineController!.data[KrVehicleChannel.EngineRpm] / 1000f);
         float speed = KrMath.InverseLerp(minRpm, maxRpm, rpm), time = Math.Clamp(Clock.Delta, 1 / 60f, 0.5f);
         lerpedDeltaRate = float.Lerp(lerpedDeltaRate, KrMath.InverseLerp(0, maxRpmDelta, (rpm - lastRpm) / (time * 60)), 0.08f);
         lastRpm = rpm;
@@ -68,6 +72,8 @@ public partial class KrExhaustComponent : KrMachineComponent
         ps.StartSpeed = float.Lerp(minSpeed, maxSpeed, MathF.Max(lerpedDeltaRate, speed));
         ps.StartSize = float.Lerp(minSize, maxSize, speed);
         colorGradient.Set((0, Color.Mix(minColor, maxColor, lerpedDeltaRate)), (1, minColor.WithAlpha(0)));
-        ps.WorldForce = windMultiplier > 0 && KrVisualFxSystem.Instance ? KrVisualFxSystem.Instance.wind.WindVector * windMultiplier : Vector3.Zero;
+        ps.WorldForce = windMultiplier > 0 && KrVisualFxSystem.Instance
+            ? KrVisualFxSystem.Instance.wind.WindVector * windMultiplier
+            : Vector3.Zero;
     }
 }

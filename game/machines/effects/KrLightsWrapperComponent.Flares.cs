@@ -10,11 +10,13 @@ public partial class KrLightsWrapperComponent
         public readonly KrQuellumReference?[] Flares = new KrQuellumReference?[Places.Length];
     }
 
-    private static readonly Color brakeLightColor = new(1, 0.2f, 0.2f), backupLightColor = new(0.6f, 0.6f, 0.6f), indicatorLightColor = new(0.48f, 0.345f, 0.19f);
+    private static readonly Color brakeLightColor = new(1, 0.2f, 0.2f), backupLightColor = new(0.6f, 0.6f, 0.6f),
+        indicatorLightColor = new(0.48f, 0.345f, 0.19f);
 
     /// <summary>Places of the lamps by their kind; each shines along its forward axis.</summary>
     public SceneObject[] headlightPosition = [], taillightPosition = [], brakeLightPosition = [], backupLightPosition = [],
-        indicatorLeftPosition = [], indicatorRightPosition = [], indicatorLeftRedPosition = [], indicatorRightRedPosition = [], specialLightPosition = [];
+        indicatorLeftPosition = [], indicatorRightPosition = [], indicatorLeftRedPosition = [], indicatorRightRedPosition = [],
+        specialLightPosition = [];
 
     /// <summary>Places of the beacons, which turn.</summary>
     public SceneObject[] rotatingLightPosition = [];

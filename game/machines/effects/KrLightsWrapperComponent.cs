@@ -85,7 +85,8 @@ public partial class KrLightsWrapperComponent : KrMachineComponent
             EnableFlares(lights!.LightState);
             ForgetNightWithoutLights();
             if ((newState & KrMachineState.Drive) == 0)
-                EnableLights(KrVehicleLights.BrakeLights | KrVehicleLights.BackupLights | KrVehicleLights.IndicatorLeft | KrVehicleLights.IndicatorRight, false);
+                EnableLights(KrVehicleLights.BrakeLights | KrVehicleLights.BackupLights | KrVehicleLights.IndicatorLeft
+                    | KrVehicleLights.IndicatorRight, false);
         }
         else ReturnFlares();
         SwitchBeams();
@@ -108,7 +109,11 @@ public partial class KrLightsWrapperComponent : KrMachineComponent
     private void Flash(bool isReversing)
     {
         if (!isReversing) hazzardFlasherOn = false;
-        else if ((flasherTimer += Clock.Delta) > flasherInterval) (hazzardFlasherOn, flasherTimer) = (!hazzardFlasherOn, 0);
+        else if ((flasherTimer += Clock.Delta) > flasherInterval)
+        {
+            hazzardFlasherOn = !hazzardFlasherOn;
+            flasherTimer = 0;
+        }
         EnableLights(KrVehicleLights.IndicatorLeft | KrVehicleLights.IndicatorRight, hazzardFlasherOn);
     }
 
@@ -123,7 +128,8 @@ public partial class KrLightsWrapperComponent : KrMachineComponent
     public override void OnRestore()
     {
         base.OnRestore();
-        if (componentData is KrLightsPersitence record && KrProfileManager.ActiveProfile.ProfileVersion > 0.7f) lights!.SetLight((KrVehicleLights)record.lightState);
+        if (componentData is KrLightsPersitence record && KrProfileManager.ActiveProfile.ProfileVersion > 0.7f)
+            lights!.SetLight((KrVehicleLights)record.lightState);
         ForgetNightWithoutLights();
     }
 

@@ -18,7 +18,11 @@ public sealed partial class KrTyreFx
         if (machine.IsInTransportMode) inAir = false;
         else if (!inAir)
         {
-            if (allInAir) (inAir, jumpStartPoint) = (true, machine.GetPosition());
+            if (allInAir)
+            {
+                inAir = true;
+                jumpStartPoint = machine.GetPosition();
+            }
         }
         else if (vehicle!.localImpactVelocity != Vector3.Zero) inAir = false;
         else if (!allInAir) Land(KrUtil.Distance2d(jumpStartPoint, machine.GetPosition()));

@@ -23,7 +23,8 @@ public sealed partial class KrTyreFx
         Vector3 at = state.wheelCol.ContactPoint, up = state.wheelCol.ContactNormal;
         if (vehicleSkidmarks is null || Vector3.DistanceSquared(at, wheel.lastWheelPosition) <= minDistance * minDistance) return true;
         if (!wheel.didDraw) wheel.lastSkidMarkIndex = DrawInvisibleMark(at - state.wheelCol.Transform.Forward * 0.1f, up, -1);
-        wheel.lastSkidMarkIndex = vehicleSkidmarks.AddSkidMark(at, up, Math.Clamp(wheel.dirtAmount + skid, 0, 1), tyreWidth, wheel.lastSkidMarkIndex, color);
+        wheel.lastSkidMarkIndex = vehicleSkidmarks.AddSkidMark(at, up, Math.Clamp(wheel.dirtAmount + skid, 0, 1), tyreWidth,
+            wheel.lastSkidMarkIndex, color);
         wheel.lastWheelPosition = at;
         return true;
     }

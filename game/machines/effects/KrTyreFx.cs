@@ -70,10 +70,14 @@ public sealed partial class KrTyreFx : KrMachineComponent
             return;
         }
         IEnumerable<KrWheelState> wheels = vehicle.wheelState;
-        if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front) wheels = wheels.Concat(front.wheelState);
+        if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front)
+            wheels = wheels.Concat(front.wheelState);
         wheelData = [.. wheels.Select(static wheel => new AditionalWheelData { wheelState = wheel, lastSkidMarkIndex = -1 })];
-        wheelParticles = hasTracks ? [.. trackEnds.Select(AddEmitter)] : [.. wheelData.Select(wheel => AddEmitter(wheel.wheelState.wheelCol))];
-        if (KrVisualFxSystem.Instance) vehicleSkidmarks = KrVisualFxSystem.Instance.SkidMarkManager?.RegisterVehicleSkidmarks(machine, skidmarkMaterial);
+        wheelParticles = hasTracks
+            ? [.. trackEnds.Select(AddEmitter)]
+            : [.. wheelData.Select(wheel => AddEmitter(wheel.wheelState.wheelCol))];
+        if (KrVisualFxSystem.Instance)
+            vehicleSkidmarks = KrVisualFxSystem.Instance.SkidMarkManager?.RegisterVehicleSkidmarks(machine, skidmarkMaterial);
     }
 
     private KrWheelParticles AddEmitter(Wheel wheel)
@@ -84,7 +88,12 @@ public sealed partial class KrTyreFx : KrMachineComponent
     }
 
     private KrWheelParticles AddEmitter(SceneObject place) => place.Add<KrWheelParticles>(emitter =>
-        (emitter.minForce, emitter.maxForce, emitter.maxAngle, emitter.maxAngularVelocity) = (particleMinSpeed, particleMaxSpeed, particleMaxAngle, maxAngularVelocity));
+    {
+        emitter.minForce = particleMinSpeed;
+        emitter.maxForce = particleMaxSpeed;
+        emitter.maxAngle = particleMaxAngle;
+        emitter.maxAngularVelocity = maxAngularVelocity;
+    });
 
     public override void UpdateComponent()
     {
@@ -177,7 +186,12 @@ public sealed partial class KrTyreFx : KrMachineComponent
 
     public override void ResetComponent(ResetObjectType setType)
     {
-        for (int i = 0; i < wheelData.Length; i++) (wheelData[i].dirtAmount, wheelData[i].didDraw, wheelData[i].lastSkidMarkIndex) = (0, false, -1);
+        for (int i = 0; i < wheelData.Length; i++)
+        {
+            wheelData[i].dirtAmount = 0;
+            wheelData[i].didDraw = false;
+            wheelData[i].lastSkidMarkIndex = -1;
+        }
         inAir = false;
     }
 

@@ -25,8 +25,10 @@ public partial class KrVehicleAudio
             wheel.lastDownforce = downforce;
             if (!(delta > wheels.bumpMinForceDelta) || Clock.PhysicsNow <= wheel.lastWheelBumpTime + 0.03) continue;
             wheel.lastWheelBumpTime = Clock.PhysicsNow;
-            float volume = float.Lerp(wheels.bumpMinVolume, wheels.bumpMaxVolume, KrMath.InverseLerp(wheels.bumpMinForceDelta, wheels.bumpMaxForceDelta, delta));
-            PlayOneTime(wheels.bumpAudioClip, vehicle.wheelState[i].wheelCol.Transform.Position, volume, rnd.Between(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);
+            float volume = float.Lerp(wheels.bumpMinVolume, wheels.bumpMaxVolume,
+                KrMath.InverseLerp(wheels.bumpMinForceDelta, wheels.bumpMaxForceDelta, delta));
+            PlayOneTime(wheels.bumpAudioClip, vehicle.wheelState[i].wheelCol.Transform.Position, volume,
+                rnd.Between(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);
         }
     }
 
@@ -35,15 +37,19 @@ public partial class KrVehicleAudio
         float speed = vehicle.localDragVelocity.Length();
         PlayDrag(drags.hardDragAudioSource, vehicle.isHardDrag ? speed : 0);
         PlayDrag(drags.softDragAudioSource, vehicle.isHardDrag ? 0 : speed);
-        if (!drags.scratchAudioClip || speed <= drags.scratchMinSpeed || !vehicle.isHardDrag || rnd.Between(0, 1) >= drags.scratchRandomThreshold) return;
+        if (!drags.scratchAudioClip || speed <= drags.scratchMinSpeed || !vehicle.isHardDrag
+            || rnd.Between(0, 1) >= drags.scratchRandomThreshold)
+            return;
         if (Clock.PhysicsNow <= m_lastScratchTime + drags.scratchMinInterval) return;
         m_lastScratchTime = Clock.PhysicsNow;
         PlayOneTime(drags.scratchAudioClip, vehicle.Transform.ToWorldPoint(vehicle.localDragPosition),
-            rnd.Between(drags.scratchMinVolume, drags.scratchMaxVolume), rnd.Between(drags.scratchMinPitch, drags.scratchMaxPitch), KrSoundType.Vehicle);
+            rnd.Between(drags.scratchMinVolume, drags.scratchMaxVolume), rnd.Between(drags.scratchMinPitch, drags.scratchMaxPitch),
+            KrSoundType.Vehicle);
     }
 
     private void PlayDrag(KrDummyLoopAudioSource? sound, float speed) =>
-        PlaySpeedBasedAudio(sound, speed, drags.cutoutSpeed, drags.minSpeed, drags.maxSpeed, 0.1f, drags.minPitch, drags.maxPitch, drags.minVolume, drags.maxVolume);
+        PlaySpeedBasedAudio(sound, speed, drags.cutoutSpeed, drags.minSpeed, drags.maxSpeed, 0.1f, drags.minPitch, drags.maxPitch,
+            drags.minVolume, drags.maxVolume);
 
     private void ProcessTires()
     {
@@ -60,12 +66,15 @@ public partial class KrVehicleAudio
 
     private void ProcessTracks(float speed)
     {
-        PlaySpeedBasedAudio(wheels.tracksSquealSource, speed, wheels.tracksSquealCutoutSpeed, 0, wheels.tracksMaxSpeed, wheels.tracksSquealMinPitch,
-            wheels.tracksSquealMinPitch, wheels.tracksSquealMaxPitch, wheels.tracksSquealMinVolume, wheels.tracksSquealMaxVolume);
+        PlaySpeedBasedAudio(wheels.tracksSquealSource, speed, wheels.tracksSquealCutoutSpeed, 0, wheels.tracksMaxSpeed,
+            wheels.tracksSquealMinPitch, wheels.tracksSquealMinPitch, wheels.tracksSquealMaxPitch, wheels.tracksSquealMinVolume,
+            wheels.tracksSquealMaxVolume);
         if (speed <= wheels.tracksMinSpeed || Clock.Now <= tracksLastClackTime + 1 / (speed * wheels.tracksClacksPerSecondPerKMh)) return;
         tracksLastClackTime = Clock.Now;
-        float volume = float.Lerp(wheels.tracksClacksMinVolume, wheels.tracksClacksMaxVolume, KrMath.InverseLerp(wheels.tracksMinSpeed, wheels.tracksMaxSpeed, speed));
-        PlayOneTime(Any(wheels.tracksClacksHard), vehicle.Transform.Position, volume, rnd.Between(wheels.tracksClacksMinPitch, wheels.tracksClacksMaxPitch), KrSoundType.Vehicle);
+        float volume = float.Lerp(wheels.tracksClacksMinVolume, wheels.tracksClacksMaxVolume,
+            KrMath.InverseLerp(wheels.tracksMinSpeed, wheels.tracksMaxSpeed, speed));
+        PlayOneTime(Any(wheels.tracksClacksHard), vehicle.Transform.Position, volume,
+            rnd.Between(wheels.tracksClacksMinPitch, wheels.tracksClacksMaxPitch), KrSoundType.Vehicle);
     }
 
     private void ProcessImpactsAudio()
@@ -75,7 +84,8 @@ public partial class KrVehicleAudio
         float hardness = KrMath.InverseLerp(impacts.minSpeed, impacts.maxSpeed, speed);
         SoundClip?[] clips = hardness < 0.33f && impacts.softImpactClips.Length > 0 ? impacts.softImpactClips
             : hardness > 0.66f && impacts.hardImpactClips.Length > 0 ? impacts.hardImpactClips : impacts.mediumImpactClips;
-        float volume = float.Lerp(impacts.minVolume, impacts.maxVolume, hardness) + rnd.Between(-impacts.randomVolume, impacts.randomVolume);
+        float volume = float.Lerp(impacts.minVolume, impacts.maxVolume, hardness)
+            + rnd.Between(-impacts.randomVolume, impacts.randomVolume);
         float pitch = float.Lerp(impacts.minPitch, impacts.maxPitch, hardness) + rnd.Between(-impacts.randomPitch, impacts.randomPitch);
         PlayOneTime(Any(clips), vehicle.Transform.ToWorldPoint(vehicle.localImpactPosition), volume, pitch, impacts.soundType);
     }

@@ -12,26 +12,35 @@ public partial class KrVehicleAudio
     {
         if (volume < INAUDIBLE || pitch < 0.01f || !clip || !KrSoundManager.Instance) return null;
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, position);
-        (source.Clip, source.Volume, source.Pitch, source.Doppler, source.MaxDistance) = (clip, volume, pitch, 0, 200);
+        source.Clip = clip;
+        source.Volume = volume;
+        source.Pitch = pitch;
+        source.Doppler = 0;
+        source.MaxDistance = 200;
         source.Group = KrSoundManager.GetMixerGroup(type == KrSoundType.None ? defaultSoundType : type);
-        (source.RollOff, source.RollOffCurve) = (RollOff.Custom, KrSoundManager.AttenuatedLogarithmicRolloffCurve);
+        source.RollOff = RollOff.Custom;
+        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
         source.Play();
         KrSoundManager.Instance.WaitForOneShotSound(source);
         return source;
     }
 
-    public static void PlayContinuousAudio(KrDummyLoopAudioSource? sound, float ratio, float minPitch, float maxPitch, float minVolume, float maxVolume)
+    public static void PlayContinuousAudio(KrDummyLoopAudioSource? sound, float ratio, float minPitch, float maxPitch, float minVolume,
+        float maxVolume)
     {
         if (!sound) return;
         ratio = Math.Clamp(ratio, 0, 1);
-        (sound.pitch, sound.volume, sound.loop) = (float.Lerp(MathF.Max(0.01f, minPitch), maxPitch, ratio), float.Lerp(minVolume, maxVolume, ratio), true);
+        sound.pitch = float.Lerp(MathF.Max(0.01f, minPitch), maxPitch, ratio);
+        sound.volume = float.Lerp(minVolume, maxVolume, ratio);
+        sound.loop = true;
         sound.Play();
     }
 
     public static void PlayContinuousAudio(KrDummyLoopAudioSource? sound, float baseValue, float value)
     {
         if (!sound) return;
-        (sound.pitch, sound.loop) = (MathF.Max(0.001f, value / baseValue), true);
+        sound.pitch = MathF.Max(0.001f, value / baseValue);
+        sound.loop = true;
         sound.Play();
     }
 

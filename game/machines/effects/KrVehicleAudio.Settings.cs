@@ -38,7 +38,8 @@ public partial class KrVehicleAudio
     public sealed class EngineExtras
     {
         public KrDummyLoopAudioSource? turboAudioSource;
-        public float turboMinRpm = 3500, turboMaxRpm = 5500, turboMinPitch = 0.8f, turboMaxPitch = 1.5f, turboMaxVolume = 1, turboRatioChangeRate = 8;
+        public float turboMinRpm = 3500, turboMaxRpm = 5500, turboMinPitch = 0.8f, turboMaxPitch = 1.5f, turboMaxVolume = 1,
+            turboRatioChangeRate = 8;
         public KrDummyLoopAudioSource? coolingFanSource;
         public float coolingFanVolume;
     }
@@ -47,11 +48,14 @@ public partial class KrVehicleAudio
     {
         public bool hasTracks;
         public KrDummyLoopAudioSource? skidAudioSource;
-        public float skidMinSlip = 2, skidMaxSlip = 7, skidMinPitch = 0.9f, skidMaxPitch = 0.8f, skidMaxVolume = 0.75f, skidIntensity = 0.5f, skidRatioChangeRate = 10;
+        public float skidMinSlip = 2, skidMaxSlip = 7, skidMinPitch = 0.9f, skidMaxPitch = 0.8f, skidMaxVolume = 0.75f,
+            skidIntensity = 0.5f, skidRatioChangeRate = 10;
         public SoundClip? bumpAudioClip;
-        public float bumpMinForceDelta = 2000, bumpMaxForceDelta = 18000, bumpMinVolume = 0.2f, bumpMaxVolume = 0.6f, bumpRandomPitch = 0.2f;
+        public float bumpMinForceDelta = 2000, bumpMaxForceDelta = 18000, bumpMinVolume = 0.2f, bumpMaxVolume = 0.6f,
+            bumpRandomPitch = 0.2f;
         public KrDummyLoopAudioSource? tracksSquealSource;
-        public float tracksSquealCutoutSpeed = 0.1f, tracksSquealMinVolume = 0.1f, tracksSquealMaxVolume = 0.2f, tracksSquealMinPitch = 0.7f, tracksSquealMaxPitch = 1;
+        public float tracksSquealCutoutSpeed = 0.1f, tracksSquealMinVolume = 0.1f, tracksSquealMaxVolume = 0.2f,
+            tracksSquealMinPitch = 0.7f, tracksSquealMaxPitch = 1;
         public SoundClip?[] tracksClacksHard = [];
         public float tracksClacksMinVolume = 0.1f, tracksClacksMaxVolume = 0.4f, tracksClacksMinPitch = 0.96f, tracksClacksMaxPitch = 1.04f;
 
@@ -65,7 +69,8 @@ public partial class KrVehicleAudio
     {
         public SoundClip?[] softImpactClips = [], mediumImpactClips = [], hardImpactClips = [];
         public KrSoundType soundType = KrSoundType.Fx;
-        public float minSpeed = 0.1f, maxSpeed = 10, minPitch = 0.3f, maxPitch = 0.6f, randomPitch = 0.2f, minVolume = 0.7f, maxVolume = 1, randomVolume = 0.2f;
+        public float minSpeed = 0.1f, maxSpeed = 10, minPitch = 0.3f, maxPitch = 0.6f, randomPitch = 0.2f, minVolume = 0.7f, maxVolume = 1,
+            randomVolume = 0.2f;
     }
 
     public sealed class Drags
@@ -77,7 +82,8 @@ public partial class KrVehicleAudio
         /// <summary>Chance of a scratch in each physics step.</summary>
         public float scratchRandomThreshold = 0.02f;
 
-        public float scratchMinSpeed = 2, scratchMinInterval = 0.2f, scratchMinPitch = 0.7f, scratchMaxPitch = 1.1f, scratchMinVolume = 0.9f, scratchMaxVolume = 1;
+        public float scratchMinSpeed = 2, scratchMinInterval = 0.2f, scratchMinPitch = 0.7f, scratchMaxPitch = 1.1f,
+            scratchMinVolume = 0.9f, scratchMaxVolume = 1;
     }
 
     public sealed class Wind

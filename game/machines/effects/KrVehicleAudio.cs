@@ -34,8 +34,11 @@ public partial class KrVehicleAudio : KrMachineComponent
             Log.Warning($"Multisampled Engine is not assigned. {machine.data.machineID} will not have sound.");
             return;
         }
-        (sound.maxTorque, sound.maxRpm, sound.idleRpm) = (engine.maxTorque, engine.maxRpm, engine.idleRpm);
-        (sound.currentRpm, sound.currentTorque) = (engine.idleRpm, 0);
+        sound.maxTorque = engine.maxTorque;
+        sound.maxRpm = engine.maxRpm;
+        sound.idleRpm = engine.idleRpm;
+        sound.currentRpm = engine.idleRpm;
+        sound.currentTorque = 0;
         sound.Init();
     }
 
@@ -49,7 +52,8 @@ public partial class KrVehicleAudio : KrMachineComponent
         ProcessDrag();
         float speed = KrMath.InverseLerp(wind.minSpeed, wind.maxSpeed, vehicle.cachedRigidbody!.Velocity.Length());
         PlayContinuousAudio(wind.windAudioSource, speed, wind.minPitch, wind.maxPitch, 0, wind.maxVolume);
-        (vehicle.data[KrVehicleChannel.AddedRpm], vehicle.data[KrVehicleChannel.AddedTorque]) = (0, 0);
+        vehicle.data[KrVehicleChannel.AddedRpm] = 0;
+        vehicle.data[KrVehicleChannel.AddedTorque] = 0;
     }
 
     public override void UpdateComponent()
@@ -66,7 +70,8 @@ public partial class KrVehicleAudio : KrMachineComponent
         PlayContinuousAudio(brake.brakeAudioSource, level * brake.maxVolume, 1, 1, 0, 1);
         if (!brake.jakeBrakeAudioSource || level <= 0.01f || speed < JAKE_BRAKE_SPEED || machine.MainTransform!.Forward.Y >= -0.02f) return;
         PlayContinuousAudio(brake.jakeBrakeAudioSource, level * brake.jakeMaxVolume, brake.jakeMinPitch, brake.jakeMaxPitch, 0, 1);
-        AdjustPitchWithRatio(brake.jakeBrakeAudioSource, brake.jakeMinPitch, brake.jakeMaxPitch, KrMath.InverseLerp(engine.idleRpm, engine.maxRpm, m_engineRpm));
+        AdjustPitchWithRatio(brake.jakeBrakeAudioSource, brake.jakeMinPitch, brake.jakeMaxPitch,
+            KrMath.InverseLerp(engine.idleRpm, engine.maxRpm, m_engineRpm));
         vehicle.data[KrVehicleChannel.AddedTorque] = (int)engine.maxTorque * 1000;
     }
 
@@ -74,17 +79,20 @@ public partial class KrVehicleAudio : KrMachineComponent
     {
         if (engine.mute) return;
         m_engineRpm = MathF.Abs(vehicle.data[KrVehicleChannel.EngineRpm] / 1000f) + vehicle.data[KrVehicleChannel.AddedRpm] / 1000f;
-        m_engineLoadRatio = KrGlide.Lerp(m_engineLoadRatio, MathF.Abs(vehicle.data[KrVehicleChannel.EngineLoad] / 1000f), engine.loadChangeRate * Clock.Step);
+        m_engineLoadRatio = KrGlide.Lerp(m_engineLoadRatio, MathF.Abs(vehicle.data[KrVehicleChannel.EngineLoad] / 1000f),
+            engine.loadChangeRate * Clock.Step);
         int gear = vehicle.data[KrVehicleChannel.Gear];
         KrMultisampledEngineSound? sound = engine.multisampledEngine;
         if (sound)
         {
             if (gear < 0) m_engineRpm = Math.Clamp(m_engineRpm, 0, engine.clampReverseRpm);
-            float torque = MathF.Abs(vehicle.data[KrVehicleChannel.EngineTorque] / 1000f) + vehicle.data[KrVehicleChannel.AddedTorque] / 1000f;
+            float torque = MathF.Abs(vehicle.data[KrVehicleChannel.EngineTorque] / 1000f)
+                + vehicle.data[KrVehicleChannel.AddedTorque] / 1000f;
             sound.PlaySound(m_engineRpm, m_engineLoadRatio, torque);
         }
         bool isSilentShift = engine.skipFirstShift && lastGear <= 0;
-        if (gear > lastGear && !isSilentShift) PlayOneTime(engine.shiftUp, vehicle.Transform.Position, engine.shiftVolume, 1, KrSoundType.Vehicle);
+        if (gear > lastGear && !isSilentShift)
+            PlayOneTime(engine.shiftUp, vehicle.Transform.Position, engine.shiftVolume, 1, KrSoundType.Vehicle);
         if (gear < lastGear) PlayOneTime(engine.shiftDown, vehicle.Transform.Position, engine.shiftVolume, 1, KrSoundType.Vehicle);
         lastGear = gear;
         if (gear < 0) PlayContinuousAudio(engine.reverseBeepAudioSource, 1, 1);
@@ -115,7 +123,8 @@ public partial class KrVehicleAudio : KrMachineComponent
             while (KrAdministration.GameLoading) yield return null;
             yield return Wait.Seconds(0.3f);
             KrMultisampledEngineSound? sound = engine.multisampledEngine;
-            SoundSource? source = sound ? PlayOneTime(engine.startEngine, sound.Transform.Position, sound.overallVolume, 1, KrSoundType.Vehicle) : null;
+            SoundSource? source = sound ? PlayOneTime(engine.startEngine, sound.Transform.Position, sound.overallVolume, 1,
+                KrSoundType.Vehicle) : null;
             if (source) source.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
             yield return KrAdministration.WaitForRealSeconds(0.95f * engine.startEngine.Length);
         }

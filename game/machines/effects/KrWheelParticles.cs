@@ -46,7 +46,8 @@ public sealed class KrWheelParticles : KrBehaviour
         {
             for (int i = 0; i < systems.Length; i++) systems[i].Rate = shares[i];
             KrParticlePool.GiveBack(type, borrowed);
-            (borrowed, systems) = (null, []);
+            borrowed = null;
+            systems = [];
         }
 
         public void Throw(float rate, float speed)
@@ -55,7 +56,11 @@ public sealed class KrWheelParticles : KrBehaviour
             {
                 Particles system = systems[i];
                 system.Emits = rate >= LeastRate;
-                if (system.Emits) (system.Rate, system.StartSpeed) = (rate * shares[i], speed);
+                if (system.Emits)
+                {
+                    system.Rate = rate * shares[i];
+                    system.StartSpeed = speed;
+                }
             }
         }
     }

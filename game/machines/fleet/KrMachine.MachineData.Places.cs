@@ -52,7 +52,9 @@ public abstract partial class KrMachine
         private static KrLocation? FindLocationWithMenu(string uid)
         {
             if (KrLocationManager.Instance.staticLocations.TryGetValue(uid, out KrLocation? location))
-                return location.type == KrLocationType.Homebase || location.Discovered && location.type != KrLocationType.TutorialArea ? location : null;
+                return location.type == KrLocationType.Homebase || location.Discovered && location.type != KrLocationType.TutorialArea
+                    ? location
+                    : null;
             KrMission? mission = KrMissionManager.CurrentMission;
             if (!KrMissionManager.IsMissionActive || !mission) return null;
             return mission.site && mission.site.location?.uid == uid ? mission.craneArea?.Location : null;

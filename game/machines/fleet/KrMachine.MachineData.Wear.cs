@@ -50,7 +50,8 @@ public abstract partial class KrMachine
             KrProfile.MachineStatsData stats = profile.GetMachineStats(machineID);
             float minutes = deltaTime / 60, care = 1 - 0.05f * profile.Data.GasstationsBuilt;
             if (machineExistence == KrMachineExistence.Stored) RestInStore(deltaTime, isRepaired: profile.Data.WorkshopsBuilt > 0);
-            else if (machineExistence == KrMachineExistence.Purchased && machineInstance && machineInstance == KrMachineManager.CurrentMachine)
+            else if (machineExistence == KrMachineExistence.Purchased && machineInstance
+                && machineInstance == KrMachineManager.CurrentMachine)
             {
                 stats.secondsUsed += deltaTime;
                 EcoCycleUsedTime += deltaTime;

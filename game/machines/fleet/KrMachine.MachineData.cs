@@ -99,7 +99,8 @@ public abstract partial class KrMachine
         private bool HasLevel => KrProfileManager.ActiveProfile.PlayerLevel >= unlockLevel || IsOfFirstFleet;
 
         /// <summary>What every company begins with can be bought again, or selling it would be for good.</summary>
-        private bool IsOfFirstFleet => KrMachineManager.Instance && Array.Exists(KrMachineManager.Instance.defaultMachineData, first => first.machineID == machineID);
+        private bool IsOfFirstFleet =>
+            KrMachineManager.Instance && Array.Exists(KrMachineManager.Instance.defaultMachineData, first => first.machineID == machineID);
 
         public void ClearForStop()
         {

@@ -53,7 +53,9 @@ public partial class KrMachineContextMenu
         }
         bool isOnDeck = machine.IsOnTransportArea;
         if (switchMachineStateItem is not null)
-            switchMachineStateItem.spriteName = machine.currentMachineState == KrMachineState.Drive ? KrSprite.x50_Icons_Settings : KrSprite.x50_Icons_Drive;
+            switchMachineStateItem.spriteName = machine.currentMachineState == KrMachineState.Drive
+                ? KrSprite.x50_Icons_Settings
+                : KrSprite.x50_Icons_Drive;
         Offer(switchMachineStateItem, !machine.IsDriving);
         Offer(machineCouplingItem, CanToggle(machineCoupling));
         Offer(machineCouplingPassiveItem, CanToggle(machineCouplingPassiv));

@@ -79,11 +79,13 @@ public partial class KrMachineContextMenu
     {
         if (!IsRented)
         {
-            Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(), () => Unload(MachineUnloadMode.Store), KrText.yes, KrText.no);
+            Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(), () => Unload(MachineUnloadMode.Store),
+                KrText.yes, KrText.no);
             return;
         }
         KrMachine.MachineID id = machine.data.machineID;
-        int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
+        int rent = KrMoney.Round(
+            KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
         Ask(KrText.vehicleTrader_restituteConfirmHeader,
             KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative)),
             () => Unload(MachineUnloadMode.Restitute), KrText.yes, KrText.no);
@@ -137,7 +139,8 @@ public partial class KrMachineContextMenu
     public void ContextMenuItemFillConcreteGatherer()
     {
         KrConcreteGathererComponent drum = concreteGathererComponent!;
-        if (drum.FillState <= AlmostFull) BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", () => drum.FillState = 1);
+        if (drum.FillState <= AlmostFull)
+            BuyFill((1 - drum.FillState) * drum.MaxFillAmount, GroundType.CONCRETE, "F0", () => drum.FillState = 1);
     }
 
     private static void BuyFill(float volume, GroundType material, string format, Action fill)

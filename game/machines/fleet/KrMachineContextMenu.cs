@@ -44,15 +44,18 @@ public partial class KrMachineContextMenu : KrMachineComponent, IKrContextMenu
         MakeLightItems();
     }
 
-    /// <summary>Makes an entry. Tooltip and function are read anew whenever they are shown, since they follow the machine's state.</summary>
+    /// <summary>
+    /// Makes an entry. Tooltip and function are read anew whenever they are shown, since they follow the machine's state.
+    /// </summary>
     /// <param name="slot">Its place on the ring, 0 at the top and then clockwise to 7.</param>
-    public Item New(int slot, KrSprite icon, Func<string> tooltip, Func<Function> function, Action action) => new(action, tooltip, Function.None)
-    {
-        itemIndex = slot,
-        spriteName = icon,
-        getFunction = function,
-        ContextMenu = this,
-    };
+    public Item New(int slot, KrSprite icon, Func<string> tooltip, Func<Function> function,
+        Action action) => new(action, tooltip, Function.None)
+        {
+            itemIndex = slot,
+            spriteName = icon,
+            getFunction = function,
+            ContextMenu = this,
+        };
 
     public Item New(int slot, KrSprite icon, KrText tooltip, Func<Function> function, Action action) =>
         New(slot, icon, () => tooltip.Translate(), function, action);

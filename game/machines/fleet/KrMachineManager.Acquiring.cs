@@ -36,19 +36,23 @@ public partial class KrMachineManager
         foreach (KrMachine.MachineData stored in StoredMachineDataCopy)
         {
             if (!stored.IsDrivable || stored.type == KrMachineType.Stationary) continue;
-            if (!machineHandler.PutOnLocation(stored, KrMachineExistence.Purchased, KrLocationManager.GetHomebaseID(KrEVOStage.None))) continue;
+            if (!machineHandler.PutOnLocation(stored, KrMachineExistence.Purchased, KrLocationManager.GetHomebaseID(KrEVOStage.None)))
+                continue;
             machineHandler.currentMachine = stored.machineInstance;
             return;
         }
     }
 
-    public KrMachine.MachineData? INTERNAL_SpawnMachine(KrMachine.MachineID id, Vector3 position, Quaternion rotation, KrMachineExistence existence,
-        KrMachinePersistence? record, bool ignoreOffset) => machineHandler.SpawnMachine(id, position, rotation, existence, record, ignoreOffset);
+    public KrMachine.MachineData? INTERNAL_SpawnMachine(KrMachine.MachineID id, Vector3 position, Quaternion rotation,
+        KrMachineExistence existence, KrMachinePersistence? record, bool ignoreOffset) =>
+        machineHandler.SpawnMachine(id, position, rotation, existence, record, ignoreOffset);
 
-    public bool BuyVehicle(KrMachine.MachineID machineID, string locationUID) => Acquire(machineID, KrMachineExistence.Purchased, locationUID);
+    public bool BuyVehicle(KrMachine.MachineID machineID, string locationUID) =>
+        Acquire(machineID, KrMachineExistence.Purchased, locationUID);
 
     /// <summary>The rent is due when the machine is given back.</summary>
-    public bool RentVehicle(KrMachine.MachineID machineID, string locationUID) => Acquire(machineID, KrMachineExistence.Rented, locationUID);
+    public bool RentVehicle(KrMachine.MachineID machineID, string locationUID) =>
+        Acquire(machineID, KrMachineExistence.Rented, locationUID);
 
     private bool Acquire(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID)
     {

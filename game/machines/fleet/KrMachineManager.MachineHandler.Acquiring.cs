@@ -15,7 +15,8 @@ public partial class KrMachineManager
         /// </summary>
         internal bool InternalBuyVehicle(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID)
         {
-            if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence)) return false;
+            if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence))
+                return false;
             int price = existence == KrMachineExistence.Purchased ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID)) : 0;
             if (!KrEconomyManager.CanPay(price)) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
@@ -25,7 +26,8 @@ public partial class KrMachineManager
             stats.ecoCycleTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
             if (existence == KrMachineExistence.Purchased)
             {
-                Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, KrAnalytics.MoneySpentCategory.VehicleBought);
+                Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase,
+                    KrAnalytics.MoneySpentCategory.VehicleBought);
                 CountPurchase(entry, price, isFirstOfModel);
                 stats.wasBoughtByPlayer = true;
             }
@@ -62,7 +64,9 @@ public partial class KrMachineManager
 
         private bool PutAt(KrMachine.MachineData entry, KrMachineExistence existence, KrPoint place, SetObjectParams how)
         {
-            if (place.IsNull() || SpawnMachine(entry.machineID, place.position, place.rotation, existence, null, ignoreOffset: false) is null) return false;
+            if (place.IsNull()
+                || SpawnMachine(entry.machineID, place.position, place.rotation, existence, null, ignoreOffset: false) is null)
+                return false;
             entry.machineInstance!.SetObject(place, how, ResetObjectType.SetPosition);
             return true;
         }
@@ -86,7 +90,8 @@ public partial class KrMachineManager
             }
             if (entry.type == KrMachineType.Trailer) KrAchievementManager.IncreaseAchievement(KrAchievements.FirstBoughtTrailer, 1);
             if (isFirstOfModel) KrAchievementManager.IncreaseAchievement(KrAchievements.AllMachinesBought, 1);
-            if (profile.Data.PlayerStats.AddManufacturer(entry.manufacturer)) KrAchievementManager.IncreaseAchievement(KrAchievements.BrandDiversity, 1);
+            if (profile.Data.PlayerStats.AddManufacturer(entry.manufacturer))
+                KrAchievementManager.IncreaseAchievement(KrAchievements.BrandDiversity, 1);
             profile.IncreaseBoughtMachines();
             KrAnalytics.LogVehiclePurchase(
                 entry.machineID.ToString(), price, profile.TotalPlayedTime, allMachines.Count(static machine => machine.IsOwnedByPlayer));
@@ -109,7 +114,8 @@ public partial class KrMachineManager
             int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID));
             if (!KrEconomyManager.CanPay(price)) return;
             Mission.KrMissionManager.IsMaintenanceTutorialSeen = true;
-            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings, KrAnalytics.MoneySpentCategory.VehicleRepair);
+            Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings,
+                KrAnalytics.MoneySpentCategory.VehicleRepair);
             entry.RestoreMachineCondition(entry.machineCondition + amount);
         }
     }

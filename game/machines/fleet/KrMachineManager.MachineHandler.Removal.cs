@@ -25,7 +25,11 @@ public partial class KrMachineManager
             else if (mode == MachineUnloadMode.Restitute) BookRent(entry, stats.inGameTimeOwned);
             entry.machineExistence = KrMachineExistence.None;
             if (isStored) PutInStore(entry);
-            else (stats.inGameTimeOwned, stats.ecoCycleTimeStamp) = (0, 0);
+            else
+            {
+                stats.inGameTimeOwned = 0;
+                stats.ecoCycleTimeStamp = 0;
+            }
         }
 
         private void TakeOutOfWorld(KrMachine.MachineData entry, MachineUnloadMode mode)
@@ -78,14 +82,16 @@ public partial class KrMachineManager
         }
 
         public bool HasLoadedCargos(KrMachine.MachineData entry) => entry.machineInstance && entry.machineInstance.Object
-            .GetAllInChildren<IKrLoadComponent>(includeInactive: true).Exists(static holder => holder.CargoObjects.Exists(static cargo => cargo));
+            .GetAllInChildren<IKrLoadComponent>(includeInactive: true)
+            .Exists(static holder => holder.CargoObjects.Exists(static cargo => cargo));
 
         /// <summary>The player gets money back for the loose material in the machine, unless a tutorial has lent it.</summary>
         private static void RemoveLoadedBulk(KrMachine.MachineData entry, MachineUnloadMode mode)
         {
             if (!entry.machineInstance) return;
             IKrFillState[] holders = entry.machineInstance.fillStateProvider;
-            bool isPaidBack = entry.machineExistence is KrMachineExistence.Rented or KrMachineExistence.Purchased && !IsInTutorial(entry.machineID);
+            bool isPaidBack = entry.machineExistence is KrMachineExistence.Rented or KrMachineExistence.Purchased
+                && !IsInTutorial(entry.machineID);
             if (isPaidBack) RefundBulk(entry, mode, holders);
             foreach (IKrFillState holder in holders)
                 if (holder is KrBulkCargoComponent bed) bed.ClearCargo(refreshFillstate: false);

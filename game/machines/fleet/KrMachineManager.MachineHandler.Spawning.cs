@@ -12,8 +12,8 @@ public partial class KrMachineManager
         /// Makes a machine of its model's template. The middle of its footprint lies on the position unless the offset is ignored.
         /// Null, and a line in the log, when the model is unknown, has no template, or stands in the world already.
         /// </summary>
-        public KrMachine.MachineData? SpawnMachine(KrMachine.MachineID id, Vector3 position, Quaternion rotation, KrMachineExistence existence,
-            KrMachinePersistence? record, bool ignoreOffset)
+        public KrMachine.MachineData? SpawnMachine(KrMachine.MachineID id, Vector3 position, Quaternion rotation,
+            KrMachineExistence existence, KrMachinePersistence? record, bool ignoreOffset)
         {
             if (Find(id) is not { } entry || entry.machineInstance)
             {
@@ -25,7 +25,8 @@ public partial class KrMachineManager
             if (!machine) return null;
 
             storedMachines.Remove(entry);
-            (entry.machineExistence, entry.machineInstance) = (existence, machine);
+            entry.machineExistence = existence;
+            entry.machineInstance = machine;
             activeMachines.Add(entry);
             machine.data = entry;
             try { machine.Init(record); }
@@ -49,7 +50,8 @@ public partial class KrMachineManager
         }
 
         /// <summary>Goes through machines that are to be made, while the model of the next one is being loaded.</summary>
-        private static IEnumerable<T> WithModelsAhead<T>(IReadOnlyList<T> machines, Func<T, KrMachine.MachineID> idOf, Func<T, bool> isStored)
+        private static IEnumerable<T> WithModelsAhead<T>(IReadOnlyList<T> machines, Func<T, KrMachine.MachineID> idOf,
+            Func<T, bool> isStored)
         {
             for (int i = 0; i < machines.Count; i++)
             {
@@ -61,7 +63,8 @@ public partial class KrMachineManager
         /// <summary>The first machines of a company, one in each frame.</summary>
         public IEnumerator DelayedSpawnFromMachineData(InitialMachineData[] initialMachineData)
         {
-            foreach (InitialMachineData start in WithModelsAhead(initialMachineData, static start => start.machineID, static start => start.posType == PositionType.Storage))
+            foreach (InitialMachineData start in WithModelsAhead(initialMachineData, static start => start.machineID,
+                static start => start.posType == PositionType.Storage))
             {
                 if (start.posType != PositionType.Storage) PlaceStartMachine(start);
                 else if (Find(start.machineID) is { machineExistence: KrMachineExistence.None } entry) KeepInStore(entry);
@@ -90,7 +93,8 @@ public partial class KrMachineManager
         {
             KrMachine.MachineData? current = null;
             bool isActiveFound = false;
-            foreach (KrMachinePersistence record in WithModelsAhead(records, static record => record.machineID, static record => record.existence == KrMachineExistence.Stored))
+            foreach (KrMachinePersistence record in WithModelsAhead(records, static record => record.machineID,
+                static record => record.existence == KrMachineExistence.Stored))
             {
                 if (record.existence == KrMachineExistence.None) continue;
                 if (Find(record.machineID) is not { machineExistence: KrMachineExistence.None } entry)
@@ -104,7 +108,11 @@ public partial class KrMachineManager
                     KeepInStore(entry);
                     continue;
                 }
-                if (entry.IsDrivable && (record.isActive || !isActiveFound)) (current, isActiveFound) = (entry, record.isActive);
+                if (entry.IsDrivable && (record.isActive || !isActiveFound))
+                {
+                    current = entry;
+                    isActiveFound = record.isActive;
+                }
                 yield return null;
             }
             currentMachine = current?.machineInstance;

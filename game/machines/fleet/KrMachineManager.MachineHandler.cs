@@ -5,7 +5,9 @@ namespace Kr.MachineSystem;
 
 public partial class KrMachineManager
 {
-    /// <summary>The fleet's records: which machines are in the world, in store or lent. A new handler is made at every start and restart.</summary>
+    /// <summary>
+    /// The fleet's records: which machines are in the world, in store or lent. A new handler is made at every start and restart.
+    /// </summary>
     public partial class MachineHandler(KrMachine.MachineData[] allMachines)
     {
         /// <summary>Machines in the world, in the order in which they came.</summary>
@@ -23,7 +25,8 @@ public partial class KrMachineManager
             return Find(machineID) ?? new KrMachine.MachineData { machineID = machineID };
         }
 
-        private KrMachine.MachineData? Find(KrMachine.MachineID machineID) => Array.Find(allMachines, entry => entry.machineID == machineID);
+        private KrMachine.MachineData? Find(KrMachine.MachineID machineID) =>
+            Array.Find(allMachines, entry => entry.machineID == machineID);
 
         public KrMachine? GetActiveMachine(KrMachine.MachineID machineID) =>
             activeMachines.Find(entry => entry.machineID == machineID)?.machineInstance;

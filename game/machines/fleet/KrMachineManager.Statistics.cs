@@ -48,10 +48,12 @@ public partial class KrMachineManager
     {
         idleTimeReminder ??= new KrUIReminderNotification(
             EvaluateIdleTimeReminder, ShowIdleTimeReminder, interval: 300, initialCheck: false, important: false);
-        if (!KrUINotificationManager.Instance.IsReminderRegistered(idleTimeReminder)) KrUINotificationManager.Instance.AddReminder(idleTimeReminder);
+        if (!KrUINotificationManager.Instance.IsReminderRegistered(idleTimeReminder))
+            KrUINotificationManager.Instance.AddReminder(idleTimeReminder);
     }
 
-    private bool EvaluateIdleTimeReminder() => ActiveMachineData.Exists(static machine => machine.IdleTime > LongIdleTime && machine.unlockLevel > 0);
+    private bool EvaluateIdleTimeReminder() =>
+        ActiveMachineData.Exists(static machine => machine.IdleTime > LongIdleTime && machine.unlockLevel > 0);
 
     private static void ShowIdleTimeReminder() => KrUIWindowController.ShowConfirmWindow(
         KrText.IdleTimeReminder_Header, KrText.IdleTimeReminder_Description,

@@ -23,8 +23,8 @@ public partial class KrMachineManager
             return true;
         }
         if (nextMachine.MachineType != KrMachineType.Stationary) nextMachine.GenerateFallBarrier();
-        KrUILoadingScreenController.OpenLoadingScreen(SwitchBehindLoadingScreen(nextMachine, unloadMachineCallback), nextMachine.ClearfallBarrier,
-            failedCallback: null, waitForTileLoading: true,
+        KrUILoadingScreenController.OpenLoadingScreen(SwitchBehindLoadingScreen(nextMachine, unloadMachineCallback),
+            nextMachine.ClearfallBarrier, failedCallback: null, waitForTileLoading: true,
             KrUILoadingScreenController.ScreenType.Tip | KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
         return true;
     }

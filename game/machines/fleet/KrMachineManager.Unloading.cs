@@ -12,7 +12,8 @@ public partial class KrMachineManager
     /// sits in it, the nearest other machine is entered before it goes.
     /// </summary>
     /// <param name="showLoadingScreen">That machine is so far away that the change happens behind the loading screen.</param>
-    public bool UnloadMachine(KrMachine.MachineID machineID, MachineUnloadMode mode, out bool showLoadingScreen, KrMachine.UnloadTime unloadTime)
+    public bool UnloadMachine(KrMachine.MachineID machineID, MachineUnloadMode mode, out bool showLoadingScreen,
+        KrMachine.UnloadTime unloadTime)
     {
         showLoadingScreen = false;
         KrMachine.MachineData entry = GetMachineData(machineID);
@@ -88,7 +89,8 @@ public partial class KrMachineManager
     private static void Detach(KrMachine machine, MachineUnloadMode mode)
     {
         bool isOnlyRemoved = mode == MachineUnloadMode.Destroy;
-        if (ReleaseCargo(machine, toWarehouse: !isOnlyRemoved)) KrUIWindowController.ShowMessageWindow(KrText.CargosToWarehouse, 4, 0, true);
+        if (ReleaseCargo(machine, toWarehouse: !isOnlyRemoved))
+            KrUIWindowController.ShowMessageWindow(KrText.CargosToWarehouse, 4, 0, true);
         if (machine.HasConnectedActiveCoupling) machine.ConnectedActiveCoupling!.DisconnectCoupling(skipChecks: true);
         if (machine.HasConnectedPassiveCoupling)
         {
@@ -138,7 +140,8 @@ public partial class KrMachineManager
     private static void SendHome(KrMachine machine)
     {
         if (machine.ResetToHomebase())
-            KrUIWindowController.ShowMessageWindow(KrText.MachineWasReset.Translate(KrTextManager.GetTranslation(machine.data.machineID)), 4, 0, true);
+            KrUIWindowController.ShowMessageWindow(
+                KrText.MachineWasReset.Translate(KrTextManager.GetTranslation(machine.data.machineID)), 4, 0, true);
     }
 
     private static void PutAside(KrMachine machine)

@@ -4,7 +4,9 @@ using Kr.Persistence;
 
 namespace Kr.MachineSystem;
 
-/// <summary>Owns the fleet: the catalogue of models, the machines in the world and in store, and the one that the player controls.</summary>
+/// <summary>
+/// Owns the fleet: the catalogue of models, the machines in the world and in store, and the one that the player controls.
+/// </summary>
 public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSection
 {
     /// <summary>Most machines in the world at once.</summary>

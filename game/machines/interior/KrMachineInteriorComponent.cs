@@ -1,6 +1,8 @@
 namespace Kr.MachineSystem;
 
-/// <summary>Something in a cockpit that moves with what the driver or the machine does. It turns from the pose in which it was built.</summary>
+/// <summary>
+/// Something in a cockpit that moves with what the driver or the machine does. It turns from the pose in which it was built.
+/// </summary>
 public abstract class KrMachineInteriorComponent : KrBehaviour
 {
     private Quaternion initialRotation;
@@ -9,7 +11,8 @@ public abstract class KrMachineInteriorComponent : KrBehaviour
 
     public void Activate(KrMachine machine)
     {
-        (Machine, initialRotation) = (machine, Transform.LocalRotation);
+        Machine = machine;
+        initialRotation = Transform.LocalRotation;
         RegisterForUpdate(KrMachineManager.Instance);
     }
 

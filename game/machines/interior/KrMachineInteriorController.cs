@@ -1,6 +1,8 @@
 namespace Kr.MachineSystem;
 
-/// <summary>The cockpit, which exists only while the player looks out of it. It takes the place of what is seen there from outside.</summary>
+/// <summary>
+/// The cockpit, which exists only while the player looks out of it. It takes the place of what is seen there from outside.
+/// </summary>
 public class KrMachineInteriorController : KrMachineComponent
 {
     /// <summary>The cockpit's template among the resources.</summary>

@@ -9,5 +9,6 @@ public sealed class KrMachineInteriorJoystick : KrMachineInteriorComponent
     /// <summary>Degrees.</summary>
     public float horizontalMaxRotation = 16, verticalMaxRotation = 16;
 
-    protected override Quaternion Turned => Turn.Euler(verticalMaxRotation * Axis(inputAxisVertical), 0, -horizontalMaxRotation * Axis(inputAxisHorizontal));
+    protected override Quaternion Turned =>
+        Turn.Euler(verticalMaxRotation * Axis(inputAxisVertical), 0, -horizontalMaxRotation * Axis(inputAxisHorizontal));
 }

@@ -22,7 +22,8 @@ public partial class KrAeroSurfaceComponent : KrMachineComponent
         if (!rb) return;
         Vector3 velocity = rb.Velocity;
         if (velocity.LengthSquared() < 0.01f && extraGravityCoefficient == 0) return; // a parked machine may fall asleep
-        Vector3 drag = -dragCoefficient * velocity.Length() * velocity, downforce = -downforceCoefficient * velocity.LengthSquared() * Transform.Up;
+        Vector3 drag = -dragCoefficient * velocity.Length() * velocity;
+        Vector3 downforce = -downforceCoefficient * velocity.LengthSquared() * Transform.Up;
         finalForce = ForceScale * (drag + downforce) - extraGravityCoefficient * Vector3.UnitY;
         rb.AddForceAt(finalForce, Transform.Position);
     }

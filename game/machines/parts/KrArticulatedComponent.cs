@@ -26,8 +26,10 @@ public partial class KrArticulatedComponent : KrMachineComponent
     {
         if (hasRigidbody && centerOfMass is not null) cachedRigidbody!.CenterOfMass = Transform.ToLocalPoint(centerOfMass.Position);
         if (maxSteerAngle == 0) maxSteerAngle = machine.MaxSteerInput;
-        if (!frontJoint) Log.Error($"No front configurableJoint found. Can't initialize KrArticulatedComponent! ({machine.data.machineID})", Object);
-        if (!backJoint) Log.Error($"No back configurableJoint found. Can't initialize KrArticulatedComponent! ({machine.data.machineID})", Object);
+        if (!frontJoint)
+            Log.Error($"No front configurableJoint found. Can't initialize KrArticulatedComponent! ({machine.data.machineID})", Object);
+        if (!backJoint)
+            Log.Error($"No back configurableJoint found. Can't initialize KrArticulatedComponent! ({machine.data.machineID})", Object);
     }
 
     public override void FixedUpdateComponent() => Bend();

@@ -27,7 +27,8 @@ public partial class KrArticulatedController : KrMachineComponent
         }
         Body body = cachedRigidbody!;
         if (centerOfMass is not null) body.CenterOfMass = Transform.ToLocalPoint(centerOfMass.Position);
-        (body.MaxAngularVelocity, body.MaxDepenetrationVelocity) = (14, 8);
+        body.MaxAngularVelocity = 14;
+        body.MaxDepenetrationVelocity = 8;
         wheelState = KrAxle.WheelsOf(axles, body.Mass * -Physics.Gravity.Y);
     }
 

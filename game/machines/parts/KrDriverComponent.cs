@@ -11,7 +11,8 @@ public partial class KrDriverComponent : KrMachineComponent
         ShowDriver(false);
     }
 
-    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState) => ShowDriver((newState & machineState) != 0);
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState) =>
+        ShowDriver((newState & machineState) != 0);
 
     public void ShowDriver(bool value)
     {

@@ -48,7 +48,9 @@ public sealed class KrHingeLockComponent : KrMachineComponent
 
     public override void InitComponent()
     {
-        (confJoint, rigidBody, colliderToDisable) = (Get<ConfigurableJoint>(), Get<Body>(), Get<Collider>());
+        confJoint = Get<ConfigurableJoint>();
+        rigidBody = Get<Body>();
+        colliderToDisable = Get<Collider>();
         if (!confJoint || !rigidBody)
         {
             Log.Error("Set the configurable joint reference in the inspector to avoid mixups!", Object);
@@ -56,7 +58,8 @@ public sealed class KrHingeLockComponent : KrMachineComponent
             return;
         }
         parent = confJoint.ConnectedBody ? confJoint.ConnectedBody.Transform : null;
-        (confJoint.LowAngularXLimit, confJoint.HighAngularXLimit) = (new(minAngle, bounce), new(maxAngle, bounce));
+        confJoint.LowAngularXLimit = new(minAngle, bounce);
+        confJoint.HighAngularXLimit = new(maxAngle, bounce);
         confJoint.AngularXLimitSpring = new(limitsSpring, limitsDamper);
         if (overrideCenterOfMass) rigidBody.CenterOfMass = centerOfMass;
         initAngle = AngleToParent;
@@ -73,7 +76,8 @@ public sealed class KrHingeLockComponent : KrMachineComponent
         if (isLocked && parent is not null && MathF.Abs(initAngle - AngleToParent) < lockCloseEnoughAngle)
             confJoint.AngularXMotion = JointMotion.Locked;
         // A special kind of moving part does not count.
-        if (targetComponent && targetComponent.GetType() == typeof(KrMovementComponent)) FollowTarget(((KrMovementComponent)targetComponent).state);
+        if (targetComponent && targetComponent.GetType() == typeof(KrMovementComponent))
+            FollowTarget(((KrMovementComponent)targetComponent).state);
         soundData.ProcessAudio();
     }
 

@@ -48,7 +48,11 @@ public sealed class KrHingeRotatorComponent : KrMachineComponent
     public override void OnStore()
     {
         var record = new KrHingeRotatorPersistence();
-        if (initalized) (record.rotation, record.targetAngle) = (Transform.Rotation, joint!.Spring.TargetPosition);
+        if (initalized)
+        {
+            record.rotation = Transform.Rotation;
+            record.targetAngle = joint!.Spring.TargetPosition;
+        }
         componentData = record;
         base.OnStore();
     }

@@ -114,7 +114,8 @@ public partial class KrHookMovementComponent : KrMachineComponent
         get
         {
             if (crabBlockComponent && crabBlockComponent.IsColliding) return true;
-            if (horizontalBlockComponent && (horizontalBlockComponent.blockNegativeInput || horizontalBlockComponent.blockPositiveInput)) return true;
+            if (horizontalBlockComponent && (horizontalBlockComponent.blockNegativeInput || horizontalBlockComponent.blockPositiveInput))
+                return true;
             return verticalBlockComponent && verticalBlockComponent.blockNegativeInput;
         }
     }
@@ -146,7 +147,8 @@ public partial class KrHookMovementComponent : KrMachineComponent
     {
         if (!drawMovementIndicator || !showMovementIndicator || !indicatorMesh || !highlightMaterial) return;
         int ground = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.GroundManipulator);
-        if (!Physics.Raycast(Transform.Position, -Vector3.UnitY, out RayHit hit, FarthestGround, ground) || hit.Distance <= NearestGround) return;
+        if (!Physics.Raycast(Transform.Position, -Vector3.UnitY, out RayHit hit, FarthestGround, ground) || hit.Distance <= NearestGround)
+            return;
         float size = KrMath.CovertValueRange(hit.Distance * 0.5f, 0, 50, 0.5f, 2.5f);
         Matrix4x4 at = Matrix4x4.CreateScale(size);
         if (movementDir < 0) at *= Matrix4x4.CreateRotationX(MathF.PI) * Matrix4x4.CreateTranslation(0, 2 * size, 0);

@@ -8,7 +8,9 @@ public partial class KrMachineAutoPilot
     private float boxCastTimer;
     private bool obstructionDetected;
 
-    /// <summary>Once a second a box as wide as the machine looks ahead, or back. What it finds stops the machine until the next look.</summary>
+    /// <summary>
+    /// Once a second a box as wide as the machine looks ahead, or back. What it finds stops the machine until the next look.
+    /// </summary>
     private void CheckObstruction()
     {
         boxCastTimer += Clock.Delta;
@@ -19,7 +21,11 @@ public partial class KrMachineAutoPilot
             if (isBlocked && !obstructionDetected) machine.Honk();
             obstructionDetected = isBlocked;
         }
-        if (obstructionDetected) (targetThrottle, targetBrake) = (0, 1);
+        if (obstructionDetected)
+        {
+            targetThrottle = 0;
+            targetBrake = 1;
+        }
     }
 
     private bool IsWayBlocked()
@@ -39,7 +45,9 @@ public partial class KrMachineAutoPilot
         Mesh? mesh = KrCargoManager.targetIndicatorMesh;
         Material? material = KrCargoManager.hookIndicatorMaterial;
         if (!showTargetIndicator || !mesh || !material) return;
-        if (!Physics.Raycast(targetPosition + raycastOffset, -Vector3.UnitY, out RayHit hit, 50, KrLayerManager.SolidObjects, TriggerQuery.Ignore)) return;
+        if (!Physics.Raycast(targetPosition + raycastOffset, -Vector3.UnitY, out RayHit hit, 50, KrLayerManager.SolidObjects,
+            TriggerQuery.Ignore))
+            return;
         Draw.Mesh(mesh, Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateTranslation(hit.Point + new Vector3(0, 0.1f, 0)), material);
     }
 }

@@ -21,7 +21,8 @@ public partial class KrMachineAutoPilot
         /// <summary>km/h; the first one is smoothed.</summary>
         public float currentSpeed, targetSpeed;
 
-        public Target(KrMachine machine) : this(machine, machine.MainTransform ?? machine.Transform, machine.MainTransform ?? machine.Transform) { }
+        public Target(KrMachine machine) : this(machine, machine.MainTransform ?? machine.Transform,
+            machine.MainTransform ?? machine.Transform) { }
 
         public bool IsMoving => currentSpeed > 0.25f;
 

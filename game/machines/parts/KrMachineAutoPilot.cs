@@ -68,7 +68,9 @@ public partial class KrMachineAutoPilot : KrMachineComponent
         Vector3 way = targetPosition - mainTransform.Position;
         direction = way.LengthSquared() < 1e-6f ? mainTransform.Forward : Vector3.Normalize(way);
         distanceSqr = KrUtil.Distance2dSqr(mainTransform.Position, targetPosition);
-        float near = target.distanceThreshold, far = near + outerDistance, nearness = KrMath.InverseLerp(far * far, near * near, distanceSqr);
+        float near = target.distanceThreshold;
+        float far = near + outerDistance;
+        float nearness = KrMath.InverseLerp(far * far, near * near, distanceSqr);
         insideCircle = false;
         machine.SpeedLimit = 0;
         if (nearness >= 1) StayNear(target);
@@ -88,12 +90,14 @@ public partial class KrMachineAutoPilot : KrMachineComponent
         }
         if (!target.IsMoving)
         {
-            (targetThrottle, targetBrake) = (0, 1);
+            targetThrottle = 0;
+            targetBrake = 1;
             return;
         }
         machine.SpeedLimit = targetSpeed;
         inFront = IsAhead;
-        (targetThrottle, targetBrake) = (inFront ? 1 : -1, 0);
+        targetThrottle = inFront ? 1 : -1;
+        targetBrake = 0;
     }
 
     private void DriveTowards(Target target, float nearness)
@@ -102,7 +106,8 @@ public partial class KrMachineAutoPilot : KrMachineComponent
         else TestTurningCircles();
         machine.SpeedLimit = float.Lerp(MathF.Max(20, 4 * targetSpeed), MathF.Max(5, 2 * targetSpeed), nearness);
         if (!insideCircle) inFront = IsAhead;
-        (targetThrottle, targetBrake) = (inFront != insideCircle ? 1 : -1, 0);
+        targetThrottle = inFront != insideCircle ? 1 : -1;
+        targetBrake = 0;
     }
 
     /// <summary>A target inside one of the two circles cannot be reached by driving forward.</summary>
@@ -117,7 +122,8 @@ public partial class KrMachineAutoPilot : KrMachineComponent
         }
         if (circleTimer >= circleDelay)
         {
-            (prevInsideCircle, circleTimer) = (isInside, 0);
+            prevInsideCircle = isInside;
+            circleTimer = 0;
             return;
         }
         circleTimer += Clock.Delta;
@@ -164,13 +170,18 @@ public partial class KrMachineAutoPilot : KrMachineComponent
 
     private void ChooseGear(float raw, float speed, ref float throttle, ref float brake)
     {
-        if (throttle > 0 && speed < -0.5f) (throttle, brake) = (0, MathF.Max(throttle, brake));
+        if (throttle > 0 && speed < -0.5f)
+        {
+            brake = MathF.Max(throttle, brake);
+            throttle = 0;
+        }
         else if (speed >= 0.5f) return;
         else if (brake > 0)
         {
             if (raw >= 0) return;
             vehicleBase!.data.SetGear(KrVehicleData.GearReverse);
-            (throttle, brake) = (MathF.Max(throttle, brake), 0);
+            throttle = MathF.Max(throttle, brake);
+            brake = 0;
         }
         else if (throttle > 0) vehicleBase!.data.SetGear(KrVehicleData.GearDrive);
         else if (speed > -1) vehicleBase!.data.SetGear(KrVehicleData.GearPark);

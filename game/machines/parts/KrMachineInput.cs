@@ -51,7 +51,8 @@ public partial class KrMachineInput : KrMachineComponent
         if (!vehicleController || !machine.CanDrive) return;
         ReadAxes();
         float speed = vehicleController.data[KrVehicleChannel.Speed] * 0.001f;
-        if (!machine.IsStarted || machine.ForceBrake || machine.hasStabilizer && machine.isStabilized) steerInput = throttle = brake = speed = 0;
+        if (!machine.IsStarted || machine.ForceBrake || machine.hasStabilizer && machine.isStabilized)
+            steerInput = throttle = brake = speed = 0;
         else if (cruiseControl) HoldSpeed();
         if (steerInput != 0) steerInput = Shape(steerInput);
         if (progressiveSteerMode) TurnSteeringWheel();
@@ -64,7 +65,8 @@ public partial class KrMachineInput : KrMachineComponent
         KrInputBehaviour input = KrInputManager.VirtualInput;
         steerInput = KrCameraManager.CameraControllActive ? 0 : Math.Clamp(input.GetAxis(steerAxis) + externalSteer, -1, 1);
         float pedal = input.GetAxis(brakeAndThrottleAxis);
-        (throttle, brake) = (Math.Clamp(pedal, 0, 1), Math.Clamp(-pedal, 0, 1));
+        throttle = Math.Clamp(pedal, 0, 1);
+        brake = Math.Clamp(-pedal, 0, 1);
         if (pedal != 0 && KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
         if (brake > 0) cruiseControl = false;
     }
@@ -81,7 +83,9 @@ public partial class KrMachineInput : KrMachineComponent
     private static float Shape(float steer)
     {
         KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
-        float power = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider ? float.Lerp(2, 0, 0.1f * settings.steeringSensitivity) : 1;
+        float power = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider
+            ? float.Lerp(2, 0, 0.1f * settings.steeringSensitivity)
+            : 1;
         return steer * MathF.Pow(MathF.Abs(steer), power);
     }
 
@@ -97,7 +101,8 @@ public partial class KrMachineInput : KrMachineComponent
         KrVehicleData data = vehicleController!.data;
         if (throttle > 0 && speed < -0.5f)
         {
-            (throttle, brake) = (0, MathF.Max(throttle, brake));
+            brake = MathF.Max(throttle, brake);
+            throttle = 0;
             return;
         }
         if (speed >= 0.5f || data[KrVehicleChannel.EngineWorking] == 0) return;
@@ -106,7 +111,8 @@ public partial class KrMachineInput : KrMachineComponent
             int gear = data[KrInputChannel.AutomaticGear];
             if (gear == KrVehicleData.GearDrive && KrGameSettings.DataInstance.releaseBrakeToReverse) return;
             Shift(KrVehicleData.GearReverse, "R");
-            (throttle, brake) = (MathF.Max(throttle, brake), 0);
+            throttle = MathF.Max(throttle, brake);
+            brake = 0;
         }
         else if (throttle > 0) Shift(KrVehicleData.GearDrive, "D");
         else if (speed > -1) Shift(KrVehicleData.GearPark, "P");

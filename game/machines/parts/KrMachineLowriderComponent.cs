@@ -42,6 +42,10 @@ public partial class KrMachineLowriderComponent : KrMachineComponent
         else Set(vWheelCol, suspensionDistanceLow, initialSpringRate * springRateFactorLow, initialDamperRate * damperRateFactorLow);
     }
 
-    private static void Set(Wheel wheel, float distance, float spring, float damper) =>
-        (wheel.SuspensionDistance, wheel.SpringRate, wheel.DamperRate) = (distance, spring, damper);
+    private static void Set(Wheel wheel, float distance, float spring, float damper)
+    {
+        wheel.SuspensionDistance = distance;
+        wheel.SpringRate = spring;
+        wheel.DamperRate = damper;
+    }
 }

@@ -55,9 +55,18 @@ public partial class KrMovementComponent
             callback?.Invoke();
             return;
         }
-        (moveToState, moveToStateCallback) = (state, callback);
-        if (this.state > state + SyncDiffState) (autoPositiveInput, autoNegativeInput) = (false, true);
-        else if (this.state < state - SyncDiffState) (autoPositiveInput, autoNegativeInput) = (true, false);
+        moveToState = state;
+        moveToStateCallback = callback;
+        if (this.state > state + SyncDiffState)
+        {
+            autoPositiveInput = false;
+            autoNegativeInput = true;
+        }
+        else if (this.state < state - SyncDiffState)
+        {
+            autoPositiveInput = true;
+            autoNegativeInput = false;
+        }
     }
 
     private void EndAutoMove()
@@ -66,7 +75,9 @@ public partial class KrMovementComponent
         moveToState = NoTarget;
     }
 
-    /// <summary>Extends the part if it was retracted last, else retracts it; the parts above do the same, each by its own last movement.</summary>
+    /// <summary>
+    /// Extends the part if it was retracted last, else retracts it; the parts above do the same, each by its own last movement.
+    /// </summary>
     public virtual void ToggleAutoInput(Action? callback = null, bool ignoreParents = false)
     {
         bool isOut = lastAutoMovement == AutoInputMovement.Extend

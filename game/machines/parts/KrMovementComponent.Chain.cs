@@ -9,7 +9,9 @@ public partial class KrMovementComponent
     /// <summary>The part extends only while its parent's state is at least this.</summary>
     public float parentStateDelay;
 
-    /// <summary>The part retracts only while its child's state is at most this. Follows from the child unless it is the template's own.</summary>
+    /// <summary>
+    /// The part retracts only while its child's state is at most this. Follows from the child unless it is the template's own.
+    /// </summary>
     public bool useCustomChildStateDelay;
     public float childStateDelay = 1;
 
@@ -35,7 +37,9 @@ public partial class KrMovementComponent
     /// <summary>The outermost part that hangs on this one.</summary>
     public KrMovementComponent? lastComponentInChain;
 
-    /// <summary>In which directions the part turns more slowly so that the tip of a long chain sweeps no faster than the top speed in metres.</summary>
+    /// <summary>
+    /// In which directions the part turns more slowly so that the tip of a long chain sweeps no faster than the top speed in metres.
+    /// </summary>
     public SlowDownChainBasedDirection slowDownChainBased = SlowDownChainBasedDirection.Off;
 
     /// <summary>Metres; shorter chains are left alone.</summary>

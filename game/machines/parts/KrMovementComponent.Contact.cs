@@ -48,8 +48,8 @@ public partial class KrMovementComponent : IKrOnCollision
     private static bool IsHookedCargo(Body? body) => body && body.Get<KrCargoObject>() is { IsHooked: true };
 
     /// <summary>
-    /// Bars the direction in which the part would push further against what it touches, and asks the parts above the same. The normal points
-    /// into the part.
+    /// Bars the direction in which the part would push further against what it touches, and asks the parts above the same. The normal
+    /// points into the part.
     /// </summary>
     /// <param name="testNormal">The normal as the part that was touched would feel it if it were this one.</param>
     /// <param name="dotRegion">A touch that points less along the part's way than this does not count.</param>

@@ -12,7 +12,9 @@ public partial class KrMovementComponent
     /// <summary>An arrow for this direction is shown.</summary>
     public bool positiveDirectionIndicatorActive, negativeDirectionIndicatorActive;
 
-    /// <summary>The template places the arrows itself: in the space of the highlight mesh, in degrees, and by their size in metres.</summary>
+    /// <summary>
+    /// The template places the arrows itself: in the space of the highlight mesh, in degrees, and by their size in metres.
+    /// </summary>
     public bool hasDirectionIndicatorPosition;
     public Vector3 positiveDirectionIndicatorPosition, negativeDirectionIndicatorPosition;
     public Vector3 positiveDirectionIndicatorRotation, negativeDirectionIndicatorRotation;
@@ -36,7 +38,8 @@ public partial class KrMovementComponent
     {
         if (!hasHighlightMesh || !KrVisualFxSystem.Instance) return;
         for (KrMovementComponent? part = this; part; part = part.parent)
-            if (part.hasHighlightMesh) KrVisualFxSystem.Instance.RegisterComponentHighlightMesh(part.highlightMesh, KrHighlightControl.HighlightColor.Red);
+            if (part.hasHighlightMesh)
+                KrVisualFxSystem.Instance.RegisterComponentHighlightMesh(part.highlightMesh, KrHighlightControl.HighlightColor.Red);
         KrVisualFxSystem.Instance.ActivateComponentHighlighting();
     }
 
@@ -67,7 +70,11 @@ public partial class KrMovementComponent
         var indicator = new SceneObject("DirectionIndicator" + (positive ? "Positive" : "Negative"), Object, place);
         place.SizeDelta = Vector2.One;
         indicator.Add<Canvas>(canvas => canvas.Space = CanvasSpace.World);
-        indicator.Add<Image>(image => (image.Sprite, image.Color) = (Icons.Find("x75_MovementComponent_Arrow"), KrUIHelper.COLOR_HIGHLIGHT_GREEN));
+        indicator.Add<Image>(image =>
+        {
+            image.Sprite = Icons.Find("x75_MovementComponent_Arrow");
+            image.Color = KrUIHelper.COLOR_HIGHLIGHT_GREEN;
+        });
         if (hasDirectionIndicatorPosition) PlaceByTemplate(place, positive, mesh.Transform);
         else PlaceBesidePart(place, positive, mesh);
         return indicator;
@@ -85,7 +92,8 @@ public partial class KrMovementComponent
     private void PlaceBesidePart(Transform indicator, bool positive, MeshRenderer mesh)
     {
         Vector3 local = joint!.Axis;
-        Vector3 along = Vector3.Normalize(Transform.ToWorldDirection(local)), up = Vector3.Normalize(Transform.ToWorldDirection(joint.SecondaryAxis));
+        Vector3 along = Vector3.Normalize(Transform.ToWorldDirection(local));
+        Vector3 up = Vector3.Normalize(Transform.ToWorldDirection(joint.SecondaryAxis));
         bool isTurned = local is { X: >= 0, Y: >= 0, Z: >= 0 };
         int side = positive ? 1 : -1;
         Bounds bounds = mesh.WorldBounds;

@@ -67,7 +67,8 @@ public partial class KrMovementComponent
         Vector3 right = Vector3.Normalize(joint!.Axis), forward = Vector3.Normalize(Vector3.Cross(right, joint.SecondaryAxis));
         jointFrame = Turn.Look(forward, Vector3.Cross(forward, right));
         MeasureJoint();
-        (initialJointLocalRotation, initialJointLocalPosition) = (jointLocalRotation, jointLocalPosition);
+        initialJointLocalRotation = jointLocalRotation;
+        initialJointLocalPosition = jointLocalPosition;
         fullAngle = !hasLimits ? FullTurn : useOldAngleCalculation ? MathF.Abs(WrapAngle(highLimit - lowLimit)) : highLimit - lowLimit;
         if (isStabilizer) velocityMaximumForce = 9999;
         componentRigidbody!.Interpolate = true;
@@ -83,7 +84,11 @@ public partial class KrMovementComponent
         joint!.XMotion = Turns ? JointMotion.Locked : free;
         joint.AngularXMotion = Turns ? free : JointMotion.Locked;
         joint.YMotion = joint.ZMotion = joint.AngularYMotion = joint.AngularZMotion = JointMotion.Locked;
-        if (Turns) (joint.LowAngularXLimit, joint.HighAngularXLimit) = (new(-highLimit), new(-lowLimit));
+        if (Turns)
+        {
+            joint.LowAngularXLimit = new(-highLimit);
+            joint.HighAngularXLimit = new(-lowLimit);
+        }
         else joint.LinearLimit = new(MathF.Max(highLimit, -lowLimit));
     }
 
@@ -215,9 +220,14 @@ public partial class KrMovementComponent
     {
         if (newParent is null || newParent.Object.Get<Body>() is not { } body) return;
         if (!joint) joint = Get<ConfigurableJoint>();
-        if (!joint) joint = Object.Add<ConfigurableJoint>(made => (made.Axis, made.SecondaryAxis) = (axis, secondaryAxis));
+        if (!joint) joint = Object.Add<ConfigurableJoint>(made =>
+        {
+            made.Axis = axis;
+            made.SecondaryAxis = secondaryAxis;
+        });
         joint.ConnectedBody = body;
-        (this.connectedRot, getsConnected) = (connectedRot, true);
+        this.connectedRot = connectedRot;
+        getsConnected = true;
     }
 
     public override void OnComponentDisconnected()

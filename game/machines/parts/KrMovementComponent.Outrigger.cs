@@ -215,7 +215,8 @@ public partial class KrMovementComponent
     }
 
     private bool ConnectedStabilizerStood() =>
-        Array.Exists(connectedStabilizers, static leg => leg.componentData is Persistence.KrMovementComponentPersistence { isStabilized: true });
+        Array.Exists(connectedStabilizers,
+            static leg => leg.componentData is Persistence.KrMovementComponentPersistence { isStabilized: true });
 
     private void ForgetStabilizing()
     {

@@ -72,7 +72,8 @@ public partial class KrMovementComponent
         float strength = MathF.Abs(input), deadZone = Turns ? TurnDeadZone : SlideDeadZone;
 
         inputPressed = false;
-        (float share, float change) = (1, 0);
+        float share = 1;
+        float change = 0;
         if (input > deadZone && !blockPositiveInput) (share, change) = Extend();
         else if (input < -deadZone && !blockNegativeInput) (share, change) = Retract();
 
@@ -86,7 +87,9 @@ public partial class KrMovementComponent
         SlowDownLongChain(input);
     }
 
-    /// <summary>Towards state 1: the share of the top speed that the nearness of the limit leaves, and the change of speed per second.</summary>
+    /// <summary>
+    /// Towards state 1: the share of the top speed that the nearness of the limit leaves, and the change of speed per second.
+    /// </summary>
     private (float Share, float Change) Extend()
     {
         if (isStabilizer) PressStabilizer(releases: flipStabilizing);
@@ -117,7 +120,11 @@ public partial class KrMovementComponent
     private void Accelerate(float change, float limit)
     {
         CountLongInput();
-        if (IsSpedUp) (limit, change) = (limit * longInputMaxSpeedMultiplyer, change * longInputSpeedIncreaseMultiplyer);
+        if (IsSpedUp)
+        {
+            limit = limit * longInputMaxSpeedMultiplyer;
+            change = change * longInputSpeedIncreaseMultiplyer;
+        }
         float speed = Math.Clamp(TargetSpeed + change * Clock.Step, -limit, limit);
         soundData.soundInputPressed = true;
         Hear(speed);

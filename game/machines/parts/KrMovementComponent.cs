@@ -56,13 +56,17 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
     {
         FindMovementBlocker();
         if (useCustomCoM && cachedRigidbody)
-            (cachedRigidbody.InertiaTensor, cachedRigidbody.InertiaTensorRotation) = (Vector3.One, Quaternion.Identity);
+            {
+                cachedRigidbody.InertiaTensor = Vector3.One;
+                cachedRigidbody.InertiaTensorRotation = Quaternion.Identity;
+            }
         InitialSetupAndCheck();
         if (HasJoint) SetupJoint();
         inputAxis = NoAxis;
         UpdateInputMode();
         if (HasJoint) SetupPose();
-        if (!properSetup) Log.Warning($"[MovmentComponent]: Component has no proper setup. IT WON'T MOVE! Name: {Name} UID: {componentUID}", Object);
+        if (!properSetup)
+            Log.Warning($"[MovmentComponent]: Component has no proper setup. IT WON'T MOVE! Name: {Name} UID: {componentUID}", Object);
     }
 
     private void SetupPose()
@@ -159,7 +163,9 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
         var record = new KrMovementComponentPersistence();
         componentData = record;
         base.OnStore();
-        (record.state, record.isStabilized, record.lastAutoMovement) = (state, isStabilized, lastAutoMovement);
+        record.state = state;
+        record.isStabilized = isStabilized;
+        record.lastAutoMovement = lastAutoMovement;
     }
 
     public override void OnRestore()

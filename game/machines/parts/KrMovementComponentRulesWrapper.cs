@@ -2,8 +2,11 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-/// <summary>One stage of <see cref="KrMovementComponentRules"/>: parts that stay still until another one stands out further than a state.</summary>
-public sealed class KrMovementComponentRulesWrapper(KrMovementComponent baseComponent, float reachState, params KrMovementComponent[] blockComponents)
+/// <summary>
+/// One stage of <see cref="KrMovementComponentRules"/>: parts that stay still until another one stands out further than a state.
+/// </summary>
+public sealed class KrMovementComponentRulesWrapper(KrMovementComponent baseComponent, float reachState,
+    params KrMovementComponent[] blockComponents)
 {
     public readonly KrMovementComponent baseComponent = baseComponent;
     public readonly float reachState = reachState;

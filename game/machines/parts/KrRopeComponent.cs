@@ -30,11 +30,17 @@ public sealed class KrRopeComponent : KrMachineComponent
     {
         if (!ropeMaterial) Log.Error("Rope material can't be null.", Object);
         int count = ropeSides * VerticesOfSide;
-        (ropeMesh.Vertices, ropeMesh.Normals, ropeMesh.Uv) = (new Vector3[count], new Vector3[count], new Vector2[count]);
+        ropeMesh.Vertices = new Vector3[count];
+        ropeMesh.Normals = new Vector3[count];
+        ropeMesh.Uv = new Vector2[count];
         ropeMesh.Colors = [.. Enumerable.Repeat(ropeColor, count)];
         ropeMesh.Indices = [.. Enumerable.Range(0, count)];
         // A renderer of its own is drawn also while the machine stands still or the game is paused.
-        if (!rope) rope = new SceneObject("Rope", Object) { Layer = Object.Layer }.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (ropeMesh, ropeMaterial));
+        if (!rope) rope = new SceneObject("Rope", Object) { Layer = Object.Layer }.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = ropeMesh;
+            r.Material = ropeMaterial;
+        });
         BuildMesh();
     }
 
@@ -55,7 +61,8 @@ public sealed class KrRopeComponent : KrMachineComponent
     /// <summary>A tube whose section lies level, whichever way it leads.</summary>
     private void BuildMesh()
     {
-        (shownEnd, shownRotation) = (Transform.ToLocalPoint(target.Position), Transform.Rotation);
+        shownEnd = Transform.ToLocalPoint(target.Position);
+        shownRotation = Transform.Rotation;
         Quaternion toLocal = Quaternion.Inverse(shownRotation);
         for (int side = 0; side < ropeSides; side++)
         {

@@ -21,7 +21,9 @@ public sealed class KrRotateWithComponent : KrMachineComponent
     /// <summary>Hold the link's angle about that axis at 0.</summary>
     public bool lockYAxis, lockZAxis;
 
-    /// <summary>Measured by <see cref="SetInitialDirection"/>: lengths of AB, CB, CD and DA, and the link's up direction in its parent's space.</summary>
+    /// <summary>
+    /// Measured by <see cref="SetInitialDirection"/>: lengths of AB, CB, CD and DA, and the link's up direction in its parent's space.
+    /// </summary>
     public double aLength, bLength, cLength, dLength;
     public Vector3 initDirectionCB;
 
@@ -54,7 +56,10 @@ public sealed class KrRotateWithComponent : KrMachineComponent
         Vector3 a = A.Position, b = B.Position, c = Transform.Position, d = D.Position, up = a - b;
         Quaternion designed = Turn.Look(b - c, flipCBRotation ? -up : up);
         initDirectionCB = Transform.Parent!.ToLocalDirection(Vector3.Transform(Vector3.UnitY, designed));
-        (aLength, bLength, cLength, dLength) = (Magnitude(a - b), Magnitude(c - b), Magnitude(c - d), Magnitude(d - a));
+        aLength = Magnitude(a - b);
+        bLength = Magnitude(c - b);
+        cLength = Magnitude(c - d);
+        dLength = Magnitude(d - a);
     }
 
     public void CalculateRotation()

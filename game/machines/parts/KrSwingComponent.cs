@@ -32,7 +32,8 @@ public sealed class KrSwingComponent : KrMachineComponent
 
     public override void InitComponent()
     {
-        (StartLocalPosition, StartLocalRotation) = (Transform.LocalPosition, Transform.LocalRotation);
+        StartLocalPosition = Transform.LocalPosition;
+        StartLocalRotation = Transform.LocalRotation;
         hookParentTransform = Transform.Parent;
     }
 

@@ -24,14 +24,23 @@ public partial class KrTrackInput : KrMachineComponent
     {
         if (!machine.IsStarted || !trackController) return;
         KrInputBehaviour input = KrInputManager.VirtualInput;
-        (float left, float right) = (input.GetAxis(leftTrackInput), input.GetAxis(rightTrackInput));
+        float left = input.GetAxis(leftTrackInput);
+        float right = input.GetAxis(rightTrackInput);
         if (left == 0 && right == 0)
         {
-            (left, right) = (input.GetAxis("Trigger Left"), input.GetAxis("Trigger Right"));
+            left = input.GetAxis("Trigger Left");
+            right = input.GetAxis("Trigger Right");
             // The camera has the bumpers while the player turns it.
-            if (!KrCameraManager.CameraControllActive) (left, right) = (left - input.GetAxis("Bumper Left"), right - input.GetAxis("Bumper Right"));
+            if (!KrCameraManager.CameraControllActive)
+            {
+                left = left - input.GetAxis("Bumper Left");
+                right = right - input.GetAxis("Bumper Right");
+            }
         }
-        (trackController.leftInputValue, trackController.rightInputValue) = (LeftTrackValue, RightTrackValue) = (left, right);
+        LeftTrackValue = left;
+        RightTrackValue = right;
+        trackController.leftInputValue = LeftTrackValue;
+        trackController.rightInputValue = RightTrackValue;
         if ((left != 0 || right != 0) && KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
     }
 }

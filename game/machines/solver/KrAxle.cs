@@ -31,8 +31,11 @@ public sealed class KrAxle(Wheel left, Wheel right)
             mount.Transform.LocalPosition = new(place.X * sign, place.Y + travel - sag, place.Z);
             return mount.Add<Wheel>(wheel =>
             {
-                (wheel.Radius, wheel.SuspensionDistance, wheel.Mass) = (radius, travel, MathF.Max(0.05f, 0.25f * radius * radius));
-                (wheel.SpringRate, wheel.DamperRate) = (load / sag, Damping * load / MathF.Sqrt(sag));
+                wheel.Radius = radius;
+                wheel.SuspensionDistance = travel;
+                wheel.Mass = MathF.Max(0.05f, 0.25f * radius * radius);
+                wheel.SpringRate = load / sag;
+                wheel.DamperRate = Damping * load / MathF.Sqrt(sag);
             });
         }
     }

@@ -38,7 +38,9 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
 
     public void Stop()
     {
-        (throttle, Gear, Rpm) = (0, 0, vehicle.idleRpm);
+        throttle = 0;
+        Gear = 0;
+        Rpm = vehicle.idleRpm;
         EngineTorque = Load = WheelTorque = Drag = 0;
     }
 
@@ -68,8 +70,16 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
     {
         inGear += Clock.Step;
         onHill -= Clock.Step;
-        if (direction < 0) { Gear = -1; return; }
-        if (Gear < 1) (Gear, inGear) = (1, 0);
+        if (direction < 0)
+        {
+            Gear = -1;
+            return;
+        }
+        if (Gear < 1)
+        {
+            Gear = 1;
+            inGear = 0;
+        }
         if (inGear < LeastTimeInGear) return;
 
         float RpmIn(int gear) => wheelSpeed * RatioOf(gear) * RpmPerRadian;
@@ -86,14 +96,19 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
     {
         bool goesUp = gear > Gear;
         if (!goesUp && lastWentUp && throttle > 0.8f && inGear < 6) onHill = HillMemory;
-        (Gear, inGear, lastWentUp, pause) = (gear, 0, goesUp, vehicle.shiftTime);
+        Gear = gear;
+        inGear = 0;
+        lastWentUp = goesUp;
+        pause = vehicle.shiftTime;
     }
 
     /// <summary>Engine turns for one of the wheels. The steps from gear to gear are even.</summary>
     private float RatioOf(int gear) => gear < 0 ? vehicle.reverseGear
         : vehicle.firstGear * MathF.Pow(vehicle.topGear / vehicle.firstGear, vehicle.gears > 1 ? (gear - 1f) / (vehicle.gears - 1) : 0);
 
-    /// <summary>The most torque at a speed: it rises to the best speed, falls gently behind it, and ends where the governor takes the fuel away.</summary>
+    /// <summary>
+    /// The most torque at a speed: it rises to the best speed, falls gently behind it, and ends where the governor takes the fuel away.
+    /// </summary>
     private float TorqueAt(float rpm)
     {
         float share = rpm < vehicle.peakRpm

@@ -124,11 +124,16 @@ public partial class KrTrackController : KrVehicleBase
 
     private void BrakeTracks()
     {
-        (leftSpeed, rightSpeed) = (TrackSpeed(0), TrackSpeed(4));
+        leftSpeed = TrackSpeed(0);
+        rightSpeed = TrackSpeed(4);
         foreach (KrWheelState wheel in wheelState)
         {
             if (IsHeld) wheel.Hold();
-            else (wheel.wheelCol.BrakeTarget, wheel.wheelCol.BrakeTorque) = (0, wheelBrakeTorque / 1000);
+            else
+            {
+                wheel.wheelCol.BrakeTarget = 0;
+                wheel.wheelCol.BrakeTorque = wheelBrakeTorque / 1000;
+            }
         }
     }
 
@@ -144,7 +149,8 @@ public partial class KrTrackController : KrVehicleBase
             Wheel wheel = wheelState[i].wheelCol;
             // A wheel that points aside must roll faster for the track to keep its speed.
             float speed = (i < 4 ? leftSpeed : rightSpeed) / MathF.Cos(wheel.SteerAngle * (MathF.PI / 180));
-            (wheel.BrakeTarget, wheel.BrakeTorque) = (speed / wheel.Radius, normalTorque / 4000);
+            wheel.BrakeTarget = speed / wheel.Radius;
+            wheel.BrakeTorque = normalTorque / 4000;
         }
     }
 
@@ -162,7 +168,8 @@ public partial class KrTrackController : KrVehicleBase
 
     /// <summary>How fast a track runs now, by its two middle wheels.</summary>
     private float TrackSpeed(int first) =>
-        (wheelState[first + 1].wheelCol.AngularVelocity + wheelState[first + 2].wheelCol.AngularVelocity) / 2 * wheelState[first].wheelCol.Radius;
+        (wheelState[first + 1].wheelCol.AngularVelocity + wheelState[first + 2].wheelCol.AngularVelocity) / 2
+        * wheelState[first].wheelCol.Radius;
 
     /// <summary>Lets the wheels point along the circle on which the machine turns, so that the tracks do not hold it back.</summary>
     private void DoSteer()
@@ -184,7 +191,8 @@ public partial class KrTrackController : KrVehicleBase
         base.DoUpdateData();
         if (wheelState.Length == 0) return;
         float work = 0;
-        foreach (KrWheelState wheel in wheelState) work += MathF.Abs(wheel.wheelCol.TyreForce.Y) * wheel.wheelCol.Radius * 1000 / hydraulicConvertFactor;
+        foreach (KrWheelState wheel in wheelState)
+            work += MathF.Abs(wheel.wheelCol.TyreForce.Y) * wheel.wheelCol.Radius * 1000 / hydraulicConvertFactor;
         float torque = IsReleased ? 0 : MathF.Min(work, peakTorque);
         float rpm = float.Lerp(soundIdleRpm, peakRpm, (MathF.Abs(leftInputValue) + MathF.Abs(rightInputValue)) * 0.5f);
         currentEngineTorque = float.Lerp(currentEngineTorque, torque, Clock.Step * soundTorqueChangeRate);

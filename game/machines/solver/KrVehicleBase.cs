@@ -20,7 +20,9 @@ public abstract partial class KrVehicleBase : KrMachineComponent
     /// <summary>A tool works in the ground and holds the machine back.</summary>
     public bool hasCounterForce;
 
-    /// <summary>How hard the tool holds the vehicle back, up to 1, which stops it; null takes <see cref="counterForceBrakeFactor"/>.</summary>
+    /// <summary>
+    /// How hard the tool holds the vehicle back, up to 1, which stops it; null takes <see cref="counterForceBrakeFactor"/>.
+    /// </summary>
     public float? customCounterForce;
 
     /// <summary>How hard this vehicle is held back by a tool in full ground.</summary>
@@ -58,7 +60,8 @@ public abstract partial class KrVehicleBase : KrMachineComponent
         SetMainComponent();
         if (!hasRigidbody) return;
         if (centerOfMass is not null) Body.CenterOfMass = Transform.ToLocalPoint(centerOfMass.Position);
-        (Body.MaxAngularVelocity, Body.MaxDepenetrationVelocity) = (14, 8);
+        Body.MaxAngularVelocity = 14;
+        Body.MaxDepenetrationVelocity = 8;
     }
 
     public override void FixedUpdateComponent()

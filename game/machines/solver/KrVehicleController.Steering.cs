@@ -31,7 +31,8 @@ public partial class KrVehicleController
         {
             KrAxle axle = axles[i];
             float z = wheelState[2 * i].place.Z;
-            (first, last) = (MathF.Max(first, z), MathF.Min(last, z));
+            first = MathF.Max(first, z);
+            last = MathF.Min(last, z);
             if (axle.isDriven) drivenWheels += 2;
             if (axle.isSteered) continue;
             fixedSum += z;
@@ -58,7 +59,9 @@ public partial class KrVehicleController
             if (!axles[i / 2].isSteered) continue;
             Vector3 place = wheelState[i].place;
             // tan = way ahead of the turning point / way beside it, with the latter written as wheel base / slope
-            wheelState[i].wheelCol.SteerAngle = slope == 0 ? 0 : MathF.Atan((place.Z - pivot) * slope / (wheelBase - place.X * slope)) * ToDegrees;
+            wheelState[i].wheelCol.SteerAngle = slope == 0
+                ? 0
+                : MathF.Atan((place.Z - pivot) * slope / (wheelBase - place.X * slope)) * ToDegrees;
         }
     }
 
@@ -75,7 +78,8 @@ public partial class KrVehicleController
     private void BendHinge(float steerInput)
     {
         float rate = steerLerpFactor;
-        if (KrGameSettings.DataInstance.steeringModel == KrGameSettings.KrSteeringModel.Tilt && KrInputManager.Instance is { } input && input)
+        if (KrGameSettings.DataInstance.steeringModel == KrGameSettings.KrSteeringModel.Tilt
+            && KrInputManager.Instance is { } input && input)
         {
             rate *= input.tiltSteerLerpFactor;
             if (MathF.Abs(steerInput) <= input.steerDeadZone) steerInput = 0;

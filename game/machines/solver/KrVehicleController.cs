@@ -83,8 +83,16 @@ public partial class KrVehicleController : KrVehicleBase
         float speed = MathF.Abs(Speed) * 3.6f, limit = machine.SpeedLimit > 0 ? MathF.Min(machine.SpeedLimit, maxSpeed) : maxSpeed;
         throttle *= Math.Clamp((limit - speed) / 2, 0, 1);
         // The further above the limit, the harder it brakes.
-        if (machine.ClampSpeed || smoothBrake) (throttle, brake) = (0, MathF.Max(brake, Math.Clamp((speed - limit) / 10, 0.15f, 0.8f)));
-        if (forceBrake) (throttle, brake) = (0, 1);
+        if (machine.ClampSpeed || smoothBrake)
+        {
+            throttle = 0;
+            brake = MathF.Max(brake, Math.Clamp((speed - limit) / 10, 0.15f, 0.8f));
+        }
+        if (forceBrake)
+        {
+            throttle = 0;
+            brake = 1;
+        }
         if (!machine.IsStarted) throttle = 0;
         brake = MathF.Max(brake, CounterForce);
     }
@@ -145,8 +153,10 @@ public partial class KrVehicleController : KrVehicleBase
         float direction = MathF.Sign(powerTrain.WheelTorque), pull = 0, need = GroundForce;
         foreach (KrWheelState wheel in wheelState) pull += wheel.wheelCol.DriveTorque / wheel.wheelCol.Radius;
         // The wheels of both bodies of an articulated machine may push against each other; only the rest must be overcome.
-        if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront) need += machine.articulatedJoint.articulatedFront.GroundForce;
-        if (machine.ConnectedPassiveMachine is { } towed && towed && towed.machineController is KrVehicleController trailer) need += trailer.GroundForce;
+        if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront)
+            need += machine.articulatedJoint.articulatedFront.GroundForce;
+        if (machine.ConnectedPassiveMachine is { } towed && towed && towed.machineController is KrVehicleController trailer)
+            need += trailer.GroundForce;
         return pull * direction < need * direction;
     }
 
@@ -157,7 +167,8 @@ public partial class KrVehicleController : KrVehicleBase
     private float FindResting(bool isReleased)
     {
         if (IsParked) return 0.2f + Steepness;
-        if (!HasEngine) return machine.ConnectedActiveMachine!.machineController is KrVehicleController { Resting: > 0 } towing ? towing.Resting : 0;
+        if (!HasEngine)
+            return machine.ConnectedActiveMachine!.machineController is KrVehicleController { Resting: > 0 } towing ? towing.Resting : 0;
         return isReleased && MathF.Abs(Speed) < RollOutSpeed ? 0.07f + Steepness : 0;
     }
 

@@ -55,7 +55,9 @@ public sealed class KrVehicleData
     /// <summary>Steering from -1 to 1, throttle and brake from 0 to 1; handbrake and clutch are released.</summary>
     public void SetPedals(float steer, float throttle, float brake)
     {
-        (this[KrInputChannel.Steer], this[KrInputChannel.Throttle], this[KrInputChannel.Brake]) = ((int)(steer * 10000), (int)(throttle * 10000), (int)(brake * 10000));
+        this[KrInputChannel.Steer] = (int)(steer * 10000);
+        this[KrInputChannel.Throttle] = (int)(throttle * 10000);
+        this[KrInputChannel.Brake] = (int)(brake * 10000);
         this[KrInputChannel.Handbrake] = this[KrInputChannel.Clutch] = 0;
     }
 

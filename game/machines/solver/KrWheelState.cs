@@ -54,15 +54,24 @@ public sealed partial class KrWheelState(Wheel wheelCol)
     {
         // Over a bump the load comes and goes; the brake must not.
         float load = MathF.Max(wheelCol.Load, 0.3f * staticLoad), torque = (share + RollingResistance) * load * wheelCol.Radius + drag;
-        (wheelCol.BrakeTarget, wheelCol.BrakeTorque) = (0, MathF.Min(torque, load * wheelCol.ForwardGrip * UsableGrip * wheelCol.Radius));
+        wheelCol.BrakeTarget = 0;
+        wheelCol.BrakeTorque = MathF.Min(torque, load * wheelCol.ForwardGrip * UsableGrip * wheelCol.Radius);
     }
 
     /// <summary>Locks the wheel of a standing vehicle.</summary>
-    internal void Hold() =>
-        (wheelCol.BrakeTarget, wheelCol.BrakeTorque) = (0, HoldingGrip * MathF.Max(wheelCol.Load, staticLoad) * wheelCol.Radius);
+    internal void Hold()
+    {
+        wheelCol.BrakeTarget = 0;
+        wheelCol.BrakeTorque = HoldingGrip * MathF.Max(wheelCol.Load, staticLoad) * wheelCol.Radius;
+    }
 
-    internal void Rest() =>
-        (wheelCol.DriveTorque, wheelCol.BrakeTorque, wheelCol.BrakeTarget, wheelCol.AddedSpringForce) = (0, 0, 0, 0);
+    internal void Rest()
+    {
+        wheelCol.DriveTorque = 0;
+        wheelCol.BrakeTorque = 0;
+        wheelCol.BrakeTarget = 0;
+        wheelCol.AddedSpringForce = 0;
+    }
 
     /// <summary>Puts the wheel that the player sees where the physics has it.</summary>
     internal void Show()

@@ -110,7 +110,8 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         terrain.Unload(true);
     }
 
-    private bool IsGroundNear(Vector3 outlet) => KrTerrainManager.GetTerrainHeightAtPosition(outlet) >= outlet.Y + unloaderGroundHeightOffset;
+    private bool IsGroundNear(Vector3 outlet) =>
+        KrTerrainManager.GetTerrainHeightAtPosition(outlet) >= outlet.Y + unloaderGroundHeightOffset;
 
     private void FindMaterialAtOutlets()
     {

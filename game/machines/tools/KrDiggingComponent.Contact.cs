@@ -31,7 +31,9 @@ public partial class KrDiggingComponent
     /// <summary>Share of its speed that the bucket keeps.</summary>
     public float slowDownAmount = 0.5f;
 
-    /// <summary>Share of the arm's speed that the earth takes in each frame in which the bucket cuts in full: a steady pull in place of the stops.</summary>
+    /// <summary>
+    /// Share of the arm's speed that the earth takes in each frame in which the bucket cuts in full: a steady pull in place of the stops.
+    /// </summary>
     public float resistance;
 
     private static readonly int terrainColliderLayer = KrLayerManager.Mask(KrLayer.DigableGround);
@@ -93,10 +95,15 @@ public partial class KrDiggingComponent
     private void PushUp(in KrTerrainTextureIndex texel, Vector3 at)
     {
         if (addedPushUpCollider.Count >= MostPushUpColliders || addedPushUpCollider.Contains(texel)) return;
-        if (!Physics.Raycast(at + Vector3.UnitY, -Vector3.UnitY, out RayHit hit, 2, terrainColliderLayer) || hit.Normal.Y < SteepestBearing) return;
+        if (!Physics.Raycast(at + Vector3.UnitY, -Vector3.UnitY, out RayHit hit, 2, terrainColliderLayer) || hit.Normal.Y < SteepestBearing)
+            return;
         if (!pushColliderObject) pushColliderObject = new SceneObject("PushUpCollider", Object);
         float radius = pointSize / 4;
-        if (pushUpSpheres.Count == addedPushUpCollider.Count) pushUpSpheres.Add(pushColliderObject.Add<SphereCollider>(s => (s.Radius, s.Enabled) = (radius, false)));
+        if (pushUpSpheres.Count == addedPushUpCollider.Count) pushUpSpheres.Add(pushColliderObject.Add<SphereCollider>(s =>
+        {
+            s.Radius = radius;
+            s.Enabled = false;
+        }));
         SphereCollider sphere = pushUpSpheres[addedPushUpCollider.Count];
         sphere.Center = pushColliderObject.Transform.ToLocalPoint(hit.Point + new Vector3(0, radius, 0));
         sphere.Enabled = true;
@@ -109,10 +116,13 @@ public partial class KrDiggingComponent
         for (int i = addedPushUpCollider.Count - 1; i >= 0; i--)
         {
             SphereCollider ball = pushUpSpheres[i];
-            if (KrTerrainManager.GetStaticTerrainTextureIndices(pushColliderObject!.Transform.ToWorldPoint(ball.Center)) == addedPushUpCollider[i]) continue;
+            if (KrTerrainManager.GetStaticTerrainTextureIndices(pushColliderObject!.Transform.ToWorldPoint(ball.Center))
+                == addedPushUpCollider[i])
+                continue;
             int last = addedPushUpCollider.Count - 1;
             ball.Enabled = false;
-            (pushUpSpheres[i], pushUpSpheres[last]) = (pushUpSpheres[last], ball);
+            pushUpSpheres[i] = pushUpSpheres[last];
+            pushUpSpheres[last] = ball;
             addedPushUpCollider[i] = addedPushUpCollider[last];
             addedPushUpCollider.RemoveAt(last);
         }
@@ -151,7 +161,8 @@ public partial class KrDiggingComponent
         Vector3 place = Transform.Position, right = Transform.Right;
         if (blockDownDirection && !isInEarth)
         {
-            if (movementComponent) movementComponent.CheckCollisionNormal(place, Vector3.UnitY, Vector3.UnitY, blockImmediately: true, dotRegion: 0.1f);
+            if (movementComponent)
+                movementComponent.CheckCollisionNormal(place, Vector3.UnitY, Vector3.UnitY, blockImmediately: true, dotRegion: 0.1f);
         }
         else if (enablePushupCollider) StopPushingUp();
 

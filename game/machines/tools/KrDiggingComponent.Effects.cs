@@ -24,7 +24,11 @@ public partial class KrDiggingComponent
     private float movementDirectionDeltaSquared, maxMovementDirectionDeltaSquared;
     private bool lastInEarth;
 
-    private void BeginMovementWindow() => (lastPosition, lastPositionCheck) = (Transform.Position, Clock.UnscaledNow);
+    private void BeginMovementWindow()
+    {
+        lastPosition = Transform.Position;
+        lastPositionCheck = Clock.UnscaledNow;
+    }
 
     /// <summary>Finds where the bucket goes, and whether it jerks against its machine.</summary>
     private void FollowMovement()
@@ -37,18 +41,23 @@ public partial class KrDiggingComponent
 
         Vector3 place = carrier.ToLocalPoint(Transform.Position), speed = (place - fxLastPosition) / Clock.UnscaledDelta;
         movementDirectionDeltaSquared = MathF.Abs(speed.LengthSquared() - fxLastMovementDirection.LengthSquared());
-        (fxLastPosition, fxLastMovementDirection) = (place, speed);
+        fxLastPosition = place;
+        fxLastMovementDirection = speed;
         if (movementDirectionDeltaSquared > soundMovementDeltaThresholdNew * soundMovementDeltaThresholdNew) Jerk();
         if (Clock.Now <= lastMaxDeltaTimer + soundEventDelay) return;
         soundData.soundVelocityChange = maxMovementDirectionDeltaSquared;
         soundData.DispatchSoundEvent(SoundEvent.Hit);
-        (maxMovementDirectionDeltaSquared, lastMaxDeltaTimer) = (0, float.MaxValue);
+        maxMovementDirectionDeltaSquared = 0;
+        lastMaxDeltaTimer = float.MaxValue;
     }
 
     private void Jerk()
     {
         if (movementDirectionDeltaSquared > maxMovementDirectionDeltaSquared)
-            (maxMovementDirectionDeltaSquared, lastMaxDeltaTimer) = (movementDirectionDeltaSquared, Clock.Now);
+            {
+                maxMovementDirectionDeltaSquared = movementDirectionDeltaSquared;
+                lastMaxDeltaTimer = Clock.Now;
+            }
         bool isHard = movementDirectionDeltaSquared > particleMovementDeltaThreshold * particleMovementDeltaThreshold;
         if (isHard && fillState > 0) Crumble();
     }

@@ -46,13 +46,16 @@ public partial class KrDiggingComponent : IKrFillState
         var record = new KrDiggingPersistence();
         componentData = record;
         base.OnStore();
-        (record.fillState, record.containedMaterial) = (fillState, containedMaterial);
+        record.fillState = fillState;
+        record.containedMaterial = containedMaterial;
     }
 
     public override void OnRestore()
     {
         base.OnRestore();
-        if (componentData is not KrDiggingPersistence record || !KrTerrainManager.cargoToStaticTypeMapping.ContainsKey(record.containedMaterial)) return;
+        if (componentData is not KrDiggingPersistence record
+            || !KrTerrainManager.cargoToStaticTypeMapping.ContainsKey(record.containedMaterial))
+            return;
         containedMaterial = record.containedMaterial;
         SetFill(float.IsFinite(record.fillState) ? record.fillState : 0);
     }

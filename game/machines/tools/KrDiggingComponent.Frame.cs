@@ -95,14 +95,17 @@ public partial class KrDiggingComponent
 
     private void FindEarth()
     {
-        (lowestEarthY, groundHeight) = (float.MaxValue, KrTerrainManager.NoGround);
+        lowestEarthY = float.MaxValue;
+        groundHeight = KrTerrainManager.NoGround;
         Quaternion level = noRotationOnEarthChecks ? Turn.About(Vector3.UnitX, -Transform.Euler.X) : Quaternion.Identity;
         foreach (Vector3 point in earthCheckPoints)
         {
             Vector3 at = Transform.ToWorldPoint(Vector3.Transform(point, level));
             float height = KrTerrainManager.GetSmoothedHeightAtWorldPosition(at);
             if (at.Y > height) continue;
-            (lowestEarthY, groundHeight, isInEarth) = (at.Y, height, true);
+            lowestEarthY = at.Y;
+            groundHeight = height;
+            isInEarth = true;
             return;
         }
     }
@@ -111,7 +114,9 @@ public partial class KrDiggingComponent
     private void WorkGround()
     {
         setVerticesMovement.Clear();
-        (bearingBefore, texelsBelow, texelsInside) = (texelsBelow, 0, 0);
+        bearingBefore = texelsBelow;
+        texelsBelow = 0;
+        texelsInside = 0;
         if (!meshRenderer) return;
         maxFillState = bucketDot < endLoadDot ? 0 : KrMath.InverseLerp(loadStartDot, fullLoadDot, bucketDot);
         Bounds around = meshRenderer.WorldBounds;

@@ -15,7 +15,11 @@ public partial class KrDiggingComponent
 
     public KrKDTree? OuterKDTree { get; private set; }
 
-    public void CreateKDTrees() => (InnerKDTree, OuterKDTree) = (KrKDTree.makeFromPoints(innerPoints), KrKDTree.makeFromPoints(outerPoints));
+    public void CreateKDTrees()
+    {
+        InnerKDTree = KrKDTree.makeFromPoints(innerPoints);
+        OuterKDTree = KrKDTree.makeFromPoints(outerPoints);
+    }
 
     public void ClearKDTrees() => InnerKDTree = OuterKDTree = null;
 
@@ -33,21 +37,25 @@ public partial class KrDiggingComponent
         else if (!outerVolumeCollider) Log.Error("No outer volume collider found.", Object);
         else
         {
-            (innerPoints, outerPoints) = (GetPoints(innerVolumeCollider), GetPoints(outerVolumeCollider));
+            innerPoints = GetPoints(innerVolumeCollider);
+            outerPoints = GetPoints(outerVolumeCollider);
             CreateKDTrees();
         }
     }
 
     private Vector3[] GetPoints(MeshCollider volume) =>
-        KrEarthLogicCommon.GetPointsInColliders(Transform, [volume], meshRenderer!.WorldBounds, pointSize, shifted: false, checkMagnitude: false);
+        KrEarthLogicCommon.GetPointsInColliders(Transform, [volume], meshRenderer!.WorldBounds, pointSize, shifted: false,
+            checkMagnitude: false);
 
     private bool TouchesOutside(Vector3 at) =>
         !useOldVersion ? OuterContainsTest(at)
-        : FindNearest(OuterKDTree, outerPoints, at, out Vector3 nearest) && KrEarthLogicCommon.CheckPointInSphere(at, nearest, halfTerrainResolution);
+        : FindNearest(OuterKDTree, outerPoints, at, out Vector3 nearest)
+            && KrEarthLogicCommon.CheckPointInSphere(at, nearest, halfTerrainResolution);
 
     private bool TouchesInside(Vector3 at) =>
         !useOldVersion ? InnerContainsTest(at)
-        : FindNearest(InnerKDTree, innerPoints, at, out Vector3 nearest) && KrEarthLogicCommon.CheckPointInOrAboveSphere(at, nearest, halfTerrainResolution);
+        : FindNearest(InnerKDTree, innerPoints, at, out Vector3 nearest)
+            && KrEarthLogicCommon.CheckPointInOrAboveSphere(at, nearest, halfTerrainResolution);
 
     private bool FindNearest(KrKDTree? tree, Vector3[] points, Vector3 at, out Vector3 nearest)
     {

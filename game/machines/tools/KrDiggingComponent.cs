@@ -56,7 +56,9 @@ public partial class KrDiggingComponent : KrMachineComponent
             unloadComponent.SetFillStateProvider(this);
         }
         if (soundMovementDeltaThresholdNew > particleMovementDeltaThreshold)
-            Log.Warning($"{machine.data.machineID}: soundMovementDeltaThreshold has to be smaller than particleMovementDeltaThreshold to work. Please fix!", Object);
+            Log.Warning(
+                $"{machine.data.machineID}: soundMovementDeltaThreshold has to be smaller than particleMovementDeltaThreshold to work. Please fix!",
+                Object);
         OnSkillTreeChange();
         if (flattenComponent) flattenComponent.skipBreakOnUndiggable = true;
     }
@@ -69,7 +71,8 @@ public partial class KrDiggingComponent : KrMachineComponent
     public override void ResetComponent(ResetObjectType setType) => lastPosition = Transform.Position;
 
     /// <summary>A bucket can be taken off while it rests on something.</summary>
-    public override bool CanDisconnect() => movementComponent && (movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
+    public override bool CanDisconnect() =>
+        movementComponent && (movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
 
     public override void OnSelfDestruct() => UI.KrUIManager.UnregisterFillState(this);
 }

@@ -22,8 +22,8 @@ public static partial class KrEarthLogicCommon
     }
 
     /// <summary>The same in a box given relative to the transform's place; the tree finds the points by their index.</summary>
-    public static Vector3[] GetPointsInColliders(ref KrKDTree? kdTree, Transform transform, IReadOnlyList<Collider> colliders, Bounds testSize,
-        float pointSize, bool shifted, bool checkMagnitude)
+    public static Vector3[] GetPointsInColliders(ref KrKDTree? kdTree, Transform transform, IReadOnlyList<Collider> colliders,
+        Bounds testSize, float pointSize, bool shifted, bool checkMagnitude)
     {
         Bounds box = testSize with { Center = testSize.Center + transform.Position };
         Vector3[] points = GetPointsInColliders(transform, colliders, box, pointSize, shifted, checkMagnitude);
@@ -32,9 +32,14 @@ public static partial class KrEarthLogicCommon
     }
 
     /// <summary>The points that fill the box itself.</summary>
-    public static Vector3[] GetPointsInBounds(ref KrKDTree? kdTree, Transform transform, Bounds testSize, float pointSize, bool shifted, bool checkMagnitude)
+    public static Vector3[] GetPointsInBounds(ref KrKDTree? kdTree, Transform transform, Bounds testSize, float pointSize, bool shifted,
+        bool checkMagnitude)
     {
-        BoxCollider box = transform.Object.Add<BoxCollider>(b => (b.Center, b.Size) = (testSize.Center, testSize.Size));
+        BoxCollider box = transform.Object.Add<BoxCollider>(b =>
+        {
+            b.Center = testSize.Center;
+            b.Size = testSize.Size;
+        });
         try { return GetPointsInColliders(ref kdTree, transform, [box], testSize, pointSize, shifted, checkMagnitude); }
         finally { box.Destroy(); }
     }

@@ -3,7 +3,9 @@ using Kr.Shading;
 
 namespace Kr.MachineSystem;
 
-/// <summary>Shows how full a bucket, drum or hopper is: the surface of what lies in it rises, grows and leans as the holder fills.</summary>
+/// <summary>
+/// Shows how full a bucket, drum or hopper is: the surface of what lies in it rises, grows and leans as the holder fills.
+/// </summary>
 public partial class KrFillPlaneComponent : KrMachineComponent
 {
     /// <summary>The holder: an <see cref="IKrFillState"/>.</summary>
@@ -28,7 +30,8 @@ public partial class KrFillPlaneComponent : KrMachineComponent
     public override void InitComponent()
     {
         fillStateProvider = fillStateProviderComponent as IKrFillState;
-        if (!fillStateProvider.IsAlive()) Log.Error($"KrFillPlaneComponent: No FillState Provider defined! {machine.data.machineID}", Object);
+        if (!fillStateProvider.IsAlive())
+            Log.Error($"KrFillPlaneComponent: No FillState Provider defined! {machine.data.machineID}", Object);
         mRenderer = GetInChildren<MeshRenderer>(includeInactive: true);
         if (mRenderer) mRenderer.Enabled = false;
         else Log.Error($"No MeshRenderer found for Fillplane! {machine.data.machineID}", Object);
@@ -43,7 +46,8 @@ public partial class KrFillPlaneComponent : KrMachineComponent
         if (!fillStateProvider.IsAlive()) return;
         float t = Math.Clamp(fillState == -1 ? fillStateProvider.FillState : fillState, 0, 1);
         Transform.LocalScale = new(scaleXCurve.Evaluate(t), scaleYCurve.Evaluate(t), scaleZCurve.Evaluate(t));
-        Transform.SetLocalPose(new(Between(xPosBorders, t), Between(yPosBorders, t), Between(zPosBorders, t)), Quaternion.Lerp(startRotation, endRotation, t));
+        Transform.SetLocalPose(new(Between(xPosBorders, t), Between(yPosBorders, t), Between(zPosBorders, t)),
+            Quaternion.Lerp(startRotation, endRotation, t));
         if (mRenderer && fillStateProvider.ContainedMaterial != currentUnloadMaterial) ShowMaterial(fillStateProvider.ContainedMaterial);
     }
 
@@ -59,6 +63,7 @@ public partial class KrFillPlaneComponent : KrMachineComponent
         }
         if (KrTerrainManager.Instance.FindGroundType(material) is not { } look) return;
         block.Set(KrStandardShader.MainTextureID, look.textureStandard);
-        (mRenderer!.Values, mRenderer.Enabled) = (block, true);
+        mRenderer!.Values = block;
+        mRenderer.Enabled = true;
     }
 }

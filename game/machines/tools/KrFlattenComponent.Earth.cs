@@ -103,7 +103,9 @@ public partial class KrFlattenComponent
         }
     }
 
-    /// <summary>What finds no room before the blade wanders to its nearer end, and there it stays behind as a bank beside the track.</summary>
+    /// <summary>
+    /// What finds no room before the blade wanders to its nearer end, and there it stays behind as a bank beside the track.
+    /// </summary>
     private void PushAside(int i, Vector3 point, float edge, GroundType material)
     {
         int outward = i * 2 < points.Length ? -1 : 1, next = i + outward;

@@ -38,7 +38,8 @@ public partial class KrFlattenComponent
         ReleaseBrake();
         Vector3 place = Transform.Position, way = place - lastPosition;
         float state = movementComponent ? movementComponent.state : 0, moved = MathF.Abs(state - lastMovementState);
-        (lastPosition, lastMovementState) = (place, state);
+        lastPosition = place;
+        lastMovementState = state;
         if (!isEnabled) return;
 
         onSite = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _);
@@ -46,7 +47,11 @@ public partial class KrFlattenComponent
         Transform facing = MathF.Abs(Transform.Forward.Y) > 0.5f && movementComponent ? movementComponent.Transform : Transform;
         ahead = Vector3.Normalize(facing.Forward with { Y = 0 });
         float forward = Vector3.Dot(machine.MainTransform!.Forward, way);
-        (hasCut, hasSmoothed, hitUndiggable, pointsAtWall, heaped) = (false, false, false, 0, 0);
+        hasCut = false;
+        hasSmoothed = false;
+        hitUndiggable = false;
+        pointsAtWall = 0;
+        heaped = 0;
         if (!onlyFlatten && (forward > Moved || moved > Moved))
         {
             Cut(way.Length());

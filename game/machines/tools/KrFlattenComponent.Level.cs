@@ -1,7 +1,7 @@
 namespace Kr.MachineSystem;
 
-// A dozer nods and sways over every bump, and its blade, far ahead, would cut each of them deeper into the ground. So it keeps to the plane on
-// which the player left it: the earth at once, the rams as fast as they can.
+// A dozer nods and sways over every bump, and its blade, far ahead, would cut each of them deeper into the ground. So it keeps to the plane
+// on which the player left it: the earth at once, the rams as fast as they can.
 public partial class KrFlattenComponent
 {
     /// <summary>Metres by which the edge may leave the height that its lever gave it above the tracks, and its slant likewise.</summary>
@@ -35,7 +35,9 @@ public partial class KrFlattenComponent
     /// <summary>From the edge to the plane: metres in its middle, and for each metre to the right.</summary>
     private float lifted, slanted;
 
-    /// <summary>The blade cuts no deeper than the level plane of this transform: the wheels of a loader, whose bucket would reach far below them.</summary>
+    /// <summary>
+    /// The blade cuts no deeper than the level plane of this transform: the wheels of a loader, whose bucket would reach far below them.
+    /// </summary>
     public Transform? deepest;
 
     private float EdgeAt(int i, Vector3 point)
@@ -62,7 +64,8 @@ public partial class KrFlattenComponent
 
     private void HoldLevel(float forward)
     {
-        (lifted, slanted) = (0, 0);
+        lifted = 0;
+        slanted = 0;
         if (!holdsLevel || !movementComponent || !tiltComponent) return;
         if (hasCut) lastCut = Clock.Now;
         bool isFree = forward < 0 || Clock.Now > lastCut + Pause;
@@ -90,7 +93,8 @@ public partial class KrFlattenComponent
     /// <summary>In state 1 its right side is down.</summary>
     private void HoldSlant(KrMovementComponent tilt, float now)
     {
-        float radiansByState = float.DegreesToRadians(tilt.highLimit - tilt.lowLimit), wanted = Math.Clamp(now - slant, -MostSlant, MostSlant);
+        float radiansByState = float.DegreesToRadians(tilt.highLimit - tilt.lowLimit);
+        float wanted = Math.Clamp(now - slant, -MostSlant, MostSlant);
         slanted = (tilt.state - chosenTilt) * radiansByState - wanted;
         Trim(tilt, chosenTilt + wanted / radiansByState);
     }

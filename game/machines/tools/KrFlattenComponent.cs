@@ -5,15 +5,17 @@ using Kr.Sound;
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// The blade of a dozer or grader. While the machine goes forward it takes the ground down to its edge and pushes the earth ahead of it, where
-/// it grows into a heap that runs off at the sides.
+/// The blade of a dozer or grader. While the machine goes forward it takes the ground down to its edge and pushes the earth ahead of it,
+/// where it grows into a heap that runs off at the sides.
 /// </summary>
 public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
 {
     /// <summary>Metres from the edge up to <see cref="points"/>.</summary>
     public const float PointHeight = 0.06f;
 
-    /// <summary>Places along the edge and a little above it, in the blade's own space. Its forward axis points where the machine goes.</summary>
+    /// <summary>
+    /// Places along the edge and a little above it, in the blade's own space. Its forward axis points where the machine goes.
+    /// </summary>
     public Vector3[] points = [];
 
     /// <summary>Lifts and lowers the blade. Without one it is the part on the same object.</summary>
@@ -22,7 +24,9 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
     /// <summary>Metres ahead over which earth is spread, and how thick it is laid there.</summary>
     public float range = 3, spreadAmount = 0.1f;
 
-    /// <summary>How much further ahead earth is laid the faster the machine is: texels for each metre that it goes in a sixtieth of a second.</summary>
+    /// <summary>
+    /// How much further ahead earth is laid the faster the machine is: texels for each metre that it goes in a sixtieth of a second.
+    /// </summary>
     public float speedToOffsetMultiplier = 40;
 
     /// <summary>Metres by which earth may stand higher ahead than at the blade. More than that stops the machine.</summary>
@@ -73,7 +77,8 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
         if (!movementComponent) movementComponent = Get<KrMovementComponent>();
         if (!movementComponent) Log.Error("no Movement Component", Object);
         steps = (int)(range / Texel);
-        (differences, smoothen) = (new float[points.Length], new bool[points.Length]);
+        differences = new float[points.Length];
+        smoothen = new bool[points.Length];
         BeginAnew();
     }
 

@@ -1,8 +1,8 @@
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Lets unseen grains fall out of an outlet, along its forward axis and then down, and tells where they hit something. Each carries a portion
-/// of the material that is unloaded.
+/// Lets unseen grains fall out of an outlet, along its forward axis and then down, and tells where they hit something. Each carries a
+/// portion of the material that is unloaded.
 /// </summary>
 public sealed class KrGrainEmitter : Component, IFrameHook
 {

@@ -65,11 +65,13 @@ public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
     {
         Vector3 place = Transform.Position, way = place - lastPosition;
         float state = movementComponent ? movementComponent.state : 0, moved = MathF.Abs(state - lastMovementState);
-        (lastPosition, lastMovementState) = (place, state);
+        lastPosition = place;
+        lastMovementState = state;
         onSite = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _);
         hasRipped = false;
         if (way.LengthSquared() > 1e-5f || moved > 0.001f)
-            for (int i = 0; i < numberOfSpikes; i++) Rip(Transform.ToWorldPoint(ripPosition + new Vector3((i - numberOfSpikes / 2) * offset, 0, 0)));
+            for (int i = 0; i < numberOfSpikes; i++)
+                Rip(Transform.ToWorldPoint(ripPosition + new Vector3((i - numberOfSpikes / 2) * offset, 0, 0)));
         soundData.soundVelocity = hasRipped ? way.Length() : 0;
         LimitSpeed();
     }

@@ -129,7 +129,10 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
         particleRig = rig;
         rig.Transform.SetParent(Transform, keepWorld: false);
         rig.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        (mud, rocks, dust, groundDust) = (parts.main, parts.rocks, parts.dust, parts.groundDust);
+        mud = parts.main;
+        rocks = parts.rocks;
+        dust = parts.dust;
+        groundDust = parts.groundDust;
         rocksUnloadEmissionRate = rocks ? rocks.Rate : 0;
         Prepare(mud, falls: true);
         Prepare(rocks, falls: true);
@@ -142,7 +145,8 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
     {
         if (!system) return;
         if (falls) system.StartSpeed = 0;
-        (system.EndDistance, system.Emits) = (0, false);
+        system.EndDistance = 0;
+        system.Emits = false;
         system.Play();
     }
 

@@ -28,7 +28,8 @@ public partial class KrUnloadComponent
             : LayOnTerrain(collisionEvents);
         if (landing == Landing.Laid)
         {
-            (soundData.soundVelocity, lastUnloadTimer) = (1, Clock.Now);
+            soundData.soundVelocity = 1;
+            lastUnloadTimer = Clock.Now;
             if (particleFx) particleFx.DoGroundDust(fillStateProvider.ContainedMaterial);
             if (KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
         }
@@ -120,7 +121,8 @@ public partial class KrUnloadComponent
             {
                 int x = at.x + i - spread / 2, y = at.y + j - spread / 2;
                 if (x < 0 || y < 0 || x >= size.x || y >= size.y || bed.FillState >= 1) continue;
-                laid += at.terrain.TopTerrain.SetHeightDeltaAtTextureIndex(x, y, (float)(units / area * gaussKernel[i, j]), material, true) * area;
+                laid += at.terrain.TopTerrain.SetHeightDeltaAtTextureIndex(x, y, (float)(units / area * gaussKernel[i, j]),
+                    material, true) * area;
             }
         bed.RefreshFillstate();
         if (!bulkCargoComponent) TakeFromHolder(laid * earthCapacityFactor);

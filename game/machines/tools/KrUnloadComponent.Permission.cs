@@ -18,7 +18,9 @@ public partial class KrUnloadComponent : IKrMovementBlocker
     public bool CanMove { get; private set; }
 
     public string TellMeWhy =>
-        CanMove ? "" : unloadBlockerReason == KrText.UnloadBlocker_WrongMaterial ? unloadBlockerReason.Translate(NameOf(currentUnloadMaterial)) : unloadBlockerReason.Translate();
+        CanMove ? ""
+            : unloadBlockerReason == KrText.UnloadBlocker_WrongMaterial ? unloadBlockerReason.Translate(NameOf(currentUnloadMaterial))
+            : unloadBlockerReason.Translate();
 
     private static string NameOf(GroundType material) => material switch
     {
@@ -56,7 +58,9 @@ public partial class KrUnloadComponent : IKrMovementBlocker
 
     private bool IsWanted(Vector3 place, GroundType material)
     {
-        if (currentUnloadMaterial == GroundType.NONE || currentUnloadArea is not { Length: > 0 } area || !KrMath.PointInPolygon(area, place)) return true;
+        if (currentUnloadMaterial == GroundType.NONE || currentUnloadArea is not { Length: > 0 } area
+            || !KrMath.PointInPolygon(area, place))
+            return true;
         unloadBlockerReason = KrText.UnloadBlocker_WrongMaterial;
         return material == GroundType.NONE || SiteTypeOf(material) == currentUnloadMaterial;
     }

@@ -51,7 +51,8 @@ public partial class KrUnloadComponent : KrMachineComponent
         CalculateGaussKernel();
         OnSkillTreeChange();
         if (!componentParticleSystem) return;
-        (componentParticleSystem.rate, componentParticleSystem.emits) = (EMISSION_RATE, false);
+        componentParticleSystem.rate = EMISSION_RATE;
+        componentParticleSystem.emits = false;
         componentParticleSystem.collidesWith = KrLayerManager.UnloadCollision;
         componentParticleSystem.onHit = OnParticleCollision;
     }
@@ -76,7 +77,11 @@ public partial class KrUnloadComponent : KrMachineComponent
 
     public override void UpdateComponent()
     {
-        if (Clock.Now > lastUnloadTimer + SoundEventDelay) (soundData.soundVelocity, lastUnloadTimer) = (0, double.MaxValue);
+        if (Clock.Now > lastUnloadTimer + SoundEventDelay)
+        {
+            soundData.soundVelocity = 0;
+            lastUnloadTimer = double.MaxValue;
+        }
         if (diggingComponent && particleFx && Clock.Now > unloadFxStopTime) particleFx.Stop();
         if (!fillStateProvider.IsAlive()) Log.Error("No fillstate proivider set", Object);
         else CheckPermission(fillStateProvider.ContainedMaterial);

@@ -5,8 +5,8 @@ using Kr.Sound;
 namespace Kr.Mission;
 
 /// <summary>
-/// A flight of the camera along one curve, while it looks at a point that goes along another. Where flights follow each other, the player's own
-/// view is not seen between them.
+/// A flight of the camera along one curve, while it looks at a point that goes along another. Where flights follow each other, the player's
+/// own view is not seen between them.
 /// </summary>
 public sealed class KrActionCameraMovement : KrMissionAction
 {
@@ -56,7 +56,8 @@ public sealed class KrActionCameraMovement : KrMissionAction
     {
         if (!isEnabled || !cameraSpline || !cameraTargetSpline) yield break;
         KrSoundManager.Instance.ReportPlayerAction();
-        camMovementActive = KrCameraManager.Instance.SetCameraAction(CameraUpdateAction, hideUI: true, unscaledDeltaTime: false, isCinematic: true);
+        camMovementActive = KrCameraManager.Instance.SetCameraAction(CameraUpdateAction, hideUI: true, unscaledDeltaTime: false,
+            isCinematic: true);
         SetDoubleTap(KrAdministration.DevelopmentBuild);
         while (timeCounterPreWait < preWaitTime)
         {

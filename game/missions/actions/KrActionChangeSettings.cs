@@ -5,7 +5,8 @@ namespace Kr.Mission;
 /// <summary>Changes how the player steers or accelerates, so that both ways can be tried.</summary>
 public sealed class KrActionChangeSettings : KrMissionAction
 {
-    public enum Setting { KrSteeringModel_Tilt = 0, KrSteeringModel_Slider = 1, KrAccelerationModel_Buttons = 2, KrAccelerationModel_Slider = 3 }
+    public enum Setting { KrSteeringModel_Tilt = 0, KrSteeringModel_Slider = 1, KrAccelerationModel_Buttons = 2,
+        KrAccelerationModel_Slider = 3 }
 
     public Setting setting;
 

@@ -6,8 +6,8 @@ using Kr.UI;
 namespace Kr.Mission;
 
 /// <summary>
-/// Brings a machine to where the mission needs it: the player's own, or one that is lent for the mission. What was brought into the world for the
-/// mission goes with it.
+/// Brings a machine to where the mission needs it: the player's own, or one that is lent for the mission. What was brought into the world
+/// for the mission goes with it.
 /// </summary>
 public sealed class KrActionSetMachine : KrMissionAction
 {
@@ -85,8 +85,10 @@ public sealed class KrActionSetMachine : KrMissionAction
 
     private bool Lend()
     {
-        if (rentMachine) return isMissionMachine = Machines.GetTemporaryVehicle(machineID, LENDING_LOCATION, skipMaxMachineCountCheck: true);
-        Log.Error($"{DebugHeader}Set Machine Action wants a machine ('{machineID}') that the player doesn't own. This is an error in mission design.");
+        if (rentMachine)
+            return isMissionMachine = Machines.GetTemporaryVehicle(machineID, LENDING_LOCATION, skipMaxMachineCountCheck: true);
+        Log.Error(
+            $"{DebugHeader}Set Machine Action wants a machine ('{machineID}') that the player doesn't own. This is an error in mission design.");
         KrUIWindowController.ShowMessageWindow(KrText.machineNotOwned.Translate(KrTextManager.GetTranslation(machineID)));
         return false;
     }
@@ -94,12 +96,15 @@ public sealed class KrActionSetMachine : KrMissionAction
     private bool Place(KrMachine machine)
     {
         KrPoint place = setMachineMethod == SetMachineMethod.Position ? GetPose(machine)
-            : KrMissionHelper.GetLocation(locationID, Mission)?.GetFreeJumpPoint(machine, includeGlobalPoints: true, includeCoupledMachine: false) ?? default;
+            : KrMissionHelper.GetLocation(locationID, Mission)?.GetFreeJumpPoint(machine, includeGlobalPoints: true,
+                includeCoupledMachine: false) ?? default;
         if (setMachineMethod == SetMachineMethod.None) return true;
         if (place.IsNull())
         {
-            Log.Error(DebugHeader + "No empty position found to set machine. Is something blocking the definded position? Have a look at the previous error. "
-                + "Skipping action now.");
+            Log.Error(
+                DebugHeader
+                + "No empty position found to set machine. Is something blocking the definded position? Have a look at the previous error. "
+                    + "Skipping action now.");
             return false;
         }
         SetObjectParams way = SetObjectParams.ClearReset;
@@ -112,8 +117,9 @@ public sealed class KrActionSetMachine : KrMissionAction
     private KrPoint GetPose(KrMachine machine)
     {
         KrPoint pose = useWorldPosition ? new(position, rotation) : new(Transform.ToWorldPoint(position), Transform.Rotation * rotation);
-        List<IDynamicObject> inTheWay = KrPositionManager.Instance.GetAllObjectsInAreaExludingMachine(pose.position, pose.rotation, machine.data.triggerSize,
-            machine.data.triggerCenter, machine.data.machineID, KrPositionManager.SweepTestParams.BlockTestAreaIfFree);
+        List<IDynamicObject> inTheWay = KrPositionManager.Instance.GetAllObjectsInAreaExludingMachine(pose.position, pose.rotation,
+            machine.data.triggerSize, machine.data.triggerCenter, machine.data.machineID,
+            KrPositionManager.SweepTestParams.BlockTestAreaIfFree);
         if (inTheWay.Count == 0) return pose;
         if (KrAdministration.DevelopmentBuild) Log.Info($"{DebugHeader}Objects hit by SweepTest:\n{string.Join('\n', inTheWay)}");
         return default;
@@ -141,12 +147,16 @@ public sealed class KrActionSetMachine : KrMissionAction
         if (Machines.GetMachine(machineID) is not { } machine || !machine) return;
         if (machine == KrMachineManager.CurrentMachine)
         {
-            KrMachine? before = Mission.machineActiveOnStart == KrMachine.MachineID.Undefined ? null : Machines.GetMachine(Mission.machineActiveOnStart);
+            KrMachine? before = Mission.machineActiveOnStart == KrMachine.MachineID.Undefined
+                ? null
+                : Machines.GetMachine(Mission.machineActiveOnStart);
             if (before && before != machine) Machines.SwitchMachine(before, skipExitCheck: true, skipLoadingscreen: true, null);
             else Machines.SwitchToNextMachine(skipExitCheck: true, skipLoadingscreen: true);
         }
         else if (machine.IsInAutoPilotMode) machine.DeactivateAutoPilot();
-        MachineUnloadMode mode = machine.data.machineExistence == KrMachineExistence.Temporary ? MachineUnloadMode.Destroy : MachineUnloadMode.Store;
+        MachineUnloadMode mode = machine.data.machineExistence == KrMachineExistence.Temporary
+            ? MachineUnloadMode.Destroy
+            : MachineUnloadMode.Store;
         Machines.UnloadMachine(machineID, mode, out _, KrMachine.UnloadTime.NextFrame);
     }
 

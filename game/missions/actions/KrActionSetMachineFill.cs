@@ -44,7 +44,10 @@ public sealed class KrActionSetMachineFill : KrMissionAction
         }
         object? found = holders.FindSingle(machine, usesPart: true);
         if (found is IKrFillState holder) SetFill(machine, holder);
-        else Log.Error(DebugHeader + (found is null ? "Could not find a fillstate provider!" : "Defined machine component is no fillState provider!"));
+        else
+            Log.Error(
+                DebugHeader
+                + (found is null ? "Could not find a fillstate provider!" : "Defined machine component is no fillState provider!"));
     }
 
     private IEnumerator AwaitTriggeredMachine()
@@ -75,7 +78,8 @@ public sealed class KrActionSetMachineFill : KrMissionAction
             holder.CurrentFillAmount = amount - NUDGE;
             holder.CurrentFillAmount = amount;
         }
-        KrFillPlaneComponent? plane = machine.machineComponents.OfType<KrFillPlaneComponent>().FirstOrDefault(plane => plane.FillStateProvider == holder);
+        KrFillPlaneComponent? plane = machine.machineComponents.OfType<KrFillPlaneComponent>()
+            .FirstOrDefault(plane => plane.FillStateProvider == holder);
         if (plane) plane.UpdateFillplane(-1);
     }
 

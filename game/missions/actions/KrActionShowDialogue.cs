@@ -30,7 +30,9 @@ public sealed class KrActionShowDialogue : KrMissionAction
     public string GetTranslationForItem(int index)
     {
         Line line = dialogueData[index];
-        return line.preTranslated ? line.text : KrTextManager.GetTranslation(line.useCustomID ? line.translationID : GetTranslationIDForItem(index));
+        return line.preTranslated
+            ? line.text
+            : KrTextManager.GetTranslation(line.useCustomID ? line.translationID : GetTranslationIDForItem(index));
     }
 
     public string GetTranslationIDForItem(int index) => $"{TranslationID}_d{index}";
@@ -43,7 +45,8 @@ public sealed class KrActionShowDialogue : KrMissionAction
             else NoteText(map, TranslationID + "_h");
         }
         for (int i = 0; i < dialogueData.Length; i++)
-            if (!dialogueData[i].preTranslated) NoteText(map, dialogueData[i].useCustomID ? dialogueData[i].translationID : GetTranslationIDForItem(i));
+            if (!dialogueData[i].preTranslated)
+                NoteText(map, dialogueData[i].useCustomID ? dialogueData[i].translationID : GetTranslationIDForItem(i));
     }
 
     public override IEnumerator DoAction()

@@ -23,7 +23,8 @@ public sealed class KrActionShowWorldIndicator : KrLastingMissionAction
     public override IEnumerator DoAction()
     {
         DestroyIndicator();
-        indicatorObject = KrMissionHelper.CreateIndicator(Transform, useWorldPosition ? position : Transform.ToWorldPoint(position), Quaternion.Identity);
+        indicatorObject = KrMissionHelper.CreateIndicator(Transform, useWorldPosition ? position : Transform.ToWorldPoint(position),
+            Quaternion.Identity);
         if (!autoClose) yield break;
         StopRoutine(autoCloseRoutine);
         autoCloseRoutine = StartRoutine(AutoCloseIndicator());

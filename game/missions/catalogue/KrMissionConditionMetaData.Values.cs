@@ -14,7 +14,8 @@ public partial class KrMissionConditionMetaData
     public int RequiredMoneyForCargos => KrMissionCargo.PriceOf(requiredCargoObjects);
 
     public Dictionary<string, int> RequiredCargoObjectsWithChilds =>
-        requiredCargoObjectsWithChilds ??= KrMissionCargo.Sum(conditions.Select(static child => child.RequiredCargoObjectsWithChilds).Prepend(requiredCargoObjects));
+        requiredCargoObjectsWithChilds ??= KrMissionCargo.Sum(
+            conditions.Select(static child => child.RequiredCargoObjectsWithChilds).Prepend(requiredCargoObjects));
 
     public List<KrMissionConditionMetaData> AllVisibleImportantConditions => VisibleImportantOf(conditions);
 

@@ -6,8 +6,8 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 namespace Kr.Mission;
 
 /// <summary>
-/// The catalogue record of a condition. Kinds with fields of their own derive from it, write and read those first and then call the base, and stand
-/// in <see cref="KrMissionRecords"/>.
+/// The catalogue record of a condition. Kinds with fields of their own derive from it, write and read those first and then call the base,
+/// and stand in <see cref="KrMissionRecords"/>.
 /// </summary>
 public partial class KrMissionConditionMetaData : ISerializableData
 {
@@ -115,7 +115,8 @@ public partial class KrMissionConditionMetaData : ISerializableData
         if (version > 1.4f)
         {
             requiredMachines.Clear();
-            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) requiredMachines.Add((KrMachine.MachineID)ReadInt32(reader));
+            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)
+                requiredMachines.Add((KrMachine.MachineID)ReadInt32(reader));
         }
         conditions = ReadAll(reader, missionMetaData, declaredType, file);
         return this;
@@ -132,7 +133,8 @@ public partial class KrMissionConditionMetaData : ISerializableData
         }
     }
 
-    internal static List<KrMissionConditionMetaData> ReadAll(BinaryReader reader, KrMissionMetaData? mission, Type declaredType, KrFile? file)
+    internal static List<KrMissionConditionMetaData> ReadAll(BinaryReader reader, KrMissionMetaData? mission,
+        Type declaredType, KrFile? file)
     {
         var records = new List<KrMissionConditionMetaData>();
         for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)

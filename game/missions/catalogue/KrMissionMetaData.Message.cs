@@ -39,8 +39,9 @@ public sealed partial class KrMissionMetaData
     }
 
     /// <summary>Where the player has a machine that would do but isn't counted.</summary>
-    private static KrMachineExistence? PlaceOf(Predicate<KrMachine.MachineData> wouldDo) => Array.FindLast(KrMachineManager.Instance.AllMachineData, data =>
-        data.machineExistence is KrMachineExistence.Rented or KrMachineExistence.Stored && wouldDo(data))?.machineExistence;
+    private static KrMachineExistence? PlaceOf(Predicate<KrMachine.MachineData> wouldDo) =>
+        Array.FindLast(KrMachineManager.Instance.AllMachineData, data =>
+            data.machineExistence is KrMachineExistence.Rented or KrMachineExistence.Stored && wouldDo(data))?.machineExistence;
 
     private static string Colored(string text, KrMachineExistence? place) =>
         KrUIHelper.GetColoredString(text, place is null ? KrUIHelper.COLOR_RED : KrUIHelper.COLOR_YELLOW);

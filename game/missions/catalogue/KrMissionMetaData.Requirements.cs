@@ -39,9 +39,11 @@ public sealed partial class KrMissionMetaData
     private void CheckLock(KrMissionRequirements needs)
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        needs.isLocked = !profile.GetFinishedMissions().Exists(id => KrMissionManager.GetMissionMetaData(id) is { } finished && finished.Unlocks(missionID));
+        needs.isLocked = !profile.GetFinishedMissions()
+            .Exists(id => KrMissionManager.GetMissionMetaData(id) is { } finished && finished.Unlocks(missionID));
         if (!needs.isLocked || !KrMissionManager.Instance) return;
-        needs.missionToUnlock = KrMissionManager.Instance.allMissionMetaDatas.FindLast(mission => mission.Unlocks(missionID))?.missionID ?? "";
+        needs.missionToUnlock = KrMissionManager.Instance.allMissionMetaDatas.FindLast(mission => mission.Unlocks(missionID))?.missionID
+            ?? "";
     }
 
     internal bool Unlocks(string id) => unlockedMissions.Contains(id);
@@ -58,8 +60,9 @@ public sealed partial class KrMissionMetaData
         List<KrMachine.MachineID> owned = KrMissionGenerator.GetMachines(includeRented);
         List<KrMachine.MachineData.FunctionCategory> offered = KrMissionGenerator.GetMachineFunctions(includeRented, incluedStored: true);
         List<KrMachine.MachineID> machines = RequiredMachineIDs.FindAll(machine => !owned.Contains(machine));
-        List<KrMachine.MachineData.FunctionCategory> functions = RequiredMachineFunctions.FindAll(function => !offered.Exists(function.CanBeDoneWith)
-            && !machines.Exists(machine => KrMachineManager.Instance.GetMachineData(machine).HasFunctionCategory(function)));
+        List<KrMachine.MachineData.FunctionCategory> functions = RequiredMachineFunctions.FindAll(function =>
+            !offered.Exists(function.CanBeDoneWith)
+                && !machines.Exists(machine => KrMachineManager.Instance.GetMachineData(machine).HasFunctionCategory(function)));
         return (machines, functions);
     }
 
@@ -82,11 +85,13 @@ public sealed partial class KrMissionMetaData
         if (needs.machinesToPurchase > 0) yield return $"\n- Player needs to purchase {needs.machinesToPurchase} more machines.";
         if (checkMissingMachines && needs.missingMachineFunctions.Count > 0) yield return ListOf(needs.missingMachineFunctions);
         if (checkMissingMachines && needs.missingMachines.Count > 0)
-            yield return "\n- Player needs the following machines:\n" + string.Concat(needs.missingMachines.ConvertAll(static machine => machine + "\n"));
+            yield return "\n- Player needs the following machines:\n"
+                + string.Concat(needs.missingMachines.ConvertAll(static machine => machine + "\n"));
         if (needs.neededEvoStage != KrEVOStage.None) yield return $"\n- Player needs the unlock evo stage: {needs.neededEvoStage}";
         if (needs.currentEvoStage != KrEVOStage.None)
             yield return $"\n- The mission can't be played if player is in another evo stage than: {needs.currentEvoStage}";
-        if (needs.neededMoneyForMission > 0) yield return $"\n- Player needs this amount of money for mission: {needs.neededMoneyForMission}";
+        if (needs.neededMoneyForMission > 0)
+            yield return $"\n- Player needs this amount of money for mission: {needs.neededMoneyForMission}";
         if (needs.neededPlayerLevel > 0) yield return $"\n- Player level is to low. Needed Level: {needs.neededPlayerLevel}";
         if (needs.playAbleOnlyOnceAlreadyPlayed) yield return "\n- Player already played the mission and it is playable only once.";
     }

@@ -4,8 +4,8 @@ using Kr.MachineSystem;
 namespace Kr.Mission;
 
 /// <summary>
-/// The catalogue record of a mission: what it is called, where and when it can be played, what it opens, and a record for each of its steps. It
-/// lies in the mission's own file and is shared: the generator notes the chosen site in it.
+/// The catalogue record of a mission: what it is called, where and when it can be played, what it opens, and a record for each of its
+/// steps. It lies in the mission's own file and is shared: the generator notes the chosen site in it.
 /// </summary>
 public sealed partial class KrMissionMetaData : ISerializableData
 {
@@ -86,6 +86,7 @@ public sealed partial class KrMissionMetaData : ISerializableData
     public static KrMissionMetaData CreateInstance() => new();
 
     /// <summary>A lesson lends out the machine with all that it holds.</summary>
-    public bool IsTutorialOf(KrMachine.MachineID machine) => missionType == KrMissionType.Tutorial && machine != KrMachine.MachineID.Undefined
-        && (tutorialMachine == machine || selectedMachine == machine || RequiredMachineIDs.Contains(machine));
+    public bool IsTutorialOf(KrMachine.MachineID machine) =>
+        missionType == KrMissionType.Tutorial && machine != KrMachine.MachineID.Undefined
+            && (tutorialMachine == machine || selectedMachine == machine || RequiredMachineIDs.Contains(machine));
 }

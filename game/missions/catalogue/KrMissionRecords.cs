@@ -25,5 +25,7 @@ public static class KrMissionRecords
     }
 
     private static object Create(Dictionary<string, Type> classes, string name) =>
-        classes.TryGetValue(name, out Type? record) ? Activator.CreateInstance(record)! : throw new SerializerException("Can't find type " + name);
+        classes.TryGetValue(name, out Type? record)
+            ? Activator.CreateInstance(record)!
+            : throw new SerializerException("Can't find type " + name);
 }

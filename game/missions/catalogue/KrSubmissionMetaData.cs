@@ -30,7 +30,9 @@ public sealed class KrSubmissionMetaData : ISerializableData
         requiredCargoObjects ??= KrMissionCargo.Sum(conditions.Select(static condition => condition.RequiredCargoObjectsWithChilds));
 
     public List<KrMissionConditionMetaData> AllVisibleImportantConditions =>
-        allVisibleImportantConditions is [] ? allVisibleImportantConditions = KrMissionConditionMetaData.VisibleImportantOf(conditions) : allVisibleImportantConditions;
+        allVisibleImportantConditions is []
+            ? allVisibleImportantConditions = KrMissionConditionMetaData.VisibleImportantOf(conditions)
+            : allVisibleImportantConditions;
 
     public List<KrMachine.MachineData.FunctionCategory> RequiredMachineFunctions
     {

@@ -37,9 +37,12 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
 
     public override string GetSpecificDescription() => Describe(selectionType, machineID, category, rank);
 
-    private static string Describe(KrMissionMachineSelection selection, KrMachine.MachineID machine, KrMachineCategory category, KrMachineCategoryRank rank) =>
+    private static string Describe(KrMissionMachineSelection selection, KrMachine.MachineID machine, KrMachineCategory category,
+        KrMachineCategoryRank rank) =>
         KrText.ConditionCurrentMachine_description.Translate(
-            selection == KrMissionMachineSelection.MachineID ? KrMissionMachineText.NameOf(machine) : KrMissionMachineText.NameOf(category, rank));
+            selection == KrMissionMachineSelection.MachineID
+                ? KrMissionMachineText.NameOf(machine)
+                : KrMissionMachineText.NameOf(category, rank));
 
     public override List<KrMachine.MachineID> GetRequieredMachineIDs() =>
         selectionType == KrMissionMachineSelection.MachineID && machineID != KrMachine.MachineID.Undefined ? [machineID] : [];
@@ -78,7 +81,8 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
     {
         if (KrMachineManager.CurrentMachine is not { } current || !current) return 0;
         KrMachine? found = IsMeant(current.data) ? current
-            : selectionType == KrMissionMachineSelection.MachineCategory && current.ConnectedPassiveMachine is { } towed && towed && IsMeant(towed.data) ? towed
+            : selectionType == KrMissionMachineSelection.MachineCategory && current.ConnectedPassiveMachine is { } towed && towed
+                && IsMeant(towed.data) ? towed
             : null;
         if (!found) return 0;
         if (setTriggeredMachine) Mission.lastTriggeredMachine = found.data.machineID;
@@ -96,7 +100,8 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
 
     private void TakeSeat()
     {
-        KrMachine? machine = GetRelevantMachines(selectionType, machineID, category, rank).Find(static data => data.IsInstantiated)?.machineInstance;
+        KrMachine? machine = GetRelevantMachines(selectionType, machineID, category, rank)
+            .Find(static data => data.IsInstantiated)?.machineInstance;
         if (!machine || !KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: true, skipLoadingscreen: true, null)) return;
         if (setTriggeredMachine) Mission.lastTriggeredMachine = machine.data.machineID;
     }

@@ -40,8 +40,11 @@ public sealed class KrConditionMachineFill : KrMissionCondition
     protected override KrText HeaderText => KrText.ConditionMachineFill_h;
 
     protected override KrText DescriptionText =>
-        useFillState ? fillDirection == FillDirection.FillUp ? KrText.ConditionMachineFill_description1 : KrText.ConditionMachineFill_description2
-        : holders.machineID != KrMachine.MachineID.Undefined ? KrText.ConditionMachineFill_description4 : KrText.ConditionMachineFill_description3;
+        useFillState ? fillDirection == FillDirection.FillUp
+            ? KrText.ConditionMachineFill_description1
+            : KrText.ConditionMachineFill_description2
+        : holders.machineID != KrMachine.MachineID.Undefined ? KrText.ConditionMachineFill_description4
+            : KrText.ConditionMachineFill_description3;
 
     public override List<KrMachine.MachineID> GetRequieredMachineIDs() => holders.RequiredMachines;
 
@@ -101,9 +104,11 @@ public sealed class KrConditionMachineFill : KrMissionCondition
             return 0;
         }
         if (transportType != GroundType.NONE && holder.ContainedMaterial != transportType) return 0;
-        if (useFillState && fillDirection == FillDirection.Empty) return fillState >= 1 ? 1 : Math.Clamp((1 - holder.FillState) / (1 - fillState), 0, 1);
+        if (useFillState && fillDirection == FillDirection.Empty)
+            return fillState >= 1 ? 1 : Math.Clamp((1 - holder.FillState) / (1 - fillState), 0, 1);
         if (useFillState) return ShareOf(holder);
-        return ShareOfAmount(holder.CurrentFillAmount * (holder is KrBulkCargoComponent ? KrSkillSystem.SkillProperties.GetEarthCapacityFactor() : 1));
+        return ShareOfAmount(
+            holder.CurrentFillAmount * (holder is KrBulkCargoComponent ? KrSkillSystem.SkillProperties.GetEarthCapacityFactor() : 1));
     }
 
     /// <summary>A goal of nothing is reached.</summary>
@@ -136,10 +141,14 @@ public sealed class KrConditionMachineFill : KrMissionCondition
             bool isKnown = machine != KrMachine.MachineID.Undefined;
             string machineName = isKnown ? KrUIHelper.GetColoredMachineName(machine)
                 : KrUIHelper.GetColoredString(KrText.ConditionMachineFill_currentMachine.Translate(), KrUIHelper.COLOR_YELLOW);
-            string type = transportType == GroundType.NONE ? KrText.Terrain_GroundType_Any.Translate() : KrTextManager.GetTranslation(transportType);
+            string type = transportType == GroundType.NONE
+                ? KrText.Terrain_GroundType_Any.Translate()
+                : KrTextManager.GetTranslation(transportType);
             string material = KrUIHelper.GetColoredString(type, KrUIHelper.COLOR_GREEN);
             if (useFillState)
-                return (fillDirection == FillDirection.FillUp ? KrText.ConditionMachineFill_description1 : KrText.ConditionMachineFill_description2)
+                return (fillDirection == FillDirection.FillUp
+                    ? KrText.ConditionMachineFill_description1
+                    : KrText.ConditionMachineFill_description2)
                     .Translate(machineName, material, $"{fillState * 100:0}%");
             string place = KrUIHelper.GetColoredLocationName(locationID);
             return isMetaData || !isKnown ? KrText.ConditionMachineFill_description3.Translate(material, place)

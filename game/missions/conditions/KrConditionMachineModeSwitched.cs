@@ -42,7 +42,8 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
     public override string GetSpecificDescription() => CreateDescription(machineID, nextState);
 
     private static string CreateDescription(KrMachine.MachineID machine, KrMachineState state) =>
-        KrText.ConditionMachineModeSwitched_description.Translate(KrTextManager.GetTranslation(state), KrMissionMachineText.NameOf(machine));
+        KrText.ConditionMachineModeSwitched_description.Translate(KrTextManager.GetTranslation(state),
+            KrMissionMachineText.NameOf(machine));
 
     public override List<KrMachine.MachineID> GetRequieredMachineIDs() =>
         machineID != KrMachine.MachineID.Undefined && !useSelectedMachine ? [machineID] : [];
@@ -80,7 +81,9 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
 
     public MenuState CheckContextMenuItemState(KrUIContextMenu.KrUIContextMenuItem item)
     {
-        if (item.contextMenuType != KrUIContextMenu.ContextMenuType.Machine || nextState is not (KrMachineState.Function1 or KrMachineState.Drive)) return MenuState.Enabled;
+        if (item.contextMenuType != KrUIContextMenu.ContextMenuType.Machine
+            || nextState is not (KrMachineState.Function1 or KrMachineState.Drive))
+            return MenuState.Enabled;
         if (item.ContextMenu is not KrMachineContextMenu menu || !IsMeant(menu.machine)) return MenuState.Enabled;
         KrUIContextMenu.ContextMenuFunction wanted = nextState == KrMachineState.Function1
             ? KrUIContextMenu.ContextMenuFunction.Machine_SwitchToFunctionMode : KrUIContextMenu.ContextMenuFunction.Machine_SwitchToDrivingMode;

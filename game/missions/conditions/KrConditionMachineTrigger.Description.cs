@@ -12,7 +12,8 @@ public sealed partial class KrConditionMachineTrigger
     private const float SIGHT = 100;
 
     public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(
-        DescriptionHeader, GetDescription(), DoDescriptionAction, NavigateToLocation, KrText.okay.Translate(), KrText.startNavigation.Translate());
+        DescriptionHeader, GetDescription(), DoDescriptionAction, NavigateToLocation, KrText.okay.Translate(),
+        KrText.startNavigation.Translate());
 
     public override void NavigateToLocation()
     {
@@ -22,7 +23,8 @@ public sealed partial class KrConditionMachineTrigger
     /// <summary>Shows the machine as a ghost where it is wanted, if the player is near enough to see it.</summary>
     public override void DoDescriptionAction()
     {
-        if (triggerDirection != TriggerDirection.Enter || fulfillPosition.IsNull() || KrCameraManager.CurrentCamera is not { } camera) return;
+        if (triggerDirection != TriggerDirection.Enter || fulfillPosition.IsNull() || KrCameraManager.CurrentCamera is not { } camera)
+            return;
         KrPoint target = TargetPose();
         if (Vector3.Distance(camera.Transform.Position, target.position) > SIGHT) return;
         if (GetRelevantMachines(selectionType, machineID, category, rank) is [var first, ..])
@@ -44,8 +46,9 @@ public sealed partial class KrConditionMachineTrigger
         bool isEnter = direction == TriggerDirection.Enter;
         return area switch
         {
-            KrMissionAreaType.Area => (isEnter ? KrText.ConditionMachineTrigger_description_bring_2 : KrText.ConditionMachineTrigger_description_remove_2)
-                .Translate(KrUIHelper.GetColoredMarkedArea(), machine),
+            KrMissionAreaType.Area =>
+                (isEnter ? KrText.ConditionMachineTrigger_description_bring_2 : KrText.ConditionMachineTrigger_description_remove_2)
+                    .Translate(KrUIHelper.GetColoredMarkedArea(), machine),
             KrMissionAreaType.Location when isEnter =>
                 KrText.ConditionMachineTrigger_description_bring_3.Translate(KrUIHelper.GetColoredLocationName(locationID), machine),
             KrMissionAreaType.Location => KrText.ConditionMachineTrigger_description_remove_1.Translate(

@@ -10,8 +10,11 @@ public sealed partial class KrConditionMachineTrigger
     {
         if (ChooseMachine() is not { } chosen || !chosen)
         {
-            Log.Error(DebugHeader + "Could not find machine to fulfill Machine Trigger! In most cases you skipped without having the selected machine or a machine "
-                + "with the defined category.");
+            Log.Error(
+                DebugHeader
+                + "Could not find machine to fulfill Machine Trigger! In most cases you skipped without having the selected machine or a "
+                + "machine "
+                    + "with the defined category.");
             return;
         }
         if (setLastTriggeredMachine) Mission.lastTriggeredMachine = chosen.data.machineID;
@@ -40,18 +43,24 @@ public sealed partial class KrConditionMachineTrigger
         switch (selectionType)
         {
             case KrMissionMachineSelection.SelectedMachine: return machines.GetMachine(Mission.selectedMachine);
-            case KrMissionMachineSelection.MachineID: return checkCurrentMachine ? KrMachineManager.CurrentMachine : machines.GetMachine(machineID);
+            case KrMissionMachineSelection.MachineID:
+                return checkCurrentMachine ? KrMachineManager.CurrentMachine : machines.GetMachine(machineID);
         }
-        if (machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last && last.data.HasMachineCategory(category, rank)) return last;
-        return machines.ActiveMachineData.Where(data => data.IsInstantiated && data.HasMachineCategory(category, rank)).MaxBy(RankOf)?.machineInstance;
+        if (machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last && last.data.HasMachineCategory(category, rank))
+            return last;
+        return machines.ActiveMachineData.Where(data => data.IsInstantiated && data.HasMachineCategory(category, rank))
+            .MaxBy(RankOf)?.machineInstance;
     }
 
     private KrMachineCategoryRank RankOf(KrMachine.MachineData data) =>
-        data.functionCategories.Where(function => function.category == category).Select(static (FunctionCategory function) => function.rank).DefaultIfEmpty().Max();
+        data.functionCategories.Where(function => function.category == category).Select(static (FunctionCategory function) => function.rank)
+            .DefaultIfEmpty().Max();
 
     private KrPoint TargetPose()
     {
         bool isLocal = areaType == KrMissionAreaType.Area ? !useWorldPosition : locationID == "mission";
-        return isLocal ? new(Transform.ToWorldPoint(fulfillPosition.position), Transform.Rotation * fulfillPosition.rotation) : fulfillPosition;
+        return isLocal
+            ? new(Transform.ToWorldPoint(fulfillPosition.position), Transform.Rotation * fulfillPosition.rotation)
+            : fulfillPosition;
     }
 }

@@ -74,7 +74,8 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
             Log.Warning("No Location Found");
             return false;
         }
-        foreach (KrMachine.MachineData active in KrMachineManager.Instance.ActiveMachineDataCopy) KrLocationManager.Instance.CheckLocations(active);
+        foreach (KrMachine.MachineData active in KrMachineManager.Instance.ActiveMachineDataCopy)
+            KrLocationManager.Instance.CheckLocations(active);
         if (HoldsAlready()) return true;
 
         if (showIndicator) indicator = KrMissionHelper.CreateIndicator(Transform, location.center + aboveLocation, Quaternion.Identity);
@@ -136,7 +137,8 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         bool isOneMachine = selectionType is KrMissionMachineSelection.MachineID or KrMissionMachineSelection.SelectedMachine;
         if (triggerDirection != TriggerDirection.Enter || location is null || !isOneMachine) return 0;
-        if (KrMachineManager.CurrentMachine is not { } current || !current || !checkCurrentMachine && current.data.machineID != machineID) return 0;
+        if (KrMachineManager.CurrentMachine is not { } current || !current || !checkCurrentMachine && current.data.machineID != machineID)
+            return 0;
         float distance = KrUtil.Distance2dSqr(location.center, current.GetPosition());
         if (!startDistanceSet)
         {

@@ -38,7 +38,8 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
 
     public override List<KrMachine.MachineID> GetRequieredMachineIDs() => part.RequiredMachines;
 
-    private static KrText HeaderOf(bool isStabilizer) => isStabilizer ? KrText.ConditionMovementComponentState_h1 : KrText.ConditionMovementComponentState_h2;
+    private static KrText HeaderOf(bool isStabilizer) =>
+        isStabilizer ? KrText.ConditionMovementComponentState_h1 : KrText.ConditionMovementComponentState_h2;
 
     private static KrText DescriptionOf(bool isStabilizer, bool extendStabilizer) =>
         !isStabilizer ? KrText.moveMarkedComponents : extendStabilizer ? KrText.extendOutriggersOf : KrText.bringInOutriggersOf;

@@ -41,7 +41,9 @@ public sealed class KrConditionStartNavigation : KrMissionCondition
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
         triggered = false;
-        if (KrUIHUDController.Instance is { } hud && hud && hud.minimap.TargetLocation is { } target && target.Equals(locationType, evoStage)) return true;
+        if (KrUIHUDController.Instance is { } hud && hud && hud.minimap.TargetLocation is { } target
+            && target.Equals(locationType, evoStage))
+            return true;
         KrEvents.NavigationStarted += OnNavigationStarted;
         initialized = true;
         return false;

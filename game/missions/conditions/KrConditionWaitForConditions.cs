@@ -50,8 +50,11 @@ public sealed class KrConditionWaitForConditions : KrMissionCondition
     public override float CheckCondition()
     {
         if (!allConditionsFound) return 0;
-        KrMissionCondition? first = conditionsToWaitFor.Find(static condition => condition.State is KrMissionConditionState.Finished or KrMissionConditionState.Aborted);
-        allDone = oneIsEnough ? first : conditionsToWaitFor.TrueForAll(static condition => condition.State == KrMissionConditionState.Finished);
+        KrMissionCondition? first = conditionsToWaitFor.Find(static condition =>
+            condition.State is KrMissionConditionState.Finished or KrMissionConditionState.Aborted);
+        allDone = oneIsEnough
+            ? first
+            : conditionsToWaitFor.TrueForAll(static condition => condition.State == KrMissionConditionState.Finished);
         if (allDone && oneIsEnough && disableAlternativesOnceTriggered) SkipOthers(first!);
         return allDone ? 1 : 0;
     }
@@ -59,7 +62,8 @@ public sealed class KrConditionWaitForConditions : KrMissionCondition
     private void SkipOthers(KrMissionCondition first)
     {
         conditionsToDisable.Clear();
-        conditionsToDisable.AddRange(conditionsToWaitFor.FindAll(condition => condition != first && condition.State != KrMissionConditionState.Finished));
+        conditionsToDisable.AddRange(
+            conditionsToWaitFor.FindAll(condition => condition != first && condition.State != KrMissionConditionState.Finished));
         foreach (KrMissionCondition condition in conditionsToDisable)
         {
             condition.SkipCondition(() => condition.skippedByWaitForCondition = true);

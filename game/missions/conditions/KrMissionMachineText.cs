@@ -13,6 +13,7 @@ internal static class KrMissionMachineText
     public static string NameOf(KrMachineCategory category, KrMachineCategoryRank rank)
     {
         string job = KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(category).Translate();
-        return KrUIHelper.GetColoredString(KrText.machineWithCategoryAndRank.Translate(job, KrTextManager.GetTranslation(rank)), KrUIHelper.COLOR_YELLOW);
+        return KrUIHelper.GetColoredString(KrText.machineWithCategoryAndRank.Translate(job, KrTextManager.GetTranslation(rank)),
+            KrUIHelper.COLOR_YELLOW);
     }
 }

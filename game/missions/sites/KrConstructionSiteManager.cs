@@ -23,7 +23,8 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
     public static KrConstructionSite? GetSite(string siteID, bool includeLockedSites) => null;
 
     /// <summary>Draws a site for a mission. Finished ones come last.</summary>
-    public static KrConstructionSite? GetRandomSite(KrBuildingType buildingType, Int2 constructionSiteSize, List<KrEVOStage>? evoStages, bool needsTerrains) => null;
+    public static KrConstructionSite? GetRandomSite(KrBuildingType buildingType, Int2 constructionSiteSize, List<KrEVOStage>? evoStages,
+        bool needsTerrains) => null;
 
     /// <summary>Tells on which site a point lies, if any.</summary>
     public bool PointOnConstructionSite(Vector3 position, out KrConstructionSite? site, bool includeLockedSites)

@@ -53,8 +53,11 @@ public sealed class KrCargoAreaMobilePersistence : KrMachineComponentPersistence
         if (!ReadBoolean(reader)) return this;
         fixated = ReadBoolean(reader);
         int count = CheckCount(reader, ReadInt32(reader));
-        (cargoIDs, cargoUIDs) = (new string[count], new string[count]);
-        (cargoType, localPositions, fillStates) = (new KrCargoObject.AdditionalType[count], new Vector3[count], new float[count]);
+        cargoIDs = new string[count];
+        cargoUIDs = new string[count];
+        cargoType = new KrCargoObject.AdditionalType[count];
+        localPositions = new Vector3[count];
+        fillStates = new float[count];
         for (int i = 0; i < count; i++)
         {
             cargoIDs[i] = ReadString(reader);

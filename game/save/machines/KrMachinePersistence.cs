@@ -115,12 +115,14 @@ public class KrMachinePersistence : ISerializableData
                     return;
                 }
                 uint uid = ReadUInt32(reader);
-                componentsData[uid] = (KrMachineComponentPersistence)((KrMachineComponentPersistence)Activator.CreateInstance(record)!).Read(reader, declaredType, file);
+                componentsData[uid] = (KrMachineComponentPersistence)((KrMachineComponentPersistence)Activator.CreateInstance(
+                    record)!).Read(reader, declaredType, file);
             }
         }
         catch (Exception e)
         {
-            Log.Warning($"Error while reading Machine data of {machineID} - Only Position will be restored. {e.Message} - {e.InnerException}");
+            Log.Warning(
+                $"Error while reading Machine data of {machineID} - Only Position will be restored. {e.Message} - {e.InnerException}");
             ForgetState();
         }
     }

@@ -48,7 +48,10 @@ public partial class KrUIContextMenu
         BuildTitle();
         legend = Kit.On(ring).Legend(new(96, 972, 1728, 52));
         progress = Object.AddChild<RingBar>("Progress");
-        (progress.Color, progress.Track, progress.Width, progress.IsPointerTarget) = (Palette.Yellow, Palette.Glass, 10, false);
+        progress.Color = Palette.Yellow;
+        progress.Track = Palette.Glass;
+        progress.Width = 10;
+        progress.IsPointerTarget = false;
     }
 
     private void BuildCentre(Kit kit, float middle)
@@ -63,13 +66,20 @@ public partial class KrUIContextMenu
     private void BuildTitle()
     {
         Image plate = place.AddChild<Image>("Title");
-        (plate.Color, plate.Corner, plate.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false);
+        plate.Color = Palette.DarkGlass;
+        plate.Corner = Kit.Corner;
+        plate.IsPointerTarget = false;
         plate.Object.Add<HorizontalLayout>(l => l.Padding = new Padding(40, 40, 18, 18));
-        plate.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, true));
+        plate.Object.Add<FitToContent>(f =>
+        {
+            f.Width = true;
+            f.Height = true;
+        });
         groupInfoLabel = plate.Object.Add<CanvasGroup>();
         labelInfo = plate.Object.AddChild<KrUIText>("Label");
         Lettering.Heading.ApplyTo(labelInfo);
-        (labelInfo.Wraps, labelInfo.IsPointerTarget) = (false, false);
+        labelInfo.Wraps = false;
+        labelInfo.IsPointerTarget = false;
     }
 
     /// <summary>Called once, after the whole interface has been created.</summary>
@@ -99,7 +109,8 @@ public partial class KrUIContextMenu
         float side = isTitleAbove ? 1 : -1;
         title.Pin(new(0.5f, isTitleAbove ? 1 : 0), new(0.5f), new(0, side * (TitleHeight / 2 + 36)), title.Size);
         ShowProgress(point, isUnderPointer);
-        legend.Set(("L", KrText.UILegend_SelectItem.Translate()), ("A", KrText.confirm.Translate()), ("B", KrText.UILegend_Back.Translate()));
+        legend.Set(("L", KrText.UILegend_SelectItem.Translate()), ("A", KrText.confirm.Translate()),
+            ("B", KrText.UILegend_Back.Translate()));
     }
 
     /// <summary>While the press is held, a circle closes round the pointer.</summary>
@@ -119,9 +130,14 @@ public partial class KrUIContextMenu
         if (active) ShowName();
     }
 
-    public void ShowName() => ShowInfo(currentContextMenuProvider.IsAlive() ? currentContextMenuProvider.MenuName : "", KrUIHelper.COLOR_WHITE);
+    public void ShowName() =>
+        ShowInfo(currentContextMenuProvider.IsAlive() ? currentContextMenuProvider.MenuName : "", KrUIHelper.COLOR_WHITE);
 
     public void ShowTooltip(string text) => ShowInfo(text, KrUIHelper.COLOR_YELLOW);
 
-    private void ShowInfo(string text, Color color) => (labelInfo.Content, labelInfo.Color) = (text, color);
+    private void ShowInfo(string text, Color color)
+    {
+        labelInfo.Content = text;
+        labelInfo.Color = color;
+    }
 }

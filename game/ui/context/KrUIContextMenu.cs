@@ -72,11 +72,15 @@ public partial class KrUIContextMenu : KrBehaviour
 
     public void CancelSetup() => CloseMenu();
 
-    private static void FadeHUD(bool visible) { if (KrUIHUDController.Instance) KrUIHUDController.Instance.FadeHUD(visible, instant: false); }
+    private static void FadeHUD(bool visible)
+    {
+        if (KrUIHUDController.Instance) KrUIHUDController.Instance.FadeHUD(visible, instant: false);
+    }
 
     private void StartTransition(State newState)
     {
-        (CurrentState, targetState) = (State.Transition, newState);
+        CurrentState = State.Transition;
+        targetState = newState;
         if (newState == State.Open)
         {
             ring.SetActive(true);

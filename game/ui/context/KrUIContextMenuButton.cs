@@ -17,15 +17,26 @@ public sealed class KrUIContextMenuButton : KrBehaviour
 
     public static KrUIContextMenuButton Build(Kit kit, Area ring, KrUIContextMenu menu, int index)
     {
-        RingSlice slice = kit.Place($"Item {index}", ring).Add<RingSlice>(s => (s.Place, s.Color) = (index, Palette.DarkGlass));
-        KrUIContextMenuButton made = slice.Object.Add<KrUIContextMenuButton>(b => (b.contextMenu, b.slice) = (menu, slice));
+        RingSlice slice = kit.Place($"Item {index}", ring).Add<RingSlice>(s =>
+        {
+            s.Place = index;
+            s.Color = Palette.DarkGlass;
+        });
+        KrUIContextMenuButton made = slice.Object.Add<KrUIContextMenuButton>(b =>
+        {
+            b.contextMenu = menu;
+            b.slice = slice;
+        });
         made.buttonContextAction = slice.Object.Add<KrUIButtonRouting>(button =>
         {
-            (button.selectEvents, button.Navigation) = (KrUIButtonRouting.PointerEvents.Enter, Navigation.None);
+            button.selectEvents = KrUIButtonRouting.PointerEvents.Enter;
+            button.Navigation = Navigation.None;
             button.aniControl = slice.Object.Add<KrUIAnimationControl>(c =>
             {
                 c.pingPongDuration = Motion.Highlight;
-                c.colorAnimations = [new KrUIAnimationColor { graphic = slice, highlightColor = Palette.Yellow.WithAlpha(0.6f), disabledColor = Palette.DarkGlass }];
+                c.colorAnimations =
+                    [new KrUIAnimationColor { graphic = slice, highlightColor = Palette.Yellow.WithAlpha(
+                        0.6f), disabledColor = Palette.DarkGlass }];
             });
         });
         made.Init(index);
@@ -45,7 +56,9 @@ public sealed class KrUIContextMenuButton : KrBehaviour
     {
         buttonContextAction.onClick.Clear();
         IsSelectedViaController = false;
-        KrUIContextMenu.ContextMenuState state = item.itemEnabled ? contextMenu.CheckContextMenuItemState(item) : KrUIContextMenu.ContextMenuState.Disabled;
+        KrUIContextMenu.ContextMenuState state = item.itemEnabled
+            ? contextMenu.CheckContextMenuItemState(item)
+            : KrUIContextMenu.ContextMenuState.Disabled;
         SetEnabled(state != KrUIContextMenu.ContextMenuState.Disabled, visible: true);
         if (state == KrUIContextMenu.ContextMenuState.Highlighted)
         {
@@ -61,7 +74,8 @@ public sealed class KrUIContextMenuButton : KrBehaviour
     public void SetEnabled(bool enabled, bool visible)
     {
         buttonContextAction.SetEnabled(enabled, keepNavigation: visible);
-        (slice.IsFaint, slice.IsChosen) = (!enabled, false);
+        slice.IsFaint = !enabled;
+        slice.IsChosen = false;
         if (!visible) slice.Icon = null;
     }
 

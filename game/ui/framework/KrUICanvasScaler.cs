@@ -73,7 +73,8 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
     /// <summary>A small screen shows things larger, unless notches or the player's own margins take the room.</summary>
     private static float FactorForPhone()
     {
-        float lost = 1 - Display.SafeArea.Size.Y / Display.Height + KrUISafeFrameArea.UISafeFrameSize * KrUISafeFrameArea.UISafeFrameScalingStep * 2;
+        float lost = 1 - Display.SafeArea.Size.Y / Display.Height
+            + KrUISafeFrameArea.UISafeFrameSize * KrUISafeFrameArea.UISafeFrameScalingStep * 2;
         return float.Lerp(PhoneFactor, 1, Math.Clamp(lost / 0.2f, 0, 1));
     }
 

@@ -21,7 +21,11 @@ public sealed class KrUIHighlightHelper : KrBehaviour
         shade.Color = Palette.Dimmed;
         SceneObject room = shade.Object.AddChild("Element");
         room.UiRect.Stretch();
-        Instance = shade.Object.Add<KrUIHighlightHelper>(h => (h.initialParent, h.elementParent) = (home.UiRect, room.UiRect));
+        Instance = shade.Object.Add<KrUIHighlightHelper>(h =>
+        {
+            h.initialParent = home.UiRect;
+            h.elementParent = room.UiRect;
+        });
         Instance.SetActive(false);
         return Instance;
     }
@@ -44,7 +48,9 @@ public sealed class KrUIHighlightHelper : KrBehaviour
         Canvas? root = button.UiRect.RootCanvas;
         if (root == null) return;
         EnableHighlight(root.UiRect);
-        (storedButton, storedParent, storedPlace) = (button, button.UiRect.ParentRect, button.Transform.SiblingIndex);
+        storedButton = button;
+        storedParent = button.UiRect.ParentRect;
+        storedPlace = button.Transform.SiblingIndex;
         storedGesture = buttonEvent;
         button.Transform.SetParent(elementParent, keepWorld: true);
         button.Attention.StartPingPong();

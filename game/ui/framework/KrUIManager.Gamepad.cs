@@ -75,8 +75,16 @@ public partial class KrUIManager
     public void OnControllerFilterButton(ButtonState state)
     {
         if (state != ButtonState.Up || KrAdministration.CinematicActive) return;
-        if (KrAdministration.MapActive) { mapController.OnControllerFilterButton(); return; }
-        if (KrAdministration.VehicleHallActive) { vehicleHallController.OnControllerFilterButton(); return; }
+        if (KrAdministration.MapActive)
+        {
+            mapController.OnControllerFilterButton();
+            return;
+        }
+        if (KrAdministration.VehicleHallActive)
+        {
+            vehicleHallController.OnControllerFilterButton();
+            return;
+        }
         if (KrAdministration.MenuActive) OnFilterButton?.Invoke();
         if (eventSystem!.Selected is { } selected && selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
     }
@@ -95,8 +103,16 @@ public partial class KrUIManager
     {
         if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.CinematicActive) return;
         KrUIWindowController.CancelContextMenu();
-        if (ActiveMenu) { ActiveMenu.CloseMenu(enableHUD: true); return; }
-        if (KrAdministration.VehicleHallActive) { vehicleHallController.OnControllerStartButton(); return; }
+        if (ActiveMenu)
+        {
+            ActiveMenu.CloseMenu(enableHUD: true);
+            return;
+        }
+        if (KrAdministration.VehicleHallActive)
+        {
+            vehicleHallController.OnControllerStartButton();
+            return;
+        }
         if (KrAdministration.MapActive) CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
         OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
     }

@@ -33,10 +33,14 @@ public partial class KrUIManager
         if (Instance) Instance.hudController.RegisterMachineCondition(machine, target);
     }
 
-    public static void UnregisterMachineCondition(KrMachine machine) { if (Instance) Instance.hudController.UnregisterMachineCondition(machine); }
+    public static void UnregisterMachineCondition(KrMachine machine)
+    {
+        if (Instance) Instance.hudController.UnregisterMachineCondition(machine);
+    }
 
     /// <summary>Shows over a place how far something has come.</summary>
-    public static void RegisterProgress(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha = 1, float iconAlpha = 1, float progressAlpha = 1)
+    public static void RegisterProgress(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha = 1,
+        float iconAlpha = 1, float progressAlpha = 1)
     {
         if (Instance) Instance.hudController.RegisterProgress(id, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
     }

@@ -12,7 +12,9 @@ public partial class KrUIManager
 
     private static bool isHudBlockToCome;
 
-    /// <summary>True when the interface already is in the state that a lesson asks for. If not, the player is shown the button that leads there.</summary>
+    /// <summary>
+    /// True when the interface already is in the state that a lesson asks for. If not, the player is shown the button that leads there.
+    /// </summary>
     /// <param name="eventOnly">Nothing is shown.</param>
     public static bool SetupUIEvent(EventType eventType, bool eventOnly)
     {

@@ -26,7 +26,8 @@ public partial class KrUIManager
     {
         KrAdministration.StartMenuActive = false;
         Instance.menuStart.CloseMenu(enableHUD: false);
-        if (!KrAdministration.ClosedBeta && !KrAdministration.DevelopmentBuild) Instance.windowController.labelVersion.Object.SetActive(false);
+        if (!KrAdministration.ClosedBeta && !KrAdministration.DevelopmentBuild)
+            Instance.windowController.labelVersion.Object.SetActive(false);
     }
 
     public static void ShowMap(bool show, bool counterEnableHUD, bool playSound, bool fadeToBlack)
@@ -70,7 +71,8 @@ public partial class KrUIManager
         yield return null;
     }
 
-    public static void OpenCompanyMenu(KrUIMenu.MenuParams menuParams, KrUIScreen.ScreenType screenType, KrEVOStage evoStage = KrEVOStage.None)
+    public static void OpenCompanyMenu(KrUIMenu.MenuParams menuParams, KrUIScreen.ScreenType screenType,
+        KrEVOStage evoStage = KrEVOStage.None)
     {
         CompanyMenu.SetEvoStage(evoStage);
         CompanyMenu.OpenMenu(menuParams, screenType);
@@ -112,10 +114,15 @@ public partial class KrUIManager
     /// <summary>Asked a second time for the same location, it ends the navigation.</summary>
     public static void ShowNavigationIndicator(KrLocation location, bool showMessage)
     {
-        if (showMessage && Minimap.IsTargetLocationSet && Minimap.TargetLocation == location) { CloseNavigationIndicator(location, showMessage: true); return; }
+        if (showMessage && Minimap.IsTargetLocationSet && Minimap.TargetLocation == location)
+        {
+            CloseNavigationIndicator(location, showMessage: true);
+            return;
+        }
         Minimap.ActivateNavigation(location);
         if (showMessage)
-            KrUIWindowController.ShowMessageWindow(KrText.startNavigationToLocation.Translate(KrTextManager.GetTranslation(location.type)), 2, NavigationMessageID, soundOnOpen: false);
+            KrUIWindowController.ShowMessageWindow(KrText.startNavigationToLocation.Translate(KrTextManager.GetTranslation(location.type)),
+                2, NavigationMessageID, soundOnOpen: false);
     }
 
     public static void CloseNavigationIndicator(KrLocation location, bool showMessage)

@@ -120,7 +120,8 @@ public partial class KrUIManager : KrManager<KrUIManager>
     {
         KrEvents.GameLoading -= OnGameLoading;
         KrEvents.InputModeChanged -= OnInputModeChanged;
-        (activeMenu, activeWindow) = (null, null);
+        activeMenu = null;
+        activeWindow = null;
         base.OnDestroy();
     }
 }

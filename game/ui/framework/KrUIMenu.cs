@@ -7,7 +7,8 @@ namespace Kr.UI;
 public abstract partial class KrUIMenu : KrUIRootElement
 {
     [Flags]
-    public enum MenuParams { None = 0, DisableHUD = 1, PauseGame = 2, DisableCamera = 4, Default = DisableHUD | PauseGame, Everything = Default | DisableCamera }
+    public enum MenuParams { None = 0, DisableHUD = 1, PauseGame = 2, DisableCamera = 4, Default = DisableHUD | PauseGame,
+        Everything = Default | DisableCamera }
 
     /// <summary>The screen that opens when no other is asked for.</summary>
     public KrUIScreen? defaultScreen;
@@ -54,7 +55,11 @@ public abstract partial class KrUIMenu : KrUIRootElement
     public KrUIScreen? CurrentScreen
     {
         get => currentScreen;
-        set => (currentScreen, currentScreenSet) = (value, value);
+        set
+        {
+            currentScreen = value;
+            currentScreenSet = value;
+        }
     }
 
     /// <summary>Called once, after the menu has been created.</summary>

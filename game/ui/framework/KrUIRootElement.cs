@@ -20,8 +20,10 @@ public abstract class KrUIRootElement : KrBehaviour
         root.Add<Canvas>(c => c.Order = (int)layer);
         root.Add<KrUICanvasScaler>(s =>
         {
-            (s.uiScaleMode, s.screenMatchMode) = (KrUICanvasScaler.ScaleMode.ScaleWithScreenSize, KrUICanvasScaler.ScreenMatchMode.Expand);
-            (s.referenceResolution, s.hasCustomScaling) = (new(Kit.Frame.Width, Kit.Frame.Height), followsPlayersScale);
+            s.uiScaleMode = KrUICanvasScaler.ScaleMode.ScaleWithScreenSize;
+            s.screenMatchMode = KrUICanvasScaler.ScreenMatchMode.Expand;
+            s.referenceResolution = new(Kit.Frame.Width, Kit.Frame.Height);
+            s.hasCustomScaling = followsPlayersScale;
         });
         if (followsPlayersScale) root.Add<KrUISafeFrameArea>();
         return root;

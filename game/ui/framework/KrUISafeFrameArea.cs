@@ -28,20 +28,24 @@ public sealed class KrUISafeFrameArea : UiComponent
     {
         float margin = UISafeFrameSize * UISafeFrameScalingStep;
         var (corner, size) = Display.SafeArea;
-        Vector2 screen = Display.Size, low = corner / screen + new Vector2(margin), high = (screen - corner - size) / screen + new Vector2(margin);
+        Vector2 screen = Display.Size;
+        Vector2 low = corner / screen + new Vector2(margin);
+        Vector2 high = (screen - corner - size) / screen + new Vector2(margin);
         var wanted = new Vector2(horizontalSafeFrame ? 1 : 0, verticalSafeFrame ? 1 : 0);
         if (Get<Canvas>() is { IsRoot: true } canvas)
         {
             canvas.Margins = (low * wanted, high * wanted);
             return;
         }
-        (UiRect.AnchorMin, UiRect.AnchorMax) = (low * wanted, Vector2.One - high * wanted);
+        UiRect.AnchorMin = low * wanted;
+        UiRect.AnchorMax = Vector2.One - high * wanted;
         UiRect.OffsetMin = UiRect.OffsetMax = Vector2.Zero;
     }
 
     private void OnOrientationChanged(KrDeviceOrientationChangedArgs args)
     {
-        if (args.orientation is DeviceOrientation.LandscapeLeft or DeviceOrientation.LandscapeRight or DeviceOrientation.FaceUp) Recalculate();
+        if (args.orientation is DeviceOrientation.LandscapeLeft or DeviceOrientation.LandscapeRight or DeviceOrientation.FaceUp)
+            Recalculate();
     }
 
     protected override void OnEnable()

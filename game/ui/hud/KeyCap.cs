@@ -21,14 +21,30 @@ public sealed class KeyCap : Graphic
     protected override float Overhang => 40;
 
     public static KeyCap Put(Kit kit, float x, float y, KeyCode key, string? padIcon = null) =>
-        kit.Place($"Key {key}", Area.Around(x, y, Height / 2)).Add<KeyCap>(cap => (cap.key, cap.padIcon, cap.IsPointerTarget) = (key, padIcon, false));
+        kit.Place($"Key {key}", Area.Around(x, y, Height / 2)).Add<KeyCap>(cap =>
+        {
+            cap.key = key;
+            cap.padIcon = padIcon;
+            cap.IsPointerTarget = false;
+        });
 
     /// <summary>A cap in a line of text.</summary>
     public static KeyCap InRow(SceneObject row, KeyCode key, string? padIcon = null)
     {
-        KeyCap cap = row.AddChild($"Key {key}").Add<KeyCap>(c => (c.key, c.padIcon, c.IsPointerTarget) = (key, padIcon, false));
+        KeyCap cap = row.AddChild($"Key {key}").Add<KeyCap>(c =>
+        {
+            c.key = key;
+            c.padIcon = padIcon;
+            c.IsPointerTarget = false;
+        });
         float width = WidthOf(key);
-        cap.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (width, width, Height, Height));
+        cap.Object.Add<LayoutElement>(e =>
+        {
+            e.MinWidth = width;
+            e.PreferredWidth = width;
+            e.MinHeight = Height;
+            e.PreferredHeight = Height;
+        });
         return cap;
     }
 
@@ -54,7 +70,8 @@ public sealed class KeyCap : Graphic
         if (EventSystem.Device == UsedDevice.Gamepad)
         {
             if (padIcon is null) return;
-            if (padIcon.Contains("dpad", StringComparison.Ordinal)) pen.Disc(all.MiddleX, all.MiddleY, all.Height * 0.62f, Palette.Night); // the D-pad has no plate of its own
+            // the D-pad has no plate of its own
+            if (padIcon.Contains("dpad", StringComparison.Ordinal)) pen.Disc(all.MiddleX, all.MiddleY, all.Height * 0.62f, Palette.Night);
             pen.Icon(Icons.Find(padIcon), all.MiddleX, all.MiddleY, all.Height + 4, Palette.Text);
             return;
         }
@@ -82,7 +99,8 @@ public sealed class KeyCap : Graphic
     private static bool IsMouseButton(KeyCode key) => key is KeyCode.MouseLeft or KeyCode.MouseRight;
 
     /// <summary>The width of a key's cap, for what stands beside it.</summary>
-    public static float WidthOf(KeyCode key) => IsMouseButton(key) ? Height : MathF.Max(Height, Lettering.SmallStrong.Measure(NameOf(key)) + 18);
+    public static float WidthOf(KeyCode key) =>
+        IsMouseButton(key) ? Height : MathF.Max(Height, Lettering.SmallStrong.Measure(NameOf(key)) + 18);
 
     /// <summary>A mouse from above, with the button to press dark.</summary>
     private void PaintMouse(Pen pen, Area all)
@@ -96,13 +114,15 @@ public sealed class KeyCap : Graphic
     }
 
     /// <summary>Degrees clockwise from up, or -1 for other keys.</summary>
-    private float ArrowTurn => key switch { KeyCode.UpArrow => 0, KeyCode.RightArrow => 90, KeyCode.DownArrow => 180, KeyCode.LeftArrow => 270, _ => -1 };
+    private float ArrowTurn =>
+        key switch { KeyCode.UpArrow => 0, KeyCode.RightArrow => 90, KeyCode.DownArrow => 180, KeyCode.LeftArrow => 270, _ => -1 };
 
     private void PaintArrow(Pen pen, Area plate)
     {
         pen.Push();
         pen.Turn(ArrowTurn, plate.MiddleX, plate.MiddleY);
-        pen.Polygon([new(plate.MiddleX, plate.Y + 9), new(plate.MiddleX + 9, plate.Bottom - 11), new(plate.MiddleX - 9, plate.Bottom - 11)], Palette.OnYellow);
+        pen.Polygon([new(plate.MiddleX, plate.Y + 9), new(plate.MiddleX + 9, plate.Bottom - 11), new(plate.MiddleX - 9, plate.Bottom - 11)],
+            Palette.OnYellow);
         pen.Pop();
     }
 }

@@ -18,10 +18,19 @@ public sealed class KrIngameText : Component, IFrameHook
         sheet.Transform.SetParent(Transform, keepWorld: false);
         sheet.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(fontsize * text.Length, fontsize * 1.3f));
         sheet.Transform.LocalScale = new(characterSize * MetresPerSize);
-        sheet.Add<Canvas>(c => (c.Space, c.Order) = (CanvasSpace.World, (int)KrUILayer.World));
+        sheet.Add<Canvas>(c =>
+        {
+            c.Space = CanvasSpace.World;
+            c.Order = (int)KrUILayer.World;
+        });
         Text line = sheet.AddChild<Text>("Line");
         line.UiRect.Stretch();
-        (line.Content, line.Font, line.Size, line.Align, line.Wraps, line.IsPointerTarget) = (text, ownFont ?? font, fontsize, TextAlign.Center, false, false);
+        line.Content = text;
+        line.Font = ownFont ?? font;
+        line.Size = fontsize;
+        line.Align = TextAlign.Center;
+        line.Wraps = false;
+        line.IsPointerTarget = false;
         if (color is { } ink) line.Color = ink;
     }
 

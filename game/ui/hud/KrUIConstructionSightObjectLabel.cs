@@ -16,9 +16,15 @@ public partial class KrUIConstructionSightObjectLabel : KrUIRootElement
         return canvas.Add<KrUIConstructionSightObjectLabel>(l =>
         {
             l.label = kit.Label<KrUIText>(place, "", Lettering.Heading, Palette.Text, TextAlign.Center);
-            l.label.Object.Add<Shadow>(s => (s.Offset, s.Blur, s.Color) = (Vector2.Zero, 4, Color.Black));
+            l.label.Object.Add<Shadow>(s =>
+            {
+                s.Offset = Vector2.Zero;
+                s.Blur = 4;
+                s.Color = Color.Black;
+            });
             l.cGroup = canvas.Add<CanvasGroup>();
-            (l.cGroup.Alpha, l.cGroup.BlocksPointer) = (0, false);
+            l.cGroup.Alpha = 0;
+            l.cGroup.BlocksPointer = false;
         });
     }
 

@@ -13,7 +13,8 @@ public partial class KrUIHUDController
     private HudLayout layout = null!;
     private HudName nameOfPlaces = null!;
 
-    public static KrUIHUDController Create() => NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true).Add<KrUIHUDController>(static hud => hud.Build());
+    public static KrUIHUDController Create() =>
+        NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true).Add<KrUIHUDController>(static hud => hud.Build());
 
     private void Build()
     {
@@ -36,8 +37,15 @@ public partial class KrUIHUDController
         UiRect views = BuildViews();
         layout = Object.Add<HudLayout>(l =>
         {
-            (l.minimap, l.map, l.views, l.mission, l.dashboard) = (minimap, map.Parent.UiRect, views, mission, dashboard);
-            (l.leftHand, l.rightHand, l.buttonSwitchState, l.help) = (leftHand, rightHand, buttonSwitchState, help);
+            l.minimap = minimap;
+            l.map = map.Parent.UiRect;
+            l.views = views;
+            l.mission = mission;
+            l.dashboard = dashboard;
+            l.leftHand = leftHand;
+            l.rightHand = rightHand;
+            l.buttonSwitchState = buttonSwitchState;
+            l.help = help;
         });
         minimap.Toggled += layout.Arrange;
         help.Resized += layout.Arrange;
@@ -59,27 +67,36 @@ public partial class KrUIHUDController
 
     private void BuildHands(SceneObject left, SceneObject right)
     {
-        leftStick = HudSticks.Build(left, InputElement.Thumbstick_Left, Vector2.Zero, InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, InputData.AXIS_THUMBSTICKLEFT_VERTICAL,
-            (KeyCode.W, KeyCode.S, KeyCode.A, KeyCode.D), "xbox_stick_left");
+        leftStick = HudSticks.Build(left, InputElement.Thumbstick_Left, Vector2.Zero, InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL,
+            InputData.AXIS_THUMBSTICKLEFT_VERTICAL, (KeyCode.W, KeyCode.S, KeyCode.A, KeyCode.D), "xbox_stick_left");
         additionalStick = HudSticks.Build(left, InputElement.Thumbstick_Additional, Vector2.Zero, InputData.AXIS_DPAD_HORIZONTAL_ADDITIONAL,
             InputData.AXIS_DPAD_VERTICAL_ADDITIONAL, (KeyCode.Keypad8, KeyCode.Keypad5, KeyCode.Keypad4, KeyCode.Keypad6), null);
         rightStick = HudSticks.Build(right, InputElement.Thumbstick_Right, new(1, 0), InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL,
-            InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, (KeyCode.UpArrow, KeyCode.DownArrow, KeyCode.LeftArrow, KeyCode.RightArrow), "xbox_stick_right");
+            InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, (KeyCode.UpArrow, KeyCode.DownArrow, KeyCode.LeftArrow, KeyCode.RightArrow),
+            "xbox_stick_right");
         IndentFunctionSticks(false);
 
         steerSlider = HudLevers.Wheel(left, new(270, 110));
-        sliderVertical = HudLevers.Lever(left, InputElement.Slider_Vertical, InputData.AXIS_DPAD_VERTICAL, new(SliderMargin, ADDITIONAL_SLIDER_POS_LOW),
-            KeyCode.R, KeyCode.F, "xbox_dpad_up", "xbox_dpad_down");
+        sliderVertical = HudLevers.Lever(left, InputElement.Slider_Vertical, InputData.AXIS_DPAD_VERTICAL,
+            new(SliderMargin, ADDITIONAL_SLIDER_POS_LOW), KeyCode.R, KeyCode.F, "xbox_dpad_up", "xbox_dpad_down");
         sliderHorizontal = HudLevers.Across(right, InputElement.Slider_Horizontal, InputData.AXIS_DPAD_HORIZONTAL, new(-256, 540));
-        trackLeftSlider = HudLevers.Track(left, InputElement.Slider_TrackLeft, InputData.AXIS_TRACK_LEFT, new(SliderMargin, 256), KeyCode.D, KeyCode.A, "xbox_trigger_left", "xbox_bumper_left");
-        trackRightSlider = HudLevers.Track(right, InputElement.Slider_TrackRight, InputData.AXIS_TRACK_RIGHT, new(-SliderMargin, 256), KeyCode.A, KeyCode.D, "xbox_trigger_right", "xbox_bumper_right");
-        throttleSlider = HudLevers.Lever(right, InputElement.Slider_Throttle, InputData.AXIS_THROTTLE, new(-130, 256), KeyCode.W, KeyCode.S, "xbox_trigger_right", "xbox_trigger_left");
-        (throttleSlider.symmetrical, throttleSlider.slider.Min) = (false, -0.5f);
+        trackLeftSlider = HudLevers.Track(left, InputElement.Slider_TrackLeft, InputData.AXIS_TRACK_LEFT, new(SliderMargin, 256), KeyCode.D,
+            KeyCode.A, "xbox_trigger_left", "xbox_bumper_left");
+        trackRightSlider = HudLevers.Track(right, InputElement.Slider_TrackRight, InputData.AXIS_TRACK_RIGHT, new(-SliderMargin, 256),
+            KeyCode.A, KeyCode.D, "xbox_trigger_right", "xbox_bumper_right");
+        throttleSlider = HudLevers.Lever(right, InputElement.Slider_Throttle, InputData.AXIS_THROTTLE, new(-130, 256), KeyCode.W, KeyCode.S,
+            "xbox_trigger_right", "xbox_trigger_left");
+        throttleSlider.symmetrical = false;
+        throttleSlider.slider.Min = -0.5f;
 
         vInputAccelerate = Pedal(right, InputElement.Button_Accelerate, 104, "x88_Icons_Accelerate", KeyCode.W, "xbox_trigger_right", 1);
         vInputBrake = Pedal(right, InputElement.Button_Brake, 76, "x88_Icons_Brake", KeyCode.S, "xbox_trigger_left", -1);
-        vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-500, 430), 64, "x88_Icons_Hook", SPECIAL_ACTION, "xbox_btn_A",
-            static b => (b.inputType, b.buttonCode) = (KrUIVirtualButton.InputType.Button, InputData.BUTTON_A));
+        vInputSpecialAction = HudLevers.Pedal(right, InputElement.Button_SpecialAction, new(-500, 430), 64, "x88_Icons_Hook",
+            SPECIAL_ACTION, "xbox_btn_A", static b =>
+            {
+                b.inputType = KrUIVirtualButton.InputType.Button;
+                b.buttonCode = InputData.BUTTON_A;
+            });
         LetMouseSteer();
         NameControls();
     }
@@ -119,9 +136,15 @@ public partial class KrUIHUDController
 
     private const KeyCode SPECIAL_ACTION = InputData.SPECIAL_ACTION;
 
-    private static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, float radius, string icon, KeyCode key, string padIcon, float push) =>
+    private static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, float radius, string icon, KeyCode key, string padIcon,
+        float push) =>
         HudLevers.Pedal(corner, element, Vector2.Zero, radius, icon, key, padIcon,
-            b => (b.inputType, b.axisName, b.targetValue) = (KrUIVirtualButton.InputType.Axis, InputData.AXIS_THROTTLE, push));
+            b =>
+            {
+                b.inputType = KrUIVirtualButton.InputType.Axis;
+                b.axisName = InputData.AXIS_THROTTLE;
+                b.targetValue = push;
+            });
 
     /// <summary>Level, money and the way to the office.</summary>
     private void BuildCompany()
@@ -132,7 +155,8 @@ public partial class KrUIHUDController
         buttonProfile = BuildLevel(kit);
         buttonCompanyMenu = Round(kit, Middle, Below, "x50_Icons_Homebase", KeyCode.Escape, "xbox_btn_menu");
         HudName.Put(buttonCompanyMenu, 0, above: false, new(KrText.hud_Company));
-        buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below, ButtonRadius, 5, Palette.Blue);
+        buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below,
+            ButtonRadius, 5, Palette.Blue);
         buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
         HudName.Put(buttonMission, 0, above: false, new(KrText.mission));
         controllerIndicatorButton = Round(kit, Middle + 208, Below, "x50_Icons_Controller");
@@ -148,24 +172,51 @@ public partial class KrUIHUDController
         plate.IsPointerTarget = false;
         plate.UiRect.Pivot = new(0, 1);
         plate.UiRect.Cover(place);
-        plate.Object.Add<HorizontalLayout>(l => (l.Padding, l.Spacing, l.Alignment) = (new Padding((int)LevelRadius + 18, 36, 10, 34), 12, new(0, 0.5f)));
-        plate.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, false));
+        plate.Object.Add<HorizontalLayout>(l =>
+        {
+            l.Padding = new Padding((int)LevelRadius + 18, 36, 10, 34);
+            l.Spacing = 12;
+            l.Alignment = new(0, 0.5f);
+        });
+        plate.Object.Add<FitToContent>(f =>
+        {
+            f.Width = true;
+            f.Height = false;
+        });
         Image coins = plate.Object.AddChild<Image>("Coins");
-        (coins.Sprite, coins.Color, coins.PreservesAspect, coins.IsPointerTarget) = (Icons.Find("x50_Icons_Money"), Palette.Yellow, true, false);
-        coins.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (40, 40, 40, 40));
+        coins.Sprite = Icons.Find("x50_Icons_Money");
+        coins.Color = Palette.Yellow;
+        coins.PreservesAspect = true;
+        coins.IsPointerTarget = false;
+        coins.Object.Add<LayoutElement>(e =>
+        {
+            e.MinWidth = 40;
+            e.PreferredWidth = 40;
+            e.MinHeight = 40;
+            e.PreferredHeight = 40;
+        });
         KrUIText sum = plate.Object.AddChild<KrUIText>("Sum");
         Lettering.Heading.ApplyTo(sum);
-        (sum.Wraps, sum.IsPointerTarget, sum.BoldColors) = (false, false, true);
+        sum.Wraps = false;
+        sum.IsPointerTarget = false;
+        sum.BoldColors = true;
         plate.Object.Add<KrUIPlayerInfo>(info => info.labelMoney = sum);
         Image track = plate.Object.AddChild<Image>("Experience");
         track.Object.Add<LayoutElement>(e => e.IsIgnored = true);
-        (track.UiRect.AnchorMin, track.UiRect.AnchorMax) = (Vector2.Zero, new(1, 0));
-        (track.UiRect.OffsetMin, track.UiRect.OffsetMax) = (new(LevelRadius + 22, 18), new(-38, 28));
-        (track.Color, track.Corner, track.IsPointerTarget) = (Palette.Control, 5, false);
+        track.UiRect.AnchorMin = Vector2.Zero;
+        track.UiRect.AnchorMax = new(1, 0);
+        track.UiRect.OffsetMin = new(LevelRadius + 22, 18);
+        track.UiRect.OffsetMax = new(-38, 28);
+        track.Color = Palette.Control;
+        track.Corner = 5;
+        track.IsPointerTarget = false;
         experienceBar = track.Object.AddChild<Image>("Fill");
         experienceBar.UiRect.Stretch();
-        (experienceBar.Corner, experienceBar.IsPointerTarget) = (5, false);
-        (experienceBar.Kind, experienceBar.FillMethod, experienceBar.FillOrigin) = (ImageKind.Filled, FillMethod.Horizontal, FillOrigin.Left);
+        experienceBar.Corner = 5;
+        experienceBar.IsPointerTarget = false;
+        experienceBar.Kind = ImageKind.Filled;
+        experienceBar.FillMethod = FillMethod.Horizontal;
+        experienceBar.FillOrigin = FillOrigin.Left;
     }
 
     private KrUIButton BuildLevel(Kit kit)
@@ -175,12 +226,14 @@ public partial class KrUIHUDController
         Kit inside = kit.In(disc, place);
         HudParts.Ring(inside, LevelRadius, LevelRadius, LevelRadius, 10, Palette.Control).FillAmount = 1;
         KrUIButton level = kit.Pressable<KrUIButton>(disc);
-        (level.Navigation, level.imgButton) = (Navigation.None, disc);
+        level.Navigation = Navigation.None;
+        level.imgButton = disc;
         level.fillElement = HudParts.Ring(inside, LevelRadius, LevelRadius, LevelRadius, 10, Palette.Green);
         Kit text = inside.Group(place, "Level"), sync = inside.Group(place, "Saving");
         level.textLabel = text.Label<KrUIText>(place, "", new(48, FontWeight.Bold, 48), Palette.Text, TextAlign.Center);
         level.imgIcon = sync.Icon("x50_Icons_SavedGames", LevelRadius, LevelRadius, 56, Palette.Text);
-        (cGroupLevelText, cGroupSyncIcon) = (text.Fader, sync.Fader);
+        cGroupLevelText = text.Fader;
+        cGroupSyncIcon = sync.Fader;
         cGroupSyncIcon.Alpha = 0;
         aniControlSyncIcon = level.imgIcon.Object.Add<KrUIAnimationControl>(c =>
             c.colorAnimations = [new() { graphic = level.imgIcon, highlightColor = Palette.Edge, disabledColor = Palette.Disabled }]);
@@ -236,7 +289,12 @@ public partial class KrUIHUDController
     {
         const float Width = 480;
         Kit kit = Kit.Pinned(Object, "Dashboard", new(0.5f, 0), Width, 60);
-        Image plate = kit.Parent.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false));
+        Image plate = kit.Parent.Add<Image>(i =>
+        {
+            i.Color = Palette.DarkGlass;
+            i.Corner = Kit.Corner;
+            i.IsPointerTarget = false;
+        });
         plate.Object.Add<VerticalLayout>(l => l.ExpandsWidth = true);
         plate.Object.Add<FitToContent>();
         speedDisplay = BuildSpeed(Row("Speed", 108));
@@ -249,16 +307,25 @@ public partial class KrUIHUDController
         {
             s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
             s.labelName = row.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
-            (s.loadDisplay, s.buttonSwitchState, s.nextState) = (load, buttonSwitchState, nextState);
+            s.loadDisplay = load;
+            s.buttonSwitchState = buttonSwitchState;
+            s.nextState = nextState;
         });
-        (speedDisplay.rTrans, speedDisplay.staysLow) = (kit.Parent.UiRect, true);
+        speedDisplay.rTrans = kit.Parent.UiRect;
+        speedDisplay.staysLow = true;
         return kit.Parent.UiRect;
 
         Kit Row(string name, float height)
         {
             SceneObject made = plate.Object.AddChild(name);
             made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(Width, height));
-            made.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (Width, Width, height, height));
+            made.Add<LayoutElement>(e =>
+            {
+                e.MinWidth = Width;
+                e.PreferredWidth = Width;
+                e.MinHeight = height;
+                e.PreferredHeight = height;
+            });
             return new(made, new(0, 0, Width, height));
         }
     }
@@ -273,13 +340,17 @@ public partial class KrUIHUDController
         var iconPlace = new Area(kit.Area.Right - 96, 18, 72, 72);
         Image gear = kit.Plate(iconPlace, Palette.Yellow, name: "Gear");
         gear.IsPointerTarget = false;
-        KrUIText letter = kit.In(gear, iconPlace).Label<KrUIText>(iconPlace, "", new(52, FontWeight.Bold, 52), Palette.OnYellow, TextAlign.Center);
+        KrUIText letter = kit.In(gear, iconPlace)
+            .Label<KrUIText>(iconPlace, "", new(52, FontWeight.Bold, 52), Palette.OnYellow, TextAlign.Center);
         Image touch = kit.Plate(kit.Area, Color.Clear, 0, "Button");
         touch.IsPointerTarget = false;
         gear.Object.SetActive(false);
         return kit.Parent.Add<KrUISpeed>(s =>
         {
-            (s.labelSpeed, s.labelSpeedUnit, s.labelGear, s.gearPlate) = (speed, unit, letter, gear.Object);
+            s.labelSpeed = speed;
+            s.labelSpeedUnit = unit;
+            s.labelGear = letter;
+            s.gearPlate = gear.Object;
             s.speedDisplayButton = touch.Object.Add<KrUIButton>();
         });
     }
@@ -293,7 +364,12 @@ public partial class KrUIHUDController
         kit.Label(text with { Width = 120 }, KrText.hud_Load, Lettering.Body, Palette.SoftText);
         Image fill = HudParts.Fill(kit, new(text.X, 58, text.Width, 14), Palette.Lime);
         kit.Parent.SetActive(false);
-        return kit.Parent.Add<KrUIInteriorInfoDisplay>(d => (d.icon, d.fillImage, d.labelAmount) = (icon, fill, amount));
+        return kit.Parent.Add<KrUIInteriorInfoDisplay>(d =>
+        {
+            d.icon = icon;
+            d.fillImage = fill;
+            d.labelAmount = amount;
+        });
     }
 
     /// <summary>Builds the button beside the dashboard that changes the machine's state.</summary>

@@ -7,13 +7,15 @@ namespace Kr.UI;
 // The controls on the screen: each machine has its own in each of its states.
 public partial class KrUIHUDController
 {
-    private const InputElement FreeCamera = InputElement.Thumbstick_Left | InputElement.Thumbstick_Right | InputElement.Button_SpecialAction;
+    private const InputElement FreeCamera = InputElement.Thumbstick_Left | InputElement.Thumbstick_Right
+        | InputElement.Button_SpecialAction;
 
     /// <summary>The parent of all on-screen controls.</summary>
     public SceneObject virtualInputRoot = null!;
 
     public KrUIVirtualButton vInputSpecialAction = null!, vInputAccelerate = null!, vInputBrake = null!;
-    public KrUIVirtualSlider throttleSlider = null!, steerSlider = null!, trackLeftSlider = null!, trackRightSlider = null!, sliderVertical = null!;
+    public KrUIVirtualSlider throttleSlider = null!, steerSlider = null!, trackLeftSlider = null!, trackRightSlider = null!,
+        sliderVertical = null!;
     public KrUIVirtualSlider? sliderHorizontal;
     public KrUIVirtualThumbstick leftStick = null!, rightStick = null!;
     public KrUIVirtualThumbstick? additionalStick;
@@ -75,7 +77,8 @@ public partial class KrUIHUDController
 
     private void AddTowedControls(KrMachine machine, KrMachineState state)
     {
-        if (machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.inputContainer is { } towed) AddInputScheme(towed.GetInputScheme(state));
+        if (machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.inputContainer is { } towed)
+            AddInputScheme(towed.GetInputScheme(state));
     }
 
     public void SetupControls(KrMachineState machineState, KrUIVirtualInputContainer inputContainer)
@@ -136,7 +139,8 @@ public partial class KrUIHUDController
         if (elements.Has(InputElement.Slider_Horizontal) && sliderHorizontal) scheme.SetupIcons(sliderHorizontal);
     }
 
-    private static KrTiltInput? Tilt => KrInputManager.Instance && KrInputManager.Instance.tiltInput ? KrInputManager.Instance.tiltInput : null;
+    private static KrTiltInput? Tilt =>
+        KrInputManager.Instance && KrInputManager.Instance.tiltInput ? KrInputManager.Instance.tiltInput : null;
 
     /// <summary>Releases all controls.</summary>
     public void ResetInputElements()
@@ -157,7 +161,8 @@ public partial class KrUIHUDController
     public void SetupSpecialActionButton(bool setActive, bool setEnabled, KrMachineCategory machineCategory)
     {
         if (setActive && vInputSpecialAction.imgIcon)
-            vInputSpecialAction.imgIcon.Sprite = KrUIManager.GetIcon(machineCategory == KrMachineCategory.ForkLift ? KrSprite.x88_Icons_Forklift : KrSprite.x88_Icons_Hook);
+            vInputSpecialAction.imgIcon.Sprite = KrUIManager.GetIcon(
+                machineCategory == KrMachineCategory.ForkLift ? KrSprite.x88_Icons_Forklift : KrSprite.x88_Icons_Hook);
         vInputSpecialAction.SetActive(setActive, routeEnabled: false);
         vInputSpecialAction.SetEnabled(setEnabled);
         layout.Arrange();

@@ -46,7 +46,8 @@ public partial class KrUIHUDController
         if (!Buttons.AnyWentDown) return;
         KeyCode opener = KrUIWindowController.ActiveQuickSelectionType() switch
         {
-            KrUIQuickSelection.QuickSelectionType.Machine => KeyMachines, KrUIQuickSelection.QuickSelectionType.Location => KeyMap, _ => KeyViews,
+            KrUIQuickSelection.QuickSelectionType.Machine => KeyMachines, KrUIQuickSelection.QuickSelectionType.Location => KeyMap,
+            _ => KeyViews,
         };
         if (!KrKeys.WentDown(KeyMap) && !KrKeys.WentDown(KeyMachines) && !KrKeys.WentDown(KeyViews)) return;
         bool closes = KrKeys.WentDown(opener);
@@ -64,8 +65,9 @@ public partial class KrUIHUDController
     }
 
     /// <summary>Some machines move a part with the gamepad's D-pad.</summary>
-    private bool IsCrossFree(KrUIVirtualInput.InputElement lever) => IsFullyActive && !KrAdministration.WindowActive && KrAdministration.GameRunning
-        && !activeInputElements.Has(lever);
+    private bool IsCrossFree(KrUIVirtualInput.InputElement lever) =>
+        IsFullyActive && !KrAdministration.WindowActive && KrAdministration.GameRunning
+            && !activeInputElements.Has(lever);
 
     public void OnDpadXTrigger(int value)
     {

@@ -3,7 +3,8 @@ namespace Kr.UI;
 // While a lesson asks for one of the HUD's buttons, its key does what is asked for, too.
 public partial class KrUIHUDController
 {
-    internal KrUIVirtualInput? FindControl(KrUIVirtualInput.InputElement element) => Array.Find(virtualInputs, control => control.inputElement == element);
+    internal KrUIVirtualInput? FindControl(KrUIVirtualInput.InputElement element) =>
+        Array.Find(virtualInputs, control => control.inputElement == element);
 
     /// <summary>True when the key belongs to the button that is highlighted now.</summary>
     internal bool PressHighlighted(KeyCode key)

@@ -22,7 +22,9 @@ public partial class KrUIHUDController
         {
             if (!entry.ShowInQuickSelection || entry.machineInstance is not { } machine || !machine || machine.disabled) continue;
             if (ignoreIds is not null && ignoreIds.Contains(entry.machineID)) continue;
-            items.Add(new ItemData(() => KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: false, skipLoadingscreen: false, null), entry));
+            items.Add(
+                new ItemData(() => KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: false, skipLoadingscreen: false, null),
+                    entry));
         }
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
     }
@@ -49,7 +51,9 @@ public partial class KrUIHUDController
 
     private static void OfferTrader()
     {
-        if (KrLocationManager.Instance.staticLocations.Values.FirstOrDefault(static l => l.type == KrLocationType.VehicleTrader) is not { } trader) return;
+        if (KrLocationManager.Instance.staticLocations.Values.FirstOrDefault(static l =>
+            l.type == KrLocationType.VehicleTrader) is not { } trader)
+            return;
         KrUIWindowController.ShowConfirmWindow(KrText.NoCrane_Header, KrText.NoCrane_Text, () => KrUIManager.ShowLocationMenu(trader), null,
             KrText.VehicleDealer_Open.Translate(), KrText.cancel.Translate());
     }
@@ -59,7 +63,8 @@ public partial class KrUIHUDController
         if (!KrCameraManager.Instance) return;
         var items = new List<ItemData>();
         foreach (KrCameraTarget view in KrCameraManager.GetCameraTargets(KrMachineState.Undefined))
-            if (view.type != KrCameraType.VehicleHall) items.Add(new ItemData(() => KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true), view));
+            if (view.type != KrCameraType.VehicleHall)
+                items.Add(new ItemData(() => KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true), view));
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Camera);
     }
 
@@ -88,7 +93,8 @@ public partial class KrUIHUDController
     public void ShowMissionDescription()
     {
         if (KrMissionManager.IsMissionActive) KrMissionManager.ShowCurrentObjective();
-        else if (KrAdministration.IsConsole) KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
+        else if (KrAdministration.IsConsole)
+            KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
         else KrUIWindowController.ShowMessageWindow(KrText.noActiveMission, 2, NoMissionMessageID);
     }
 
@@ -109,6 +115,7 @@ public partial class KrUIHUDController
 
     public void OnLongPressProfileButton()
     {
-        if (!KrMissionManager.isStartTutorialActive) KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.ProfileSelection);
+        if (!KrMissionManager.isStartTutorialActive)
+            KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.ProfileSelection);
     }
 }

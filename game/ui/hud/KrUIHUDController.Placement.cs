@@ -6,8 +6,8 @@ namespace Kr.UI;
 // Where the controls on the screen lie, in canvas units from the lower corners.
 public partial class KrUIHUDController
 {
-    public const float ADDITIONAL_STICK_POS_HIGH = 220, ADDITIONAL_STICK_POS_LOW = 50, ADDITIONAL_SLIDER_POS_HIGH = 426, ADDITIONAL_SLIDER_POS_LOW = 256,
-        SPEED_DISPLAY_POS_HIGH = 600, SPEED_DISPLAY_POS_LOW = 240, SPEED_DISPLAY_POS_CONTROLLER = 120;
+    public const float ADDITIONAL_STICK_POS_HIGH = 220, ADDITIONAL_STICK_POS_LOW = 50, ADDITIONAL_SLIDER_POS_HIGH = 426,
+        ADDITIONAL_SLIDER_POS_LOW = 256, SPEED_DISPLAY_POS_HIGH = 600, SPEED_DISPLAY_POS_LOW = 240, SPEED_DISPLAY_POS_CONTROLLER = 120;
 
     private const float StickMargin = 50, StickBesideSlider = 208, SliderMargin = 90;
 
@@ -20,12 +20,14 @@ public partial class KrUIHUDController
             speedDisplay.SetPosition(SPEED_DISPLAY_POS_HIGH);
             IndentFunctionSticks(true);
             // The levers of the tracks have the places at the edges.
-            if (hasLever) sliderVertical.rTrans.AnchoredPosition = new(SliderMargin + StickBesideSlider - StickMargin, ADDITIONAL_SLIDER_POS_LOW);
+            if (hasLever)
+                sliderVertical.rTrans.AnchoredPosition = new(SliderMargin + StickBesideSlider - StickMargin, ADDITIONAL_SLIDER_POS_LOW);
             layout.Arrange();
             return;
         }
         KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
-        speedDisplay.SetPosition(settings.accelerationModel == KrGameSettings.KrAccelerationModel.Slider ? SPEED_DISPLAY_POS_HIGH : SPEED_DISPLAY_POS_LOW);
+        speedDisplay.SetPosition(
+            settings.accelerationModel == KrGameSettings.KrAccelerationModel.Slider ? SPEED_DISPLAY_POS_HIGH : SPEED_DISPLAY_POS_LOW);
         bool hasWheel = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider;
         if (!hasWheel && Tilt) Tilt.SetActive(active: true, routeEnabled: true);
         SetAdditionalStickPos(hasWheel ? ADDITIONAL_STICK_POS_HIGH : ADDITIONAL_STICK_POS_LOW, hasLever);
@@ -55,7 +57,8 @@ public partial class KrUIHUDController
 
     public void IndentFunctionStickRight(bool indented)
     {
-        if (!KrAdministration.IsConsole) rightStick.rTrans.AnchoredPosition = new(indented ? -StickBesideSlider : -StickMargin, StickMargin);
+        if (!KrAdministration.IsConsole)
+            rightStick.rTrans.AnchoredPosition = new(indented ? -StickBesideSlider : -StickMargin, StickMargin);
     }
 
     public void SetAdditionalStickPos(float yPos, bool indented)

@@ -20,15 +20,18 @@ public partial class KrUIHUDController
     public CanvasGroup cGroupLevelText = null!, cGroupSyncIcon = null!;
     public KrUIAnimationControl aniControlSyncIcon = null!;
 
-    public void UpdateProfileProgress(float currentProgress, int level) => ShowLevel(currentProgress, level.ToString(KrTextManager.currentLanguage), KrUIHelper.COLOR_GREEN);
+    public void UpdateProfileProgress(float currentProgress, int level) =>
+        ShowLevel(currentProgress, level.ToString(KrTextManager.currentLanguage), KrUIHelper.COLOR_GREEN);
 
     /// <summary>Shows the progress of a player who has passed the last level.</summary>
     public void UpdateParagonProgress(float currentProgress) => ShowLevel(currentProgress, "∞", KrUIHelper.COLOR_BLUE);
 
     private void ShowLevel(float progress, string level, Color color)
     {
-        (experienceBar.Color, experienceBar.FillAmount) = (color, progress);
-        (buttonProfile.fillElement!.Color, buttonProfile.fillElement.FillAmount) = (color, progress);
+        experienceBar.Color = color;
+        experienceBar.FillAmount = progress;
+        buttonProfile.fillElement!.Color = color;
+        buttonProfile.fillElement.FillAmount = progress;
         buttonProfile.textLabel!.Content = level;
     }
 
@@ -43,7 +46,8 @@ public partial class KrUIHUDController
 
     public void UpdateMissionProgress(float missionProgress, float subMissionProgress)
     {
-        (spriteProgressMission.FillAmount, spriteProgressSubMission.FillAmount) = (missionProgress, subMissionProgress);
+        spriteProgressMission.FillAmount = missionProgress;
+        spriteProgressSubMission.FillAmount = subMissionProgress;
         missionPercent.Content = $"{(int)(subMissionProgress * 100)} %";
     }
 
@@ -90,13 +94,15 @@ public partial class KrUIHUDController
     public void SaveProfile()
     {
         KrAchievementManager.FlushAchievements();
-        if (!KrAdministration.ProfileSaveDisabledByCloudConflict) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+        if (!KrAdministration.ProfileSaveDisabledByCloudConflict)
+            KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }
 
     /// <summary>Bars over things of the world.</summary>
     public KrUIStateController stateController = null!;
 
-    public void RegisterFillState(IKrFillState fillStateProvider, Transform target) => stateController.RegisterItem(fillStateProvider, target);
+    public void RegisterFillState(IKrFillState fillStateProvider, Transform target) =>
+        stateController.RegisterItem(fillStateProvider, target);
 
     public void UnregisterFillState(IKrFillState fillStateProvider) => stateController.UnregisterItem(fillStateProvider);
 
@@ -104,7 +110,8 @@ public partial class KrUIHUDController
 
     public void UnregisterMachineCondition(KrMachine machine) => stateController.UnregisterItem(machine);
 
-    public void RegisterProgress(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha) =>
+    public void RegisterProgress(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha,
+        float progressAlpha) =>
         stateController.RegisterItem(id, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
 
     public void UnregisterProgress(string id) => stateController.UnregisterItem(id);

@@ -60,7 +60,8 @@ public partial class KrUIHUDController
         internalState = isSet ? internalState | state : internalState & ~state;
         bool isFaded = internalState.Has(State.Faded), isBlocked = internalState.Has(State.Blocked);
         cGroup.Interactable = cGroup.BlocksPointer = !isFaded && !isBlocked;
-        animationControl.StartAnimation(isFaded ? KrUIAnimation.State.Disabled : isBlocked ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default, instant);
+        animationControl.StartAnimation(
+            isFaded ? KrUIAnimation.State.Disabled : isBlocked ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default, instant);
         ListenToCross(!isFaded && !isBlocked);
     }
 

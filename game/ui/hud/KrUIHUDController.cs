@@ -66,13 +66,18 @@ public partial class KrUIHUDController : KrUIRootElement
         buttonMap.onLongPress += static () => KrUIManager.ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: true);
         if (KrUIManager.Instance.mapController.HasPage) nameOfPlaces.Tell(new(KrText.hud_Places), new(KrText.hud_Map, KrText.hud_Hold));
         buttonSwitchMachine.onClick += () => ShowMachineQuickSelection();
-        buttonSwitchMachine.onLongPress += static () => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
+        buttonSwitchMachine.onLongPress += static () =>
+            KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
         buttonSwitchCamera.onClick += ShowCameraQuickSelection;
         buttonMission.onClick += ShowMissionDescription;
         buttonMission.onLongPress += ShowMissionScreen;
-        buttonProfile.onClick += () => { if (KrAdministration.DevelopmentBuild || Persistence.KrProfileManager.ActiveProfile.useCloudSync) SaveProfile(); };
+        buttonProfile.onClick += () =>
+        {
+            if (KrAdministration.DevelopmentBuild || Persistence.KrProfileManager.ActiveProfile.useCloudSync) SaveProfile();
+        };
         buttonProfile.onLongPress += OnLongPressProfileButton;
-        buttonCompanyMenu.onClick += static () => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+        buttonCompanyMenu.onClick += static () =>
+            KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
         buttonSwitchState.onClick += SwitchState;
         speedDisplay.speedDisplayButton.onClick += ToggleVirtualInputs;
         speedDisplay.speedDisplayButton.Interactable = false;

@@ -8,15 +8,18 @@ namespace Kr.UI;
 public sealed class KrUIHUDControlsDisplay : Component
 {
     /// <summary>Buttons pressed together (combination) or instead of one another (seperator), and what they do.</summary>
-    public sealed record KrUIMachineControls(KrText defaultText, KrMenuControllerButtons[] button, bool combination = false, bool seperator = false);
+    public sealed record KrUIMachineControls(KrText defaultText, KrMenuControllerButtons[] button, bool combination = false,
+        bool seperator = false);
 
     public KrUIMachineControls[] default_controls =
     [
         new(KrText.hud_PadMenu, [X]), new(KrText.hud_PadView, [B, RightStick], combination: true),
     ];
 
-    public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true), new(KrText.hud_PadBackwards, [ShoulderLeft, ShoulderRight], seperator: true)];
-    public KrUIMachineControls[] drive_controls = [new(KrText.hud_PadPedals, [TriggerRight, TriggerLeft], seperator: true), new(KrText.hud_PadSteer, [LeftStick])];
+    public KrUIMachineControls[] track_controls = [new(KrText.hud_PadForwards, [TriggerLeft, TriggerRight], seperator: true),
+        new(KrText.hud_PadBackwards, [ShoulderLeft, ShoulderRight], seperator: true)];
+    public KrUIMachineControls[] drive_controls = [new(KrText.hud_PadPedals, [TriggerRight, TriggerLeft], seperator: true),
+        new(KrText.hud_PadSteer, [LeftStick])];
 
     private static readonly (KrText Text, KeyCode Key)[] keys =
         [(KrText.hud_MouseMenu, KeyCode.MouseRight), (KrText.hud_MouseView, KeyCode.MouseLeft), (KrText.toggleHeadLights, KeyCode.L)];
@@ -27,8 +30,14 @@ public sealed class KrUIHUDControlsDisplay : Component
     internal static KrUIHUDControlsDisplay Build(SceneObject parent)
     {
         VerticalLayout list = parent.AddChild<VerticalLayout>("Controls");
-        (list.Spacing, list.Padding) = (6, new Padding(16, 20, 12, 12));
-        list.Object.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false));
+        list.Spacing = 6;
+        list.Padding = new Padding(16, 20, 12, 12);
+        list.Object.Add<Image>(i =>
+        {
+            i.Color = Palette.DarkGlass;
+            i.Corner = Kit.Corner;
+            i.IsPointerTarget = false;
+        });
         return list.Object.Add<KrUIHUDControlsDisplay>();
     }
 
@@ -47,7 +56,8 @@ public sealed class KrUIHUDControlsDisplay : Component
         EventSystem.DeviceChanged.Remove(OnDeviceChanged);
     }
 
-    public void OnMachineSwitched(KrMachineSwitchedArgs args) => SetupMachineControls(args.newMachine ? args.newMachine.data.machineID : KrMachine.MachineID.Undefined);
+    public void OnMachineSwitched(KrMachineSwitchedArgs args) =>
+        SetupMachineControls(args.newMachine ? args.newMachine.data.machineID : KrMachine.MachineID.Undefined);
 
     public void OnLanguageChanged(KrLanguageChangedArgs args) => SetupMachineControls(currentId);
 
@@ -98,7 +108,8 @@ public sealed class KrUIHUDControlsDisplay : Component
     private SceneObject AddRow(KrText text)
     {
         HorizontalLayout row = Object.AddChild<HorizontalLayout>(text.ToString());
-        (row.Spacing, row.Alignment) = (10, new(0, 0.5f));
+        row.Spacing = 10;
+        row.Alignment = new(0, 0.5f);
         activeItems.Add(row.Object);
         return row.Object;
     }

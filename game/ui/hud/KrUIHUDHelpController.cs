@@ -20,7 +20,8 @@ public partial class KrUIHUDHelpController
     }
 
     /// <summary>There is one line of each type; a second call only changes it.</summary>
-    public KrUIHUDHelpTemplate AddItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo = null, Color? textColor = null)
+    public KrUIHUDHelpTemplate AddItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne,
+        KrMenuControllerButtons? spriteTwo = null, Color? textColor = null)
     {
         KrUIHUDHelpTemplate? item = GetItem(type);
         if (item == null)
@@ -53,7 +54,8 @@ public partial class KrUIHUDHelpController
     public void UpdateFiller()
     {
         foreach (KrUIHUDHelpTemplate item in helpItems)
-            if (item.UpdateFiller && item.Type == HelpType.LocationMenu) item.SetFillstate(KrInputManager.Instance.LongPressStateButtonA(), LeastPress);
+            if (item.UpdateFiller && item.Type == HelpType.LocationMenu)
+                item.SetFillstate(KrInputManager.Instance.LongPressStateButtonA(), LeastPress);
     }
 
     public void OnLanguageChanged(KrLanguageChangedArgs args)

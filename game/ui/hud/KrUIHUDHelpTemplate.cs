@@ -27,8 +27,13 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
             t.imageOne = AddIcon(row.Object);
             t.imageOneFiller = t.imageOne.Object.AddChild<Image>("Progress");
             t.imageOneFiller.UiRect.Stretch(-4, -4, -4, -4);
-            (t.imageOneFiller.Color, t.imageOneFiller.Outline, t.imageOneFiller.Corner, t.imageOneFiller.IsPointerTarget) = (Palette.Yellow, 5, 24, false);
-            (t.imageOneFiller.Kind, t.imageOneFiller.FillMethod, t.imageOneFiller.FillOrigin) = (ImageKind.Filled, FillMethod.Radial360, FillOrigin.Top);
+            t.imageOneFiller.Color = Palette.Yellow;
+            t.imageOneFiller.Outline = 5;
+            t.imageOneFiller.Corner = 24;
+            t.imageOneFiller.IsPointerTarget = false;
+            t.imageOneFiller.Kind = ImageKind.Filled;
+            t.imageOneFiller.FillMethod = FillMethod.Radial360;
+            t.imageOneFiller.FillOrigin = FillOrigin.Top;
             t.textPlus = Line(row.Object, "+");
             t.imageTwo = AddIcon(row.Object);
             t.textDescription = Line(row.Object, "");
@@ -39,16 +44,30 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     internal static HorizontalLayout Row(SceneObject parent, string name)
     {
         HorizontalLayout row = parent.AddChild<HorizontalLayout>(name);
-        (row.Spacing, row.Padding, row.Alignment) = (10, new Padding(12, 18, 4, 4), new(0, 0.5f));
-        row.Object.Add<Image>(i => (i.Color, i.Corner, i.IsPointerTarget) = (Palette.DarkGlass, Height / 2, false));
+        row.Spacing = 10;
+        row.Padding = new Padding(12, 18, 4, 4);
+        row.Alignment = new(0, 0.5f);
+        row.Object.Add<Image>(i =>
+        {
+            i.Color = Palette.DarkGlass;
+            i.Corner = Height / 2;
+            i.IsPointerTarget = false;
+        });
         return row;
     }
 
     internal static Image AddIcon(SceneObject row)
     {
         Image icon = row.AddChild<Image>("Button");
-        (icon.PreservesAspect, icon.IsPointerTarget) = (true, false);
-        icon.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (40, 40, 40, 40));
+        icon.PreservesAspect = true;
+        icon.IsPointerTarget = false;
+        icon.Object.Add<LayoutElement>(e =>
+        {
+            e.MinWidth = 40;
+            e.PreferredWidth = 40;
+            e.MinHeight = 40;
+            e.PreferredHeight = 40;
+        });
         return icon;
     }
 
@@ -56,13 +75,16 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     {
         KrUIText line = row.AddChild<KrUIText>("Text");
         Lettering.Small.ApplyTo(line);
-        (line.Content, line.Wraps, line.IsPointerTarget) = (content, false, false);
+        line.Content = content;
+        line.Wraps = false;
+        line.IsPointerTarget = false;
         return line;
     }
 
     public void Setup(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo, Color? textColor)
     {
-        (Type, this.text) = (type, text);
+        Type = type;
+        this.text = text;
         imageOneFiller.Object.SetActive(false);
         imageOne.Sprite = GamepadIcons.Find(spriteOne);
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;

@@ -60,11 +60,13 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
         {
             // A bed counts in units that are worth less than a cubic metre until the company has learned to load well.
             float worth = holder is KrBulkCargoComponent ? KrSkillSystem.SkillProperties.GetEarthCapacityFactor() : 1;
-            (amount, most) = (amount + holder.CurrentFillAmount * worth, most + holder.MaxFillAmount * worth);
+            amount = amount + holder.CurrentFillAmount * worth;
+            most = most + holder.MaxFillAmount * worth;
         }
         int tenths = (int)Math.Round(amount * 10);
         if (tenths == shownAmount) return;
         shownAmount = tenths;
-        labelAmount.Content = KrText.hud_LoadAmount.Translate((tenths / 10f).ToString("0.#", KrTextManager.currentLanguage), most.ToString("0.#", KrTextManager.currentLanguage));
+        labelAmount.Content = KrText.hud_LoadAmount.Translate((tenths / 10f).ToString("0.#", KrTextManager.currentLanguage),
+            most.ToString("0.#", KrTextManager.currentLanguage));
     }
 }

@@ -9,7 +9,8 @@ public partial class KrUILegend : KrUIRootElement
     /// <summary>What stands between two buttons: either, both together, or one of them.</summary>
     public enum Seperator { KOMMA = 0, PLUS = 1, SLASH = 2 }
 
-    private sealed record LegendEntry(KrMenuControllerButtons Button, KrMenuControllerButtons? SecondButton, Seperator Seperator, KrText Text, KrUIText Label);
+    private sealed record LegendEntry(KrMenuControllerButtons Button, KrMenuControllerButtons? SecondButton, Seperator Seperator,
+        KrText Text, KrUIText Label);
 
     private static readonly (KrMenuControllerButtons Button, KrText Text)[] defaultEntries =
         [(LeftStick, KrText.UILegend_Navigate), (A, KrText.UILegend_Confirm), (B, KrText.UILegend_Back), (Y, KrText.UILegend_Help)];
@@ -26,10 +27,21 @@ public partial class KrUILegend : KrUIRootElement
     private void Build()
     {
         plate = Object.AddChild<Image>("Bar");
-        (plate.Color, plate.Corner, plate.IsPointerTarget) = (Palette.DarkGlass, Kit.Corner, false);
+        plate.Color = Palette.DarkGlass;
+        plate.Corner = Kit.Corner;
+        plate.IsPointerTarget = false;
         plate.UiRect.Pin(new(1, 0), new(1, 0), new(-40, 40), new(0, 56));
-        plate.Object.Add<HorizontalLayout>(l => (l.Spacing, l.Padding, l.Alignment) = (40, new Padding(24, 24, 8, 8), new(1, 0.5f)));
-        plate.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, false));
+        plate.Object.Add<HorizontalLayout>(l =>
+        {
+            l.Spacing = 40;
+            l.Padding = new Padding(24, 24, 8, 8);
+            l.Alignment = new(1, 0.5f);
+        });
+        plate.Object.Add<FitToContent>(f =>
+        {
+            f.Width = true;
+            f.Height = false;
+        });
         row = plate.Object;
         row.SetActive(false);
     }
@@ -40,7 +52,8 @@ public partial class KrUILegend : KrUIRootElement
     public void Init(bool switchConfirmABack)
     {
         if (isInitialized) return;
-        (confirmSwitched, isInitialized) = (switchConfirmABack, true);
+        confirmSwitched = switchConfirmABack;
+        isInitialized = true;
         KrEvents.LanguageChanged += OnLanguageChanged;
         EventSystem.DeviceChanged.Add(OnDeviceChanged);
     }
@@ -118,11 +131,13 @@ public partial class KrUILegend : KrUIRootElement
     {
         KrUIText label = row.AddChild<KrUIText>("Entry");
         Lettering.Small.ApplyTo(label);
-        (label.Wraps, label.IsPointerTarget) = (false, false);
+        label.Wraps = false;
+        label.IsPointerTarget = false;
         return label;
     }
 
-    private KrMenuControllerButtons CheckButton(KrMenuControllerButtons button) => !confirmSwitched ? button : button switch { A => B, B => A, _ => button };
+    private KrMenuControllerButtons CheckButton(KrMenuControllerButtons button) =>
+        !confirmSwitched ? button : button switch { A => B, B => A, _ => button };
 
     private void ChangeSkin()
     {
@@ -145,5 +160,6 @@ public partial class KrUILegend : KrUIRootElement
     }
 
     /// <summary>The tag of a button's picture within a text.</summary>
-    public static string GetButtonIcon(KrMenuControllerButtons button) => $"<sprite={KrUIText.GetSpriteAtlas()} name=\"{GamepadIcons.NameOf(button)}\"/>";
+    public static string GetButtonIcon(KrMenuControllerButtons button) =>
+        $"<sprite={KrUIText.GetSpriteAtlas()} name=\"{GamepadIcons.NameOf(button)}\"/>";
 }

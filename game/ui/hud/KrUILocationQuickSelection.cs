@@ -13,7 +13,8 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
     private static KrEVOStage Unlocked => KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
 
     /// <summary>The region whose roads are open counts before the company has settled there.</summary>
-    private static KrEVOStage HighestOpenStage => KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers == Unlocked + 1 ? Unlocked + 1 : Unlocked;
+    private static KrEVOStage HighestOpenStage =>
+        KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers == Unlocked + 1 ? Unlocked + 1 : Unlocked;
 
     protected override void BuildTabs(Kit kit, ref Area inside)
     {
@@ -33,7 +34,11 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
         Image line = tab.Plate(new(at.X, at.Bottom - 5, at.Width, 5), Palette.Yellow, 0, "Line");
         line.IsPointerTarget = false;
         line.Object.SetActive(false);
-        KrUIToggle toggle = plate.Object.Add<KrUIToggle>(t => (t.textLabel, t.imgToggle) = (label, plate));
+        KrUIToggle toggle = plate.Object.Add<KrUIToggle>(t =>
+        {
+            t.textLabel = label;
+            t.imgToggle = plate;
+        });
         ControlLook.On(toggle, plate, new(Palette.Ground, Palette.Raised, Palette.Night) { Focused = Palette.Raised }, shrinks: false);
         toggle.onValueChanged.Add(on =>
         {
@@ -90,9 +95,11 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
         base.RefreshSelection();
     }
 
-    public override void OnBumperRight(KrInputManager.ButtonState state) => Step(state, selectedStage + 1 > HighestOpenStage ? KrEVOStage.EVO1 : selectedStage + 1);
+    public override void OnBumperRight(KrInputManager.ButtonState state) =>
+        Step(state, selectedStage + 1 > HighestOpenStage ? KrEVOStage.EVO1 : selectedStage + 1);
 
-    public override void OnBumperLeft(KrInputManager.ButtonState state) => Step(state, selectedStage <= KrEVOStage.EVO1 ? HighestOpenStage : selectedStage - 1);
+    public override void OnBumperLeft(KrInputManager.ButtonState state) =>
+        Step(state, selectedStage <= KrEVOStage.EVO1 ? HighestOpenStage : selectedStage - 1);
 
     private void Step(KrInputManager.ButtonState state, KrEVOStage to)
     {

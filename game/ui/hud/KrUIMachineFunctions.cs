@@ -24,12 +24,26 @@ public sealed class KrUIMachineFunctions : KrBehaviour
     public static KrUIMachineFunctions Build(Kit page, Area at, int places)
     {
         SceneObject row = page.Place("Functions", at);
-        row.Add<HorizontalLayout>(l => (l.Spacing, l.Alignment, l.ControlsWidth, l.ControlsHeight) = (Gap, new(1, 0.5f), false, false));
+        row.Add<HorizontalLayout>(l =>
+        {
+            l.Spacing = Gap;
+            l.Alignment = new(1, 0.5f);
+            l.ControlsWidth = false;
+            l.ControlsHeight = false;
+        });
         KrUIMachineFunctionsItem[] items = [.. Enumerable.Range(0, places).Select(_ => KrUIMachineFunctionsItem.Build(row))];
         Image more = row.AddChild<Image>("More");
         more.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(MoreWidth, KrUIMachineFunctionsItem.Height));
-        (more.Sprite, more.PreservesAspect, more.IsPointerTarget) = (Icons.Find("x40_Icons_MoreFunctions"), true, false);
-        return row.Add<KrUIMachineFunctions>(f => (f.functionItems, f.spriteMoreIndicator, f.maxWidth, f.container) = (items, more, (int)at.Width, row));
+        more.Sprite = Icons.Find("x40_Icons_MoreFunctions");
+        more.PreservesAspect = true;
+        more.IsPointerTarget = false;
+        return row.Add<KrUIMachineFunctions>(f =>
+        {
+            f.functionItems = items;
+            f.spriteMoreIndicator = more;
+            f.maxWidth = (int)at.Width;
+            f.container = row;
+        });
     }
 
     public void SetupSprites(IReadOnlyList<FunctionCategory> machineFunctions, bool showWorkingHeight)
@@ -45,7 +59,8 @@ public sealed class KrUIMachineFunctions : KrBehaviour
             used += width + Gap;
         }
         for (int i = shown; i < functionItems.Length; i++) functionItems[i].SetActive(false);
-        bool hasRoom = shown == functionItems.Length || used + MoreWidth <= maxWidth, isMoreSeen = showMoreIndicator && shown < machineFunctions.Count && hasRoom;
+        bool hasRoom = shown == functionItems.Length || used + MoreWidth <= maxWidth;
+        bool isMoreSeen = showMoreIndicator && shown < machineFunctions.Count && hasRoom;
         spriteMoreIndicator.Object.SetActive(isMoreSeen);
     }
 }

@@ -19,7 +19,9 @@ public sealed class KrUIMachineFunctionsItem : KrBehaviour
     internal static KrUIMachineFunctionsItem Build(SceneObject row)
     {
         Image plate = row.AddChild<Image>("Function");
-        (plate.Color, plate.Corner, plate.IsPointerTarget) = (Palette.Control, Kit.Corner, false);
+        plate.Color = Palette.Control;
+        plate.Corner = Kit.Corner;
+        plate.IsPointerTarget = false;
         plate.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(Narrow, Height));
         Kit kit = Kit.In(plate.Object);
         Kit high = kit.Group(new(Narrow, 0, Wide - Narrow, Height), "Working height");
@@ -40,7 +42,8 @@ public sealed class KrUIMachineFunctionsItem : KrBehaviour
         bool isWide = showWorkingHeight && function.workingHeight > 0;
         groupWorkingHeight.SetActive(isWide);
         if (isWide) labelWorkingHeight.Content = function.workingHeight.ToString("F1", KrTextManager.currentLanguage);
-        spriteRank.Sprite = KrUIManager.GetIcon(KrSprite.x64_Icons_MachineFunction_Rank1 + Math.Clamp(BitOperations.Log2((uint)function.rank), 0, 3));
+        spriteRank.Sprite = KrUIManager.GetIcon(
+            KrSprite.x64_Icons_MachineFunction_Rank1 + Math.Clamp(BitOperations.Log2((uint)function.rank), 0, 3));
         spriteFunction.Sprite = KrUIManager.GetIcon(IconOf(function.category));
         int width = isWide ? Wide : Narrow;
         Object.UiRect.Width = width;

@@ -12,9 +12,15 @@ public sealed class KrUIMachineInfo : KrBehaviour
     {
         Kit kit = page.Group(at, "Machine counts");
         Area place = at;
-        KrUIText rented = Fact(kit, place.CutRight(88), "x50_Icons_Clock"), stored = Fact(kit, place.CutRight(88), "x50_Icons_VehicleHallStore");
+        KrUIText rented = Fact(kit, place.CutRight(88), "x50_Icons_Clock");
+        KrUIText stored = Fact(kit, place.CutRight(88), "x50_Icons_VehicleHallStore");
         KrUIText active = Fact(kit, place.CutRight(128), "x50_Icons_Vehicle");
-        return kit.Parent.Add<KrUIMachineInfo>(i => (i.labelActiveMachines, i.labelStoredMachines, i.labelRentedMachines) = (active, stored, rented));
+        return kit.Parent.Add<KrUIMachineInfo>(i =>
+        {
+            i.labelActiveMachines = active;
+            i.labelStoredMachines = stored;
+            i.labelRentedMachines = rented;
+        });
     }
 
     private static KrUIText Fact(Kit kit, Area at, string icon)

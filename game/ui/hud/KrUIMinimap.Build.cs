@@ -20,7 +20,8 @@ public partial class KrUIMinimap
         float middle = kit.Area.MiddleX;
         RoundPlate rim = kit.Place("Rim", Area.Around(middle, middle, Radius + 10)).Add<RoundPlate>();
         rim.Color = Palette.DarkGlass;
-        buttonToggleMinimap = kit.In(rim, Area.Around(middle, middle, Radius + 10)).Pressable<KrUIButton>(kit.Plate(Area.Around(middle, middle, Radius), Color.Clear, Radius, "Touch"));
+        buttonToggleMinimap = kit.In(rim, Area.Around(middle, middle, Radius + 10))
+            .Pressable<KrUIButton>(kit.Plate(Area.Around(middle, middle, Radius), Color.Clear, Radius, "Touch"));
         buttonToggleMinimap.Navigation = Navigation.None;
 
         SceneObject window = kit.Place("Window", Area.Around(middle, middle, Radius));
@@ -28,11 +29,13 @@ public partial class KrUIMinimap
         rTransMapPivot = window.AddChild("Pivot").UiRect;
         rTransMapPivot.LocalScale = new(Zoom);
         RawImage image = country = rTransMapPivot.Object.AddChild<RawImage>("Country");
-        (image.Texture, image.IsPointerTarget) = (picture.Texture, false);
+        image.Texture = picture.Texture;
+        image.IsPointerTarget = false;
         rTransMapImage = image.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(MinimapPicture.Width));
         machines = image.Object.AddChild<Drawing>("Machines");
         machines.UiRect.Stretch();
-        (machines.Draw, machines.IsPointerTarget) = (PaintMachines, false);
+        machines.Draw = PaintMachines;
+        machines.IsPointerTarget = false;
 
         kit.Outline(Area.Around(middle, middle, Radius), Palette.Night, 4, Radius);
         itemRoot = kit.Place("Places", Area.Around(middle, middle, 0)).UiRect;

@@ -28,7 +28,8 @@ public partial class KrUIMinimap
 
     public void SetupLocations()
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance) return; // tried again in the next frame
+        // tried again in the next frame
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance) return;
         frameCount = 0;
         Vector3 place = machine.GetPosition();
         bool hasChanged = false;
@@ -106,5 +107,8 @@ public partial class KrUIMinimap
 
     public void DeactivateNavigation(KrLocation targetLocation) { if (targetLocation == TargetLocation) DeactivateNavigation(); }
 
-    private void OnMachineEnterLocationNavTarget(KrMachineLocationToggleArgs args) { if (args.location == TargetLocation) DeactivateNavigation(); }
+    private void OnMachineEnterLocationNavTarget(KrMachineLocationToggleArgs args)
+    {
+        if (args.location == TargetLocation) DeactivateNavigation();
+    }
 }

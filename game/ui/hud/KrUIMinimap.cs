@@ -102,7 +102,9 @@ public partial class KrUIMinimap : KrBehaviour
             country.Color = Color.White.WithAlpha(picture.IsReady ? 1 : 0);
             Refresh();
         }
-        if (MathF.Abs(Turn.Difference(heading, shownFrom.Heading)) < LeastTurn && KrUtil.Distance2dSqr(place, shownFrom.Place) < LeastWay * LeastWay) return;
+        if (MathF.Abs(Turn.Difference(heading, shownFrom.Heading)) < LeastTurn
+            && KrUtil.Distance2dSqr(place, shownFrom.Place) < LeastWay * LeastWay)
+            return;
         shownFrom = (place, heading);
         Show(place, camera.Transform.Position, heading);
     }
@@ -112,7 +114,8 @@ public partial class KrUIMinimap : KrBehaviour
         rTransMapPivot.LocalRotation = Turn.Euler(0, 0, heading);
         rTransMapImage.AnchoredPosition = new(picture.Center.X - place.X, picture.Center.Z - place.Z);
         Vector3 toNorth = northPole - eye;
-        northRectTransfrom.AnchoredPosition = KrUIMinimapItem.OnRim(Turn.Difference(heading, MathF.Atan2(toNorth.X, toNorth.Z) * (180 / MathF.PI)), KrUIMinimapItem.Rim);
+        northRectTransfrom.AnchoredPosition = KrUIMinimapItem.OnRim(
+            Turn.Difference(heading, MathF.Atan2(toNorth.X, toNorth.Z) * (180 / MathF.PI)), KrUIMinimapItem.Rim);
         if (IsNavigationActive) activeTarget.Place(place, heading, innerRadius);
         if (isConstructionSiteActive) activeConstructionSite.Place(place, heading, innerRadius);
         foreach (KrUIMinimapItem item in activeItems.Values) item.Place(place, heading, innerRadius);

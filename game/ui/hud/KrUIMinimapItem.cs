@@ -21,7 +21,12 @@ public sealed class KrUIMinimapItem : KrBehaviour
         plate.IsPointerTarget = false;
         Image icon = kit.Icon("x50_Icons_World", Size / 2, Size / 2, 32, Palette.Text);
         place.SetActive(false);
-        return place.Add<KrUIMinimapItem>(i => (i.rTrans, i.plate, i.spriteIcon) = (place.UiRect, plate, icon));
+        return place.Add<KrUIMinimapItem>(i =>
+        {
+            i.rTrans = place.UiRect;
+            i.plate = plate;
+            i.spriteIcon = icon;
+        });
     }
 
     public void SetActive(bool active) => Object.SetActive(active);
@@ -43,13 +48,19 @@ public sealed class KrUIMinimapItem : KrBehaviour
         SetLook(icon, isHome ? Palette.Night : Palette.Blue, isHome ? Palette.Text : Palette.OnYellow);
     }
 
-    internal void SetLook(string icon, Color back, Color front) => (spriteIcon.Sprite, spriteIcon.Color, plate.Color) = (Icons.Find(icon), front, back);
+    internal void SetLook(string icon, Color back, Color front)
+    {
+        spriteIcon.Sprite = Icons.Find(icon);
+        spriteIcon.Color = front;
+        plate.Color = back;
+    }
 
     /// <summary>Near things slide in from the rim towards the middle.</summary>
     public void Place(Vector3 player, float heading, float innerRadius)
     {
         Vector3 way = targetPosition - player;
-        float direction = Turn.Difference(heading, MathF.Atan2(way.X, way.Z) * (180 / MathF.PI)), nearness = KrUtil.Distance2dSqr(player, targetPosition) / (innerRadius * innerRadius);
+        float direction = Turn.Difference(heading, MathF.Atan2(way.X, way.Z) * (180 / MathF.PI));
+        float nearness = KrUtil.Distance2dSqr(player, targetPosition) / (innerRadius * innerRadius);
         float distance = Rim * MathF.Min(1, nearness);
         rTrans.AnchoredPosition = OnRim(direction, distance);
         rTrans.LocalScale = new(distance < Hidden ? 0 : 1); // the player has arrived

@@ -123,8 +123,11 @@ public sealed class KrUIPlayerInfo : KrBehaviour
     private void SetMoneyWDifference()
     {
         if (difference == 0) labelMoney.Content = Sum(currentPlayerMoney);
-        else labelMoney.Content = $"({GetColoredString(Sum(Math.Abs(difference)), difference < 0 ? COLOR_HIGHLIGHT_RED : COLOR_LIGHT_GREEN)}) {Sum(currentPlayerMoney)}";
+        else
+            labelMoney.Content =
+                $"({GetColoredString(Sum(Math.Abs(difference)), difference < 0 ? COLOR_HIGHLIGHT_RED : COLOR_LIGHT_GREEN)}) {Sum(currentPlayerMoney)}";
     }
 
-    private static string Sum(int money) => GetMoneyString(money, KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: false).TrimEnd();
+    private static string Sum(int money) =>
+        GetMoneyString(money, KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: false).TrimEnd();
 }

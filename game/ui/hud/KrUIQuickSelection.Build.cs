@@ -39,7 +39,10 @@ public partial class KrUIQuickSelection
         labelHold = hold.Label<KrUIText>(foot with { X = foot.X + 44, Width = foot.Width - 44 }, "", Lettering.Small, Palette.SoftText);
         BuildTabs(kit, ref inside);
         scrollView = kit.List(inside with { X = inside.X - 10, Width = inside.Width + 20 });
-        (sheet, longPress, list, frameHeight) = (kit.Parent.UiRect, hold.Parent.UiRect, scrollView.UiRect, Height - inside.Height);
+        sheet = kit.Parent.UiRect;
+        longPress = hold.Parent.UiRect;
+        list = scrollView.UiRect;
+        frameHeight = Height - inside.Height;
         list.Pin(new(0, 1), new(0, 1), new(inside.X - 10, -inside.Y), list.Size);
         longPress.Pin(Vector2.Zero, Vector2.Zero, new(foot.X, Height - foot.Bottom), longPress.Size);
     }
@@ -48,7 +51,9 @@ public partial class KrUIQuickSelection
     private void ExplainHold(KrText action)
     {
         bool hasPad = EventSystem.Device == UsedDevice.Gamepad;
-        (iconHold.Sprite, iconHold.Color) = hasPad ? (GamepadIcons.Find(KrMenuControllerButtons.X), Color.White) : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
+        (iconHold.Sprite, iconHold.Color) = hasPad
+            ? (GamepadIcons.Find(KrMenuControllerButtons.X), Color.White)
+            : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
         labelHold.Content = hasPad ? action.Translate() : KrText.hud_Hold.Translate(action.Translate());
     }
 

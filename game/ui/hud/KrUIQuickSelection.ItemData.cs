@@ -27,11 +27,13 @@ public partial class KrUIQuickSelection
         /// <summary>A long press gives the machine away.</summary>
         public ItemData(Action callback, MachineData machine)
         {
-            (this.callback, longPressCallback) = (callback, () => StoreOrRestituteMachine(machine));
+            longPressCallback = () => StoreOrRestituteMachine(machine);
+            this.callback = callback;
             icon = Pictures.Find($"UI/Machines/{machine.machineID}");
             isPicture = icon is not null;
             icon ??= KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
-            (itemType, itemName) = (KrTextManager.GetTranslation(machine.machineClass), machine.GetTechnicalName());
+            itemType = KrTextManager.GetTranslation(machine.machineClass);
+            itemName = machine.GetTechnicalName();
             isSelected = machine.machineID == KrMachineManager.CurrentMachineID;
             isEnabled = !isSelected;
             machineExistence = machine.machineExistence;
@@ -44,11 +46,16 @@ public partial class KrUIQuickSelection
             longPressCallback = () => KrUIManager.ShowNavigationIndicator(location, showMessage: true);
             icon = KrUIManager.GetIcon(KrUIManager.GetLocationThumb(location.type));
             int cost = location.type == KrLocationType.Homebase ? 0
-                : KrMachineManager.CurrentMachine!.CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
-            string price = KrUIHelper.GetMoneyString(cost, cost != 0 ? KrUIHelper.KrColorFormat.Negative : KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
-            (itemType, itemName) = (KrTextManager.GetTranslation(location.evoStage), $"{KrTextManager.GetTranslation(location.type)}\n{price}");
+                : KrMachineManager.CurrentMachine!.CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore,
+                    instant: false);
+            string price = KrUIHelper.GetMoneyString(cost,
+                cost != 0 ? KrUIHelper.KrColorFormat.Negative : KrUIHelper.KrColorFormat.Positive, unsigned: true,
+                showCurrencySymbol: true);
+            itemType = KrTextManager.GetTranslation(location.evoStage);
+            itemName = $"{KrTextManager.GetTranslation(location.type)}\n{price}";
             evoStage = location.evoStage;
-            isSelected = KrLocationManager.Instance.CurrentLocation is { } here && here.evoStage == location.evoStage && here.type == location.type;
+            isSelected = KrLocationManager.Instance.CurrentLocation is { } here && here.evoStage == location.evoStage
+                && here.type == location.type;
         }
 
         public ItemData(Action callback, KrCameraTarget view)
@@ -75,11 +82,13 @@ public partial class KrUIQuickSelection
                 int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID,
                     KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned));
                 string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
-                Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost),
+                Ask(KrText.vehicleTrader_restituteConfirmHeader,
+                    KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost),
                     () => Remove(machine.machineID, MachineUnloadMode.Restitute));
             }
             else if (machine.machineExistence == KrMachineExistence.Purchased)
-                Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(), () => Remove(machine.machineID, MachineUnloadMode.Store));
+                Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(),
+                    () => Remove(machine.machineID, MachineUnloadMode.Store));
         }
 
         private static void Ask(KrText header, string text, Action accept) =>

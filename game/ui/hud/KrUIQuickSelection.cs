@@ -33,7 +33,10 @@ public partial class KrUIQuickSelection : KrBehaviour
     public virtual QuickSelectionType SelectionType { get; protected set; }
 
     /// <summary>The list is over the world; the HUD waits behind it.</summary>
-    private static void FadeHUD(bool visible) { if (KrUIHUDController.Instance) KrUIHUDController.Instance.FadeHUD(visible, instant: true); }
+    private static void FadeHUD(bool visible)
+    {
+        if (KrUIHUDController.Instance) KrUIHUDController.Instance.FadeHUD(visible, instant: true);
+    }
 
     public override void Init() => buttonOverlay.onClick += CloseSelection;
 

@@ -32,7 +32,8 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         Area place = row.Area.Inset(24, 8), picture = place.CutLeft(PictureWidth, 20);
         return row.Parent.Add<KrUIQuickSelectionItem>(i =>
         {
-            (i.quickSelection, i.button) = (list, button);
+            i.quickSelection = list;
+            i.button = button;
             i.icon = kit.Picture(null, picture, Kit.Corner);
             i.icon.IsPointerTarget = false;
             i.iconIndicator = kit.Icon("x50_Icons_Clock", place.Right - 18, place.MiddleY, 36, Color.Clear);
@@ -71,13 +72,17 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public void SetupItem(ItemData itemData, QuickSelectionType selectionType)
     {
         item = itemData;
-        (icon.Sprite, icon.CoversArea, icon.PreservesAspect) = (itemData.icon, itemData.isPicture, !itemData.isPicture);
-        (iconIndicator.Sprite, iconIndicator.Color) = selectionType != QuickSelectionType.Machine ? (null, KrUIHelper.COLOR_TRANSPARENT) : itemData.machineExistence switch
-        {
-            KrMachineExistence.Rented => (KrUIManager.GetIcon(KrSprite.x50_Icons_Clock), KrUIHelper.COLOR_YELLOW),
-            KrMachineExistence.Temporary => (KrUIManager.GetIcon(KrSprite.x50_Icons_TutorialCourse), KrUIHelper.COLOR_YELLOW),
-            _ => (null, (Color)KrUIHelper.COLOR_TRANSPARENT),
-        };
+        icon.Sprite = itemData.icon;
+        icon.CoversArea = itemData.isPicture;
+        icon.PreservesAspect = !itemData.isPicture;
+        (iconIndicator.Sprite, iconIndicator.Color) = selectionType != QuickSelectionType.Machine
+            ? (null, KrUIHelper.COLOR_TRANSPARENT)
+            : itemData.machineExistence switch
+            {
+                KrMachineExistence.Rented => (KrUIManager.GetIcon(KrSprite.x50_Icons_Clock), KrUIHelper.COLOR_YELLOW),
+                KrMachineExistence.Temporary => (KrUIManager.GetIcon(KrSprite.x50_Icons_TutorialCourse), KrUIHelper.COLOR_YELLOW),
+                _ => (null, (Color)KrUIHelper.COLOR_TRANSPARENT),
+            };
         labelName.Content = itemData.itemName;
         labelType.Content = selectionType == QuickSelectionType.Location ? "" : itemData.itemType;
         SetAnimationActive(itemData.isSelected);
@@ -86,7 +91,8 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
 
     public void SetActive(bool active) => Object.SetActive(active);
 
-    public void SetAnimationActive(bool value) => aniControlHighlight.InstantTransition(value ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default);
+    public void SetAnimationActive(bool value) =>
+        aniControlHighlight.InstantTransition(value ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default);
 
     public void SetEnabled(bool enabled) => button.SetEnabled(enabled);
 

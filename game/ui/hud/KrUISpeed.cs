@@ -48,7 +48,8 @@ public partial class KrUISpeed : KrBehaviour
         if (ReferenceEquals(text, labelSpeed.Content)) return;
         labelSpeed.Content = text;
         UiRect unit = labelSpeedUnit.UiRect;
-        unit.AnchoredPosition = new(labelSpeed.UiRect.AnchoredPosition.X + Lettering.Figure.Measure(text) + GapBeforeUnit, unit.AnchoredPosition.Y);
+        unit.AnchoredPosition = new(labelSpeed.UiRect.AnchoredPosition.X + Lettering.Figure.Measure(text) + GapBeforeUnit,
+            unit.AnchoredPosition.Y);
     }
 
     public void SetPosition(float yPos)

@@ -29,13 +29,15 @@ public sealed class KrUIStateController : KrBehaviour
         else (activeMachineConditions[machine] = Take()).Setup(machine, target);
     }
 
-    public void RegisterItem(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha)
+    public void RegisterItem(string id, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha,
+        float progressAlpha)
     {
         if (activProgressItems.TryGetValue(id, out KrUIStateControllerItem? item)) item.RefreshItem(progress);
         else (activProgressItems[id] = Take()).Setup(id, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
     }
 
-    private KrUIStateControllerItem Take() => itemPool.TryPop(out KrUIStateControllerItem? idle) ? idle : KrUIStateControllerItem.Build(this);
+    private KrUIStateControllerItem Take() =>
+        itemPool.TryPop(out KrUIStateControllerItem? idle) ? idle : KrUIStateControllerItem.Build(this);
 
     public void UnregisterItem(IKrFillState fillStateProvider) => Store(activeFillStates, fillStateProvider);
 

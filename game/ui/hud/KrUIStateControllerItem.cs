@@ -43,7 +43,9 @@ public sealed class KrUIStateControllerItem : KrBehaviour
         }, "Plate");
         return place.Add<KrUIStateControllerItem>(i =>
         {
-            (i.stateController, i.rTrans, i.background) = (owner, place.UiRect, plate);
+            i.stateController = owner;
+            i.rTrans = place.UiRect;
+            i.background = plate;
             i.spriteIcon = kit.Icon("x50_Icons_FillMachine", 28, 24, 32, Palette.Text);
             i.spriteFillState = HudParts.Fill(kit, new(54, 18, 104, 12), Palette.Lime);
             i.aniControl = place.Add<KrUIAnimationControl>(c =>
@@ -70,16 +72,22 @@ public sealed class KrUIStateControllerItem : KrBehaviour
         raise = worn.data.triggerCenter.Y + worn.data.triggerSize.Y / 2 + 0.5f;
     }
 
-    internal void Setup(string key, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha)
+    internal void Setup(string key, Transform target, float progress, KrSprite sprite, float backgroundAlpha, float iconAlpha,
+        float progressAlpha)
     {
         id = key;
         Setup(StateType.Progress, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
         raise = 0;
     }
 
-    private void Setup(StateType shown, Transform followed, float value, KrSprite sprite, float backgroundAlpha, float iconAlpha, float progressAlpha)
+    private void Setup(StateType shown, Transform followed, float value, KrSprite sprite, float backgroundAlpha, float iconAlpha,
+        float progressAlpha)
     {
-        (type, target, currentValue, currentTime, itemDuration) = (shown, followed, value, 0, Duration);
+        type = shown;
+        target = followed;
+        currentValue = value;
+        currentTime = 0;
+        itemDuration = Duration;
         spriteIcon.Sprite = KrUIManager.GetIcon(sprite);
         spriteIcon.Color = Palette.Text.WithAlpha(iconAlpha);
         background.Color = Color.Black.WithAlpha(backgroundAlpha);
@@ -91,7 +99,11 @@ public sealed class KrUIStateControllerItem : KrBehaviour
 
     internal void RefreshItem() => currentTime = 0;
 
-    internal void RefreshItem(float progress) => (currentTime, currentValue) = (0, progress);
+    internal void RefreshItem(float progress)
+    {
+        currentTime = 0;
+        currentValue = progress;
+    }
 
     internal void DisableItem()
     {
@@ -99,7 +111,8 @@ public sealed class KrUIStateControllerItem : KrBehaviour
         currentTime = 0;
         Object.SetActive(false);
         UnregisterFromLateUpdate();
-        (fillStateProvider, machine) = (null, null);
+        fillStateProvider = null;
+        machine = null;
     }
 
     public override void OnLateUpdate()
@@ -107,7 +120,8 @@ public sealed class KrUIStateControllerItem : KrBehaviour
         if (Follow())
         {
             if (type == StateType.FillState) currentValue = fillStateProvider!.FillState;
-            else if (type == StateType.MaintenanceState) currentValue = KrGlide.Lerp(currentValue, machine!.data.MachineCondition, Clock.UnscaledDelta * lerpFactor);
+            else if (type == StateType.MaintenanceState)
+                currentValue = KrGlide.Lerp(currentValue, machine!.data.MachineCondition, Clock.UnscaledDelta * lerpFactor);
             ShowValue(spriteFillState.Color.A);
         }
         currentTime += Clock.UnscaledDelta;
@@ -118,7 +132,8 @@ public sealed class KrUIStateControllerItem : KrBehaviour
     {
         // Steps that can be seen.
         spriteFillState.FillAmount = MathF.Round(currentValue * 100) / 100;
-        spriteFillState.Color = (type == StateType.MaintenanceState && currentValue < Worn ? Palette.BrightRed : Palette.Lime).WithAlpha(alpha);
+        spriteFillState.Color = (type == StateType.MaintenanceState && currentValue < Worn ? Palette.BrightRed : Palette.Lime).WithAlpha(
+            alpha);
     }
 
     /// <summary>Moves the bar to its target; false while the target is behind the camera.</summary>

@@ -37,7 +37,8 @@ public partial class KrUIVirtualInput
         IconType.Stick_Out_In => KrText.hud_MovesReach,
         IconType.Bucket_Close_Open or IconType.Bucket_Close_Dump or IconType.Loader_Close_Open => KrText.hud_MovesBucket,
         IconType.Joint_Rotate_Up_Down or IconType.Joint_Rotate_Left_Right => KrText.hud_MovesTilt,
-        IconType.Joint_Move_Backward_Forward or IconType.Joint_Move_Forward_Backward or IconType.Blade_Backward_Foward or IconType.Fork_Backward_Forward => KrText.hud_MovesPush,
+        IconType.Joint_Move_Backward_Forward or IconType.Joint_Move_Forward_Backward or IconType.Blade_Backward_Foward
+            or IconType.Fork_Backward_Forward => KrText.hud_MovesPush,
         IconType.DrillingRig_Tracks_Left_Right => KrText.hud_MovesTracks,
         _ => KrText.hud_MovesLift,
     };

@@ -11,7 +11,8 @@ public partial class KrUIVirtualInputContainer
     {
         public InputElement activeElements;
         public IconType iconsSliderAdditional, iconsSliderHorizontal, iconsThumbstickLeftHorizontal, iconsThumbstickLeftVertical,
-            iconsThumbstickRightHorizontal, iconsThumbstickRightVertical, iconsThumbstickAdditionalHorizontal, iconsThumbstickAdditionalVertical;
+            iconsThumbstickRightHorizontal, iconsThumbstickRightVertical, iconsThumbstickAdditionalHorizontal,
+            iconsThumbstickAdditionalVertical;
 
         /// <summary>The layout reads the upright axes reversed.</summary>
         public bool swapIconsOnSAE, swapIconsOnISO;
@@ -24,7 +25,9 @@ public partial class KrUIVirtualInputContainer
         {
             swapIconsOnSAE |= component.swapSAEAxisInputDirection;
             swapIconsOnISO |= component.swapDefaultAxisForISO;
-            string axis = Layout == KrGameSettings.KrMachineInputMode.SAE_Euro ? component.inputAxis_SaeEuro : component.inputAxis_krDefault;
+            string axis = Layout == KrGameSettings.KrMachineInputMode.SAE_Euro
+                ? component.inputAxis_SaeEuro
+                : component.inputAxis_krDefault;
             // There the D-pad is needed for the lists of machines and places.
             if (KrAdministration.IsConsole && axis == InputData.AXIS_DPAD_VERTICAL) axis = InputData.AXIS_THUMBSTICKRIGHT_VERTICAL;
             Add(axis, component.iconType);
@@ -71,12 +74,19 @@ public partial class KrUIVirtualInputContainer
 
         public void SetupIcons(KrUIVirtualThumbstick thumbstick)
         {
-            bool swaps = swapIconsOnSAE && Layout == KrGameSettings.KrMachineInputMode.SAE_Euro || swapIconsOnISO && Layout == KrGameSettings.KrMachineInputMode.ISO;
+            bool swaps = swapIconsOnSAE && Layout == KrGameSettings.KrMachineInputMode.SAE_Euro
+                || swapIconsOnISO && Layout == KrGameSettings.KrMachineInputMode.ISO;
             switch (thumbstick.inputElement)
             {
-                case InputElement.Thumbstick_Left: thumbstick.SetIcons(iconsThumbstickLeftHorizontal, iconsThumbstickLeftVertical, swaps); break;
-                case InputElement.Thumbstick_Right: thumbstick.SetIcons(iconsThumbstickRightHorizontal, iconsThumbstickRightVertical, swaps); break;
-                case InputElement.Thumbstick_Additional: thumbstick.SetIcons(iconsThumbstickAdditionalHorizontal, iconsThumbstickAdditionalVertical, swaps); break;
+                case InputElement.Thumbstick_Left:
+                    thumbstick.SetIcons(iconsThumbstickLeftHorizontal, iconsThumbstickLeftVertical, swaps);
+                    break;
+                case InputElement.Thumbstick_Right:
+                    thumbstick.SetIcons(iconsThumbstickRightHorizontal, iconsThumbstickRightVertical, swaps);
+                    break;
+                case InputElement.Thumbstick_Additional:
+                    thumbstick.SetIcons(iconsThumbstickAdditionalHorizontal, iconsThumbstickAdditionalVertical, swaps);
+                    break;
             }
         }
 

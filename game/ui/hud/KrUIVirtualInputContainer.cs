@@ -13,7 +13,8 @@ public partial class KrUIVirtualInputContainer
     public KrUIVirtualInputContainer(KrMachineDriveType driveType, KrMachineState availableStates)
     {
         this.driveType = driveType;
-        foreach (KrMachineState state in (ReadOnlySpan<KrMachineState>)[KrMachineState.Drive, KrMachineState.Function1, KrMachineState.Function2])
+        foreach (KrMachineState state in (ReadOnlySpan<KrMachineState>)[KrMachineState.Drive, KrMachineState.Function1,
+            KrMachineState.Function2])
             if ((availableStates & state) != 0) inputSchemes[state] = new();
     }
 

@@ -12,7 +12,8 @@ public sealed partial class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDo
     public float deadZone = 0.15f;
 
     public KrUIAxisOption axisToUse;
-    public string horizontalAxisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, verticalAxisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL;
+    public string horizontalAxisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL,
+        verticalAxisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL;
 
     /// <summary>The pointer is measured from its pivot.</summary>
     public UiRect wrapperRect = null!;
@@ -36,7 +37,8 @@ public sealed partial class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDo
             return;
         }
         startPos = thumbBackground.UiRect.AnchoredPosition;
-        (useX, useY) = (axisToUse != KrUIAxisOption.OnlyVertical, axisToUse != KrUIAxisOption.OnlyHorizontal);
+        useX = axisToUse != KrUIAxisOption.OnlyVertical;
+        useY = axisToUse != KrUIAxisOption.OnlyHorizontal;
         SetIconsActive(false);
         initialized = true;
     }

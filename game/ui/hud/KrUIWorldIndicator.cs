@@ -22,7 +22,11 @@ public sealed class KrUIWorldIndicator : KrBehaviour
         canvas.KeepAcrossScenes = true;
         canvas.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(Size));
         canvas.Transform.LocalScale = new(MetresPerUnit);
-        canvas.Add<Canvas>(c => (c.Space, c.Order) = (CanvasSpace.World, (int)KrUILayer.World));
+        canvas.Add<Canvas>(c =>
+        {
+            c.Space = CanvasSpace.World;
+            c.Order = (int)KrUILayer.World;
+        });
         Kit kit = Kit.In(canvas).Group(new(0, 0, Size, Size));
         canvas.SetActive(false);
         return canvas.Add<KrUIWorldIndicator>(i =>
@@ -43,7 +47,8 @@ public sealed class KrUIWorldIndicator : KrBehaviour
     /// <summary>Pops up over an object and follows it.</summary>
     public void SchwubbleIn(SceneObject target, bool autoClose, IndicatorType type)
     {
-        (this.target, translateIndicator) = (target, true);
+        this.target = target;
+        translateIndicator = true;
         Appear(target.Transform.Position, autoClose, type);
     }
 
@@ -64,7 +69,8 @@ public sealed class KrUIWorldIndicator : KrBehaviour
             IndicatorType.Cargo => (KrSprite.x132_Circle_Highlight, KrUIHelper.COLOR_GREEN),
             _ => (KrSprite.x132_Icons_Warning, KrUIHelper.COLOR_RED),
         };
-        (image.Sprite, image.Color) = (KrUIManager.GetIcon(sprite), color);
+        image.Sprite = KrUIManager.GetIcon(sprite);
+        image.Color = color;
         ActivateIndicator();
         aniControl.StartAnimation(KrUIAnimation.State.Highlight, autoClose ? AutoSchwubbleOut : null, instant: false);
     }

@@ -17,7 +17,11 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         view.Object.Add<Mask>();
         scroll.FollowsSelection = true;
         Scroller = view.Object.Add<KrUIRecyclingScroller>(s =>
-            (s.scrollDirection, s.spacing, s.padding) = (KrUIRecyclingScroller.ScrollDirectionEnum.Horizontal, Gap, new Padding(FocusRoom)));
+        {
+            s.scrollDirection = KrUIRecyclingScroller.ScrollDirectionEnum.Horizontal;
+            s.spacing = Gap;
+            s.padding = new Padding(FocusRoom);
+        });
         Scroller.Init();
         Scroller.Delegate = this;
     }

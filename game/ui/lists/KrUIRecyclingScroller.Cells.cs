@@ -85,17 +85,21 @@ public sealed partial class KrUIRecyclingScroller
         if (activeCells.Count > 0 && start == StartCellViewIndex && end == EndCellViewIndex) return;
         for (int i = activeCells.Count - 1; i >= 0; i--)
             if (activeCells[i].cellIndex < start || activeCells[i].cellIndex > end) Recycle(activeCells[i]);
-        int first = activeCells.Count == 0 ? end + 1 : activeCells[0].cellIndex, last = activeCells.Count == 0 ? end : activeCells[^1].cellIndex;
+        int first = activeCells.Count == 0 ? end + 1 : activeCells[0].cellIndex;
+        int last = activeCells.Count == 0 ? end : activeCells[^1].cellIndex;
         for (int i = first - 1; i >= start; i--) AddCell(i, 0);
         for (int i = last + 1; i <= end; i++) AddCell(i, activeCells.Count);
-        (StartCellViewIndex, EndCellViewIndex) = (start, end);
+        StartCellViewIndex = start;
+        EndCellViewIndex = end;
     }
 
     private void AddCell(int cellIndex, int place)
     {
         int dataIndex = DataIndexOf(cellIndex);
         KrUIRecyclingScrollerCellView cell = source!.GetCellView(this, dataIndex, cellIndex);
-        (cell.cellIndex, cell.dataIndex, cell.active) = (cellIndex, dataIndex, true);
+        cell.cellIndex = cellIndex;
+        cell.dataIndex = dataIndex;
+        cell.active = true;
         cell.Transform.SetParent(container, keepWorld: false);
         cell.Transform.SiblingIndex = place;
         float at = LeadingPadding + offsets[cellIndex] - sizes[cellIndex], length = sizes[cellIndex];
@@ -111,7 +115,9 @@ public sealed partial class KrUIRecyclingScroller
         activeCells.Remove(cell);
         recycledCells.Add(cell);
         cell.Transform.SetParent(recycledHome, keepWorld: false);
-        (cell.cellIndex, cell.dataIndex, cell.active) = (0, 0, false);
+        cell.cellIndex = 0;
+        cell.dataIndex = 0;
+        cell.active = false;
         cellViewVisibilityChanged?.Invoke(cell);
     }
 
@@ -126,7 +132,8 @@ public sealed partial class KrUIRecyclingScroller
             return found;
         }
         T made = make(container.Object);
-        (made.cellIdentifier, made.scroller) = (cellIdentifier, this);
+        made.cellIdentifier = cellIdentifier;
+        made.scroller = this;
         return made;
     }
 

@@ -68,7 +68,8 @@ public sealed partial class KrUIRecyclingScroller
         if (!source.IsAlive() || offsets.Count == 0) return;
         float size = cellOffset == 0 ? 0 : source.GetCellViewSize(this, dataIndex);
         if (cellOffset != 0 && useSpacing) size += dataIndex > 0 && dataIndex < NumberOfCells - 1 ? 2 * spacing : spacing;
-        float target = GetScrollPositionForDataIndex(dataIndex, CellViewPositionEnum.Before) + size * cellOffset - scrollerOffset * ScrollRectSize;
+        float target = GetScrollPositionForDataIndex(dataIndex,
+            CellViewPositionEnum.Before) + size * cellOffset - scrollerOffset * ScrollRectSize;
         if (loop) target = NearestRound(target);
         target = Math.Clamp(target, 0, LastPosition);
         if (useSpacing) target = Math.Clamp(target - padding.Left, 0, LastPosition);
@@ -102,7 +103,8 @@ public sealed partial class KrUIRecyclingScroller
             }
         }
         ScrollPosition = end;
-        (tweenTimePassed, IsTweening) = (0, false);
+        tweenTimePassed = 0;
+        IsTweening = false;
         tweenComplete?.Invoke();
         scrollerTweeningChanged?.Invoke(this, false);
     }
@@ -112,9 +114,12 @@ public sealed partial class KrUIRecyclingScroller
     {
         if (NumberOfCells == 0) return;
         if (!isSnapping) inertiaBefore = ScrollRect.HasInertia;
-        (isSnapping, LinearVelocity, ScrollRect.HasInertia) = (true, 0, false);
+        isSnapping = true;
+        LinearVelocity = 0;
+        ScrollRect.HasInertia = false;
         snapCellIndex = GetCellViewIndexAtPosition(scrollPosition + ScrollRectSize * Math.Clamp(snapWatchOffset, 0, 1));
-        JumpToDataIndex(DataIndexOf(snapCellIndex), snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType, snapTweenTime, SnapJumpComplete);
+        JumpToDataIndex(DataIndexOf(snapCellIndex), snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType,
+            snapTweenTime, SnapJumpComplete);
     }
 
     private void SnapJumpComplete()
@@ -127,7 +132,11 @@ public sealed partial class KrUIRecyclingScroller
     /// <summary>The last cell that came to rest still lies there.</summary>
     private bool IsAtRest => MathF.Abs(scrollPosition - restPosition) < 0.5f;
 
-    private void EndSnap() => (isSnapping, ScrollRect.HasInertia) = (false, inertiaBefore);
+    private void EndSnap()
+    {
+        isSnapping = false;
+        ScrollRect.HasInertia = inertiaBefore;
+    }
 
     protected override void OnDisable()
     {

@@ -34,7 +34,11 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
     public IKrUIRecyclingScrollerDelegate? Delegate
     {
         get => source;
-        set => (source, reloads) = (value, true);
+        set
+        {
+            source = value;
+            reloads = true;
+        }
     }
 
     public int NumberOfCells => source.IsAlive() ? source.GetNumberOfCells(this) : 0;
@@ -89,7 +93,9 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
         container.Pin(new(0, 1), new(0, 1), Vector2.Zero, Object.UiRect.Size);
         recycledHome = Object.AddChild("Recycled cells").UiRect;
         recycledHome.Object.SetActive(false);
-        (ScrollRect.Content, ScrollRect.Horizontal, ScrollRect.Vertical) = (container, !IsUpright, IsUpright);
+        ScrollRect.Content = container;
+        ScrollRect.Horizontal = !IsUpright;
+        ScrollRect.Vertical = IsUpright;
         lastLength = ScrollRectSize;
     }
 

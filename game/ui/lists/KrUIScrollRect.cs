@@ -86,13 +86,16 @@ public class KrUIScrollRect : ScrollView
     }
 
     /// <summary>Makes the view as high as its elements, up to its limit.</summary>
-    public void CalculateHeight() => UiRect.Height = Content!.Height = LengthOfAll(contentItems.Count == 0 ? 0 : contentItems[0].Height, maxHeight);
+    public void CalculateHeight() =>
+        UiRect.Height = Content!.Height = LengthOfAll(contentItems.Count == 0 ? 0 : contentItems[0].Height, maxHeight);
 
-    public void CalculateWidth() => UiRect.Width = Content!.Width = LengthOfAll(contentItems.Count == 0 ? 0 : contentItems[0].Width, maxWidth);
+    public void CalculateWidth() =>
+        UiRect.Width = Content!.Width = LengthOfAll(contentItems.Count == 0 ? 0 : contentItems[0].Width, maxWidth);
 
     private float LengthOfAll(float each, float most)
     {
-        float gap = Content!.Object.Get<LinearLayout>() is { } layout ? layout.Spacing : 0, all = contentItems.Count * (each + gap) - (contentItems.Count > 0 ? gap : 0);
+        float gap = Content!.Object.Get<LinearLayout>() is { } layout ? layout.Spacing : 0;
+        float all = contentItems.Count * (each + gap) - (contentItems.Count > 0 ? gap : 0);
         return most > 0 ? MathF.Min(all, most) : all;
     }
 
@@ -106,7 +109,11 @@ public class KrUIScrollRect : ScrollView
     {
         Vector2 way = Vector2.Abs(e.Delta);
         routeToParent = parentScrollRect && (!Horizontal && way.X > way.Y || !Vertical && way.X < way.Y);
-        if (routeToParent) { parentScrollRect!.OnBeginDrag(e); return; }
+        if (routeToParent)
+        {
+            parentScrollRect!.OnBeginDrag(e);
+            return;
+        }
         base.OnBeginDrag(e);
         if (snapComponent) snapComponent.OnBeginDrag(e);
     }
@@ -119,7 +126,12 @@ public class KrUIScrollRect : ScrollView
 
     public override void OnEndDrag(PointerEvent e)
     {
-        if (routeToParent) { routeToParent = false; parentScrollRect!.OnEndDrag(e); return; }
+        if (routeToParent)
+        {
+            routeToParent = false;
+            parentScrollRect!.OnEndDrag(e);
+            return;
+        }
         base.OnEndDrag(e);
         if (snapComponent) snapComponent.OnEndDrag(e);
     }

@@ -33,10 +33,15 @@ public class KrUISnapScrollRect : KrBehaviour
         for (int i = 0; i < scrollItems.Length; i++)
         {
             float distance = MathF.Abs(centerItem.Position.X - scrollItems[i].Position.X);
-            if (distance < least) (least, Nearest) = (distance, i);
+            if (distance < least)
+            {
+                least = distance;
+                Nearest = i;
+            }
         }
         if (dragging) return;
         Vector2 place = panel.AnchoredPosition;
-        panel.AnchoredPosition = place with { X = float.Lerp(place.X, -Nearest * itemDistance, Math.Clamp(Clock.UnscaledDelta * lerpSpeed, 0, 1)) };
+        panel.AnchoredPosition =
+            place with { X = float.Lerp(place.X, -Nearest * itemDistance, Math.Clamp(Clock.UnscaledDelta * lerpSpeed, 0, 1)) };
     }
 }

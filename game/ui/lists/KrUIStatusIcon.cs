@@ -18,18 +18,33 @@ public sealed class KrUIStatusIcon : KrBehaviour
         glass.IsPointerTarget = false;
         glass.UiRect.Pin(new(0, 1), new(0, 1), new(x - kit.Area.X, kit.Area.Y - y), new(Height, Height));
         HorizontalLayout row = glass.Object.Add<HorizontalLayout>();
-        (row.Padding, row.Spacing, row.Alignment) = (new Padding(16, 18, 0, 0), 10, new(0, 0.5f));
-        glass.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, false));
+        row.Padding = new Padding(16, 18, 0, 0);
+        row.Spacing = 10;
+        row.Alignment = new(0, 0.5f);
+        glass.Object.Add<FitToContent>(f =>
+        {
+            f.Width = true;
+            f.Height = false;
+        });
         Image dot = glass.Object.AddChild<Image>("Colour");
         dot.IsPointerTarget = false;
         Image icon = dot.Object.AddChild<Image>("Icon");
         icon.UiRect.Stretch();
-        (icon.PreservesAspect, icon.IsPointerTarget) = (true, false);
+        icon.PreservesAspect = true;
+        icon.IsPointerTarget = false;
         KrUIText label = glass.Object.AddChild<KrUIText>("Label");
         Lettering.SmallStrong.ApplyTo(label);
-        (label.Color, label.Wraps, label.IsPointerTarget) = (Palette.Text, false, false);
-        KrUIStatusIcon made = glass.Object.Add<KrUIStatusIcon>(s => (s.spriteBackground, s.spriteIcon, s.labelText) = (dot, icon, label));
-        (made.cGroup, made.room) = (glass.Object.Add<CanvasGroup>(), dot.Object.Add<LayoutElement>());
+        label.Color = Palette.Text;
+        label.Wraps = false;
+        label.IsPointerTarget = false;
+        KrUIStatusIcon made = glass.Object.Add<KrUIStatusIcon>(s =>
+        {
+            s.spriteBackground = dot;
+            s.spriteIcon = icon;
+            s.labelText = label;
+        });
+        made.cGroup = glass.Object.Add<CanvasGroup>();
+        made.room = dot.Object.Add<LayoutElement>();
         made.SetActive(false);
         return made;
     }
@@ -44,9 +59,14 @@ public sealed class KrUIStatusIcon : KrBehaviour
 
     private void Show(Sprite? icon, string text, Color32 color, float size)
     {
-        (spriteIcon.Sprite, spriteIcon.Color) = (icon, icon is null ? Color.Clear : Palette.Text);
-        (spriteBackground.Color, spriteBackground.Corner) = (color, size / 2);
-        (room.MinWidth, room.PreferredWidth, room.MinHeight, room.PreferredHeight) = (size, size, size, size);
+        spriteIcon.Sprite = icon;
+        spriteIcon.Color = icon is null ? Color.Clear : Palette.Text;
+        spriteBackground.Color = color;
+        spriteBackground.Corner = size / 2;
+        room.MinWidth = size;
+        room.PreferredWidth = size;
+        room.MinHeight = size;
+        room.PreferredHeight = size;
         labelText.Content = text;
         labelText.Object.SetActive(text.Length > 0);
         SetActive(true);

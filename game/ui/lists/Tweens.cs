@@ -12,7 +12,8 @@ public static class Tweens
     private const float Overshoot = 1.70158f, WideOvershoot = Overshoot * 1.525f, Period = 0.3f;
 
     /// <summary>The value after a share of the time, 0 to 1.</summary>
-    public static float Between(TweenType type, float start, float end, float t) => start + (end - start) * Share(type, Math.Clamp(t, 0, 1));
+    public static float Between(TweenType type, float start, float end, float t) =>
+        start + (end - start) * Share(type, Math.Clamp(t, 0, 1));
 
     private static float Share(TweenType type, float t)
     {

@@ -20,7 +20,8 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         SceneObject made = parent.AddChild("Machine");
         made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(KrUICardsScreen<KrMachine.MachineData>.CardWidth, height));
         Image plate = made.Add<Image>();
-        (plate.Color, plate.Corner) = (Palette.Ground, Kit.Corner);
+        plate.Color = Palette.Ground;
+        plate.Corner = Kit.Corner;
         KrUICardMachine card = made.Add<KrUICardMachine>();
         Kit kit = Kit.In(made);
         card.Button = kit.Pressable<KrUIButton>(plate, () => card.Chosen?.Invoke(card.Item!));
@@ -41,7 +42,8 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         store = kit.IconButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_VehicleHallStore", () => Storing?.Invoke(Item!));
         main = kit.Button<KrUIButton>(row, "", () => Chosen?.Invoke(Item!), icon: "x50_Icons_Drive");
         main.Object.Name = "Main";
-        (store.Object.Name, sell.Object.Name) = ("Store", "Sell");
+        store.Object.Name = "Store";
+        sell.Object.Name = "Sell";
         mainLook = main.Get<ControlLook>()!;
     }
 
@@ -54,7 +56,8 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 
     private void ShowActions(KrMachine.MachineData machine)
     {
-        bool isDriven = machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine, isOwn = machine.IsOwnedByPlayer;
+        bool isDriven = machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine;
+        bool isOwn = machine.IsOwnedByPlayer;
         (KrText text, KrSprite icon, bool canDo) = machine.machineExistence switch
         {
             None when !machine.IsUnlocked => (KrText.fleet_locked, KrSprite.x100_Icons_Lock, true),

@@ -87,6 +87,7 @@ public partial class KrUICompanyMenu
         }
     }
 
-    private void AskToLeave() => KrUIWindowController.ShowConfirmWindow(KrText.company_leaveHeader, KrText.company_leaveText, LeaveGame, null,
-        KrText.company_leave.Translate(), KrText.company_stay.Translate());
+    private void AskToLeave() =>
+        KrUIWindowController.ShowConfirmWindow(KrText.company_leaveHeader, KrText.company_leaveText, LeaveGame, null,
+            KrText.company_leave.Translate(), KrText.company_stay.Translate());
 }

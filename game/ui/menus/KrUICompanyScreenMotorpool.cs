@@ -12,7 +12,9 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     [
         (KrText.fleet_own, static machine => machine.ShowInMotorPool),
         (KrText.fleet_inHall, static machine => machine.machineExistence == Stored),
-        (KrText.fleet_atTrader, static machine => machine.machineExistence == None && machine.ShowInVehicleTrader && Resources.Exists<Template>($"KrVehicles/{machine.machineID}")),
+        (KrText.fleet_atTrader,
+            static machine => machine.machineExistence == None && machine.ShowInVehicleTrader
+                && Resources.Exists<Template>($"KrVehicles/{machine.machineID}")),
     ];
 
     protected const int OWN = 0, TRADER = 2;
@@ -49,7 +51,8 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     public override void FillScreen()
     {
         tabs.SetNames([.. from page in pages select page.Name.Translate()], FirstPage == OWN ? tabs.Chosen : FirstPage);
-        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.fleet_store.Translate()), ("Y", KrText.fleet_sell.Translate()), ("B", KrText.UILegend_Back.Translate()));
+        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.fleet_store.Translate()), ("Y", KrText.fleet_sell.Translate()),
+            ("B", KrText.UILegend_Back.Translate()));
         Show(0);
     }
 
@@ -63,7 +66,9 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     private KrUICardMachine MakeCard(SceneObject parent)
     {
         KrUICardMachine card = KrUICardMachine.Build(parent, cardHeight);
-        (card.Chosen, card.Storing, card.Selling) = (Use, Store, AskToSell);
+        card.Chosen = Use;
+        card.Storing = Store;
+        card.Selling = AskToSell;
         return card;
     }
 
@@ -73,7 +78,8 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     private void Show(float from)
     {
         items.Clear();
-        items.AddRange(Fleet.AllMachineData.Where(pages[tabs.Chosen].Shows).OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData));
+        items.AddRange(Fleet.AllMachineData.Where(pages[tabs.Chosen].Shows)
+            .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData));
         nothing.Object.SetActive(items.Count == 0);
         Scroller.ReloadData(from);
         ShowNumbers();
@@ -83,17 +89,21 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
 
     private void ShowNumbers()
     {
-        money.Content = KrUIHelper.GetMoneyString(KrProfileManager.ActiveProfile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled, unsigned: false, showCurrencySymbol: false);
-        counts.Content = KrText.fleet_counts.Translate(Fleet.machineHandler.ActiveMachinesCount(), KrMachineManager.MAX_MACHINE_COUNT, Fleet.StoredMachineData.Count);
+        money.Content = KrUIHelper.GetMoneyString(KrProfileManager.ActiveProfile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled,
+            unsigned: false, showCurrencySymbol: false);
+        counts.Content = KrText.fleet_counts.Translate(Fleet.machineHandler.ActiveMachinesCount(), KrMachineManager.MAX_MACHINE_COUNT,
+            Fleet.StoredMachineData.Count);
     }
 
     /// <summary>What the card's large button offers.</summary>
     private void Use(KrMachine.MachineData machine)
     {
         if (machine.machineExistence == None) AskToBuy(machine);
-        else if (machine.machineExistence == Stored) Fleet.SpawnStoredMachine(machine.machineID, Home, overrideMaxMachineCounter: false, instant: true);
+        else if (machine.machineExistence == Stored)
+            Fleet.SpawnStoredMachine(machine.machineID, Home, overrideMaxMachineCounter: false, instant: true);
         else if (machine.IsTowable) return;
-        else if (machine == KrMachineManager.CurrentMachineData || Fleet.SwitchMachine(machine.machineInstance!, skipExitCheck: false, skipLoadingscreen: false, null))
+        else if (machine == KrMachineManager.CurrentMachineData
+            || Fleet.SwitchMachine(machine.machineInstance!, skipExitCheck: false, skipLoadingscreen: false, null))
         {
             CloseMenu(enableHUD: true);
             return;
@@ -105,13 +115,18 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
 
     private void AskToBuy(KrMachine.MachineData machine)
     {
-        if (!machine.IsUnlocked) { KrUIWindowController.ShowConfirmWindow(machine.GetMissingRequirements()); return; }
-        Ask(KrText.fleet_buyHeader, KrText.fleet_buyText, machine, KrEconomyManager.Instance.GetMachinePrice(machine.machineID), KrUIHelper.KrColorFormat.Negative,
-            KrText.fleet_buy, () => Fleet.BuyVehicle(machine.machineID, Home));
+        if (!machine.IsUnlocked)
+        {
+            KrUIWindowController.ShowConfirmWindow(machine.GetMissingRequirements());
+            return;
+        }
+        Ask(KrText.fleet_buyHeader, KrText.fleet_buyText, machine, KrEconomyManager.Instance.GetMachinePrice(machine.machineID),
+            KrUIHelper.KrColorFormat.Negative, KrText.fleet_buy, () => Fleet.BuyVehicle(machine.machineID, Home));
     }
 
     private void AskToSell(KrMachine.MachineData machine) => Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine,
-        KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID), KrUIHelper.KrColorFormat.Positive, KrText.fleet_sell, () => Unload(machine, MachineUnloadMode.Sell));
+        KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID), KrUIHelper.KrColorFormat.Positive, KrText.fleet_sell,
+        () => Unload(machine, MachineUnloadMode.Sell));
 
     private void Store(KrMachine.MachineData machine)
     {
@@ -123,9 +138,11 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     private static void Unload(KrMachine.MachineData machine, MachineUnloadMode mode) =>
         Fleet.UnloadMachine(machine.machineID, mode, out _, KrMachine.UnloadTime.Instant);
 
-    private void Ask(KrText header, KrText text, KrMachine.MachineData machine, float amount, KrUIHelper.KrColorFormat color, KrText accept, Action act) =>
+    private void Ask(KrText header, KrText text, KrMachine.MachineData machine, float amount, KrUIHelper.KrColorFormat color, KrText accept,
+        Action act) =>
         KrUIWindowController.ShowConfirmWindow(header.Translate(),
-            text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), KrUIHelper.GetMoneyString(KrMoney.Round(amount), color, unsigned: true, showCurrencySymbol: true)),
+            text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID),
+                KrUIHelper.GetMoneyString(KrMoney.Round(amount), color, unsigned: true, showCurrencySymbol: true)),
             () =>
             {
                 act();

@@ -37,7 +37,8 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     private void BuildMachine(Kit card, Area place)
     {
         Area button = place.CutBottom(Kit.ButtonHeight + 28).Inset(28, 0) with { Height = Kit.ButtonHeight };
-        NavigationStartElement = card.Button(button, KrText.company_motorPool, () => menu.ShowScreen(ScreenType.Motorpool), icon: "x50_Icons_Vehicle");
+        NavigationStartElement = card.Button(button, KrText.company_motorPool, () => menu.ShowScreen(ScreenType.Motorpool),
+            icon: "x50_Icons_Vehicle");
         machine = new MachineSheet(card, ref place);
     }
 
@@ -45,7 +46,8 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
         company.Content = profile.companyName.Length > 0 ? profile.companyName : KrText.company_title.Translate();
-        money.Content = KrUIHelper.GetMoneyString(profile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled, unsigned: false, showCurrencySymbol: false);
+        money.Content = KrUIHelper.GetMoneyString(profile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled, unsigned: false,
+            showCurrencySymbol: false);
         List<KrProfile.PlayerStats.StatsWrapper<string>> stats = profile.Data.PlayerStats.GetPlayerStats();
         for (int i = 0; i < ROWS; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
         if (KrMachineManager.CurrentMachineData is { } driven) machine.Show(driven);

@@ -8,8 +8,8 @@ public sealed partial class KrUICompanyScreenSettings
 {
     private void AddControls(Page page)
     {
-        Add(page).SetupText(static index => InputMode = (KrMachineInputMode)index, static () => (int)InputMode, KrText.SettingsInputMode, KrText.settings_inputModeInfo,
-            [KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO]);
+        Add(page).SetupText(static index => InputMode = (KrMachineInputMode)index, static () => (int)InputMode, KrText.SettingsInputMode,
+            KrText.settings_inputModeInfo, [KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO]);
         Add(page).SetupText(static index => ReleaseBrakeToReverse = index == 1, static () => ReleaseBrakeToReverse,
             KrText.settings_releaseBrakeToReverse, KrText.settings_releaseBrakeToReverseInfo, offOn);
         Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, 10,
@@ -23,11 +23,13 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settingsEconomyDuration, KrText.settings_economyDurationInfo, lengths);
         Add(page).SetupText(static index => TrafficViolations = index == 1, static () => TrafficViolations,
             KrText.settingsTrafficViolations, KrText.settings_trafficViolationsInfo, offOn);
-        Add(page).SetupText(static index => SpeedModel = (KrSpeedModel)index, static () => (int)SpeedModel, KrText.settings_speedUnit, KrText.Undefined,
-            [KrText.settings_kmh, KrText.settings_mph]);
-        Add(page).SetupText(static index => MinimapControlSettings = (KrMinimapControlSettings)index, static () => (int)MinimapControlSettings,
-            KrText.settings_minimapZoom, KrText.settings_minimapZoomInfo, [KrText.settings_automatic, KrText.settings_manual]);
-        Add(page).SetupText(static index => ReminderNotificationShowings = (KrRepetitionSettings)index, static () => (int)ReminderNotificationShowings,
-            KrText.settings_reminders, KrText.settings_remindersInfo, [KrText.settings_never, KrText.settings_once, KrText.settings_always]);
+        Add(page).SetupText(static index => SpeedModel = (KrSpeedModel)index, static () => (int)SpeedModel, KrText.settings_speedUnit,
+            KrText.Undefined, [KrText.settings_kmh, KrText.settings_mph]);
+        Add(page)
+            .SetupText(static index => MinimapControlSettings = (KrMinimapControlSettings)index, static () => (int)MinimapControlSettings,
+                KrText.settings_minimapZoom, KrText.settings_minimapZoomInfo, [KrText.settings_automatic, KrText.settings_manual]);
+        Add(page).SetupText(static index => ReminderNotificationShowings = (KrRepetitionSettings)index,
+            static () => (int)ReminderNotificationShowings, KrText.settings_reminders, KrText.settings_remindersInfo,
+            [KrText.settings_never, KrText.settings_once, KrText.settings_always]);
     }
 }

@@ -20,15 +20,20 @@ public sealed partial class KrUICompanyScreenSettings
         Add(page).SetupText(SetQuality, static () => 2 - (int)CurrentSettings, KrText.settings_quality, KrText.settings_presetInfo, levels);
         Add(page).SetupText(static index => ScreenResolution = (KrResolutionSettings)(3 - index), static () => 3 - (int)ScreenResolution,
             KrText.settings_resolution, KrText.settings_resolutionInfo, resolutions);
-        Add(page).SetupText(SetShadows, static () => Quality.Shadow ? 4 - (int)ShadowResolution : 0, KrText.settings_shadows, KrText.settings_shadowsInfo, shadowLevels);
+        Add(page).SetupText(SetShadows, static () => Quality.Shadow ? 4 - (int)ShadowResolution : 0, KrText.settings_shadows,
+            KrText.settings_shadowsInfo, shadowLevels);
         Add(page).SetupText(static index => MSAAQuality = (KrGraphicSettingsOrOff)(3 - index), static () => 3 - (int)MSAAQuality,
             KrText.settings_edges, KrText.settings_edgesInfo, offOrLevels);
-        Add(page).SetupText(static index => Bloom = index == 1, static () => Bloom, KrText.settings_bloom, KrText.settings_bloomInfo, offOn);
+        Add(page)
+            .SetupText(static index => Bloom = index == 1, static () => Bloom, KrText.settings_bloom, KrText.settings_bloomInfo, offOn);
         Add(page).SetupText(static index => FarClipPlane = 2 - index, static () => 2 - FarClipPlane,
             KrText.settings_viewDistance, KrText.settings_viewDistanceInfo, levels);
-        Add(page).SetupSlider(static value => UIScaleFactor = value, static () => UIScaleFactor, 0, 10, KrText.settings_interfaceSize, KrText.settings_interfaceSizeInfo, 1);
-        Add(page).SetupSlider(static value => UISafeFrameSize = value, static () => UISafeFrameSize, 0, 10, KrText.settings_safeFrame, KrText.settings_safeFrameInfo, 1);
-        Add(page).SetupText(static index => FullScreen = index == 1, static () => FullScreen, KrText.settings_fullScreen, KrText.Undefined, offOn);
+        Add(page).SetupSlider(static value => UIScaleFactor = value, static () => UIScaleFactor, 0, 10, KrText.settings_interfaceSize,
+            KrText.settings_interfaceSizeInfo, 1);
+        Add(page).SetupSlider(static value => UISafeFrameSize = value, static () => UISafeFrameSize, 0, 10, KrText.settings_safeFrame,
+            KrText.settings_safeFrameInfo, 1);
+        Add(page).SetupText(static index => FullScreen = index == 1, static () => FullScreen, KrText.settings_fullScreen,
+            KrText.Undefined, offOn);
         Add(page).SetupSingleButton(ResetPicture, KrText.settings_preset, KrText.settings_resetInfo, KrText.settings_reset);
     }
 
@@ -54,8 +59,10 @@ public sealed partial class KrUICompanyScreenSettings
 
     private void AddSound(Page page)
     {
-        Add(page).SetupSlider(static value => SfxVolume = value, static () => SfxVolume, 0, 10, KrText.settings_sfxVolume, KrText.settings_sfxVolumeInfo, 1);
-        Add(page).SetupSlider(static value => MusicVolume = value, static () => MusicVolume, 0, 10, KrText.settings_musicVolume, KrText.settings_musicVolumeInfo, 1);
+        Add(page).SetupSlider(static value => SfxVolume = value, static () => SfxVolume, 0, 10, KrText.settings_sfxVolume,
+            KrText.settings_sfxVolumeInfo, 1);
+        Add(page).SetupSlider(static value => MusicVolume = value, static () => MusicVolume, 0, 10, KrText.settings_musicVolume,
+            KrText.settings_musicVolumeInfo, 1);
     }
 
     private void AddLanguage(Page page)

@@ -16,7 +16,8 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         public void Forget()
         {
             if (Group) Group.Object.Destroy();
-            (List, Group) = (null, null);
+            List = null;
+            Group = null;
             Rows.Clear();
         }
     }
@@ -44,16 +45,20 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         tabs.Changed.Add(ShowPage);
         Area row = place.CutBottom(52, 24);
         legend = kit.Legend(row);
-        if (!IsInGame) kit.Button(row with { Y = row.Bottom - Kit.ButtonHeight, Width = 280, Height = Kit.ButtonHeight }, KrText.UILegend_Back, () => ShowPreviousScreen());
+        if (!IsInGame)
+            kit.Button(row with { Y = row.Bottom - Kit.ButtonHeight, Width = 280, Height = Kit.ButtonHeight }, KrText.UILegend_Back,
+                () => ShowPreviousScreen());
     }
 
     public override void FillScreen()
     {
         // Some values are made of words.
-        if (language != KrTextManager.currentLanguage) foreach (Page page in pages) if (page.Name != KrText.settings_language) page.Forget();
+        if (language != KrTextManager.currentLanguage)
+            foreach (Page page in pages) if (page.Name != KrText.settings_language) page.Forget();
         language = KrTextManager.currentLanguage;
         tabs.SetNames([.. from page in pages select page.Name.Translate()], open);
-        legend.Set(("L", KrText.settings_change.Translate()), ("X", KrText.settings_explain.Translate()), ("B", KrText.UILegend_Back.Translate()));
+        legend.Set(("L", KrText.settings_change.Translate()), ("X", KrText.settings_explain.Translate()),
+            ("B", KrText.UILegend_Back.Translate()));
         ShowPage(open);
     }
 
@@ -82,8 +87,10 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         {
             // Focus frames need the room beside the rows; below there are none that are cut in two.
             const float Gap = 10, Step = KrUISettingsEntry.Height + Gap;
-            Kit group = kit.Group(new(place.X - Gap, place.Y - Gap, place.Width + 2 * Gap, MathF.Floor(place.Height / Step) * Step + Gap), page.Name.ToString());
-            (page.List, page.Group) = (group.List(group.Area, Gap), group.Fader);
+            Kit group = kit.Group(new(place.X - Gap, place.Y - Gap, place.Width + 2 * Gap, MathF.Floor(place.Height / Step) * Step + Gap),
+                page.Name.ToString());
+            page.List = group.List(group.Area, Gap);
+            page.Group = group.Fader;
             page.Build(page);
         }
         foreach (Page built in pages)

@@ -31,7 +31,11 @@ public partial class KrUILocationMenu : KrUIMenu
             _ => ScreenType.None,
         };
         if (screen == ScreenType.None) return;
-        if (!HasScreen(screen)) { KrUIWindowController.ShowMessageWindow(KrText.notAvailable, 2); return; }
+        if (!HasScreen(screen))
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.notAvailable, 2);
+            return;
+        }
         currentLocation = location;
         background.Take();
         OpenMenu(MenuParams.Everything, screen);

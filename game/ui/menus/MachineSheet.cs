@@ -68,7 +68,8 @@ public sealed class MachineSheet
         None => (KrText.fleet_atTrader, Palette.Blue),
         Stored => (KrText.fleet_inHall, Palette.Text),
         Rented => (KrText.fleet_rented, Palette.Blue),
-        _ when machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine => (KrText.fleet_driven, Palette.Yellow),
+        _ when machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine =>
+            (KrText.fleet_driven, Palette.Yellow),
         _ => (KrText.fleet_atWork, Palette.Lime),
     };
 
@@ -76,7 +77,9 @@ public sealed class MachineSheet
     {
         bool isForSale = machine.machineExistence == None;
         KrEconomyManager economy = KrEconomyManager.Instance;
-        int amount = KrMoney.Round(isForSale ? economy.GetMachinePrice(machine.machineID) : economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
+        int amount = KrMoney.Round(isForSale
+            ? economy.GetMachinePrice(machine.machineID)
+            : economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
         costName.Content = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
         cost.Content = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
     }

@@ -17,7 +17,8 @@ public sealed class WorldBackdrop : Component
         Image night = Kit.Backdrop(canvas);
         RawImage picture = night.Object.AddChild<RawImage>("World");
         picture.UiRect.Stretch();
-        (picture.Color, picture.IsPointerTarget) = (new(Light, Light, Light), false);
+        picture.Color = new(Light, Light, Light);
+        picture.IsPointerTarget = false;
         return night.Object.Add<WorldBackdrop>(b => b.picture = picture);
     }
 

@@ -9,9 +9,11 @@ public sealed class KrUIProfileSlot : KrBehaviour
 {
     public const float Width = 392, Height = 532;
 
-    private const KrUIAnimation.State Shown = KrUIAnimation.State.Highlight, Normal = KrUIAnimation.State.Default, Gone = KrUIAnimation.State.Disabled;
+    private const KrUIAnimation.State Shown = KrUIAnimation.State.Highlight, Normal = KrUIAnimation.State.Default,
+        Gone = KrUIAnimation.State.Disabled;
 
-    public KrUIAnimationControl aniControl = null!, aniControlBottomBar = null!, aniControlNewProfileOverlay = null!, aniControlCloud = null!;
+    public KrUIAnimationControl aniControl = null!, aniControlBottomBar = null!, aniControlNewProfileOverlay = null!,
+        aniControlCloud = null!;
     public CanvasGroup cGroup = null!;
     public Image characterImage = null!, background = null!;
     public Text labelCharacterName = null!, labelCompanyName = null!;
@@ -55,7 +57,11 @@ public sealed class KrUIProfileSlot : KrBehaviour
         Area names = place.Inset(24, 18);
         labelCharacterName = bar.Label(names.CutTop(48), "", Lettering.Heading, Palette.Text);
         labelCompanyName = bar.Label(names, "", Lettering.Small, Palette.SoftText);
-        foreach (Text name in (Text[])[labelCharacterName, labelCompanyName]) (name.IsRich, name.Overflow) = (false, TextOverflow.Dots);
+        foreach (Text name in (Text[])[labelCharacterName, labelCompanyName])
+        {
+            name.IsRich = false;
+            name.Overflow = TextOverflow.Dots;
+        }
         aniControlBottomBar = Fading.On(bar.Fader, normal: 1);
     }
 
@@ -68,7 +74,8 @@ public sealed class KrUIProfileSlot : KrBehaviour
         empty.Icon("x98_Icons_Plus", slot.MiddleX, slot.Y + 212, 64, Palette.Text);
         Area text = slot.Inset(24, 0) with { Y = slot.Y + 320, Height = 180 };
         empty.Label(text.CutTop(52, 4), KrText.startScreen_newCompany, Lettering.Heading, Palette.Text, TextAlign.Center);
-        empty.Paragraph<KrUIText>(text, "", Lettering.Small, Palette.SoftText, TextAlign.Center).SetLocaKey(KrText.startScreen_newCompanyText);
+        empty.Paragraph<KrUIText>(text, "", Lettering.Small, Palette.SoftText, TextAlign.Center)
+            .SetLocaKey(KrText.startScreen_newCompanyText);
         aniControlNewProfileOverlay = Fading.On(empty.Fader, normal: 1);
     }
 
@@ -95,7 +102,8 @@ public sealed class KrUIProfileSlot : KrBehaviour
         KrProfile profile = KrProfileManager.GetProfile(slot);
         SetCharacterSpritePath(profile.GetCurrentCharacterIconResourcePath(large: true));
         SetCompanyColor(profile.companyColor);
-        (labelCharacterName.Content, labelCompanyName.Content) = (profile.profileName, profile.companyName);
+        labelCharacterName.Content = profile.profileName;
+        labelCompanyName.Content = profile.companyName;
         labelLevel.Content = profile.PlayerLevel.ToString();
         levelBadge.SetActive(showBottomBar && !profile.newProfile);
         ShowNewProfileOverlay(false);
@@ -116,12 +124,14 @@ public sealed class KrUIProfileSlot : KrBehaviour
     {
         AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(spritePath);
         yield return load;
-        (characterImage.Color, characterImage.Sprite) = (Color.White, load.Result);
+        characterImage.Color = Color.White;
+        characterImage.Sprite = load.Result;
     }
 
     public void ClearCharacterSprite()
     {
-        (characterImage.Color, characterImage.Sprite) = (Color.Clear, null);
+        characterImage.Color = Color.Clear;
+        characterImage.Sprite = null;
         loading?.Stop();
         loading = null;
         if (spritePath.Length > 0) Resources.Release<Sprite>(spritePath);
@@ -138,7 +148,8 @@ public sealed class KrUIProfileSlot : KrBehaviour
 
     public void ShowBottomBar(string characterName, string companyName, bool show)
     {
-        (labelCharacterName.Content, labelCompanyName.Content) = (characterName, companyName);
+        labelCharacterName.Content = characterName;
+        labelCompanyName.Content = companyName;
         ShowBottomBar(show);
     }
 

@@ -45,6 +45,7 @@ public partial class KrUIStartMenu
         Kit group = page.Group(new(90, 96, width + 16, 180), "Title");
         group.Label(new(90, ground - 140, width + 16, 150), Name, type, Palette.Text);
         group.GroundLine(96, ground, width - 8, strokes: width - 8, size: 2);
-        (title, TitleGroup) = (group.Parent, group.Fader);
+        title = group.Parent;
+        TitleGroup = group.Fader;
     }
 }

@@ -41,9 +41,14 @@ public partial class KrUIStartMenu : KrUIMenu
         if (rawBackground.Sprite is not null || !Resources.Exists<Sprite>(Path)) yield break;
         AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(Path);
         yield return load;
-        if (!IsOpen) { Resources.Release<Sprite>(Path); yield break; }
+        if (!IsOpen)
+        {
+            Resources.Release<Sprite>(Path);
+            yield break;
+        }
         rawBackground.Show(load.Result);
-        Motion.Start(rawBackground, Motion.Window, Ease.Linear, t => rawBackground.Color = Color.Mix(Palette.Night, Color.White, t), key: "appear");
+        Motion.Start(rawBackground, Motion.Window, Ease.Linear, t => rawBackground.Color = Color.Mix(Palette.Night, Color.White, t),
+            key: "appear");
     }
 
     public override void CloseMenu(bool enableHUD)
@@ -58,7 +63,8 @@ public partial class KrUIStartMenu : KrUIMenu
     public override void OnBackButton()
     {
         if (!CurrentScreen || CurrentScreen.screenType == KrUIScreen.ScreenType.StartLoading) return;
-        if (CurrentScreen.screenType != KrUIScreen.ScreenType.StartProfileSelection) ShowScreen(KrUIScreen.ScreenType.StartProfileSelection);
+        if (CurrentScreen.screenType != KrUIScreen.ScreenType.StartProfileSelection)
+            ShowScreen(KrUIScreen.ScreenType.StartProfileSelection);
         else if (Clock.UnscaledNow - lastBackButtonTime < EXIT_TIME) App.Quit();
         else
         {
@@ -80,7 +86,8 @@ public partial class KrUIStartMenu : KrUIMenu
     {
         title.SetActive(!hide);
         if (rawBackground.Sprite is null) return;
-        (Color from, Color to) = (rawBackground.Color, Color.Mix(Palette.Night, Color.White, hide ? 0.5f : 1));
+        Color from = rawBackground.Color;
+        Color to = Color.Mix(Palette.Night, Color.White, hide ? 0.5f : 1);
         Motion.Start(rawBackground, Motion.Page, Ease.Linear, t => rawBackground.Color = Color.Mix(from, to, t), key: "appear");
     }
 

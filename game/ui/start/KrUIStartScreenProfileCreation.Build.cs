@@ -11,7 +11,8 @@ public sealed partial class KrUIStartScreenProfileCreation
     /// <summary>The company colours on offer.</summary>
     private static readonly Color32[] listColors =
     [
-        KrUIHelper.COLOR_GREEN, KrUIHelper.COLOR_BLUE, KrUIHelper.COLOR_DARKBLUE, KrUIHelper.COLOR_PINK, KrUIHelper.COLOR_DARK_RED, KrUIHelper.COLOR_GREY,
+        KrUIHelper.COLOR_GREEN, KrUIHelper.COLOR_BLUE, KrUIHelper.COLOR_DARKBLUE, KrUIHelper.COLOR_PINK, KrUIHelper.COLOR_DARK_RED,
+        KrUIHelper.COLOR_GREY,
     ];
 
     private readonly List<KrUIImageToggle> listImageToggles = [];
@@ -43,7 +44,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         AddStep(names, card, inside, SetupState.SetNames, KrText.startScreen_stepNames, BuildNames);
         AddStep(names, card, inside, SetupState.SetCloudSync, KrText.startScreen_cloudSync, BuildCloudSync);
         AddStep(names, card, inside, SetupState.SetSettings, KrText.settings_game, BuildSettings);
-        AddStep(names, card, inside with { Height = inside.Height + 92 }, SetupState.SaveAndStart, KrText.startScreen_buttonStart, BuildStart);
+        AddStep(names, card, inside with { Height = inside.Height + 92 }, SetupState.SaveAndStart,
+            KrText.startScreen_buttonStart, BuildStart);
         NavigationStartElement = listImageToggles[0];
         legend = page.Legend(new(96, 972, 1728, 52));
     }
@@ -51,7 +53,8 @@ public sealed partial class KrUIStartScreenProfileCreation
     private static HorizontalLayout BuildHeaders(Kit page, Area at)
     {
         HorizontalLayout row = page.Place("Steps", at).Add<HorizontalLayout>();
-        (row.Spacing, row.ExpandsHeight) = (48, true);
+        row.Spacing = 48;
+        row.ExpandsHeight = true;
         return row;
     }
 
@@ -61,15 +64,21 @@ public sealed partial class KrUIStartScreenProfileCreation
         header.ExpandsHeight = true;
         KrUIText label = header.Object.AddChild<KrUIText>("Name");
         Lettering.Strong.ApplyTo(label);
-        (label.Wraps, label.IsPointerTarget) = (false, false);
+        label.Wraps = false;
+        label.IsPointerTarget = false;
         label.SetLocaKey(name);
         Image line = header.Object.AddChild<Image>("Line");
-        (line.Color, line.IsPointerTarget) = (Palette.Yellow, false);
+        line.Color = Palette.Yellow;
+        line.IsPointerTarget = false;
         line.Object.Add<LayoutElement>(e => e.IsIgnored = true);
-        (line.UiRect.AnchorMin, line.UiRect.AnchorMax, line.UiRect.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
-        (line.UiRect.OffsetMin, line.UiRect.OffsetMax) = (Vector2.Zero, new(0, 5));
+        line.UiRect.AnchorMin = Vector2.Zero;
+        line.UiRect.AnchorMax = new(1, 0);
+        line.UiRect.Pivot = Vector2.Zero;
+        line.UiRect.OffsetMin = Vector2.Zero;
+        line.UiRect.OffsetMax = new(0, 5);
         Kit group = card.Group(inside, step.ToString());
-        steps[(int)step] = new(Fading.On(header.Object.Add<CanvasGroup>(), normal: 1, highlight: 0.85f, disabled: 0.6f), line.Object, group.Fader, build(group, inside));
+        steps[(int)step] = new(Fading.On(header.Object.Add<CanvasGroup>(), normal: 1, highlight: 0.85f, disabled: 0.6f), line.Object,
+            group.Fader, build(group, inside));
         if (step == SetupState.SetCloudSync) header.Object.SetActive(!SkipsCloudSync);
     }
 
@@ -101,7 +110,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         Title(kit, ref place, KrText.startScreen_colorSelectionTitle);
         Area swatches = place.CutTop(68);
         ToggleGroup colors = kit.Place("Colours", swatches).Add<ToggleGroup>();
-        foreach (Color32 color in listColors) AddToggle(kit, kit.Plate(swatches.CutLeft(Size, Gap), color, name: "Colour"), colors, ToggleColor, listColorToggles);
+        foreach (Color32 color in listColors)
+            AddToggle(kit, kit.Plate(swatches.CutLeft(Size, Gap), color, name: "Colour"), colors, ToggleColor, listColorToggles);
         return listImageToggles[0];
     }
 
@@ -111,12 +121,18 @@ public sealed partial class KrUIStartScreenProfileCreation
         Area place = new(0, 0, plate.UiRect.Size.X, plate.UiRect.Size.Y);
         Kit inside = Kit.In(plate.Object);
         Image icon = inside.Picture(null, place, Kit.Corner);
-        (icon.Color, icon.IsPointerTarget) = (Color.Clear, false);
+        icon.Color = Color.Clear;
+        icon.IsPointerTarget = false;
         Kit mark = inside.Group(new(place.Right - 48, place.Bottom - 48, 40, 40), "Chosen");
         Image disc = mark.Disc(mark.Area.MiddleX, mark.Area.MiddleY, 20, Palette.Yellow);
         mark.In(disc, mark.Area).Icon("x30_Icons_check", mark.Area.MiddleX, mark.Area.MiddleY, 26, Palette.OnYellow);
-        T toggle = plate.Object.Add<T>(t => (t.imgToggle, t.imgIcon) = (plate, icon));
-        (toggle.Group, toggle.Mark) = (group, disc);
+        T toggle = plate.Object.Add<T>(t =>
+        {
+            t.imgToggle = plate;
+            t.imgIcon = icon;
+        });
+        toggle.Group = group;
+        toggle.Mark = disc;
         disc.IsPointerTarget = false;
         toggle.onValueChanged.Add(changed);
         ControlLook.On(toggle, null, default, shrinks: false);
@@ -131,7 +147,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         inputCharacterName = kit.Field(place.CutTop(Kit.ButtonHeight, 36), "", changed: _ => ShowButtons());
         Title(kit, ref place, KrText.startScreen_companyName);
         inputCompanyName = kit.Field(place.CutTop(Kit.ButtonHeight), "");
-        (inputCharacterName.CharacterLimit, inputCompanyName.CharacterLimit) = (NAME_LIMIT, COMPANY_LIMIT);
+        inputCharacterName.CharacterLimit = NAME_LIMIT;
+        inputCompanyName.CharacterLimit = COMPANY_LIMIT;
         inputCharacterName.Validate = inputCompanyName.Validate = static (_, _, typed) => ValidateInput(typed);
         inputCharacterName.Ended += _ => { if (Buttons.WentDown(KeyCode.Return)) inputCompanyName.Select(); };
         inputCompanyName.Ended += _ => { if (Buttons.WentDown(KeyCode.Return)) buttonNext.Select(); };
@@ -143,7 +160,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         Title(kit, ref place, KrText.startScreen_cloudSync);
         Area row = place.CutTop(Kit.ButtonHeight);
         toggleCloudSync = kit.Switch<KrUIToggle>(row.X + 8, row.MiddleY, false, isOn => useCloudSync = isOn);
-        kit.Label(row with { X = row.X + 104, Width = row.Width - 104 }, KrText.startScreen_cloudSyncText, Lettering.Body, Palette.SoftText);
+        kit.Label(row with { X = row.X + 104, Width = row.Width - 104 }, KrText.startScreen_cloudSyncText, Lettering.Body,
+            Palette.SoftText);
         return toggleCloudSync;
     }
 
@@ -169,7 +187,9 @@ public sealed partial class KrUIStartScreenProfileCreation
     {
         foreach (var (text, bold, light) in titles) KrUIStartMenu.SetFormattedTitle(text.Translate(), bold, light);
         foreach (KrUIImageToggle character in listImageToggles) character.SetActive(true);
-        labelReady.SetLocaKey(KrProfileManager.ActiveProfile.newProfile ? KrText.startScreen_newCompanyReady : KrText.startScreen_changesReady);
-        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("RB", KrText.Continue.Translate()), ("B", KrText.UILegend_Back.Translate()));
+        labelReady.SetLocaKey(
+            KrProfileManager.ActiveProfile.newProfile ? KrText.startScreen_newCompanyReady : KrText.startScreen_changesReady);
+        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("RB", KrText.Continue.Translate()),
+            ("B", KrText.UILegend_Back.Translate()));
     }
 }

@@ -11,20 +11,25 @@ public sealed partial class KrUIStartScreenProfileCreation
         KrProfile profile = KrProfileManager.ActiveProfile;
         if (profile.newProfile || !profile.useCloudSync || useCloudSync) StartGame();
         else
-            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncDisabledHeader, KrText.message_cloudSyncDisabledText, StartGame, null,
-                KrText.startScreen_buttonStart.Translate(), KrText.cancel.Translate());
+            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncDisabledHeader, KrText.message_cloudSyncDisabledText,
+                StartGame, null, KrText.startScreen_buttonStart.Translate(), KrText.cancel.Translate());
     }
 
     private void StartGame()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        (profile.character, profile.companyColor) = (currentCharacter, currentColor);
-        (profile.profileName, profile.companyName) = (inputCharacterName.Value, inputCompanyName.Value);
-        (KrGameSettings.InputMode, KrGameSettings.EconomyDuration, KrGameSettings.TrafficViolations) = (inputMode, ecoDuration, trafficViolations);
+        profile.character = currentCharacter;
+        profile.companyColor = currentColor;
+        profile.profileName = inputCharacterName.Value;
+        profile.companyName = inputCompanyName.Value;
+        KrGameSettings.InputMode = inputMode;
+        KrGameSettings.EconomyDuration = ecoDuration;
+        KrGameSettings.TrafficViolations = trafficViolations;
         profile.useCloudSync = useCloudSync;
         if (useCloudSync && !KrGameServices.Authenticated)
             KrUIWindowController.ShowConfirmWindow(KrText.header_login, KrText.message_cloudSyncLogin,
-                () => KrGameServices.Authenticate(StartWithCloud, OfferStartWithoutCloud), null, KrText.button_login.Translate(), KrText.cancel.Translate());
+                () => KrGameServices.Authenticate(StartWithCloud, OfferStartWithoutCloud), null, KrText.button_login.Translate(),
+                KrText.cancel.Translate());
         else StartWithCloud();
     }
 

@@ -25,7 +25,9 @@ public sealed partial class KrUIStartScreenProfileCreation
         for (int i = 0; i < steps.Length; i++)
         {
             SetupState step = (SetupState)i;
-            steps[i].Header.StartAnimation(step == state ? KrUIAnimation.State.Default : step < state ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Disabled, instant);
+            steps[i].Header.StartAnimation(step == state ? KrUIAnimation.State.Default
+                : step < state ? KrUIAnimation.State.Highlight
+                : KrUIAnimation.State.Disabled, instant);
             steps[i].Line.SetActive(step == state);
             steps[i].Page.Object.SetActive(step == state);
         }

@@ -37,7 +37,9 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
         TargetSlot.ShowBottomBar(false);
         if (profile.newProfile) KrGameSettings.SetToDefault();
         else LoadSettings(profile);
-        (inputMode, ecoDuration, trafficViolations) = (KrGameSettings.InputMode, KrGameSettings.EconomyDuration, KrGameSettings.TrafficViolations);
+        inputMode = KrGameSettings.InputMode;
+        ecoDuration = KrGameSettings.EconomyDuration;
+        trafficViolations = KrGameSettings.TrafficViolations;
         FillSelections();
         TargetSlot.ShowSlot(true);
         ListenToShoulders(true);

@@ -16,7 +16,8 @@ public sealed partial class KrUIStartScreenProfileDelete
         cGroupBackupList = kit.Fader;
         aniControlBackupList = Fading.On(cGroupBackupList, normal: 1);
         titleBackup = kit.TwoToneTitle(place.CutTop(48, 12), Lettering.Heading);
-        buttonKeepProfile = kit.Button(place.CutBottom(Kit.ButtonHeight, 12).CutLeft(400), KrText.startScreen_keepProfile, () => ShowBackupList(false, instant: false));
+        buttonKeepProfile = kit.Button(place.CutBottom(Kit.ButtonHeight, 12).CutLeft(400), KrText.startScreen_keepProfile,
+            () => ShowBackupList(false, instant: false));
         backupList = kit.List(place with { Width = place.Width - 16 }, spacing: 0);
     }
 
@@ -53,7 +54,8 @@ public sealed partial class KrUIStartScreenProfileDelete
     }
 
     private void StartBackupRestore(Backup backup) =>
-        KrUIWindowController.ShowConfirmWindow(KrText.message_RestoreProfileHeader, KrText.message_RestoreProfileText, () => Restore(backup), null);
+        KrUIWindowController.ShowConfirmWindow(KrText.message_RestoreProfileHeader, KrText.message_RestoreProfileText,
+            () => Restore(backup), null);
 
     private void Restore(Backup backup)
     {

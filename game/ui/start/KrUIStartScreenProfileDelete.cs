@@ -30,8 +30,10 @@ public sealed partial class KrUIStartScreenProfileDelete : KrUIScreen
         aniControlButtons = Fading.On(cGroupButtons, normal: 1, highlight: 0);
         titleEdit = kit.TwoToneTitle(place.CutTop(48, 20), Lettering.Heading);
         Area back = place.CutBottom(Kit.ButtonHeight).CutLeft(200);
-        NavigationStartElement = Explained(KrText.startScreen_buttonEditProfile, KrText.startScreen_editProfileText, () => menu.ShowScreen(ScreenType.StartProfileCreation), Rank.Main);
-        buttonRestoreBackup = Explained(KrText.startScreen_buttonRestoreBackup, KrText.startScreen_restoreBackupText, () => ShowBackupList(true, instant: false), Rank.Other);
+        NavigationStartElement = Explained(KrText.startScreen_buttonEditProfile, KrText.startScreen_editProfileText,
+            () => menu.ShowScreen(ScreenType.StartProfileCreation), Rank.Main);
+        buttonRestoreBackup = Explained(KrText.startScreen_buttonRestoreBackup, KrText.startScreen_restoreBackupText,
+            () => ShowBackupList(true, instant: false), Rank.Other);
         Explained(KrText.delete, KrText.startScreen_deleteProfileText, AskToDelete, Rank.Danger);
         kit.Button(back, KrText.UILegend_Back, () => ShowPreviousScreen());
 

@@ -39,13 +39,18 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
 
     public override void FillScreen()
     {
-        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) { Log.Info("No Profile selected"); return; }
+        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined)
+        {
+            Log.Info("No Profile selected");
+            return;
+        }
         KrProfile profile = KrProfileManager.ActiveProfile;
         string[] values =
         [
             profile.profileName, profile.companyName, GetFormattedTimeString(profile.Data.PlayerStats.overallTime),
             KrUIHelper.GetMoneyString(profile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true),
-            profile.PlayerLevel.ToString(), (profile.useCloudSync ? KrText.startScreen_cloudSyncEnabled : KrText.startScreen_cloudSyncDisabled).Translate(),
+            profile.PlayerLevel.ToString(),
+            (profile.useCloudSync ? KrText.startScreen_cloudSyncEnabled : KrText.startScreen_cloudSyncDisabled).Translate(),
         ];
         for (int i = 0; i < rows.Count; i++) rows[i].SetPair(names[i].Translate(), values[i]);
         StartMenu.SelectedSlot.SetProfileData(KrProfileManager.ActiveSlot, showCloud: true, showBottomBar: true);

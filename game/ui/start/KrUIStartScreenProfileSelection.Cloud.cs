@@ -27,7 +27,8 @@ public sealed partial class KrUIStartScreenProfileSelection
     private void ShowSignIn()
     {
         syncButton.SetActive(KrGameServices.Authenticated);
-        if (signInButton.imgIcon) signInButton.imgIcon.Color = KrGameServices.Authenticated ? KrUIHelper.COLOR_GREEN : KrUIHelper.COLOR_WHITE;
+        if (signInButton.imgIcon)
+            signInButton.imgIcon.Color = KrGameServices.Authenticated ? KrUIHelper.COLOR_GREEN : KrUIHelper.COLOR_WHITE;
     }
 
     private void Synchronise()
@@ -45,7 +46,8 @@ public sealed partial class KrUIStartScreenProfileSelection
             return;
         }
         loginWithGameServices = false;
-        KrGameServices.Authenticate(OnSignedIn, static () => KrUIWindowController.ShowMessageWindow(KrText.message_loginFailedGameServices, 2));
+        KrGameServices.Authenticate(OnSignedIn,
+            static () => KrUIWindowController.ShowMessageWindow(KrText.message_loginFailedGameServices, 2));
     }
 
     private void SignOut()

@@ -36,7 +36,9 @@ public sealed partial class KrUIStartScreenProfileSelection
         foreach (string file in Directory.EnumerateFiles(folder))
         {
             bool isProfile = Path.GetExtension(file) == ".krp";
-            string target = isProfile ? KrProfileManager.GetActiveProfileDataPath(slot) : KrProfileManager.GetProfilePath(slot) + Path.GetFileName(file);
+            string target = isProfile
+                ? KrProfileManager.GetActiveProfileDataPath(slot)
+                : KrProfileManager.GetProfilePath(slot) + Path.GetFileName(file);
             File.Copy(file, target, overwrite: true);
         }
         KrProfileManager.LoadProfileData();

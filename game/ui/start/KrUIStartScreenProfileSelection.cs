@@ -104,7 +104,8 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
             if (KrProfileManager.GetProfile(slot).newProfile) slots[i].ShowNewProfileOverlay(true);
             else slots[i].SetProfileData(slot, showCloud: true, showBottomBar: true);
         }
-        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.startScreen_editProfileTitle.Translate()), ("Y", KrText.settings_title.Translate()));
+        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.startScreen_editProfileTitle.Translate()),
+            ("Y", KrText.settings_title.Translate()));
         ShowSignIn();
         if (isFirstStart) StartAnimation();
         if (!KrProfile.autoRestoreDone) return;

@@ -46,7 +46,9 @@ public sealed class ControlLook : UiComponent
     {
         var look = control.Object.Add<ControlLook>(l =>
         {
-            (l.control, l.plate, l.plateTones) = (control, plate, plateTones);
+            l.control = control;
+            l.plate = plate;
+            l.plateTones = plateTones;
             if (!shrinks) l.pressedScale = Vector2.One;
         });
         return look;
@@ -109,7 +111,8 @@ public sealed class ControlLook : UiComponent
         if (IsFaint) state = SelectableState.Disabled;
         foreach (var (graphic, tones) in parts) graphic.Color = ColorOf(tones, state, isFocused);
         ShowFocus(isFocused, instant);
-        var target = (Scale: state == SelectableState.Pressed ? new Vector3(pressedScale, 1) : Vector3.One, Color: PlateColor(state, isFocused));
+        var target = (Scale: state == SelectableState.Pressed ? new Vector3(pressedScale, 1) : Vector3.One,
+            Color: PlateColor(state, isFocused));
         if (target == wanted && !instant) return;
         wanted = target;
         Vector3 scale = UiRect.LocalScale;
@@ -155,7 +158,10 @@ public sealed class ControlLook : UiComponent
         const float Width = 5;
         float distance = -(FrameDistance + Width);
         made.UiRect.Stretch(distance, distance, distance, distance);
-        (made.IsPointerTarget, made.Outline, made.Corner, made.Color) = (false, Width, Corner - distance - 1, Color.Clear);
+        made.IsPointerTarget = false;
+        made.Outline = Width;
+        made.Corner = Corner - distance - 1;
+        made.Color = Color.Clear;
         made.Object.Add<LayoutElement>(e => e.IsIgnored = true);
         return made;
     }

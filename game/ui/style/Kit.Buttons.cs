@@ -11,7 +11,8 @@ public readonly partial struct Kit
     public Button Button(Area at, string text, Action? clicked = null, Rank rank = Rank.Other, string? icon = null, string? key = null) =>
         Button<Button>(at, text, clicked, rank, icon, key);
 
-    public T Button<T>(Area at, string text, Action? clicked = null, Rank rank = Rank.Other, string? icon = null, string? key = null) where T : Button, new()
+    public T Button<T>(Area at, string text, Action? clicked = null, Rank rank = Rank.Other, string? icon = null, string? key = null)
+        where T : Button, new()
     {
         Tones tones = TonesOf(rank), front = FrontOf(rank);
         Image plate = Plate(at, tones.Normal, name: text.Length > 0 ? text : "Button");
@@ -21,16 +22,25 @@ public readonly partial struct Kit
 
         HorizontalLayout row = plate.Object.AddChild<HorizontalLayout>("Content");
         row.UiRect.Stretch(24, 0, 24, 0);
-        (row.Spacing, row.Alignment) = (12, new(0.5f));
+        row.Spacing = 12;
+        row.Alignment = new(0.5f);
         if (key is not null) Key(row.Object, key, rank == Rank.Main);
         Image? image = icon is null ? null : InRow(row.Object, icon, 40);
         if (image) look.With(image, front);
         KrUIText label = row.Object.AddChild<KrUIText>("Label");
         Lettering.Strong.ApplyTo(label);
-        (label.Content, label.Wraps, label.IsPointerTarget, label.Align) = (text, false, false, TextAlign.Center);
+        label.Content = text;
+        label.Wraps = false;
+        label.IsPointerTarget = false;
+        label.Align = TextAlign.Center;
         Shrinks(label);
         look.With(label, front);
-        if (button is KrUIButton known) (known.imgButton, known.imgIcon, known.textLabel) = (plate, image, label);
+        if (button is KrUIButton known)
+        {
+            known.imgButton = plate;
+            known.imgIcon = image;
+            known.textLabel = label;
+        }
         return button;
     }
 
@@ -55,8 +65,16 @@ public readonly partial struct Kit
     private static Image InRow(SceneObject row, string icon, float size)
     {
         Image image = row.AddChild<Image>("Icon");
-        (image.Sprite, image.PreservesAspect, image.IsPointerTarget) = (Icons.Find(icon), true, false);
-        image.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (size, size, size, size));
+        image.Sprite = Icons.Find(icon);
+        image.PreservesAspect = true;
+        image.IsPointerTarget = false;
+        image.Object.Add<LayoutElement>(e =>
+        {
+            e.MinWidth = size;
+            e.PreferredWidth = size;
+            e.MinHeight = size;
+            e.PreferredHeight = size;
+        });
         return image;
     }
 
@@ -64,7 +82,8 @@ public readonly partial struct Kit
     public Button RoundButton(float x, float y, float radius, string icon, Action? clicked = null, Color? color = null) =>
         RoundButton<Button>(x, y, radius, icon, clicked, color);
 
-    public T RoundButton<T>(float x, float y, float radius, string icon, Action? clicked = null, Color? color = null) where T : Button, new()
+    public T RoundButton<T>(float x, float y, float radius, string icon, Action? clicked = null, Color? color = null)
+        where T : Button, new()
     {
         Image plate = Disc(x, y, radius, Palette.Glass);
         plate.Object.Name = icon;
@@ -74,7 +93,11 @@ public readonly partial struct Kit
         ControlLook look = ControlLook.On(button, plate, new(Palette.Glass, Palette.Yellow, Palette.Glass), shrinks: false);
         look.Corner = radius;
         look.With(image, new(color ?? Palette.Text, Palette.OnYellow, Palette.Disabled));
-        if (button is KrUIButton known) (known.imgButton, known.imgIcon) = (plate, image);
+        if (button is KrUIButton known)
+        {
+            known.imgButton = plate;
+            known.imgIcon = image;
+        }
         return button;
     }
 
@@ -89,7 +112,8 @@ public readonly partial struct Kit
         Image image = In(plate, at).Icon(icon, at.MiddleX, at.MiddleY, MathF.Min(at.Width, at.Height) * 0.55f, Palette.Text);
         image.UiRect.LocalRotation = Turn.Euler(0, 0, -turn);
         Tones tones = TonesOf(Rank.Other);
-        ControlLook.On(button, plate, tones with { Disabled = Palette.Raised.WithAlpha(0.5f) }).With(image, new(Palette.Text, Palette.Text, Palette.Control));
+        ControlLook.On(button, plate, tones with { Disabled = Palette.Raised.WithAlpha(0.5f) })
+            .With(image, new(Palette.Text, Palette.Text, Palette.Control));
         return button;
     }
 

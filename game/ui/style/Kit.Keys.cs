@@ -6,14 +6,25 @@ public readonly partial struct Kit
     internal static void Key(SceneObject row, string key, bool onYellow)
     {
         Image plate = row.AddChild<Image>("Key");
-        (plate.Color, plate.Corner, plate.IsPointerTarget) = (onYellow ? Palette.OnYellow : Palette.Text, 20, false);
+        plate.Color = onYellow ? Palette.OnYellow : Palette.Text;
+        plate.Corner = 20;
+        plate.IsPointerTarget = false;
         float width = MathF.Max(40, Lettering.SmallStrong.Measure(key) + 24);
-        plate.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (width, width, 40, 40));
+        plate.Object.Add<LayoutElement>(e =>
+        {
+            e.MinWidth = width;
+            e.PreferredWidth = width;
+            e.MinHeight = 40;
+            e.PreferredHeight = 40;
+        });
         Text letter = plate.Object.AddChild<Text>("Letter");
         letter.UiRect.Stretch();
         Lettering.SmallStrong.ApplyTo(letter);
-        (letter.Content, letter.Align, letter.Wraps) = (key, TextAlign.Center, false);
-        (letter.Color, letter.IsPointerTarget) = (onYellow ? Palette.Text : Palette.OnYellow, false);
+        letter.Content = key;
+        letter.Align = TextAlign.Center;
+        letter.Wraps = false;
+        letter.Color = onYellow ? Palette.Text : Palette.OnYellow;
+        letter.IsPointerTarget = false;
         row.GetOrAdd<PadOnly>().Add(plate.Object);
     }
 
@@ -28,10 +39,14 @@ public readonly partial struct Kit
     internal static void LegendEntry(SceneObject row, string key, string text)
     {
         HorizontalLayout entry = row.AddChild<HorizontalLayout>(text);
-        (entry.Spacing, entry.Alignment) = (14, new(0, 0.5f));
+        entry.Spacing = 14;
+        entry.Alignment = new(0, 0.5f);
         Key(entry.Object, key, onYellow: false);
         Text label = entry.Object.AddChild<Text>("Label");
         Lettering.Small.ApplyTo(label);
-        (label.Content, label.Color, label.Wraps, label.IsPointerTarget) = (text, Palette.Text, false, false);
+        label.Content = text;
+        label.Color = Palette.Text;
+        label.Wraps = false;
+        label.IsPointerTarget = false;
     }
 }

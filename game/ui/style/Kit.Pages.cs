@@ -18,11 +18,15 @@ public readonly partial struct Kit
     public T Money<T>(Area page, string amount) where T : Text, new()
     {
         HorizontalLayout row = Place<HorizontalLayout>("Money", new(page.Right - 480, page.Y, 480, 64));
-        (row.Spacing, row.Alignment) = (14, new(1, 0.5f));
+        row.Spacing = 14;
+        row.Alignment = new(1, 0.5f);
         InRow(row.Object, "x50_Icons_Money", 44).Color = Palette.Yellow;
         T label = row.Object.AddChild<T>("Amount");
         Lettering.Heading.ApplyTo(label);
-        (label.Content, label.Color, label.Wraps, label.IsPointerTarget) = (amount, Palette.Text, false, false);
+        label.Content = amount;
+        label.Color = Palette.Text;
+        label.Wraps = false;
+        label.IsPointerTarget = false;
         return label;
     }
 
@@ -62,9 +66,16 @@ public readonly partial struct Kit
         LinearLayout content = vertical ? area.Object.AddChild<VerticalLayout>("Rows") : area.Object.AddChild<HorizontalLayout>("Rows");
         content.Spacing = spacing;
         content.Padding = new Padding(ListMargin);
-        content.Object.Add<FitToContent>(f => (f.Width, f.Height) = (!vertical, vertical));
+        content.Object.Add<FitToContent>(f =>
+        {
+            f.Width = !vertical;
+            f.Height = vertical;
+        });
         content.UiRect.Pin(new(0, 1), new(0, 1), Vector2.Zero, new(at.Width, at.Height));
-        (view.Content, view.Horizontal, view.Vertical, view.FollowsSelection) = (content.UiRect, !vertical, vertical, true);
+        view.Content = content.UiRect;
+        view.Horizontal = !vertical;
+        view.Vertical = vertical;
+        view.FollowsSelection = true;
         if (vertical) view.VerticalBar = ListBar(view, at);
         return view;
     }
@@ -86,7 +97,13 @@ public readonly partial struct Kit
         float width = list.UiRect.Size.X - 2 * ListMargin;
         SceneObject row = list.Content!.Object.AddChild(name);
         row.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(width, height));
-        row.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (width, width, height, height));
+        row.Add<LayoutElement>(e =>
+        {
+            e.MinWidth = width;
+            e.PreferredWidth = width;
+            e.MinHeight = height;
+            e.PreferredHeight = height;
+        });
         return new(row, new(0, 0, width, height));
     }
 }

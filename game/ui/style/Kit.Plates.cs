@@ -6,7 +6,8 @@ public readonly partial struct Kit
     public Image Plate(Area at, Color color, float corner = Corner, string name = "Plate")
     {
         Image plate = Place<Image>(name, at);
-        (plate.Color, plate.Corner) = (color, corner);
+        plate.Color = color;
+        plate.Corner = corner;
         return plate;
     }
 
@@ -16,7 +17,8 @@ public readonly partial struct Kit
     public Image Outline(Area at, Color color, float width = 2, float corner = Corner)
     {
         Image line = Plate(at, color, corner, "Outline");
-        (line.Outline, line.IsPointerTarget) = (width, false);
+        line.Outline = width;
+        line.IsPointerTarget = false;
         return line;
     }
 
@@ -26,7 +28,10 @@ public readonly partial struct Kit
     public Image Picture(Sprite? sprite, Area at, float corner = 0, Vector2? focus = null)
     {
         Image picture = Place<Image>("Picture", at);
-        (picture.Sprite, picture.CoversArea, picture.Corner, picture.Focus) = (sprite, true, corner, focus ?? new(0.5f));
+        picture.Sprite = sprite;
+        picture.CoversArea = true;
+        picture.Corner = corner;
+        picture.Focus = focus ?? new(0.5f);
         return picture;
     }
 
@@ -35,7 +40,10 @@ public readonly partial struct Kit
     public Image Icon(Sprite? sprite, float x, float y, float size, Color color)
     {
         Image icon = Place<Image>("Icon", Area.Around(x, y, size / 2));
-        (icon.Sprite, icon.Color, icon.PreservesAspect, icon.IsPointerTarget) = (sprite, color, true, false);
+        icon.Sprite = sprite;
+        icon.Color = color;
+        icon.PreservesAspect = true;
+        icon.IsPointerTarget = false;
         return icon;
     }
 
@@ -43,7 +51,8 @@ public readonly partial struct Kit
     public Drawing Draw(Area at, Action<Pen> draw, string name = "Drawing")
     {
         Drawing drawing = Place<Drawing>(name, at);
-        (drawing.Draw, drawing.IsPointerTarget) = (draw, false);
+        drawing.Draw = draw;
+        drawing.IsPointerTarget = false;
         return drawing;
     }
 
@@ -66,7 +75,10 @@ public readonly partial struct Kit
     public GroundLine GroundLine(float x, float y, float width, float strokes = 60, float size = 1)
     {
         GroundLine line = Place<GroundLine>("Ground line", new(x, y, width, 16 * size));
-        (line.Color, line.Strokes, line.Weight, line.IsPointerTarget) = (Palette.Yellow, strokes, size, false);
+        line.Color = Palette.Yellow;
+        line.Strokes = strokes;
+        line.Weight = size;
+        line.IsPointerTarget = false;
         return line;
     }
 }

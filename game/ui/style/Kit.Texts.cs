@@ -5,13 +5,18 @@ namespace Kr.UI;
 public readonly partial struct Kit
 {
     /// <summary>One line, in the middle of the place's height. A text too long is set smaller, but not below the smallest size.</summary>
-    public Text Label(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) => Label<Text>(at, text, type, color, align);
+    public Text Label(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) =>
+        Label<Text>(at, text, type, color, align);
 
     public T Label<T>(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) where T : Text, new()
     {
         T label = Place<T>("Label", at);
         type.ApplyTo(label);
-        (label.Content, label.Color, label.Align, label.Wraps, label.IsPointerTarget) = (text, color, align, false, false);
+        label.Content = text;
+        label.Color = color;
+        label.Align = align;
+        label.Wraps = false;
+        label.IsPointerTarget = false;
         Shrinks(label);
         return label;
     }
@@ -26,21 +31,27 @@ public readonly partial struct Kit
 
     private static void Shrinks(Text label)
     {
-        (label.IsAutoSized, label.MaxSize) = (true, label.Size);
+        label.IsAutoSized = true;
+        label.MaxSize = label.Size;
         label.MinSize = MathF.Max(MathF.Min(label.Size, Lettering.Small.Size), label.Size * 0.8f);
     }
 
     /// <summary>
     /// Running text from the top of the place. Names in a colour tag are bold; no single word is left over on the last line.
     /// </summary>
-    public Text Paragraph(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) => Paragraph<Text>(at, text, type, color, align);
+    public Text Paragraph(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) =>
+        Paragraph<Text>(at, text, type, color, align);
 
     public T Paragraph<T>(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) where T : Text, new()
     {
         T paragraph = Place<T>("Paragraph", at);
         type.ApplyTo(paragraph);
-        (paragraph.Color, paragraph.Align, paragraph.Place, paragraph.IsPointerTarget) = (color, align, TextPlace.Top, false);
-        (paragraph.IsBalanced, paragraph.BoldColors) = (true, true);
+        paragraph.Color = color;
+        paragraph.Align = align;
+        paragraph.Place = TextPlace.Top;
+        paragraph.IsPointerTarget = false;
+        paragraph.IsBalanced = true;
+        paragraph.BoldColors = true;
         paragraph.Content = text;
         return paragraph;
     }
@@ -55,7 +66,8 @@ public readonly partial struct Kit
     }
 
     /// <summary>An icon with a value beside it.</summary>
-    public Text Fact(float x, float middle, string icon, string text, Color? iconColor = null, Lettering? type = null, Color? color = null, float room = 900)
+    public Text Fact(float x, float middle, string icon, string text, Color? iconColor = null, Lettering? type = null, Color? color = null,
+        float room = 900)
     {
         Icon(icon, x + 18, middle, 36, iconColor ?? Palette.SoftText);
         return Label(new(x + 48, middle - 20, room - 48, 40), text, type ?? Lettering.Strong, color ?? Palette.Text);

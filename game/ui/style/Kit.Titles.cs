@@ -14,7 +14,9 @@ public readonly partial struct Kit
         {
             KrUIText half = row.Object.AddChild<KrUIText>("Words");
             (type with { Weight = weight }).ApplyTo(half);
-            (half.Color, half.Wraps, half.IsPointerTarget) = (ink, false, false);
+            half.Color = ink;
+            half.Wraps = false;
+            half.IsPointerTarget = false;
             return half;
         }
     }

@@ -6,7 +6,10 @@ public readonly partial struct Kit
     public Bar Bar(Area at, float value, Color color, float? mark = null, Color? track = null)
     {
         Bar bar = Place<Bar>("Bar", at);
-        (bar.Color, bar.Mark, bar.Track, bar.IsPointerTarget) = (color, mark, track ?? Palette.Control, false);
+        bar.Color = color;
+        bar.Mark = mark;
+        bar.Track = track ?? Palette.Control;
+        bar.IsPointerTarget = false;
         bar.Jump(value);
         return bar;
     }
@@ -14,7 +17,10 @@ public readonly partial struct Kit
     public RingBar Ring(float x, float y, float radius, float width, Color color, float value, Color? track = null)
     {
         RingBar ring = Place<RingBar>("Ring", Area.Around(x, y, radius));
-        (ring.Color, ring.Width, ring.Track, ring.IsPointerTarget) = (color, width, track ?? Palette.Control, false);
+        ring.Color = color;
+        ring.Width = width;
+        ring.Track = track ?? Palette.Control;
+        ring.IsPointerTarget = false;
         ring.Value = value;
         return ring;
     }
@@ -48,17 +54,25 @@ public readonly partial struct Kit
     public Slider Slider(Area at, float min, float max, float value, Action<float>? changed = null, bool whole = false) =>
         Slider<Slider>(at, min, max, value, changed, whole);
 
-    public T Slider<T>(Area at, float min, float max, float value, Action<float>? changed = null, bool whole = false) where T : Slider, new()
+    public T Slider<T>(Area at, float min, float max, float value, Action<float>? changed = null, bool whole = false)
+        where T : Slider, new()
     {
         const float Knob = 36, Thickness = 12;
         Image room = Plate(at, Color.Clear, 0, "Slider"); // a finger need not hit the thin bar
         Area track = new(at.X + Knob / 2, at.MiddleY - Thickness / 2, at.Width - Knob, Thickness);
-        Image ground = In(room, at).Plate(track, Palette.Control, Thickness / 2, "Track"), fill = In(ground, track).Plate(track, Palette.Yellow, Thickness / 2, "Fill");
+        Image ground = In(room, at).Plate(track, Palette.Control, Thickness / 2, "Track");
+        Image fill = In(ground, track).Plate(track, Palette.Yellow, Thickness / 2, "Fill");
         Image knob = In(ground, track).Disc(track.X, track.MiddleY, Knob / 2, Palette.Text);
         fill.UiRect.Stretch();
         knob.UiRect.Pin(new(0, 0.5f), new(0.5f), Vector2.Zero, new(Knob, Knob - Thickness));
-        T slider = room.Object.Add<T>(s => (s.Min, s.Max, s.WholeNumbers) = (min, max, whole));
-        (slider.Fill, slider.Handle) = (fill.UiRect, knob.UiRect);
+        T slider = room.Object.Add<T>(s =>
+        {
+            s.Min = min;
+            s.Max = max;
+            s.WholeNumbers = whole;
+        });
+        slider.Fill = fill.UiRect;
+        slider.Handle = knob.UiRect;
         slider.SetQuietly(value);
         if (changed is not null) slider.Changed.Add(changed);
         ControlLook.On(slider, null, default, shrinks: false).With(fill, Tones.Of(Palette.Yellow)).With(knob, Tones.Of(Palette.Text));
@@ -66,7 +80,8 @@ public readonly partial struct Kit
     }
 
     /// <summary>One of several values between two arrows.</summary>
-    public Stepper Stepper(Area at, IReadOnlyList<string> options, int index, Action<int>? changed = null) => Stepper<Stepper>(at, options, index, changed);
+    public Stepper Stepper(Area at, IReadOnlyList<string> options, int index, Action<int>? changed = null) =>
+        Stepper<Stepper>(at, options, index, changed);
 
     public T Stepper<T>(Area at, IReadOnlyList<string> options, int index, Action<int>? changed = null) where T : Stepper, new()
     {
@@ -100,7 +115,8 @@ public readonly partial struct Kit
     }
 
     /// <summary>A line of settings: what it is on the left, its value between two arrows on the right. The whole row is selected.</summary>
-    public Stepper Setting(Area row, string name, IReadOnlyList<string> options, int index, Action<int>? changed = null, float valueWidth = 588)
+    public Stepper Setting(Area row, string name, IReadOnlyList<string> options, int index, Action<int>? changed = null,
+        float valueWidth = 588)
     {
         Image plate = Plate(row, Palette.Ground, name: name);
         Stepper stepper = plate.Object.Add<Stepper>();
@@ -108,8 +124,10 @@ public readonly partial struct Kit
         Area place = row.Inset(32, 10), value = place.CutRight(valueWidth, 24);
         Text label = inside.Label(place, name, Lettering.Body, Palette.Text);
         FillStepper(inside, stepper, value, options, index, changed);
-        ControlLook look = ControlLook.On(stepper, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised }, shrinks: false);
-        (look.FrameDistance, look.Corner) = (-2, Corner);
+        ControlLook look = ControlLook.On(stepper, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised },
+            shrinks: false);
+        look.FrameDistance = -2;
+        look.Corner = Corner;
         look.With(label, Tones.Of(Palette.Text)).With(stepper.Label, Tones.Of(Palette.Text));
         return stepper;
     }

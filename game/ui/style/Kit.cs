@@ -67,7 +67,8 @@ public readonly partial struct Kit(SceneObject parent, Area area)
     public static Kit Pinned(SceneObject canvas, string name, Vector2 anchor, float width, float height, float across = 40, float down = 40)
     {
         SceneObject piece = canvas.AddChild(name);
-        Vector2 inwards = new(anchor.X > 0.6f ? -across : anchor.X < 0.4f ? across : 0, anchor.Y > 0.6f ? -down : anchor.Y < 0.4f ? down : 0);
+        Vector2 inwards = new(anchor.X > 0.6f ? -across : anchor.X < 0.4f ? across : 0,
+            anchor.Y > 0.6f ? -down : anchor.Y < 0.4f ? down : 0);
         piece.UiRect.Pin(anchor, anchor, inwards, new(width, height));
         piece.Add<CanvasGroup>();
         return new(piece, new(0, 0, width, height));

@@ -11,7 +11,8 @@ public sealed class Legend : UiComponent
         {
             HorizontalLayout layout = Object.AddChild<HorizontalLayout>("Keys");
             layout.UiRect.Stretch();
-            (layout.Spacing, layout.Alignment) = (40, new(1, 0.5f));
+            layout.Spacing = 40;
+            layout.Alignment = new(1, 0.5f);
             row = layout.Object;
             Object.GetOrAdd<PadOnly>().Add(row);
         }

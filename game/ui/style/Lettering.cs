@@ -17,5 +17,10 @@ public readonly record struct Lettering(float Size, FontWeight Weight, float Lin
     /// <summary>Width of one line of plain text.</summary>
     public float Measure(string text) => Pen.Measure(text, Font, Size);
 
-    public void ApplyTo(Text text) => (text.Font, text.Size, text.LineHeight) = (Font, Size, Line);
+    public void ApplyTo(Text text)
+    {
+        text.Font = Font;
+        text.Size = Size;
+        text.LineHeight = Line;
+    }
 }

@@ -6,7 +6,8 @@ namespace Kr.UI;
 /// </summary>
 public static class Motion
 {
-    public const float Press = 0.08f, Focus = 0.12f, Menu = 0.18f, Page = 0.2f, Hud = 0.2f, Window = 0.25f, Value = 0.4f, Highlight = 0.6f, LoadingScreen = 0.75f;
+    public const float Press = 0.08f, Focus = 0.12f, Menu = 0.18f, Page = 0.2f, Hud = 0.2f, Window = 0.25f, Value = 0.4f, Highlight = 0.6f,
+        LoadingScreen = 0.75f;
 
     private static readonly List<Run> running = [];
 
@@ -32,11 +33,17 @@ public static class Motion
     /// Calls a method in each frame with the way covered, from above 0 to exactly 1. A new motion of the same host and key takes the
     /// place of the old one.
     /// </summary>
-    public static void Start(Component host, float seconds, Func<float, float> ease, Action<float> move, Action? arrived = null, object? key = null)
+    public static void Start(Component host, float seconds, Func<float, float> ease, Action<float> move, Action? arrived = null,
+        object? key = null)
     {
         if (key is not null) Stop(host, key);
         var run = new Run(host, key, seconds, ease, move, arrived);
-        if (seconds <= 0 || !host.IsActiveAndEnabled) { run.Advance(seconds); arrived?.Invoke(); return; }
+        if (seconds <= 0 || !host.IsActiveAndEnabled)
+        {
+            run.Advance(seconds);
+            arrived?.Invoke();
+            return;
+        }
         running.Add(run);
     }
 
@@ -53,7 +60,11 @@ public static class Motion
         {
             Run run = running[i];
             if (run.IsOver) continue;
-            if (run.Host.IsDestroyed) { run.IsOver = true; continue; }
+            if (run.Host.IsDestroyed)
+            {
+                run.IsOver = true;
+                continue;
+            }
             run.Advance(Clock.UnscaledDelta);
             if (run.IsOver) run.Arrived?.Invoke();
         }

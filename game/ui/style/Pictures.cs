@@ -4,7 +4,11 @@ namespace Kr.UI;
 public static class Pictures
 {
     /// <summary>Shows a picture, or darkness where there is none.</summary>
-    public static void Show(this Image image, Sprite? sprite) => (image.Sprite, image.Color) = (sprite, sprite is null ? Palette.Night : Color.White);
+    public static void Show(this Image image, Sprite? sprite)
+    {
+        image.Sprite = sprite;
+        image.Color = sprite is null ? Palette.Night : Color.White;
+    }
 
     /// <summary>
     /// Gives the delivered picture, or null when there is none; the log tells of it only where a picture was expected to be.

@@ -15,7 +15,15 @@ public class Stepper : Selectable
     /// <summary>Raised with the new index when the player has changed the value.</summary>
     public Signal<int> Changed { get; } = new();
 
-    public int Index { get => index; set { index = Math.Clamp(value, 0, Math.Max(0, options.Count - 1)); Show(); } }
+    public int Index
+    {
+        get => index;
+        set
+        {
+            index = Math.Clamp(value, 0, Math.Max(0, options.Count - 1));
+            Show();
+        }
+    }
 
     public void SetOptions(IReadOnlyList<string> options, int index)
     {

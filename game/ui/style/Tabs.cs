@@ -18,10 +18,12 @@ public sealed class Tabs : UiComponent
         tabs.Clear();
         HorizontalLayout all = Object.AddChild<HorizontalLayout>("Row");
         all.UiRect.Stretch();
-        (all.Spacing, all.Alignment) = (24, new(0, 0.5f));
+        all.Spacing = 24;
+        all.Alignment = new(0, 0.5f);
         Kit.Key(all.Object, "LB", onYellow: false);
         HorizontalLayout row = all.Object.AddChild<HorizontalLayout>("Names");
-        (row.Spacing, row.ExpandsHeight) = (48, true);
+        row.Spacing = 48;
+        row.ExpandsHeight = true;
         row.Object.Add<LayoutElement>(e => e.FlexibleHeight = 1);
         for (int i = 0; i < names.Length; i++) Add(row.Object, names[i], i);
         Kit.Key(all.Object, "RB", onYellow: false);
@@ -36,12 +38,18 @@ public sealed class Tabs : UiComponent
         tab.Object.Add<HorizontalLayout>().ExpandsHeight = true;
         tab.Object.Add<Button>(b => b.Navigation = Navigation.None).Clicked.Add(() => Choose(index));
         Text label = tab.Object.AddChild<Text>("Label");
-        (label.Content, label.Wraps, label.IsPointerTarget) = (name, false, false);
+        label.Content = name;
+        label.Wraps = false;
+        label.IsPointerTarget = false;
         Image line = tab.Object.AddChild<Image>("Line");
-        (line.Color, line.IsPointerTarget) = (Palette.Yellow, false);
+        line.Color = Palette.Yellow;
+        line.IsPointerTarget = false;
         line.Object.Add<LayoutElement>(e => e.IsIgnored = true);
-        (line.UiRect.AnchorMin, line.UiRect.AnchorMax, line.UiRect.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
-        (line.UiRect.OffsetMin, line.UiRect.OffsetMax) = (Vector2.Zero, new(0, 5));
+        line.UiRect.AnchorMin = Vector2.Zero;
+        line.UiRect.AnchorMax = new(1, 0);
+        line.UiRect.Pivot = Vector2.Zero;
+        line.UiRect.OffsetMin = Vector2.Zero;
+        line.UiRect.OffsetMax = new(0, 5);
         tabs.Add((label, line.Object));
     }
 

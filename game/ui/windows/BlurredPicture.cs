@@ -43,7 +43,8 @@ internal static class BlurredPicture
                 int start = l * lineStep + c;
                 for (int i = 0; i < length; i++) line[i] = pixels[start + i * step];
                 for (int i = 0; i < length; i++)
-                    pixels[start + i * step] = (byte)((At(line, i - 2) + 4 * At(line, i - 1) + 6 * line[i] + 4 * At(line, i + 1) + At(line, i + 2)) / 16);
+                    pixels[start + i * step] =
+                        (byte)((At(line, i - 2) + 4 * At(line, i - 1) + 6 * line[i] + 4 * At(line, i + 1) + At(line, i + 2)) / 16);
             }
     }
 

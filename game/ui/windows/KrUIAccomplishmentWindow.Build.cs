@@ -50,7 +50,8 @@ public sealed partial class KrUIAccomplishmentWindow
         HideAll();
     }
 
-    private KrUIAnimationControl[] Controls => [locationAniControl01, achievementAniControl01, achievementAniControl02, missionAniControl01];
+    private KrUIAnimationControl[] Controls =>
+        [locationAniControl01, achievementAniControl01, achievementAniControl02, missionAniControl01];
 
     private void HideAll()
     {
@@ -97,7 +98,8 @@ public sealed partial class KrUIAccomplishmentWindow
         Area place = banner.Area;
         banner.Plate(place, Palette.DarkGlass).IsPointerTarget = false;
         banner.Disc(Height / 2, Height / 2, IconSize / 2 + 12, color).IsPointerTarget = false;
-        icon = banner.Icon((Sprite?)null, Height / 2, Height / 2, IconSize * 0.7f, color == Palette.Green ? Palette.Text : Palette.OnYellow);
+        icon = banner.Icon((Sprite?)null, Height / 2, Height / 2, IconSize * 0.7f,
+            color == Palette.Green ? Palette.Text : Palette.OnYellow);
         words = place.Inset(0, 28);
         words.CutLeft(Height + 4);
         words.Width -= 32;
@@ -156,7 +158,8 @@ public sealed partial class KrUIAccomplishmentWindow
         groupMissionState.SetActive(true);
         string text = KrTextManager.GetTranslation($"MissionOperation_{data.missionState}");
         if (data.missionStateReward != 0)
-            text += "\n" + KrUIHelper.GetMoneyString(data.missionStateReward, KrUIHelper.KrColorFormat.Auto, unsigned: true, showCurrencySymbol: true);
+            text += "\n" + KrUIHelper.GetMoneyString(data.missionStateReward, KrUIHelper.KrColorFormat.Auto, unsigned: true,
+                showCurrencySymbol: true);
         labelMissionState.Content = text;
         spriteMissionState.Sprite = Icons.Find(data.IsAborted ? "Icons_Skip" : "Icons_check");
     }

@@ -26,7 +26,8 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     private KrAccomplishmentType currentType;
 
     /// <summary>An achievement whose name has not been seen is shown again.</summary>
-    public override bool Requeue => currentType == KrAccomplishmentType.Achievement && achievementAniControl02.CurrentState != KrUIAnimation.State.Highlight;
+    public override bool Requeue =>
+        currentType == KrAccomplishmentType.Achievement && achievementAniControl02.CurrentState != KrUIAnimation.State.Highlight;
 
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {

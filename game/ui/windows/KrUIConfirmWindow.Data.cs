@@ -19,13 +19,24 @@ public sealed partial class KrUIConfirmWindow
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_DISRUPTIVE;
 
-        public KrUIConfirmWindowData(string text, Action? actionAccept = null) => (this.text, this.actionAccept, dataType) = (text, actionAccept, DataType.Info);
+        public KrUIConfirmWindowData(string text, Action? actionAccept = null)
+        {
+            this.text = text;
+            this.actionAccept = actionAccept;
+            dataType = DataType.Info;
+        }
 
         public KrUIConfirmWindowData(string header, string text, Action? actionAccept, string textAccept) =>
             (this.header, this.text, this.actionAccept, this.textAccept) = (header, text, actionAccept, textAccept);
 
-        public KrUIConfirmWindowData(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel, int windowID = 0)
-            : this(header, text, actionAccept, textAccept) =>
-            (this.actionCancel, this.textCancel, this.windowID, dataType) = (actionCancel, textCancel, windowID, DataType.Confirm);
+        public KrUIConfirmWindowData(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept,
+            string textCancel, int windowID = 0)
+            : this(header, text, actionAccept, textAccept)
+            {
+                this.actionCancel = actionCancel;
+                this.textCancel = textCancel;
+                this.windowID = windowID;
+                dataType = DataType.Confirm;
+            }
     }
 }

@@ -47,7 +47,8 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
 
     protected override void OpenWindow(KrUIConfirmWindowData data)
     {
-        (currentData, opened) = (data, Clock.UnscaledNow);
+        currentData = data;
+        opened = Clock.UnscaledNow;
         backgroundImage.Object.SetActive(false);
         if (!KrDeviceSpecs.isLowMemoryDevice) StartRoutine(SetBackground());
         buttonBody.SetActive(IsInfo);

@@ -36,7 +36,9 @@ public sealed partial class KrUIDialogueWindow
     private static Image Head(Kit page, float x)
     {
         Image head = page.Picture(null, new(x, plate.Bottom - HeadSize, HeadSize, HeadSize));
-        (head.PreservesAspect, head.CoversArea, head.IsPointerTarget) = (true, false, false);
+        head.PreservesAspect = true;
+        head.CoversArea = false;
+        head.IsPointerTarget = false;
         head.Object.SetActive(false);
         return head;
     }

@@ -6,7 +6,8 @@ namespace Kr.UI;
 /// <summary>A talk between somebody on the left and the player's character on the right. The lines appear one after the other.</summary>
 public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialogueWindowData>
 {
-    public sealed class KrUIDialogueWindowData(string header, KrUIDialogueWindowDataItem[] dataItems, Action? actionConfirm) : KrUIWindowData
+    public sealed class KrUIDialogueWindowData(string header, KrUIDialogueWindowDataItem[] dataItems, Action? actionConfirm)
+        : KrUIWindowData
     {
         public string header = header;
         public KrUIDialogueWindowDataItem[] dataItems = dataItems;
@@ -42,9 +43,14 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
     protected override void OpenWindow(KrUIDialogueWindowData data)
     {
         ClearItems();
-        (currentData, dialogueIndex, actionOnDeactivate) = (data, 0, data.actionConfirm);
+        currentData = data;
+        dialogueIndex = 0;
+        actionOnDeactivate = data.actionConfirm;
         labelHeader01.Content = data.header;
-        ShowPictures(FindBackground(), KrProfileManager.ActiveSlot == KrProfileSlot.Undefined ? "" : KrProfileManager.ActiveProfile.GetCurrentCharacterIconResourcePath(true));
+        ShowPictures(FindBackground(),
+            KrProfileManager.ActiveSlot == KrProfileSlot.Undefined
+                ? ""
+                : KrProfileManager.ActiveProfile.GetCurrentCharacterIconResourcePath(true));
         ShowNextItem();
         aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
     }

@@ -19,10 +19,17 @@ public sealed class KrUIDialogueWindowItem : UiComponent
         bubble.Object.Add<HorizontalLayout>(l => l.Padding = new Padding(20, 20, 12, 12));
         KrUIText text = bubble.Object.AddChild<KrUIText>("Text");
         Lettering.Body.ApplyTo(text);
-        (text.BoldColors, text.IsPointerTarget, bubble.IsPointerTarget) = (true, false, false);
+        text.BoldColors = true;
+        text.IsPointerTarget = false;
+        bubble.IsPointerTarget = false;
         float width = list.UiRect.Size.X - 20 - Indent;
         bubble.Object.Add<LayoutElement>(e => e.MinWidth = e.PreferredWidth = width);
-        return row.Object.Add<KrUIDialogueWindowItem>(i => (i.labelText, i.bubble, i.row) = (text, bubble, row));
+        return row.Object.Add<KrUIDialogueWindowItem>(i =>
+        {
+            i.labelText = text;
+            i.bubble = bubble;
+            i.row = row;
+        });
     }
 
     public void Setup(KrUIDialogueWindow.KrUIDialogueWindowDataItem data)

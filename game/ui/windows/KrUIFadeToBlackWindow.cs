@@ -6,7 +6,8 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
     /// <param name="messageText">Stands on the black screen.</param>
     /// <param name="actionOnOpen">Runs once the screen is black.</param>
     /// <param name="actionOnClose">Runs once the screen is back.</param>
-    public sealed class KrUIFadeToBlackWindowData(string messageText = "", Action? actionOnOpen = null, Action? actionOnClose = null) : KrUIWindowData
+    public sealed class KrUIFadeToBlackWindowData(string messageText = "", Action? actionOnOpen = null, Action? actionOnClose = null)
+        : KrUIWindowData
     {
         public string messageText = messageText;
         public Action? actionOnOpen = actionOnOpen, actionOnClose = actionOnClose;
@@ -35,7 +36,8 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
     protected override void OpenWindow(KrUIFadeToBlackWindowData data)
     {
         label.Content = data.messageText;
-        (actionOnFinishOpenWindow, actionOnDeactivate) = (data.actionOnOpen, data.actionOnClose);
+        actionOnFinishOpenWindow = data.actionOnOpen;
+        actionOnDeactivate = data.actionOnClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, FadeToBlack, instant: false);
     }
 
@@ -52,7 +54,8 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
     protected override void CloseWindow()
     {
         actionOnFinishOpenWindow = null;
-        if (aniControl.TargetState == KrUIAnimation.State.Highlight) aniControl.StartAnimation(KrUIAnimation.State.Default, FadeOut, instant: false);
+        if (aniControl.TargetState == KrUIAnimation.State.Highlight)
+            aniControl.StartAnimation(KrUIAnimation.State.Default, FadeOut, instant: false);
         else FadeOut();
     }
 

@@ -13,12 +13,23 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_DISRUPTIVE;
 
-        public KrUIInputConfirmWindowData(string header, string text, Action? actionAccept, string textAccept) =>
-            (this.header, this.text, this.actionAccept, this.textAccept, acceptOnly) = (header, text, actionAccept, textAccept, true);
+        public KrUIInputConfirmWindowData(string header, string text, Action? actionAccept, string textAccept)
+        {
+            this.header = header;
+            this.text = text;
+            this.actionAccept = actionAccept;
+            this.textAccept = textAccept;
+            acceptOnly = true;
+        }
 
-        public KrUIInputConfirmWindowData(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel)
-            : this(header, text, actionAccept, textAccept) =>
-            (this.actionCancel, this.textCancel, acceptOnly) = (actionCancel, textCancel, false);
+        public KrUIInputConfirmWindowData(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept,
+            string textCancel)
+            : this(header, text, actionAccept, textAccept)
+            {
+                this.actionCancel = actionCancel;
+                this.textCancel = textCancel;
+                acceptOnly = false;
+            }
     }
 
     public KrUIWindowSheet sheet = null!;
@@ -43,7 +54,9 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
     {
         sheet.buttonAccept.onClick += OnAccept;
         sheet.buttonCancel.onClick += OnCancel;
-        (inputfield.Kind, inputfield.CharacterLimit, inputfield.Validate) = (TypedKind.WholeNumber, CodeLength, OnlyDigits);
+        inputfield.Kind = TypedKind.WholeNumber;
+        inputfield.CharacterLimit = CodeLength;
+        inputfield.Validate = OnlyDigits;
         inputfield.Changed.Add(OnValueChangedCallback);
         base.InitWindow();
     }

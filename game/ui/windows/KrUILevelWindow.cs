@@ -47,7 +47,8 @@ public abstract partial class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIW
         Kit kit = sheet.In(plate, side);
         BuildBadge(kit, side);
         kit.Label(side.Center(220, 40) with { Y = side.MiddleY - 112 }, NumberName, Lettering.Small, Palette.SoftText, TextAlign.Center);
-        labelLevel = kit.Label<KrUIText>(side.Center(side.Width - 180, 190) with { Y = side.MiddleY - 74 }, "", numberType, Palette.Text, TextAlign.Center);
+        labelLevel = kit.Label<KrUIText>(side.Center(side.Width - 180, 190) with { Y = side.MiddleY - 74 }, "", numberType, Palette.Text,
+            TextAlign.Center);
         shine = BuildShine(kit, side);
     }
 

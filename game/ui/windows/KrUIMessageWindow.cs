@@ -19,7 +19,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         public KrUIMessageWindowData(string text, float duration = 3, int id = 0, Action? actionClose = null) =>
             (messageText, messageDuration, windowID, this.actionClose) = (text, duration, id, actionClose);
 
-        public KrUIMessageWindowData(string text, float duration, int id, bool soundOnOpen) : this(text, duration, id) => this.soundOnOpen = soundOnOpen;
+        public KrUIMessageWindowData(string text, float duration, int id, bool soundOnOpen) : this(text, duration, id) =>
+            this.soundOnOpen = soundOnOpen;
     }
 
     public KrUIButton buttonMessageWindow = null!;
@@ -32,7 +33,11 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     internal override void Build()
     {
         plate = NoticePlate.Build(AddContent(), new(0.5f, 0), up: 320, Palette.Yellow);
-        buttonMessageWindow = plate.Object.Add<KrUIButton>(b => (b.Navigation, b.textLabel) = (Navigation.None, plate.Label));
+        buttonMessageWindow = plate.Object.Add<KrUIButton>(b =>
+        {
+            b.Navigation = Navigation.None;
+            b.textLabel = plate.Label;
+        });
         FadeContent(Motion.Hud);
     }
 
@@ -46,7 +51,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     {
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
-        aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)), instant: false);
+        aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)),
+            instant: false);
     }
 
     private IEnumerator AutoCloseWindow(float duration)

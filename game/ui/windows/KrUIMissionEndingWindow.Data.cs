@@ -11,8 +11,8 @@ public sealed partial class KrUIMissionEndingWindow
     public readonly record struct StepResult(string Name, bool IsDone, int Seconds, int Profit, int Experience);
 
     /// <summary>
-    /// The results of a mission that has ended. They are taken down at once, since the mission is gone when the window opens. Its steps have paid
-    /// already; only the bonus for the player's skills is still due.
+    /// The results of a mission that has ended. They are taken down at once, since the mission is gone when the window opens. Its steps
+    /// have paid already; only the bonus for the player's skills is still due.
     /// </summary>
     public sealed class KrUIMissionEndingWindowData : KrUIWindowData
     {
@@ -29,7 +29,8 @@ public sealed partial class KrUIMissionEndingWindow
             this.mission = mission;
             this.callback = callback;
             Steps = [.. mission.submissions.Select(ResultOf)];
-            NothingSkipped = !mission.submissions.Exists(static step => step.State is KrSubmissionState.PartiallyFinished or KrSubmissionState.Aborted);
+            NothingSkipped =
+                !mission.submissions.Exists(static step => step.State is KrSubmissionState.PartiallyFinished or KrSubmissionState.Aborted);
             IsFinished = mission.State == KrMissionState.Finished;
             header = (IsFinished ? KrText.missionEndingWindow_HeaderSuccess : KrText.missionEndingWindow_HeaderAbort).Translate();
             greetingText = (IsFinished ? KrText.missionEndingWindow_GreetingSuccess : KrText.missionEndingWindow_GreetingAbort).Translate();

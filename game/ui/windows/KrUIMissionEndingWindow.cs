@@ -61,7 +61,8 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         totalSumTimeLabel.Content = ConvertToTimeFormat(data.TotalTime);
         totalSumMoneyLabel.Content = Money(data.TotalProfit);
         totalSumXPLabel.Content = Experience(data.TotalXP);
-        bonusMoneyLabel.Content = "+" + KrUIHelper.GetMoneyString(data.MoneyBonus, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
+        bonusMoneyLabel.Content = "+"
+            + KrUIHelper.GetMoneyString(data.MoneyBonus, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
         bonusXPLabel.Content = "+" + Experience(data.XPBonus);
         int percentage = KrMoney.Round(KrSkillSystem.SkillProperties.GetMoneyBonus() * 100 - 100);
         bonusPercentage.Content = $"{percentage}%";

@@ -14,8 +14,12 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
 
-        public KrUIOverlayWindowData(string messageText, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top) =>
-            (this.messageText, this.vAlign, windowID) = (messageText, vAlign, 5);
+        public KrUIOverlayWindowData(string messageText, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
+        {
+            this.messageText = messageText;
+            this.vAlign = vAlign;
+            windowID = 5;
+        }
     }
 
     private NoticePlate plate = null!;

@@ -33,7 +33,8 @@ public abstract class KrUIWindow : KrBehaviour
     public KrUIAnimationControl aniControl = null!;
 
     /// <summary>The window does not open while any of these holds.</summary>
-    public KrAdministration.State queueBlockStates = KrAdministration.State.Loading | KrAdministration.State.Window | KrAdministration.State.Cinematic;
+    public KrAdministration.State queueBlockStates = KrAdministration.State.Loading | KrAdministration.State.Window
+        | KrAdministration.State.Cinematic;
 
     /// <summary>The window is showing something.</summary>
     public abstract bool IsOpen { get; }
@@ -87,7 +88,8 @@ public abstract class KrUIWindow : KrBehaviour
         {
             c.duration = seconds;
             c.canvasAnimations = [new KrUIAnimationCanvasGroup { cGroup = group }];
-            if (sheet is not null) c.transformAnimations = [new KrUIAnimationTransform { transform = sheet, animateScale = true, disabledScale = new(0.96f) }];
+            if (sheet is not null)
+                c.transformAnimations = [new KrUIAnimationTransform { transform = sheet, animateScale = true, disabledScale = new(0.96f) }];
         });
     }
 

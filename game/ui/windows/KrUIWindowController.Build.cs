@@ -33,7 +33,8 @@ public partial class KrUIWindowController
         place.UiRect.Stretch();
         return place.Add<T>(window =>
         {
-            (window.windowType, window.windowCategory) = (type, category);
+            window.windowType = type;
+            window.windowCategory = category;
             window.Build();
         });
     }
@@ -51,7 +52,8 @@ public partial class KrUIWindowController
     {
         Image shade = overlayObject.Get<Image>()!;
         overlayObject.SetActive(show);
-        if (show) Motion.Start(shade, Motion.Window, Ease.Out, t => shade.Color = Palette.Dimmed with { A = Palette.Dimmed.A * t }, key: "shade");
+        if (show)
+            Motion.Start(shade, Motion.Window, Ease.Out, t => shade.Color = Palette.Dimmed with { A = Palette.Dimmed.A * t }, key: "shade");
     }
 
     private void BuildLabels()
@@ -65,7 +67,12 @@ public partial class KrUIWindowController
     {
         Kit place = Kit.Pinned(Object, name, corner, 560, 34, 24, 8);
         KrUIText label = place.Label<KrUIText>(place.Area, "", Lettering.Small, Palette.SoftText, align);
-        label.Object.Add<Shadow>(s => (s.Offset, s.Blur, s.Color) = (Vector2.Zero, 3, Color.Black));
+        label.Object.Add<Shadow>(s =>
+        {
+            s.Offset = Vector2.Zero;
+            s.Blur = 3;
+            s.Color = Color.Black;
+        });
         return label;
     }
 }

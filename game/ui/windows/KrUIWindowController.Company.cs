@@ -20,7 +20,8 @@ public partial class KrUIWindowController
         else Queue(static windows => windows.levelUpWindow, new(playerLevel));
     }
 
-    public static void ShowAccomplishmentWindow(KrLocation location) => Queue(static windows => windows.accomplishmentWindow, new(location));
+    public static void ShowAccomplishmentWindow(KrLocation location) =>
+        Queue(static windows => windows.accomplishmentWindow, new(location));
 
     /// <param name="unlockedLevel">The first is 1.</param>
     public static void ShowAccomplishmentWindow(KrAchievement achievement, int unlockedLevel) =>

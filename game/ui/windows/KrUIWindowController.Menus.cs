@@ -28,7 +28,9 @@ public partial class KrUIWindowController
     {
         if (!Instance) return;
         CloseQuickSelection();
-        (selectionType == KrUIQuickSelection.QuickSelectionType.Location ? Instance.locationQuickSelection : Instance.quickSelection)!.OpenSelection(items, selectionType);
+        (selectionType == KrUIQuickSelection.QuickSelectionType.Location
+            ? Instance.locationQuickSelection
+            : Instance.quickSelection)!.OpenSelection(items, selectionType);
     }
 
     public static void CloseQuickSelection()
@@ -61,7 +63,8 @@ public partial class KrUIWindowController
 
     public static void CancelContextMenu()
     {
-        if (Instance && Instance.contextMenu && Instance.contextMenu.CurrentState != KrUIContextMenu.State.Closed) Instance.contextMenu.CancelSetup();
+        if (Instance && Instance.contextMenu && Instance.contextMenu.CurrentState != KrUIContextMenu.State.Closed)
+            Instance.contextMenu.CancelSetup();
     }
 
     public static bool IsContextMenuOpen() => Instance && Instance.contextMenu && Instance.contextMenu.IsOpen;

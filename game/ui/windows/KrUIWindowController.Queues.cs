@@ -49,7 +49,11 @@ public partial class KrUIWindowController
     public static void NotifyWindowQueues(KrAdministration.State state, bool active)
     {
         if (!Instance) return;
-        if (!active) { Instance.RestartPendingWindows(); return; }
+        if (!active)
+        {
+            Instance.RestartPendingWindows();
+            return;
+        }
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window) Instance.messageWindow.Close(requeue: false);
         if (state is KrAdministration.State.Window) Instance.overlayWindow.Close(requeue: true);
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window or KrAdministration.State.Menu)

@@ -21,7 +21,8 @@ public partial class KrUIWindowController
     /// <summary>A notice that goes by itself after some seconds.</summary>
     public static void ShowMessageWindow(KrText text, float msgDuration = 3, int windowID = 0, bool soundOnOpen = true, float delay = 0)
     {
-        if (delay > 0 && Instance) Instance.StartRoutine(ShowDelayedMessageWindow(text.Translate(), msgDuration, windowID, soundOnOpen, delay));
+        if (delay > 0 && Instance)
+            Instance.StartRoutine(ShowDelayedMessageWindow(text.Translate(), msgDuration, windowID, soundOnOpen, delay));
         else ShowMessageWindow(text.Translate(), msgDuration, windowID, soundOnOpen);
     }
 
@@ -33,7 +34,8 @@ public partial class KrUIWindowController
 
     public static void ShowMessageWindow(string text, float msgDuration = 3, int windowID = 0, bool soundOnOpen = true)
     {
-        Queue(static windows => windows.messageWindow, new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, soundOnOpen));
+        Queue(static windows => windows.messageWindow,
+            new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, soundOnOpen));
     }
 
     public static void ShowMessageWindow(KrText text, Action? actionClose, float msgDuration, int windowID) =>
@@ -41,7 +43,8 @@ public partial class KrUIWindowController
 
     public static void ShowMessageWindow(string text, Action? actionClose, float msgDuration, int windowID)
     {
-        Queue(static windows => windows.messageWindow, new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, actionClose));
+        Queue(static windows => windows.messageWindow,
+            new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, actionClose));
     }
 
     /// <summary>A plain text that a press closes.</summary>
@@ -66,11 +69,13 @@ public partial class KrUIWindowController
     public static void ShowConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel) =>
         ShowConfirmWindow(header, text, actionAccept, actionCancel, KrText.confirm.Translate(), KrText.cancel.Translate());
 
-    public static void ShowConfirmWindow(KrText header, KrText text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel) =>
+    public static void ShowConfirmWindow(KrText header, KrText text, Action? actionAccept, Action? actionCancel, string textAccept,
+        string textCancel) =>
         ShowConfirmWindow(header.Translate(), text.Translate(), actionAccept, actionCancel, textAccept, textCancel);
 
-    public static void ShowConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept, string textCancel,
-        int windowID = 0) => ShowConfirmWindow(new ConfirmData(header, text, actionAccept, actionCancel, textAccept, textCancel, windowID));
+    public static void ShowConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel, string textAccept,
+        string textCancel, int windowID = 0) =>
+        ShowConfirmWindow(new ConfirmData(header, text, actionAccept, actionCancel, textAccept, textCancel, windowID));
 
     public static void ShowConfirmWindow(ConfirmData data) => Queue(static windows => windows.confirmWindow, data);
 
@@ -78,7 +83,8 @@ public partial class KrUIWindowController
 
     /// <summary>Asks for a code of six digits.</summary>
     public static void ShowInputConfirmWindow(string header, string text, Action? actionAccept, Action? actionCancel) =>
-        Instance.inputConfirmWindow.QueueWindow(new(header, text, actionAccept, actionCancel, KrText.confirm.Translate(), KrText.cancel.Translate()));
+        Instance.inputConfirmWindow.QueueWindow(
+            new(header, text, actionAccept, actionCancel, KrText.confirm.Translate(), KrText.cancel.Translate()));
 
     /// <summary>The code typed last.</summary>
     public static string InputConfirmWindowInputValue() => Instance.inputConfirmWindow.CurrentToken;

@@ -24,7 +24,8 @@ public partial class KrUIWindowController : KrUIRootElement
     public static KrUIWindowController Instance { get; private set; } = null!;
 
     /// <summary>Messages, overlays and fades do not count.</summary>
-    public static bool IsAnyWindowOpen => Instance && (IsQuickSelectionActive() || Instance.activeWindows.Exists(static window => window.IsOpen && window.CountsAsOpen));
+    public static bool IsAnyWindowOpen =>
+        Instance && (IsQuickSelectionActive() || Instance.activeWindows.Exists(static window => window.IsOpen && window.CountsAsOpen));
 
     /// <summary>Runs once, when the controller has been created.</summary>
     public override void Init()

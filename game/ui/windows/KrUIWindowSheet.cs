@@ -24,13 +24,26 @@ public sealed class KrUIWindowSheet : UiComponent
     public static KrUIWindowSheet Build(SceneObject parent)
     {
         Image plate = parent.AddChild<Image>("Sheet");
-        (plate.Color, plate.Corner) = (Palette.Ground, Kit.Corner);
+        plate.Color = Palette.Ground;
+        plate.Corner = Kit.Corner;
         plate.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(Width, 400));
-        plate.Object.Add<Shadow>(s => (s.Offset, s.Blur, s.Color) = (new(0, -20), 20, Color.Black.WithAlpha(0.59f)));
-        plate.Object.Add<VerticalLayout>(l => (l.Padding, l.ExpandsWidth) = (new Padding((int)Margin), true));
+        plate.Object.Add<Shadow>(s =>
+        {
+            s.Offset = new(0, -20);
+            s.Blur = 20;
+            s.Color = Color.Black.WithAlpha(0.59f);
+        });
+        plate.Object.Add<VerticalLayout>(l =>
+        {
+            l.Padding = new Padding((int)Margin);
+            l.ExpandsWidth = true;
+        });
         plate.Object.Add<FitToContent>();
         Image edge = plate.Object.AddChild<Image>("Edge");
-        (edge.Color, edge.Corner, edge.Outline, edge.IsPointerTarget) = (Palette.Control, Kit.Corner, 2, false);
+        edge.Color = Palette.Control;
+        edge.Corner = Kit.Corner;
+        edge.Outline = 2;
+        edge.IsPointerTarget = false;
         edge.UiRect.Stretch();
         edge.Object.Add<LayoutElement>(e => e.IsIgnored = true);
         var sheet = plate.Object.Add<KrUIWindowSheet>();
@@ -48,7 +61,8 @@ public sealed class KrUIWindowSheet : UiComponent
         groupHeader = header.Object;
         HorizontalLayout row = header.Object.AddChild<HorizontalLayout>("Title");
         row.Spacing = 10;
-        (labelHeader01, labelHeader02) = (Title(row.Object), Title(row.Object));
+        labelHeader01 = Title(row.Object);
+        labelHeader02 = Title(row.Object);
         SceneObject line = header.Object.AddChild("Line");
         line.Add<LayoutElement>(e => e.PreferredHeight = e.MinHeight = 30);
         new Kit(line, new(0, 0, Room, 30)).GroundLine(0, 0, 96);
@@ -58,8 +72,11 @@ public sealed class KrUIWindowSheet : UiComponent
     {
         KrUIText title = row.AddChild<KrUIText>("Word");
         Lettering.Heading.ApplyTo(title);
-        (title.Wraps, title.IsPointerTarget) = (false, false);
-        (title.IsAutoSized, title.MaxSize, title.MinSize) = (true, title.Size, Lettering.Small.Size);
+        title.Wraps = false;
+        title.IsPointerTarget = false;
+        title.IsAutoSized = true;
+        title.MaxSize = title.Size;
+        title.MinSize = Lettering.Small.Size;
         return title;
     }
 
@@ -72,17 +89,25 @@ public sealed class KrUIWindowSheet : UiComponent
         ScrollView view = frame.Object.Add<ScrollView>();
         labelText = frame.Object.AddChild<KrUIText>("Words");
         Lettering.Body.ApplyTo(labelText);
-        (labelText.Color, labelText.Place, labelText.IsBalanced, labelText.BoldColors) = (Palette.SoftText, TextPlace.Top, true, true);
+        labelText.Color = Palette.SoftText;
+        labelText.Place = TextPlace.Top;
+        labelText.IsBalanced = true;
+        labelText.BoldColors = true;
         labelText.IsPointerTarget = false;
-        (view.Content, view.Horizontal, view.Limit) = (labelText.UiRect, false, ScrollLimit.Clamped);
+        view.Content = labelText.UiRect;
+        view.Horizontal = false;
+        view.Limit = ScrollLimit.Clamped;
     }
 
     private void BuildButtons()
     {
         HorizontalLayout footer = Object.AddChild<HorizontalLayout>("Buttons");
-        (footer.Spacing, footer.Alignment, footer.Padding) = (Gap, new(1, 0.5f), new Padding(0, 0, 56, 0));
+        footer.Spacing = Gap;
+        footer.Alignment = new(1, 0.5f);
+        footer.Padding = new Padding(0, 0, 56, 0);
         groupFooter = footer.Object;
-        (buttonCancel, buttonAccept) = (Button(Rank.Other, "B"), Button(Rank.Main, "A"));
+        buttonCancel = Button(Rank.Other, "B");
+        buttonAccept = Button(Rank.Main, "A");
         buttonCancel.Navigation = new(NavigationMode.Explicit) { Right = buttonAccept };
     }
 
@@ -90,7 +115,13 @@ public sealed class KrUIWindowSheet : UiComponent
     {
         Area at = new(0, 0, (Room - Gap) / 2, Kit.ButtonHeight);
         KrUIButton button = new Kit(groupFooter, at).Button<KrUIButton>(at, rank == Rank.Main ? "Accept" : "Cancel", rank: rank, key: key);
-        button.Object.Add<LayoutElement>(e => (e.MinWidth, e.PreferredWidth, e.MinHeight, e.PreferredHeight) = (at.Width, at.Width, at.Height, at.Height));
+        button.Object.Add<LayoutElement>(e =>
+        {
+            e.MinWidth = at.Width;
+            e.PreferredWidth = at.Width;
+            e.MinHeight = at.Height;
+            e.PreferredHeight = at.Height;
+        });
         return button;
     }
 

@@ -84,7 +84,9 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     {
         if (windowCategory == KrUIWindowCategory.Disruptive) TakeScreen();
         if (data.soundOnOpen) KrSoundManager.PlayUISound(data.WindowOpenSound);
-        (isOpen, isClosing, keepsRecord) = (true, false, false);
+        isOpen = true;
+        isClosing = false;
+        keepsRecord = false;
         groupContent.SetActive(true);
         actionOnDeactivate = null;
         OpenWindow(data);
@@ -105,7 +107,8 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     protected void DeactivateWindow()
     {
         if (!isOpen) return;
-        (isOpen, isClosing) = (false, false);
+        isOpen = false;
+        isClosing = false;
         groupContent.SetActive(false);
         Action? action = keepsRecord ? null : actionOnDeactivate;
         if (!keepsRecord) dataQueue.RemoveAt(0);

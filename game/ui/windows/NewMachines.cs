@@ -39,7 +39,8 @@ internal sealed class NewMachines
         KrMachine.MachineData[] machines = [.. OfLevel(level)];
         string list = string.Join(", ", machines.Select(static machine => KrUIHelper.GetColoredMachineName(machine.machineID)));
         names.Content = machines.Length == 0 ? "" : KrText.levelUpNewMachines.Translate(list);
-        loaded.AddRange(machines.Select(static machine => $"UI/Machines/{machine.machineID}").Where(Resources.Exists<Sprite>).Take(MostPictures));
+        loaded.AddRange(machines.Select(static machine => $"UI/Machines/{machine.machineID}").Where(Resources.Exists<Sprite>)
+            .Take(MostPictures));
         int count = Math.Max(1, loaded.Count);
         float width = MathF.Min(LargeWidth, (room + Gap) / count - Gap);
         for (int i = 0; i < pictures.Count; i++)

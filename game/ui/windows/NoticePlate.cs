@@ -13,15 +13,21 @@ public sealed class NoticePlate : UiComponent
     public static NoticePlate Build(SceneObject parent, Vector2 place, float up, Color stripe)
     {
         Image plate = parent.AddChild<Image>("Plate");
-        (plate.Color, plate.Corner) = (Palette.DarkGlass, Kit.Corner);
+        plate.Color = Palette.DarkGlass;
+        plate.Corner = Kit.Corner;
         plate.UiRect.Pin(place, place, new(0, up), new(400, 80));
         plate.Object.Add<HorizontalLayout>(l => l.Padding = new Padding(36, 28, 20, 20));
         plate.Object.Add<FitToContent>(f => f.Width = true);
         Image edge = plate.Object.AddChild<Image>("Stripe");
-        (edge.Color, edge.Corner, edge.IsPointerTarget) = (stripe, Kit.Corner, false);
+        edge.Color = stripe;
+        edge.Corner = Kit.Corner;
+        edge.IsPointerTarget = false;
         edge.Object.Add<LayoutElement>(e => e.IsIgnored = true);
-        (edge.UiRect.AnchorMin, edge.UiRect.AnchorMax, edge.UiRect.Pivot) = (Vector2.Zero, new(0, 1), new(0, 0.5f));
-        (edge.UiRect.OffsetMin, edge.UiRect.OffsetMax) = (Vector2.Zero, new(10, 0));
+        edge.UiRect.AnchorMin = Vector2.Zero;
+        edge.UiRect.AnchorMax = new(0, 1);
+        edge.UiRect.Pivot = new(0, 0.5f);
+        edge.UiRect.OffsetMin = Vector2.Zero;
+        edge.UiRect.OffsetMax = new(10, 0);
         return plate.Object.Add<NoticePlate>(n => n.BuildLabel());
     }
 
@@ -29,7 +35,10 @@ public sealed class NoticePlate : UiComponent
     {
         Label = Object.AddChild<KrUIText>("Text");
         Lettering.Body.ApplyTo(Label);
-        (Label.Color, Label.IsBalanced, Label.BoldColors, Label.IsPointerTarget) = (Palette.Text, true, true, false);
+        Label.Color = Palette.Text;
+        Label.IsBalanced = true;
+        Label.BoldColors = true;
+        Label.IsPointerTarget = false;
         room = Label.Object.Add<LayoutElement>();
     }
 

@@ -62,7 +62,8 @@ public sealed class BuyingTests : FleetFixture
         Routine start = fleet.StartRoutine(fleet.SpawnStartMachines());
         Seconds(1);
         Assert.True(start.IsDone);
-        Assert.Equal(fleet.defaultMachineData.Select(static machine => machine.machineID), fleet.ActiveMachineData.Select(static machine => machine.machineID));
+        Assert.Equal(fleet.defaultMachineData.Select(static machine => machine.machineID),
+            fleet.ActiveMachineData.Select(static machine => machine.machineID));
         Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineManager.CurrentMachineID);
     }
 }

@@ -14,7 +14,8 @@ public sealed class DefinitionTests : FleetFixture
     [Fact]
     public void Every_machine_is_known_once()
     {
-        Type[] written = [.. typeof(MachineDefinition).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(MachineDefinition)))];
+        Type[] written = [.. typeof(MachineDefinition).Assembly.GetTypes()
+            .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(MachineDefinition)))];
         Assert.Empty(written.Except(AllMachines.Definitions.Select(static machine => machine.GetType())));
         Assert.Equal(written.Length, AllMachines.Definitions.DistinctBy(static machine => machine.Id).Count());
     }
@@ -40,9 +41,11 @@ public sealed class DefinitionTests : FleetFixture
             }
         }
         Bounds footprint = definition.Footprint;
-        Assert.True(low.Z > footprint.Min.Z - 0.3f && high.Z < footprint.Max.Z + 0.3f && high.X < footprint.Max.X + 0.3f, $"{low} to {high} stands out of {footprint.Min} to {footprint.Max}");
+        Assert.True(low.Z > footprint.Min.Z - 0.3f && high.Z < footprint.Max.Z + 0.3f && high.X < footprint.Max.X + 0.3f,
+            $"{low} to {high} stands out of {footprint.Min} to {footprint.Max}");
         bool isFilled = machine.transformChains.Length > 0 || high.Z > footprint.Max.Z - 1;
-        Assert.True(isFilled && low.Z < footprint.Min.Z + 1 && high.X > footprint.Max.X - 0.5f, $"{low} to {high} is lost in {footprint.Min} to {footprint.Max}");
+        Assert.True(isFilled && low.Z < footprint.Min.Z + 1 && high.X > footprint.Max.X - 0.5f,
+            $"{low} to {high} is lost in {footprint.Min} to {footprint.Max}");
         Assert.Empty(Errors);
     }
 }

@@ -30,7 +30,8 @@ public sealed class FleetEarthTests : FleetFixture
         return machine;
     }
 
-    private static double Earth() => KrTerrainManager.terrainGridIds.Sum(static id => KrTerrainManager.terrainGrid[id]!.Volume) * Texel * Texel;
+    private static double Earth() =>
+        KrTerrainManager.terrainGridIds.Sum(static id => KrTerrainManager.terrainGrid[id]!.Volume) * Texel * Texel;
 
     private static void Tracks(float speed)
     {
@@ -47,7 +48,8 @@ public sealed class FleetEarthTests : FleetFixture
     {
         for (int i = -20; i <= 20; i++)
             for (int j = -20; j <= 20; j++)
-                KrTerrainManager.SetHeightDeltaAtWorldPosition(middle + new Vector3(i, 0, j) * Texel, MathF.Max(0, height - 0.14f * MathF.Sqrt(i * i + j * j)), GroundType.SOIL, false);
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(middle + new Vector3(i, 0, j) * Texel,
+                    MathF.Max(0, height - 0.14f * MathF.Sqrt(i * i + j * j)), GroundType.SOIL, false);
     }
 
     [Theory]
@@ -133,9 +135,11 @@ public sealed class FleetEarthTests : FleetFixture
         Folders.Delivered = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            KrBulkCargoComponent bed = Work(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(110, Site, 120)).GetInChildren<KrBulkCargoComponent>()!;
+            KrBulkCargoComponent bed = Work(KrMachine.MachineID.Velk_A40_ArticulatedTruck,
+                new(110, Site, 120)).GetInChildren<KrBulkCargoComponent>()!;
             KrTerrainManager.SampleVehicleHeightmap(bed.textureSize, bed);
-            KrBulkCargoComponent next = Work(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(130, Site, 120)).GetInChildren<KrBulkCargoComponent>()!;
+            KrBulkCargoComponent next = Work(KrMachine.MachineID.Velk_A40_ArticulatedTruck,
+                new(130, Site, 120)).GetInChildren<KrBulkCargoComponent>()!;
             Assert.Equal(0.2f, next.terrain!.GetHeightAtIndex(8, 16), 0.02f);
             Assert.Equal(0, next.terrain.GetHeightAtIndex(8, 1), 0.02f);   // the tail has no solid floor
         }
@@ -151,7 +155,8 @@ public sealed class FleetEarthTests : FleetFixture
     {
         KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(125, Site, 110));
         excavator.SetMachineState(KrMachineState.Function1);
-        KrMovementComponent Part(string name) => excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+        KrMovementComponent Part(string name) =>
+            excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
         KrMovementComponent boom = Part("Boom");
         Transform bucket = Part("Bucket").Transform;
         Part("Stick").MoveToState(0.32f);
@@ -194,7 +199,8 @@ public sealed class FleetEarthTests : FleetFixture
         }
         Assert.True(Enumerable.Range(0, 20).Min(i => HeightAt(new(125 + 0.4f * i * Texel, 0, 115 + i * Texel))) < -1.5f, "there is no pit");
 
-        KrMovementComponent Part(string name) => excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+        KrMovementComponent Part(string name) =>
+            excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
         void Move(string name, float degrees, float low, float high) => Part(name).MoveToState((degrees - low) / (high - low));
 
@@ -231,7 +237,8 @@ public sealed class FleetEarthTests : FleetFixture
 
         Vector3 edge = blade.Transform.ToWorldPoint(blade.points[blade.points.Length / 2]);
         Assert.Equal(before, Earth() + blade.Carried, 0.01);
-        Assert.True(blade.Load > 0.8f && blade.Load > small && dozer.CurrentSpeed > 2 && dozer.CurrentSpeed < fast - 1, $"load {small} to {blade.Load}, {fast} to {dozer.CurrentSpeed} km/h");
+        Assert.True(blade.Load > 0.8f && blade.Load > small && dozer.CurrentSpeed > 2 && dozer.CurrentSpeed < fast - 1,
+            $"load {small} to {blade.Load}, {fast} to {dozer.CurrentSpeed} km/h");
         Assert.True(HeightAt(edge + Vector3.UnitZ) > 0.5f, "no heap");
         Assert.True(Bank(1) > 0.15f && Bank(-1) > 0.15f, $"{Bank(-1)} and {Bank(1)} ran off at the sides");
         float[] floor = [.. Enumerable.Range(0, 50).Select(i => HeightAt(edge - new Vector3(i % 5 * 0.6f - 1.2f, 0, 1 + i / 5 * 0.6f)))];
@@ -275,7 +282,9 @@ public sealed class FleetEarthTests : FleetFixture
         int left = 0;
         for (float x = 110; x < 145; x += Texel)
             for (float z = 105; z < 135; z += Texel)
-                if (Is(new(x, 0, z), TerrainDataState.HARDCORE_STEEPNESS) && blade.Transform.ToLocalPoint(new(x, blade.Transform.Position.Y, z)).Z < blade.points[0].Z - 0.5f) left++;
+                if (Is(new(x, 0, z), TerrainDataState.HARDCORE_STEEPNESS)
+                    && blade.Transform.ToLocalPoint(new(x, blade.Transform.Position.Y, z)).Z < blade.points[0].Z - 0.5f)
+                    left++;
         Assert.Equal(0, left);
     }
 
@@ -284,7 +293,8 @@ public sealed class FleetEarthTests : FleetFixture
     {
         const float Wall = 118;
         for (float x = 118; x < 132; x += Texel)
-            for (float z = 101; z < Wall; z += Texel) KrTerrainManager.SetHeightDeltaAtWorldPosition(new(x, 0, z), -3, GroundType.SOIL, true);
+            for (float z = 101; z < Wall; z += Texel)
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(new(x, 0, z), -3, GroundType.SOIL, true);
         KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site - 3, 106));
         KrFlattenComponent blade = dozer.GetInChildren<KrFlattenComponent>()!;
         double before = Earth();
@@ -303,7 +313,8 @@ public sealed class FleetEarthTests : FleetFixture
     public void A_semitrailer_tips_its_load_onto_the_site()
     {
         KrMachine tractor = Work(KrMachine.MachineID.DROVIK_VX_Tractor, new(125, Site, 120));
-        KrMachine trailer = Resources.Create($"KrVehicles/{KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe}", new(125, Site, 115.7f), Quaternion.Identity)!.Get<KrMachine>()!;
+        KrMachine trailer = Resources.Create($"KrVehicles/{KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe}", new(125, Site, 115.7f),
+            Quaternion.Identity)!.Get<KrMachine>()!;
         trailer.Init();
         Seconds(0.2f);
         tractor.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
@@ -323,9 +334,11 @@ public sealed class FleetEarthTests : FleetFixture
     [Fact]
     public void Ground_that_cannot_be_dug_holds_the_dozer_and_not_the_players_machine()
     {
-        KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(105, Site, 105)), dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 105));
+        KrMachine excavator = Work(KrMachine.MachineID.Ostrin_E49_Excavator, new(105, Site, 105));
+        KrMachine dozer = Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 105));
         KrMachineManager.Instance.machineHandler.currentMachine = excavator;
-        for (float x = 122; x < 128; x += Texel / 2) KrTerrainManager.AddStateAtWorldPosition(new(x, 0, 112), TerrainDataState.UNDIGABLE, false);
+        for (float x = 122; x < 128; x += Texel / 2)
+            KrTerrainManager.AddStateAtWorldPosition(new(x, 0, 112), TerrainDataState.UNDIGABLE, false);
         Push("Stick2Vertical", -1);
         Seconds(3);
         Push("Stick2Vertical", 0);
@@ -348,13 +361,15 @@ public sealed class FleetEarthTests : FleetFixture
         KrRollingComponent roller = compactor.GetInChildren<KrRollingComponent>()!;
         Vector3 rough = new(125, 0, 112);
         for (int i = 0; i < 200; i++)
-            KrTerrainManager.SetHeightDeltaAtWorldPosition(rough + new Vector3(i % 10 - 5, 0, i / 10 - 10) * Texel, i % 3 * 0.05f, GroundType.SOIL, false);
+            KrTerrainManager.SetHeightDeltaAtWorldPosition(rough + new Vector3(i % 10 - 5, 0, i / 10 - 10) * Texel, i % 3 * 0.05f,
+                GroundType.SOIL, false);
         double before = Earth();
         roller.ToggleRolling();
         Push("ThrottleAxis", 0.5f);
         Seconds(8);
         Push("ThrottleAxis", 0);
-        Assert.True(Is(rough, TerrainDataState.COMPACTED | TerrainDataState.TOUCHED) && !Is(rough + new Vector3(3, 0, 0), TerrainDataState.COMPACTED));
+        Assert.True(Is(rough, TerrainDataState.COMPACTED | TerrainDataState.TOUCHED)
+            && !Is(rough + new Vector3(3, 0, 0), TerrainDataState.COMPACTED));
         float[] lane = [.. Enumerable.Range(-4, 9).Select(i => HeightAt(rough + new Vector3(0, 0, i * Texel)))];
         Assert.True(lane.Max() - lane.Min() < 0.05f, string.Join(' ', lane));
         Assert.Equal(before, Earth(), 0.01);

@@ -22,7 +22,8 @@ public abstract class FleetFixture : IDisposable
         AllMachines.Register();
         Log.Received += Note;
         KrAdministration.CurrentState = KrAdministration.State.Game;
-        new SceneObject("layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
+        new SceneObject(
+            "layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
         new SceneObject("terrain").Add<KrTerrainManager>();
         new SceneObject("fleet").Add<KrMachineManager>(m =>
             m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(id => new KrMachine.MachineData { machineID = id })]);
@@ -46,7 +47,8 @@ public abstract class FleetFixture : IDisposable
 
     private void Note(LogMessage message)
     {
-        if (message.Kind is LogKind.Error or LogKind.Exception && !message.Text.StartsWith("[Localization]", StringComparison.Ordinal)) Errors.Add(message.Text);
+        if (message.Kind is LogKind.Error or LogKind.Exception && !message.Text.StartsWith("[Localization]", StringComparison.Ordinal))
+            Errors.Add(message.Text);
     }
 
     protected static void Seconds(float seconds) => GameLoop.Run(seconds, Clock.Step);
@@ -86,7 +88,8 @@ public abstract class FleetFixture : IDisposable
                 Push(part.inputAxis, 0);
                 Seconds(0.1f);
                 float stopped = part.state, way = (stopped - before) * (part.flipInput ? -push : push);
-                if (part.HasLimits) Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
+                if (part.HasLimits)
+                    Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
                 Seconds(2);
                 Assert.Equal(stopped, part.state, 0.0005f);
             }

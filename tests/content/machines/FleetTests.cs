@@ -27,7 +27,8 @@ public sealed class FleetTests : FleetFixture
         Seconds(14);
         Assert.Equal((true, KrMachineState.Function1), (crane.isStabilized, crane.currentMachineState));
         Assert.True(crane.GetPosition().Y > parked + 0.2f, $"from {parked} to {crane.GetPosition().Y}");
-        Assert.True(Array.TrueForAll(crane.machineController!.wheelState, static wheel => !wheel.wheelCol.IsGrounded), "all wheels hang free");
+        Assert.True(Array.TrueForAll(crane.machineController!.wheelState, static wheel => !wheel.wheelCol.IsGrounded),
+            "all wheels hang free");
         crane.CycleThroughMachineStates();
         Seconds(14);
         Assert.Equal((false, KrMachineState.Drive), (crane.isStabilized, crane.currentMachineState));
@@ -49,8 +50,17 @@ public sealed class FleetTests : FleetFixture
         Body bucket = Part("Bucket").Get<Body>()!;
         var load = new SceneObject("load");
         load.Transform.Position = bucket.Transform.ToWorldPoint(new(0, 0, 1)) - new Vector3(0, 1.5f, 0);
-        Body weight = load.Add<Body>(b => (b.Mass, b.Drag) = (2, 1));
-        load.Add<DistanceJoint>(rope => (rope.ConnectedBody, rope.ConnectedAnchor, rope.MaxDistance) = (bucket, new(0, 0, 1), 1.5f));
+        Body weight = load.Add<Body>(b =>
+        {
+            b.Mass = 2;
+            b.Drag = 1;
+        });
+        load.Add<DistanceJoint>(rope =>
+        {
+            rope.ConnectedBody = bucket;
+            rope.ConnectedAnchor = new(0, 0, 1);
+            rope.MaxDistance = 1.5f;
+        });
         Seconds(2);
         Vector3 before = bucket.Position;
         float reach = Vector3.Distance(before with { Y = 0 }, excavator.GetPosition() with { Y = 0 });

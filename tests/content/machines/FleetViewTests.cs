@@ -40,8 +40,10 @@ public sealed class FleetViewTests : FleetFixture
     {
         KrMachine excavator = Drive(KrMachine.MachineID.Ostrin_E49_Excavator);
         excavator.SetMachineState(KrMachineState.Function1);
-        KrCameraManager.SetCameraTarget(KrCameraManager.GetCameraTargets(KrMachineState.Function1).Find(static view => view is KrCameraTargetOrbitStatic)!, clearCurrentSelected: true);
-        KrMovementComponent[] arm = [.. excavator.machineComponents.OfType<KrMovementComponent>().Where(static part => part.Name is "Boom" or "Stick")];
+        KrCameraManager.SetCameraTarget(KrCameraManager.GetCameraTargets(KrMachineState.Function1)
+            .Find(static view => view is KrCameraTargetOrbitStatic)!, clearCurrentSelected: true);
+        KrMovementComponent[] arm =
+            [.. excavator.machineComponents.OfType<KrMovementComponent>().Where(static part => part.Name is "Boom" or "Stick")];
         foreach (KrMovementComponent part in arm) Push(part.inputAxis, part.flipInput ? -1 : 1);
         Seconds(5);
         Assert.All(arm, static part => Assert.True(part.state > 0.95f, $"{part.Name} is at {part.state}"));
@@ -119,7 +121,8 @@ public sealed class FleetViewTests : FleetFixture
             {
                 Vector3 seen = camera.WorldToView(Vector3.Transform(corner, part.Transform.LocalToWorld));
                 Assert.True(seen.Z > 0, $"{view}: {part.Name} is behind the camera");
-                (low, high) = (Vector2.Min(low, new(seen.X, seen.Y)), Vector2.Max(high, new(seen.X, seen.Y)));
+                low = Vector2.Min(low, new(seen.X, seen.Y));
+                high = Vector2.Max(high, new(seen.X, seen.Y));
             }
         }
         Assert.True(low.X > 0 && low.Y > 0 && high.X < 1 && high.Y < 1, $"{view}: it reaches out of the picture, from {low} to {high}");

@@ -20,7 +20,8 @@ internal static partial class ModelCheck
         List<Sheet> sheets = Sheets(model);
         var whole = new RayTree([.. sheets.SelectMany(s => new[] { s.A, s.B, s.C })]);
         var found = new List<string>();
-        foreach (var plane in sheets.GroupBy(s => (MathF.Round(s.Normal.X * 99), MathF.Round(s.Normal.Y * 99), MathF.Round(s.Normal.Z * 99))))
+        foreach (var plane in sheets.GroupBy(s =>
+            (MathF.Round(s.Normal.X * 99), MathF.Round(s.Normal.Y * 99), MathF.Round(s.Normal.Z * 99))))
         {
             Sheet[] sorted = [.. plane.OrderBy(s => s.Height)];
             for (int i = 0; i < sorted.Length; i++)
@@ -88,7 +89,8 @@ internal static partial class ModelCheck
     /// <summary>Whether light gets there from any of a few directions.</summary>
     private static bool IsSeen(RayTree whole, Vector3 at, Vector3 normal)
     {
-        Vector3 side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX)), up = Vector3.Cross(side, normal);
+        Vector3 side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        Vector3 up = Vector3.Cross(side, normal);
         Vector3 from = at + normal * 0.001f;
         foreach (Vector3 tilt in new[] { Vector3.Zero, side, -side, up, -up })
             if (!whole.Hits(from, Vector3.Normalize(normal + tilt * 0.7f + new Vector3(1e-4f)), 6)) return true;

@@ -22,7 +22,9 @@ internal static partial class ModelCheck
         return found;
     }
 
-    /// <summary>Groups triangles that share corners into solids, then looks for solids whose box touches no other; the ground counts as one.</summary>
+    /// <summary>
+    /// Groups triangles that share corners into solids, then looks for solids whose box touches no other; the ground counts as one.
+    /// </summary>
     public static List<Vector3> Loose(Model model)
     {
         const float Slack = 0.012f;
@@ -72,7 +74,8 @@ internal static partial class ModelCheck
             }
             List<int> t = part.Form.Triangles;
             for (int i = 0; i < t.Count; i += 3)
-                if (part.Form.Vertices[t[i]].Surface.Kind != SurfaceKind.Leaf) yield return (Placed(t[i]), Placed(t[i + 1]), Placed(t[i + 2]));
+                if (part.Form.Vertices[t[i]].Surface.Kind != SurfaceKind.Leaf)
+                    yield return (Placed(t[i]), Placed(t[i + 1]), Placed(t[i + 2]));
         }
     }
 }

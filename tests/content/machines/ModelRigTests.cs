@@ -32,7 +32,8 @@ public sealed class ModelRigTests : IDisposable
         for (int i = 0; i < mesh.Indices.Length; i += 3)
         {
             int a = mesh.Indices[i], b = mesh.Indices[i + 1], c = mesh.Indices[i + 2];
-            if (Vector3.Dot(Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]), mesh.Normals[a]) >= 0) outwards++;
+            if (Vector3.Dot(Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]), mesh.Normals[a]) >= 0)
+                outwards++;
         }
         Assert.True(outwards > count * 0.99, $"{outwards} of {count}");
     }
@@ -74,7 +75,8 @@ public sealed class ModelRigTests : IDisposable
         int shoe = mesh.Vertices.Length / 49;
         for (int i = 0; i < mesh.Vertices.Length; i += 97)
         {
-            Vector3 next = mesh.Vertices[(i + shoe) % mesh.Vertices.Length], step = new(mesh.Tangents[i].X, mesh.Tangents[i].Y, mesh.Tangents[i].Z);
+            Vector3 next = mesh.Vertices[(i + shoe) % mesh.Vertices.Length];
+            Vector3 step = new(mesh.Tangents[i].X, mesh.Tangents[i].Y, mesh.Tangents[i].Z);
             Assert.True(Vector3.Distance(mesh.Vertices[i] + step, next) < 0.002f, $"corner {i}");
         }
     }

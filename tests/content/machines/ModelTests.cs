@@ -15,7 +15,8 @@ public class ModelTests
 
         List<Vector3> loose = ModelCheck.Loose(near), insideOut = ModelCheck.InsideOut(near);
         Assert.True(loose.Count == 0, $"hangs in the air: {string.Join(" ", loose.Select(p => p.ToString("0.00")))}");
-        Assert.True(insideOut.Count < 10, $"{insideOut.Count} faces inside out: {string.Join(" ", insideOut.Take(10).Select(p => p.ToString("0.00")))}");
+        Assert.True(insideOut.Count < 10,
+            $"{insideOut.Count} faces inside out: {string.Join(" ", insideOut.Take(10).Select(p => p.ToString("0.00")))}");
         Assert.InRange(near.TriangleCount, 1, 90_000);
         Assert.InRange(far.TriangleCount, 1, 18_000);
         Assert.Equal(near.Parts.Select(p => p.Name), far.Parts.Select(p => p.Name));

@@ -33,7 +33,8 @@ public sealed class ModelUseTests : FleetFixture
 
         ModelsAhead.Load(Id);
         ModelAsset looked = Models.Load($"{Id}")!;
-        foreach (MachineDefinition other in AllMachines.Definitions.Where(static machine => machine.Id != Id).Take(3)) ModelsAhead.Load(other.Id);
+        foreach (MachineDefinition other in AllMachines.Definitions.Where(static machine => machine.Id != Id).Take(3))
+            ModelsAhead.Load(other.Id);
         Models.Release($"{Id}");
         Assert.True(SpinWait.SpinUntil(() => looked.Mesh.IsDestroyed, 5000));
     }

@@ -34,7 +34,11 @@ public sealed class ModelsTests : IDisposable
         int built = 0;
         ModelAsset Load()
         {
-            Models.Register("barrow", coarse => { built++; return Barrow(coarse); });
+            Models.Register("barrow", coarse =>
+            {
+                built++;
+                return Barrow(coarse);
+            });
             return Models.Load("barrow")!;
         }
 

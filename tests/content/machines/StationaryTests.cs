@@ -29,7 +29,8 @@ public sealed class StationaryTests : FleetFixture
         {
             var model = new Model("post", coarse);
             Part foot = model.Add("Foot"), arm = model.Add("Arm", foot, (0, 20, 0));
-            foot.Form.Box((-2, 0, -2), (2, 1, 2)).Box((-0.5, 1, -0.5), (0.5, 20, 0.5)).Solid((-2, 0, -2), (2, 1, 2)).Spot("ArmView", (0, 10, 0));
+            foot.Form.Box((-2, 0, -2), (2, 1, 2)).Box((-0.5, 1, -0.5), (0.5, 20, 0.5)).Solid((-2, 0, -2), (2, 1, 2))
+                .Spot("ArmView", (0, 10, 0));
             arm.Form.Box((-4, 0, -0.4), (20, 1, 0.4)).Solid((-4, 0, -0.4), (20, 1, 0.4));
             return model;
         }

@@ -22,7 +22,8 @@ public class MusicTests
         for (; stream.Read(second) == second.Length; seconds++)
         {
             float peak = second.Max(MathF.Abs);
-            (loudest, quietest) = (Math.Max(loudest, peak), seconds < piece.Length - 12 ? Math.Min(quietest, peak) : quietest);
+            loudest = Math.Max(loudest, peak);
+            quietest = seconds < piece.Length - 12 ? Math.Min(quietest, peak) : quietest;
         }
         Assert.Equal((int)piece.Length, seconds);
         Assert.InRange(loudest, 0.3f, 0.7f);

@@ -14,7 +14,11 @@ public sealed class RainTests : IDisposable
 
     private static void Frames(int count)
     {
-        for (; count > 0; count--) { GameLoop.Frame(0.02f); GameLoop.EndFrame(); }
+        for (; count > 0; count--)
+        {
+            GameLoop.Frame(0.02f);
+            GameLoop.EndFrame();
+        }
     }
 
     [Fact]

@@ -51,7 +51,8 @@ public class TownTests
     public void Cargo_fills_its_box() => Assert.All(Goods.All, row =>
     {
         Bounds shape = Bounds.Of([.. Built(row.Value.Build).Vertices.Select(c => c.Position)]), box = BoxOf(new(row.Key, default));
-        Assert.True(Grown(box, 0.03f).Contains(shape.Min) && Grown(box, 0.03f).Contains(shape.Max), $"{shape.Min} to {shape.Max} sticks out");
+        Assert.True(Grown(box, 0.03f).Contains(shape.Min) && Grown(box, 0.03f).Contains(shape.Max),
+            $"{shape.Min} to {shape.Max} sticks out");
         Assert.InRange(Vector3.Distance(shape.Size, box.Size), 0, 0.3f);
     });
 
@@ -75,8 +76,10 @@ public class TownTests
     public void The_corners_for_cargo_and_crane_stay_free(string name)
     {
         var (project, width, depth) = projects[name];
-        Bounds cargo = new(new(7.5f - width / 2, 2, depth / 2 - 3.5f), new(12, 3.8f, 4)), crane = new(new(width / 2 - 4.3f, 2, 4.3f - depth / 2), new(7.4f, 3.8f, 7.4f));
-        Assert.All(project.Steps, step => Assert.DoesNotContain(SolidsOf(step.Standing + project.During), box => box.Intersects(cargo) || box.Intersects(crane)));
+        Bounds cargo = new(new(7.5f - width / 2, 2, depth / 2 - 3.5f), new(12, 3.8f, 4));
+        Bounds crane = new(new(width / 2 - 4.3f, 2, 4.3f - depth / 2), new(7.4f, 3.8f, 7.4f));
+        Assert.All(project.Steps,
+            step => Assert.DoesNotContain(SolidsOf(step.Standing + project.During), box => box.Intersects(cargo) || box.Intersects(crane)));
     }
 
     private static Form Built(Action<Form> build)
@@ -94,6 +97,7 @@ public class TownTests
     private static Bounds BoxOf(Slot slot)
     {
         Good good = Goods.All[slot.Cargo];
-        return SolidsOf(f => f.At(slot.At, () => f.Solid((-good.Length / 2, 0, -good.Width / 2), (good.Length / 2, good.Height, good.Width / 2)), slot.Yaw))[0];
+        return SolidsOf(f => f.At(slot.At,
+            () => f.Solid((-good.Length / 2, 0, -good.Width / 2), (good.Length / 2, good.Height, good.Width / 2)), slot.Yaw))[0];
     }
 }

@@ -20,12 +20,16 @@ public class WorldTests
         (bool IsSo, string What)[] faults =
         [
             (new[] { a.West, a.South, a.East, a.North }.Any(edge => edge % lattice != 0), "is off the lattice"),
-            (knots.Any(p => MathF.Abs((parcel.HasHole ? World.Ground.On(p).Y : World.Ground.HeightAt(p)) - parcel.Level) > 0.001f), "is not level"),
+            (knots.Any(p => MathF.Abs((parcel.HasHole ? World.Ground.On(p).Y : World.Ground.HeightAt(p)) - parcel.Level) > 0.001f),
+                "is not level"),
             (!parcel.IsOnRoad && knots.Any(p => DistanceToKerb(p) < 0), "has a road through it"),
             (parcel.Within is null && parcel.Access.Distance > 20, "is far from its road"),
-            (World.Parcels.Exists(other => other != parcel && other.Level != parcel.Level && knots.Any(other.Area.Grown(1).Contains)), "touches a parcel of another level"),
+            (World.Parcels.Exists(other => other != parcel && other.Level != parcel.Level && knots.Any(other.Area.Grown(1).Contains)),
+                "touches a parcel of another level"),
             (WorldPlaces.StageOf(parcel) == KrEVOStage.None, "lies in no stage"),
-            (parcel.Plan is not YardPlan { Type: null } && WorldPlaces.JumpPoints(parcel).Count() < (parcel.Plan is SitePlan ? 6 : parcel.HasDrive ? 10 : 3), "has no room for machines"),
+            (parcel.Plan is not YardPlan { Type: null }
+                && WorldPlaces.JumpPoints(parcel).Count() < (parcel.Plan is SitePlan ? 6 : parcel.HasDrive ? 10 : 3),
+                "has no room for machines"),
         ];
         return faults.Where(static f => f.IsSo).Select(f => $"{parcel.Plan.Id} {f.What}");
     }));
@@ -33,11 +37,13 @@ public class WorldTests
     [Fact]
     public void ALowLoaderCanDriveEveryRoad() => None(World.Network.Roads.SelectMany(road =>
     {
-        float Height(float along, float right) => road.IsBridged(along, 4) ? road.HeightAt(along) : World.Ground.HeightAt(road.Line.At(along, right));
+        float Height(float along, float right) =>
+            road.IsBridged(along, 4) ? road.HeightAt(along) : World.Ground.HeightAt(road.Line.At(along, right));
         var (slope, at) = (from along in Steps(0, road.Line.Length - 4, 2) from right in new[] { -1.6f, 1.6f }
                            select (MathF.Abs(Height(along + 4, right) - Height(along, right)) / 4, along)).Max();
         float bend = road.Line.TightestBend;
-        return new[] { slope >= 0.08f ? $"{road.Name} climbs {slope:P1} at {road.Line.At(at):0}" : null, bend < 25 ? $"{road.Name} bends by {bend:0} m" : null };
+        return new[] { slope >= 0.08f ? $"{road.Name} climbs {slope:P1} at {road.Line.At(at):0}" : null,
+            bend < 25 ? $"{road.Name} bends by {bend:0} m" : null };
     }));
 
     [Fact]
@@ -58,7 +64,9 @@ public class WorldTests
 
     [Fact]
     public void MedalsLieInTheOpen() => None(Line.Of(Plan.Medals).Select(p =>
-        World.Lots.UseAt(p) == Lots.Use.Built || World.Ground.HeightAt(p) < Plan.WaterLevel || World.Ground.HoleAt(p) is not null ? $"{p}" : null));
+        World.Lots.UseAt(p) == Lots.Use.Built || World.Ground.HeightAt(p) < Plan.WaterLevel || World.Ground.HoleAt(p) is not null
+            ? $"{p}"
+            : null));
 
     [Theory]
     [InlineData(-3, -3, -2, -3)]   // through the old town's kerbs
@@ -68,7 +76,8 @@ public class WorldTests
     {
         Oblong border = Tile.AreaOf(new(nextX, nextZ));
         HashSet<Vector3> Rim(Tile tile) =>
-            [.. tile.Lids.Values.Append(tile.Floor).SelectMany(static f => f.Solid.Vertices).Where(v => x == nextX ? v.Z == border.South : v.X == border.West)];
+            [.. tile.Lids.Values.Append(tile.Floor).SelectMany(static f => f.Solid.Vertices)
+                .Where(v => x == nextX ? v.Z == border.South : v.X == border.West)];
         HashSet<Vector3> one = Rim(Tile.Bake(World, new(x, z))), other = Rim(Tile.Bake(World, new(nextX, nextZ)));
         Assert.True(one.Count > 60);
         Assert.Equal(one, other);
@@ -82,28 +91,39 @@ public class WorldTests
     {
         Parcel site = World[id];
         Tile tile = Tile.Bake(World, Tile.IndexOf(site.Area.Middle.At(0)));
-        static double Covered(Mesh mesh) => mesh.Indices.Chunk(3).Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Y / 2.0);
+        static double Covered(Mesh mesh) =>
+            mesh.Indices.Chunk(3)
+                .Sum(t => Vector3.Cross(mesh.Vertices[t[1]] - mesh.Vertices[t[0]], mesh.Vertices[t[2]] - mesh.Vertices[t[0]]).Y / 2.0);
         Assert.Equal(site.Width * site.Depth, Covered(tile.Lids[site].Solid), 0.05);
         Assert.All(tile.Lids[site].Solid.Vertices, v => Assert.Equal(site.Level, v.Y, 0.001f));
         Assert.Equal(Tile.Size * Tile.Size, tile.Lids.Values.Append(tile.Floor).Sum(static f => Covered(f.Solid)), 0.5);
     }
 
-    private static void None(IEnumerable<string?> findings) => Assert.True(string.Join('\n', findings.OfType<string>()) is var all && all.Length == 0, all);
+    private static void None(IEnumerable<string?> findings) =>
+        Assert.True(string.Join('\n', findings.OfType<string>()) is var all && all.Length == 0, all);
 
-    private static IEnumerable<float> Steps(float from, float to, float step) => Enumerable.Range(0, (int)((to - from) / step) + 1).Select(i => from + i * step);
+    private static IEnumerable<float> Steps(float from, float to, float step) =>
+        Enumerable.Range(0, (int)((to - from) / step) + 1).Select(i => from + i * step);
 
-    private static IEnumerable<(Roadway Road, Foot Foot)> RoadsAt(Vector2 p) => World.Network.Near.At(p).ToArray().Select(s => (s.Of, s.Of.Line.Nearest(p, s.First, s.Last)));
+    private static IEnumerable<(Roadway Road, Foot Foot)> RoadsAt(Vector2 p) =>
+        World.Network.Near.At(p).ToArray().Select(s => (s.Of, s.Of.Line.Nearest(p, s.First, s.Last)));
 
     private static float DistanceToKerb(Vector2 p) =>
-        RoadsAt(p).Where(static r => r.Road.Kind != RoadKind.Drive).Select(static r => r.Foot.Distance - r.Road.SectionAt(r.Foot.Along).Half).Append(99).Min();
+        RoadsAt(p).Where(static r => r.Road.Kind != RoadKind.Drive)
+            .Select(static r => r.Foot.Distance - r.Road.SectionAt(r.Foot.Along).Half).Append(99).Min();
 
     private static bool IsInLane(Vector2 p) =>
-        RoadsAt(p).Any(static r => r.Foot.Distance < Math.Min(r.Road.SectionAt(r.Foot.Along).Half, r.Road.KindAt(r.Foot.Along).Lanes * RoadKind.LaneWidth) - 0.2f);
+        RoadsAt(p)
+            .Any(static r =>
+                r.Foot.Distance
+                < Math.Min(r.Road.SectionAt(r.Foot.Along).Half, r.Road.KindAt(r.Foot.Along).Lanes * RoadKind.LaneWidth) - 0.2f);
 
     private static bool IsOnStand(Vector2 p) => World.Parcels.Exists(parcel => parcel.Stands.Exists(stand =>
-        MathF.Abs(Vector2.Dot(p - stand, Line.Right(parcel.Inwards))) < Parcel.StandWidth / 2 && Vector2.Dot(stand - p, parcel.Inwards) is > 0 and < Parcel.StandLength));
+        MathF.Abs(Vector2.Dot(p - stand, Line.Right(parcel.Inwards))) < Parcel.StandWidth / 2
+        && Vector2.Dot(stand - p, parcel.Inwards) is > 0 and < Parcel.StandLength));
 
     private static IEnumerable<Vector2> Feet(SolidBox box, Thing thing) =>
         from right in new[] { -0.5f, 0, 0.5f } from ahead in new[] { -0.5f, 0, 0.5f }
-        select Vector3.Transform(box.Middle + Vector3.Transform(box.Size * new Vector3(right, 0, ahead), Turn.Look(box.Along)), thing.Matrix).OnMap();
+        select Vector3.Transform(box.Middle + Vector3.Transform(box.Size * new Vector3(right, 0, ahead), Turn.Look(box.Along)),
+            thing.Matrix).OnMap();
 }

@@ -14,7 +14,12 @@ public class CanvasControlTests : CanvasTest
         ToggleGroup group = Root.Add<ToggleGroup>();
         Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(i => PutControl<Toggle>(i * 50, 0, 40, 40))];
         List<string> told = [];
-        for (int i = 0; i < 3; i++) { int n = i; toggles[i].Group = group; toggles[i].Changed += on => told.Add($"{n} {on}"); }
+        for (int i = 0; i < 3; i++)
+        {
+            int n = i;
+            toggles[i].Group = group;
+            toggles[i].Changed += on => told.Add($"{n} {on}");
+        }
         toggles[0].SetQuietly(true);
         Click(Middle(toggles[1]));
         Assert.Equal(["0 False", "1 True"], told);
@@ -32,7 +37,9 @@ public class CanvasControlTests : CanvasTest
         SceneObject track = Put<Image>(slider.Object, 0, 0, 100, 20, "Track").Object;
         Image handle = track.AddChild<Image>("Handle");
         handle.UiRect.Pin(new(0, 0.5f), new(0.5f), Vector2.Zero, new(20, 0));
-        (slider.Min, slider.Max, slider.Handle) = (-0.5f, 1, handle.UiRect);
+        slider.Min = -0.5f;
+        slider.Max = 1;
+        slider.Handle = handle.UiRect;
         List<float> told = [];
         slider.SetQuietly(0.25f);
         slider.Changed += told.Add;
@@ -62,7 +69,8 @@ public class CanvasControlTests : CanvasTest
         list.Object.Add<Mask>();
         Image content = list.Object.AddChild<Image>("Content");
         content.UiRect.Pin(new(0, 1), new(0, 1), Vector2.Zero, new(100, length));
-        (list.Content, list.Horizontal) = (content.UiRect, false);
+        list.Content = content.UiRect;
+        list.Horizontal = false;
         return list;
     }
 
@@ -107,7 +115,8 @@ public class CanvasControlTests : CanvasTest
     {
         ScrollView list = PutList(500);
         Scrollbar bar = PutControl<Scrollbar>(110, 0, 10, 100);
-        (bar.Handle, list.VerticalBar) = (bar.Object.AddChild<Image>("Handle").UiRect, bar);
+        bar.Handle = bar.Object.AddChild<Image>("Handle").UiRect;
+        list.VerticalBar = bar;
         bar.Handle.Stretch();
         SceneObject part = Put<Image>(list.Content!.Object, 0, 300, 100, 40).Object;
         list.Show(part.UiRect);
@@ -137,7 +146,8 @@ public class CanvasControlTests : CanvasTest
     {
         InputField field = PutControl<InputField>(0, 0, 200, 40);
         field.Label = Put<Text>(field.Object, 0, 0, 200, 40);
-        (field.Label.Size, field.Label.Wraps) = (20, false);
+        field.Label.Size = 20;
+        field.Label.Wraps = false;
         return field;
     }
 
@@ -147,7 +157,8 @@ public class CanvasControlTests : CanvasTest
         InputField field = PutField();
         Button below = PutButton(0, 100);
         List<string> ended = [];
-        (field.CharacterLimit, field.Validate) = (6, (_, _, c) => c == '#' ? '\0' : char.ToUpperInvariant(c));
+        field.CharacterLimit = 6;
+        field.Validate = (_, _, c) => c == '#' ? '\0' : char.ToUpperInvariant(c);
         field.Ended += ended.Add;
         Click(Middle(field));
         Assert.True(field.IsFocused && Keyboard.IsTyping);
@@ -208,7 +219,11 @@ public class CanvasControlTests : CanvasTest
         choice.MakeOption = (list, name) =>
         {
             Image option = list.AddChild<Image>(name);
-            option.Object.Add<LayoutElement>(e => (e.PreferredWidth, e.PreferredHeight) = (100, 40));
+            option.Object.Add<LayoutElement>(e =>
+            {
+                e.PreferredWidth = 100;
+                e.PreferredHeight = 40;
+            });
             return option.Object.Add<Button>();
         };
         List<int> told = [];

@@ -41,7 +41,9 @@ public class CanvasEventTests : CanvasTest
     [Fact]
     public void The_pointer_enters_presses_and_leaves()
     {
-        Image plate = PutEar(Root, 0, 200, "plate"), left = PutEar(plate.Object, 0, 50, "left"), right = PutEar(plate.Object, 100, 50, "right");
+        Image plate = PutEar(Root, 0, 200, "plate");
+        Image left = PutEar(plate.Object, 0, 50, "left");
+        Image right = PutEar(plate.Object, 100, 50, "right");
         Point(Middle(left));
         Assert.Equal("enter left, enter plate", Heard);
         Point(Middle(right));
@@ -229,7 +231,11 @@ public class CanvasEventTests : CanvasTest
     {
         Button a = PutButton(0, 0), b = PutButton(100, 0);
         bool wasSelecting = false;
-        b.StateChanged.Add(_ => { wasSelecting |= Events.IsSelecting; a.Select(); });
+        b.StateChanged.Add(_ =>
+        {
+            wasSelecting |= Events.IsSelecting;
+            a.Select();
+        });
         b.Select();
         Assert.True(wasSelecting);
         Assert.Equal(b.Object, Events.Selected);

@@ -8,7 +8,12 @@ public class CanvasLayoutTests : CanvasTest
     private static SceneObject Block(SceneObject parent, float width, float height, float flexible = 0)
     {
         SceneObject block = parent.AddChild("Block");
-        block.Add<LayoutElement>(e => (e.PreferredWidth, e.PreferredHeight, e.FlexibleWidth) = (width, height, flexible));
+        block.Add<LayoutElement>(e =>
+        {
+            e.PreferredWidth = width;
+            e.PreferredHeight = height;
+            e.FlexibleWidth = flexible;
+        });
         return block;
     }
 
@@ -20,7 +25,8 @@ public class CanvasLayoutTests : CanvasTest
     public void A_row_shares_out_its_room_and_skips_what_is_switched_off()
     {
         HorizontalLayout row = Put<HorizontalLayout>(Root, 10, 10, 200, 50);
-        (row.Padding, row.Spacing) = (new(5, 5, 5, 5), 10);
+        row.Padding = new(5, 5, 5, 5);
+        row.Spacing = 10;
         Block(row.Object, 30, 20);
         SceneObject second = Block(row.Object, 40, 30, flexible: 1);
         SceneObject third = Block(row.Object, 20, 60);
@@ -75,7 +81,9 @@ public class CanvasLayoutTests : CanvasTest
         window.Object.Add<FitToContent>();
         window.ExpandsWidth = true;
         Text text = window.Object.AddChild<Text>("Text");
-        (text.Size, text.LineHeight, text.Content) = (20, 25, "One line");
+        text.Size = 20;
+        text.LineHeight = 25;
+        text.Content = "One line";
         Frame();
         Assert.Equal(45, window.UiRect.Height, 1);
 
@@ -107,7 +115,8 @@ public class CanvasLayoutTests : CanvasTest
     public void A_grid_breaks_into_rows()
     {
         GridLayout grid = Put<GridLayout>(Root, 0, 0, 110, 100);
-        (grid.CellSize, grid.Spacing) = (new(30, 20), new(10, 5));
+        grid.CellSize = new(30, 20);
+        grid.Spacing = new(10, 5);
         for (int i = 0; i < 4; i++) grid.Object.AddChild("Cell");
         Frame();
         Assert.Equal("0,0+30x20 40,0+30x20 80,0+30x20 0,25+30x20", Places(grid.Object));

@@ -74,13 +74,34 @@ public class CanvasPaintingTests : CanvasTest
         thing.UiRect.Cover(new(random.Next(-50, 350), random.Next(-50, 250), random.Next(20, 150), random.Next(20, 100)));
         switch (number % 5)
         {
-            case 0: thing.Add<Text>(t => (t.Content, t.Size, t.Wraps) = ($"Text {number}", 30, false)); break;
-            case 1: thing.Add<Image>(i => i.Corner = 12); thing.Add<Mask>().Corner = 12; break;
+            case 0: thing.Add<Text>(t =>
+            {
+                t.Content = $"Text {number}";
+                t.Size = 30;
+                t.Wraps = false;
+            }); break;
+            case 1:
+                thing.Add<Image>(i => i.Corner = 12);
+                thing.Add<Mask>().Corner = 12;
+                break;
             case 2: thing.Add<CanvasGroup>(); break;
-            case 3: thing.Add<Image>(); thing.Add<Shadow>(s => (s.Blur, s.Offset) = (3, new(5, -5))); break;
-            default: thing.Add<Image>(i => (i.Kind, i.FillMethod, i.FillAmount) = (ImageKind.Filled, FillMethod.Radial360, 0.7f)); break;
+            case 3:
+                thing.Add<Image>();
+                thing.Add<Shadow>(s =>
+                {
+                    s.Blur = 3;
+                    s.Offset = new(5, -5);
+                });
+                break;
+            default: thing.Add<Image>(i =>
+            {
+                i.Kind = ImageKind.Filled;
+                i.FillMethod = FillMethod.Radial360;
+                i.FillAmount = 0.7f;
+            }); break;
         }
-        if (thing.Get<Graphic>() is { } graphic) graphic.Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), 0.5f + random.NextSingle() / 2);
+        if (thing.Get<Graphic>() is { } graphic)
+            graphic.Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), 0.5f + random.NextSingle() / 2);
         return thing;
     }
 
@@ -93,7 +114,10 @@ public class CanvasPaintingTests : CanvasTest
             case 1: thing.UiRect.SizeDelta = Vector2.Max(new(5), thing.UiRect.SizeDelta + by); return "size";
             case 2: thing.SetActive(!thing.ActiveSelf); return "activity";
             case 3: thing.Transform.SiblingIndex = random.Next(20); return "order";
-            case 4: if (!other.IsDestroyed && !other.Transform.IsChildOf(thing.Transform)) thing.Transform.SetParent(other.Transform, keepWorld: random.Next(2) == 0); return $"parent, now {other},";
+            case 4:
+                if (!other.IsDestroyed && !other.Transform.IsChildOf(thing.Transform))
+                    thing.Transform.SetParent(other.Transform, keepWorld: random.Next(2) == 0);
+                return $"parent, now {other},";
             case 5: thing.UiRect.LocalRotation = Turn.Euler(0, 0, random.Next(360)); return "turn";
             case 6: if (thing.Get<CanvasGroup>() is { } group) group.Alpha = random.Next(3) / 2f; return "alpha";
             case 7: if (thing.Get<Graphic>() is { } graphic) graphic.Color = graphic.Color.WithAlpha(random.Next(3) / 2f); return "colour";
@@ -119,7 +143,12 @@ public class CanvasPaintingTests : CanvasTest
         using SKBitmap picture = NewPicture();
         using var canvas = new SKCanvas(picture);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) { GameLoop.Frame(0.02f); CanvasPainter.Refresh(); GameLoop.EndFrame(); }
+        for (int i = 0; i < 100; i++)
+        {
+            GameLoop.Frame(0.02f);
+            CanvasPainter.Refresh();
+            GameLoop.EndFrame();
+        }
         long used = GC.GetAllocatedBytesForCurrentThread() - before;
         Assert.True(used < 500, $"{used} bytes in 100 frames");
         Assert.True(CanvasPainter.Damage.IsEmpty);
@@ -152,11 +181,15 @@ public class CanvasPaintingTests : CanvasTest
     public void Fills_from_the_side_it_is_told(FillMethod method, FillOrigin origin, float amount, string filled)
     {
         Image image = Put<Image>(Root, 100, 100, 100, 100);
-        (image.Kind, image.FillMethod, image.FillOrigin, image.FillAmount) = (ImageKind.Filled, method, origin, amount);
+        image.Kind = ImageKind.Filled;
+        image.FillMethod = method;
+        image.FillOrigin = origin;
+        image.FillAmount = amount;
         Frame();
         using SKBitmap picture = Kept();
         (string Name, int X, int Y)[] probes =
-            [("left", 110, 150), ("right", 190, 150), ("top", 150, 110), ("bottom", 150, 190), ("upper right", 180, 120), ("upper left", 120, 120), ("lower right", 180, 180)];
+            [("left", 110, 150), ("right", 190, 150), ("top", 150, 110), ("bottom", 150, 190), ("upper right", 180, 120),
+                ("upper left", 120, 120), ("lower right", 180, 180)];
         Assert.Contains(filled, probes.Where(p => At(picture, p.X, p.Y).Alpha > 200).Select(p => p.Name));
         Assert.True(At(picture, 180, 185).Alpha == 0 || filled is "right" or "bottom");
     }
@@ -172,7 +205,8 @@ public class CanvasPaintingTests : CanvasTest
                 (isCorner ? [255, 0, 0, 255] : (byte[])[0, 0, 255, 255]).CopyTo(texture.Pixels, (y * 12 + x) * 4);
             }
         Image image = Put<Image>(Root, 10, 10, 200, 100);
-        (image.Kind, image.Sprite) = (ImageKind.NineParts, Sprite.FromTexture(texture, border: new(4)));
+        image.Kind = ImageKind.NineParts;
+        image.Sprite = Sprite.FromTexture(texture, border: new(4));
         RawImage raw = Put<RawImage>(Root, 10, 150, 60, 60);
         raw.Texture = texture;
         Frame();
@@ -195,7 +229,11 @@ public class CanvasPaintingTests : CanvasTest
     {
         var texture = new Texture(64, 32, mips: false);
         SceneObject sign = UiRect.Create("Sign");
-        sign.Add<Canvas>(c => (c.Space, c.Target) = (CanvasSpace.Texture, texture));
+        sign.Add<Canvas>(c =>
+        {
+            c.Space = CanvasSpace.Texture;
+            c.Target = texture;
+        });
         Image half = Put<Image>(sign, 0, 0, 64, 16);
         Frame();
         Kept().Dispose();

@@ -48,11 +48,24 @@ public abstract class CanvasTest : EngineTest
         Frame();
     }
 
-    protected static void Down() { Buttons.Press(KeyCode.MouseLeft); Frame(); }
+    protected static void Down()
+    {
+        Buttons.Press(KeyCode.MouseLeft);
+        Frame();
+    }
 
-    protected static void Up() { Buttons.Release(KeyCode.MouseLeft); Frame(); }
+    protected static void Up()
+    {
+        Buttons.Release(KeyCode.MouseLeft);
+        Frame();
+    }
 
-    protected static void Click(Vector2 at) { Point(at); Down(); Up(); }
+    protected static void Click(Vector2 at)
+    {
+        Point(at);
+        Down();
+        Up();
+    }
 
     protected static void Tap(KeyCode key)
     {

@@ -9,7 +9,9 @@ public class CanvasTextTests : CanvasTest
     private Text Write(string content, float width = 200, float height = 100)
     {
         Text text = Put<Text>(Root, 0, 0, width, height);
-        (text.Size, text.LineHeight, text.Content) = (20, 24, content);
+        text.Size = 20;
+        text.LineHeight = 24;
+        text.Content = content;
         return text;
     }
 
@@ -40,7 +42,10 @@ public class CanvasTextTests : CanvasTest
     public void Takes_the_largest_size_that_fits()
     {
         Text text = Write("A long name for a small place", 120, 24);
-        (text.Wraps, text.IsAutoSized, text.MinSize, text.MaxSize) = (false, true, 5, 20);
+        text.Wraps = false;
+        text.IsAutoSized = true;
+        text.MinSize = 5;
+        text.MaxSize = 20;
         Assert.InRange(text.FittedSize, 8, 12);
         Assert.False(text.IsCutOff);
         text.UiRect.Width = 400;
@@ -78,7 +83,8 @@ public class CanvasTextTests : CanvasTest
         plate.Color = Color.Hex(0x161513);
         Write("Good").Color = Color.White;
         Text grey = Write("Grey on black");
-        (grey.Color, grey.Place) = (Color.Hex(0x444444), TextPlace.Top);
+        grey.Color = Color.Hex(0x444444);
+        grey.Place = TextPlace.Top;
         Text wide = Write("Much too long for its place", 60, 24);
         wide.Wraps = false;
         Text gone = Write("Out of sight");
@@ -86,11 +92,15 @@ public class CanvasTextTests : CanvasTest
         Button off = PutButton(200, 200);
         off.Interactable = false;
         Text faint = off.Object.AddChild<Text>("Label");
-        (faint.Content, faint.Color, faint.Size) = ("Off", Color.Hex(0x333333), 12);
+        faint.Content = "Off";
+        faint.Color = Color.Hex(0x333333);
+        faint.Size = 12;
         Frame();
 
         List<string> faults = TextCheck.Run();
-        Assert.Equal(3, faults.Count(f => f.Contains("Grey") || f.StartsWith("cut off: 'Much", StringComparison.Ordinal) || f.StartsWith("outside", StringComparison.Ordinal)));
+        Assert.Equal(3,
+            faults.Count(f => f.Contains("Grey") || f.StartsWith("cut off: 'Much", StringComparison.Ordinal)
+                || f.StartsWith("outside", StringComparison.Ordinal)));
         Assert.DoesNotContain(faults, f => f.Contains("Good") || f.Contains("Off"));
     }
 }

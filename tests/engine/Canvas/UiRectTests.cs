@@ -31,15 +31,23 @@ public class UiRectTests : CanvasTest
         rect.AnchorMin = new(0.2f, 0.1f);
         rect.AnchorMax = new(0.7f, 0.1f);
         rect.Pivot = new(0.25f, 1);
-        (rect.OffsetMin, rect.OffsetMax) = (new(5, 7), new(-9, 60));
+        rect.OffsetMin = new(5, 7);
+        rect.OffsetMax = new(-9, 60);
         Rect before = rect.OnScreen;
-        var (position, max, min, offsetMax, offsetMin, delta, pivot) =
-            (rect.AnchoredPosition, rect.AnchorMax, rect.AnchorMin, rect.OffsetMax, rect.OffsetMin, rect.SizeDelta, rect.Pivot);
+        Vector2 position = rect.AnchoredPosition;
+        Vector2 max = rect.AnchorMax;
+        Vector2 min = rect.AnchorMin;
+        Vector2 offsetMax = rect.OffsetMax;
+        Vector2 offsetMin = rect.OffsetMin;
+        Vector2 delta = rect.SizeDelta;
+        Vector2 pivot = rect.Pivot;
 
         rect.Stretch(1, 2, 3, 4);
         rect.AnchoredPosition = position;
-        (rect.AnchorMax, rect.AnchorMin) = (max, min);
-        (rect.OffsetMax, rect.OffsetMin) = (offsetMax, offsetMin);
+        rect.AnchorMax = max;
+        rect.AnchorMin = min;
+        rect.OffsetMax = offsetMax;
+        rect.OffsetMin = offsetMin;
         rect.SizeDelta = delta;
         rect.Pivot = pivot;
         rect.AnchoredPosition = position;
@@ -84,7 +92,12 @@ public class UiRectTests : CanvasTest
     [InlineData(ScreenMatch.WidthOrHeight, 0.5f, 0.70711f)]
     public void Scales_with_the_screen(ScreenMatch match, float widthOrHeight, float expected)
     {
-        CanvasScaler scaler = Root.Add<CanvasScaler>(s => (s.ReferenceResolution, s.Match, s.MatchWidthOrHeight) = (new(800, 300), match, widthOrHeight));
+        CanvasScaler scaler = Root.Add<CanvasScaler>(s =>
+        {
+            s.ReferenceResolution = new(800, 300);
+            s.Match = match;
+            s.MatchWidthOrHeight = widthOrHeight;
+        });
         Frame();
         Assert.Equal(expected, scaler.Get<Canvas>()!.ScaleFactor, 4);
         Near(new Vector2(400, 300) / expected, Root.UiRect.Size);

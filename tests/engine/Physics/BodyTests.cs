@@ -162,8 +162,11 @@ public sealed class BodyTests : PhysicsTest
     public void Between_two_steps_a_body_is_shown_on_its_way()
     {
         Body smooth = Block(V(0, 5, 0)), plain = Block(V(5, 5, 0));
-        (smooth.Interpolate, smooth.UseGravity, plain.UseGravity) = (true, false, false);
-        (smooth.Velocity, plain.Velocity) = (V(0, 0, 10), V(0, 0, 10));
+        smooth.Interpolate = true;
+        smooth.UseGravity = false;
+        plain.UseGravity = false;
+        smooth.Velocity = V(0, 0, 10);
+        plain.Velocity = V(0, 0, 10);
         GameLoop.Frame(0.03f);                                           // one step and a half
         Assert.Equal(0.2f, smooth.Position.Z, 1e-4f);
         Assert.Equal(0.1f, smooth.Transform.Position.Z, 1e-4f);
@@ -180,7 +183,10 @@ public sealed class BodyTests : PhysicsTest
     {
         Flat();
         Physics.SetLayersCollide(5, 0, false);
-        Body through = Block(V(0, 1, 0), layer: 5), lower = Block(V(5, 0.5f, 0)), upper = Block(V(5, 1.6f, 0)), later = Block(V(9, 0.5f, 0));
+        Body through = Block(V(0, 1, 0), layer: 5);
+        Body lower = Block(V(5, 0.5f, 0));
+        Body upper = Block(V(5, 1.6f, 0));
+        Body later = Block(V(9, 0.5f, 0));
         Physics.Ignore(lower, upper);
         Steps(50);
         Assert.True(through.Position.Y < -2);
@@ -212,7 +218,9 @@ public sealed class BodyTests : PhysicsTest
     {
         Flat();
         Box(V(0, 2, 3.2f), V(8, 4, 1));
-        Body first = Block(V(0, 1, 1.8f), 15, V(2.5f, 2, 4)), second = Block(V(1.2f, 1, 1.5f), 20, V(2.5f, 2, 4)), arm = Block(V(0, 2.5f, 2.5f), 1, V(0.5f, 0.5f, 3));
+        Body first = Block(V(0, 1, 1.8f), 15, V(2.5f, 2, 4));
+        Body second = Block(V(1.2f, 1, 1.5f), 20, V(2.5f, 2, 4));
+        Body arm = Block(V(0, 2.5f, 2.5f), 1, V(0.5f, 0.5f, 3));
         arm.Object.Add<FixedJoint>(j => j.ConnectedBody = first);
         float fastest = 0, highest = 0;
         for (int i = 0; i < 300; i++)

@@ -8,7 +8,11 @@ public sealed class JointTests : PhysicsTest
     private static readonly JointDrive holding = new(1e9f, 1, 9_999_999), moving = new(0, 9999, 9999);
 
     private static ConfigurableJoint Join(Body part, Body? parent, Action<ConfigurableJoint> set) =>
-        part.Object.Add<ConfigurableJoint>(j => { j.ConnectedBody = parent; set(j); });
+        part.Object.Add<ConfigurableJoint>(j =>
+        {
+            j.ConnectedBody = parent;
+            set(j);
+        });
 
     /// <summary>The pose relative to the parent from which the target rotation is measured.</summary>
     private static Quaternion Relative(Body part, Body parent) => Quaternion.Inverse(parent.Rotation) * part.Rotation;
@@ -22,8 +26,11 @@ public sealed class JointTests : PhysicsTest
         ConfigurableJoint joint = Join(boom, parent, j =>
         {
             j.AngularXMotion = JointMotion.Limited;
-            (j.LowAngularXLimit, j.HighAngularXLimit) = (new(-60), new(20));   // the part itself turns from -20 to 60 degrees
-            (j.AngularXDrive, j.TargetAngularVelocity) = (moving, V(0.5f, 0, 0));
+            // the part itself turns from -20 to 60 degrees
+            j.LowAngularXLimit = new(-60);
+            j.HighAngularXLimit = new(20);
+            j.AngularXDrive = moving;
+            j.TargetAngularVelocity = V(0.5f, 0, 0);
         });
         Quaternion zero = Relative(boom, parent);
         Steps(50);
@@ -34,7 +41,8 @@ public sealed class JointTests : PhysicsTest
         Assert.Equal(-60, joint.CurrentAngleX, 0.2f);
 
         Quaternion target = Turn.Euler(-15, 0, 0);                       // holds the part at +15 degrees
-        (joint.AngularXDrive, joint.TargetRotation) = (holding, target);
+        joint.AngularXDrive = holding;
+        joint.TargetRotation = target;
         Steps(100);
         Assert.Equal(-15, joint.CurrentAngleX, 0.2f);
         Assert.True(Turn.Angle(Relative(boom, parent), zero * Quaternion.Inverse(target)) < 0.2f);
@@ -49,15 +57,19 @@ public sealed class JointTests : PhysicsTest
         {
             j.Axis = Vector3.UnitY;
             j.SecondaryAxis = Vector3.UnitZ;
-            (j.XMotion, j.LinearLimit) = (JointMotion.Limited, new(1.5f));
-            (j.XDrive, j.TargetVelocity) = (moving, V(-1, 0, 0));        // outwards
+            j.XMotion = JointMotion.Limited;
+            j.LinearLimit = new(1.5f);
+            j.XDrive = moving;
+            j.TargetVelocity = V(-1, 0, 0);        // outwards
         });
         Steps(50);
         Near(V(2, 10, 0), mast.Position, 0.02f);
         Assert.Equal(-1, joint.CurrentPosition.X, 0.02f);
         Steps(50);
         Near(V(2, 10.5f, 0), mast.Position, 0.01f);
-        (joint.XDrive, joint.TargetPosition, joint.TargetVelocity) = (holding, V(0.7f, 0, 0), default);
+        joint.XDrive = holding;
+        joint.TargetPosition = V(0.7f, 0, 0);
+        joint.TargetVelocity = default;
         Steps(100);
         Near(V(2, 8.3f, 0), mast.Position, 0.01f);
     }
@@ -72,12 +84,15 @@ public sealed class JointTests : PhysicsTest
         {
             j.Axis = Vector3.UnitY;
             j.AngularXMotion = JointMotion.Limited;
-            (j.LowAngularXLimit, j.HighAngularXLimit) = (new(-high), new(-low));
-            (j.AngularXDrive, j.TargetAngularVelocity) = (moving, V(direction * 2, 0, 0));
+            j.LowAngularXLimit = new(-high);
+            j.HighAngularXLimit = new(-low);
+            j.AngularXDrive = moving;
+            j.TargetAngularVelocity = V(direction * 2, 0, 0);
         });
         Steps(300);
         Assert.Equal(direction > 0 ? high : low, -joint.CurrentAngleX, 0.5f);
-        (joint.AngularXDrive, joint.TargetRotation) = (holding, Turn.Euler(direction > 0 ? -200 : 300, 0, 0));
+        joint.AngularXDrive = holding;
+        joint.TargetRotation = Turn.Euler(direction > 0 ? -200 : 300, 0, 0);
         Steps(300);
         Assert.Equal(direction > 0 ? 200 : -300, -joint.CurrentAngleX, 0.5f); // not the short way through the limit
     }
@@ -90,14 +105,22 @@ public sealed class JointTests : PhysicsTest
         for (int i = 0; i < 4; i++)
         {
             Body next = Block(V(0, 0, 1), 1f / (i + 1), V(0.2f, 0.2f, 0.2f), parent: last.Object);
-            joints.Add(Join(next, last, j => (j.AngularXMotion, j.AngularXDrive) = (JointMotion.Free, holding)));
+            joints.Add(Join(next, last, j =>
+            {
+                j.AngularXMotion = JointMotion.Free;
+                j.AngularXDrive = holding;
+            }));
             last = next;
         }
         Steps(100);
         post.Transform.SetPose(V(500, 5, -300), Turn.Euler(0, 115, 0));
         Vector3 tip = last.Position;
         float fastest = 0;
-        for (int i = 0; i < 100; i++) { Steps(1); fastest = MathF.Max(fastest, last.Velocity.Length()); }
+        for (int i = 0; i < 100; i++)
+        {
+            Steps(1);
+            fastest = MathF.Max(fastest, last.Velocity.Length());
+        }
         Assert.True(fastest < 0.05f, $"{fastest} m/s");
         Near(V(500, 5, -300) + Vector3.Transform(V(0, 0, 4), Turn.Euler(0, 115, 0)), tip, 0.003f);
         Near(tip, last.Position, 0.003f);
@@ -115,8 +138,11 @@ public sealed class JointTests : PhysicsTest
                 Body leg = Block(V(x, -0.7f, z), 0.2f, V(0.3f, 0.5f, 0.3f), parent: machine.Object);
                 legs.Add(Join(leg, machine, j =>
                 {
-                    (j.Axis, j.SecondaryAxis) = (-Vector3.UnitY, Vector3.UnitZ);
-                    (j.XMotion, j.LinearLimit, j.XDrive) = (JointMotion.Limited, new(1), holding);
+                    j.Axis = -Vector3.UnitY;
+                    j.SecondaryAxis = Vector3.UnitZ;
+                    j.XMotion = JointMotion.Limited;
+                    j.LinearLimit = new(1);
+                    j.XDrive = holding;
                 }));
             }
         Steps(100);
@@ -124,7 +150,8 @@ public sealed class JointTests : PhysicsTest
         foreach (ConfigurableJoint leg in legs)
         {
             leg.Get<Body>()!.IsKinematic = true;
-            (leg.XDrive, leg.TargetVelocity) = (moving, V(-0.2f, 0, 0));
+            leg.XDrive = moving;
+            leg.TargetVelocity = V(-0.2f, 0, 0);
         }
         Vector3 foot = legs[0].Transform.Position;
         Steps(100);
@@ -140,7 +167,9 @@ public sealed class JointTests : PhysicsTest
     public void What_was_strained_between_fixed_bodies_does_not_leap_when_they_are_freed()
     {
         Flat();
-        Body machine = Block(V(0, 1, 0), 20, V(2, 1, 4)), beam = Block(V(1.5f, 1, 0), 0.3f, V(0.5f, 0.2f, 0.2f), layer: 5), leg = Block(V(2, 0.7f, 0), 0.2f, V(0.2f, 0.4f, 0.2f), layer: 5);
+        Body machine = Block(V(0, 1, 0), 20, V(2, 1, 4));
+        Body beam = Block(V(1.5f, 1, 0), 0.3f, V(0.5f, 0.2f, 0.2f), layer: 5);
+        Body leg = Block(V(2, 0.7f, 0), 0.2f, V(0.2f, 0.4f, 0.2f), layer: 5);
         beam.Object.Add<FixedJoint>(j => j.ConnectedBody = machine);
         leg.Object.Add<FixedJoint>(j => j.ConnectedBody = beam);
         Steps(5);
@@ -161,7 +190,11 @@ public sealed class JointTests : PhysicsTest
     {
         Body upper = Block(V(0, 5, 0), kinematic: true), lower = Block(V(0, 3, 0));
         FixedJoint joint = lower.Object.Add<FixedJoint>(j => j.ConnectedBody = upper);
-        foreach (bool kinematic in new[] { true, false }) { lower.IsKinematic = kinematic; Steps(30); }
+        foreach (bool kinematic in new[] { true, false })
+        {
+            lower.IsKinematic = kinematic;
+            Steps(30);
+        }
         Near(V(0, 3, 0), lower.Position, 1e-3f);
 
         upper.Object.SetActive(false);
@@ -202,12 +235,19 @@ public sealed class JointTests : PhysicsTest
         Body beam = Block(V(0, 10, 0), kinematic: true), load = Block(V(0, 8, 0));
         DistanceJoint rope = load.Object.Add<DistanceJoint>(j =>
         {
-            (j.ConnectedBody, j.ConnectedAnchor, j.MaxDistance, j.Spring) = (beam, Vector3.Zero, 2, new(spring, damper));
+            j.ConnectedBody = beam;
+            j.ConnectedAnchor = Vector3.Zero;
+            j.MaxDistance = 2;
+            j.Spring = new(spring, damper);
         });
         Steps(500);
         Assert.Equal(10 - expected, load.Position.Y, 0.01f);
         if (spring > 0) return;
-        for (int i = 0; i < 50; i++) { rope.MaxDistance -= 0.01f; Steps(1); }
+        for (int i = 0; i < 50; i++)
+        {
+            rope.MaxDistance -= 0.01f;
+            Steps(1);
+        }
         Assert.Equal(8.5f, load.Position.Y, 0.01f);
         Assert.Equal(1.5f, rope.Distance, 0.01f);
     }
@@ -219,8 +259,12 @@ public sealed class JointTests : PhysicsTest
         lid.UseGravity = false;
         HingeJoint hinge = lid.Object.Add<HingeJoint>(j =>
         {
-            (j.ConnectedBody, j.Axis) = (frame, Vector3.UnitZ);
-            (j.UseLimits, j.Limits, j.UseSpring, j.Spring) = (true, new(-10, 80), true, new(10, 1, 45));
+            j.ConnectedBody = frame;
+            j.Axis = Vector3.UnitZ;
+            j.UseLimits = true;
+            j.Limits = new(-10, 80);
+            j.UseSpring = true;
+            j.Spring = new(10, 1, 45);
         });
         Steps(150);
         Assert.Equal(45, hinge.Angle, 0.5f);

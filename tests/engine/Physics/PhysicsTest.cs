@@ -3,7 +3,9 @@ using Kr.Engine;
 
 namespace Engine.Tests;
 
-/// <summary>An empty world with a few quick ways to fill it. Nothing is at the origin by accident: every test places what it needs.</summary>
+/// <summary>
+/// An empty world with a few quick ways to fill it. Nothing is at the origin by accident: every test places what it needs.
+/// </summary>
 public abstract class PhysicsTest : IDisposable
 {
     protected PhysicsTest() => GameLoop.Reset();
@@ -30,12 +32,21 @@ public abstract class PhysicsTest : IDisposable
     {
         var o = new SceneObject("box", parent) { Layer = layer };
         if (parent == null) o.Transform.Position = at; else o.Transform.LocalPosition = at;
-        return o.Add<BoxCollider>(b => (b.Size, b.IsTrigger) = (size ?? Vector3.One, trigger));
+        return o.Add<BoxCollider>(b =>
+        {
+            b.Size = size ?? Vector3.One;
+            b.IsTrigger = trigger;
+        });
     }
 
     /// <summary>A box with a body of its own.</summary>
-    protected static Body Block(Vector3 at, float mass = 1, Vector3? size = null, int layer = 0, bool trigger = false, bool kinematic = false, SceneObject? parent = null) =>
-        Box(at, size, layer, trigger, parent).Object.Add<Body>(b => (b.Mass, b.IsKinematic) = (mass, kinematic));
+    protected static Body Block(Vector3 at, float mass = 1, Vector3? size = null, int layer = 0, bool trigger = false,
+        bool kinematic = false, SceneObject? parent = null) =>
+        Box(at, size, layer, trigger, parent).Object.Add<Body>(b =>
+        {
+            b.Mass = mass;
+            b.IsKinematic = kinematic;
+        });
 
     /// <summary>Four cells of level ground around a point.</summary>
     protected static List<GroundCollider> Flat(float height = 0, int perEdge = 17)

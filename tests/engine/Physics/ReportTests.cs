@@ -44,8 +44,14 @@ public sealed class ReportTests : PhysicsTest
 
         public void OnCollisionExit(Collision collision) => Exits++;
 
-        private void Take(Collision c) =>
-            (Own, Other, Normal, Velocity, Impulse) = (c.OwnCollider, c.Collider, c.Points[0].Normal, c.RelativeVelocity, c.Impulse);
+        private void Take(Collision c)
+        {
+            Own = c.OwnCollider;
+            Other = c.Collider;
+            Normal = c.Points[0].Normal;
+            Velocity = c.RelativeVelocity;
+            Impulse = c.Impulse;
+        }
     }
 
     [Theory]
@@ -158,7 +164,11 @@ public sealed class ReportTests : PhysicsTest
         Body ball = o.Add<Body>();
         float top = 0;
         Steps(40);
-        for (int i = 0; i < 60; i++) { Steps(1); top = MathF.Max(top, ball.Position.Y); }
+        for (int i = 0; i < 60; i++)
+        {
+            Steps(1);
+            top = MathF.Max(top, ball.Position.Y);
+        }
         Assert.Equal(0.5f + 2.5f * 0.64f, top, 0.2f);
     }
 }

@@ -17,7 +17,12 @@ public sealed class WheelTests : PhysicsTest
         {
             var o = new SceneObject("wheel", car.Object) { Layer = 2 };
             o.Transform.LocalPosition = V(i % 2 * 1.6f - 0.8f, 0, i / 2 * 2.8f - 1.4f);
-            wheels[i] = o.Add<Wheel>(w => (w.Radius, w.SpringRate, w.DamperRate) = (0.4f, 60, 6));
+            wheels[i] = o.Add<Wheel>(w =>
+            {
+                w.Radius = 0.4f;
+                w.SpringRate = 60;
+                w.DamperRate = 6;
+            });
         }
         return (car, wheels);
     }
@@ -56,7 +61,8 @@ public sealed class WheelTests : PhysicsTest
         Assert.Equal(4, car.Velocity.Z, 0.5f);
         Assert.All(wheels, w => Assert.Equal(car.Velocity.Z / 0.4f, w.AngularVelocity, 0.5f));
         foreach (Wheel w in wheels) w.DriveTorque = 0;
-        (wheels[2].SteerAngle, wheels[3].SteerAngle) = (20, 20);
+        wheels[2].SteerAngle = 20;
+        wheels[3].SteerAngle = 20;
         Steps(60);
         Assert.InRange(car.Transform.Euler.Y, 15, 90);                   // to the right
         Assert.True(car.Position.X > 0.3f);
@@ -76,7 +82,11 @@ public sealed class WheelTests : PhysicsTest
         float steepest = 0;
         for (int i = 0; i < 350; i++)
         {
-            foreach (Wheel w in wheels) (w.BrakeTarget, w.BrakeTorque) = (2 / 0.4f, 2);
+            foreach (Wheel w in wheels)
+            {
+                w.BrakeTarget = 2 / 0.4f;
+                w.BrakeTorque = 2;
+            }
             Steps(1);
             if (i > 50) steepest = MathF.Max(steepest, MathF.Abs(car.Velocity.Y));
         }

@@ -16,7 +16,11 @@ public sealed class PartedMeshTests : EngineTest
         {
             var part = new SceneObject($"Part {i}", root);
             part.Transform.LocalPosition = new(i - 1, 0, 0);
-            return part.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (triangle, world));
+            return part.Add<MeshRenderer>(r =>
+            {
+                r.Mesh = triangle;
+                r.Material = world;
+            });
         })];
         renderers[2].Enabled = false;
         return root.Add<PartedMesh>(p =>
@@ -31,7 +35,8 @@ public sealed class PartedMeshTests : EngineTest
     {
         var triangle = new Mesh("triangle")
         {
-            Vertices = [new(0, 0, 0), new(0, 1, 0), new(1, 0, 0)], Normals = new Vector3[3], Colors = new Color32[3], Surfaces = new SurfaceVertex[3], Indices = [0, 1, 2],
+            Vertices = [new(0, 0, 0), new(0, 1, 0), new(1, 0, 0)], Normals = new Vector3[3], Colors = new Color32[3],
+            Surfaces = new SurfaceVertex[3], Indices = [0, 1, 2],
         };
         triangle.RecalculateBounds();
         var whole = new Mesh("whole");

@@ -36,7 +36,13 @@ public sealed class ViewListTests : EngineTest
     public void DistanceDecidesWhichMeshIsDrawn(float away, string? seen, string? shadow)
     {
         new SceneObject("Thing") { Transform = { Position = new(0, 0, away) } }.Add<MeshRenderer>(r =>
-            (r.Mesh, r.FarMesh, r.FarDistance, r.EndDistance, r.Material) = (near, far, 50, 100, material));
+        {
+            r.Mesh = near;
+            r.FarMesh = far;
+            r.FarDistance = 50;
+            r.EndDistance = 100;
+            r.Material = material;
+        });
         Assert.Equal(seen, See().Batches.ToArray().SingleOrDefault().Mesh?.Name);
         Assert.Equal(shadow, See(isShadow: true).Batches.ToArray().SingleOrDefault().Mesh?.Name);
     }
@@ -45,7 +51,11 @@ public sealed class ViewListTests : EngineTest
     public void EqualThingsAreDrawnTogetherAndHiddenLayersNotAtAll()
     {
         for (int i = 0; i < 5; i++)
-            new SceneObject("Thing") { Layer = i == 4 ? 9 : 0, Transform = { Position = new(i, 0, 10) } }.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (near, material));
+            new SceneObject("Thing") { Layer = i == 4 ? 9 : 0, Transform = { Position = new(i, 0, 10) } }.Add<MeshRenderer>(r =>
+            {
+                r.Mesh = near;
+                r.Material = material;
+            });
         camera.LayerMask = ~(1u << 9);
         ViewList seen = See();
         Assert.Equal(4, Assert.Single(seen.Batches.ToArray()).Count);
@@ -61,7 +71,11 @@ public sealed class ViewListTests : EngineTest
     {
         new SceneObject("Meadow") { Transform = { Position = new(0, 0, away) } }.Add<MeshCopies>(c =>
         {
-            (c.Mesh, c.Material, c.ThinDistance, c.EndDistance, c.IsSmall) = (near, material, 50, 100, true);
+            c.Mesh = near;
+            c.Material = material;
+            c.ThinDistance = 50;
+            c.EndDistance = 100;
+            c.IsSmall = true;
             c.Set([.. Enumerable.Repeat(new MeshCopy(Matrix4x4.Identity), 8)]);
         });
         Assert.Equal(drawn, See().Batches.ToArray().Sum(b => b.Count));

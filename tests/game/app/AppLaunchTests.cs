@@ -7,7 +7,8 @@ public sealed class AppLaunchTests
     [Fact]
     public void Each_switch_sets_what_it_says_and_others_are_told()
     {
-        LaunchOptions plain = LaunchOptions.Parse([]), all = LaunchOptions.Parse(["--console", "--tset-track", "--development", "--low-memory", "yes"]);
+        LaunchOptions plain = LaunchOptions.Parse([]);
+        LaunchOptions all = LaunchOptions.Parse(["--console", "--tset-track", "--development", "--low-memory", "yes"]);
 
         Assert.False(plain.IsDevelopmentBuild || plain.LoadsTestTrack || plain.IsConsole || plain.HasLowMemory || plain.WantsHelp);
         Assert.True(all.IsDevelopmentBuild && all.IsConsole && all.HasLowMemory);

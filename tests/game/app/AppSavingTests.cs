@@ -64,7 +64,11 @@ public sealed class AppSavingTests : FleetFixture
         Save(immediately: true);
         Assert.Equal(0, Saves);
         KrAdministration.VehicleHallActive = false;
-        for (int i = 0; i < 601; i++) { GameLoop.Frame(1); GameLoop.EndFrame(); }
+        for (int i = 0; i < 601; i++)
+        {
+            GameLoop.Frame(1);
+            GameLoop.EndFrame();
+        }
         Assert.Equal(1, Saves);
     }
 }

@@ -9,11 +9,17 @@ public sealed class AppSettingsTests : SaveFixture
     [Fact]
     public void Options_take_only_what_this_version_knows()
     {
-        (SteeringModel, AccelerationModel, SpeedModel) = ((KrSteeringModel)7, (KrAccelerationModel)(-1), (KrSpeedModel)2);
-        (EconomyDuration, TrafficDensity, InputMode) = ((KrEconomyDuration)3, (KrTrafficDensity)7, KrMachineInputMode.Undefined);
-        (ReminderNotificationShowings, SteeringSensitivity) = ((KrRepetitionSettings)9, 14);
+        SteeringModel = (KrSteeringModel)7;
+        AccelerationModel = (KrAccelerationModel)(-1);
+        SpeedModel = (KrSpeedModel)2;
+        EconomyDuration = (KrEconomyDuration)3;
+        TrafficDensity = (KrTrafficDensity)7;
+        InputMode = KrMachineInputMode.Undefined;
+        ReminderNotificationShowings = (KrRepetitionSettings)9;
+        SteeringSensitivity = 14;
         Assert.Equal(
-            new GameSettingsData { steeringModel = KrSteeringModel.Slider, speedModel = KrSpeedModel.Mph, steeringSensitivity = 10 }, DataInstance);
+            new GameSettingsData { steeringModel = KrSteeringModel.Slider, speedModel = KrSpeedModel.Mph, steeringSensitivity = 10 },
+            DataInstance);
     }
 
     [Fact]
@@ -32,8 +38,10 @@ public sealed class AppSettingsTests : SaveFixture
 
             KrQualitySettings.LoadSettings();
             KrQualitySettings.ApplySettings();
-            Assert.Equal((3, 4, KrQualitySettings.KrGraphicSettings.Low), (KrQualitySettings.MusicVolume, KrQualitySettings.UIScaleFactor, KrQualitySettings.CurrentSettings));
-            Assert.Equal((500f, 2.7f, false), (KrQualitySettings.FarClipPlaneValue, KrQualitySettings.FogMultiplier, KrQualitySettings.NpcVehicles));
+            Assert.Equal((3, 4, KrQualitySettings.KrGraphicSettings.Low),
+                (KrQualitySettings.MusicVolume, KrQualitySettings.UIScaleFactor, KrQualitySettings.CurrentSettings));
+            Assert.Equal((500f, 2.7f, false),
+                (KrQualitySettings.FarClipPlaneValue, KrQualitySettings.FogMultiplier, KrQualitySettings.NpcVehicles));
         }
         finally
         {

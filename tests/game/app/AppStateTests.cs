@@ -47,7 +47,8 @@ public sealed class AppStateTests : UiFixture
     public void Screens_are_measured_in_inches_and_their_safe_area_lies_on_them()
     {
         Assert.Equal([4.59f, 9.43f, float.PositiveInfinity],
-            [KrDeviceSpecs.GetSizeInInches(1080, 1920, 480), KrDeviceSpecs.GetSizeInInches(1600, 2560, 320), KrDeviceSpecs.GetSizeInInches(1280, 720, 0)]);
+            [KrDeviceSpecs.GetSizeInInches(1080, 1920, 480), KrDeviceSpecs.GetSizeInInches(1600, 2560, 320),
+                KrDeviceSpecs.GetSizeInInches(1280, 720, 0)]);
         Assert.Equal(new Area(0, 50, 1280, 670), KrDeviceSpecs.ClampSafeArea(new(-10, 50, 1400, 720), 1280, 720));
     }
 }

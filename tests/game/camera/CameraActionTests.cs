@@ -9,7 +9,8 @@ public sealed class CameraActionTests : CameraFixture
 {
     private readonly List<string> told = [];
 
-    private bool Borrow(string name, bool isCinematic = false) => Manager.SetCameraAction(_ => told.Add(name), hideUI: true, unscaledDeltaTime: false, isCinematic);
+    private bool Borrow(string name, bool isCinematic = false) =>
+        Manager.SetCameraAction(_ => told.Add(name), hideUI: true, unscaledDeltaTime: false, isCinematic);
 
     [Fact]
     public void One_borrower_at_a_time_unless_it_announces_the_next()

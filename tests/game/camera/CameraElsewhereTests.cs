@@ -13,8 +13,10 @@ public sealed class CameraElsewhereTests : CameraFixture
         Pass(0.5f);
         KrAdministration.CurrentState |= KrAdministration.State.Map;
         Clock.Scale = 0;
-        (Manager.mapCamConfiguration.floorBoundsMin, Manager.mapCamConfiguration.floorBoundsMax) = (new(-500, 0, -500), new(500, 0, 500));
-        (Manager.mapCamConfiguration.highBoundsMin, Manager.mapCamConfiguration.highBoundsMax) = (new(-500, 0, -500), new(500, 0, 500));
+        Manager.mapCamConfiguration.floorBoundsMin = new(-500, 0, -500);
+        Manager.mapCamConfiguration.floorBoundsMax = new(500, 0, 500);
+        Manager.mapCamConfiguration.highBoundsMin = new(-500, 0, -500);
+        Manager.mapCamConfiguration.highBoundsMax = new(500, 0, 500);
         Manager.EnableMapCamera(true);
         Pass(3);
     }
@@ -49,7 +51,11 @@ public sealed class CameraElsewhereTests : CameraFixture
         Mouse.MoveTo(new(800, 300));
         Buttons.Press(KeyCode.MouseLeft);
         Frames(1);
-        for (int i = 1; i <= 15; i++) { Mouse.MoveTo(new(800 - i * 10, 300)); Frames(1); }
+        for (int i = 1; i <= 15; i++)
+        {
+            Mouse.MoveTo(new(800 - i * 10, 300));
+            Frames(1);
+        }
         float dragged = Seen.X;
         Assert.True(dragged > Place.X + 10, $"{dragged}");
         Buttons.Release(KeyCode.MouseLeft);
@@ -77,7 +83,11 @@ public sealed class CameraElsewhereTests : CameraFixture
         Mouse.MoveTo(new(600, 300));
         Buttons.Press(KeyCode.MouseLeft);
         Frames(1);
-        for (int i = 1; i <= 60; i++) { Mouse.MoveTo(new(600 - i * 10, 300)); Frames(1); }
+        for (int i = 1; i <= 60; i++)
+        {
+            Mouse.MoveTo(new(600 - i * 10, 300));
+            Frames(1);
+        }
         Pass(2);
         Assert.InRange(Vector3.Distance(Eye.Position, new(900, 3, 900)), 8, 12);
         Assert.True(Eye.Position.X > 904, $"{Eye.Position}");

@@ -24,8 +24,17 @@ public abstract class CameraFixture : MachinesFixture
         Machine = Truck((machine, chassis) =>
         {
             Body = chassis.Get<Body>()!;
-            Chase = View<KrCameraTargetVehicle>(chassis, KrMachineState.Drive, view => (view.defaultForState, view.targetRigidbody, view.forwardTarget) = (true, Body, chassis.Transform));
-            Cab = View<KrCameraTargetInterieur>(chassis, KrMachineState.Drive, view => (view.initPosition, view.targetRigidbody) = (new(0.5f, 2, 1), Body));
+            Chase = View<KrCameraTargetVehicle>(chassis, KrMachineState.Drive, view =>
+            {
+                view.defaultForState = true;
+                view.targetRigidbody = Body;
+                view.forwardTarget = chassis.Transform;
+            });
+            Cab = View<KrCameraTargetInterieur>(chassis, KrMachineState.Drive, view =>
+            {
+                view.initPosition = new(0.5f, 2, 1);
+                view.targetRigidbody = Body;
+            });
             Around = View<KrCameraTargetOrbit>(chassis, KrMachineState.Function1, view => view.defaultForState = true);
             Fixed = View<KrCameraTargetStatic>(chassis, KrMachineState.Function1);
         });
@@ -50,7 +59,11 @@ public abstract class CameraFixture : MachinesFixture
 
     protected static T View<T>(SceneObject chassis, KrMachineState state, Action<T>? set = null) where T : KrCameraTarget, new()
     {
-        T view = Add<T>(chassis, typeof(T).Name, state, view => (view.zoomMin, view.type) = (10, KrCameraType.Vehicle));
+        T view = Add<T>(chassis, typeof(T).Name, state, view =>
+        {
+            view.zoomMin = 10;
+            view.type = KrCameraType.Vehicle;
+        });
         set?.Invoke(view);
         view.Transform.LocalPosition = new(0, 2, 0);
         return view;

@@ -14,7 +14,13 @@ public sealed class CameraFrustumTests : IDisposable
     {
         GameLoop.Reset();
         // Square, 90 degrees: at a distance of z it sees z to each side.
-        camera = new SceneObject("camera").Add<Camera>(c => (c.FieldOfView, c.Aspect, c.Near, c.Far) = (90, 1, 1, 100));
+        camera = new SceneObject("camera").Add<Camera>(c =>
+        {
+            c.FieldOfView = 90;
+            c.Aspect = 1;
+            c.Near = 1;
+            c.Far = 100;
+        });
         frustum.UpdatePlanes(camera);
     }
 

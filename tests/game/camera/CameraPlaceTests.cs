@@ -150,7 +150,11 @@ public sealed class CameraPlaceTests : CameraFixture
     {
         Manager.ShakeCamera(3, 0.5f);
         float farthest = 0;
-        for (int i = 0; i < 25; i++) { Frames(1); farthest = MathF.Max(farthest, Eye.LocalPosition.Length()); }
+        for (int i = 0; i < 25; i++)
+        {
+            Frames(1);
+            farthest = MathF.Max(farthest, Eye.LocalPosition.Length());
+        }
         Assert.InRange(farthest, 0.01f, 3);
         Pass(20);
         Assert.Equal(Vector3.Zero, Eye.LocalPosition);

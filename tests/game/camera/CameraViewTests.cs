@@ -76,7 +76,11 @@ public sealed class CameraViewTests : CameraFixture
         Assert.InRange(Manager.ZoomDistance, 13, 16);
         Buttons.Press(KeyCode.MouseRight);
         Frames(1);
-        for (int i = 0; i < 20; i++) { Mouse.MoveTo(new(640, 360 - i * 5)); Frames(1); }
+        for (int i = 0; i < 20; i++)
+        {
+            Mouse.MoveTo(new(640, 360 - i * 5));
+            Frames(1);
+        }
         Buttons.Release(KeyCode.MouseRight);
         Pass(1);
         Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 15, 60);

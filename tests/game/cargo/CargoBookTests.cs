@@ -89,7 +89,8 @@ public class CargoBookTests : CargoFixture
     private void Hold(KrCargoManager.CargoRef piece, Random chance)
     {
         if (!piece.obj || !piece.IsFree) return;
-        KrCargoManager.CargoRef? rack = Cargo.CargoObjects.Values.FirstOrDefault(other => other.obj && other.obj.CargoFrame && other != piece);
+        KrCargoManager.CargoRef? rack =
+            Cargo.CargoObjects.Values.FirstOrDefault(other => other.obj && other.obj.CargoFrame && other != piece);
         bool isForRack = rack is not null && !piece.obj.CargoFrame && chance.Next(2) == 0;
         if (isForRack) rack!.obj!.CargoFrame!.Connect(piece.obj);
         else Truck().Connect(piece.obj);
@@ -121,7 +122,8 @@ public class CargoBookTests : CargoFixture
         KrCargoPersistence[] load = [.. Truck().CargoObjects.Select(static piece => piece!.GeneratePersistenceData(isInstantiated: true))];
         SaveAndLoad(() =>
         {
-            foreach (KrCargoPersistence record in load) Truck().Connect(Cargo.AddFromPersistence(record, Cargo.CargoParent, isLoaded: false)!.obj);
+            foreach (KrCargoPersistence record in load)
+                Truck().Connect(Cargo.AddFromPersistence(record, Cargo.CargoParent, isLoaded: false)!.obj);
         });
     }
 
@@ -130,9 +132,11 @@ public class CargoBookTests : CargoFixture
         string story = string.Join('\n', done.TakeLast(12));
         Assert.True(money == Profile.PlayerMoney, $"the company has {Profile.PlayerMoney}, not {money}, after\n{story}");
         foreach (string id in kinds)
-            Assert.True(owned[id] == Cargo.GetOwnedCargoAmountByID(id), $"there are {Cargo.GetOwnedCargoAmountByID(id)} {id}, not {owned[id]}, after\n{story}");
+            Assert.True(owned[id] == Cargo.GetOwnedCargoAmountByID(id),
+                $"there are {Cargo.GetOwnedCargoAmountByID(id)} {id}, not {owned[id]}, after\n{story}");
         KrCargoObject[] standing = [.. Scenes.FindAll<KrCargoObject>()];
         KrCargoObject[] known = [.. Cargo.CargoObjects.Values.Where(static piece => piece.obj).Select(static piece => piece.obj!)];
-        Assert.True(standing.Length == known.Length && standing.ToHashSet().SetEquals(known), $"{standing.Length} pieces stand, {known.Length} are known, after\n{story}");
+        Assert.True(standing.Length == known.Length && standing.ToHashSet().SetEquals(known),
+            $"{standing.Length} pieces stand, {known.Length} are known, after\n{story}");
     }
 }

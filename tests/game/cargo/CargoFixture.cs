@@ -26,7 +26,8 @@ public abstract class CargoFixture : SaveFixture
         center = Middle,
         checkRadius = 60,
         bounds = [new(470, 0, 470), new(470, 0, 530), new(530, 0, 530), new(530, 0, 470)],
-        cargoSpawnPoints = [.. Enumerable.Range(0, 6).Select(static i => new KrLocation.CargoSpawnPoint(new(480 + 8 * i, 10, 480), Quaternion.Identity))],
+        cargoSpawnPoints =
+            [.. Enumerable.Range(0, 6).Select(static i => new KrLocation.CargoSpawnPoint(new(480 + 8 * i, 10, 480), Quaternion.Identity))],
     };
 
     protected CargoFixture()

@@ -15,7 +15,8 @@ public class CargoSavingTests : CargoFixture
         Cargo.InstantiateCargoObject(Bricks, Middle + new Vector3(30, 0, 0), Turn.Euler(0, 30, 0), "guest", "walls", "house");
         Cargo.AddCargoToStorage(Beam, 4);
         Frames(60);
-        Dictionary<string, (Vector3, Quaternion)> before = Cargo.CargoObjects.ToDictionary(static entry => entry.Key, static entry => PoseOf(entry.Value));
+        Dictionary<string, (Vector3, Quaternion)> before = Cargo.CargoObjects.ToDictionary(static entry => entry.Key,
+            static entry => PoseOf(entry.Value));
 
         SaveAndLoad();
 

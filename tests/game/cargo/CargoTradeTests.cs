@@ -8,8 +8,9 @@ namespace Game.Tests;
 
 public class CargoTradeTests : CargoFixture
 {
-    private static int PriceOf(string id, int count, Option option) => KrMoney.Round(KrEconomyManager.Instance.GetTotalCargoPrice(id, count))
-        + KrMoney.Round(KrEconomyManager.Instance.GetCargoDeliveryCosts(id, count, option, toGo: false));
+    private static int PriceOf(string id, int count, Option option) =>
+        KrMoney.Round(KrEconomyManager.Instance.GetTotalCargoPrice(id, count))
+            + KrMoney.Round(KrEconomyManager.Instance.GetCargoDeliveryCosts(id, count, option, toGo: false));
 
     [Fact]
     public void Only_pieces_that_find_a_place_are_bought_and_paid()

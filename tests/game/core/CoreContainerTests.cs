@@ -59,7 +59,8 @@ public class CoreContainerTests
     public void Enumerations_read_as_numbers()
     {
         Assert.Equal((255, 99), (EnumInt32ToInt.Convert(Small.Last), EnumInt32ToInt.Convert(KrLocationType.Undefined)));
-        var machines = new Dictionary<KrMachine.MachineID, int>(new KrEnumComparer<KrMachine.MachineID>()) { [KrMachine.MachineID.KR_SUV] = 1 };
+        var machines = new Dictionary<KrMachine.MachineID, int>(
+            new KrEnumComparer<KrMachine.MachineID>()) { [KrMachine.MachineID.KR_SUV] = 1 };
         Assert.True(machines.ContainsKey((KrMachine.MachineID)70));
     }
 
@@ -77,8 +78,10 @@ public class CoreContainerTests
     public void Types_tell_how_they_are_stored()
     {
         Assert.All(new[] { typeof(int), typeof(string), typeof(Small), typeof(decimal), typeof(float?) }, t => Assert.True(t.IsAtomic()));
-        Assert.All([typeof(System.Numerics.Vector3), typeof(Kr.Engine.Bounds)], t => Assert.True(t.IsSerializableEngineType() && !t.IsAtomic()));
-        Assert.True(typeof(List<int>).IsGenericList() && typeof(HashSet<int>).IsHashSet() && typeof(Dictionary<int, int>).IsGenericDictionary());
+        Assert.All([typeof(System.Numerics.Vector3), typeof(Kr.Engine.Bounds)],
+            t => Assert.True(t.IsSerializableEngineType() && !t.IsAtomic()));
+        Assert.True(typeof(List<int>).IsGenericList() && typeof(HashSet<int>).IsHashSet()
+            && typeof(Dictionary<int, int>).IsGenericDictionary());
         Assert.All(new[] { typeof(List<int>), typeof(int[]), typeof(Dictionary<int, int>) }, t => Assert.True(t.IsGenericCollection()));
         Assert.True(typeof(string).ImplementsInterface(typeof(IComparable)) && !typeof(string).ImplementsInterface(typeof(IDisposable)));
     }
@@ -104,7 +107,8 @@ public class CoreContainerTests
     {
         KrPromise<int> good = new(), bad = new();
         foreach (KrPromise<int> promise in new[] { good, bad })
-            foreach (string who in new[] { "a", "b" }) promise.Then(value => told.Add($"{who} {value}"), e => told.Add($"{who} {e.Message}"));
+            foreach (string who in new[] { "a", "b" })
+                promise.Then(value => told.Add($"{who} {value}"), e => told.Add($"{who} {e.Message}"));
 
         good.Resolve(1);
         good.Resolve(2);

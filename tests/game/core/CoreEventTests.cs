@@ -98,7 +98,8 @@ public class CoreEventTests
         foreach (KrEvent known in fields.Select(f => (KrEvent)f.GetValue(null)!))
         {
             var remade = (KrEvent)Activator.CreateInstance(known.GetType(), known.eventName)!;
-            int[] places = [.. remade.eventArgumentsType.GetFields().Select(f => f.GetCustomAttribute<KrEventParameter>()?.index ?? -1).Order()];
+            int[] places =
+                [.. remade.eventArgumentsType.GetFields().Select(f => f.GetCustomAttribute<KrEventParameter>()?.index ?? -1).Order()];
             Assert.Equal(Enumerable.Range(-1, places.Length), places);
         }
         Assert.Empty(log.Messages);
@@ -108,7 +109,8 @@ public class CoreEventTests
     public void Context_menu_arguments_name_only_what_was_chosen()
     {
         var cargo = new KrContextMenuArgs("beam", KrUIContextMenu.ContextMenuFunction.Cargo_Load);
-        Assert.Equal((KrLocationType.Undefined, KrMachine.MachineID.Undefined, "beam"), (cargo.locationType, cargo.machineID, cargo.cargoID));
+        Assert.Equal((KrLocationType.Undefined, KrMachine.MachineID.Undefined, "beam"),
+            (cargo.locationType, cargo.machineID, cargo.cargoID));
         var place = new KrContextMenuArgs(KrLocationType.Bank, KrEVOStage.EVO2, KrUIContextMenu.ContextMenuFunction.Location_OpenLocation);
         Assert.Equal((KrLocationType.Bank, KrEVOStage.EVO2, ""), (place.locationType, place.evoStage, place.cargoID));
     }

@@ -84,7 +84,8 @@ public class CoreMathTests
     [InlineData(1, 1, 2, 2, true)] // inside
     [InlineData(-1, 0, -1, 5, false)]
     public void Lines_and_areas(float ax, float az, float bx, float bz, bool meet) =>
-        Assert.Equal(meet, KrMath.LinePolyIntersection(new(ax, 0, az), new(bx, 0, bz), [new(0, 0, 0), new(4, 0, 0), new(4, 0, 4), new(0, 0, 4)]));
+        Assert.Equal(meet,
+            KrMath.LinePolyIntersection(new(ax, 0, az), new(bx, 0, bz), [new(0, 0, 0), new(4, 0, 0), new(4, 0, 4), new(0, 0, 4)]));
 
     [Fact]
     public void Formulas_give_their_reference_values()

@@ -82,7 +82,11 @@ public sealed class CorePhysicsTests : IDisposable
         Box("ground", new(50, 0, 50));
         SceneObject falling = Box("crate", new(50, 3, 50));
         falling.Add<Body>();
-        SceneObject gate = Box("gate", new(50, 2, 50), box => (box.IsTrigger, box.Size) = (true, new(1, 0.1f, 1)));
+        SceneObject gate = Box("gate", new(50, 2, 50), box =>
+        {
+            box.IsTrigger = true;
+            box.Size = new(1, 0.1f, 1);
+        });
         Listener sound = new() { TargetSceneObject = falling, CollisionCallback = KrPhysicsCallback.Enter };
         Listener other = new() { TargetSceneObject = falling, CollisionCallback = KrPhysicsCallback.Enter };
         Listener watch = new() { TargetSceneObject = gate };
@@ -107,7 +111,11 @@ public sealed class CorePhysicsTests : IDisposable
     [Fact]
     public void Boxes_of_colliders()
     {
-        BoxCollider box = Box("box", new(10, 10, 10), b => (b.Center, b.Size) = (new(0, 0, 3), new(4, 2, 2))).Get<BoxCollider>()!;
+        BoxCollider box = Box("box", new(10, 10, 10), b =>
+        {
+            b.Center = new(0, 0, 3);
+            b.Size = new(4, 2, 2);
+        }).Get<BoxCollider>()!;
         Assert.Equal(4, box.GetShpereRadius(), 1e-4f);
         Assert.True(box.Contains(new(12, 10, 13)));
         Assert.True(box.Contains(new(12.4f, 10, 13), 0.5f));

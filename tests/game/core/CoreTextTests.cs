@@ -71,7 +71,10 @@ public class CoreTextTests
         root.SetValue("a", list);
 
         Assert.Equal("""{"a":[1,0.1,null],"path":"x\/\"ä\"\t","small":1E-05,"empty":{}}""", Write(root, false));
-        Assert.Equal("{\n\t\"a\": [\n\t\t1,\n\t\t0.1,\n\t\tnull\n\t],\n\t\"path\": \"x\\/\\\"ä\\\"\\t\",\n\t\"small\": 1E-05,\n\t\"empty\": {\n\n\t}\n}", Write(root, true));
+        Assert.Equal(
+            "{\n\t\"a\": [\n\t\t1,\n\t\t0.1,\n\t\tnull\n\t],\n\t\"path\": \"x\\/\\\"ä\\\"\\t\",\n\t\"small\": 1E-05,\n\t\"empty\": "
+                + "{\n\n\t}\n}",
+            Write(root, true));
         Assert.Equal(Write(root, true), Write(JSONUtilities.Parse(Write(root, true)), true));
     }
 
@@ -119,7 +122,8 @@ public class CoreTextTests
         JSONObject root = JSONUtilities.Parse("""{"a":[1.5]}""");
         Assert.Equal(1.5f, root["a"][0].AsFloat());
         Assert.Equal("Key b is not present in jsonobject", Assert.Throws<KeyNotFoundException>(() => root["b"]).Message);
-        Assert.Equal("Given index 1 is not in the possible range from 0 to 1", Assert.Throws<IndexOutOfRangeException>(() => root["a"][1]).Message);
+        Assert.Equal("Given index 1 is not in the possible range from 0 to 1",
+            Assert.Throws<IndexOutOfRangeException>(() => root["a"][1]).Message);
         Assert.Throws<ArgumentException>(() => JSONUtilities.Parse("""{"a":1,"a":2}"""));
     }
 }

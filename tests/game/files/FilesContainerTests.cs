@@ -15,7 +15,8 @@ public sealed class FilesContainerTests : IDisposable
         byte[] bytes = Write(Create<KrProfileFile>());
 
         Assert.Equal(350, bytes.Length);
-        Assert.Equal([0x89, (byte)'k', (byte)'r', (byte)'p', 0x0D, 0x0A, 0x1A, 0x0A, 2, 0, 0, 0, 8, 0, 0, 0, 0, 0, 38, 0, 0, 0, 38, 0, 0, 0], bytes[..26]);
+        Assert.Equal([0x89, (byte)'k', (byte)'r', (byte)'p', 0x0D, 0x0A, 0x1A, 0x0A, 2, 0, 0, 0, 8, 0, 0, 0, 0, 0, 38, 0, 0, 0, 38, 0, 0,
+            0], bytes[..26]);
         Assert.InRange(DateTime.Now - new DateTime(BitConverter.ToInt64(bytes, 26)), TimeSpan.Zero, TimeSpan.FromMinutes(1));
         Assert.Equal(350u, UInt32At(bytes, 34));
         Assert.Equal("\0\0\0\0LIST\x0B\0\0\0\0\0\0\0\0\0", Encoding.ASCII.GetString(bytes, 38, 18));

@@ -4,7 +4,9 @@ using Kr.FileSystem;
 
 namespace Game.Tests;
 
-/// <summary>Damaged files: an error that can be caught or a value, but no crash, no endless work and no memory beyond the file's size.</summary>
+/// <summary>
+/// Damaged files: an error that can be caught or a value, but no crash, no endless work and no memory beyond the file's size.
+/// </summary>
 public class FilesFuzzTests
 {
     [Fact]

@@ -11,14 +11,16 @@ public sealed class FilesManagerTests : IDisposable
 
     public FilesManagerTests()
     {
-        (Folders.Delivered, Folders.Persistent) = (folder + "/assets", folder + "/player");
+        Folders.Delivered = folder + "/assets";
+        Folders.Persistent = folder + "/player";
         KrFileManager.Init();
     }
 
     public void Dispose()
     {
         KrFileManager.DeInit();
-        (Folders.Delivered, Folders.Persistent) = (delivered, persistent);
+        Folders.Delivered = delivered;
+        Folders.Persistent = persistent;
         Directory.Delete(folder, true);
     }
 

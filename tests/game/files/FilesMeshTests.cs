@@ -51,7 +51,9 @@ public class FilesMeshTests
     [Fact]
     public void The_largest_mesh_comes_back_and_a_larger_one_is_refused()
     {
-        Assert.Equal(65535, KrMeshSerializer.ReadMeshBuffered(KrMeshSerializer.WriteMeshComplete(new Mesh { Vertices = new Vector3[65535] }))!.vertices.Length);
+        Assert.Equal(65535,
+            KrMeshSerializer.ReadMeshBuffered(
+                KrMeshSerializer.WriteMeshComplete(new Mesh { Vertices = new Vector3[65535] }))!.vertices.Length);
         Assert.Null(KrMeshSerializer.WriteMeshComplete(new Mesh { Vertices = new Vector3[65536] }));
     }
 
@@ -92,5 +94,6 @@ public class FilesMeshTests
         }
     }
 
-    private static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-5f, $"{actual}");
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-5f, $"{actual}");
 }

@@ -81,7 +81,8 @@ public sealed class FilesSerializerTests : IDisposable
     {
         var part = new Part { Name = null, Parts = { new Part { Name = "b" }, new Part { Name = "c", Parts = { new Part() } } } };
         byte[] bytes = Write(part);
-        Assert.Equal("00000000" + "02000000" + "0100000062" + "00000000" + "0100000063" + "01000000" + "00000000" + "00000000", Convert.ToHexString(bytes));
+        Assert.Equal("00000000" + "02000000" + "0100000062" + "00000000" + "0100000063" + "01000000" + "00000000" + "00000000",
+            Convert.ToHexString(bytes));
 
         var read = (Part)Read(typeof(Part), bytes)!;
         Assert.Equal("", read.Name);
@@ -108,7 +109,8 @@ public sealed class FilesSerializerTests : IDisposable
     [Fact]
     public void What_can_not_be_read_says_so()
     {
-        Assert.Equal("Find a way to store Arrays", Assert.Throws<NotSupportedException>(() => Read(typeof(int[]), Write(new[] { 1 }))).Message);
+        Assert.Equal("Find a way to store Arrays",
+            Assert.Throws<NotSupportedException>(() => Read(typeof(int[]), Write(new[] { 1 }))).Message);
         Assert.Equal(Array.Empty<int>(), Read(typeof(int[]), Write(Array.Empty<int>())));
         Assert.Throws<KeyNotFoundException>(() => Read(typeof(Failing), []));
         Assert.Throws<FormatException>(() => Write(new Failing()));

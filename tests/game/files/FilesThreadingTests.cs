@@ -25,7 +25,8 @@ public sealed class FilesThreadingTests : IDisposable
     public void Jobs_run_on_other_threads_and_call_back_on_this_one()
     {
         int thread = Environment.CurrentManagedThreadId, workThread = 0, callbackThread = 0;
-        KrThreading.QueueJob(new Job(() => workThread = Environment.CurrentManagedThreadId, _ => callbackThread = Environment.CurrentManagedThreadId));
+        KrThreading.QueueJob(
+            new Job(() => workThread = Environment.CurrentManagedThreadId, _ => callbackThread = Environment.CurrentManagedThreadId));
 
         FramesUntil(() => callbackThread != 0);
 
@@ -58,7 +59,11 @@ public sealed class FilesThreadingTests : IDisposable
     public void Failing_jobs_and_callbacks_hold_up_nothing()
     {
         KrThreading.QueueJob(new LoadingJob(() => throw new FormatException(), _ => calls.Add("after a failure")));
-        KrThreading.QueueJob(new LoadingJob(() => { }, _ => { calls.Add("fails"); throw new FormatException(); }));
+        KrThreading.QueueJob(new LoadingJob(() => { }, _ =>
+        {
+            calls.Add("fails");
+            throw new FormatException();
+        }));
         KrThreading.QueueJob(new LoadingJob(() => { }, _ => calls.Add("last")));
 
         FramesUntil(() => calls.Contains("last"));
@@ -72,7 +77,11 @@ public sealed class FilesThreadingTests : IDisposable
     {
         using var gate = new ManualResetEventSlim();
         using var started = new ManualResetEventSlim();
-        int running = KrThreading.QueueJob(new LoadingJob(() => { started.Set(); gate.Wait(); }, _ => calls.Add("running")));
+        int running = KrThreading.QueueJob(new LoadingJob(() =>
+        {
+            started.Set();
+            gate.Wait();
+        }, _ => calls.Add("running")));
         int waiting = KrThreading.QueueJob(new LoadingJob(() => calls.Add("ran"), _ => calls.Add("waiting")));
         KrThreading.QueueJob(new LoadingJob(() => { }, _ => calls.Add("last")));
         FramesUntil(() => started.IsSet);
@@ -91,7 +100,12 @@ public sealed class FilesThreadingTests : IDisposable
     {
         using var started = new ManualResetEventSlim();
         bool finished = false;
-        KrThreading.QueueJob(new LoadingJob(() => { started.Set(); Thread.Sleep(20); finished = true; }, _ => calls.Add("callback")));
+        KrThreading.QueueJob(new LoadingJob(() =>
+        {
+            started.Set();
+            Thread.Sleep(20);
+            finished = true;
+        }, _ => calls.Add("callback")));
         KrThreading.QueueJob(new LoadingJob(() => calls.Add("waiting"), null));
         FramesUntil(() => started.IsSet);
 
@@ -122,8 +136,10 @@ public sealed class FilesThreadingTests : IDisposable
                 Assert.True(pixels.AsSpan(0, 0x100000).SequenceEqual(result.byteBuffer));
                 calls.Add(result.bytesRead.ToString());
             }));
-            KrThreading.QueueJob(new KrLightMapLoadingJob("missing.lm", job => calls.Add(((KrLightMapLoadingJob)job).result.bytesRead.ToString())));
-            KrThreading.QueueJob(new KrMeshLoadingJob("a.mesh", job => calls.Add(((KrMeshLoadingJob)job).result!.GetMesh().Vertices[0].Y.ToString())));
+            KrThreading.QueueJob(
+                new KrLightMapLoadingJob("missing.lm", job => calls.Add(((KrLightMapLoadingJob)job).result.bytesRead.ToString())));
+            KrThreading.QueueJob(
+                new KrMeshLoadingJob("a.mesh", job => calls.Add(((KrMeshLoadingJob)job).result!.GetMesh().Vertices[0].Y.ToString())));
             FramesUntil(() => calls.Count == 3);
 
             Assert.Equal(["1048576", "0", "2"], calls);

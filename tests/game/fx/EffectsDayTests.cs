@@ -15,7 +15,8 @@ public sealed class EffectsDayTests : MachinesFixture
         fx = new SceneObject("fx").Add<KrVisualFxSystem>(static fx =>
         {
             fx.dayTimeCurve = Curve.Lines((0, 0), (0.19f, 0.1f), (0.5f, 0.5f), (0.77f, 0.9f), (1, 1));
-            fx.atmosphereSequences = [new("rain") { rainIntensityCurve = new(new CurveKey(0, 1)) }, new("storm") { windIntensityCurve = new(new CurveKey(0, 1)) }];
+            fx.atmosphereSequences = [new("rain") { rainIntensityCurve = new(new CurveKey(0, 1)) },
+                new("storm") { windIntensityCurve = new(new CurveKey(0, 1)) }];
         });
         Frames(20);
         KrAdministration.CurrentState = KrAdministration.State.Game;

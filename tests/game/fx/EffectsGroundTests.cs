@@ -62,9 +62,11 @@ public sealed class EffectsGroundTests : DrivingFixture
     public void Exhaust_smoke_follows_the_engine()
     {
         var pool = new SceneObject("effects").Add<KrParticlePool>(static pool =>
-            pool.templates = [new Template("smoke", static () => new SceneObject("smoke").Add<Particles>(static p => p.PlaysAtOnce = false).Object)]);
+            pool.templates =
+                [new Template("smoke", static () => new SceneObject("smoke").Add<Particles>(static p => p.PlaysAtOnce = false).Object)]);
         pool.Init();
-        KrVehicle truck = Truck(static (_, chassis) => Add<KrExhaustComponent>(chassis, "pipe", KrMachineState.Active, static smoke => smoke.isActive = true));
+        KrVehicle truck = Truck(static (_, chassis) =>
+            Add<KrExhaustComponent>(chassis, "pipe", KrMachineState.Active, static smoke => smoke.isActive = true));
         Drive(truck);
         Particles smoke = truck.GetInChildren<Particles>()!;
         KrVehicleData data = truck.machineController!.data;

@@ -22,8 +22,10 @@ public sealed class EffectsLampTests : MachinesFixture
         }).Init();
         truck = Truck(static (_, chassis) => Add<KrLightsWrapperComponent>(chassis, "lamps", KrMachineState.Active, part =>
         {
-            (part.headlightPosition, part.brakeLightPosition) = ([new("head", chassis)], [new("brake", chassis)]);
-            (part.indicatorLeftPosition, part.rotatingLightPosition) = ([new("left", chassis)], [new("beacon", chassis)]);
+            part.headlightPosition = [new("head", chassis)];
+            part.brakeLightPosition = [new("brake", chassis)];
+            part.indicatorLeftPosition = [new("left", chassis)];
+            part.rotatingLightPosition = [new("beacon", chassis)];
         }));
         lamps = truck.LightsWrapper!;
     }
@@ -39,7 +41,8 @@ public sealed class EffectsLampTests : MachinesFixture
         company.Dispose();
     }
 
-    private bool Shines(string place) => lamps.Transform.Parent!.Object.FindChild(place)!.GetInChildren<Lamp>() is { IsActiveAndEnabled: true };
+    private bool Shines(string place) =>
+        lamps.Transform.Parent!.Object.FindChild(place)!.GetInChildren<Lamp>() is { IsActiveAndEnabled: true };
 
     [Theory]
     [InlineData(KrVehicleLights.None, 1)]
@@ -77,7 +80,11 @@ public sealed class EffectsLampTests : MachinesFixture
         for (int i = 0; i < 100; i++)
         {
             Frames(1);
-            if (Shines("left") != last) (last, changes) = (!last, changes + 1);
+            if (Shines("left") != last)
+            {
+                last = !last;
+                changes = changes + 1;
+            }
         }
         Assert.InRange(changes, 4, 5); // every 0.4 s, and up to a frame each for counting past it
         Assert.True(lamps.LightIsEnabled(KrVehicleLights.BackupLights));

@@ -19,7 +19,8 @@ public sealed class EffectsSightTests : CameraFixture
         fx = new SceneObject("fx").Add<KrVisualFxSystem>(static fx =>
         {
             fx.dayTimeCurve = Curve.Linear(0, 0, 1, 1);
-            (fx.highlightControl, fx.componentHighlight) = (fx.Object.Add<KrHighlightControl>(), fx.Object.Add<KrMachineComponentHighlight>());
+            fx.highlightControl = fx.Object.Add<KrHighlightControl>();
+            fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
         });
         Frames(20);
         Thing("left", new(-10, 0, 20));
@@ -86,7 +87,8 @@ public sealed class EffectsSightTests : CameraFixture
         Tap(Y);
         Assert.True(fx.IsMeshHighlightActive);
         Assert.Equal("left", fx.GetCurrentSelectedItemMenuName());
-        Assert.Equal(["middle", "right", "left", "right"], [Step(RightShoulder), Step(RightShoulder), Step(RightShoulder), Step(LeftShoulder)]);
+        Assert.Equal(["middle", "right", "left", "right"],
+            [Step(RightShoulder), Step(RightShoulder), Step(RightShoulder), Step(LeftShoulder)]);
         Pass(6); // stays as long as the player wants
         Assert.True(fx.IsMeshHighlightActive);
         Tap(B);

@@ -44,7 +44,11 @@ public abstract class InputFixture : IDisposable
 
     protected static void Frames(int count, float seconds = 0.02f)
     {
-        for (; count > 0; count--) { GameLoop.Frame(seconds); GameLoop.EndFrame(); }
+        for (; count > 0; count--)
+        {
+            GameLoop.Frame(seconds);
+            GameLoop.EndFrame();
+        }
     }
 
     protected static void Pass(float seconds) => Frames((int)MathF.Round(seconds / 0.02f));

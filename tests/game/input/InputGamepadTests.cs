@@ -55,7 +55,8 @@ public sealed class InputGamepadTests : InputFixture
     {
         var item = new ItemConfiguration
         {
-            type = ItemConfiguration.InputType.ButtonAsAxis, positive = KeyCode.P, negative = KeyCode.O, config = new(4, 1, 0.2f, snap: true, false),
+            type = ItemConfiguration.InputType.ButtonAsAxis, positive = KeyCode.P, negative = KeyCode.O,
+            config = new(4, 1, 0.2f, snap: true, false),
         };
         item.Init();
         Buttons.Press(KeyCode.P);
@@ -85,8 +86,10 @@ public sealed class InputGamepadTests : InputFixture
         foreach (var (name, item) in mapping.InputConfigurations)
         {
             ItemConfiguration other = read.InputConfigurations[name];
-            Assert.Equal((item.type, item.config, item.positive, item.negative), (other.type, other.config, other.positive, other.negative));
-            Assert.Equal((item.joystickNum, item.joystickAxis, item.joystickAxisSecond), (other.joystickNum, other.joystickAxis, other.joystickAxisSecond));
+            Assert.Equal((item.type, item.config, item.positive, item.negative),
+                (other.type, other.config, other.positive, other.negative));
+            Assert.Equal((item.joystickNum, item.joystickAxis, item.joystickAxisSecond),
+                (other.joystickNum, other.joystickAxis, other.joystickAxisSecond));
         }
     }
 
@@ -190,7 +193,8 @@ public sealed class InputGamepadTests : InputFixture
         for (int i = 0; i < wizard.ItemCount(); i++, wizard.Next())
         {
             Assert.False(wizard.AllStepsFinished());
-            if (i == (int)KrControllerSetupWizard.PossibleInputs.DPadVertical) wizard.UpdateCurrentScanFlag(KrControllerSetupWizard.ScanType.Button);
+            if (i == (int)KrControllerSetupWizard.PossibleInputs.DPadVertical)
+                wizard.UpdateCurrentScanFlag(KrControllerSetupWizard.ScanType.Button);
             if (wizard.CurrentScanType == KrControllerSetupWizard.ScanType.Button) wizard.UpdateCurrentItem(Gamepads.Code(1, i));
             else wizard.UpdateCurrentItem(i, add: true);
         }
@@ -205,7 +209,9 @@ public sealed class InputGamepadTests : InputFixture
         Buttons.Press(Gamepads.Code(pad, 10));
         Frames(1);
         made.UpdateModule();
-        Assert.Equal((1, -1, -1), (made.GetAxis(InputData.AXIS_THROTTLE), made.GetAxis(InputData.AXIS_STEER), made.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)));
+        Assert.Equal((1, -1, -1),
+            (made.GetAxis(InputData.AXIS_THROTTLE), made.GetAxis(InputData.AXIS_STEER),
+                made.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL)));
         Assert.True(made.GetAxis(InputData.AXIS_DPAD_VERTICAL) > 0);
         Assert.True(made.GetButton(InputData.AXIS_DPAD_VERTICAL_ADDITIONAL));
     }

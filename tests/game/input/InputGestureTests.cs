@@ -17,7 +17,11 @@ public sealed class InputGestureTests : InputFixture
     public InputGestureTests()
     {
         Move(middle);
-        Input.OnSinglePan += (_, e) => { panned += e.Delta; told.Add("pan"); };
+        Input.OnSinglePan += (_, e) =>
+        {
+            panned += e.Delta;
+            told.Add("pan");
+        };
         Input.OnDoublePan += (_, _) => told.Add("double pan");
         Input.OnPinch += (_, e) => pinched += e.Delta.X;
         Input.OnSingleTap += (_, _) => told.Add("tap");

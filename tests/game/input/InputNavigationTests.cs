@@ -15,7 +15,11 @@ public sealed class InputNavigationTests : InputFixture
 
         public override void OnSubmit(UiEvent e) => Told.Add($"{Name} pressed");
 
-        public void OnCancel(UiEvent e) { e.Use(); Told.Add($"{Name} cancelled"); }
+        public void OnCancel(UiEvent e)
+        {
+            e.Use();
+            Told.Add($"{Name} cancelled");
+        }
     }
 
     public InputNavigationTests()
@@ -47,9 +51,17 @@ public sealed class InputNavigationTests : InputFixture
 
     private void Note(KrInputModeChangedArgs args) => told.Add(args.controllerActive ? "gamepad" : "mouse");
 
-    private static void Press(KeyCode key) { Buttons.Press(key); Frames(1); }
+    private static void Press(KeyCode key)
+    {
+        Buttons.Press(key);
+        Frames(1);
+    }
 
-    private static void Release(KeyCode key) { Buttons.Release(key); Frames(1); }
+    private static void Release(KeyCode key)
+    {
+        Buttons.Release(key);
+        Frames(1);
+    }
 
     [Fact]
     public void The_selected_control_is_pressed_when_the_key_is_let_go()

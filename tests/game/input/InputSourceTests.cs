@@ -109,7 +109,8 @@ public sealed class InputSourceTests : InputFixture
         Frames(1);
         Assert.Equal((false, false, true), State());
 
-        static (bool, bool, bool) State() => (VirtualInput.GetButton("Horn"), VirtualInput.GetButtonDown("Horn"), VirtualInput.GetButtonUp("Horn"));
+        static (bool, bool, bool) State() =>
+            (VirtualInput.GetButton("Horn"), VirtualInput.GetButtonDown("Horn"), VirtualInput.GetButtonUp("Horn"));
     }
 
     [Fact]
@@ -168,7 +169,11 @@ public sealed class InputSourceTests : InputFixture
         Assert.False(IsControllerActive);
         Gamepads.MoveAxis(pad, 8, 0);
         Pass(1);
-        for (int i = 1; i <= 10; i++) { Gamepads.MoveAxis(pad, 9, i / 10f); Frames(1); }
+        for (int i = 1; i <= 10; i++)
+        {
+            Gamepads.MoveAxis(pad, 9, i / 10f);
+            Frames(1);
+        }
         Assert.True(IsControllerActive);
         Assert.Equal(1, Axis(InputData.AXIS_THROTTLE));
     }

@@ -15,7 +15,8 @@ public abstract class TextsFixture : IDisposable
 
     protected TextsFixture()
     {
-        (Folders.Delivered, Folders.Persistent) = (folder + "/assets", folder + "/player");
+        Folders.Delivered = folder + "/assets";
+        Folders.Persistent = folder + "/player";
         Preferences.Reload();
         KrTextManager.currentLanguage = new KrLanguage("en");
     }
@@ -29,7 +30,8 @@ public abstract class TextsFixture : IDisposable
         Logged.Dispose();
         KrFileManager.DeInit();
         Preferences.Reload();
-        (Folders.Delivered, Folders.Persistent) = (deliveredBefore, persistentBefore);
+        Folders.Delivered = deliveredBefore;
+        Folders.Persistent = persistentBefore;
         Directory.Delete(folder, true);
         GC.SuppressFinalize(this);
     }

@@ -11,7 +11,8 @@ public sealed class TextsTests : TextsFixture
     [Fact]
     public void Texts_are_found_by_id_and_by_name()
     {
-        Start(("okay", "Okay", "Gut"), ("NoSuchText", "lost", "weg"), ("homebase", "Home base", "Stützpunkt"), ("okay", "second", "zweiter"), ("cancel", "", ""));
+        Start(("okay", "Okay", "Gut"), ("NoSuchText", "lost", "weg"), ("homebase", "Home base", "Stützpunkt"),
+            ("okay", "second", "zweiter"), ("cancel", "", ""));
 
         Assert.Equal("Okay", KrText.okay.Translate());
         Assert.Equal("Home base", KrTextManager.GetTranslation(KrLocationType.Homebase));
@@ -32,7 +33,8 @@ public sealed class TextsTests : TextsFixture
     [InlineData("{Cargo.SAND} {0}", "<color=#009640FF>sand</color> {0}")]
     public void Marks_become_tags(string written, string shown)
     {
-        Start(("okay", written, written), ("EVO3", "Harbour", ""), ("KR_SUV", "Car", ""), ("constructionSite", "site", ""), ("SAND", "sand", ""));
+        Start(("okay", written, written), ("EVO3", "Harbour", ""), ("KR_SUV", "Car", ""), ("constructionSite", "site", ""),
+            ("SAND", "sand", ""));
         Assert.Equal(shown, KrText.okay.Translate());
     }
 
@@ -43,7 +45,8 @@ public sealed class TextsTests : TextsFixture
     [InlineData(0, true)]    // its date is no date
     public void The_players_copy_is_replaced_when_it_is_older(int? days, bool isReplaced)
     {
-        Write(WorkingCopy, days switch { null => null, 0 => "yesterday", _ => Today.AddDays(days.Value).ToString("O") }, ("okay", "mine", ""));
+        Write(WorkingCopy, days switch { null => null, 0 => "yesterday", _ => Today.AddDays(days.Value).ToString("O") },
+            ("okay", "mine", ""));
         Start(("okay", "delivered", ""));
         Assert.Equal(isReplaced ? "delivered" : "mine", KrText.okay.Translate());
     }
@@ -68,7 +71,8 @@ public sealed class TextsTests : TextsFixture
     {
         Start(("okay", "Okay {0:0.0}", "Gut {0:0.0}"));
         List<string> told = [];
-        KrEventManager.KrEventHandler<KrLanguageChangedArgs> note = args => told.Add($"{args.oldLanguage.NativeName} > {args.newLanguage.NativeName}");
+        KrEventManager.KrEventHandler<KrLanguageChangedArgs> note = args =>
+            told.Add($"{args.oldLanguage.NativeName} > {args.newLanguage.NativeName}");
         KrEvents.LanguageChanged += note;
 
         KrTextManager.ChangeLanguage(new KrLanguage("de"));

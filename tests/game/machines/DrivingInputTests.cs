@@ -130,10 +130,18 @@ public sealed class DrivingInputTests : DrivingFixture
         Press(1);
         Frames(150);
         tractor.SpeedLimit = 10;
-        for (int i = 0; i < 200; i++) { tractor.SpeedLimit = 10; Frames(1); }
+        for (int i = 0; i < 200; i++)
+        {
+            tractor.SpeedLimit = 10;
+            Frames(1);
+        }
         Assert.Equal(9, SpeedOf(tractor), 2f);
         tractor.SpeedLimit = 0;
-        for (int i = 0; i < 100; i++) { tractor.ForceBrake = true; Frames(1); }
+        for (int i = 0; i < 100; i++)
+        {
+            tractor.ForceBrake = true;
+            Frames(1);
+        }
         Assert.Equal(0, SpeedOf(tractor), 0.1f);
         Assert.Equal(0, data[KrInputChannel.Throttle]);
         Frames(150);
@@ -172,7 +180,8 @@ public sealed class DrivingInputTests : DrivingFixture
         var tracks = (KrTrackController)excavator.machineController!;
         tracks.Get<KrTrackInput>()!.Enabled = false;
         Drive(excavator);
-        (tracks.leftInputValue, tracks.rightInputValue) = (left, right);
+        tracks.leftInputValue = left;
+        tracks.rightInputValue = right;
         Frames(1);
         float[] pattern = [1, 0.5f, -0.5f, -1];
         for (int i = 0; i < 8; i++)

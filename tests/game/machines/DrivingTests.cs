@@ -21,7 +21,8 @@ public sealed class DrivingTests : DrivingFixture
     {
         Vector3 place = BodyOf(tractor).Position, ahead = tractor.MainTransform!.Forward;
         float steer = Math.Clamp(-0.1f * place.X - 2 * ahead.X, -1, 1);
-        Pedals(tractor, throttle, brake, steer, throttle == 0 && SpeedOf(tractor) < 1.8f ? KrVehicleData.GearPark : KrVehicleData.GearDrive);
+        Pedals(tractor, throttle, brake, steer,
+            throttle == 0 && SpeedOf(tractor) < 1.8f ? KrVehicleData.GearPark : KrVehicleData.GearDrive);
     }
 
     [Fact]
@@ -40,7 +41,11 @@ public sealed class DrivingTests : DrivingFixture
         Assert.True(lean < 0.035f, "the trailer leans over the bumps");
 
         float at = BodyOf(tractor).Position.Z;
-        for (int i = 0; i < 300; i++) { Drive(tractor, 0, 1); Frames(1); }
+        for (int i = 0; i < 300; i++)
+        {
+            Drive(tractor, 0, 1);
+            Frames(1);
+        }
         Vector3 stopped = BodyOf(tractor).Position;
         Assert.InRange(stopped.Z - at, 30, 45);
         Assert.Equal(0, stopped.X, 0.5f);
@@ -75,9 +80,18 @@ public sealed class DrivingTests : DrivingFixture
         float rise = MathF.Tan(15 * MathF.PI / 180);
         Ground(-2, 4, (_, z) => z * rise);
         (KrVehicle tractor, _) = RoadTrain(new(0, 10 * rise, 10), Turn.Euler(-15, 0, 0));
-        for (int i = 0; i < 100; i++) { Drive(tractor, 0, 0); Frames(1); }
+        for (int i = 0; i < 100; i++)
+        {
+            Drive(tractor, 0, 0);
+            Frames(1);
+        }
         Vector3 stood = BodyOf(tractor).Position;
-        for (int i = 0; i < 500; i++) { Drive(tractor, 0, 0); BodyOf(tractor).WakeUp(); Frames(1); }
+        for (int i = 0; i < 500; i++)
+        {
+            Drive(tractor, 0, 0);
+            BodyOf(tractor).WakeUp();
+            Frames(1);
+        }
         Assert.True(Vector3.Distance(stood, BodyOf(tractor).Position) < 0.002f, "it creeps");
         float back = 0;
         for (int i = 0; i < 250; i++)
@@ -100,7 +114,8 @@ public sealed class DrivingTests : DrivingFixture
         tracks.Get<KrTrackInput>()!.Enabled = false;
         Frames(100);
         Vector3 from = BodyOf(excavator).Position;
-        (tracks.leftInputValue, tracks.rightInputValue) = (1, -1);
+        tracks.leftInputValue = 1;
+        tracks.rightInputValue = -1;
         Frames(100);
         float turn = BodyOf(excavator).AngularVelocity.Y;
         Assert.InRange(turn, 0.3f, 0.55f);
@@ -111,17 +126,22 @@ public sealed class DrivingTests : DrivingFixture
         }
         Assert.True(Vector3.Distance(from, BodyOf(excavator).Position) < 0.05f, "it wanders off");
 
-        (tracks.leftInputValue, tracks.rightInputValue) = (1, 1);
+        tracks.leftInputValue = 1;
+        tracks.rightInputValue = 1;
         Frames(150);
         Assert.Equal(tracks.normalSpeed, SpeedOf(excavator), 0.1f);
-        (tracks.leftInputValue, tracks.rightInputValue) = (1, 0.6f);
+        tracks.leftInputValue = 1;
+        tracks.rightInputValue = 0.6f;
         Frames(100);
         Assert.InRange(BodyOf(excavator).AngularVelocity.Y, 0.1f, 0.3f);
-        (tracks.leftInputValue, tracks.rightInputValue) = (0, 0);
+        tracks.leftInputValue = 0;
+        tracks.rightInputValue = 0;
         Frames(100);
-        (Vector3 stopped, Quaternion heading) = (BodyOf(excavator).Position, BodyOf(excavator).Rotation);
+        Vector3 stopped = BodyOf(excavator).Position;
+        Quaternion heading = BodyOf(excavator).Rotation;
         Frames(500);
-        Assert.True(Vector3.Distance(stopped, BodyOf(excavator).Position) < 0.001f && Turn.Angle(heading, BodyOf(excavator).Rotation) < 0.01f);
+        Assert.True(
+            Vector3.Distance(stopped, BodyOf(excavator).Position) < 0.001f && Turn.Angle(heading, BodyOf(excavator).Rotation) < 0.01f);
     }
 
     [Fact]
@@ -133,7 +153,8 @@ public sealed class DrivingTests : DrivingFixture
         var tracks = (KrTrackController)excavator.machineController!;
         tracks.Get<KrTrackInput>()!.Enabled = false;
         tracks.travelSpeedGear = true;
-        (tracks.leftInputValue, tracks.rightInputValue) = (1, 1);
+        tracks.leftInputValue = 1;
+        tracks.rightInputValue = 1;
         Frames(490);
         Assert.Equal(4.7f, SpeedOf(excavator), 0.1f);
         Frames(150);
@@ -150,20 +171,41 @@ public sealed class DrivingTests : DrivingFixture
         KrVehicle dumper = Dumper(new(0, 0, -30));
         Drive(dumper);
         KrArticulatedComponent hinge = dumper.articulatedJoint!;
-        for (int i = 0; i < 200; i++) { Pedals(dumper, 0, 0, 1, KrVehicleData.GearPark); Frames(1); }
+        for (int i = 0; i < 200; i++)
+        {
+            Pedals(dumper, 0, 0, 1, KrVehicleData.GearPark);
+            Frames(1);
+        }
         Assert.Equal(-42, hinge.targetAngle, 1.5f);
         Assert.Equal(hinge.targetAngle, hinge.frontJoint!.CurrentAngleX, 2f);
         Assert.True(hinge.Transform.Forward.X > dumper.MainTransform!.Forward.X + 0.4f, "the front points to the right");
 
-        for (int i = 0; i < 300; i++) { Pedals(dumper, 1, 0, i < 100 ? 1 : 0); Frames(1); }
+        for (int i = 0; i < 300; i++)
+        {
+            Pedals(dumper, 1, 0, i < 100 ? 1 : 0);
+            Frames(1);
+        }
         float heading = dumper.MainTransform.Euler.Y;
         Assert.InRange(heading, 15, 120);
-        for (int i = 0; i < 200; i++) { Pedals(dumper, 0.3f, 0); Frames(1); }
+        for (int i = 0; i < 200; i++)
+        {
+            Pedals(dumper, 0.3f, 0);
+            Frames(1);
+        }
         Assert.Equal(0, hinge.frontJoint.CurrentAngleX, 0.3f);
         Assert.Equal(heading, dumper.MainTransform.Euler.Y, 1.5f);
-        for (int i = 0; i < 300; i++) { Pedals(dumper, 0, 1); Frames(1); }
+        for (int i = 0; i < 300; i++)
+        {
+            Pedals(dumper, 0, 1);
+            Frames(1);
+        }
         Vector3 stopped = BodyOf(dumper).Position;
-        for (int i = 0; i < 500; i++) { Pedals(dumper, 0, 0, 0, KrVehicleData.GearPark); BodyOf(dumper).WakeUp(); Frames(1); }
+        for (int i = 0; i < 500; i++)
+        {
+            Pedals(dumper, 0, 0, 0, KrVehicleData.GearPark);
+            BodyOf(dumper).WakeUp();
+            Frames(1);
+        }
         Assert.True(Vector3.Distance(stopped, BodyOf(dumper).Position) < 0.003f, "it creeps");
     }
 }

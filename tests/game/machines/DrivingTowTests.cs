@@ -40,7 +40,11 @@ public sealed class DrivingTowTests : DrivingFixture
 
         plate.ToggleMachineConnection();
         Assert.False(trailer.IsActive || plate.IsConnected || kingpin.IsConnected || tractor.HasConnectedPassiveCoupling);
-        for (int i = 0; i < 200; i++) { Pedals(tractor, 1, 0); Frames(1); }
+        for (int i = 0; i < 200; i++)
+        {
+            Pedals(tractor, 1, 0);
+            Frames(1);
+        }
         Assert.True(tractor.GetPosition().Z > stood.Z + 10);
         Assert.Equal(trailerStood.Z, trailer.GetPosition().Z, 0.02f);
         Assert.False(plate.IsTriggered);
@@ -79,13 +83,18 @@ public sealed class DrivingTowTests : DrivingFixture
     public void A_trailer_brakes_and_steers_with_its_tractor()
     {
         KrRemoteMachineInput remote = trailer.GetInChildren<KrRemoteMachineInput>()!;
-        (remote.brakeInputFactor, remote.enableAutoSteer) = (0.5f, true);
+        remote.brakeInputFactor = 0.5f;
+        remote.enableAutoSteer = true;
         kingpin.ConnectCoupling(plate);
         KrVehicleData data = trailer.machineController!.data;
         Pedals(tractor, 0, 1);
         Frames(2);
         Assert.Equal(5000, data[KrInputChannel.Brake]);
-        for (int i = 0; i < 500; i++) { Pedals(tractor, 1, 0, i > 150 ? 1 : 0); Frames(1); }
+        for (int i = 0; i < 500; i++)
+        {
+            Pedals(tractor, 1, 0, i > 150 ? 1 : 0);
+            Frames(1);
+        }
         Assert.True(data[KrInputChannel.Steer] < -2000);                 // its wheels turn the other way
         Pedals(tractor, 0, 1, 1);
         Frames(300);

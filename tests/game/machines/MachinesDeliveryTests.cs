@@ -39,10 +39,12 @@ public sealed class MachinesDeliveryTests : MachinesFixture
         int told = machine.CalculateJumpCosts(Yard, includeGlobalPoints: false, SetObjectParams.ClearReset, instant: true);
         Frames(1);
 
-        Assert.Equal(comes, machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: true, SetObjectParams.ClearReset, instant: true));
+        Assert.Equal(comes,
+            machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: true, SetObjectParams.ClearReset, instant: true));
         Assert.Equal(comes, machine.GetPosition().X > 299);
         Assert.Equal(money - paid, profile.PlayerMoney);
-        Assert.Equal(comes ? told : 0, -profile.Data.CurrentSheet.Transactions.Single(row => row.TransactionItem == TransactionItem.Delivery).Value);
+        Assert.Equal(comes ? told : 0,
+            -profile.Data.CurrentSheet.Transactions.Single(row => row.TransactionItem == TransactionItem.Delivery).Value);
     }
 
     [Fact]
@@ -50,7 +52,8 @@ public sealed class MachinesDeliveryTests : MachinesFixture
     {
         KrVehicle machine = Excavator();
         machine.data.machineExistence = KrMachineExistence.PermanentRent;
-        Assert.False(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: true, SetObjectParams.ClearReset, instant: true));
+        Assert.False(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: true, SetObjectParams.ClearReset,
+            instant: true));
         Assert.True(machine.GetPosition().X < 299);
     }
 }

@@ -96,7 +96,8 @@ public sealed class MachinesDispatchTests : MachinesFixture
     [InlineData(-5, KrMachineExistence.Purchased, 2, 2, 2)]
     [InlineData(-5, KrMachineExistence.Rented, 2, 0, 0)]
     [InlineData(0.5f, KrMachineExistence.Purchased, 0, 0, 0)]
-    public void Driven_ways_count_by_direction_and_owner(float kmh, KrMachineExistence existence, float covered, float overall, float reverse)
+    public void Driven_ways_count_by_direction_and_owner(float kmh, KrMachineExistence existence, float covered, float overall,
+        float reverse)
     {
         KrVehicle machine = Excavator();
         machine.data.machineExistence = existence;

@@ -39,8 +39,10 @@ public abstract class MachinesFixture : IDisposable
         KrAdministration.CurrentState = KrAdministration.State.None;
         KrGameSettings.DataInstance = new();
         KrUIWindowController.Requested += OnWindow;
-        new SceneObject("layers").Add<KrLayerManager>(m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body));
-        new SceneObject("fleet").Add<KrMachineManager>(m => m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(Entry)]);
+        new SceneObject(
+            "layers").Add<KrLayerManager>(m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body));
+        new SceneObject(
+            "fleet").Add<KrMachineManager>(m => m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(Entry)]);
         new SceneObject("places").Add<KrPositionManager>();
         new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations = [Yard]);
         IdleManager.Add<KrBalancingManager>();
@@ -53,7 +55,8 @@ public abstract class MachinesFixture : IDisposable
         static KrMachine.MachineData Entry(KrMachine.MachineID id) => new() { machineID = id };
 
         // The last target says what counts as fast.
-        static KrAchievement Unreachable(KrAchievements id) => new() { achievementID = id, levels = 2, targetValue = [float.MaxValue, 100] };
+        static KrAchievement Unreachable(KrAchievements id) =>
+            new() { achievementID = id, levels = 2, targetValue = [float.MaxValue, 100] };
     }
 
     public virtual void Dispose()
@@ -162,7 +165,8 @@ public abstract class MachinesFixture : IDisposable
         }
     }
 
-    protected static T Add<T>(SceneObject parent, string name, KrMachineState state, Action<T>? set = null) where T : KrMachineComponent, new() =>
+    protected static T Add<T>(SceneObject parent, string name, KrMachineState state, Action<T>? set = null)
+        where T : KrMachineComponent, new() =>
         new SceneObject(name, parent).Add<T>(part =>
         {
             part.machineState = state;
@@ -170,20 +174,40 @@ public abstract class MachinesFixture : IDisposable
         });
 
     /// <summary>Sets up a machine on a chassis of 6 × 2 m. More parts are added to the chassis.</summary>
-    protected static T Build<T>(KrMachine.MachineID id, KrMachineDriveType drive, Action<T, SceneObject> addParts) where T : KrMachine, new()
+    protected static T Build<T>(KrMachine.MachineID id, KrMachineDriveType drive, Action<T, SceneObject> addParts)
+        where T : KrMachine, new()
     {
         var template = new Template(id.ToString(), () =>
         {
             var root = new SceneObject(id.ToString());
             var chassis = new SceneObject("chassis", root) { Layer = (int)KrLayer.M_CompIgnore };
-            chassis.Add<Body>(body => (body.Mass, body.UseGravity) = (10, false));
-            chassis.Add<BoxCollider>(box => (box.Size, box.Center) = (new(2, 1, 6), new(0, 1, 0)));
-            if (typeof(T) != typeof(KrStationary)) chassis.Add<Rolling>(part => (part.machineState, part.componentOrder) = (KrMachineState.Active, 0));
+            chassis.Add<Body>(body =>
+            {
+                body.Mass = 10;
+                body.UseGravity = false;
+            });
+            chassis.Add<BoxCollider>(box =>
+            {
+                box.Size = new(2, 1, 6);
+                box.Center = new(0, 1, 0);
+            });
+            if (typeof(T) != typeof(KrStationary)) chassis.Add<Rolling>(part =>
+            {
+                part.machineState = KrMachineState.Active;
+                part.componentOrder = 0;
+            });
             BoxCollider trigger = new SceneObject("trigger", chassis).Add<BoxCollider>(
-                box => (box.IsTrigger, box.Size, box.Center) = (true, new(2.5f, 3, 6), new(0, 1.5f, 0.5f)));
+                box =>
+                {
+                    box.IsTrigger = true;
+                    box.Size = new(2.5f, 3, 6);
+                    box.Center = new(0, 1.5f, 0.5f);
+                });
             root.Add<T>(machine =>
             {
-                (machine.data.machineID, machine.driveType, machine.machineTrigger) = (id, drive, trigger);
+                machine.data.machineID = id;
+                machine.driveType = drive;
+                machine.machineTrigger = trigger;
                 addParts(machine, chassis);
             });
             return root;

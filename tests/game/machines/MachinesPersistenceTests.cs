@@ -32,7 +32,11 @@ public sealed class MachinesPersistenceTests : MachinesFixture
             Add<Part>(chassis, "seat", KrMachineState.Drive);
             Add<Part>(chassis, "tool", KrMachineState.Function1);
             foreach ((uint uid, int isOn) in lamps)
-                Add<Lamp>(chassis, "lamp", KrMachineState.Always, lamp => (lamp.componentUID, lamp.IsOn) = (uid, isOn));
+                Add<Lamp>(chassis, "lamp", KrMachineState.Always, lamp =>
+                {
+                    lamp.componentUID = uid;
+                    lamp.IsOn = isOn;
+                });
         });
 
     private static KrMachinePersistence Store(KrMachine machine)
@@ -76,7 +80,8 @@ public sealed class MachinesPersistenceTests : MachinesFixture
     public void A_loaded_machine_goes_on_with_what_it_did(KrMachineState stored, KrMachineState expected)
     {
         KrVehicle machine = Car();
-        machine.OnRestore(new KrMachinePersistence { machineState = stored, machineCondition = 1.5f, idleTime = 5, isInTransportMode = true });
+        machine.OnRestore(
+            new KrMachinePersistence { machineState = stored, machineCondition = 1.5f, idleTime = 5, isInTransportMode = true });
         Assert.Equal((1f, 5f, true), (machine.data.machineCondition, machine.data.IdleTime, machine.IsInTransportMode));
         machine.DeactivateTransportMode();
         machine.ActivateMachine();

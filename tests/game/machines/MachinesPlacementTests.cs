@@ -51,7 +51,8 @@ public sealed class MachinesPlacementTests : MachinesFixture
         KrVehicle machine = Excavator(), other = Truck();
         other.SetObject(place, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
         KrLocationManager.Instance.jumpPoints =
-            [new(new(500, 10, 60), Quaternion.Identity), new(new(81, 10, 60), Quaternion.Identity), new(new(90, 10, 60), Quaternion.Identity)];
+            [new(new(500, 10, 60), Quaternion.Identity), new(new(81, 10, 60), Quaternion.Identity),
+                new(new(90, 10, 60), Quaternion.Identity)];
         Vector3 before = machine.GetPosition();
 
         Assert.False(machine.SetToPosition(place, Quaternion.Identity, includeGlobalPoints: false, SetObjectParams.Reset));
@@ -105,14 +106,17 @@ public sealed class MachinesPlacementTests : MachinesFixture
     public void A_far_location_is_reached_behind_the_loading_screen()
     {
         KrVehicle machine = Excavator();
-        Assert.True(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearReset, instant: false));
+        Assert.True(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearReset,
+            instant: false));
         AwaitCurtain();
         AssertAt(new(300, 10, 302.5f), machine);
 
         Truck().SetObject(new(310, 10, 300), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
-        Assert.True(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearReset, instant: false));
+        Assert.True(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearReset,
+            instant: false));
         AssertAt(new(300, 10, 302.5f), machine);
-        Assert.False(machine.SetToLocation(null, includeGlobalPoints: true, calcDeliveryCost: false, SetObjectParams.ClearReset, instant: false));
+        Assert.False(machine.SetToLocation(null, includeGlobalPoints: true, calcDeliveryCost: false, SetObjectParams.ClearReset,
+            instant: false));
     }
 
     [Theory]

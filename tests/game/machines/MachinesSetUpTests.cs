@@ -63,7 +63,11 @@ public sealed class MachinesSetUpTests : MachinesFixture
         {
             Part drum = Add<Part>(chassis, "drum", first);
             drum.Object.Add<Body>();
-            other = drum.Object.Add<Part>(part => (part.machineState, part.componentOrder) = (second, 40));
+            other = drum.Object.Add<Part>(part =>
+            {
+                part.machineState = second;
+                part.componentOrder = 40;
+            });
         });
 
         Assert.True(other.Get<Part>()!.ControlsRigidbody);
@@ -77,7 +81,8 @@ public sealed class MachinesSetUpTests : MachinesFixture
     [Fact]
     public void Touch_controls_suit_what_the_machine_moves_on()
     {
-        const KrUIVirtualInput.InputElement levers = KrUIVirtualInput.InputElement.Slider_TrackLeft, wheel = KrUIVirtualInput.InputElement.Slider_Steer;
+        const KrUIVirtualInput.InputElement levers = KrUIVirtualInput.InputElement.Slider_TrackLeft;
+        const KrUIVirtualInput.InputElement wheel = KrUIVirtualInput.InputElement.Slider_Steer;
 
         Assert.True(Excavator().inputContainer!.IsInputActive(KrMachineState.Drive, levers));
         Assert.False(Excavator().inputContainer!.IsInputActive(KrMachineState.Drive, wheel));

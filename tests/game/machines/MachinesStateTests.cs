@@ -68,7 +68,8 @@ public sealed class MachinesStateTests : MachinesFixture
     {
         KrVehicle mine = Excavator(), other = Truck();
         var told = new List<string>();
-        void OnSwitched(KrMachineModeSwitchedArgs args) => told.Add($"{args.machine.data.machineID} {args.previousState} > {args.newState}");
+        void OnSwitched(KrMachineModeSwitchedArgs args) =>
+            told.Add($"{args.machine.data.machineID} {args.previousState} > {args.newState}");
         KrEvents.MachineModeSwitched += OnSwitched;
         try
         {

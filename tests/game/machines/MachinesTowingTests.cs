@@ -15,8 +15,10 @@ public sealed class MachinesTowingTests : DrivingFixture
     public MachinesTowingTests()
     {
         Ground(-2, 6);
-        (truck, trailer) = (Tractor(new(0, 0, 20)), Semitrailer(new(0, 0, 16)));
-        (hitch, kingpin) = (truck.GetInChildren<KrMachineCoupling>()!, trailer.GetInChildren<KrMachineCoupling>()!);
+        truck = Tractor(new(0, 0, 20));
+        trailer = Semitrailer(new(0, 0, 16));
+        hitch = truck.GetInChildren<KrMachineCoupling>()!;
+        kingpin = trailer.GetInChildren<KrMachineCoupling>()!;
         Drive(truck);
         hitch.couplingPosition = KrMachineCoupling.KrCouplingPosition.Rear;
         Assert.True(kingpin.ConnectCoupling(hitch));
@@ -54,7 +56,11 @@ public sealed class MachinesTowingTests : DrivingFixture
     {
         KrVehicle leader = Excavator();
         truck.DeactivateMachine();
-        truck.Object.Add<KrMachineAutoPilot>(part => (part.machineState, part.machine) = (KrMachineState.Drive, truck));
+        truck.Object.Add<KrMachineAutoPilot>(part =>
+        {
+            part.machineState = KrMachineState.Drive;
+            part.machine = truck;
+        });
         truck.ConnectComponents([truck.Get<KrMachineAutoPilot>()!], null, Vector3.Zero, Quaternion.Identity);
         Frames(1);
 
@@ -79,7 +85,8 @@ public sealed class MachinesTowingTests : DrivingFixture
         Assert.Equal(whole.size.Z, front - rear, 0.05f);
         Assert.True(Gap < 0.01f, $"{Gap} m between the halves");
 
-        truck.SetObject(place, turn, SetObjectParams.Reset | SetObjectParams.BackToTheWallInsteadOfCenterOffset, ResetObjectType.SetPosition);
+        truck.SetObject(place, turn, SetObjectParams.Reset | SetObjectParams.BackToTheWallInsteadOfCenterOffset,
+            ResetObjectType.SetPosition);
         Assert.Equal(place.X, Ahead(trailer, -4.5f).X, 0.05f);
         Vector3 before = trailer.GetPosition();
         Frames(100);

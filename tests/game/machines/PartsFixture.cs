@@ -26,7 +26,8 @@ public abstract class PartsFixture : MachinesFixture
     /// <summary>A machine at (50, 10, 50) whose main body never moves, driven by the player in its working state.</summary>
     protected static KrVehicle Post(Action<SceneObject> addParts, bool drive = true)
     {
-        KrVehicle post = Build<KrVehicle>(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineDriveType.Track, (_, chassis) => addParts(chassis));
+        KrVehicle post = Build<KrVehicle>(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineDriveType.Track,
+            (_, chassis) => addParts(chassis));
         post.machineController!.SetStaysKinematicFlag();
         if (drive) Work(post);
         return post;
@@ -39,10 +40,13 @@ public abstract class PartsFixture : MachinesFixture
     }
 
     /// <summary>A boom, 4 m long, that tips from one angle to another; level at 0.</summary>
-    protected static KrMovementComponent Boom(SceneObject carrier, Vector3 at, float low = -30, float high = 60, Action<KrMovementComponent>? set = null) =>
+    protected static KrMovementComponent Boom(SceneObject carrier, Vector3 at, float low = -30, float high = 60,
+        Action<KrMovementComponent>? set = null) =>
         Moving(carrier, "boom", at, -Vector3.UnitX, Vector3.UnitY, new(0.3f, 0.3f, 3.6f), new(0, 0, 2), part =>
         {
-            (part.lowLimit, part.highLimit, part.maxSpeed) = (low, high, 0.5f);
+            part.lowLimit = low;
+            part.highLimit = high;
+            part.maxSpeed = 0.5f;
             set?.Invoke(part);
         });
 
@@ -51,7 +55,9 @@ public abstract class PartsFixture : MachinesFixture
         Moving(carrier, "mast", at, Vector3.UnitY, Vector3.UnitZ, new(0.2f, 2, 0.2f), new(0, 1, 0), part =>
         {
             part.movementType = KrMovementComponent.KrMovementType.Translation;
-            (part.lowLimit, part.highLimit, part.maxSpeed) = (0, way, 1);
+            part.lowLimit = 0;
+            part.highLimit = way;
+            part.maxSpeed = 1;
             set?.Invoke(part);
         });
 
@@ -60,17 +66,32 @@ public abstract class PartsFixture : MachinesFixture
     {
         var made = new SceneObject(name, carrier) { Layer = (int)KrLayer.M_CompIgnore };
         made.Transform.LocalPosition = at;
-        Body body = made.Add<Body>(b => (b.Mass, b.Interpolate) = (2, true));
-        made.Add<BoxCollider>(b => (b.Size, b.Center) = (size, center));
+        Body body = made.Add<Body>(b =>
+        {
+            b.Mass = 2;
+            b.Interpolate = true;
+        });
+        made.Add<BoxCollider>(b =>
+        {
+            b.Size = size;
+            b.Center = center;
+        });
         for (SceneObject? above = carrier; above is not null; above = above.Parent)
             if (above.Get<Body>() is { } other) Physics.Ignore(body, other);
-        made.Add<ConfigurableJoint>(j => (j.ConnectedBody, j.Axis, j.SecondaryAxis) = (carrier.Get<Body>(), axis, secondary));
+        made.Add<ConfigurableJoint>(j =>
+        {
+            j.ConnectedBody = carrier.Get<Body>();
+            j.Axis = axis;
+            j.SecondaryAxis = secondary;
+        });
         return made.Add<KrMovementComponent>(part =>
         {
             part.machineState = KrMachineState.Function1;
             part.componentOrder = carrier.Get<KrMovementComponent>() is { } parent ? parent.componentOrder + 1 : 30;
-            (part.inputAxis_krDefault, part.inputAxis_SaeEuro) = (RightStick, LeftStick);
-            (part.velocityDamper, part.velocityMaximumForce) = (99_999, 2000);
+            part.inputAxis_krDefault = RightStick;
+            part.inputAxis_SaeEuro = LeftStick;
+            part.velocityDamper = 99_999;
+            part.velocityMaximumForce = 2000;
             set(part);
         });
     }
@@ -80,8 +101,18 @@ public abstract class PartsFixture : MachinesFixture
     {
         var load = new SceneObject("load");
         load.Transform.Position = part.Transform.ToWorldPoint(at) - Vector3.UnitY;
-        Body body = load.Add<Body>(b => (b.Mass, b.Drag, b.AngularDrag) = (tonnes, 1, 5));
-        load.Add<DistanceJoint>(rope => (rope.ConnectedBody, rope.ConnectedAnchor, rope.MaxDistance) = (part.Get<Body>(), at, 1));
+        Body body = load.Add<Body>(b =>
+        {
+            b.Mass = tonnes;
+            b.Drag = 1;
+            b.AngularDrag = 5;
+        });
+        load.Add<DistanceJoint>(rope =>
+        {
+            rope.ConnectedBody = part.Get<Body>();
+            rope.ConnectedAnchor = at;
+            rope.MaxDistance = 1;
+        });
         return body;
     }
 }

@@ -19,7 +19,8 @@ public sealed class PartsFollowerTests : PartsFixture
 
     private static T Follower<T>(SceneObject target, Action<T> set) where T : KrMachineComponent, new() => target.Add<T>(part =>
     {
-        (part.machineState, part.componentOrder) = (KrMachineState.Function1, 60);
+        part.machineState = KrMachineState.Function1;
+        part.componentOrder = 60;
         set(part);
     });
 
@@ -32,7 +33,11 @@ public sealed class PartsFollowerTests : PartsFixture
             boom = Boom(chassis, new(0, 2, 0));
             mount = At(boom.Object, "mount", new(0, -0.2f, 2));
             barrel = At(chassis, "barrel", new(0, 1, 1));
-            Follower<KrHydraulicComponent>(barrel, h => { h.target = mount.Transform; h.SetInitialDirection(); });
+            Follower<KrHydraulicComponent>(barrel, h =>
+            {
+                h.target = mount.Transform;
+                h.SetInitialDirection();
+            });
         });
         post.MainTransform!.Rotation = Turn.Euler(5, 70, 10);
         foreach (float state in new[] { 0, 0.3f, 0.6f, 1 })
@@ -57,7 +62,9 @@ public sealed class PartsFollowerTests : PartsFixture
             link.Transform.LocalRotation = Turn.Euler(-80, 0, 0);
             Follower<KrRotateWithComponent>(link, r =>
             {
-                (r.A, r.B, r.D) = (pin.Transform, rocker.Transform, end.Transform);
+                r.A = pin.Transform;
+                r.B = rocker.Transform;
+                r.D = end.Transform;
                 r.SetInitialDirection();
             });
         });
@@ -80,13 +87,31 @@ public sealed class PartsFollowerTests : PartsFixture
             boom = Boom(chassis, new(0, 2, 0), 0, 60);
             rod = At(chassis, "rod", new(0, 1, 0));
             Follower<KrHydraulicCylinderComponent>(rod, r =>
-                (r.movementComponent, r.stateBorders, r.axis, r.maxMovementRange) = (boom, new(0.5f, 1), KrMachineComponent.Axis.Y, 2));
+            {
+                r.movementComponent = boom;
+                r.stateBorders = new(0.5f, 1);
+                r.axis = KrMachineComponent.Axis.Y;
+                r.maxMovementRange = 2;
+            });
             cover = At(chassis, "cover", default);
-            (Transform from, Transform to) = (At(chassis, "from", new(0, 0, 1)).Transform, At(chassis, "to", new(0, 0, 3)).Transform);
-            Follower<KrMeshMovement>(cover, m => (m.startPosition, m.endPosition, m.targetComponent) = (from, to, boom));
-            (SceneObject one, SceneObject two) = (At(chassis, "folded", default), At(chassis, "open", default));
-            (folded, open) = (one.Add<BoxCollider>(), two.Add<BoxCollider>());
-            Follower<KrSwitchColliderComponent>(chassis, s => (s.state0Parent, s.state1Parent, s.movementComponent) = (one, two, boom));
+            Transform from = At(chassis, "from", new(0, 0, 1)).Transform;
+            Transform to = At(chassis, "to", new(0, 0, 3)).Transform;
+            Follower<KrMeshMovement>(cover, m =>
+            {
+                m.startPosition = from;
+                m.endPosition = to;
+                m.targetComponent = boom;
+            });
+            SceneObject one = At(chassis, "folded", default);
+            SceneObject two = At(chassis, "open", default);
+            folded = one.Add<BoxCollider>();
+            open = two.Add<BoxCollider>();
+            Follower<KrSwitchColliderComponent>(chassis, s =>
+            {
+                s.state0Parent = one;
+                s.state1Parent = two;
+                s.movementComponent = boom;
+            });
         });
         Assert.Equal((true, false), (folded.Enabled, open.Enabled));
         foreach (var (state, slid) in new[] { (0.5f, 0f), (0.75f, 1f), (1f, 2f) })
@@ -107,7 +132,11 @@ public sealed class PartsFollowerTests : PartsFixture
         {
             SceneObject goal = At(chassis, "goal", new(2, 3, 2));
             lamp = At(chassis, "lamp", new(0, 1, 0));
-            Follower<KrLookAtComponent>(lamp, l => (l.targetObject, l.blockedAxes) = (goal.Transform, new(0, 1, 1)));
+            Follower<KrLookAtComponent>(lamp, l =>
+            {
+                l.targetObject = goal.Transform;
+                l.blockedAxes = new(0, 1, 1);
+            });
         });
         Frames(1);
         Assert.True(Vector3.Distance(new(0, 45, 0), lamp.Transform.LocalEuler) < 0.1f, lamp.Transform.LocalEuler.ToString());
@@ -122,7 +151,8 @@ public sealed class PartsFollowerTests : PartsFixture
             boom = Boom(chassis, new(0, 2, 0), 0, 60);
             stick = Boom(chassis, new(1, 2, 0), 0, 60, p => p.inputAxis_krDefault = LeftStick);
             bucket = Boom(chassis, new(2, 2, 0), 0, 60, p => p.inputAxis_krDefault = LeftStick);
-            Follower<KrMovementComponentRules>(chassis, r => r.checkComponents = [new(boom, 0.3f, stick, bucket), new(stick, 0.5f, bucket)]);
+            Follower<KrMovementComponentRules>(chassis,
+                r => r.checkComponents = [new(boom, 0.3f, stick, bucket), new(stick, 0.5f, bucket)]);
         });
         Push(LeftStick, 1);
         Push(RightStick, 1);
@@ -143,7 +173,11 @@ public sealed class PartsFollowerTests : PartsFixture
         KrVehicle post = Post(chassis =>
         {
             boom = Boom(chassis, new(0, 2, 0), 0, 60);
-            Follower<KrRetractionRules>(chassis, r => (r.machineState, r.checkComponents) = (KrMachineState.Active, [new(boom, maxSpeed: 7)]));
+            Follower<KrRetractionRules>(chassis, r =>
+            {
+                r.machineState = KrMachineState.Active;
+                r.checkComponents = [new(boom, maxSpeed: 7)];
+            });
         });
         Assert.False(IsClamped());
         boom.SetState(0.2f);

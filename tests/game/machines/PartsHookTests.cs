@@ -24,11 +24,21 @@ public sealed class PartsHookTests : PartsFixture
             hook.Transform.LocalPosition = new(0, -2, 0);
             hook.Add<KrHookMovementComponent>(h =>
             {
-                (h.machineState, h.componentOrder, h.inputAxis) = (KrMachineState.Function1, 60, LeftStick);
-                (h.ropeStart, h.parentRotation, h.maxRopeExtension) = (tip.Transform, boom.Transform, 8);
+                h.machineState = KrMachineState.Function1;
+                h.componentOrder = 60;
+                h.inputAxis = LeftStick;
+                h.ropeStart = tip.Transform;
+                h.parentRotation = boom.Transform;
+                h.maxRopeExtension = 8;
                 set?.Invoke(h);
             });
-            tip.Add<KrRopeComponent>(r => (r.machineState, r.componentOrder, r.target, r.ropeMaterial) = (KrMachineState.Function1, 70, hook.Transform, new Material("Unlit")));
+            tip.Add<KrRopeComponent>(r =>
+            {
+                r.machineState = KrMachineState.Function1;
+                r.componentOrder = 70;
+                r.target = hook.Transform;
+                r.ropeMaterial = new Material("Unlit");
+            });
         });
     }
 
@@ -57,7 +67,11 @@ public sealed class PartsHookTests : PartsFixture
     [Fact]
     public void A_hook_stops_above_ground_and_while_its_boom_touches_something()
     {
-        Crane(h => (h.crabBlockComponent, h.raycastOffset) = (boom, new(0, -0.3f, 0)));
+        Crane(h =>
+        {
+            h.crabBlockComponent = boom;
+            h.raycastOffset = new(0, -0.3f, 0);
+        });
         var ground = new SceneObject("ground");
         ground.Transform.Position = new(50, 6, 54);
         ground.Add<BoxCollider>(b => b.Size = new(4, 1, 4));
@@ -103,8 +117,11 @@ public sealed class PartsHookTests : PartsFixture
             swing.Transform.LocalPosition = new(0, 5, 0);
             swing.Add<KrSwingComponent>(s =>
             {
-                (s.machineState, s.componentOrder, s.target) = (KrMachineState.Function1, 60, goal.Transform);
-                (s.heightImpact, s.rotationImpact) = (Curve.Linear(0, 0.5f, 10, 0.5f), Curve.Linear(0, 0, 2, 20));
+                s.machineState = KrMachineState.Function1;
+                s.componentOrder = 60;
+                s.target = goal.Transform;
+                s.heightImpact = Curve.Linear(0, 0.5f, 10, 0.5f);
+                s.rotationImpact = Curve.Linear(0, 0, 2, 20);
             });
         });
         goal.Transform.LocalPosition += new Vector3(1, -0.5f, 0);
@@ -119,7 +136,11 @@ public sealed class PartsHookTests : PartsFixture
     {
         var flap = new SceneObject("flap", chassis) { Layer = (int)KrLayer.M_CompIgnore };
         flap.Transform.LocalPosition = new(0, 3, 4);
-        flap.Add<Body>(b => (b.Mass, b.CenterOfMass) = (0.02f, new(0, 0, 0.5f)));
+        flap.Add<Body>(b =>
+        {
+            b.Mass = 0.02f;
+            b.CenterOfMass = new(0, 0, 0.5f);
+        });
         set(flap);
         return flap;
     }
@@ -133,11 +154,20 @@ public sealed class PartsHookTests : PartsFixture
             boom = Boom(chassis, new(2, 2, 0), 0, 60);
             flap = Flap(chassis, f =>
             {
-                f.Add<ConfigurableJoint>(j => (j.ConnectedBody, j.Axis) = (chassis.Get<Body>(), Vector3.UnitX));
+                f.Add<ConfigurableJoint>(j =>
+                {
+                    j.ConnectedBody = chassis.Get<Body>();
+                    j.Axis = Vector3.UnitX;
+                });
                 f.Add<KrHingeLockComponent>(h =>
                 {
-                    (h.machineState, h.componentOrder, h.targetComponent, h.lockState) = (KrMachineState.Function1, 60, boom, 0.5f);
-                    (h.minAngle, h.maxAngle, h.freeDamper) = (-80, 0, 0.1f);
+                    h.machineState = KrMachineState.Function1;
+                    h.componentOrder = 60;
+                    h.targetComponent = boom;
+                    h.lockState = 0.5f;
+                    h.minAngle = -80;
+                    h.maxAngle = 0;
+                    h.freeDamper = 0.1f;
                 });
             });
         });
@@ -165,9 +195,21 @@ public sealed class PartsHookTests : PartsFixture
             flap = Flap(chassis, f =>
             {
                 f.Get<Body>()!.UseGravity = false;
-                f.Add<HingeJoint>(j => (j.ConnectedBody, j.Axis, j.UseLimits, j.Limits, j.UseSpring, j.Spring) =
-                    (chassis.Get<Body>(), Vector3.UnitX, true, new(0, 80), true, new(10, 1, 0)));
-                f.Add<KrHingeRotatorComponent>(h => (h.machineState, h.componentOrder, h.targetComp) = (KrMachineState.Function1, 60, boom));
+                f.Add<HingeJoint>(j =>
+                {
+                    j.ConnectedBody = chassis.Get<Body>();
+                    j.Axis = Vector3.UnitX;
+                    j.UseLimits = true;
+                    j.Limits = new(0, 80);
+                    j.UseSpring = true;
+                    j.Spring = new(10, 1, 0);
+                });
+                f.Add<KrHingeRotatorComponent>(h =>
+                {
+                    h.machineState = KrMachineState.Function1;
+                    h.componentOrder = 60;
+                    h.targetComp = boom;
+                });
             });
         });
         boom.SetState(0.5f);

@@ -101,9 +101,17 @@ public sealed class PartsMovementTests : PartsFixture
         part.blockPositiveInput = true;
         Frames(1);
         float first = Lift(part);
-        for (int i = 0; i < 5; i++) { part.blockPositiveInput = true; Frames(1); }
+        for (int i = 0; i < 5; i++)
+        {
+            part.blockPositiveInput = true;
+            Frames(1);
+        }
         Assert.True(Lift(part) - first > 0.5f, "it runs out");
-        for (int i = 0; i < 50; i++) { part.blockPositiveInput = true; Frames(1); }
+        for (int i = 0; i < 50; i++)
+        {
+            part.blockPositiveInput = true;
+            Frames(1);
+        }
         float stopped = Lift(part);
         part.blockPositiveInput = true;
         Frames(1);
@@ -142,7 +150,11 @@ public sealed class PartsMovementTests : PartsFixture
         Post(chassis =>
         {
             part = Boom(chassis, new(0, 2, 1));
-            child = Boom(part.Object, new(0, 0, 4), set: p => (p.parentStateDelay, p.inputAxis_krDefault) = (0.6f, LeftStick));
+            child = Boom(part.Object, new(0, 0, 4), set: p =>
+            {
+                p.parentStateDelay = 0.6f;
+                p.inputAxis_krDefault = LeftStick;
+            });
         });
         Assert.Same(child, part.ChildComponent);
         Push(LeftStick, 1);
@@ -165,7 +177,11 @@ public sealed class PartsMovementTests : PartsFixture
         Post(chassis =>
         {
             part = Mast(chassis, new(1, 2, 0));
-            slow = Mast(chassis, new(-1, 2, 0), set: p => (p.maxSpeed, p.componentOrder) = (0.2f, 31));
+            slow = Mast(chassis, new(-1, 2, 0), set: p =>
+            {
+                p.maxSpeed = 0.2f;
+                p.componentOrder = 31;
+            });
             part.syncedComponents = [slow];
         });
         Push(RightStick, 1);
@@ -181,7 +197,8 @@ public sealed class PartsMovementTests : PartsFixture
     public void A_move_to_a_state_calls_back_once()
     {
         int calls = 0;
-        KrVehicle post = Post(chassis => part = Boom(chassis, new(0, 2, 0), set: p => p.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.TargetState));
+        KrVehicle post = Post(chassis =>
+            part = Boom(chassis, new(0, 2, 0), set: p => p.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.TargetState));
         part.initialState = 1 / 3f;
         part.MoveToState(part.state, () => calls++);
         Assert.Equal(1, calls);
@@ -236,7 +253,8 @@ public sealed class PartsMovementTests : PartsFixture
         Seconds(1);
         Assert.Equal(state, part.state, 0.001f);
         Assert.True(Turn.Angle(expected, part.Transform.Rotation) < 0.2f, "the joint holds the pose");
-        Assert.True(Vector3.Distance(bend, part.Transform.ToLocalPoint(child.Transform.ToWorldPoint(Vector3.UnitZ))) < 0.02f, "its child has come along");
+        Assert.True(Vector3.Distance(bend, part.Transform.ToLocalPoint(child.Transform.ToWorldPoint(Vector3.UnitZ))) < 0.02f,
+            "its child has come along");
     }
 
     [Fact]
@@ -260,7 +278,13 @@ public sealed class PartsMovementTests : PartsFixture
     [Fact]
     public void World_angle_limits_turn_a_part_back_by_what_it_is_over()
     {
-        KrVehicle post = Post(chassis => part = Boom(chassis, new(0, 2, 0), -60, 60, p => (p.useGlobalLimits, p.minGlobalLimit, p.maxGlobalLimit, p.axis) = (true, -10, -30, -Vector3.UnitX)), drive: false);
+        KrVehicle post = Post(chassis => part = Boom(chassis, new(0, 2, 0), -60, 60, p =>
+        {
+            p.useGlobalLimits = true;
+            p.minGlobalLimit = -10;
+            p.maxGlobalLimit = -30;
+            p.axis = -Vector3.UnitX;
+        }), drive: false);
         Work(post);
         Frames(2);
         Assert.Equal(-10, Lift(part), 0.5f);

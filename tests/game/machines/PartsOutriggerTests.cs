@@ -18,7 +18,8 @@ public sealed class PartsOutriggerTests : PartsFixture
         {
             machine.hasStabilizer = true;
             Body body = chassis.Get<Body>()!;
-            (body.Mass, body.UseGravity) = (25, true);
+            body.Mass = 25;
+            body.UseGravity = true;
             Add<Part>(chassis, "wheels", KrMachineState.Drive);
             Add<Part>(chassis, "crane", KrMachineState.Function1);
             for (int i = 0; i < 4; i++)
@@ -26,14 +27,22 @@ public sealed class PartsOutriggerTests : PartsFixture
                 Vector3 place = new(i % 2 == 0 ? -1.8f : 1.8f, 1, i < 2 ? 2.5f : -2.5f);
                 legs.Add(Moving(chassis, $"leg{i}", place, -Vector3.UnitY, Vector3.UnitZ, new(0.4f, 0.6f, 0.4f), Vector3.Zero, leg =>
                 {
-                    (leg.movementType, leg.highLimit, leg.machineState) = (KrMovementComponent.KrMovementType.Translation, 1.4f, KrMachineState.Active);
-                    (leg.isStabilizer, leg.stabilizerPosition, leg.maxSpeed, leg.limitLerpRange) = (true, place - new Vector3(0, 0.3f, 0), 0.4f, 0.05f);
-                    (leg.autoInputRetractDirection, leg.inputAxis_krDefault, leg.inputAxis_SaeEuro) = (KrMovementComponent.AutoInputDirection.Negative, "Stick3Vertical", "Stick3Vertical");
+                    leg.movementType = KrMovementComponent.KrMovementType.Translation;
+                    leg.highLimit = 1.4f;
+                    leg.machineState = KrMachineState.Active;
+                    leg.isStabilizer = true;
+                    leg.stabilizerPosition = place - new Vector3(0, 0.3f, 0);
+                    leg.maxSpeed = 0.4f;
+                    leg.limitLerpRange = 0.05f;
+                    leg.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.Negative;
+                    leg.inputAxis_krDefault = "Stick3Vertical";
+                    leg.inputAxis_SaeEuro = "Stick3Vertical";
                 }));
             }
             foreach (KrMovementComponent leg in legs) leg.connectedStabilizers = [.. legs.Where(other => other != leg)];
         });
-        for (int i = 0; i < 4; i++) Slab(crane.Transform.Position + new Vector3(i % 2 == 0 ? -1.8f : 1.8f, 0, i < 2 ? 2.5f : -2.5f), 1, groundBelow(i));
+        for (int i = 0; i < 4; i++)
+            Slab(crane.Transform.Position + new Vector3(i % 2 == 0 ? -1.8f : 1.8f, 0, i < 2 ? 2.5f : -2.5f), 1, groundBelow(i));
         Slab(crane.Transform.Position, 2, Floor + 0.5f + 0.5f);
         Drive(crane);
         KrAdministration.CurrentState = KrAdministration.State.Game;

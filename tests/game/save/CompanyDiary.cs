@@ -6,7 +6,9 @@ using Kr.UI;
 
 namespace Game.Tests;
 
-/// <summary>Notes in order what a company causes around it: windows, saves, achievements, new missions and what analytics are told.</summary>
+/// <summary>
+/// Notes in order what a company causes around it: windows, saves, achievements, new missions and what analytics are told.
+/// </summary>
 public sealed class CompanyDiary : IDisposable, IKrAnalyticsService
 {
     private readonly IKrAnalyticsService analyticsBefore = KrAnalytics.Service;

@@ -60,7 +60,8 @@ public class SaveMachineRecordTests
         },
         {
             "KrCargoForkLiftComponentPersistence",
-            new KrCargoForkLiftComponentPersistence { isConnected = true, cargoID = "Bricks", cargoUID = "b1" }, [true, "Bricks", "b1", false]
+            new KrCargoForkLiftComponentPersistence { isConnected = true, cargoID = "Bricks", cargoUID = "b1" },
+            [true, "Bricks", "b1", false]
         },
         { "KrCargoAreaMobilePersistence", new KrCargoAreaMobilePersistence { fixated = true }, [false] },
         {
@@ -86,7 +87,8 @@ public class SaveMachineRecordTests
             [20, 12u]
         },
         { "KrSwitcherPerstistence", new KrSwitcherPerstistence { isInCargoState = true }, [true] },
-        { "KrPrepareMachineTransportComponentPerstistence", new KrPrepareMachineTransportComponentPerstistence { isRetracted = true }, [true] },
+        { "KrPrepareMachineTransportComponentPerstistence",
+            new KrPrepareMachineTransportComponentPerstistence { isRetracted = true }, [true] },
         { "KrLightsPersitence", new KrLightsPersitence { lightState = 3 }, [3] },
     };
 
@@ -136,7 +138,8 @@ public class SaveMachineRecordTests
 
         KrMachinePersistence read = Read(bytes, version);
 
-        Assert.Equal((place, turn, KrMachineState.Drive, 0.75f), (read.mainPosition, read.mainRotation, read.machineState, read.machineCondition));
+        Assert.Equal((place, turn, KrMachineState.Drive, 0.75f),
+            (read.mainPosition, read.mainRotation, read.machineState, read.machineCondition));
         Assert.Equal(hasTimes ? 4 : 0, read.ecoCycleStoredTime);
         Assert.Equal(hasIdleTime ? 5 : 0, read.idleTime);
         Assert.Equal(hasTransportMode, read.isInTransportMode);
@@ -156,10 +159,18 @@ public class SaveMachineRecordTests
     [Fact]
     public void Carriers_keep_all_that_is_known_of_their_cargo()
     {
-        var wall = new KrCargoPersistence { cargoID = "Wall", cargoUID = "w1", isMissionObject = true, missionID = "House", missionStructureUID = "s1" };
+        var wall = new KrCargoPersistence
+        {
+            cargoID = "Wall",
+            cargoUID = "w1",
+            isMissionObject = true,
+            missionID = "House",
+            missionStructureUID = "s1"
+        };
         var frame = new KrCargoPersistence
         {
-            cargoID = "Frame", cargoUID = "f1", additionalType = KrCargoObject.AdditionalType.Frame, framedCargos = [wall], framedCargosFixated = true,
+            cargoID = "Frame", cargoUID = "f1", additionalType = KrCargoObject.AdditionalType.Frame, framedCargos = [wall],
+            framedCargosFixated = true,
         };
         var deck = new KrCargoAreaMobilePersistence
         {
@@ -170,12 +181,15 @@ public class SaveMachineRecordTests
         hook.Take(wall);
         var forks = new KrCargoForkLiftComponentPersistence { uid = 7, isConnected = true, cargo = frame };
         KrMachinePersistence truck = Excavator(KrMachineExistence.Purchased);
-        foreach (KrMachineComponentPersistence part in (KrMachineComponentPersistence[])[deck, hook, forks]) truck.componentsData.Add(part.uid, part);
+        foreach (KrMachineComponentPersistence part in (KrMachineComponentPersistence[])[deck, hook, forks])
+            truck.componentsData.Add(part.uid, part);
 
         Dictionary<uint, KrMachineComponentPersistence> read = Read(KrBuiltinTypeSerializer.Write(truck), "2.9").componentsData;
 
-        foreach (KrCargoPersistence? piece in (KrCargoPersistence?[])[((KrCargoAreaMobilePersistence)read[5]).cargos[0], ((KrCargoForkLiftComponentPersistence)read[7]).cargo])
-            Assert.Equal(("f1", true, "w1", "House"), (piece!.cargoUID, piece.framedCargosFixated, piece.framedCargos![0].cargoUID, piece.framedCargos[0].missionID));
+        foreach (KrCargoPersistence? piece in (KrCargoPersistence?[])[((KrCargoAreaMobilePersistence)read[5]).cargos[0],
+            ((KrCargoForkLiftComponentPersistence)read[7]).cargo])
+            Assert.Equal(("f1", true, "w1", "House"),
+                (piece!.cargoUID, piece.framedCargosFixated, piece.framedCargos![0].cargoUID, piece.framedCargos[0].missionID));
         Assert.Equal("s1", ((KrHookComponentPersistence)read[6]).ToCargo().missionStructureUID);
     }
 
@@ -227,9 +241,9 @@ public class SaveMachineRecordTests
 
     private static KrMachinePersistence Excavator(KrMachineExistence existence) => new()
     {
-        machineID = KrMachine.MachineID.Ostrin_E49_Excavator, existence = existence, isActive = true, mainPosition = place, mainRotation = turn,
-        machineState = KrMachineState.Drive, machineCondition = 0.75f, ecoCycleUsedTime = 1, ecoCycleIdleTime = 2, ecoCycleRepairTime = 3,
-        ecoCycleStoredTime = 4, idleTime = 5, isInTransportMode = true,
+        machineID = KrMachine.MachineID.Ostrin_E49_Excavator, existence = existence, isActive = true, mainPosition = place,
+        mainRotation = turn, machineState = KrMachineState.Drive, machineCondition = 0.75f, ecoCycleUsedTime = 1, ecoCycleIdleTime = 2,
+        ecoCycleRepairTime = 3, ecoCycleStoredTime = 4, idleTime = 5, isInTransportMode = true,
     };
 
     private static byte[] Head(int machineID, int existence) => SaveBytes.Of(machineID, existence, 1f, 2f, 3f, 4f, 5f, true);

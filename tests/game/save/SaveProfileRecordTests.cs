@@ -43,7 +43,8 @@ public class SaveProfileRecordTests : SaveFixture
     [InlineData("2.8")]
     public void Profiles_of_all_versions_load(string version)
     {
-        File.WriteAllBytes(KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01), SaveFiles.Bytes(Record(version, false), version));
+        File.WriteAllBytes(KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01),
+            SaveFiles.Bytes(Record(version, false), version));
 
         KrProfile read = Reload();
 
@@ -58,7 +59,8 @@ public class SaveProfileRecordTests : SaveFixture
     }
 
     /// <summary>
-    /// The record as a version of the game wrote it, or as the present one writes it after loading that: with defaults for what was not there.
+    /// The record as a version of the game wrote it, or as the present one writes it after loading that: with defaults for what was not
+    /// there.
     /// </summary>
     internal static byte[] Record(string version, bool written)
     {

@@ -29,7 +29,8 @@ public class SaveProgressTests : SaveFixture
     {
         Profile.AdjustPlayerMoney(amount);
 
-        Assert.Equal((money, earned, spent), (Profile.PlayerMoney, data.PlayerStats.overallEarnedMoney, data.PlayerStats.overallSpentMoney));
+        Assert.Equal((money, earned, spent),
+            (Profile.PlayerMoney, data.PlayerStats.overallEarnedMoney, data.PlayerStats.overallSpentMoney));
         Assert.Equal((Math.Max(50000, money), Math.Min(50000, money)), (data.PlayerStats.maximumBalance, data.PlayerStats.minimumBalance));
     }
 
@@ -47,7 +48,8 @@ public class SaveProgressTests : SaveFixture
         KrEvents.LevelUp -= OnLevelUp;
         Assert.Equal([1, 2], levels);
         Assert.Equal((2, 450, 0.5f), (Profile.PlayerLevel, Profile.PlayerExperience, data.GetLevelProgess()));
-        Assert.Equal(["analytics 1", "LevelUp 1", "window 1", "save", "analytics 2", "LevelUp 1", "window 2", "save", "missions"], Diary.Noted);
+        Assert.Equal(["analytics 1", "LevelUp 1", "window 1", "save", "analytics 2", "LevelUp 1", "window 2", "save", "missions"],
+            Diary.Noted);
     }
 
     [Fact]
@@ -56,7 +58,8 @@ public class SaveProgressTests : SaveFixture
         Profile.AdjustPlayerExperience(1000);
         Profile.AdjustPlayerExperience(2100);
 
-        Assert.Equal((3, 1000, 2, 50ul, 50f / 1102), (data.Level, data.Experience, data.ParagonLevel, data.ParagonXP, data.ParagonProgress));
+        Assert.Equal((3, 1000, 2, 50ul, 50f / 1102),
+            (data.Level, data.Experience, data.ParagonLevel, data.ParagonXP, data.ParagonProgress));
     }
 
     [Fact]
@@ -72,7 +75,8 @@ public class SaveProgressTests : SaveFixture
         ]);
         KrEconomyManager.Instance.efMachineMaintenance = 0.5f;
         KrProfile.MachineStatsData rented = Profile.GetMachineStats(KrMachine.MachineID.KR_SUV);
-        (rented.ecoCycleTimeStamp, rented.inGameTimeOwned) = (900, 2700);
+        rented.ecoCycleTimeStamp = 900;
+        rented.inGameTimeOwned = 2700;
         KrEconomyManager.Instance.StartFirstCycle(3600, 0, 1800, 1);
         TakeLoan("I");
 
@@ -158,7 +162,8 @@ public class SaveProgressTests : SaveFixture
         Profile.IncreaseFinishedSubMissions("Road", "Pit", 20);
 
         KrProfile.MissionStatsData house = data.PlayerStats.missionStats["House"];
-        Assert.Equal((2u, 100, 300, 200), (house.completionCounter, house.fastestCompletion, house.slowestCompletion, house.averangeCompletion));
+        Assert.Equal((2u, 100, 300, 200),
+            (house.completionCounter, house.fastestCompletion, house.slowestCompletion, house.averangeCompletion));
         Assert.Equal(["House"], Profile.GetFinishedMissions());
         Assert.Equal(1u, data.PlayerStats.missionStats["Road"].submissionStats["Pit"].completionCounter);
     }
@@ -193,7 +198,8 @@ public class SaveProgressTests : SaveFixture
         KrEvents.MissionStateChanged.Fire(this, new(mission, KrMissionState.Active, KrMissionState.Finished));
 
         KrProfile.PlayerStats stats = data.PlayerStats;
-        Assert.Equal((1u, 1u, 1u, 0u), (stats.completedConditions, stats.completedSubMissions, stats.completedMissions, stats.abortedMissions));
+        Assert.Equal((1u, 1u, 1u, 0u),
+            (stats.completedConditions, stats.completedSubMissions, stats.completedMissions, stats.abortedMissions));
         Assert.Equal(30, stats.missionStats["House"].fastestCompletion);
     }
 

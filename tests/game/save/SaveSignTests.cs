@@ -13,12 +13,18 @@ public sealed class SaveSignTests : SaveFixture
         GameLoop.Reset();
         var wall = new SceneObject("Wall");
         KrUIWorldText sign = KrUIWorldText.PutUp(wall, "Company", default, 0, new(2, 0.5f), Color.White, new(0, 0, 0));
-        wall.Add<KrUIWorldPlayerDataNames>(w => (w.sdfText, w.targetName, w.toCaps) = (sign, KrUIWorldPlayerDataNames.TargetName.CompanyName, true));
+        wall.Add<KrUIWorldPlayerDataNames>(w =>
+        {
+            w.sdfText = sign;
+            w.targetName = KrUIWorldPlayerDataNames.TargetName.CompanyName;
+            w.toCaps = true;
+        });
         Assert.Equal("NO ACTIVE PROFILE", sign.Content);
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         foreach (var (company, player, expected) in new[] { ("Tarrow", "Ann", "TARROW"), ("", "Ben", "BEN") })
         {
-            (Profile.companyName, Profile.profileName) = (company, player);
+            Profile.companyName = company;
+            Profile.profileName = player;
             KrEvents.GameStarted.Fire(this, new(true));
             Assert.Equal(expected, sign.Content);
         }

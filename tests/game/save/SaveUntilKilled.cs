@@ -9,7 +9,9 @@ internal static class SaveUntilKilled
 {
     public const int Cells = 3;
 
-    /// <summary>Expects the folder of saved games. Prints the number of each save when it is done; money and ground tell the same number.</summary>
+    /// <summary>
+    /// Expects the folder of saved games. Prints the number of each save when it is done; money and ground tell the same number.
+    /// </summary>
     private static int Main(string[] args)
     {
         Folders.Persistent = args[0];

@@ -27,14 +27,27 @@ public sealed class DiggingTests : TerrainFixture
         var first = new SceneObject("first", holder);
         var second = new SceneObject("second", holder);
         second.Transform.LocalPosition = -Vector3.UnitY;
-        outlet = holder.Add<KrUnloadComponent>(o => (o.machine, o.machineState) = (machine, KrMachineState.Function1));
+        outlet = holder.Add<KrUnloadComponent>(o =>
+        {
+            o.machine = machine;
+            o.machineState = KrMachineState.Function1;
+        });
         var box = new Mesh { Bounds = new(Vector3.Zero, new(1.2f)) };
         MeshRenderer look = holder.Add<MeshRenderer>(r => r.Mesh = box);
-        BoxCollider inside = holder.Add<BoxCollider>(b => (b.Enabled, b.Size) = (false, Vector3.One));
+        BoxCollider inside = holder.Add<BoxCollider>(b =>
+        {
+            b.Enabled = false;
+            b.Size = Vector3.One;
+        });
         bucket = holder.Add<KrDiggingComponent>(b =>
         {
-            (b.machine, b.machineState, b.componentUID) = (machine, KrMachineState.Function1, 7);
-            (b.firstPoint, b.secondPoint, b.meshRenderer, b.unloadComponent) = (first.Transform, second.Transform, look, outlet);
+            b.machine = machine;
+            b.machineState = KrMachineState.Function1;
+            b.componentUID = 7;
+            b.firstPoint = first.Transform;
+            b.secondPoint = second.Transform;
+            b.meshRenderer = look;
+            b.unloadComponent = outlet;
             b.innerBoundTransforms = [inside];
             b.earthCheckPoints = [Vector3.Zero];
             b.maxHeightChange = 0.05f;
@@ -82,7 +95,8 @@ public sealed class DiggingTests : TerrainFixture
     {
         Vector3 gravel = place + new Vector3(4, 0, 0);
         for (int x = -4; x <= 4; x++)
-            for (int y = -4; y <= 4; y++) KrTerrainManager.SetHeightDeltaAtWorldPosition(gravel + new Vector3(x, 0, y) * 0.195f, 0.4f, GroundType.GRAVEL, false);
+            for (int y = -4; y <= 4; y++)
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(gravel + new Vector3(x, 0, y) * 0.195f, 0.4f, GroundType.GRAVEL, false);
         Work(place, Curled, 1);
         Assert.Equal(0, Work(gravel, Curled));
         bucket.FillState = 0;

@@ -33,9 +33,17 @@ public sealed class TerrainBedTests : TerrainFixture
     {
         KrBulkCargoComponent made = new SceneObject("bed", truck.Object).Add<KrBulkCargoComponent>(b =>
         {
-            (b.machine, b.dumperMovementComponent, b.canLoadMaterials, b.fillAmount) = (truck, ram, [SOIL_CARGO, GRAVEL_CARGO], 8);
-            (b.minBounds, b.maxBounds) = (new(-1, 0, -2), new(1, 0, 2));
-            (b.maxHeightBack, b.maxHeightFront, b.maxHeightLeft, b.maxHeightRight, b.maxHeightCenter) = (0.4f, 1, 0.8f, 0.8f, 1.5f);
+            b.machine = truck;
+            b.dumperMovementComponent = ram;
+            b.canLoadMaterials = [SOIL_CARGO, GRAVEL_CARGO];
+            b.fillAmount = 8;
+            b.minBounds = new(-1, 0, -2);
+            b.maxBounds = new(1, 0, 2);
+            b.maxHeightBack = 0.4f;
+            b.maxHeightFront = 1;
+            b.maxHeightLeft = 0.8f;
+            b.maxHeightRight = 0.8f;
+            b.maxHeightCenter = 1.5f;
         });
         made.InitComponent();
         return made;
@@ -55,7 +63,8 @@ public sealed class TerrainBedTests : TerrainFixture
         floor.SpawnVehicleTerrain(floor.stackData.minHeightsHeightSum * floor.HeightToVolumeMultiplier, SOIL_CARGO);
 
         Assert.Equal([NONE, SOIL_CARGO], Layers(floor));
-        for (int i = 0; i < 16 * 32; i++) Assert.Equal(floor.stackData.minimumHeights[i], floor.TopTerrain.GetHeightAtIndex(i % 16, i / 16), 4);
+        for (int i = 0; i < 16 * 32; i++)
+            Assert.Equal(floor.stackData.minimumHeights[i], floor.TopTerrain.GetHeightAtIndex(i % 16, i / 16), 4);
         Assert.Equal(0.4f, floor.GetMinHeightAtIndex(8, 0), 3);
         Assert.Equal(1.5f, floor.GetMinHeightAtIndex(8, 16), 3);
         Assert.True(floor.GetRenderer!.Enabled);
@@ -138,7 +147,8 @@ public sealed class TerrainBedTests : TerrainFixture
     {
         var pool = new SceneObject("effects").Add<KrParticlePool>();
         pool.templates = new Template?[Enum.GetValues<ParticleType>().Length];
-        pool.templates[(int)ParticleType.AsphaltSteam] = new Template("steam", static () => new SceneObject("steam").Add<Particles>().Object);
+        pool.templates[(int)ParticleType.AsphaltSteam] = new Template("steam",
+            static () => new SceneObject("steam").Add<Particles>().Object);
         pool.Init();
         bed.canLoadMaterials = [ASPHALT_HOT_CARGO];
         bed.AddVolume(2);

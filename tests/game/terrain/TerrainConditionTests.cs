@@ -8,7 +8,8 @@ public sealed class TerrainConditionTests : TerrainFixture
 {
     private static readonly int[] area = [.. Enumerable.Range(0, 3000)];
 
-    private static KrTerrain Ask(TerrainConditionType type, float target, TerrainDataState state = TerrainDataState.NONE, float restored = 0)
+    private static KrTerrain Ask(TerrainConditionType type, float target, TerrainDataState state = TerrainDataState.NONE,
+        float restored = 0)
     {
         KrTerrain cell = Load();
         cell.SetPlanarMinHeight(target, false);

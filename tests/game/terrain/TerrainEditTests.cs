@@ -136,7 +136,9 @@ public sealed class TerrainEditTests : TerrainFixture
 
         Assert.Equal(60, a.GetHeightFromNeighbours(128, 40));
         Assert.Equal(Ground, a.GetHeightFromNeighbours(-1, -1)); // nobody there
-        Assert.Equal(55, a.GetInterpolatedHeightAtWorldposition(new(25 - KrTerrainManager.SITE_TERRAIN_RESOLUTION / 2, 0, 40 * KrTerrainManager.SITE_TERRAIN_RESOLUTION)), 2);
+        Assert.Equal(55,
+            a.GetInterpolatedHeightAtWorldposition(
+                new(25 - KrTerrainManager.SITE_TERRAIN_RESOLUTION / 2, 0, 40 * KrTerrainManager.SITE_TERRAIN_RESOLUTION)), 2);
         Assert.Equal((Ground * 3 + 60) / 4, b.GetSmoothedHeightAtTextureIndex(1, 41), 3);
         Assert.Throws<ArgumentOutOfRangeException>(() => a.GetHeightFromNeighbours(129, 0));
     }
@@ -164,7 +166,11 @@ public sealed class TerrainEditTests : TerrainFixture
     public void Site_can_be_levelled_again()
     {
         KrTerrain cell = Load();
-        for (int i = 10; i < 60; i++) { Add(cell, i, i, 3, GRAVEL); Add(cell, i, 3, -2); }
+        for (int i = 10; i < 60; i++)
+        {
+            Add(cell, i, i, 3, GRAVEL);
+            Add(cell, i, 3, -2);
+        }
         cell.AddStateAtTextureIndex(3, 3, TerrainDataState.TOUCHED, false);
 
         cell.SetToBaseHeight(false);
@@ -183,9 +189,11 @@ public sealed class TerrainEditTests : TerrainFixture
         Assert.Equal(Ground, KrTerrainManager.GetTerrainHeightAtPosition(here));
         Assert.Equal(127, KrTerrainManager.GetStaticTerrainTextureIndices(here).x);
         Assert.Same(west, KrTerrainManager.GetAnyTerrainAtWorldPosition(here));
-        Assert.Equal((32639, 0, 65023), (KrTerrainManager.GetTerrainId(0, 0), KrTerrainManager.GetTerrainId(-127, -127), KrTerrainManager.GetTerrainId(126, 128)));
+        Assert.Equal((32639, 0, 65023),
+            (KrTerrainManager.GetTerrainId(0, 0), KrTerrainManager.GetTerrainId(-127, -127), KrTerrainManager.GetTerrainId(126, 128)));
 
-        foreach (Vector3 empty in new Vector3[] { new(1, 0, 3), new(-25 + 256 * 25, 0, 3), new(1e7f, 0, -1e7f) }) // the second has the id of the cell's twin
+        // the second has the id of the cell's twin
+        foreach (Vector3 empty in new Vector3[] { new(1, 0, 3), new(-25 + 256 * 25, 0, 3), new(1e7f, 0, -1e7f) })
         {
             Assert.Equal(-1, KrTerrainManager.GetTerrainHeightAtPosition(empty));
             Assert.Equal(float.MinValue, KrTerrainManager.GetInterpolatedTerrainHeightAtPosition(empty));

@@ -23,12 +23,17 @@ public sealed class TerrainFileTests : TerrainFixture
         return bytes.ToArray();
     }
 
-    private static void WriteFile(string name, ReadOnlyMemory<byte> content, bool isPacked = true) => KrProfileManager.ActiveFiles!.Write(name, stream =>
-    {
-        if (!isPacked) { stream.Write(content.Span); return; }
-        using var packed = new GZipStream(stream, CompressionLevel.Fastest, true);
-        packed.Write(content.Span);
-    });
+    private static void WriteFile(string name, ReadOnlyMemory<byte> content, bool isPacked = true) =>
+        KrProfileManager.ActiveFiles!.Write(name, stream =>
+        {
+            if (!isPacked)
+            {
+                stream.Write(content.Span);
+                return;
+            }
+            using var packed = new GZipStream(stream, CompressionLevel.Fastest, true);
+            packed.Write(content.Span);
+        });
 
     /// <summary>Soil with a hole and a heap of gravel.</summary>
     private static void SaveEdited(float hole = -2)

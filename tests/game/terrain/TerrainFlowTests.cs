@@ -52,7 +52,8 @@ public sealed class TerrainFlowTests : TerrainFixture
         }
         Frames(400);
 
-        Assert.True(Steepest(cell, 1, 128) < 0.26f, $"still as steep as {Steepest(cell, 1, 128)}, {cell.GetHeightAtIndex(63, 63)} {cell.currentTerrainState}");
+        Assert.True(Steepest(cell, 1, 128) < 0.26f,
+            $"still as steep as {Steepest(cell, 1, 128)}, {cell.GetHeightAtIndex(63, 63)} {cell.currentTerrainState}");
     }
 
     [Theory]

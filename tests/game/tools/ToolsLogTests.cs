@@ -45,9 +45,11 @@ public sealed class ToolsLogTests : IDisposable
 
         KrLogEntry entry = Assert.Single(KrDebug.LogEntries);
         KrSingleTrace call = entry.stackTrace[0];
-        Assert.Equal((nameof(ToolsLogTests), nameof(The_engines_messages_come_with_the_calls_that_led_to_them)), (call.declaringType, call.methodName));
+        Assert.Equal((nameof(ToolsLogTests), nameof(The_engines_messages_come_with_the_calls_that_led_to_them)),
+            (call.declaringType, call.methodName));
         Assert.Equal(Path.Combine("tests", "game", "tools", "ToolsLogTests.cs"), call.fileNameShort);
-        Assert.Contains($"): low on fuel\nGame.Tests.{call.declaringType}.{call.methodName}(): at {call.fileName}: {call.line}\n", entry.ToString());
+        Assert.Contains($"): low on fuel\nGame.Tests.{call.declaringType}.{call.methodName}(): at {call.fileName}: {call.line}\n",
+            entry.ToString());
     }
 
     [Fact]

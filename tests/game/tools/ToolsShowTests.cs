@@ -21,7 +21,8 @@ public sealed class ToolsShowTests : TerrainFixture
         public SceneObject SceneObject => Object;
     }
 
-    private readonly KrVehicle truck = new SceneObject("truck").Add<KrVehicle>(static t => t.data.machineID = KrMachine.MachineID.Ostrin_A45_ArticulatedTruck);
+    private readonly KrVehicle truck = new SceneObject(
+        "truck").Add<KrVehicle>(static t => t.data.machineID = KrMachine.MachineID.Ostrin_A45_ArticulatedTruck);
 
     private T Part<T>(string name, Action<T> set) where T : KrMachineComponent, new() => new SceneObject(name, truck.Object).Add<T>(part =>
     {
@@ -36,21 +37,26 @@ public sealed class ToolsShowTests : TerrainFixture
         KrFillPlaneComponent plane = Part<KrFillPlaneComponent>("plane", p =>
         {
             p.Object.Add<MeshRenderer>();
-            (p.fillStateProviderComponent, p.yPosBorders, p.scaleXCurve) = (hopper, new(0.2f, 1.2f), Curve.Linear(0, 1, 1, 3));
+            p.fillStateProviderComponent = hopper;
+            p.yPosBorders = new(0.2f, 1.2f);
+            p.scaleXCurve = Curve.Linear(0, 1, 1, 3);
         });
         MeshRenderer seen = plane.Get<MeshRenderer>()!;
         plane.InitComponent();
         Assert.Equal((false, 0.2f), (seen.Enabled, plane.Transform.LocalPosition.Y));
 
-        (hopper.FillState, hopper.ContainedMaterial) = (0.5f, GroundType.GRAVEL_CARGO);
+        hopper.FillState = 0.5f;
+        hopper.ContainedMaterial = GroundType.GRAVEL_CARGO;
         plane.UpdateComponent();
         Assert.Equal((true, 0.7f, 2), (seen.Enabled, MathF.Round(plane.Transform.LocalPosition.Y, 3), plane.Transform.LocalScale.X));
-        Assert.Same(Manager.FindGroundType(GroundType.GRAVEL_CARGO)!.textureStandard, seen.Values!.GetTexture(KrStandardShader.MainTextureID));
+        Assert.Same(Manager.FindGroundType(GroundType.GRAVEL_CARGO)!.textureStandard,
+            seen.Values!.GetTexture(KrStandardShader.MainTextureID));
 
         hopper.FillState = 1.4f; // heaped
         plane.UpdateComponent();
         Assert.Equal(1.2f, plane.Transform.LocalPosition.Y, 4);
-        (hopper.FillState, hopper.ContainedMaterial) = (0, GroundType.NONE);
+        hopper.FillState = 0;
+        hopper.ContainedMaterial = GroundType.NONE;
         plane.UpdateComponent();
         Assert.False(seen.Enabled);
     }
@@ -59,12 +65,18 @@ public sealed class ToolsShowTests : TerrainFixture
     public void Two_beds_are_filled_as_one()
     {
         KrBulkCargoComponent[] beds = [.. Enumerable.Range(0, 2).Select(i => Part<KrBulkCargoComponent>($"bed {i}", b =>
-            (b.terrainName, b.canLoadMaterials, b.maxHeightLeft, b.maxHeightRight) = ($"bed{i}", [GroundType.SOIL_CARGO], 1, 1)))];
+        {
+            b.terrainName = $"bed{i}";
+            b.canLoadMaterials = [GroundType.SOIL_CARGO];
+            b.maxHeightLeft = 1;
+            b.maxHeightRight = 1;
+        }))];
         KrBulkCargoWrapperComponent both = Part<KrBulkCargoWrapperComponent>("both", w => w.bulkComponents = beds);
         Assert.Equal((0, GroundType.NONE), (both.CurrentFillAmount, both.ContainedMaterial));
         foreach (KrBulkCargoComponent bed in beds) bed.InitComponent();
         both.FillState = 1;
-        Assert.Equal((25, 50, 1, GroundType.SOIL_CARGO), (both.MaxFillAmount, both.CurrentFillAmount, both.FillState, both.ContainedMaterial));
+        Assert.Equal((25, 50, 1, GroundType.SOIL_CARGO),
+            (both.MaxFillAmount, both.CurrentFillAmount, both.FillState, both.ContainedMaterial));
         both.CurrentFillAmount = 20;
         Assert.All(beds, static bed => Assert.Equal(10, bed.CurrentFillAmount, 0.001));
         both.ContainedMaterial = GroundType.GRAVEL_CARGO; // a mission may ask for it; the load stays what it is

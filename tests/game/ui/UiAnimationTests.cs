@@ -13,7 +13,8 @@ public sealed class UiAnimationTests : UiFixture
     public UiAnimationTests()
     {
         group = Put<CanvasGroup>();
-        control = group.Object.Add<KrUIAnimationControl>(c => c.canvasAnimations = [new() { cGroup = group, useCustomDuration = true, duration = 2 }]);
+        control = group.Object.Add<KrUIAnimationControl>(c =>
+            c.canvasAnimations = [new() { cGroup = group, useCustomDuration = true, duration = 2 }]);
         control.Init();
     }
 

@@ -39,7 +39,8 @@ public sealed class UiButtonTests : UiFixture
     [InlineData(false, true, false, true, true)]
     [InlineData(false, false, true, true, false)]
     [InlineData(true, false, false, true, true)]
-    public void A_disabled_button_may_keep_its_function_or_its_place(bool enable, bool keepsFunction, bool keepsNavigation, bool canBeReached, bool works)
+    public void A_disabled_button_may_keep_its_function_or_its_place(bool enable, bool keepsFunction, bool keepsNavigation,
+        bool canBeReached, bool works)
     {
         button.onClick += Tell("click");
         button.SetEnabled(enable, keepsFunction, keepsNavigation);
@@ -71,7 +72,8 @@ public sealed class UiButtonTests : UiFixture
         Assert.True(Kr.KrAdministration.GamePaused);
         Assert.NotEqual(row, button.Object.Parent);
         Click(button);
-        Assert.Equal([button.Object, next], row.Transform.ChildCount == 2 ? [row.Transform.GetChild(0).Object, row.Transform.GetChild(1).Object] : []);
+        Assert.Equal([button.Object, next],
+            row.Transform.ChildCount == 2 ? [row.Transform.GetChild(0).Object, row.Transform.GetChild(1).Object] : []);
         Assert.Equal(["pressed"], Told);
         Assert.False(Kr.KrAdministration.GamePaused);
     }

@@ -33,7 +33,11 @@ public abstract class UiFixture : IDisposable
 
     protected static void Frames(int count = 1, float seconds = 0.02f)
     {
-        for (; count > 0; count--) { GameLoop.Frame(seconds); GameLoop.EndFrame(); }
+        for (; count > 0; count--)
+        {
+            GameLoop.Frame(seconds);
+            GameLoop.EndFrame();
+        }
     }
 
     protected static void Pass(float seconds) => Frames((int)MathF.Round(seconds / 0.02f));

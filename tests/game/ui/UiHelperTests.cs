@@ -30,7 +30,8 @@ public sealed class UiHelperTests
     [Fact]
     public void Every_name_of_the_sprite_list_has_a_picture()
     {
-        foreach (KrSprite sprite in Enum.GetValues<KrSprite>()) Assert.True(sprite == KrSprite.None || KrUIManager.GetIcon(sprite) is not null, $"{sprite}");
+        foreach (KrSprite sprite in Enum.GetValues<KrSprite>())
+            Assert.True(sprite == KrSprite.None || KrUIManager.GetIcon(sprite) is not null, $"{sprite}");
         Assert.Null(KrUIManager.GetIcon(-1));
         Assert.Null(KrUIManager.GetIcon(486));
         Assert.Equal(485, (int)KrSprite.x75_MovementComponent_Arrow);

@@ -28,7 +28,8 @@ public sealed class UiKitTests : UiFixture
         Assert.True(move.IsUsed);
     }
 
-    private static string TextOf(KrUISettingsEntry row) => row.Object.GetAllInChildren<KrUIText>().Select(t => t.Content).First(levels.Contains);
+    private static string TextOf(KrUISettingsEntry row) =>
+        row.Object.GetAllInChildren<KrUIText>().Select(t => t.Content).First(levels.Contains);
 
     [Theory]
     [InlineData(false, 1)]
@@ -100,7 +101,12 @@ public sealed class UiKitTests : UiFixture
         LayoutElement content = frame.Object.AddChild<LayoutElement>("Text");
         content.UiRect.Pin(new(0, 0.5f), new(0, 0.5f), Vector2.Zero, new(260, 40));
         KrUIAutoScrollContent scroll = frame.Object.Add<KrUIAutoScrollContent>(s =>
-            (s.rTransRoot, s.rTransContent, s.layoutGroup, s.directionChangeDelay) = (frame, content.UiRect, content, 0.5f));
+        {
+            s.rTransRoot = frame;
+            s.rTransContent = content.UiRect;
+            s.layoutGroup = content;
+            s.directionChangeDelay = 0.5f;
+        });
         content.PreferredWidth = 200;
         scroll.RefreshLayout(instant: true);
         Assert.Equal(KrUIAutoScrollContent.ScrollState.Off, scroll.CurrentState);
@@ -108,7 +114,11 @@ public sealed class UiKitTests : UiFixture
         content.PreferredWidth = 260;
         scroll.RefreshLayout(instant: true);
         List<float> places = [];
-        for (int i = 0; i < 200; i++) { Frames(); places.Add(content.UiRect.AnchoredPosition.X); }
+        for (int i = 0; i < 200; i++)
+        {
+            Frames();
+            places.Add(content.UiRect.AnchoredPosition.X);
+        }
         Assert.Equal((-60f, 0f), (places.Min(), places.Max()));
         Assert.InRange(places.IndexOf(-60), 73, 80); // half a second's rest, then one second's way
         Assert.Equal(0, places[^40]);
@@ -119,7 +129,12 @@ public sealed class UiKitTests : UiFixture
     {
         SceneObject canvas = KrUIRootElement.NewCanvas("Slide", KrUILayer.Menu);
         Image back = canvas.AddChild<Image>("Back");
-        KrUISlideMenu menu = canvas.AddChild("Panel").Add<KrUISlideMenu>(m => (m.moveX, m.backgroundImage, m.animationDuration) = (1, back, 0.2f));
+        KrUISlideMenu menu = canvas.AddChild("Panel").Add<KrUISlideMenu>(m =>
+        {
+            m.moveX = 1;
+            m.backgroundImage = back;
+            m.animationDuration = 0.2f;
+        });
         UiRect panel = menu.Object.UiRect;
         menu.Init();
         menu.Close();

@@ -18,11 +18,12 @@ public sealed class UiListTests : UiFixture, IKrUIRecyclingScrollerDelegate
 
     public float GetCellViewSize(KrUIRecyclingScroller scroller, int dataIndex) => Cell;
 
-    public KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex) => scroller.GetCellView(dataIndex % 2 == 0 ? "even" : "odd", list =>
-    {
-        made++;
-        return list.AddChild("Row").Add<Row>();
-    });
+    public KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex) =>
+        scroller.GetCellView(dataIndex % 2 == 0 ? "even" : "odd", list =>
+        {
+            made++;
+            return list.AddChild("Row").Add<Row>();
+        });
 
     private KrUIRecyclingScroller List(bool loop = false)
     {
@@ -132,7 +133,11 @@ public sealed class UiListTests : UiFixture, IKrUIRecyclingScrollerDelegate
     public void A_drag_across_a_list_moves_the_view_around_it()
     {
         ScrollView outer = Put<ScrollView>(v => v.Vertical = false);
-        KrUIScrollRect inner = outer.Object.AddChild("Inner").Add<KrUIScrollRect>(v => (v.Horizontal, v.parentScrollRect) = (false, outer));
+        KrUIScrollRect inner = outer.Object.AddChild("Inner").Add<KrUIScrollRect>(v =>
+        {
+            v.Horizontal = false;
+            v.parentScrollRect = outer;
+        });
         outer.Content = inner.UiRect;
         inner.Content = inner.Object.AddChild("Content").UiRect;
         Drag(new(30, 4));

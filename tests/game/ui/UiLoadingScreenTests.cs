@@ -15,7 +15,8 @@ public sealed class UiLoadingScreenTests : UiFixture
         for (; frames > 0; frames--) yield return null;
     }
 
-    private void Ask(string what, int frames = 3) => OpenLoadingScreen(Work(what, frames), Tell($"{what} over"), null, false, ScreenType.Black, false);
+    private void Ask(string what, int frames = 3) =>
+        OpenLoadingScreen(Work(what, frames), Tell($"{what} over"), null, false, ScreenType.Black, false);
 
     [Fact]
     public void Requests_of_one_frame_share_the_loading_screen()
@@ -28,7 +29,8 @@ public sealed class UiLoadingScreenTests : UiFixture
         Assert.Equal(1, Instance.cGroup.Alpha);
         Pass(3);
         Assert.Equal(["A", "B", "A over", "B over"], Told);
-        Assert.Equal((false, ScreenState.InActive, false), (KrAdministration.GameLoading, Instance.CurrentState, Instance.cGroup.Object.ActiveInHierarchy));
+        Assert.Equal((false, ScreenState.InActive, false),
+            (KrAdministration.GameLoading, Instance.CurrentState, Instance.cGroup.Object.ActiveInHierarchy));
     }
 
     [Fact]

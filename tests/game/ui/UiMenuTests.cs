@@ -34,14 +34,19 @@ public sealed class UiMenuTests : UiFixture
     public UiMenuTests()
     {
         SceneObject canvas = KrUIRootElement.NewCanvas("Office", KrUILayer.Menu);
-        (office, pool) = (Add(canvas, ScreenType.CompanySelection), Add(canvas, ScreenType.Motorpool));
+        office = Add(canvas, ScreenType.CompanySelection);
+        pool = Add(canvas, ScreenType.Motorpool);
         pool.PreviousScreen = office;
         menu = canvas.Add<Menu>(m => m.defaultScreen = office);
         menu.Init();
         Told.Clear();
     }
 
-    private Screen Add(SceneObject canvas, ScreenType type) => canvas.AddChild($"{type}").Add<Screen>(s => (s.screenType, s.Told) = (type, Told));
+    private Screen Add(SceneObject canvas, ScreenType type) => canvas.AddChild($"{type}").Add<Screen>(s =>
+    {
+        s.screenType = type;
+        s.Told = Told;
+    });
 
     [Fact]
     public void Screens_are_filled_when_shown_and_cleared_when_left()

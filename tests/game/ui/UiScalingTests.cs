@@ -20,7 +20,8 @@ public sealed class UiScalingTests : UiFixture
     [Fact]
     public void The_player_s_size_reaches_the_canvases_that_follow_it()
     {
-        KrUICanvasScaler follows = NewScaler(static _ => { }), plain = KrUIRootElement.NewCanvas("Plain", KrUILayer.Menu).Get<KrUICanvasScaler>()!;
+        KrUICanvasScaler follows = NewScaler(static _ => { });
+        KrUICanvasScaler plain = KrUIRootElement.NewCanvas("Plain", KrUILayer.Menu).Get<KrUICanvasScaler>()!;
         try
         {
             for (int step = 0; step <= 10; step++)
@@ -41,20 +42,31 @@ public sealed class UiScalingTests : UiFixture
     [InlineData(KrUICanvasScaler.ScreenMatchMode.MatchWidthOrHeight, 0, 640, 180, 2)]
     [InlineData(KrUICanvasScaler.ScreenMatchMode.MatchWidthOrHeight, 1, 640, 180, 4)]
     [InlineData(KrUICanvasScaler.ScreenMatchMode.MatchWidthOrHeight, 0.5f, 640, 90, 4)]
-    public void A_canvas_matches_the_screen(KrUICanvasScaler.ScreenMatchMode mode, float match, float width, float height, float expected) =>
-        Assert.Equal(expected, NewScaler(s => (s.screenMatchMode, s.matchWidthOrHeight, s.referenceResolution) = (mode, match, new(width, height))).GetScaleFactor(), 1e-4f);
+    public void A_canvas_matches_the_screen(KrUICanvasScaler.ScreenMatchMode mode, float match, float width, float height,
+        float expected) =>
+        Assert.Equal(expected, NewScaler(s =>
+        {
+            s.screenMatchMode = mode;
+            s.matchWidthOrHeight = match;
+            s.referenceResolution = new(width, height);
+        }).GetScaleFactor(), 1e-4f);
 
     [Fact]
     public void A_canvas_can_be_measured_in_inches()
     {
-        KrUICanvasScaler scaler = NewScaler(s => (s.uiScaleMode, s.physicalUnit) = (KrUICanvasScaler.ScaleMode.ConstantPhysicalSize, KrUICanvasScaler.Unit.Inches));
+        KrUICanvasScaler scaler = NewScaler(s =>
+        {
+            s.uiScaleMode = KrUICanvasScaler.ScaleMode.ConstantPhysicalSize;
+            s.physicalUnit = KrUICanvasScaler.Unit.Inches;
+        });
         Assert.Equal(Display.Dpi, ScaleOf(scaler));
     }
 
     [Fact]
     public void The_player_s_margin_keeps_things_away_from_the_edges()
     {
-        SceneObject canvas = KrUIRootElement.NewCanvas("Framed", KrUILayer.Hud), hud = KrUIRootElement.NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true);
+        SceneObject canvas = KrUIRootElement.NewCanvas("Framed", KrUILayer.Hud);
+        SceneObject hud = KrUIRootElement.NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true);
         UiRect area = canvas.AddChild("Safe").UiRect.Stretch(), across = canvas.AddChild("Across").UiRect.Stretch();
         area.Object.Add<KrUISafeFrameArea>();
         across.Object.Add<KrUISafeFrameArea>(a => a.verticalSafeFrame = false);

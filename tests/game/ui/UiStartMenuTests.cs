@@ -26,7 +26,8 @@ public sealed class UiStartMenuTests : SaveFixture
     private static void Save(KrProfileSlot slot, string name, Color32 color)
     {
         KrProfileManager.SetActiveSlot(slot);
-        (Profile.profileName, Profile.companyColor) = (name, color);
+        Profile.profileName = name;
+        Profile.companyColor = color;
         Profile.character = KrProfile.CharacterIcon.Character03;
         KrSerializableObjectManager.SerializeProfile();
         KrProfileManager.SetInitialValues();
@@ -34,12 +35,17 @@ public sealed class UiStartMenuTests : SaveFixture
 
     private static void Pass(float seconds)
     {
-        for (int i = 0; i < seconds * 50; i++) { GameLoop.Frame(0.02f); GameLoop.EndFrame(); }
+        for (int i = 0; i < seconds * 50; i++)
+        {
+            GameLoop.Frame(0.02f);
+            GameLoop.EndFrame();
+        }
     }
 
     private static void Open(KrUIScreen.ScreenType screen) => Menu.ShowScreen(screen);
 
-    private static void Click(string name) => Click(Menu.CurrentScreen!.Object.GetAllInChildren<Selectable>().First(c => c.Object.Name == name));
+    private static void Click(string name) =>
+        Click(Menu.CurrentScreen!.Object.GetAllInChildren<Selectable>().First(c => c.Object.Name == name));
 
     private static void Answer(bool yes)
     {
@@ -69,7 +75,8 @@ public sealed class UiStartMenuTests : SaveFixture
         Click("Character 4");
         Menu.OnBackButton();
         Assert.Equal((StartProfileSelection, KrProfileSlot.Undefined), (Menu.CurrentScreen.screenType, KrProfileManager.ActiveSlot));
-        Assert.True(KrProfileManager.GetProfile(KrProfileSlot.Slot03) is { newProfile: true, character: KrProfile.CharacterIcon.Character01 });
+        Assert.True(
+            KrProfileManager.GetProfile(KrProfileSlot.Slot03) is { newProfile: true, character: KrProfile.CharacterIcon.Character01 });
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public sealed class UiWindowTests : UiFixture
 
     private static string Question => Confirm.IsOpen ? Confirm.sheet.labelHeader01.Content : "";
 
-    private void Queue(string name, int id = 0) => KrUIWindowController.ShowConfirmWindow(new Ask(name, "", Tell($"{name} yes"), Tell($"{name} no"), "", "", id));
+    private void Queue(string name, int id = 0) =>
+        KrUIWindowController.ShowConfirmWindow(new Ask(name, "", Tell($"{name} yes"), Tell($"{name} no"), "", "", id));
 
     [Fact]
     public void A_question_pauses_the_game_and_answers_when_it_has_gone()

@@ -8,7 +8,9 @@ using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>A company finds a place, finishes a mission, reaches a level and keeps a picture of it: every window that tells of success.</summary>
+/// <summary>
+/// A company finds a place, finishes a mission, reaches a level and keeps a picture of it: every window that tells of success.
+/// </summary>
 public sealed class CelebratesSuccess : Journey
 {
     private readonly List<string> heard = [];

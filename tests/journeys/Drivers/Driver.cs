@@ -23,7 +23,8 @@ public abstract class Driver(KrMachine machine, Action step)
 
     protected void Step() => step();
 
-    protected KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+    protected KrMovementComponent Part(string name) =>
+        machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
     /// <summary>Moves parts all at once until each has come to its goal, or the time is over.</summary>
     protected virtual void Move(float seconds, params Control[] controls)

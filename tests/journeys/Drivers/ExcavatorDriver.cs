@@ -17,11 +17,14 @@ public class ExcavatorDriver : Driver
         bucket = Part("Bucket");
     }
 
-    /// <summary>Brings the bucket's pin so many metres before the middle and above the ground, with the teeth at an angle above level.</summary>
+    /// <summary>
+    /// Brings the bucket's pin so many metres before the middle and above the ground, with the teeth at an angle above level.
+    /// </summary>
     public void Reach(float forward, float height, float teeth, float seconds = 12)
     {
         Vector3 shoulder = boom.Transform.Position, foot = house.Transform.ToLocalPoint(shoulder);
-        float first = Vector3.Distance(shoulder, stick.Transform.Position), second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
+        float first = Vector3.Distance(shoulder, stick.Transform.Position);
+        float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
         float x = forward - foot.Z, y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
         float way = MathF.Min(MathF.Sqrt(x * x + y * y), first + second - 0.05f);
         float lift = Degrees(MathF.Atan2(y, x)) + AngleBetween(first, way, second), bend = AngleBetween(first, second, way) - 180;

@@ -27,9 +27,11 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     public void Steer()
     {
         Vector3 at = Machine.GetPosition();
-        while (reached < route.Count - 1 && Vector3.Distance(route[reached + 1], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached++;
+        while (reached < route.Count - 1 && Vector3.Distance(route[reached + 1], at) <= Vector3.Distance(route[reached], at) + 0.01f)
+            reached++;
         float speed = Machine.AbsCurrentSpeed, wanted = MathF.Abs(DirectionTo(Foresight)) > Bend ? InBends : OnTheStraight;
-        float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1) - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
+        float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
+            - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);
         Hold(KeyCode.A, steer < -0.03f);
         Hold(KeyCode.W, speed < wanted);

@@ -7,7 +7,9 @@ using Kr.Scene.Terrain;
 
 namespace Journeys;
 
-/// <summary>Soil falls into the bed of a dump truck until it is heaped. The truck drives off, tips it out by key, and leaves a heap.</summary>
+/// <summary>
+/// Soil falls into the bed of a dump truck until it is heaped. The truck drives off, tips it out by key, and leaves a heap.
+/// </summary>
 public sealed class CarriesALoad : Journey
 {
     private const double Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION * KrTerrainManager.SITE_TERRAIN_RESOLUTION;
@@ -64,7 +66,11 @@ public sealed class CarriesALoad : Journey
         var silo = new Silo();
         silo.SceneObject.Transform.SetPose(bed.Transform.ToWorldPoint(new(0, 5, 1.8f)), Turn.Look(-Vector3.UnitY, Vector3.UnitZ));
         KrGrainEmitter grains = silo.SceneObject.Add<KrGrainEmitter>(g => g.box = new(0.8f, 2.5f, 0));
-        KrUnloadComponent chute = silo.SceneObject.Add<KrUnloadComponent>(c => (c.machine, c.componentParticleSystem) = (truck, grains));
+        KrUnloadComponent chute = silo.SceneObject.Add<KrUnloadComponent>(c =>
+        {
+            c.machine = truck;
+            c.componentParticleSystem = grains;
+        });
         chute.InitComponent();
         chute.SetFillStateProvider(silo);
         chute.Unload(true);
@@ -92,7 +98,8 @@ public sealed class CarriesALoad : Journey
         Release(KeyCode.W);
         Pass(3);
         Show("heap", new(10, 4, -16), new(0, 1.2f, -9));
-        CheckNear((float)load * Worth, (float)(Earth() - before + bed.CurrentFillAmount * Worth), (float)load * 0.01f, "cubic metres that lie in the field");
+        CheckNear((float)load * Worth, (float)(Earth() - before + bed.CurrentFillAmount * Worth), (float)load * 0.01f,
+            "cubic metres that lie in the field");
     }
 
     private void Show(string name, Vector3 eye, Vector3 target)
@@ -101,7 +108,8 @@ public sealed class CarriesALoad : Journey
         Camera.Main!.Transform.Position = main.ToWorldPoint(eye);
         Camera.Main.Transform.LookAt(main.ToWorldPoint(target));
         Picture(name);
-        Console.WriteLine($"{name}: {bed.CurrentFillAmount:0.00} m³ in the bed at {bed.TiltAngle:0}°, {Earth():0.00} m³ in the field, locked {bed.lockFlowByTerrainHeight} {bed.lockFlowByFillstate}");
+        Console.WriteLine(
+            $"{name}: {bed.CurrentFillAmount:0.00} m³ in the bed at {bed.TiltAngle:0}°, {Earth():0.00} m³ in the field, locked {bed.lockFlowByTerrainHeight} {bed.lockFlowByFillstate}");
     }
 
     /// <summary>Cubic metres that one of the bed's stands for, by the company's skills.</summary>

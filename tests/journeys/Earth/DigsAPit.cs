@@ -12,7 +12,8 @@ public sealed class DigsAPit : Journey
 {
     private const float Floor = 20;
 
-    private static readonly Vector3 middle = new(1025, Floor, 1025), pit = middle + new Vector3(3, 0, -1), heap = middle + new Vector3(-9, 0, 5);
+    private static readonly Vector3 middle = new(1025, Floor, 1025), pit = middle + new Vector3(3, 0, -1),
+        heap = middle + new Vector3(-9, 0, 5);
 
     private KrTerrainSite site = null!;
     private Camera camera = null!;
@@ -37,7 +38,8 @@ public sealed class DigsAPit : Journey
     {
         float outside = Math.Max(MathF.Abs(x), MathF.Abs(z)) - 25, wild = Math.Clamp(outside / 6, 0, 1);
         Spot spot = Countryside.Describe(x, z);
-        return Spot.Mix(new(0, Soil: 0.95f, Gravel: 0.12f), spot, wild) with { Height = spot.Height * Math.Clamp((outside - 2) / 30, 0, 1) };
+        return Spot.Mix(new(0, Soil: 0.95f, Gravel: 0.12f), spot,
+            wild) with { Height = spot.Height * Math.Clamp((outside - 2) / 30, 0, 1) };
     }
 
     protected override void Play()

@@ -10,7 +10,9 @@ using Kr.Scene.Terrain;
 
 namespace Journeys;
 
-/// <summary>In the yard's field a dozer pushes a heap together, a compactor rolls a lane flat, and the dozer's ripper breaks it up again.</summary>
+/// <summary>
+/// In the yard's field a dozer pushes a heap together, a compactor rolls a lane flat, and the dozer's ripper breaks it up again.
+/// </summary>
 public sealed class ShapesTheGround : Journey
 {
     private const double Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION * KrTerrainManager.SITE_TERRAIN_RESOLUTION;
@@ -28,7 +30,8 @@ public sealed class ShapesTheGround : Journey
     protected override void Play()
     {
         SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
-        Until(() => load.IsOver && KrManagerBase.AllManagersInitialized && Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
+        Until(() => load.IsOver && KrManagerBase.AllManagersInitialized && Scenes.FindAll<KrTerrainSite>().Single().IsReady,
+            "the field is there");
         KrAdministration.CurrentState = KrAdministration.State.Game;
         FreeCamera.Create(field, field + Vector3.UnitZ);
         Pass(2);
@@ -49,7 +52,8 @@ public sealed class ShapesTheGround : Journey
         for (int i = 1; i <= 4; i++)
         {
             Pass(4);
-            Console.WriteLine($"{machine.GetPosition() - field} {machine.CurrentSpeed:0.00} km/h, load {blade.Load:0.00}, carries {blade.Carried:0.000}, lost {Earth() + blade.Carried - before:0.0000}");
+            Console.WriteLine(
+                $"{machine.GetPosition() - field} {machine.CurrentSpeed:0.00} km/h, load {blade.Load:0.00}, carries {blade.Carried:0.000}, lost {Earth() + blade.Carried - before:0.0000}");
             PictureOf(machine, $"pushes {i}", new(-8, 4.5f, 11), new(0, 0.8f, 2));
         }
         Release(KeyCode.W);

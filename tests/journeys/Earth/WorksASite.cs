@@ -10,8 +10,8 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// In the yard's field, by keyboard: the excavator digs a pit and fills the dump truck. The player leaves the game and comes back. The truck
-/// drives off and tips out a heap, the dozer spreads it, the compactor rolls it flat. The book of all earth is right after each step.
+/// In the yard's field, by keyboard: the excavator digs a pit and fills the dump truck. The player leaves the game and comes back. The
+/// truck drives off and tips out a heap, the dozer spreads it, the compactor rolls it flat. The book of all earth is right after each step.
 /// </summary>
 public sealed class WorksASite : Journey
 {
@@ -132,12 +132,14 @@ public sealed class WorksASite : Journey
     {
         machine = KrMachineManager.Instance.GetMachine(id)!;
         KrMachineManager.Instance.SwitchMachineInstant(machine);
-        if (place is { } at) machine.SetObject(field + at + new Vector3(0, 0.1f, 0), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
+        if (place is { } at)
+            machine.SetObject(field + at + new Vector3(0, 0.1f, 0), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
         Until(() => machine.IsStarted, "the engine runs");
         Pass(0.5f);
     }
 
-    private void FindBed() => bed = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Velk_A40_ArticulatedTruck)!.GetInChildren<KrBulkCargoComponent>()!;
+    private void FindBed() =>
+        bed = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Velk_A40_ArticulatedTruck)!.GetInChildren<KrBulkCargoComponent>()!;
 
     private void Show(string name, Vector3 eye, Vector3 target)
     {
@@ -154,7 +156,8 @@ public sealed class WorksASite : Journey
 
     /// <summary>What was dug and is neither carried nor laid.</summary>
     private double Lost => before - Earth() - bed.CurrentFillAmount * Worth
-        - Scenes.FindAll<KrDiggingComponent>().Sum(static bucket => bucket.CurrentFillAmount) - Scenes.FindAll<KrFlattenComponent>().Sum(static blade => blade.Carried);
+        - Scenes.FindAll<KrDiggingComponent>()
+            .Sum(static bucket => bucket.CurrentFillAmount) - Scenes.FindAll<KrFlattenComponent>().Sum(static blade => blade.Carried);
 
     private void CheckBook()
     {
@@ -163,7 +166,8 @@ public sealed class WorksASite : Journey
         CheckNear(0, (float)lost, 0.2f, "cubic metres lost of twenty");
     }
 
-    private static IEnumerable<KrTerrain> Cells => KrTerrainManager.terrainGridIds.Order().Select(static id => KrTerrainManager.terrainGrid[id]!);
+    private static IEnumerable<KrTerrain> Cells =>
+        KrTerrainManager.terrainGridIds.Order().Select(static id => KrTerrainManager.terrainGrid[id]!);
 
     private static List<float[]> Heights() => [.. Cells.Select(static cell => cell.TopTerrain.GetHeightData())];
 

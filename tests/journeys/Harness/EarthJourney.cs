@@ -26,7 +26,8 @@ public abstract class EarthJourney : Journey
         {
             double sum = 0;
             foreach (int id in KrTerrainManager.terrainGridIds)
-                for (KrTerrain? layer = KrTerrainManager.terrainGrid[id]; layer; layer = layer.overlyingTerrain) sum += layer.Volume * layer.HeightToVolumeMultiplier;
+                for (KrTerrain? layer = KrTerrainManager.terrainGrid[id]; layer; layer = layer.overlyingTerrain)
+                    sum += layer.Volume * layer.HeightToVolumeMultiplier;
             return sum;
         }
     }
@@ -41,14 +42,19 @@ public abstract class EarthJourney : Journey
         site = root.Add<KrTerrainSite>(s => s.Cover(Field - new Vector3(25, 0, 25), 50, 50));
         new SceneObject("Sun").Add<SunLight>().Transform.LocalRotation = Turn.Euler(29, 22, 0);
         Sky.Exposure = 1.5f;
-        camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(c => (c.FieldOfView, c.Far) = (45, 12000));
+        camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(c =>
+        {
+            c.FieldOfView = 45;
+            c.Far = 12000;
+        });
     }
 
     private static Spot Describe(float x, float z)
     {
         float outside = Math.Max(MathF.Abs(x), MathF.Abs(z)) - 25, wild = Math.Clamp(outside / 6, 0, 1);
         Spot spot = Countryside.Describe(x, z);
-        return Spot.Mix(new(0, Soil: 0.95f, Gravel: 0.12f), spot, wild) with { Height = spot.Height * Math.Clamp((outside - 2) / 30, 0, 1) };
+        return Spot.Mix(new(0, Soil: 0.95f, Gravel: 0.12f), spot,
+            wild) with { Height = spot.Height * Math.Clamp((outside - 2) / 30, 0, 1) };
     }
 
     protected void Open()

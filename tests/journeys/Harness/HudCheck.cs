@@ -18,14 +18,16 @@ internal static class HudCheck
         /// <summary>Pixels between the two, below 0 where they overlap.</summary>
         public float DistanceTo(Thing other)
         {
-            Vector2 way = Vector2.Abs(Place.Center - other.Place.Center) - (IsRound ? Vector2.Zero : Place.Size / 2) - (other.IsRound ? Vector2.Zero : other.Place.Size / 2);
+            Vector2 way = Vector2.Abs(Place.Center - other.Place.Center) - (IsRound ? Vector2.Zero : Place.Size / 2)
+                - (other.IsRound ? Vector2.Zero : other.Place.Size / 2);
             float outside = Vector2.Max(way, Vector2.Zero).Length(), inside = MathF.Min(0, MathF.Max(way.X, way.Y));
             return outside + inside - (IsRound ? Place.Width / 2 : 0) - (other.IsRound ? other.Place.Width / 2 : 0);
         }
 
         public bool IsOnScreen => Place.X >= 0 && Place.Y >= 0 && Place.XMax <= Display.Width && Place.YMax <= Display.Height;
 
-        public bool BelongsTo(Thing other) => Owner.Transform.IsChildOf(other.Owner.Transform) || other.Owner.Transform.IsChildOf(Owner.Transform);
+        public bool BelongsTo(Thing other) =>
+            Owner.Transform.IsChildOf(other.Owner.Transform) || other.Owner.Transform.IsChildOf(Owner.Transform);
     }
 
     public static IEnumerable<string> FindFaults()
@@ -51,13 +53,15 @@ internal static class HudCheck
         Add<KrUIButton>(button => button.imgIcon && button != hud.buttonProfile);
         if (hud.missionPlate.ActiveSelf) things.Add(new(hud.missionPlate, hud.missionPlate.UiRect.OnScreen));
         foreach (KeyCap cap in hud.Object.GetAllInChildren<KeyCap>())
-            if (things.Find(thing => cap.Transform.IsChildOf(thing.Owner.Transform)) is { Owner: not null } on) things.Add(new(on.Owner, cap.UiRect.OnScreen));
+            if (things.Find(thing => cap.Transform.IsChildOf(thing.Owner.Transform)) is { Owner: not null } on)
+                things.Add(new(on.Owner, cap.UiRect.OnScreen));
         things.RemoveAll(static thing => thing.Place.Width < 1);
         return things;
 
         void Add<T>(Func<T, bool> isSeen) where T : Component
         {
-            foreach (T thing in hud.Object.GetAllInChildren<T>()) if (isSeen(thing)) things.Add(new(thing.Object, thing.Object.UiRect.OnScreen));
+            foreach (T thing in hud.Object.GetAllInChildren<T>())
+                if (isSeen(thing)) things.Add(new(thing.Object, thing.Object.UiRect.OnScreen));
         }
     }
 }

@@ -58,13 +58,16 @@ public abstract partial class Journey
     {
         SceneObject page = KrUIManager.ActiveWindow ? KrUIManager.ActiveWindow.Object : KrUIManager.ActiveMenu!.Object;
         return page.GetAllInChildren<Selectable>().FirstOrDefault(c => c.Object.Name == name)
-            ?? throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", page.GetAllInChildren<Selectable>().Select(c => c.Object.Name))}");
+            ?? throw new JourneyException(
+                $"there is no \"{name}\"; there are: {string.Join(", ", page.GetAllInChildren<Selectable>().Select(c => c.Object.Name))}");
     }
 
     /// <summary>Texts are checked in a window of this size, too.</summary>
     protected virtual (int Width, int Height)? OtherSize => null;
 
-    /// <summary>Takes a picture of the interface. Fails when a text on it is cut off or hard to read, or a control is out of the keys' reach.</summary>
+    /// <summary>
+    /// Takes a picture of the interface. Fails when a text on it is cut off or hard to read, or a control is out of the keys' reach.
+    /// </summary>
     protected Shot See(string name)
     {
         Pass(0.3f); // what has just been loaded fades in
@@ -92,7 +95,9 @@ public abstract partial class Journey
     /// <summary>Whoever steers with arrow keys or a stick must come to every control.</summary>
     private void CheckReach(string name)
     {
-        IEnumerable<Selectable> shown = KrUIManager.ActiveWindow ? KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>() : Selectable.All;
+        IEnumerable<Selectable> shown = KrUIManager.ActiveWindow
+            ? KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()
+            : Selectable.All;
         Selectable[] all = [.. shown.Where(c => c.IsInteractable && c.Navigation.Mode != NavigationMode.None)];
         if ((EventSystem.Current?.Selected?.Get<Selectable>() ?? all.FirstOrDefault()) is not { } start) return;
         HashSet<Selectable> reached = [start];

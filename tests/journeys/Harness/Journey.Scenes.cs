@@ -15,7 +15,8 @@ public abstract partial class Journey
     protected static void BuildManagers(params Type[] others)
     {
         AllModels.Register();
-        MainScene.Build([typeof(KrLayerManager), typeof(KrInputManager), typeof(KrTerrainManager), typeof(KrPositionManager), typeof(KrMachineManager), .. others]);
+        MainScene.Build([typeof(KrLayerManager), typeof(KrInputManager), typeof(KrTerrainManager), typeof(KrPositionManager),
+            typeof(KrMachineManager), .. others]);
     }
 
     /// <summary>Plays until the managers are set up, and begins the game.</summary>

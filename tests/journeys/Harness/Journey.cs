@@ -19,7 +19,9 @@ public abstract partial class Journey
     /// <summary>The class's name and the case that is played.</summary>
     public string Name => Case.Length == 0 ? GetType().Name : $"{GetType().Name}/{Case}";
 
-    /// <summary>The names of the machines, missions or whatever this journey is played for, each in a run of its own. Without any it is played once.</summary>
+    /// <summary>
+    /// The names of the machines, missions or whatever this journey is played for, each in a run of its own. Without any it is played once.
+    /// </summary>
     public virtual IEnumerable<string> Cases => [];
 
     /// <summary>The one of <see cref="Cases"/> that is played now.</summary>

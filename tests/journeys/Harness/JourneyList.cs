@@ -53,7 +53,9 @@ internal static class JourneyList
     private static List<JourneyEntry> Find(string name)
     {
         List<JourneyEntry> named = All.FindAll(entry => IsPartOf(entry.Name, name) || IsPartOf(entry.Path, name) && !entry.IsLong);
-        return named.Count > 0 ? named : All.FindAll(entry => !entry.IsLong && (StartsWith(entry.Name, name) || StartsWith(entry.Path, name)));
+        return named.Count > 0
+            ? named
+            : All.FindAll(entry => !entry.IsLong && (StartsWith(entry.Name, name) || StartsWith(entry.Path, name)));
     }
 
     /// <summary>The path is this one, or stands below it.</summary>
@@ -83,7 +85,8 @@ internal static class JourneyList
         var folders = new Dictionary<string, string>();
         if (!Directory.Exists(root)) return folders;
         foreach (string file in Directory.EnumerateFiles(root, "*.cs", SearchOption.AllDirectories))
-            folders[Path.GetFileNameWithoutExtension(file)] = Path.GetRelativePath(root, Path.GetDirectoryName(file)!).Replace('\\', '/').Trim('.');
+            folders[Path.GetFileNameWithoutExtension(file)] = Path.GetRelativePath(root, Path.GetDirectoryName(file)!)
+                .Replace('\\', '/').Trim('.');
         return folders;
     }
 }

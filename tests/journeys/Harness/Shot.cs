@@ -10,7 +10,9 @@ namespace Journeys;
 /// <param name="world">The same without the interface; null when no world is shown.</param>
 public sealed class Shot(Texture picture, Texture? world)
 {
-    /// <summary>Of all pixels, the most that may have one and the same colour: plain pages of the menus have much of it, a world hardly any.</summary>
+    /// <summary>
+    /// Of all pixels, the most that may have one and the same colour: plain pages of the menus have much of it, a world hardly any.
+    /// </summary>
     private const float MostOfOneColor = 0.97f, MostOfOneColorInWorld = 0.5f;
 
     /// <summary>Every so many pixels across and up, one is looked at.</summary>
@@ -51,7 +53,8 @@ public sealed class Shot(Texture picture, Texture? world)
     /// <summary>Says what is wrong with a picture that shows next to nothing; null for a sound one.</summary>
     internal string? FindFault()
     {
-        if (world is not null && MostCommonColor(world) is > MostOfOneColorInWorld and var share) return $"the world is of one colour ({share:0%} of it)";
+        if (world is not null && MostCommonColor(world) is > MostOfOneColorInWorld and var share)
+            return $"the world is of one colour ({share:0%} of it)";
         return MostCommonColor(picture) is > MostOfOneColor and var all ? $"the picture is of one colour ({all:0%} of it)" : null;
     }
 
@@ -61,7 +64,8 @@ public sealed class Shot(Texture picture, Texture? world)
         int most = 0, all = 0;
         foreach (int at in PixelsIn(Whole))
         {
-            int color = shown.Pixels[at] << 16 | shown.Pixels[at + 1] << 8 | shown.Pixels[at + 2], count = counts.GetValueOrDefault(color) + 1;
+            int color = shown.Pixels[at] << 16 | shown.Pixels[at + 1] << 8 | shown.Pixels[at + 2];
+            int count = counts.GetValueOrDefault(color) + 1;
             counts[color] = count;
             most = Math.Max(most, count);
             all++;

@@ -45,7 +45,8 @@ public sealed class CanvasControls : Journey
         Area inside = card.Area.Inset(32, 28);
         card.Label(inside.CutTop(44, 4), "Your company", Lettering.Heading, Palette.Text);
         string yellow = KrUIHelper.GetColoredString("excavator", Palette.Yellow);
-        card.Paragraph(ref inside, $"Start small: one {yellow}, one loan, and a pit that must be dry before the rain comes.", Lettering.Small, Palette.SoftText, gap: 20);
+        card.Paragraph(ref inside, $"Start small: one {yellow}, one loan, and a pit that must be dry before the rain comes.",
+            Lettering.Small, Palette.SoftText, gap: 20);
         Area row = inside.CutTop(72, 20);
         company = card.Field(row.CutLeft(460, 24), "", "Name of the company");
         company.Validate = (_, _, c) => c == '#' ? '\0' : c;
@@ -153,7 +154,11 @@ public sealed class CanvasControls : Journey
         Pass(0.2f);
         Push(pad, 0, 0);
         Check(EventSystem.Current!.Selected!.Transform.IsChildOf(machines.Transform), "the stick leads over to the list");
-        for (int i = 0; i < 12; i++) { Push(pad, 6, -1); Push(pad, 6, 0); }
+        for (int i = 0; i < 12; i++)
+        {
+            Push(pad, 6, -1);
+            Push(pad, 6, 0);
+        }
         Pass(0.5f);
         Picture("7-gamepad");
         SceneObject row = EventSystem.Current.Selected!;

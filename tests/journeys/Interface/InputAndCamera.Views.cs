@@ -20,19 +20,24 @@ public sealed partial class InputAndCamera
         Transform eye = View.Transform, body = Machine.MainTransform!;
         (Vector3 Place, Quaternion Turn) last = (eye.Position - body.Position, eye.Rotation);
         float way = 0, jerk = 0, angle = 0, twist = 0;
-        foreach (KeyCode[] keys in new KeyCode[][] { [KeyCode.W, KeyCode.D], [KeyCode.S, KeyCode.A], [KeyCode.W], [KeyCode.S, KeyCode.D], [KeyCode.W, KeyCode.A] })
+        foreach (KeyCode[] keys in new KeyCode[][] { [KeyCode.W, KeyCode.D], [KeyCode.S, KeyCode.A], [KeyCode.W], [KeyCode.S, KeyCode.D],
+            [KeyCode.W, KeyCode.A] })
         {
             foreach (KeyCode key in keys) Press(key);
             for (int i = 0; i < 100; i++)
             {
                 Step();
                 float moved = (eye.Position - body.Position - last.Place).Length(), turned = Turn.Angle(last.Turn, eye.Rotation);
-                (jerk, twist) = (MathF.Max(jerk, MathF.Abs(moved - way)), MathF.Max(twist, MathF.Abs(turned - angle)));
-                (last, way, angle) = ((eye.Position - body.Position, eye.Rotation), moved, turned);
+                jerk = MathF.Max(jerk, MathF.Abs(moved - way));
+                twist = MathF.Max(twist, MathF.Abs(turned - angle));
+                last = (eye.Position - body.Position, eye.Rotation);
+                way = moved;
+                angle = turned;
             }
             foreach (KeyCode key in keys) Release(key);
         }
-        Check(jerk < 0.1f && twist < 0.6f, $"the view follows without a jerk (from frame to frame its way changes by {jerk} m, its turn by {twist} degrees)");
+        Check(jerk < 0.1f && twist < 0.6f,
+            $"the view follows without a jerk (from frame to frame its way changes by {jerk} m, its turn by {twist} degrees)");
     }
 
     private void LookAround()
@@ -65,7 +70,8 @@ public sealed partial class InputAndCamera
         const float Step = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
         for (float x = -7; x <= 7; x += Step)
             for (float z = -9; z <= 9; z += Step)
-                KrTerrainManager.SetHeightDeltaAtWorldPosition(pit + new Vector3(x, 0, z), -Math.Clamp(2 * MathF.Min(7 - MathF.Abs(x), 9 - MathF.Abs(z)), 0, 3), true);
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(pit + new Vector3(x, 0, z),
+                    -Math.Clamp(2 * MathF.Min(7 - MathF.Abs(x), 9 - MathF.Abs(z)), 0, 3), true);
         Pass(0.5f);
         Put(pit - new Vector3(0, 3, 2), 0);
         Pass(2);
@@ -84,7 +90,11 @@ public sealed partial class InputAndCamera
             PointAt(new(500, 360));
             Press(KeyCode.MouseRight);
             Step();
-            for (int i = 1; i <= 40; i++) { PointAt(new(500 + i * 10, 360 + i * rise)); Look(); }
+            for (int i = 1; i <= 40; i++)
+            {
+                PointAt(new(500 + i * 10, 360 + i * rise));
+                Look();
+            }
             Release(KeyCode.MouseRight);
             Look();
         }

@@ -9,8 +9,8 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// A wheel loader drives into a heap and lifts what it took: by keys, with the mouse on the controls on the screen, and by gamepad, each with
-/// the same result. Then an excavator is seen from all its views, also where there is little room.
+/// A wheel loader drives into a heap and lifts what it took: by keys, with the mouse on the controls on the screen, and by gamepad, each
+/// with the same result. Then an excavator is seen from all its views, also where there is little room.
 /// </summary>
 public sealed partial class InputAndCamera : Journey
 {
@@ -78,7 +78,11 @@ public sealed partial class InputAndCamera : Journey
 
     private static Hands Keys => new(
         value => Set(KeyCode.S, KeyCode.W, value),
-        push => { Set(KeyCode.LeftArrow, KeyCode.RightArrow, push.X); Set(KeyCode.DownArrow, KeyCode.UpArrow, push.Y); });
+        push =>
+        {
+            Set(KeyCode.LeftArrow, KeyCode.RightArrow, push.X);
+            Set(KeyCode.DownArrow, KeyCode.UpArrow, push.Y);
+        });
 
     private static void Set(KeyCode low, KeyCode high, float value)
     {
@@ -103,8 +107,16 @@ public sealed partial class InputAndCamera : Journey
     }
 
     private static Hands Pad(int pad) => new(
-        value => { Gamepads.MoveAxis(pad, 9, MathF.Max(0, value)); Gamepads.MoveAxis(pad, 8, MathF.Max(0, -value)); },
-        push => { Gamepads.MoveAxis(pad, 3, push.X); Gamepads.MoveAxis(pad, 4, -push.Y); });
+        value =>
+        {
+            Gamepads.MoveAxis(pad, 9, MathF.Max(0, value));
+            Gamepads.MoveAxis(pad, 8, MathF.Max(0, -value));
+        },
+        push =>
+        {
+            Gamepads.MoveAxis(pad, 3, push.X);
+            Gamepads.MoveAxis(pad, 4, -push.Y);
+        });
 
     private void PullOutThePad(int pad)
     {

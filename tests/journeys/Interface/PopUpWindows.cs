@@ -37,7 +37,8 @@ public sealed class PopUpWindows : Journey
             Area rest = Kit.Page;
             ui.PageHead<KrUIText>(ref rest, "").SetLocaKey(KrText.settings_title);
             for (int i = 0; i < 4; i++) rows.Add(KrUISettingsEntry.Build(ui, rest.CutTop(KrUISettingsEntry.Height, 8)));
-            rows[0].SetupText(i => shadows = i, () => shadows, KrText.settings_shadows, KrText.settings_shadowsInfo, [KrText.SettingsDisabled, KrText.settings_low, KrText.settings_high]);
+            rows[0].SetupText(i => shadows = i, () => shadows, KrText.settings_shadows, KrText.settings_shadowsInfo,
+                [KrText.SettingsDisabled, KrText.settings_low, KrText.settings_high]);
             rows[1].SetupText(_ => { }, () => true, KrText.settings_cruiseControl, KrText.Undefined, [KrText.no, KrText.yes]);
             rows[2].SetupSlider(i => size = i, () => size, 0, 10, KrText.settings_viewDistance, KrText.settings_viewDistanceInfo, 1);
             rows[3].SetupSingleButton(() => { }, KrText.settings_preset, KrText.settings_presetInfo, KrText.settings_reset);
@@ -86,8 +87,9 @@ public sealed class PopUpWindows : Journey
 
     private void Ask(string name)
     {
-        KrUIWindowController.ShowConfirmWindow("Return the crane?", $"The trader takes back your {KrUIHelper.GetColoredString("BR M60", KrUIHelper.COLOR_YELLOW)}. "
-            + $"The rent for three days is due now: {KrUIHelper.GetMoneyString(-4860, KrUIHelper.KrColorFormat.Auto, true, true)}.",
+        KrUIWindowController.ShowConfirmWindow("Return the crane?",
+            $"The trader takes back your {KrUIHelper.GetColoredString("BR M60", KrUIHelper.COLOR_YELLOW)}. "
+                + $"The rent for three days is due now: {KrUIHelper.GetMoneyString(-4860, KrUIHelper.KrColorFormat.Auto, true, true)}.",
             () => heard.Add($"{name} returned"), () => heard.Add($"{name} kept"), "Return and pay", "Keep it");
         Pass(0.6f);
         Check(KrAdministration.WindowActive, "the question is open");
@@ -165,7 +167,8 @@ public sealed class PopUpWindows : Journey
 
     private void SeeNotices()
     {
-        KrUIWindowController.ShowOverlayWindow("Drive to the " + KrUIHelper.GetColoredString("gravel plant", KrUIHelper.COLOR_BLUE) + " and load the lorry.");
+        KrUIWindowController.ShowOverlayWindow(
+            "Drive to the " + KrUIHelper.GetColoredString("gravel plant", KrUIHelper.COLOR_BLUE) + " and load the lorry.");
         KrUIWindowController.ShowMessageWindow(KrText.profileSaved, 1);
         Pass(0.5f);
         See("7-notices");
@@ -179,7 +182,8 @@ public sealed class PopUpWindows : Journey
     {
         KrUIWindowController.ShowDialogueWindow("Jonas, site manager",
         [
-            new(true, true, "The steel beams lie ready at the steel factory. Take the flatbed, and strap them down before you leave the yard.", ""),
+            new(true, true,
+                "The steel beams lie ready at the steel factory. Take the flatbed, and strap them down before you leave the yard.", ""),
             new(true, false, "On my way.", ""),
         ], () => heard.Add("talk over"));
         Pass(0.5f);
@@ -204,7 +208,8 @@ public sealed class PopUpWindows : Journey
         page.RefreshScreen(immediate: true);
         Pass(0.2f);
         See("9-german");
-        KrUIWindowController.ShowConfirmWindow(KrText.startScreen_DeleteProfileTitle, KrText.startScreen_deleteProfileDescription, null, null);
+        KrUIWindowController.ShowConfirmWindow(KrText.startScreen_DeleteProfileTitle,
+            KrText.startScreen_deleteProfileDescription, null, null);
         Pass(0.5f);
         See("10-german-question");
     }

@@ -7,13 +7,18 @@ using Kr.VisualFx;
 
 namespace Journeys;
 
-/// <summary>Pictures of the HUD of every machine, driving and working, at noon, at dusk and by night with the lights on. To look through after a change.</summary>
+/// <summary>
+/// Pictures of the HUD of every machine, driving and working, at noon, at dusk and by night with the lights on. To look through after a
+/// change.
+/// </summary>
 public sealed class ShowsTheDashboards : Journey
 {
     public override bool IsLong => true;
 
     public override (int Width, int Height) WindowSize =>
-        Environment.GetEnvironmentVariable("SIZE")?.Split('x') is [var width, var height] ? (int.Parse(width), int.Parse(height)) : base.WindowSize;
+        Environment.GetEnvironmentVariable("SIZE")?.Split('x') is [var width, var height]
+            ? (int.Parse(width), int.Parse(height))
+            : base.WindowSize;
 
     protected override void Play()
     {
@@ -23,7 +28,9 @@ public sealed class ShowsTheDashboards : Journey
         foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
         {
             SitIn(machine.data.machineID);
-            if (Environment.GetEnvironmentVariable("ONLY") is { } wanted && !machine.data.machineID.ToString().Contains(wanted, StringComparison.Ordinal)) continue;
+            if (Environment.GetEnvironmentVariable("ONLY") is { } wanted
+                && !machine.data.machineID.ToString().Contains(wanted, StringComparison.Ordinal))
+                continue;
             string name = machine.data.machineID.ToString();
             ShowAt(0.5f, $"{name} drives");
             SitBehindTheWindscreen(true);
@@ -43,7 +50,8 @@ public sealed class ShowsTheDashboards : Journey
 
     private static void SitBehindTheWindscreen(bool inside)
     {
-        if (KrCameraManager.GetCameraTargets(KrMachineState.Undefined).Find(view => view is KrCameraTargetInterieur == inside) is { } view) KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
+        if (KrCameraManager.GetCameraTargets(KrMachineState.Undefined).Find(view => view is KrCameraTargetInterieur == inside) is { } view)
+            KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
     }
 
     private void ShowAt(float hour, string name)

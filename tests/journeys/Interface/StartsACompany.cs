@@ -10,8 +10,8 @@ using static Kr.UI.KrUIScreen.ScreenType;
 namespace Journeys;
 
 /// <summary>
-/// With the mouse from the first picture into the driver's seat, through the office and out again; then a second company, of which the first
-/// has left nothing behind, and the first one once more. At last it is deleted.
+/// With the mouse from the first picture into the driver's seat, through the office and out again; then a second company, of which the
+/// first has left nothing behind, and the first one once more. At last it is deleted.
 /// </summary>
 public sealed class StartsACompany : Journey
 {
@@ -35,7 +35,8 @@ public sealed class StartsACompany : Journey
         See("15-one-company");
 
         Found(2, "Jonas", withPictures: false);
-        Check(Machines == Fleet.defaultMachineData.Length && KrProfileManager.ActiveProfile.PlayerMoney == 50_000, "the second company has all that a new one has");
+        Check(Machines == Fleet.defaultMachineData.Length && KrProfileManager.ActiveProfile.PlayerMoney == 50_000,
+            "the second company has all that a new one has");
         Check(!Fleet.GetMachineData(KrMachineManager.CurrentMachineID).IsTowable, "its driver sits in a machine");
         Tap(KeyCode.Escape);
         Leave();
@@ -106,7 +107,8 @@ public sealed class StartsACompany : Journey
         if (withPictures) See("08-ready");
         double start = Clock.RealNow;
         ClickOn("startScreen_buttonStart");
-        Until(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the loading screen is shown");
+        Until(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active,
+            "the loading screen is shown");
         if (withPictures) See("09-loading");
         AwaitSeat();
         Console.WriteLine($"in the seat after {Clock.RealNow - start:0.0} s");
@@ -161,7 +163,8 @@ public sealed class StartsACompany : Journey
         ChooseLanguage("de", page: 4);
         SettingsTabs.Choose(3);
         Pass(0.4f);
-        Check(KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == "60 Minuten"), "the values speak German too");
+        Check(KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == "60 Minuten"),
+            "the values speak German too");
         ChooseLanguage("en", page: 4);
     }
 
@@ -169,7 +172,8 @@ public sealed class StartsACompany : Journey
     {
         SettingsTabs.Choose(0);
         Pass(0.4f);
-        var (quality, shadows) = (KrQualitySettings.CurrentSettings, PictureSettings.ShadowSize);
+        KrQualitySettings.KrGraphicSettings quality = KrQualitySettings.CurrentSettings;
+        int shadows = PictureSettings.ShadowSize;
         ClickOn("Increase");
         Pass(0.4f);
         Check(KrQualitySettings.CurrentSettings < quality && PictureSettings.ShadowSize > shadows, "the picture is a better one");
@@ -201,6 +205,7 @@ public sealed class StartsACompany : Journey
         Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
         Arrive(StartProfileSelection);
         See("19-deleted");
-        Check(KrProfileManager.GetProfile(KrProfileSlot.Slot01).newProfile && !KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile, "only the first company is gone");
+        Check(KrProfileManager.GetProfile(KrProfileSlot.Slot01).newProfile && !KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile,
+            "only the first company is gone");
     }
 }

@@ -6,7 +6,9 @@ using static Kr.UI.KrUIScreen.ScreenType;
 
 namespace Journeys;
 
-/// <summary>In German, on a large screen and with nothing but a gamepad: a company is founded, its machines are looked at, and the game is left.</summary>
+/// <summary>
+/// In German, on a large screen and with nothing but a gamepad: a company is founded, its machines are looked at, and the game is left.
+/// </summary>
 public sealed class StartsWithAGamepad : Journey
 {
     private const int A = 0, B = 1, X = 2, Y = 3, LeftShoulder = 4, RightShoulder = 5, Start = 7;
@@ -80,7 +82,8 @@ public sealed class StartsWithAGamepad : Journey
         Pass(0.4f);
         See("5-ready");
         Tap(A);
-        Until(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active, "the loading screen is shown");
+        Until(() => KrUILoadingScreenController.Instance.CurrentState == KrUILoadingScreenController.ScreenState.Active,
+            "the loading screen is shown");
         See("6-loading");
         AwaitSeat();
         Check(KrGameSettings.EconomyDuration == KrGameSettings.KrEconomyDuration.Slower, "the stick has chosen longer days");

@@ -24,7 +24,8 @@ public sealed class DrivesInTheYard : Journey
             KrMachineManager.Instance.SwitchToNextMachine(skipExitCheck: false, skipLoadingscreen: false);
             Until(() => Machine.IsStarted, "the engine runs");
         }
-        Check(known.Count == 7, $"every machine with an engine has had its turn ({string.Join(", ", known.Select(m => m.data.machineID))})");
+        Check(known.Count == 7,
+            $"every machine with an engine has had its turn ({string.Join(", ", known.Select(m => m.data.machineID))})");
         KrMachineManager.Instance.SwitchMachineInstant(KrMachineManager.Instance.GetMachine(KrMachine.MachineID.DROVIK_VX_Tractor)!);
         Until(() => Machine.IsStarted, "the engine runs");
         Tow(KrMachine.MachineID.KR_SemiTrailer_LowLoader);
@@ -82,7 +83,8 @@ public sealed class DrivesInTheYard : Journey
         Hold(KeyCode.S, 1);
         Until(() => Machine.AbsCurrentSpeed < 0.1f, "the train stands", 10);
         Pass(1);
-        Check(Vector3.Distance(stand, trailer.GetPosition()) > 5 && trailer.MainTransform.Up.Y > 0.999f, $"{id} follows upright ({trailer.GetPosition() - stand}, {trailer.MainTransform.Up})");
+        Check(Vector3.Distance(stand, trailer.GetPosition()) > 5 && trailer.MainTransform.Up.Y > 0.999f,
+            $"{id} follows upright ({trailer.GetPosition() - stand}, {trailer.MainTransform.Up})");
         plate.ToggleMachineConnection();
         Pass(1);
         Check(!Machine.HasConnectedPassiveCoupling, $"{id} is left behind");
@@ -107,12 +109,15 @@ public sealed class DrivesInTheYard : Journey
             Step();
             float now = Body.Velocity.Length();
             Check(now < speed + 1.2f, $"{Name} is not thrown off the {what} (from {speed} to {now} m/s)");
-            (speed, height, spin) = (now, MathF.Max(height, Body.Position.Y - Yard.Middle.Y), MathF.Max(spin, Body.AngularVelocity.Length()));
+            speed = now;
+            height = MathF.Max(height, Body.Position.Y - Yard.Middle.Y);
+            spin = MathF.Max(spin, Body.AngularVelocity.Length());
             upright = MathF.Min(upright, Machine.MainTransform!.Up.Y);
         }
         Release(KeyCode.W);
         Pass(0.5f);
-        Check(height < 0.4f && upright > 0.96f && spin < 2.5f, $"{Name} keeps its wheels on the ground at the {what} ({height} m up, upright {upright}, spin {spin})");
+        Check(height < 0.4f && upright > 0.96f && spin < 2.5f,
+            $"{Name} keeps its wheels on the ground at the {what} ({height} m up, upright {upright}, spin {spin})");
     }
 
     /// <summary>Up the steep bank beside the yard; let go half way, the machine stands.</summary>
@@ -123,7 +128,8 @@ public sealed class DrivesInTheYard : Journey
         Until(() => Machine.GetPosition().Z > Yard.Middle.Z - 8, $"{Name} climbs the hill", 25);
         Release(KeyCode.W);
         Until(() => Machine.CurrentSpeed < 0.05f, $"{Name} stops on the hill", 8);
-        Check(Machine.MainTransform!.Up.Y < 0.975f, $"{Name} stands on the steep part ({Machine.GetPosition() - Yard.Middle}, {Machine.MainTransform!.Up})");
+        Check(Machine.MainTransform!.Up.Y < 0.975f,
+            $"{Name} stands on the steep part ({Machine.GetPosition() - Yard.Middle}, {Machine.MainTransform!.Up})");
         Pass(2);
         CheckStands("on the hill");
         Picture($"{Name} hill");
@@ -135,7 +141,8 @@ public sealed class DrivesInTheYard : Journey
         for (int i = 0; i < 60; i++)
         {
             Step();
-            (low, high) = (Vector3.Min(low, Machine.GetPosition()), Vector3.Max(high, Machine.GetPosition()));
+            low = Vector3.Min(low, Machine.GetPosition());
+            high = Vector3.Max(high, Machine.GetPosition());
         }
         CheckNear(0, (high - low).Length(), 0.002f, $"the way that {Name} strays in a second {when}");
     }

@@ -8,7 +8,9 @@ using Kr.Scene.Terrain;
 
 namespace Journeys;
 
-/// <summary>The player drives with the keyboard: backs a tractor up to a trailer and tips it, and takes the other machines round bends.</summary>
+/// <summary>
+/// The player drives with the keyboard: backs a tractor up to a trailer and tips it, and takes the other machines round bends.
+/// </summary>
 public sealed class DrivesTheFleet : Journey
 {
     private const float Ground = 10;

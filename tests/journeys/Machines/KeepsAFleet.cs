@@ -27,7 +27,8 @@ public sealed class KeepsAFleet : Journey
             {
                 uid = "HomebaseEVO1", type = KrLocationType.Homebase, center = new(0, Ground, 0), checkRadius = 60,
                 bounds = [new(-45, 0, -45), new(-45, 0, 45), new(45, 0, 45), new(45, 0, -45)],
-                jumpPoints = [.. Enumerable.Range(0, 9).Select(i => new KrPoint(new((i + 1) / 2 * (i % 2 == 0 ? 8 : -8), Ground, -10), Quaternion.Identity))],
+                jumpPoints = [.. Enumerable.Range(0, 9)
+                    .Select(i => new KrPoint(new((i + 1) / 2 * (i % 2 == 0 ? 8 : -8), Ground, -10), Quaternion.Identity))],
             },
         ];
     }

@@ -80,7 +80,8 @@ public sealed class MovesTheParts : Journey
         TakeControl(machine);
     }
 
-    private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+    private KrMovementComponent Part(string name) =>
+        machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
     /// <summary>Pushes the stick of a part for some seconds.</summary>
     private void Push(string name, float value, float seconds)

@@ -7,7 +7,9 @@ using Kr.Persistence;
 
 namespace Journeys;
 
-/// <summary>An excavator is switched on, works, is put elsewhere with its boom up, reset, switched off, saved and loaded, and never twitches.</summary>
+/// <summary>
+/// An excavator is switched on, works, is put elsewhere with its boom up, reset, switched off, saved and loaded, and never twitches.
+/// </summary>
 public sealed class PlacesAMachine : Journey
 {
     private const float Ground = 10;

@@ -18,7 +18,8 @@ public sealed class SeesTheFleet : Journey
         {
             SitIn(machine.data.machineID);
             KrPoint stand = new(machine.GetPosition(), machine.GetRotation());
-            machine.SetObject(Yard.Middle + new Vector3(62, 0.1f, 12), Turn.Euler(0, 20, 0), SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
+            machine.SetObject(Yard.Middle + new Vector3(62, 0.1f, 12), Turn.Euler(0, 20, 0), SetObjectParams.ResetStore,
+                ResetObjectType.ResetDrive);
             LookThrough(machine, KrMachineState.Drive);
             if (machine.availableStates.HasFlag(KrMachineState.Function1)) LookThrough(machine, KrMachineState.Function1);
             machine.SetObject(stand, SetObjectParams.ResetStore | SetObjectParams.IgnoreCenterOffset, ResetObjectType.ResetDrive);

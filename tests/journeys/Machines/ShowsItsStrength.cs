@@ -7,7 +7,9 @@ using Kr.Scene.Terrain;
 
 namespace Journeys;
 
-/// <summary>A loaded road train takes bumps at full speed, stops and stands on a steep slope; an excavator holds two tonnes at full reach.</summary>
+/// <summary>
+/// A loaded road train takes bumps at full speed, stops and stands on a steep slope; an excavator holds two tonnes at full reach.
+/// </summary>
 public sealed class ShowsItsStrength : Journey
 {
     private const float Ground = 10, SlopeFoot = 210, FullSpeed = 80 / 3.6f;
@@ -19,7 +21,9 @@ public sealed class ShowsItsStrength : Journey
 
     protected override void Begin()
     {
-        ground = new OpenGround(-7, 11, static (_, z) => Ground + (z is > 30 and < 70 ? 0.04f * (1 - MathF.Cos(z * MathF.Tau / 5)) : MathF.Max(0, z - SlopeFoot) * steep));
+        ground = new OpenGround(-7, 11,
+            static (_, z) =>
+                Ground + (z is > 30 and < 70 ? 0.04f * (1 - MathF.Cos(z * MathF.Tau / 5)) : MathF.Max(0, z - SlopeFoot) * steep));
         BuildManagers();
     }
 
@@ -43,7 +47,8 @@ public sealed class ShowsItsStrength : Journey
     {
         KrMachine trailer = Spawn(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe, new(0, Ground, -144));
         Take(KrMachine.MachineID.DROVIK_VX_Tractor, -140);
-        Check(trailer.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(machine.GetInChildren<KrMachineCouplingActive>()), "the trailer is coupled");
+        Check(trailer.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(machine.GetInChildren<KrMachineCouplingActive>()),
+            "the trailer is coupled");
         Body[] bodies = [.. machine.Object.GetAllInChildren<Body>(), .. trailer.Object.GetAllInChildren<Body>()];
         bodies.Single(static b => b.Object.Name == "Body").Mass += 40 - bodies.Sum(static b => b.Mass);
         Pass(2);
@@ -71,12 +76,15 @@ public sealed class ShowsItsStrength : Journey
         Until(() => machine.CurrentSpeed < 0.5f, "the train stops");
         Release(KeyCode.S);
         float way = Way - from, fold = Vector3.Dot(machine.MainTransform!.Forward, trailer.MainTransform!.Forward);
-        Log.Info($"40 t: {speed:0.0} km/h after the bumps, lean {lean:0.000}, {rise:0.00} m/s up and down, stops in {way:0.0} m, {machine.GetPosition().X:0.00} m aside");
+        Log.Info(
+            $"40 t: {speed:0.0} km/h after the bumps, lean {lean:0.000}, {rise:0.00} m/s up and down, stops in {way:0.0} m, {machine.GetPosition().X:0.00} m aside");
         Check(way < 45 && speed > 76, $"it stops from {speed} km/h within 45 m ({way})");
-        Check(MathF.Abs(machine.GetPosition().X) < 0.3f && fold > 0.9995f, $"it stops in a straight line ({machine.GetPosition().X} m aside)");
+        Check(MathF.Abs(machine.GetPosition().X) < 0.3f && fold > 0.9995f,
+            $"it stops in a straight line ({machine.GetPosition().X} m aside)");
         Check(lean < 0.035f, $"the trailer stays upright on the bumps ({lean})");
 
-        machine.SetObject(new(0, Ground + 25 * steep, SlopeFoot + 25), Turn.Euler(-15, 0, 0), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        machine.SetObject(new(0, Ground + 25 * steep, SlopeFoot + 25), Turn.Euler(-15, 0, 0), SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.SetPosition);
         Pass(2);
         Vector3 stood = machine.GetPosition();
         Pass(5);
@@ -84,7 +92,11 @@ public sealed class ShowsItsStrength : Journey
         CheckNear(0, Vector3.Distance(stood, machine.GetPosition()), 0.002f, "the way it creeps on the slope in five seconds");
         float back = 0;
         Press(KeyCode.W);
-        Until(() => { back = MathF.Min(back, machine.CurrentSpeed); return machine.CurrentSpeed > 5; }, "it starts uphill");
+        Until(() =>
+        {
+            back = MathF.Min(back, machine.CurrentSpeed);
+            return machine.CurrentSpeed > 5;
+        }, "it starts uphill");
         Release(KeyCode.W);
         Check(back > -0.2f, $"it does not roll back ({back} km/h)");
     }
@@ -103,7 +115,8 @@ public sealed class ShowsItsStrength : Journey
         }
         Transform bucket = Part("Bucket").Transform;
         Body load = OpenGround.Block(bucket.Position with { Y = Ground }, new(1.2f, 0.6f, 1.2f), 2).Get<Body>()!;
-        (load.Drag, load.AngularDrag) = (1, 10);
+        load.Drag = 1;
+        load.AngularDrag = 10;
         Sling.Tie(load, 0.6f, bucket.Object.Get<Body>()!, Vector3.Zero);
         Hold(KeyCode.UpArrow, 0.7f);
         Pass(2);

@@ -10,7 +10,9 @@ using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>The player drives and digs with nothing but the mouse on the HUD, and looks at it in both languages, in all sizes and with a gamepad.</summary>
+/// <summary>
+/// The player drives and digs with nothing but the mouse on the HUD, and looks at it in both languages, in all sizes and with a gamepad.
+/// </summary>
 public sealed class SitsAtTheControls : Journey
 {
     /// <summary>The gamepad's axis on which its cross is pressed up and down.</summary>
@@ -108,7 +110,8 @@ public sealed class SitsAtTheControls : Journey
     /// <summary>The mouse rests on a button.</summary>
     private void ReadTheNames()
     {
-        foreach (var (control, name) in new (Component, string)[] { (Hud.buttonSwitchMachine, "machines' button"), (Hud.rightStick, "stick"), (Hud.vInputAccelerate, "pedal") })
+        foreach (var (control, name) in new (Component, string)[] { (Hud.buttonSwitchMachine, "machines' button"),
+            (Hud.rightStick, "stick"), (Hud.vInputAccelerate, "pedal") })
         {
             PointAt(Middle(control));
             Pass(0.2f);
@@ -120,7 +123,8 @@ public sealed class SitsAtTheControls : Journey
     {
         foreach (var (button, name, closer) in new[]
         {
-            (Hud.buttonSwitchMachine, "machines", KeyCode.Escape), (Hud.buttonSwitchCamera, "views", KrUIHUDController.KeyViews), (Hud.buttonMap, "places", KrUIHUDController.KeyMap),
+            (Hud.buttonSwitchMachine, "machines", KeyCode.Escape), (Hud.buttonSwitchCamera, "views", KrUIHUDController.KeyViews),
+            (Hud.buttonMap, "places", KrUIHUDController.KeyMap),
         })
         {
             Click(Middle(button));
@@ -171,7 +175,8 @@ public sealed class SitsAtTheControls : Journey
             if (!tried.Add(control.inputElement)) continue;
             float Push() => control switch
             {
-                KrUIVirtualThumbstick stick => MathF.Min(MathF.Abs(Input.GetAxis(stick.horizontalAxisName)), MathF.Abs(Input.GetAxis(stick.verticalAxisName))),
+                KrUIVirtualThumbstick stick =>
+                    MathF.Min(MathF.Abs(Input.GetAxis(stick.horizontalAxisName)), MathF.Abs(Input.GetAxis(stick.verticalAxisName))),
                 KrUIVirtualSlider lever => MathF.Abs(Input.GetAxis(lever.axisName)),
                 KrUIVirtualButton { inputType: KrUIVirtualButton.InputType.Button } button => Input.GetButton(button.buttonCode) ? 1 : 0,
                 KrUIVirtualButton pedal => MathF.Abs(Input.GetAxis(pedal.axisName)),
@@ -196,7 +201,8 @@ public sealed class SitsAtTheControls : Journey
         foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
         {
             SitIn(machine.data.machineID);
-            foreach (KrMachineState state in new[] { KrMachineState.Drive, KrMachineState.Function1 }.Where(state => (machine.availableStates & state) != 0))
+            foreach (KrMachineState state in new[] { KrMachineState.Drive,
+                KrMachineState.Function1 }.Where(state => (machine.availableStates & state) != 0))
             {
                 machine.SetMachineState(state);
                 if (state == KrMachineState.Function1 && machine.data.machineClass == KrMachine.MachineClass.Crane)
@@ -211,9 +217,11 @@ public sealed class SitsAtTheControls : Journey
                 {
                     KrUICanvasScaler.UIScaleFactor = size;
                     Steps(3);
-                    faults.AddRange(HudCheck.FindFaults().Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
+                    faults.AddRange(HudCheck.FindFaults()
+                        .Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
                 }
-                if (machine.data.machineID is KrMachine.MachineID.Ostrin_E49_Excavator or KrMachine.MachineID.BR_M60_MobileCrane) See($"{machine.data.machineID} {state} size 10");
+                if (machine.data.machineID is KrMachine.MachineID.Ostrin_E49_Excavator or KrMachine.MachineID.BR_M60_MobileCrane)
+                    See($"{machine.data.machineID} {state} size 10");
             }
         }
         KrUICanvasScaler.UIScaleFactor = 0;

@@ -27,7 +27,8 @@ public sealed class WorksWithACrane : Journey
         PackUp(parked);
     }
 
-    private KrMovementComponent Part(string name) => crane.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+    private KrMovementComponent Part(string name) =>
+        crane.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
     private KrWheelState[] Wheels => crane.machineController!.wheelState;
 
@@ -56,7 +57,8 @@ public sealed class WorksWithACrane : Journey
         Pass(4);
         Vector3 head = Part("BoomSection4").Transform.ToWorldPoint(new(0, 0, 9));
         Check(high.Y - hook.Position.Y > 8, $"the hook comes down (from {high.Y} to {hook.Position.Y})");
-        Check(Vector2.Distance(new(head.X, head.Z), new(hook.Position.X, hook.Position.Z)) < 1.2f, $"it hangs below the boom's head ({head} and {hook.Position})");
+        Check(Vector2.Distance(new(head.X, head.Z), new(hook.Position.X, hook.Position.Z)) < 1.2f,
+            $"it hangs below the boom's head ({head} and {hook.Position})");
         Check(KrCameraManager.Instance.CameraFrustum.IsSphereCompletelyInFrustum(head, 0.5f), "the picture shows the boom up to its head");
         Picture("reaches");
         float low = hook.Position.Y;
@@ -75,7 +77,8 @@ public sealed class WorksWithACrane : Journey
         Hold(KeyCode.S, 12);
         Hold(KeyCode.A, 4);
         Hold(KeyCode.DownArrow, 12);
-        Check(crane.currentMachineState == KrMachineState.Function1 && crane.MainTransform!.Up.Y > 0.9999f, "it stands until it is packed up");
+        Check(crane.currentMachineState == KrMachineState.Function1 && crane.MainTransform!.Up.Y > 0.9999f,
+            "it stands until it is packed up");
         Tap(KeyCode.Tab);
         Until(() => crane.currentMachineState == KrMachineState.Drive && !crane.StabilizersMoving, "the legs are in", 20);
         Pass(1);

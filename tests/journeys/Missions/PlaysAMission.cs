@@ -10,8 +10,8 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// A drive round the yard as a mission: accepted, followed to its gates, begun anew, left and taken up again in the middle, skipped, paid and ended.
-/// Then the same once more, given up.
+/// A drive round the yard as a mission: accepted, followed to its gates, begun anew, left and taken up again in the middle, skipped, paid
+/// and ended. Then the same once more, given up.
 /// </summary>
 public sealed class PlaysAMission : Journey
 {
@@ -60,7 +60,8 @@ public sealed class PlaysAMission : Journey
     private void DriveToTheGate()
     {
         KrMissionCondition gate = Task;
-        Vector3 place = KrLocationManager.Instance.customLocations.Values.Single(static location => location.type == KrLocationType.CheckPoint).center;
+        Vector3 place =
+            KrLocationManager.Instance.customLocations.Values.Single(static location => location.type == KrLocationType.CheckPoint).center;
         Place(place);
         Until(() => gate.State != KrMissionConditionState.Active, "the gate is reached", 3);
         Pass(0.5f);

@@ -18,8 +18,9 @@ internal sealed class Excavator
         root.Transform.Position = at;
         ModelRig rig = root.Get<ModelRig>()!;
         Under = AddBody(root, 17, new(3, 0.7f, 4.4f), new(0, 0.8f, 0));
-        Body house = AddBody(rig["House"], 21, new(3, 1.6f, 4.6f), new(0, 0.9f, -1.3f)), boom = AddBody(rig["Boom"], 6, new(0.7f, 0.7f, 7), new(0, 0.8f, 3.4f)),
-            stick = AddBody(rig["Stick"], 3, new(0.5f, 0.6f, 4.2f), new(0, 0.2f, 1.4f));
+        Body house = AddBody(rig["House"], 21, new(3, 1.6f, 4.6f), new(0, 0.9f, -1.3f));
+        Body boom = AddBody(rig["Boom"], 6, new(0.7f, 0.7f, 7), new(0, 0.8f, 3.4f));
+        Body stick = AddBody(rig["Stick"], 3, new(0.5f, 0.6f, 4.2f), new(0, 0.2f, 1.4f));
         Bucket = AddBody(rig["Bucket"], 2, new(1.6f, 1.2f, 1.4f), new(0, 0.2f, 0.9f));
         Swing = Join(house, Under, Vector3.UnitY);
         Boom = Join(boom, house, -Vector3.UnitX);
@@ -31,18 +32,40 @@ internal sealed class Excavator
     private static Body AddBody(SceneObject part, float mass, Vector3 size, Vector3 middle)
     {
         part.Layer = 1;
-        part.Add<BoxCollider>(b => (b.Size, b.Center) = (size, middle));
-        return part.Add<Body>(b => (b.Mass, b.Interpolate) = (mass, true));
+        part.Add<BoxCollider>(b =>
+        {
+            b.Size = size;
+            b.Center = middle;
+        });
+        return part.Add<Body>(b =>
+        {
+            b.Mass = mass;
+            b.Interpolate = true;
+        });
     }
 
     private static ConfigurableJoint Join(Body part, Body parent, Vector3 axis) => part.Object.Add<ConfigurableJoint>(j =>
-        (j.ConnectedBody, j.Axis, j.SecondaryAxis, j.AngularXMotion, j.AngularXDrive) = (parent, axis, Vector3.UnitZ, JointMotion.Free, holding));
+    {
+        j.ConnectedBody = parent;
+        j.Axis = axis;
+        j.SecondaryAxis = Vector3.UnitZ;
+        j.AngularXMotion = JointMotion.Free;
+        j.AngularXDrive = holding;
+    });
 
     private void AddTrackWheel(Vector3 at)
     {
         var mount = new SceneObject("TrackWheel", Under.Object) { Layer = 2 };
         mount.Transform.LocalPosition = at;
-        mount.Add<Wheel>(w => (w.Radius, w.SuspensionDistance, w.SpringRate, w.DamperRate, w.Mass, w.BrakeTorque) = (0.57f, 0.1f, 3000, 375, 0.8f, 80));
+        mount.Add<Wheel>(w =>
+        {
+            w.Radius = 0.57f;
+            w.SuspensionDistance = 0.1f;
+            w.SpringRate = 3000;
+            w.DamperRate = 375;
+            w.Mass = 0.8f;
+            w.BrakeTorque = 80;
+        });
     }
 
     /// <summary>Turns a part at a speed in radians per second, or with 0 holds it where it is.</summary>

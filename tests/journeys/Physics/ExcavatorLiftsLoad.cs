@@ -24,7 +24,9 @@ public sealed class ExcavatorLiftsLoad : Journey
     {
         Move(excavator.Boom, 0.2f, () => excavator.Bucket.Position.Y > 8.2f, "the bucket is above the load");
         sling = Sling.Tie(load, 0.6f, excavator.Bucket, new(0, -0.2f, 0.9f));
-        (load.Drag, load.AngularDrag) = (1, 10);                         // as all that hangs on a hook, so that it stops swinging
+        // as all that hangs on a hook, so that it stops swinging
+        load.Drag = 1;
+        load.AngularDrag = 10;
         Move(excavator.Boom, 0.2f, () => load.Position.Y > 6.5f, "the load hangs a metre and a half above the ground");
         Vector3 before = excavator.Bucket.Position;
         Picture("lifted");

@@ -44,7 +44,11 @@ internal sealed class OpenGround
         mesh.Surfaces = [.. heights.Select(_ => new SurfaceVertex(SurfaceKind.Earth))];
         mesh.RecalculateNormals();
         cell.Add<GroundCollider>().SetHeights(heights);
-        cell.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, Models.Material));
+        cell.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = Models.Material;
+        });
     }
 
     /// <summary>A standing or, with a mass in tonnes, a loose box of concrete with its lowest point at the given place.</summary>
@@ -59,8 +63,16 @@ internal sealed class OpenGround
         });
         SceneObject block = Models.Create(name)!;
         block.Transform.Position = at;
-        block.Add<BoxCollider>(b => (b.Size, b.Center) = (size, new(0, size.Y / 2, 0)));
-        if (mass > 0) block.Add<Body>(b => (b.Mass, b.Interpolate) = (mass, true));
+        block.Add<BoxCollider>(b =>
+        {
+            b.Size = size;
+            b.Center = new(0, size.Y / 2, 0);
+        });
+        if (mass > 0) block.Add<Body>(b =>
+        {
+            b.Mass = mass;
+            b.Interpolate = true;
+        });
         return block;
     }
 

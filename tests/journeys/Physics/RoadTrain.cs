@@ -26,9 +26,12 @@ internal sealed class RoadTrain
         {
             j.ConnectedBody = Tractor;
             j.Anchor = trailer.Transform.ToLocalPoint(plate);
-            (j.Axis, j.SecondaryAxis) = (Vector3.UnitY, Vector3.UnitZ);
-            (j.AngularXMotion, j.AngularZMotion) = (JointMotion.Free, JointMotion.Free);
-            (j.AngularYMotion, j.AngularYLimit) = (JointMotion.Limited, new(3));
+            j.Axis = Vector3.UnitY;
+            j.SecondaryAxis = Vector3.UnitZ;
+            j.AngularXMotion = JointMotion.Free;
+            j.AngularZMotion = JointMotion.Free;
+            j.AngularYMotion = JointMotion.Limited;
+            j.AngularYLimit = new(3);
         });
         AddWheels(tractor, Tractor, (9 + 13) * Gravity / 6);             // 13 t of the trailer stand on the plate
         AddWheels(trailer, Trailer, 18 * Gravity / 6);
@@ -37,13 +40,23 @@ internal sealed class RoadTrain
     private static Body AddBody(SceneObject machine, float mass, Vector3 center, Vector3 size, Vector3 middle)
     {
         machine.Layer = 1;
-        machine.Add<BoxCollider>(b => (b.Size, b.Center) = (size, middle));
-        return machine.Add<Body>(b => (b.Mass, b.CenterOfMass, b.Interpolate) = (mass, center, true));
+        machine.Add<BoxCollider>(b =>
+        {
+            b.Size = size;
+            b.Center = middle;
+        });
+        return machine.Add<Body>(b =>
+        {
+            b.Mass = mass;
+            b.CenterOfMass = center;
+            b.Interpolate = true;
+        });
     }
 
     private void AddWheels(SceneObject machine, Body body, float load)
     {
-        foreach (SceneObject part in machine.Get<ModelRig>()!.Parts.Where(p => p.Name.StartsWith("Wheel", StringComparison.Ordinal)).ToArray())
+        foreach (SceneObject part in machine.Get<ModelRig>()!.Parts
+            .Where(p => p.Name.StartsWith("Wheel", StringComparison.Ordinal)).ToArray())
         {
             Wheel wheel = RollingWheel.Add(part, body, load);
             all.Add(wheel);
@@ -63,14 +76,22 @@ internal sealed class RoadTrain
     {
         Steer();
         float torque = Math.Clamp((speed - Speed) * 10, -4, 12);         // kN m at each wheel
-        foreach (Wheel wheel in all) (wheel.DriveTorque, wheel.BrakeTorque) = (0, 0);
+        foreach (Wheel wheel in all)
+        {
+            wheel.DriveTorque = 0;
+            wheel.BrakeTorque = 0;
+        }
         foreach (Wheel wheel in driven) wheel.DriveTorque = torque;
     }
 
     public void Brake()
     {
         Steer();
-        foreach (Wheel wheel in all) (wheel.DriveTorque, wheel.BrakeTorque) = (0, 25);
+        foreach (Wheel wheel in all)
+        {
+            wheel.DriveTorque = 0;
+            wheel.BrakeTorque = 25;
+        }
     }
 
     private void Steer()

@@ -15,7 +15,8 @@ internal sealed class RollingWheel : Component, ILateFrameHook
         Wheel wheel = mount.Add<Wheel>(w =>
         {
             w.Radius = shown.Get<MeshRenderer>()!.Mesh!.Bounds.Size.Y / 2;
-            (w.SpringRate, w.DamperRate) = (load / sag, load / sag * 0.08f);
+            w.SpringRate = load / sag;
+            w.DamperRate = load / sag * 0.08f;
         });
         mount.Transform.Position = shown.Transform.Position + Vector3.UnitY * (wheel.SuspensionDistance - sag);
         shown.Add<RollingWheel>(r => r.wheel = wheel);

@@ -22,10 +22,18 @@ internal sealed class Sling : Component, ILateFrameHook
         var eye = new Vector3(0, height, 0);
         load.Object.Add<DistanceJoint>(j =>
         {
-            (j.ConnectedBody, j.ConnectedAnchor, j.Anchor, j.BodiesCollide) = (hook, at, eye, true);
+            j.ConnectedBody = hook;
+            j.ConnectedAnchor = at;
+            j.Anchor = eye;
+            j.BodiesCollide = true;
             j.MaxDistance = Vector3.Distance(load.Transform.ToWorldPoint(eye), hook.Transform.ToWorldPoint(at));
         });
-        return rope.Add<Sling>(s => (s.hook, s.at, s.eye) = (hook.Transform, at, eye));
+        return rope.Add<Sling>(s =>
+        {
+            s.hook = hook.Transform;
+            s.at = at;
+            s.eye = eye;
+        });
     }
 
     public void Release()

@@ -29,7 +29,11 @@ public sealed class TruckOnKerbAndSlope : Journey
         DriveTo(30, 4);
         Check(bounce < 1.5f, $"it does not jump off the kerb ({bounce} m/s up or down)");
         DriveTo(85, 8);
-        while (train.Speed > 0.01f) { train.Brake(); Step(); }
+        while (train.Speed > 0.01f)
+        {
+            train.Brake();
+            Step();
+        }
         Pass(2);                                                         // it rocks on its springs
         Vector3 stopped = train.Tractor.Position;
         ground.Look(stopped + new Vector3(-14, 2, 4), stopped + new Vector3(0, 0, -5));
@@ -44,7 +48,9 @@ public sealed class TruckOnKerbAndSlope : Journey
     {
         train.Drive(speed);
         lean = MathF.Max(lean, MathF.Abs(train.Lean));
-        bounce = MathF.Max(bounce, MathF.Abs(train.Tractor.Velocity.Y - MathF.Max(0, train.Tractor.Velocity.Z) * (train.Tractor.Position.Z > Foot ? MathF.Tan(Slope) : 0)));
+        bounce = MathF.Max(bounce,
+            MathF.Abs(train.Tractor.Velocity.Y
+                - MathF.Max(0, train.Tractor.Velocity.Z) * (train.Tractor.Position.Z > Foot ? MathF.Tan(Slope) : 0)));
         return train.Tractor.Position.Z >= z;
     }, $"the truck reaches z = {z}", 40);
 }

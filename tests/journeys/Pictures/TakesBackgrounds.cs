@@ -9,7 +9,8 @@ namespace Journeys;
 
 /// <summary>
 /// Takes the pictures behind the start menu and the loading screen, in the yard on a late summer evening. This keeps one, a little warmer:
-/// convert out/TakesBackgrounds-NAME.png -color-matrix "1.06 0.03 0  0.01 0.99 0  0 0.02 0.84" -quality 86 content/Pictures/UI/Backgrounds/NAME.webp
+/// convert out/TakesBackgrounds-NAME.png -color-matrix "1.06 0.03 0  0.01 0.99 0  0 0.02 0.84" -quality 86
+/// content/Pictures/UI/Backgrounds/NAME.webp
 /// </summary>
 public sealed class TakesBackgrounds : Journey
 {
@@ -31,7 +32,8 @@ public sealed class TakesBackgrounds : Journey
         Until(() => load.IsOver, "the yard is loaded");
         Until(() => Scenes.FindAll<KrTerrainSite>().Single().IsReady, "the field is there");
         Scenes.FindAll<SunLight>().Single().Transform.LocalRotation = Turn.Euler(10, 78, 0);
-        SceneObject excavator = Put("Ostrin_E49_Excavator", new(81.2f, 0, 21.5f), 112), truck = Put("Velk_A40_ArticulatedTruck", new(61, 0, 17), 140);
+        SceneObject excavator = Put("Ostrin_E49_Excavator", new(81.2f, 0, 21.5f), 112);
+        SceneObject truck = Put("Velk_A40_ArticulatedTruck", new(61, 0, 17), 140);
         Put("Ostrin_Z80_Dozer", new(73, 0, 41), 215);
         Pass(3);
         AwaitModels();
@@ -58,5 +60,6 @@ public sealed class TakesBackgrounds : Journey
         return machine;
     }
 
-    private static void Place(SceneObject machine, Vector3 at, float yaw) => machine.Transform.SetPose(Yard.Middle + at, Turn.Euler(0, yaw, 0));
+    private static void Place(SceneObject machine, Vector3 at, float yaw) =>
+        machine.Transform.SetPose(Yard.Middle + at, Turn.Euler(0, yaw, 0));
 }

@@ -81,7 +81,8 @@ public sealed class TakesPostcards : Journey
         Show("loads", 0.765f, corner + new Vector3(28, 1.9f, 4), corner + new Vector3(16, 2.9f, 17));
     }
 
-    private static PictureLevel Level => Environment.GetEnvironmentVariable("LEVEL") is { } name ? Enum.Parse<PictureLevel>(name) : PictureLevel.Showcase;
+    private static PictureLevel Level =>
+        Environment.GetEnvironmentVariable("LEVEL") is { } name ? Enum.Parse<PictureLevel>(name) : PictureLevel.Showcase;
 
     private static KrMachine Put(KrMachine.MachineID id, Vector3 at, float heading)
     {

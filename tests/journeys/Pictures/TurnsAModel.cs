@@ -5,11 +5,14 @@ using Kr.Engine;
 
 namespace Journeys;
 
-/// <summary>Pictures of one machine's model from all sides, for whoever draws it: "./journeys TurnsAModel/Kobbin_E05_CompactExcavator".</summary>
+/// <summary>
+/// Pictures of one machine's model from all sides, for whoever draws it: "./journeys TurnsAModel/Kobbin_E05_CompactExcavator".
+/// </summary>
 public sealed class TurnsAModel : Journey
 {
     private static readonly (string Name, float Yaw, float Tilt)[] sides =
-        [("front left", -38, 14), ("front right", 38, 14), ("rear right", 142, 14), ("rear left", -142, 14), ("left", -90, 4), ("above", 30, 62)];
+        [("front left", -38, 14), ("front right", 38, 14), ("rear right", 142, 14), ("rear left", -142, 14), ("left", -90, 4),
+            ("above", 30, 62)];
 
     public override bool IsLong => true;
 
@@ -62,6 +65,11 @@ public sealed class TurnsAModel : Journey
             Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Plaster), 4)],
         };
         mesh.RecalculateNormals();
-        new SceneObject("Floor").Add<MeshRenderer>(r => (r.Mesh, r.Material, r.Shadows) = (mesh, Models.Material, ShadowCasting.Off));
+        new SceneObject("Floor").Add<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = Models.Material;
+            r.Shadows = ShadowCasting.Off;
+        });
     }
 }

@@ -15,12 +15,34 @@ public sealed class NightWork : Journey
         SceneObject excavator = Models.Create("Ostrin_E49_Excavator")!;
         excavator.Transform.Position = new(0, 5, 0);
         clouds.Add(Throw(new(-1, 8.4f, -2.5f), Vector3.UnitY, p =>
-            (p.Rate, p.StartSpeed, p.StartSize, p.Growth, p.Gravity, p.StartColor) = (25, 2, 0.4f, 5, -0.05f, new(0.16f, 0.16f, 0.17f, 0.5f))));
+        {
+            p.Rate = 25;
+            p.StartSpeed = 2;
+            p.StartSize = 0.4f;
+            p.Growth = 5;
+            p.Gravity = -0.05f;
+            p.StartColor = new(0.16f, 0.16f, 0.17f, 0.5f);
+        }));
         clouds.Add(Throw(new(3, 5.2f, 5), Vector3.UnitY, p =>
-            (p.Rate, p.StartSpeed, p.StartSize, p.Growth, p.Spread, p.StartColor) = (20, 1.2f, 1.2f, 3, 70, new(0.62f, 0.52f, 0.4f, 0.4f))));
+        {
+            p.Rate = 20;
+            p.StartSpeed = 1.2f;
+            p.StartSize = 1.2f;
+            p.Growth = 3;
+            p.Spread = 70;
+            p.StartColor = new(0.62f, 0.52f, 0.4f, 0.4f);
+        }));
         clouds.Add(Throw(new(-3, 7.5f, 5), -Vector3.UnitY, p =>
-            (p.Rate, p.StartSpeed, p.StartSize, p.Gravity, p.Spread, p.Mesh, p.StartColor, p.Floor) =
-            (120, 0.6f, 0.12f, 1, 25, Clod(), new(0.45f, 0.34f, 0.24f), 5)));
+        {
+            p.Rate = 120;
+            p.StartSpeed = 0.6f;
+            p.StartSize = 0.12f;
+            p.Gravity = 1;
+            p.Spread = 25;
+            p.Mesh = Clod();
+            p.StartColor = new(0.45f, 0.34f, 0.24f);
+            p.Floor = 5;
+        }));
         ground.Look(new(9, 8, 14), new(0, 7, 2));
     }
 
@@ -32,7 +54,12 @@ public sealed class NightWork : Journey
         SunLight.Current!.Transform.Euler = new(-20, 200, 0);
         foreach (float x in new[] { -0.9f, 0.9f })
         {
-            Lamp lamp = new SceneObject("Lamp").Add<Lamp>(l => (l.GlareSize, l.Strength, l.ThrowsShadows) = (2, 120, true));
+            Lamp lamp = new SceneObject("Lamp").Add<Lamp>(l =>
+            {
+                l.GlareSize = 2;
+                l.Strength = 120;
+                l.ThrowsShadows = true;
+            });
             lamp.Transform.Position = new(x, 8.4f, 1.5f);
             lamp.Transform.LookAt(new(x * 3, 5, 14));
         }

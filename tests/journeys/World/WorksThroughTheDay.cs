@@ -6,7 +6,9 @@ using Kr.VisualFx;
 
 namespace Journeys;
 
-/// <summary>The player's machine is heard (also in out/WorksThroughTheDay.wav), the day passes over it, and its lamps light the night.</summary>
+/// <summary>
+/// The player's machine is heard (also in out/WorksThroughTheDay.wav), the day passes over it, and its lamps light the night.
+/// </summary>
 public sealed class WorksThroughTheDay : Journey
 {
     protected override void Play()
@@ -23,7 +25,9 @@ public sealed class WorksThroughTheDay : Journey
         Pass(1);
         CheckNear(before + 0.0006f, fx.CurrentDaytime, 0.0001f, "the time of day a second later");
         PictureSettings.Apply(PictureLevel.Medium);
-        (PictureSettings.EdgeSamples, KrQualitySettings.FogMultiplier, KrQualitySettings.StreetLamps) = (0, 1, true);
+        PictureSettings.EdgeSamples = 0;
+        KrQualitySettings.FogMultiplier = 1;
+        KrQualitySettings.StreetLamps = true;
         ShowAt(0.5f, "noon");
         CountDraws();
         Tap(KeyCode.L);
@@ -51,7 +55,8 @@ public sealed class WorksThroughTheDay : Journey
         Step();
         Window.Draw();
         Check(PictureStatistics.DrawCalls is > 50 and <= 500, $"{PictureStatistics.DrawCalls} draws make up a frame at medium quality");
-        Check(PictureStatistics.Triangles is > 100_000 and <= 2_000_000, $"{PictureStatistics.Triangles} triangles make up a frame at medium quality");
+        Check(PictureStatistics.Triangles is > 100_000 and <= 2_000_000,
+            $"{PictureStatistics.Triangles} triangles make up a frame at medium quality");
     }
 
     private float Loudness(SoundRecording sound, float seconds)

@@ -1,6 +1,7 @@
 namespace Kr.Events;
 
-public sealed class KrInAppTransactionDidFinishArgs(string productIdentifier, bool success, string error, int verificationError) : KrEventArgs
+public sealed class KrInAppTransactionDidFinishArgs(string productIdentifier, bool success, string error,
+    int verificationError) : KrEventArgs
 {
     [KrEventParameter(0)] public string productIdentifier = productIdentifier;
     [KrEventParameter(1)] public bool success = success;

@@ -4,7 +4,8 @@ namespace Kr.UI;
 public static class Fading
 {
     /// <summary>The three shares say how clear the group is in its default, highlighted and disabled state.</summary>
-    public static KrUIAnimationControl On(CanvasGroup group, float normal, float highlight = 1, float disabled = 0, float seconds = Motion.Page)
+    public static KrUIAnimationControl On(CanvasGroup group, float normal, float highlight = 1, float disabled = 0,
+        float seconds = Motion.Page)
     {
         group.Alpha = normal;
         KrUIAnimationControl control = group.Object.Add<KrUIAnimationControl>(c =>

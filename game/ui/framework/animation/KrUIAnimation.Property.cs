@@ -16,7 +16,8 @@ public abstract partial class KrUIAnimation
         public abstract void Set(State target);
     }
 
-    private protected sealed class Property<T>(Func<T> read, Action<T> write, Func<State, T> valueOf, Func<T, T, float, T> mix) : Property where T : struct
+    private protected sealed class Property<T>(Func<T> read, Action<T> write, Func<State, T> valueOf, Func<T, T, float, T> mix) : Property
+        where T : struct
     {
         private readonly KrValueTween<T> tween = new(mix);
 

@@ -13,5 +13,6 @@ public sealed class KrUIAnimationCanvasGroup : KrUIAnimation
     public override void StoreDefaultValues() => defaultAlpha = cGroup.Alpha;
 
     private protected override IEnumerable<Property> FindProperties() =>
-        [new Property<float>(() => cGroup.Alpha, v => cGroup.Alpha = v, s => Choose(s, defaultAlpha, highlightAlpha, disabledAlpha), float.Lerp)];
+        [new Property<float>(() => cGroup.Alpha, v => cGroup.Alpha = v,
+            s => Choose(s, defaultAlpha, highlightAlpha, disabledAlpha), float.Lerp)];
 }

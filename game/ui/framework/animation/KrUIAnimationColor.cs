@@ -13,5 +13,6 @@ public sealed class KrUIAnimationColor : KrUIAnimation
     public override void StoreDefaultValues() => defaultColor = graphic.Color;
 
     private protected override IEnumerable<Property> FindProperties() =>
-        [new Property<Color>(() => graphic.Color, v => graphic.Color = v, s => Choose(s, defaultColor, highlightColor, disabledColor), Color.Mix)];
+        [new Property<Color>(() => graphic.Color, v => graphic.Color = v,
+            s => Choose(s, defaultColor, highlightColor, disabledColor), Color.Mix)];
 }

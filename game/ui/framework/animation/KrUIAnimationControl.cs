@@ -75,7 +75,8 @@ public class KrUIAnimationControl : KrBehaviour
     {
         Init();
         PlaySound(targetState);
-        (CurrentState, TargetState) = (KrUIAnimation.State.Transition, targetState);
+        CurrentState = KrUIAnimation.State.Transition;
+        TargetState = targetState;
         foreach (KrUIAnimation animation in uiAnimations) animation.StartAnimation(targetState, duration);
         RegisterForUpdate(KrUIManager.Instance);
     }
@@ -96,7 +97,11 @@ public class KrUIAnimationControl : KrBehaviour
     {
         Init();
         CurrentState = TargetState;
-        if (IsPingPongActive) { StartPingPong(); return; }
+        if (IsPingPongActive)
+        {
+            StartPingPong();
+            return;
+        }
         UnregisterFromUpdate();
         foreach (KrUIAnimation animation in uiAnimations) animation.StopAnimation(CurrentState);
         Action? waiting = callback;

@@ -14,6 +14,7 @@ public sealed class KrUIAnimationControlPointer : KrUIAnimationControl, IPointer
 
     public void OnPointerExit(PointerEvent e)
     {
-        if (Reacts && defaultOnExit && CurrentState != KrUIAnimation.State.Default) StartAnimation(KrUIAnimation.State.Default, instant: false);
+        if (Reacts && defaultOnExit && CurrentState != KrUIAnimation.State.Default)
+            StartAnimation(KrUIAnimation.State.Default, instant: false);
     }
 }

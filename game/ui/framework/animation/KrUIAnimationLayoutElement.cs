@@ -18,8 +18,11 @@ public sealed class KrUIAnimationLayoutElement : KrUIAnimation
         base.InitAnimation();
     }
 
-    public override void StoreDefaultValues() =>
-        (defaultWidth, defaultHeight) = (targetLayoutElement.PreferredWidth, targetLayoutElement.PreferredHeight);
+    public override void StoreDefaultValues()
+    {
+        defaultWidth = targetLayoutElement.PreferredWidth;
+        defaultHeight = targetLayoutElement.PreferredHeight;
+    }
 
     private protected override IEnumerable<Property> FindProperties()
     {

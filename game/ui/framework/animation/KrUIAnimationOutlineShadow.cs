@@ -13,5 +13,6 @@ public sealed class KrUIAnimationOutlineShadow : KrUIAnimation
     public override void StoreDefaultValues() => defaultColor = target.Color;
 
     private protected override IEnumerable<Property> FindProperties() =>
-        [new Property<Color>(() => target.Color, v => target.Color = v, s => Choose(s, defaultColor, highlightColor, disabledColor), Color.Mix)];
+        [new Property<Color>(() => target.Color, v => target.Color = v,
+            s => Choose(s, defaultColor, highlightColor, disabledColor), Color.Mix)];
 }

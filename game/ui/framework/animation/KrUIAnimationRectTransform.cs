@@ -32,9 +32,13 @@ public sealed class KrUIAnimationRectTransform : KrUIAnimation
 
     public override void StoreDefaultValues()
     {
-        (defaultAnchoredPosition, defaultAnchorMin, defaultAnchorMax) = (rectTrans.AnchoredPosition, rectTrans.AnchorMin, rectTrans.AnchorMax);
-        (defaultOffsetMin, defaultOffsetMax) = (rectTrans.OffsetMin, rectTrans.OffsetMax);
-        (defaultSizeDelta, defaultPivot) = (rectTrans.SizeDelta, rectTrans.Pivot);
+        defaultAnchoredPosition = rectTrans.AnchoredPosition;
+        defaultAnchorMin = rectTrans.AnchorMin;
+        defaultAnchorMax = rectTrans.AnchorMax;
+        defaultOffsetMin = rectTrans.OffsetMin;
+        defaultOffsetMax = rectTrans.OffsetMax;
+        defaultSizeDelta = rectTrans.SizeDelta;
+        defaultPivot = rectTrans.Pivot;
     }
 
     // The order counts: anchors, offsets and size depend on one another.
@@ -44,18 +48,24 @@ public sealed class KrUIAnimationRectTransform : KrUIAnimation
             yield return Of(() => rectTrans.AnchoredPosition, v => rectTrans.AnchoredPosition = v,
                 s => Choose(s, defaultAnchoredPosition, highlightAnchoredPosition, disabledAnchoredPosition));
         if (animateAnchorMax)
-            yield return Of(() => rectTrans.AnchorMax, v => rectTrans.AnchorMax = v, s => Choose(s, defaultAnchorMax, highlightAnchorMax, disabledAnchorMax));
+            yield return Of(() => rectTrans.AnchorMax, v => rectTrans.AnchorMax = v,
+                s => Choose(s, defaultAnchorMax, highlightAnchorMax, disabledAnchorMax));
         if (animateAnchorMin)
-            yield return Of(() => rectTrans.AnchorMin, v => rectTrans.AnchorMin = v, s => Choose(s, defaultAnchorMin, highlightAnchorMin, disabledAnchorMin));
+            yield return Of(() => rectTrans.AnchorMin, v => rectTrans.AnchorMin = v,
+                s => Choose(s, defaultAnchorMin, highlightAnchorMin, disabledAnchorMin));
         if (animateOffsetMax)
-            yield return Of(() => rectTrans.OffsetMax, v => rectTrans.OffsetMax = v, s => Choose(s, defaultOffsetMax, highlightOffsetMax, disabledOffsetMax));
+            yield return Of(() => rectTrans.OffsetMax, v => rectTrans.OffsetMax = v,
+                s => Choose(s, defaultOffsetMax, highlightOffsetMax, disabledOffsetMax));
         if (animateOffsetMin)
-            yield return Of(() => rectTrans.OffsetMin, v => rectTrans.OffsetMin = v, s => Choose(s, defaultOffsetMin, highlightOffsetMin, disabledOffsetMin));
+            yield return Of(() => rectTrans.OffsetMin, v => rectTrans.OffsetMin = v,
+                s => Choose(s, defaultOffsetMin, highlightOffsetMin, disabledOffsetMin));
         if (animateSizeDelta)
-            yield return Of(() => rectTrans.SizeDelta, v => rectTrans.SizeDelta = v, s => Choose(s, defaultSizeDelta, highlightSizeDelta, disabledSizeDelta));
+            yield return Of(() => rectTrans.SizeDelta, v => rectTrans.SizeDelta = v,
+                s => Choose(s, defaultSizeDelta, highlightSizeDelta, disabledSizeDelta));
         if (animatePivot)
             yield return Of(() => rectTrans.Pivot, v => rectTrans.Pivot = v, s => Choose(s, defaultPivot, highlightPivot, disabledPivot));
     }
 
-    private static Property<Vector2> Of(Func<Vector2> read, Action<Vector2> write, Func<State, Vector2> valueOf) => new(read, write, valueOf, Vector2.Lerp);
+    private static Property<Vector2> Of(Func<Vector2> read, Action<Vector2> write, Func<State, Vector2> valueOf) =>
+        new(read, write, valueOf, Vector2.Lerp);
 }

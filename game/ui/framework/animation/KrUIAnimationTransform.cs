@@ -28,8 +28,12 @@ public sealed class KrUIAnimationTransform : KrUIAnimation
         base.InitAnimation();
     }
 
-    public override void StoreDefaultValues() =>
-        (defaultPosition, defaultRotQuaternion, defaultScale) = (transform.LocalPosition, transform.LocalRotation, transform.LocalScale);
+    public override void StoreDefaultValues()
+    {
+        defaultPosition = transform.LocalPosition;
+        defaultRotQuaternion = transform.LocalRotation;
+        defaultScale = transform.LocalScale;
+    }
 
     private protected override IEnumerable<Property> FindProperties()
     {

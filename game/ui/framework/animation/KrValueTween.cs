@@ -15,8 +15,13 @@ public sealed class KrValueTween<T>(Func<T, T, float, T> mix) where T : struct
 
     public void Start(T from, T to, float duration, Func<float, float> ease)
     {
-        (this.from, this.to, this.duration, this.ease) = (from, to, duration, ease);
-        (elapsed, State, Value) = (0, TweenState.Running, from);
+        this.from = from;
+        this.to = to;
+        this.duration = duration;
+        this.ease = ease;
+        elapsed = 0;
+        State = TweenState.Running;
+        Value = from;
     }
 
     public void Update(float seconds)
@@ -28,5 +33,9 @@ public sealed class KrValueTween<T>(Func<T, T, float, T> mix) where T : struct
     }
 
     /// <summary>Jumps to the end of the change.</summary>
-    public void Complete() => (State, Value) = (TweenState.Stopped, to);
+    public void Complete()
+    {
+        State = TweenState.Stopped;
+        Value = to;
+    }
 }

@@ -1,6 +1,8 @@
 namespace Kr.UI;
 
-/// <summary>Lets a shine pass over its element again and again, until it is stopped. On unscaled time, so also while the game is paused.</summary>
+/// <summary>
+/// Lets a shine pass over its element again and again, until it is stopped. On unscaled time, so also while the game is paused.
+/// </summary>
 public sealed class SoftMaskAnimation : KrBehaviour
 {
     public SoftMask softMask = null!;

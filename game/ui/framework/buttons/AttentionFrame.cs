@@ -7,10 +7,17 @@ internal static class AttentionFrame
     {
         Image frame = control.Object.AddChild<Image>("Attention");
         frame.UiRect.Stretch(-9, -9, -9, -9);
-        (frame.IsPointerTarget, frame.Outline, frame.Corner, frame.Color) = (false, 5, Kit.Corner + 8, Palette.Yellow.WithAlpha(0));
+        frame.IsPointerTarget = false;
+        frame.Outline = 5;
+        frame.Corner = Kit.Corner + 8;
+        frame.Color = Palette.Yellow.WithAlpha(0);
         frame.Object.Add<LayoutElement>(e => e.IsIgnored = true);
         var animation = new KrUIAnimationColor { graphic = frame, highlightColor = Palette.Yellow, disabledColor = frame.Color };
-        KrUIAnimationControl made = control.Object.Add<KrUIAnimationControl>(c => (c.colorAnimations, c.pingPongDuration) = ([animation], Motion.Highlight));
+        KrUIAnimationControl made = control.Object.Add<KrUIAnimationControl>(c =>
+        {
+            c.colorAnimations = [animation];
+            c.pingPongDuration = Motion.Highlight;
+        });
         made.Init();
         return made;
     }

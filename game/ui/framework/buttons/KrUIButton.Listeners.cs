@@ -14,7 +14,8 @@ public partial class KrUIButton
         // Whoever replaces them twice still gets the button's own listeners back.
         storedClickedEvent ??= Clicked;
         storedLongPressEvent ??= longPressed;
-        (Clicked, longPressed) = (new(), new());
+        Clicked = new();
+        longPressed = new();
         if (eventToReplace is not (UIEvents.Click or UIEvents.LongPress)) return;
         (eventToReplace == UIEvents.Click ? Clicked : longPressed).Add(() =>
         {
@@ -26,7 +27,8 @@ public partial class KrUIButton
     /// <summary>Puts the parked listeners back, and tells those of one event.</summary>
     public void RestoreListeners(UIEvents eventToInvoke)
     {
-        (Clicked, longPressed) = (storedClickedEvent ?? Clicked, storedLongPressEvent ?? longPressed);
+        Clicked = storedClickedEvent ?? Clicked;
+        longPressed = storedLongPressEvent ?? longPressed;
         storedClickedEvent = storedLongPressEvent = null;
         if (eventToInvoke == UIEvents.LongPress) longPressed.Invoke();
         if (eventToInvoke == UIEvents.Click) Clicked.Invoke();

@@ -90,7 +90,8 @@ public partial class KrUIButton
     private IEnumerator TimeLongPress()
     {
         yield return Wait.RealSeconds(longPressThreshold);
-        (longPressTriggered, longPressActive) = (true, false);
+        longPressTriggered = true;
+        longPressActive = false;
         longPressed.Invoke();
     }
 

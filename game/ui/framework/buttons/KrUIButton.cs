@@ -110,6 +110,7 @@ public partial class KrUIButton : Button
 
     private void EndHighlight()
     {
-        if (aniControl && aniControl.CurrentState == KrUIAnimation.State.Highlight) aniControl.StartAnimation(KrUIAnimation.State.Default, instant: true);
+        if (aniControl && aniControl.CurrentState == KrUIAnimation.State.Highlight)
+            aniControl.StartAnimation(KrUIAnimation.State.Default, instant: true);
     }
 }

@@ -36,13 +36,21 @@ public sealed class KrUIImageToggle : KrUIToggle
 
     public void SetIconSprite(Sprite? sprite)
     {
-        if (imgIcon) (imgIcon.Color, imgIcon.Sprite) = (Color.White, sprite);
+        if (imgIcon)
+        {
+            imgIcon.Color = Color.White;
+            imgIcon.Sprite = sprite;
+        }
         textureSet = true;
     }
 
     public void ClearIconSprite()
     {
-        if (imgIcon) (imgIcon.Color, imgIcon.Sprite) = (Color.Clear, null);
+        if (imgIcon)
+        {
+            imgIcon.Color = Color.Clear;
+            imgIcon.Sprite = null;
+        }
         if (textureSet) Resources.Release<Sprite>(spritePath);
         textureSet = false;
     }

@@ -55,7 +55,11 @@ public sealed class KrUIAutoScrollContent : KrBehaviour
 
     public override void OnUpdate()
     {
-        if (rest < directionChangeDelay) { rest += Clock.UnscaledDelta; return; }
+        if (rest < directionChangeDelay)
+        {
+            rest += Clock.UnscaledDelta;
+            return;
+        }
         float step = Speed * Clock.UnscaledDelta;
         MoveTo(CurrentState == ScrollState.Min ? MathF.Max(place - step, farEnd) : MathF.Min(place + step, 0));
         if (place > farEnd && place < 0) return;

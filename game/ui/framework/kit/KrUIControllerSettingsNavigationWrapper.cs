@@ -12,7 +12,11 @@ public sealed class KrUIControllerSettingsNavigationWrapper : Selectable
 
     public override void OnMove(MoveEvent e)
     {
-        if (e.Direction is not (MoveDirection.Left or MoveDirection.Right)) { base.OnMove(e); return; }
+        if (e.Direction is not (MoveDirection.Left or MoveDirection.Right))
+        {
+            base.OnMove(e);
+            return;
+        }
         if (IsInteractable) if (e.Direction == MoveDirection.Left) Decrease(); else Increase();
         e.Use();
     }

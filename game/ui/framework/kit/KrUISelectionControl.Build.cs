@@ -21,7 +21,11 @@ public sealed partial class KrUISelectionControl
         made.labelSelection = inside.Label<KrUIText>(value.Inset(8, 0), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         made.buttonPrevious.Navigation = made.buttonNext.Navigation = Navigation.None;
         KrUIControllerSettingsNavigationWrapper wrapper = plate.Object.Add<KrUIControllerSettingsNavigationWrapper>(
-            w => (w.decreaseButton, w.increaseButton) = (made.buttonPrevious, made.buttonNext));
+            w =>
+            {
+                w.decreaseButton = made.buttonPrevious;
+                w.increaseButton = made.buttonNext;
+            });
         ControlLook.On(wrapper, plate, Tones.Of(Palette.Raised), shrinks: false).FrameDistance = -2;
         made.Init();
         return made;

@@ -17,7 +17,8 @@ public sealed partial class KrUISettingsEntry
         Image plate = kit.Plate(row, Palette.Ground, name: "Setting");
         KrUISettingsEntry entry = plate.Object.Add<KrUISettingsEntry>();
         entry.Fill(kit.In(plate, row), row.Inset(32, 10));
-        entry.look = ControlLook.On(entry, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised }, shrinks: false)
+        entry.look = ControlLook.On(entry, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised },
+            shrinks: false)
             .With(entry.nameField, Tones.Of(Palette.Text)).With(entry.textField, Tones.Of(Palette.Text));
         entry.look.FrameDistance = -2;
         return entry;
@@ -35,12 +36,14 @@ public sealed partial class KrUISettingsEntry
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
         decreaseButton = kit.IconButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
         increaseButton = kit.IconButton<KrUIButton>(value.CutRight(Arrow), "x34_Icons_Arrow", () => Step(1));
-        (decreaseButton.Object.Name, increaseButton.Object.Name) = ("Decrease", "Increase");
+        decreaseButton.Object.Name = "Decrease";
+        increaseButton.Object.Name = "Increase";
         textField = kit.Label<KrUIText>(value.Inset(8, 0), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         Area track = value.Inset(16, 0);
         sliderField = kit.Label<KrUIText>(track.CutRight(64), "", Lettering.Strong, Palette.Text, TextAlign.Right);
         slider = kit.Slider(track, 0, 1, 0, OnSliderChanged, whole: true);
-        foreach (Selectable part in (Selectable[])[infoButton, singleButton, decreaseButton, increaseButton, slider]) part.Navigation = Navigation.None;
+        foreach (Selectable part in (Selectable[])[infoButton, singleButton, decreaseButton, increaseButton, slider])
+            part.Navigation = Navigation.None;
     }
 
     private void ShowInfo()
@@ -51,7 +54,11 @@ public sealed partial class KrUISettingsEntry
     /// <summary>Keys and gamepad press the arrows, as far as these can be pressed.</summary>
     public override void OnMove(MoveEvent e)
     {
-        if (e.Direction is not (MoveDirection.Left or MoveDirection.Right)) { base.OnMove(e); return; }
+        if (e.Direction is not (MoveDirection.Left or MoveDirection.Right))
+        {
+            base.OnMove(e);
+            return;
+        }
         KrUIButton arrow = e.Direction == MoveDirection.Left ? decreaseButton : increaseButton;
         if (!isBlocked && arrow.IsActiveAndEnabled && arrow.HasFunctionality) arrow.onClick.Invoke();
         e.Use();

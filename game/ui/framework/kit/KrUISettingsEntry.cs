@@ -54,7 +54,9 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
     private void Validate()
     {
         if (mode == Mode.SingleButton) return;
-        var (canGoDown, canGoUp) = mode == Mode.Slider ? (slider.Value > slider.Min, slider.Value < slider.Max) : (index > 0, index < Count - 1);
+        var (canGoDown, canGoUp) = mode == Mode.Slider
+            ? (slider.Value > slider.Min, slider.Value < slider.Max)
+            : (index > 0, index < Count - 1);
         (down, up) = switchButtons && mode == Mode.Button ? (canGoUp, canGoDown) : (canGoDown, canGoUp);
     }
 
@@ -127,7 +129,8 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
     public void OverwriteValues(string[] values)
     {
         if (mode != Mode.Button) return;
-        (this.values, locaKeys) = (values, null);
+        this.values = values;
+        locaKeys = null;
         index = Math.Clamp(index, 0, values.Length - 1);
         textField.Content = TextOf(index);
     }

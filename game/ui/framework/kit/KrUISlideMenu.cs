@@ -33,7 +33,8 @@ public sealed class KrUISlideMenu : KrBehaviour
     {
         rectTrans = Object.UiRect;
         backgroundCanvasGroup = backgroundImage.Object.GetOrAdd<CanvasGroup>();
-        (backgroundCanvasGroup.Alpha, backgroundCanvasGroup.BlocksPointer) = (0, false);
+        backgroundCanvasGroup.Alpha = 0;
+        backgroundCanvasGroup.BlocksPointer = false;
         if (backgroundImage.Get<Button>() is { } button) button.Clicked.Add(BackgroundTap);
         positionClosed = rectTrans.AnchoredPosition;
         positionOpen = positionClosed + new Vector2(moveX, moveY) * rectTrans.Size;
@@ -69,7 +70,8 @@ public sealed class KrUISlideMenu : KrBehaviour
         alphaTween.Update(seconds);
         posTween.Update(seconds);
         rotTween.Update(seconds);
-        (backgroundCanvasGroup.Alpha, rectTrans.AnchoredPosition) = (alphaTween.Value, posTween.Value);
+        backgroundCanvasGroup.Alpha = alphaTween.Value;
+        rectTrans.AnchoredPosition = posTween.Value;
         if (expandIcon) expandIcon.Transform.LocalRotation = rotTween.Value;
         if (alphaTween.State != TweenState.Stopped) return;
         CurrentState = CurrentState == State.Opening ? State.Open : State.Closed;

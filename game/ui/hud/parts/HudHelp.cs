@@ -26,9 +26,14 @@ public sealed class HudHelp : UiComponent
     public static HudHelp Build(SceneObject hud, KeyCode key)
     {
         VerticalLayout column = hud.AddChild<VerticalLayout>("Help");
-        (column.Spacing, column.ControlsWidth) = (6, true);
+        column.Spacing = 6;
+        column.ControlsWidth = true;
         column.UiRect.Pin(new(0, 1), new(0, 1), new(40, -Top), new(500, 0));
-        column.Object.Add<FitToContent>(f => (f.Width, f.Height) = (true, true));
+        column.Object.Add<FitToContent>(f =>
+        {
+            f.Width = true;
+            f.Height = true;
+        });
         return column.Object.Add<HudHelp>(help =>
         {
             help.key = key;
@@ -39,7 +44,9 @@ public sealed class HudHelp : UiComponent
     private void Build()
     {
         VerticalLayout lines = Object.AddChild<VerticalLayout>("Lines");
-        (lines.Spacing, lines.ControlsWidth, Lines) = (6, true, lines.Object);
+        lines.Spacing = 6;
+        lines.ControlsWidth = true;
+        Lines = lines.Object;
         Object.Add<PadOnly>().Add(Lines);
         Controls = KrUIHUDControlsDisplay.Build(Object);
         HorizontalLayout row = KrUIHUDHelpTemplate.Row(Object, "Switch");

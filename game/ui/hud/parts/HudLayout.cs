@@ -45,8 +45,14 @@ public sealed class HudLayout : UiComponent
         const float Money = 520, Buttons = 310, Row = 118, Least = 0.7f, Low = 0.65f;
         float width = UiRect.Size.X, room = width - Money - besides - 2 * (Edge + Gap), scale = MathF.Min(1, room / mission.Size.X);
         bool isLow = scale < Least;
-        if (isLow) (scale, besides) = (Low, besidesBelow);
-        float half = mission.Size.X * scale / 2, left = Edge + Gap + (isLow ? Buttons : Money) + half, right = width - Edge - Gap - besides - half;
+        if (isLow)
+        {
+            scale = Low;
+            besides = besidesBelow;
+        }
+        float half = mission.Size.X * scale / 2;
+        float left = Edge + Gap + (isLow ? Buttons : Money) + half;
+        float right = width - Edge - Gap - besides - half;
         mission.LocalScale = new(scale);
         mission.AnchoredPosition = new(Math.Clamp(width / 2, left, MathF.Max(left, right)) - width / 2, isLow ? -Edge - Row : -Edge);
     }
@@ -55,7 +61,8 @@ public sealed class HudLayout : UiComponent
     private void PlaceDashboard(float wantedScale, float handScale)
     {
         float half = UiRect.Size.X / 2, button = buttonSwitchState.Object.ActiveSelf ? 112 : 0;
-        float left = Reach(leftHand, fromRight: false) * handScale + Gap - half, right = half - Reach(rightHand, fromRight: true) * handScale - Gap;
+        float left = Reach(leftHand, fromRight: false) * handScale + Gap - half;
+        float right = half - Reach(rightHand, fromRight: true) * handScale - Gap;
         float scale = Math.Clamp((right - left) / (dashboard.Size.X + button), 0.5f, wantedScale), side = dashboard.Size.X * scale / 2;
         float least = left + side, most = right - side - button * scale;
         dashboard.LocalScale = new(scale);

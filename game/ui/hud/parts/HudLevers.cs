@@ -11,7 +11,8 @@ internal static class HudLevers
     private static readonly Color ground = Color.Black.WithAlpha(0.5f), line = Palette.Text.WithAlpha(0.7f);
 
     /// <summary>A lever that is pushed up and pulled down.</summary>
-    public static KrUIVirtualSlider Lever(SceneObject corner, InputElement element, string axis, Vector2 at, KeyCode up, KeyCode down, string? padUp = null, string? padDown = null)
+    public static KrUIVirtualSlider Lever(SceneObject corner, InputElement element, string axis, Vector2 at, KeyCode up, KeyCode down,
+        string? padUp = null, string? padDown = null)
     {
         KrUIVirtualSlider lever = Track(corner, element, axis, at, new(Thickness, Length), SlideDirection.BottomToTop, out Kit kit);
         float middle = Thickness / 2;
@@ -24,7 +25,8 @@ internal static class HudLevers
     }
 
     /// <summary>The lever of one track. Each of the keys that drive a car pushes it, too: two up, two down.</summary>
-    public static KrUIVirtualSlider Track(SceneObject corner, InputElement element, string axis, Vector2 at, KeyCode turnUp, KeyCode turnDown, string padUp, string padDown)
+    public static KrUIVirtualSlider Track(SceneObject corner, InputElement element, string axis, Vector2 at, KeyCode turnUp,
+        KeyCode turnDown, string padUp, string padDown)
     {
         const float Aside = KeyCap.Height / 2 + 2;
         KrUIVirtualSlider lever = Lever(corner, element, axis, at, KeyCode.None, KeyCode.None, padUp, padDown);
@@ -52,8 +54,10 @@ internal static class HudLevers
     public static KrUIVirtualSlider Wheel(SceneObject corner, Vector2 at)
     {
         const float Width = 460, Height = 104;
-        KrUIVirtualSlider wheel = Track(corner, InputElement.Slider_Steer, InputData.AXIS_STEER, at, new(Width, Height), SlideDirection.LeftToRight, out Kit kit);
-        Image left = kit.Icon("x64_Inputs_RotateLeft", 52, Height / 2, 48, Palette.Text), right = kit.Icon("x64_Inputs_RotateRight", Width - 52, Height / 2, 48, Palette.Text);
+        KrUIVirtualSlider wheel = Track(corner, InputElement.Slider_Steer, InputData.AXIS_STEER, at, new(Width, Height),
+            SlideDirection.LeftToRight, out Kit kit);
+        Image left = kit.Icon("x64_Inputs_RotateLeft", 52, Height / 2, 48, Palette.Text);
+        Image right = kit.Icon("x64_Inputs_RotateRight", Width - 52, Height / 2, 48, Palette.Text);
         Image knob = Knob(kit, new(88, 88));
         Image icon = Kit.In(knob.Object).Icon("x64_Icons_SteeringWheel", 44, 44, 56, Palette.OnYellow);
         icon.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(56));
@@ -61,27 +65,42 @@ internal static class HudLevers
         wheel.slider.Changed.Add(value =>
         {
             icon.UiRect.LocalRotation = Turn.Euler(0, 0, -70 * value);
-            (left.Color, right.Color) = (value < -0.1f ? Palette.Yellow : Palette.Text, value > 0.1f ? Palette.Yellow : Palette.Text);
+            left.Color = value < -0.1f ? Palette.Yellow : Palette.Text;
+            right.Color = value > 0.1f ? Palette.Yellow : Palette.Text;
         });
         KeyCap.Put(kit, 52, 0, KeyCode.A, "xbox_stick_left");
         KeyCap.Put(kit, Width - 52, 0, KeyCode.D);
         return wheel;
     }
 
-    private static KrUIVirtualSlider Track(SceneObject corner, InputElement element, string axis, Vector2 at, Vector2 size, SlideDirection direction, out Kit kit)
+    private static KrUIVirtualSlider Track(SceneObject corner, InputElement element, string axis, Vector2 at, Vector2 size,
+        SlideDirection direction, out Kit kit)
     {
         SceneObject place = corner.AddChild(element.ToString());
         place.UiRect.Pin(Vector2.Zero, new(0.5f), at, size);
         var all = new Area(0, 0, size.X, size.Y);
         var inside = new Kit(place, all);
         float round = MathF.Min(size.X, size.Y) / 2;
-        place.Add<Image>(i => (i.Color, i.Corner) = (ground, round));
+        place.Add<Image>(i =>
+        {
+            i.Color = ground;
+            i.Corner = round;
+        });
         inside.Outline(all, line, 5, round);
-        Slider slider = place.Add<Slider>(s => (s.Min, s.Max, s.Direction, s.Navigation) = (-1, 1, direction, Navigation.None));
+        Slider slider = place.Add<Slider>(s =>
+        {
+            s.Min = -1;
+            s.Max = 1;
+            s.Direction = direction;
+            s.Navigation = Navigation.None;
+        });
         kit = inside;
         return place.Add<KrUIVirtualSlider>(s =>
         {
-            (s.inputElement, s.rTrans, s.axisName, s.slider) = (element, place.UiRect, axis, slider);
+            s.inputElement = element;
+            s.rTrans = place.UiRect;
+            s.axisName = axis;
+            s.slider = slider;
             s.highlightAnimationControl = HudParts.Attention(inside, all, round);
         });
     }
@@ -93,7 +112,9 @@ internal static class HudLevers
         bool isUpright = kit.Area.Height > kit.Area.Width;
         SceneObject way = kit.Place("Way", isUpright ? kit.Area.Inset(Rim, size.Y / 2 + Rim) : kit.Area.Inset(size.X / 2 + Rim, Rim));
         Image knob = way.AddChild<Image>("Knob");
-        (knob.Color, knob.Corner, knob.IsPointerTarget) = (Palette.Text, MathF.Min(size.X, size.Y) / 2, false);
+        knob.Color = Palette.Text;
+        knob.Corner = MathF.Min(size.X, size.Y) / 2;
+        knob.IsPointerTarget = false;
         // As wide as the way, at the place along it that the slider gives it.
         if (isUpright) knob.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(0, size.Y));
         else knob.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(size.X, 0));
@@ -101,19 +122,25 @@ internal static class HudLevers
     }
 
     /// <summary>A round pedal or button that lights up while it is held.</summary>
-    public static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, Vector2 at, float radius, string icon, KeyCode key, string? padIcon, Action<KrUIVirtualButton> set)
+    public static KrUIVirtualButton Pedal(SceneObject corner, InputElement element, Vector2 at, float radius, string icon, KeyCode key,
+        string? padIcon, Action<KrUIVirtualButton> set)
     {
         SceneObject place = corner.AddChild(element.ToString());
         place.UiRect.Pin(Vector2.Zero, new(0.5f), at, new(2 * radius, 2 * radius));
         Area all = Area.Around(radius, radius, radius);
         var kit = new Kit(place, all);
-        Image plate = place.Add<Image>(i => (i.Color, i.Corner) = (ground, radius));
+        Image plate = place.Add<Image>(i =>
+        {
+            i.Color = ground;
+            i.Corner = radius;
+        });
         kit.Outline(all, line, 5, radius);
         Image image = kit.Icon(icon, radius, radius, radius, Palette.Text);
         KeyCap.Put(kit, radius, 2 * radius, key, padIcon);
         KrUIAnimationControlPointer press = place.Add<KrUIAnimationControlPointer>(a =>
         {
-            (a.duration, a.defaultOnExit) = (Motion.Press, false);
+            a.duration = Motion.Press;
+            a.defaultOnExit = false;
             a.colorAnimations =
             [
                 new() { graphic = plate, highlightColor = Palette.Yellow, disabledColor = ground },
@@ -122,7 +149,11 @@ internal static class HudLevers
         });
         return place.Add<KrUIVirtualButton>(b =>
         {
-            (b.inputElement, b.rTrans, b.imgButton, b.imgIcon, b.aniControl) = (element, place.UiRect, plate, image, press);
+            b.inputElement = element;
+            b.rTrans = place.UiRect;
+            b.imgButton = plate;
+            b.imgIcon = image;
+            b.aniControl = press;
             b.highlightAnimationControl = HudParts.Attention(kit, all, radius);
             set(b);
         });

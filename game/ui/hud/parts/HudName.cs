@@ -9,7 +9,8 @@ public sealed class HudName : Graphic
     /// <summary>A text, or one that stands in the frame of another, such as "Hold: {0}".</summary>
     public readonly record struct Line(KrText Text, KrText Frame = KrText.Undefined)
     {
-        public override string ToString() => Text == KrText.Undefined ? "" : Frame == KrText.Undefined ? Text.Translate() : Frame.Translate(Text.Translate());
+        public override string ToString() =>
+            Text == KrText.Undefined ? "" : Frame == KrText.Undefined ? Text.Translate() : Frame.Translate(Text.Translate());
     }
 
     /// <summary>Hears of the mouse for the name, which lies beside the control.</summary>
@@ -45,7 +46,14 @@ public sealed class HudName : Graphic
         Kit kit = Kit.In(control.Object);
         float distance = KeyCap.Height / 2 + Gap;
         var at = new Area(0, above ? -Height - distance : kit.Area.Height + distance, kit.Area.Width, Height);
-        HudName made = kit.Place("Name", at).Add<HudName>(n => (n.first, n.second, n.side, n.isAbove, n.IsPointerTarget) = (first, second, side, above, false));
+        HudName made = kit.Place("Name", at).Add<HudName>(n =>
+        {
+            n.first = first;
+            n.second = second;
+            n.side = side;
+            n.isAbove = above;
+            n.IsPointerTarget = false;
+        });
         control.Object.Add<Ear>(ear => ear.name = made);
         return made;
     }
@@ -81,9 +89,14 @@ public sealed class HudName : Graphic
     {
         if (!isSeen) return;
         string name = first.ToString(), more = second.ToString();
-        if (name.Length == 0) (name, more) = (more, "");
+        if (name.Length == 0)
+        {
+            name = more;
+            more = "";
+        }
         if (name.Length == 0) return;
-        float width = MathF.Max(Lettering.SmallStrong.Measure(name), Lettering.Small.Measure(more)) + 2 * Margin, line = Lettering.Small.Line;
+        float width = MathF.Max(Lettering.SmallStrong.Measure(name), Lettering.Small.Measure(more)) + 2 * Margin;
+        float line = Lettering.Small.Line;
         var plate = new Area(pen.Area.X + (pen.Area.Width - width) * side, pen.Area.Y, width, line * (more.Length > 0 ? 2 : 1) + 8);
         if (isAbove) plate.Y = pen.Area.Bottom - plate.Height;
         pen.Fill(plate, Palette.DarkGlass, Kit.Corner);

@@ -30,11 +30,23 @@ internal static class HudSticks
         wrapper.UiRect.Stretch();
         return place.Add<KrUIVirtualThumbstick>(stick =>
         {
-            (stick.inputElement, stick.rTrans, stick.wrapperRect) = (element, place.UiRect, wrapper.UiRect);
-            (stick.horizontalAxisName, stick.verticalAxisName, stick.movementRange) = (horizontal, vertical, (int)Travel);
-            (stick.background, stick.thumbBackground, stick.iconGroup, stick.restGroup) = (ring, thumb, icons.Fader, rest.Fader);
-            (stick.ground, stick.idleGround, stick.touchedGround) = (ground, idleGround, touchedGround);
-            (stick.inactiveColor, stick.iconStartColor, stick.iconHoverColor, stick.iconRestAlpha) = (Palette.Text.WithAlpha(0.7f), Palette.Text, Palette.Yellow, 1);
+            stick.inputElement = element;
+            stick.rTrans = place.UiRect;
+            stick.wrapperRect = wrapper.UiRect;
+            stick.horizontalAxisName = horizontal;
+            stick.verticalAxisName = vertical;
+            stick.movementRange = (int)Travel;
+            stick.background = ring;
+            stick.thumbBackground = thumb;
+            stick.iconGroup = icons.Fader;
+            stick.restGroup = rest.Fader;
+            stick.ground = ground;
+            stick.idleGround = idleGround;
+            stick.touchedGround = touchedGround;
+            stick.inactiveColor = Palette.Text.WithAlpha(0.7f);
+            stick.iconStartColor = Palette.Text;
+            stick.iconHoverColor = Palette.Yellow;
+            stick.iconRestAlpha = 1;
             (stick.iconTop, stick.highlightTop, stick.keyTop) = AddDirection(icons, rest, 0, -1, keys.Up, padIcon);
             (stick.iconBottom, stick.highlightBottom, stick.keyBottom) = AddDirection(icons, rest, 0, 1, keys.Down);
             (stick.iconLeft, stick.highlightLeft, stick.keyLeft) = AddDirection(icons, rest, -1, 0, keys.Left);
@@ -46,12 +58,14 @@ internal static class HudSticks
     private static Image Circle(Kit kit, float radius, float width, Color color)
     {
         Image circle = kit.Plate(Area.Around(Middle, Middle, radius), color, radius, "Ring");
-        (circle.Outline, circle.IsPointerTarget) = (width, false);
+        circle.Outline = width;
+        circle.IsPointerTarget = false;
         return circle;
     }
 
     /// <summary>Adds the icon of one direction, the stroke through it for when nothing can move that way, and its key.</summary>
-    private static (Image Icon, Image Marker, KeyCap Key) AddDirection(Kit kit, Kit rest, int across, int down, KeyCode key, string? padIcon = null)
+    private static (Image Icon, Image Marker, KeyCap Key) AddDirection(Kit kit, Kit rest, int across, int down, KeyCode key,
+        string? padIcon = null)
     {
         float x = Middle + across * Icons, y = Middle + down * Icons;
         Image icon = kit.Icon((Sprite?)null, x, y, 46, Palette.Text), marker = kit.Icon(HudParts.Stroke, x, y, 46, Palette.Text);

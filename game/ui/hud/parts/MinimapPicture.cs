@@ -39,7 +39,11 @@ internal sealed class MinimapPicture : IDisposable
     {
         bool isOutside = KrUtil.Distance2dSqr(place, Center) > FarthestFromMiddle * FarthestFromMiddle;
         if (!isOutside && Clock.UnscaledNow < due) return false;
-        if (isOutside) (hurried, complete) = (0, 0);
+        if (isOutside)
+        {
+            hurried = 0;
+            complete = 0;
+        }
         // A picture shows the renderer what it still has to fetch; the one after it can be complete.
         if (WorldPicture.HasAllParts) complete++;
         bool isFinal = complete > 1 || ++hurried > MostHurried;
@@ -63,7 +67,8 @@ internal sealed class MinimapPicture : IDisposable
     private static void RenderClear(Camera camera)
     {
         ShaderValues air = ShaderGlobals.Values;
-        (float far, float low) = (air.Has(fog) ? air.GetFloat(fog) : UsualFog, air.GetFloat(groundFog));
+        float far = air.Has(fog) ? air.GetFloat(fog) : UsualFog;
+        float low = air.GetFloat(groundFog);
         air.Set(fog, 0);
         air.Set(groundFog, 0);
         camera.Render();
@@ -75,7 +80,12 @@ internal sealed class MinimapPicture : IDisposable
     private static Camera MakeCamera(RenderTexture target) => new SceneObject("Minimap camera") { KeepAcrossScenes = true }.Add<Camera>(c =>
     {
         c.Enabled = false;
-        (c.Target, c.OrthographicSize, c.Aspect, c.Near, c.Far, c.ShowsShadows) = (target, Width / 2, 1, 1, 2 * Height, false);
+        c.Target = target;
+        c.OrthographicSize = Width / 2;
+        c.Aspect = 1;
+        c.Near = 1;
+        c.Far = 2 * Height;
+        c.ShowsShadows = false;
         c.SeesNoon = true;
         c.LayerMask = ~(uint)KrLayerManager.MachineLayers;
     });
@@ -83,6 +93,7 @@ internal sealed class MinimapPicture : IDisposable
     public void Dispose()
     {
         if (camera != null) camera.Object.Destroy();
-        (camera, target) = (null, null);
+        camera = null;
+        target = null;
     }
 }

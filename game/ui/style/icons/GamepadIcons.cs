@@ -6,14 +6,15 @@ public static class GamepadIcons
     private static readonly Dictionary<string, string> letters = new()
     {
         ["btn_A"] = "A", ["btn_B"] = "B", ["btn_X"] = "X", ["btn_Y"] = "Y", ["bumper_left"] = "LB", ["bumper_right"] = "RB",
-        ["trigger_left"] = "LT", ["trigger_right"] = "RT", ["btn_stick_left"] = "L3", ["btn_stick_right"] = "R3", ["stick_left"] = "L", ["stick_right"] = "R",
+        ["trigger_left"] = "LT", ["trigger_right"] = "RT", ["btn_stick_left"] = "L3", ["btn_stick_right"] = "R3", ["stick_left"] = "L",
+        ["stick_right"] = "R",
     };
 
     private static readonly string[] buttons =
     [
         "xbox_stick_left", "xbox_stick_right", "xbox_btn_A", "xbox_btn_B", "xbox_btn_X", "xbox_btn_Y", "xbox_btn_menu", "xbox_btn_select",
-        "xbox_bumper_left", "xbox_bumper_right", "xbox_trigger_left", "xbox_trigger_right", "xbox_dpad_up", "xbox_dpad_down", "xbox_dpad_left", "xbox_dpad_right",
-        "xbox_btn_stick_right", "xbox_btn_stick_left",
+        "xbox_bumper_left", "xbox_bumper_right", "xbox_trigger_left", "xbox_trigger_right", "xbox_dpad_up", "xbox_dpad_down",
+        "xbox_dpad_left", "xbox_dpad_right", "xbox_btn_stick_right", "xbox_btn_stick_left",
     ];
 
     public static Sprite? Find(KrMenuControllerButtons button) => Icons.Find(NameOf(button));
@@ -29,7 +30,11 @@ public static class GamepadIcons
         return button switch
         {
             "btn_menu" => OnPlate(name, 44, static pen => Bars(pen, 3)),
-            "btn_select" => OnPlate(name, 44, static pen => { pen.Outline(new(12, 14, 13, 11), Palette.OnYellow, 2.5f); pen.Outline(new(19, 20, 13, 11), Palette.OnYellow, 2.5f); }),
+            "btn_select" => OnPlate(name, 44, static pen =>
+            {
+                pen.Outline(new(12, 14, 13, 11), Palette.OnYellow, 2.5f);
+                pen.Outline(new(19, 20, 13, 11), Palette.OnYellow, 2.5f);
+            }),
             "dpad_up" => DPad(name, 0),
             "dpad_right" => DPad(name, 90),
             "dpad_down" => DPad(name, 180),

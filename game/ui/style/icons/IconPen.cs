@@ -9,28 +9,57 @@ internal sealed class IconPen
 
     public Shape Shape { get; } = new();
 
-    public IconPen Fill(string drawing) { Shape.Fill(drawing); return this; }
+    public IconPen Fill(string drawing)
+    {
+        Shape.Fill(drawing);
+        return this;
+    }
 
-    public IconPen Hole(string drawing) { Shape.Hole(drawing); return this; }
+    public IconPen Hole(string drawing)
+    {
+        Shape.Hole(drawing);
+        return this;
+    }
 
-    public IconPen Line(string drawing, float width = 4) { Shape.Line(drawing, width); return this; }
+    public IconPen Line(string drawing, float width = 4)
+    {
+        Shape.Line(drawing, width);
+        return this;
+    }
 
-    public IconPen Gap(string drawing, float width = 2.5f) { Shape.Gap(drawing, width); return this; }
+    public IconPen Gap(string drawing, float width = 2.5f)
+    {
+        Shape.Gap(drawing, width);
+        return this;
+    }
 
     /// <summary>A part in front of the others: they keep their distance from it.</summary>
-    public IconPen Over(string drawing) { Shape.Over(drawing); return this; }
+    public IconPen Over(string drawing)
+    {
+        Shape.Over(drawing);
+        return this;
+    }
 
     /// <summary>Another icon, smaller, as a part of this one.</summary>
-    public IconPen Small(string icon, float x, float y, float size) { Shape.Small(Icons.ShapeOf(icon), Grid, x, y, size); return this; }
+    public IconPen Small(string icon, float x, float y, float size)
+    {
+        Shape.Small(Icons.ShapeOf(icon), Grid, x, y, size);
+        return this;
+    }
 
-    public IconPen SmallOver(string icon, float x, float y, float size) { Shape.SmallOver(Icons.ShapeOf(icon), Grid, x, y, size); return this; }
+    public IconPen SmallOver(string icon, float x, float y, float size)
+    {
+        Shape.SmallOver(Icons.ShapeOf(icon), Grid, x, y, size);
+        return this;
+    }
 
     public static string Round(float x, float y, float r) => Invariant($"M{x - r} {y}a{r} {r} 0 1 0 {2 * r} 0a{r} {r} 0 1 0 {-2 * r} 0z");
 
     public static string Box(float x, float y, float width, float height, float r = 1.5f)
     {
         float w = width - 2 * r, h = height - 2 * r;
-        return Invariant($"M{x + r} {y}h{w}a{r} {r} 0 0 1 {r} {r}v{h}a{r} {r} 0 0 1 {-r} {r}h{-w}a{r} {r} 0 0 1 {-r} {-r}v{-h}a{r} {r} 0 0 1 {r} {-r}z");
+        return Invariant(
+            $"M{x + r} {y}h{w}a{r} {r} 0 0 1 {r} {r}v{h}a{r} {r} 0 0 1 {-r} {r}h{-w}a{r} {r} 0 0 1 {-r} {-r}v{-h}a{r} {r} 0 0 1 {r} {-r}z");
     }
 
     /// <summary>A solid arrow head with its point at (x, y); direction in degrees clockwise from up.</summary>

@@ -31,8 +31,9 @@ public static partial class Icons
         ["Icons_Filter"] = p => p.Fill("M4 6h40L29 25v13l-10 6V25z"),
         ["Icons_Settings"] = p => p.Rays(24, 24, 0, 21, 8.5f, 8).Fill(Round(24, 24, 15.5f)).Hole(Round(24, 24, 6.5f)),
         ["Icons_MoreFunctions"] = p => p.Fill(Round(9, 24, 5)).Fill(Round(24, 24, 5)).Fill(Round(39, 24, 5)),
-        ["Icons_Controller"] = p => p.Fill("M13 11h22c7 0 10 10 10.5 21 .2 7-6.5 8-9.5 2l-2.5-5h-19l-2.5 5c-3 6-9.7 5-9.5-2C3 21 6 11 13 11z")
-            .Gap("M15 16v9M10.5 20.5h9", 3.2f).Hole(Round(31, 23, 2.2f)).Hole(Round(36, 18, 2.2f)),
+        ["Icons_Controller"] = p =>
+            p.Fill("M13 11h22c7 0 10 10 10.5 21 .2 7-6.5 8-9.5 2l-2.5-5h-19l-2.5 5c-3 6-9.7 5-9.5-2C3 21 6 11 13 11z")
+                .Gap("M15 16v9M10.5 20.5h9", 3.2f).Hole(Round(31, 23, 2.2f)).Hole(Round(36, 18, 2.2f)),
         ["Icons_Camera"] = p => p.Fill("M4 13h9l4-6h14l4 6h9v28h-40z").Hole(Round(24, 26, 9)).Fill(Round(24, 26, 5)),
         ["Icons_Map"] = p => p.Fill("M4 10l11-4v32l-11 4z").Fill("M18 6l12 4v32l-12-4z").Fill("M33 10l11-4v32l-11 4z"),
         ["Icons_World"] = p => p.Fill(Round(24, 24, 20.5f))

@@ -54,8 +54,9 @@ public static partial class Icons
             .Line("M7 19a18.5 18.5 0 0 1 31-6M41 29a18.5 18.5 0 0 1-31 6", 4).Arrow(43.5f, 18.5f, 135, 12).Arrow(4.5f, 29.5f, 315, 12),
         ["Icons_SwitchState"] = p => p.Fill(Box(3, 13, 42, 22, 11)).Hole(Round(32, 24, 7)),
         ["Icons_ResetMachine"] = p => p.Line("M38.5 16a17 17 0 1 0 2 14", 5).Arrow(43.5f, 21.5f, 135, 14),
-        ["Icons_MachineMaintainance"] = p => p.Fill("M31 3.5a10 10 0 0 0-3 12L8 35.5a4 4 0 0 0 5.5 5.5L33.5 21a10 10 0 0 0 11-13l-6 6-5-1-1-5z")
-            .Line("M6 8l11 11M28 29l10 10", 5).Fill(Box(31, 32, 0.1f, 0.1f, 0)),
+        ["Icons_MachineMaintainance"] = p =>
+            p.Fill("M31 3.5a10 10 0 0 0-3 12L8 35.5a4 4 0 0 0 5.5 5.5L33.5 21a10 10 0 0 0 11-13l-6 6-5-1-1-5z")
+                .Line("M6 8l11 11M28 29l10 10", 5).Fill(Box(31, 32, 0.1f, 0.1f, 0)),
         ["Icons_Repair"] = p => p.Fill("M3 16V7.5l5-3.5h21v6h5v6h-5v2H11l-3-2z").Fill("M16 21h8l1 23h-10z"),
         ["Icons_Stabilizer"] = p => p.Fill(Box(10, 12, 28, 9, 1)).Line("M11 16H4v20M37 16h7v20", 4).Fill(Box(1, 36, 9, 5, 1))
             .Fill(Box(38, 36, 9, 5, 1)).Arrow(24, 40, 180, 10).Line("M24 23v9", 4),

@@ -23,8 +23,9 @@ public static partial class Icons
         ["Icons_VehicleDealer"] = p => p.Fill("M4 8l3-3h15L44 27 27 44 4 21z").Hole(Round(12, 13, 3)).Hole("M17 27v-6h4l4.5-4h5l4 5v5z"),
         ["Icons_Gasstation"] = p => p.Fill(Box(7, 5, 22, 36, 2)).Hole(Box(12, 10, 12, 9, 1)).Fill(Box(4, 40, 28, 4, 1))
             .Line("M28 25h4a4 4 0 0 1 4 4v5a3.5 3.5 0 0 0 7 0V18l-7-8", 3.5f),
-        ["Icons_Workshop"] = p => p.Fill("M43.5 11.5a11 11 0 0 1-14.2 13.8L14 40.6a5 5 0 0 1-7-7L22.3 18.3A11 11 0 0 1 36.3 4.3L30 10.6l1.5 5.5 5.5 1.5z")
-            .Hole(Round(10.5f, 37.2f, 2)),
+        ["Icons_Workshop"] = p =>
+            p.Fill("M43.5 11.5a11 11 0 0 1-14.2 13.8L14 40.6a5 5 0 0 1-7-7L22.3 18.3A11 11 0 0 1 36.3 4.3L30 10.6l1.5 5.5 5.5 1.5z")
+                .Hole(Round(10.5f, 37.2f, 2)),
         ["Icons_Money"] = p => p.Fill(Round(17, 20, 13.5f)).Hole(Round(17, 20, 9)).Line("M20.5 16.5a5 5 0 1 0 0 7M17 12.5v15", 2.6f)
             .Over(Round(32, 32, 12.5f)).Hole(Round(32, 32, 8)).Line("M35 29a4.5 4.5 0 1 0 0 6M32 25.5v13", 2.6f),
         ["Icons_Kredit"] = p => p.Fill(Box(3, 10, 42, 28, 3)).Hole(Box(3, 16, 42, 5.5f, 0)).Hole(Box(8, 29, 12, 3.5f, 1)),

@@ -19,11 +19,16 @@ public static partial class Icons
     {
         if (sprites.TryGetValue(name, out Sprite? known)) return known;
         if (GamepadIcons.Find(name) is { } icon) return sprites[name] = icon;
-        if (!Exists(name)) { Log.Warning($"There is no icon \"{name}\"."); return null; }
+        if (!Exists(name))
+        {
+            Log.Warning($"There is no icon \"{name}\".");
+            return null;
+        }
         return sprites[name] = Sprite.FromShape(name, ShapeOf(name), IconPen.Grid);
     }
 
-    public static bool Exists(string name) => sprites.ContainsKey(name) || GamepadIcons.Find(name) is not null || DrawingOf(Key(name)) is not null;
+    public static bool Exists(string name) =>
+        sprites.ContainsKey(name) || GamepadIcons.Find(name) is not null || DrawingOf(Key(name)) is not null;
 
     internal static Shape ShapeOf(string name)
     {

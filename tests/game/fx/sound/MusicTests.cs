@@ -36,8 +36,10 @@ public sealed class MusicTests : IDisposable
         }
     }
 
-    private string Heard => string.Join(' ', sound.Object.GetAllInChildren<SoundSource>().Where(static s => s.IsPlaying && s.Volume > 0.05f && s.Clip!.Channels == 2)
-        .Select(static s => $"{s.Clip!.Name} {s.Volume:0.0}"));
+    private string Heard =>
+        string.Join(' ',
+            sound.Object.GetAllInChildren<SoundSource>().Where(static s => s.IsPlaying && s.Volume > 0.05f && s.Clip!.Channels == 2)
+                .Select(static s => $"{s.Clip!.Name} {s.Volume:0.0}"));
 
     [Fact]
     public void TheMenuHasMusicAndTheGameAPieceNowAndThenThatMakesRoomForFanfares()

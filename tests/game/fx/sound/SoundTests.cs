@@ -12,7 +12,8 @@ namespace Game.Tests;
 public sealed class SoundTests : IDisposable
 {
     private static readonly SoundClip
-        idle = Clip("idle"), low0 = Clip("low0"), high0 = Clip("high0"), low1 = Clip("low1"), high1 = Clip("high1"), low2 = Clip("low2"), high2 = Clip("high2");
+        idle = Clip("idle"), low0 = Clip("low0"), high0 = Clip("high0"), low1 = Clip("low1"), high1 = Clip("high1"), low2 = Clip("low2"),
+        high2 = Clip("high2");
 
     public SoundTests()
     {
@@ -32,7 +33,11 @@ public sealed class SoundTests : IDisposable
 
     private static void Frames(int count)
     {
-        for (; count > 0; count--) { GameLoop.Frame(0.02f); GameLoop.EndFrame(); }
+        for (; count > 0; count--)
+        {
+            GameLoop.Frame(0.02f);
+            GameLoop.EndFrame();
+        }
     }
 
     [Theory]
@@ -88,7 +93,11 @@ public sealed class SoundTests : IDisposable
         loop.Play();
         Assert.False(loop.hasSource);
         loop.volume = 0.5f;
-        for (int i = 0; i < 20; i++) { loop.Play(); Frames(1); }
+        for (int i = 0; i < 20; i++)
+        {
+            loop.Play();
+            Frames(1);
+        }
         Assert.True(loop.hasSource);
         Frames(9);
         Assert.True(loop.hasSource);
@@ -107,8 +116,13 @@ public sealed class SoundTests : IDisposable
         KrDummyLoopAudioSource Loop() => new SceneObject("loop", holder).Add<KrDummyLoopAudioSource>();
         KrMultisampledEngineSound engine = holder.Add<KrMultisampledEngineSound>(e =>
         {
-            (e.idleAudioSource, e.lowLoadAudio1, e.lowLoadAudio2, e.highLoadAudio1, e.highLoadAudio2) = (Loop(), Loop(), Loop(), Loop(), Loop());
-            (e.idleClip, e.maxTorque) = (idle, 1000);
+            e.idleAudioSource = Loop();
+            e.lowLoadAudio1 = Loop();
+            e.lowLoadAudio2 = Loop();
+            e.highLoadAudio1 = Loop();
+            e.highLoadAudio2 = Loop();
+            e.idleClip = idle;
+            e.maxTorque = 1000;
             e.engineSoundClips = [new(1000, low0, high0, 0.3), new(1400, low1, high1, 0.3), new(1900, low2, high2, 0.3)];
         });
         engine.Init();
@@ -128,9 +142,11 @@ public sealed class SoundTests : IDisposable
     public void TheEngineMixesTheSpeedsAroundItsOwn(float rpm, float torque, string heard)
     {
         KrMultisampledEngineSound engine = Engine();
-        (engine.currentRpm, engine.currentTorque) = (Math.Min(rpm, 2200), torque);
+        engine.currentRpm = Math.Min(rpm, 2200);
+        engine.currentTorque = torque;
         engine.PlaySound(rpm, 0, torque);
-        var loops = new[] { engine.idleAudioSource, engine.lowLoadAudio1, engine.lowLoadAudio2, engine.highLoadAudio1, engine.highLoadAudio2 };
+        var loops = new[] { engine.idleAudioSource, engine.lowLoadAudio1, engine.lowLoadAudio2, engine.highLoadAudio1,
+            engine.highLoadAudio2 };
         Assert.Equal(heard, string.Join(", ", loops.Where(l => l.hasSource).OrderBy(l => l.Clip!.Name)
             .Select(l => FormattableString.Invariant($"{l.Clip!.Name} {l.volume:0.00} x{l.pitch:0.00}"))));
     }
@@ -184,7 +200,13 @@ public sealed class SoundTests : IDisposable
         Probe probe = new SceneObject("probe").Add<Probe>();
         var part = new KrComponentSoundDataHodler { soundState = state };
         part.sounds.Add(isBlow
-            ? new() { isEventSound = true, triggerEvent = SoundEvent.Hit, output = KrComponentSoundDataHodler.OutputValue.None, sound = probe }
+            ? new()
+            {
+                isEventSound = true,
+                triggerEvent = SoundEvent.Hit,
+                output = KrComponentSoundDataHodler.OutputValue.None,
+                sound = probe
+            }
             : new() { limitOutput = KrComponentSoundDataHodler.OutputValue.State, sound = probe });
         if (isBlow) part.DispatchSoundEvent(SoundEvent.Hit | SoundEvent.On);
         part.ProcessAudio();
@@ -199,7 +221,14 @@ public sealed class SoundTests : IDisposable
     public void ASoundFadesInGoesOnAndEndsWhenNobodyAsks()
     {
         KrMultisampledComponentSound pump = new SceneObject("pump").Add<KrMultisampledComponentSound>(p =>
-            (p.mainClip, p.loopMain, p.fade, p.fadeTime, p.stopDelayAfterLossOfInput, p.minVolume) = (idle, true, true, 0.1f, 0.1f, 0));
+        {
+            p.mainClip = idle;
+            p.loopMain = true;
+            p.fade = true;
+            p.fadeTime = 0.1f;
+            p.stopDelayAfterLossOfInput = 0.1f;
+            p.minVolume = 0;
+        });
         void Run(int steps, bool asks)
         {
             for (; steps > 0; steps--)
@@ -240,7 +269,9 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("high0", Heard());
         RegisterAtmospheres(null, null);
 
-        string Heard() => string.Join(' ', sound.Object.GetAllInChildren<SoundSource>().Where(static s => s.IsPlaying).Select(static s => s.Clip!.Name).Order());
+        string Heard() =>
+            string.Join(' ',
+                sound.Object.GetAllInChildren<SoundSource>().Where(static s => s.IsPlaying).Select(static s => s.Clip!.Name).Order());
 
         void Await(string expected)
         {

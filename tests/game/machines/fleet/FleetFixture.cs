@@ -11,9 +11,9 @@ namespace Game.Tests;
 /// <summary>A company with 500.000, a homebase with three places for machines, and a small catalogue.</summary>
 public abstract class FleetFixture : SaveFixture
 {
-    protected const MachineID Digger = MachineID.Ostrin_E49_Excavator, Loader = MachineID.Ostrin_W50_WheelLoader, Dozer = MachineID.Ostrin_Z80_Dozer,
-        Truck = MachineID.DROVIK_VX_Tractor, Trailer = MachineID.KR_SemiTrailer_LowLoader, Crane = MachineID.BR_S10_TowerCrane,
-        LentCar = MachineID.KR_SUV, Unmade = MachineID.KR_DebugCar;
+    protected const MachineID Digger = MachineID.Ostrin_E49_Excavator, Loader = MachineID.Ostrin_W50_WheelLoader,
+        Dozer = MachineID.Ostrin_Z80_Dozer, Truck = MachineID.DROVIK_VX_Tractor, Trailer = MachineID.KR_SemiTrailer_LowLoader,
+        Crane = MachineID.BR_S10_TowerCrane, LentCar = MachineID.KR_SUV, Unmade = MachineID.KR_DebugCar;
 
     protected const string Home = "HomebaseEVO1";
 
@@ -63,8 +63,9 @@ public abstract class FleetFixture : SaveFixture
         KrEconomyManager.Instance.Wake();
         new SceneObject("fleet").Add<KrMachineManager>(m => m.machineData =
         [
-            Row(Digger, KrMachineType.Vehicle, 200_000), Row(Loader, KrMachineType.Vehicle, 100_000), Row(Dozer, KrMachineType.Vehicle, 500_001),
-            Row(Truck, KrMachineType.Vehicle, 80_000), Row(Trailer, KrMachineType.Trailer, 40_000), Row(Crane, KrMachineType.Stationary, 60_000),
+            Row(Digger, KrMachineType.Vehicle, 200_000), Row(Loader, KrMachineType.Vehicle, 100_000),
+            Row(Dozer, KrMachineType.Vehicle, 500_001), Row(Truck, KrMachineType.Vehicle, 80_000),
+            Row(Trailer, KrMachineType.Trailer, 40_000), Row(Crane, KrMachineType.Stationary, 60_000),
             Row(LentCar, KrMachineType.Vehicle, 10_000, isLent: true), Row(Unmade, KrMachineType.Vehicle, 10),
         ]);
         Frames(60);
@@ -74,21 +75,44 @@ public abstract class FleetFixture : SaveFixture
     private static MachineData Row(MachineID id, KrMachineType type, int price, bool isLent = false)
     {
         if (id != Unmade) Resources.Register($"KrVehicles/{id}", () => Build(id, type));
-        return new() { machineID = id, type = type, price = price, locationBoundMachine = isLent, triggerSize = new(2.5f, 3, 6), triggerCenter = new(0, 1.5f, 0.5f) };
+        return new() { machineID = id, type = type, price = price, locationBoundMachine = isLent, triggerSize = new(2.5f, 3,
+            6), triggerCenter = new(0, 1.5f, 0.5f) };
     }
 
     private static SceneObject Build(MachineID id, KrMachineType type)
     {
         var root = new SceneObject(id.ToString());
         var chassis = new SceneObject("chassis", root) { Layer = (int)KrLayer.M_Body };
-        chassis.Add<Body>(body => (body.Mass, body.UseGravity) = (10, false));
-        chassis.Add<BoxCollider>(box => (box.Size, box.Center) = (new(2, 1, 6), new(0, 1, 0.5f)));
+        chassis.Add<Body>(body =>
+        {
+            body.Mass = 10;
+            body.UseGravity = false;
+        });
+        chassis.Add<BoxCollider>(box =>
+        {
+            box.Size = new(2, 1, 6);
+            box.Center = new(0, 1, 0.5f);
+        });
         BoxCollider trigger = new SceneObject("trigger", chassis).Add<BoxCollider>(
-            box => (box.IsTrigger, box.Size, box.Center) = (true, new(2.5f, 3, 6), new(0, 1.5f, 0.5f)));
+            box =>
+            {
+                box.IsTrigger = true;
+                box.Size = new(2.5f, 3, 6);
+                box.Center = new(0, 1.5f, 0.5f);
+            });
         if (type == KrMachineType.Stationary)
         {
-            KrStationaryController foot = chassis.Add<KrStationaryController>(part => (part.machineState, part.centerOfMass) = (KrMachineState.Always, chassis.Transform));
-            root.Add<KrStationary>(machine => (machine.stationaryController, machine.machineTrigger, machine.driveType) = (foot, trigger, KrMachineDriveType.Stationary));
+            KrStationaryController foot = chassis.Add<KrStationaryController>(part =>
+            {
+                part.machineState = KrMachineState.Always;
+                part.centerOfMass = chassis.Transform;
+            });
+            root.Add<KrStationary>(machine =>
+            {
+                machine.stationaryController = foot;
+                machine.machineTrigger = trigger;
+                machine.driveType = KrMachineDriveType.Stationary;
+            });
             return root;
         }
         chassis.Add<Rolling>(part => part.machineState = KrMachineState.Active);
@@ -102,12 +126,20 @@ public abstract class FleetFixture : SaveFixture
         if (type == KrMachineType.Trailer)
         {
             Hitch<KrMachineCouplingPassive>(chassis, 3);
-            root.Add<KrTrailer>(machine => (machine.machineTrigger, machine.driveType) = (trigger, KrMachineDriveType.Wheel));
+            root.Add<KrTrailer>(machine =>
+            {
+                machine.machineTrigger = trigger;
+                machine.driveType = KrMachineDriveType.Wheel;
+            });
         }
         else
         {
             Hitch<KrMachineCouplingActive>(chassis, -2);
-            root.Add<KrVehicle>(machine => (machine.machineTrigger, machine.driveType) = (trigger, KrMachineDriveType.Wheel));
+            root.Add<KrVehicle>(machine =>
+            {
+                machine.machineTrigger = trigger;
+                machine.driveType = KrMachineDriveType.Wheel;
+            });
         }
         return root;
     }
@@ -117,7 +149,12 @@ public abstract class FleetFixture : SaveFixture
     {
         var deck = new SceneObject("deck", chassis);
         deck.Transform.LocalPosition = new(0, 2, 0);
-        deck.Add<BoxCollider>(box => (box.IsTrigger, box.Size, box.Center) = (true, new(3, 2, 8), new(0, 1, 0)));
+        deck.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Size = new(3, 2, 8);
+            box.Center = new(0, 1, 0);
+        });
         deck.Add<KrMachineTransportArea>(part =>
         {
             part.machineState = KrMachineState.Always;
@@ -129,7 +166,11 @@ public abstract class FleetFixture : SaveFixture
     {
         var hitch = new SceneObject("hitch", chassis);
         hitch.Transform.LocalPosition = new(0, 1, z);
-        hitch.Add<T>(part => (part.machineState, part.correspondigRigidbody) = (KrMachineState.Active, chassis.Get<Body>()));
+        hitch.Add<T>(part =>
+        {
+            part.machineState = KrMachineState.Active;
+            part.correspondigRigidbody = chassis.Get<Body>();
+        });
     }
 
     private sealed class Rolling : KrVehicleBase;

@@ -16,7 +16,8 @@ public sealed class FleetMenuTests : FleetFixture
 
     /// <summary>Disabled entries are in brackets.</summary>
     private static string Offers(KrMachine.MachineID id) => string.Join(' ', Menu(id).GetContextItems()
-        .Select(item => item.itemEnabled ? $"{item.itemIndex}{item.Function}" : $"({item.itemIndex}{item.Function})")).Replace("Machine_", "");
+        .Select(item => item.itemEnabled ? $"{item.itemIndex}{item.Function}" : $"({item.itemIndex}{item.Function})"))
+        .Replace("Machine_", "");
 
     private static void Choose(KrMachine.MachineID id, Function function) =>
         Menu(id).GetContextItems().Single(item => item.Function == function && item.itemEnabled).callback();
@@ -45,7 +46,8 @@ public sealed class FleetMenuTests : FleetFixture
         public bool IsOn { get; private set; }
 
         public void OfferToDriver(KrMachineContextMenu menu) =>
-            menu.Offer(item ??= menu.New(5, KrSprite.x50_Icons_Settings, () => "Sprinkle", () => Function.Machine_EnableAutoInput, () => IsOn = true));
+            menu.Offer(item ??= menu.New(5, KrSprite.x50_Icons_Settings, () => "Sprinkle", () => Function.Machine_EnableAutoInput,
+                () => IsOn = true));
     }
 
     [Fact]
@@ -118,7 +120,11 @@ public sealed class FleetMenuTests : FleetFixture
         KrMachine digger = Fleet.GetMachine(Digger)!;
         KrBulkCargoComponent bed = digger.GetInChildren<KrBulkCargoComponent>()!;
         bed.canLoadMaterials = [GroundType.ASPHALT_HOT_CARGO, GroundType.ASPHALT_OLD_CARGO];
-        KrMachineContextMenu menu = new SceneObject("menu").Add<KrMachineContextMenu>(part => (part.machine, part.machineState) = (digger, KrMachineState.Always));
+        KrMachineContextMenu menu = new SceneObject("menu").Add<KrMachineContextMenu>(part =>
+        {
+            part.machine = digger;
+            part.machineState = KrMachineState.Always;
+        });
         menu.InitComponent();
         Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
 

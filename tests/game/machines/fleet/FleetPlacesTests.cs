@@ -75,13 +75,18 @@ public sealed class FleetPlacesTests : FleetFixture
         digger.SetObject(spot, Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
         Box(Vector3.UnitY, KrLayer.Default); // a wall is no object that can be listed
 
-        Assert.False(Places.CheckAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Digger, SweepTestParams.None));
-        Assert.True(Places.CheckAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Loader, SweepTestParams.None));
+        Assert.False(Places.CheckAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Digger,
+            SweepTestParams.None));
+        Assert.True(Places.CheckAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Loader,
+            SweepTestParams.None));
 
         loader.SetObject(spot + new Vector3(2, 0, 0), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
-        Assert.True(Places.CheckAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Digger, SweepTestParams.None));
-        Assert.Equal([loader], Places.GetAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Digger, SweepTestParams.None));
-        Assert.Equal([digger, loader], Places.GetMachinesInArea(spot, Quaternion.Identity, size, Vector3.Zero, 0.1f, SweepTestParams.None).OrderBy(m => m.LogName));
+        Assert.True(Places.CheckAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Digger,
+            SweepTestParams.None));
+        Assert.Equal([loader],
+            Places.GetAllObjectsInAreaExludingMachine(spot, Quaternion.Identity, size, Vector3.Zero, Digger, SweepTestParams.None));
+        Assert.Equal([digger, loader],
+            Places.GetMachinesInArea(spot, Quaternion.Identity, size, Vector3.Zero, 0.1f, SweepTestParams.None).OrderBy(m => m.LogName));
     }
 
     [Fact]

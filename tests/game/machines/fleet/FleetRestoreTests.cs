@@ -38,7 +38,8 @@ public sealed class FleetRestoreTests : FleetFixture
         Own(Digger, Loader, Truck);
         Fleet.UnloadMachine(Truck, MachineUnloadMode.Store, out _, UnloadTime.Instant);
         Entry(Truck).machineCondition = 0.3f;
-        Fleet.GetMachine(Loader)!.SetObject(new(700, 12, 650), Turn.Euler(0, 90, 0), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        Fleet.GetMachine(Loader)!
+            .SetObject(new(700, 12, 650), Turn.Euler(0, 90, 0), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
         Fleet.SwitchMachineInstant(Fleet.GetMachine(Loader)!);
         Assert.True(KrSerializableObjectManager.SerializeProfile());
 
@@ -56,7 +57,8 @@ public sealed class FleetRestoreTests : FleetFixture
     {
         Fleet.defaultMachineData =
         [
-            new() { machineID = Trailer, posType = KrMachineManager.PositionType.WorldPositionRotation, pos = new(600, 10, 600), rot = new(0, 90, 0) },
+            new() { machineID = Trailer, posType = KrMachineManager.PositionType.WorldPositionRotation, pos = new(600, 10,
+                600), rot = new(0, 90, 0) },
             new() { machineID = Digger, posType = KrMachineManager.PositionType.Location, locationID = Home },
             new() { machineID = Truck, posType = KrMachineManager.PositionType.Storage },
             new() { machineID = Unmade, posType = KrMachineManager.PositionType.Location, locationID = Home },
@@ -66,7 +68,8 @@ public sealed class FleetRestoreTests : FleetFixture
 
         Assert.Equal(Digger, KrMachineManager.CurrentMachineID);
         Assert.True(Entry(Digger).IsOnLocation(Home));
-        Assert.True(Vector3.Distance(new(599.5f, 10, 600), Fleet.GetMachine(Trailer)!.GetPosition()) < 0.01f); // the middle of its footprint is at 600
+        // the middle of its footprint is at 600
+        Assert.True(Vector3.Distance(new(599.5f, 10, 600), Fleet.GetMachine(Trailer)!.GetPosition()) < 0.01f);
         Assert.Equal([Entry(Truck)], Fleet.StoredMachineData);
         Assert.Equal(500_000, Profile.PlayerMoney);
     }
@@ -76,7 +79,8 @@ public sealed class FleetRestoreTests : FleetFixture
     {
         Restore(
             new() { machineID = MachineID.TREVA_Z20_Dozer, existence = KrMachineExistence.Purchased, isActive = true },
-            new() { machineID = Loader, existence = KrMachineExistence.Purchased, mainPosition = new(float.NaN, 0, 0), mainRotation = default },
+            new() { machineID = Loader, existence = KrMachineExistence.Purchased, mainPosition = new(float.NaN, 0,
+                0), mainRotation = default },
             new() { machineID = Loader, existence = KrMachineExistence.Purchased, mainPosition = new(600, 10, 600) },
             new() { machineID = Unmade, existence = KrMachineExistence.Purchased, machineCondition = 0.4f },
             new() { machineID = Digger, existence = KrMachineExistence.Rented, mainPosition = new(650, 10, 650) },

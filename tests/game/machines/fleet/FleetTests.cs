@@ -60,7 +60,8 @@ public sealed class FleetTests : FleetFixture
     public void Nothing_is_sold_when_all_places_are_taken()
     {
         foreach (KrPoint place in Homebase.jumpPoints)
-            new SceneObject("crate") { Layer = (int)KrLayer.CargoObject }.Add<Crate>().Transform.Position = place.position + new Vector3(0, 1, 3);
+            new SceneObject("crate") { Layer = (int)KrLayer.CargoObject }.Add<Crate>().Transform.Position = place.position
+                + new Vector3(0, 1, 3);
 
         Assert.False(Fleet.BuyVehicle(Digger, Home));
         Assert.Equal(500_000, Profile.PlayerMoney);
@@ -90,7 +91,8 @@ public sealed class FleetTests : FleetFixture
         Own(Digger);
         foreach (MachineData other in Fleet.AllMachineData.Where(row => row.machineID is not (Loader or Truck or LentCar or Digger)))
             other.machineExistence = KrMachineExistence.Rented;
-        Fleet.machineHandler = new([.. Fleet.AllMachineData, .. Enumerable.Range(0, 5).Select(_ => new MachineData { machineExistence = KrMachineExistence.Purchased })]);
+        Fleet.machineHandler = new([.. Fleet.AllMachineData,
+            .. Enumerable.Range(0, 5).Select(_ => new MachineData { machineExistence = KrMachineExistence.Purchased })]);
         Assert.Equal(10, Fleet.machineHandler.ActiveMachinesCount());
         Shown.Clear();
 

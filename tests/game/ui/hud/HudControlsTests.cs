@@ -20,8 +20,11 @@ public sealed class HudControlsTests : UiFixture
         Hud.EnableController(true);
     }
 
-    private static void Set(KrGameSettings.KrSteeringModel steering, KrGameSettings.KrAccelerationModel pedals) =>
-        (KrGameSettings.DataInstance.steeringModel, KrGameSettings.DataInstance.accelerationModel) = (steering, pedals);
+    private static void Set(KrGameSettings.KrSteeringModel steering, KrGameSettings.KrAccelerationModel pedals)
+    {
+        KrGameSettings.DataInstance.steeringModel = steering;
+        KrGameSettings.DataInstance.accelerationModel = pedals;
+    }
 
     public override void Dispose()
     {
@@ -38,7 +41,9 @@ public sealed class HudControlsTests : UiFixture
         return layout;
     }
 
-    private InputElement Shown() => Hud.virtualInputRoot.GetAllInChildren<KrUIVirtualInput>().Aggregate(InputElement.Undefined, static (all, c) => all | c.inputElement);
+    private InputElement Shown() =>
+        Hud.virtualInputRoot.GetAllInChildren<KrUIVirtualInput>()
+            .Aggregate(InputElement.Undefined, static (all, c) => all | c.inputElement);
 
     [Theory]
     [InlineData(10, 0, 0, 0)]
@@ -69,10 +74,14 @@ public sealed class HudControlsTests : UiFixture
     }
 
     [Theory]
-    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons, InputElement.Slider_Steer | InputElement.Button_Accelerate | InputElement.Button_Brake)]
-    [InlineData(KrGameSettings.KrSteeringModel.Tilt, KrGameSettings.KrAccelerationModel.Buttons, InputElement.Button_Accelerate | InputElement.Button_Brake)]
-    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Slider, InputElement.Slider_Steer | InputElement.Slider_Throttle)]
-    public void The_player_chooses_wheel_and_pedals(KrGameSettings.KrSteeringModel steering, KrGameSettings.KrAccelerationModel pedals, InputElement expected)
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons,
+        InputElement.Slider_Steer | InputElement.Button_Accelerate | InputElement.Button_Brake)]
+    [InlineData(KrGameSettings.KrSteeringModel.Tilt, KrGameSettings.KrAccelerationModel.Buttons,
+        InputElement.Button_Accelerate | InputElement.Button_Brake)]
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Slider,
+        InputElement.Slider_Steer | InputElement.Slider_Throttle)]
+    public void The_player_chooses_wheel_and_pedals(KrGameSettings.KrSteeringModel steering, KrGameSettings.KrAccelerationModel pedals,
+        InputElement expected)
     {
         Set(steering, pedals);
         KrUIVirtualInputContainer car = Layout(KrMachineDriveType.Wheel,
@@ -87,7 +96,8 @@ public sealed class HudControlsTests : UiFixture
     [Fact]
     public void Uncoupling_leaves_the_controls_that_the_machine_needs_itself()
     {
-        KrUIVirtualInputContainer tractor = Layout(KrMachineDriveType.Wheel, InputElement.Button_Accelerate | InputElement.Thumbstick_Right);
+        KrUIVirtualInputContainer tractor = Layout(KrMachineDriveType.Wheel,
+            InputElement.Button_Accelerate | InputElement.Thumbstick_Right);
         KrUIVirtualInputContainer trailer = Layout(KrMachineDriveType.Wheel, InputElement.Thumbstick_Right | InputElement.Slider_Vertical);
         Hud.SetupControls(KrMachineState.Drive, tractor);
         Hud.AddInputScheme(trailer.GetInputScheme(KrMachineState.Drive));
@@ -125,14 +135,17 @@ public sealed class HudControlsTests : UiFixture
         Hud.rightStick.SetActive(active: true, routeEnabled: true);
         Hud.BlockAxisPositive(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, block: true);
         Hud.rightStick.SimulateHover(Vector2.One);
-        Assert.Equal((Hud.rightStick.iconStartColor, Hud.rightStick.iconHoverColor), (Hud.rightStick.iconTop!.Color, Hud.rightStick.iconRight!.Color));
+        Assert.Equal((Hud.rightStick.iconStartColor, Hud.rightStick.iconHoverColor),
+            (Hud.rightStick.iconTop!.Color, Hud.rightStick.iconRight!.Color));
     }
 
     [Fact]
     public void There_is_one_line_of_help_for_each_action()
     {
-        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.RotateCargo, Kr.Localization.KrText.Controls_HookRotate, KrMenuControllerButtons.B, KrMenuControllerButtons.RightStick);
-        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.RotateCargo, Kr.Localization.KrText.Controls_HookRotate, KrMenuControllerButtons.X);
+        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.RotateCargo, Kr.Localization.KrText.Controls_HookRotate,
+            KrMenuControllerButtons.B, KrMenuControllerButtons.RightStick);
+        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.RotateCargo, Kr.Localization.KrText.Controls_HookRotate,
+            KrMenuControllerButtons.X);
         Assert.True(KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.RotateCargo));
         Assert.False(KrUIHUDController.ItemActive(KrUIHUDHelpController.HelpType.RotateCargo));
         Assert.False(KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.RotateCargo));

@@ -101,8 +101,11 @@ public sealed class HudDisplayTests : UiFixture
     {
         KrUIMachineFunctions row = KrUIMachineFunctions.Build(new Kit(Hud.Object, default), new(0, 0, maxWidth, 64), places: 4);
         row.maxWidth = maxWidth;
-        row.SetupSprites([.. Enumerable.Repeat(new KrMachine.MachineData.FunctionCategory(KrMachineCategory.Hook, KrMachineCategoryRank.Rank3, height), count)], showWorkingHeight: true);
-        Assert.Equal((shown, hasMore), (row.functionItems.Count(static item => item.Object.ActiveSelf), row.spriteMoreIndicator.Object.ActiveSelf));
+        row.SetupSprites(
+            [.. Enumerable.Repeat(new KrMachine.MachineData.FunctionCategory(KrMachineCategory.Hook, KrMachineCategoryRank.Rank3, height),
+                count)], showWorkingHeight: true);
+        Assert.Equal((shown, hasMore),
+            (row.functionItems.Count(static item => item.Object.ActiveSelf), row.spriteMoreIndicator.Object.ActiveSelf));
     }
 
     [Fact]
@@ -153,7 +156,8 @@ public sealed class HudDisplayTests : UiFixture
         string Turn(Action<KrInputManager.ButtonState> bumper)
         {
             KrUIWindowController.OpenQuickSelection([.. Enumerable.Range(1, 3).Select(static stage => new ItemData(
-                new KrLocation { type = KrLocationType.Homebase, evoStage = (KrEVOStage)stage, uid = $"{stage}" }))], KrUIQuickSelection.QuickSelectionType.Location);
+                new KrLocation { type = KrLocationType.Homebase, evoStage = (KrEVOStage)stage, uid = $"{stage}" }))],
+                KrUIQuickSelection.QuickSelectionType.Location);
             var seen = new List<string>();
             for (int i = 0; i < 3; i++)
             {
@@ -193,10 +197,12 @@ public sealed class HudDisplayTests : UiFixture
         legend.ResetToDefaultEntries();
         Assert.Equal(4, Entries().Length);
         legend.ClearLegend();
-        legend.AddEntry(KrMenuControllerButtons.A, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH, Kr.Localization.KrText.UILegend_Confirm);
+        legend.AddEntry(KrMenuControllerButtons.A, KrMenuControllerButtons.B, KrUILegend.Seperator.SLASH,
+            Kr.Localization.KrText.UILegend_Confirm);
         legend.AddEntry(KrMenuControllerButtons.X, "Plain words");
         legend.SetDarkSkin(true);
-        Assert.Equal([$"<sprite= name=\"{confirm}\"/> / <sprite= name=\"{back}\"/> {Kr.Localization.KrText.UILegend_Confirm.Translate()}", "<sprite= name=\"xbox_btn_X\"/> Plain words"], Entries());
+        Assert.Equal([$"<sprite= name=\"{confirm}\"/> / <sprite= name=\"{back}\"/> {Kr.Localization.KrText.UILegend_Confirm.Translate()}",
+            "<sprite= name=\"xbox_btn_X\"/> Plain words"], Entries());
         EventSystem.Device = UsedDevice.Pointer;
         Assert.Empty(Entries());
         legend.Object.Destroy();
