@@ -17,8 +17,14 @@ public sealed class ModelRig : Component, ILateFrameHook
     public IReadOnlyList<SceneObject> Parts => parts;
 
     /// <summary>The part of this name; wrong names are mistakes in the content.</summary>
-    public SceneObject this[string name] =>
-        Find(name) ?? throw new ArgumentException($"{Model.Name} has no part {name}.");
+    public SceneObject this[string name]
+    {
+        get
+        {
+            SceneObject? part = Find(name);
+            return part ? part : throw new ArgumentException($"{Model.Name} has no part {name}.");
+        }
+    }
 
     /// <summary>All marks of this name with their parts.</summary>
     public IEnumerable<(SceneObject Part, Mark Mark)> MarksOf(string name) =>

@@ -5,7 +5,8 @@ namespace DevTools.Texts;
 /// <summary>Checks what stands in braces: places to be filled in, names, gamepad buttons, colours.</summary>
 internal static partial class Markup
 {
-    [GeneratedRegex(@"\{(?:(?<place>\d+)(?:[,:][^{}]*)?|(?<layout>NL|/?B)|(?<color>C_[YBG])|(?<end>/C)|(?<name>(?:ICON|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
+    [GeneratedRegex(@"\{(?:(?<place>\d+)(?:[,:][^{}]*)?|(?<layout>NL|/?B)|(?<color>C_[YBG])|(?<end>/C)|"
+        + @"(?<name>(?:ICON|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
     private static partial Regex Mark { get; }
 
     /// <summary>Whether every brace belongs to a mark that the game knows, and every colour ends.</summary>

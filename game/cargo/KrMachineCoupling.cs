@@ -82,8 +82,8 @@ public abstract partial class KrMachineCoupling : KrMachineComponent
         if (componentData is not KrMachineCouplingPersistence { connectedMachineID: not KrMachine.MachineID.Undefined } record) return;
         KrMachine? other = KrMachineManager.Instance.GetMachine(record.connectedMachineID);
         if (!other) return;
-        Log.Info(
-            $"{machine.data.machineID} found connected Machine: {record.connectedMachineID}. Connect to ComponentID: {record.connectedCouplingComponentID}");
+        Log.Info($"{machine.data.machineID} found connected Machine: {record.connectedMachineID}. "
+            + $"Connect to ComponentID: {record.connectedCouplingComponentID}");
         if (other.GetMachineComponent(record.connectedCouplingComponentID) is not KrMachineCoupling partner) return;
         if (CouplingPart == KrCouplingPart.Passive) ConnectCoupling(partner);
         else partner.ConnectCoupling(this);

@@ -45,38 +45,40 @@ public abstract class KrBehaviour : Component
     /// <summary>The provider calls OnUpdate each frame from its next turn on, also while this component is inactive.</summary>
     public void RegisterForUpdate(IUpdateProvider? provider)
     {
-        if (provider is null || !Mark(RegisteredEvents.Update)) return;
+        if (!provider.IsAlive() || !Mark(RegisteredEvents.Update)) return;
         updateProvider = provider;
         provider.RegisterForUpdateEvent(OnUpdate);
     }
 
     public void UnregisterFromUpdate()
     {
-        if (Unmark(RegisteredEvents.Update)) updateProvider?.UnregisterFromUpdateEvent(OnUpdate);
+        if (Unmark(RegisteredEvents.Update) && updateProvider.IsAlive()) updateProvider.UnregisterFromUpdateEvent(OnUpdate);
     }
 
     public void RegisterForFixedUpdate(IFixedUpdateProvider? provider)
     {
-        if (provider is null || !Mark(RegisteredEvents.FixedUpdate)) return;
+        if (!provider.IsAlive() || !Mark(RegisteredEvents.FixedUpdate)) return;
         fixedUpdateProvider = provider;
         provider.RegisterForFixedUpdateEvent(OnFixedUpdate);
     }
 
     public void UnregisterFromFixedUpdate()
     {
-        if (Unmark(RegisteredEvents.FixedUpdate)) fixedUpdateProvider?.UnregisterFromFixedUpdateEvent(OnFixedUpdate);
+        if (Unmark(RegisteredEvents.FixedUpdate) && fixedUpdateProvider.IsAlive())
+            fixedUpdateProvider.UnregisterFromFixedUpdateEvent(OnFixedUpdate);
     }
 
     public void RegisterForLateUpdate(ILateUpdateProvider? provider)
     {
-        if (provider is null || !Mark(RegisteredEvents.LateUpdate)) return;
+        if (!provider.IsAlive() || !Mark(RegisteredEvents.LateUpdate)) return;
         lateUpdateProvider = provider;
         provider.RegisterForLateUpdateEvent(OnLateUpdate);
     }
 
     public void UnregisterFromLateUpdate()
     {
-        if (Unmark(RegisteredEvents.LateUpdate)) lateUpdateProvider?.UnregisterFromLateUpdateEvent(OnLateUpdate);
+        if (Unmark(RegisteredEvents.LateUpdate) && lateUpdateProvider.IsAlive())
+            lateUpdateProvider.UnregisterFromLateUpdateEvent(OnLateUpdate);
     }
 
     private bool Mark(RegisteredEvents kind)

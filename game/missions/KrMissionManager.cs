@@ -56,7 +56,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     public static KrMission? CurrentSelectedMission => CurrentMission;
 
-    public static bool IsMissionActive => CurrentMission is { State: KrMissionState.Active };
+    public static bool IsMissionActive => CurrentMission is { } mission && mission && mission.State == KrMissionState.Active;
 
     internal static bool IsRewardDue => CurrentMission is { ActiveSubmission: { IsRewardDue: true } };
 

@@ -77,8 +77,10 @@ internal static class Lamps
     private static IEnumerable<SceneObject> SpotsOf(SceneObject part)
     {
         for (int i = 0; i < part.Transform.ChildCount; i++)
-            if (part.Transform.GetChild(i).Object is { } child && child.Name.EndsWith("Lamp") && child.Get<MeshRenderer>() == null)
-                yield return child;
+        {
+            SceneObject child = part.Transform.GetChild(i).Object;
+            if (child.Name.EndsWith("Lamp") && child.Get<MeshRenderer>() == null) yield return child;
+        }
     }
 
     private static Vector3 Forward(this Quaternion turn) => Vector3.Transform(Vector3.UnitZ, turn);

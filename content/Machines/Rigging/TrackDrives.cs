@@ -38,8 +38,8 @@ internal static class TrackDrives
             c.RightTrack2 = pairs[2].right;
             c.RightTrack3 = pairs[3].right;
             // Strong enough for a slope of 30 degrees, and brakes that hold there.
-            (c.hydraulicConvertFactor, c.wheelBrakeTorque) = (tonnes * 0.6f * 9810 * radius / 2 / c.peakTorque * 1.3f,
-                tonnes * 9810 / 8 * radius * 0.6f);
+            c.hydraulicConvertFactor = tonnes * 0.6f * 9810 * radius / 2 / c.peakTorque * 1.3f;
+            c.wheelBrakeTorque = tonnes * 9810 / 8 * radius * 0.6f;
             c.maxAngularVelocitySqrMag = 0.3f;
             c.soundIdleRpm = 700;
             c.peakRpm = 1800;

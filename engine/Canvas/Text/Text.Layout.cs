@@ -77,7 +77,7 @@ public partial class Text
         isLaidOut = false;
         preferredWidth = -1;
         lastHeight = (-1, 0);
-        if (Object is null) return;
+        if (ReferenceEquals(Object, null)) return;
         MarkChanged();
         LayoutPass.Mark(UiRect);
     }

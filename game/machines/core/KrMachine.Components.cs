@@ -139,8 +139,8 @@ public abstract partial class KrMachine
             if (part.machineState is KrMachineState.Drive or KrMachineState.Function1 or KrMachineState.Function2)
                 availableStates |= part.machineState;
         if (!initial && availableStates != before)
-            Log.Warning(
-                $"Available MachineStates have been changed! This should not happen!{data.machineID}Previous: {before} / Current: {availableStates}");
+            Log.Warning($"Available MachineStates have been changed! This should not happen!{data.machineID}"
+                + $"Previous: {before} / Current: {availableStates}");
     }
 
     private static bool OpensContextMenu(Collider collider) =>

@@ -56,9 +56,8 @@ public partial class KrDiggingComponent : KrMachineComponent
             unloadComponent.SetFillStateProvider(this);
         }
         if (soundMovementDeltaThresholdNew > particleMovementDeltaThreshold)
-            Log.Warning(
-                $"{machine.data.machineID}: soundMovementDeltaThreshold has to be smaller than particleMovementDeltaThreshold to work. Please fix!",
-                Object);
+            Log.Warning($"{machine.data.machineID}: soundMovementDeltaThreshold has to be smaller than "
+                + "particleMovementDeltaThreshold to work. Please fix!", Object);
         OnSkillTreeChange();
         if (flattenComponent) flattenComponent.skipBreakOnUndiggable = true;
     }

@@ -124,8 +124,10 @@ public sealed class KrUIPlayerInfo : KrBehaviour
     {
         if (difference == 0) labelMoney.Content = Sum(currentPlayerMoney);
         else
-            labelMoney.Content =
-                $"({GetColoredString(Sum(Math.Abs(difference)), difference < 0 ? COLOR_HIGHLIGHT_RED : COLOR_LIGHT_GREEN)}) {Sum(currentPlayerMoney)}";
+        {
+            string change = GetColoredString(Sum(Math.Abs(difference)), difference < 0 ? COLOR_HIGHLIGHT_RED : COLOR_LIGHT_GREEN);
+            labelMoney.Content = $"({change}) {Sum(currentPlayerMoney)}";
+        }
     }
 
     private static string Sum(int money) =>

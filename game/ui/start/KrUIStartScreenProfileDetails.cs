@@ -79,6 +79,7 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
     public static string GetFormattedTimeString(float overallSeconds)
     {
         int seconds = (int)overallSeconds;
-        return $"{seconds / 3600} {KrText.startScreen_hourShort.Translate()} {seconds % 3600 / 60} {KrText.startScreen_minShort.Translate()}";
+        return $"{seconds / 3600} {KrText.startScreen_hourShort.Translate()} "
+            + $"{seconds % 3600 / 60} {KrText.startScreen_minShort.Translate()}";
     }
 }

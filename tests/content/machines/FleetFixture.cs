@@ -77,7 +77,7 @@ public abstract class FleetFixture : IDisposable
         if ((machine.availableStates & KrMachineState.Function1) != 0) machine.SetMachineState(KrMachineState.Function1);
         KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(part => part.IsStateActive)];
         Assert.Equal(count, parts.Length);
-        if (Array.Find(parts, part => part.Name == "Boom") is { } boom) boom.MoveToState(0.8f);
+        if (Array.Find(parts, part => part.Name == "Boom") is { } boom && boom) boom.MoveToState(0.8f);
         Seconds(8);
         foreach (KrMovementComponent part in parts)
             foreach (float push in new[] { 1f, -1f })

@@ -15,7 +15,8 @@ public sealed class AppLoadingTests : SaveFixture
         new SceneObject("UI", root).Add<KrUIManager>();
         KrAdministration.DevelopmentBuild = false;
         KrAdministration.Instance.Wake();
-        Pass(5, until: static () => KrUIManager.ActiveMenu is { CurrentScreen.screenType: KrUIScreen.ScreenType.StartProfileSelection });
+        Pass(5, until: static () => KrUIManager.ActiveMenu is { } menu && menu && menu.CurrentScreen is { } screen && screen
+            && screen.screenType == KrUIScreen.ScreenType.StartProfileSelection);
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
 
         KrAdministration.Instance.LoadGameSceneAsync();

@@ -98,7 +98,10 @@ public sealed class InputGamepadTests : InputFixture
     [InlineData("""{ "Configs": [ { "name": "Button A", "type": 0, "positive": 350 } ] }""")]
     [InlineData("""{ "Configs": [ 7 ] }""")]
     [InlineData("""{ "Mapping": { } }""")]
-    [InlineData("""{ "Configs": [ { "name": "SteerAxis", "type": 1, "positive": 0, "negative": 0, "joystickNum": 1, "joystickAxis": 0, "config": { "gravity": 4, "sensivity": 1e999, "deadZone": 0, "snap": false, "invert": false } } ] }""")]
+    [InlineData("""
+        { "Configs": [ { "name": "SteerAxis", "type": 1, "positive": 0, "negative": 0, "joystickNum": 1, "joystickAxis": 0,
+          "config": { "gravity": 4, "sensivity": 1e999, "deadZone": 0, "snap": false, "invert": false } } ] }
+        """)]
     [InlineData("   ")]
     public void A_damaged_mapping_is_set_aside_and_the_built_in_one_used(string text)
     {

@@ -76,7 +76,7 @@ public abstract class PartsFixture : MachinesFixture
             b.Size = size;
             b.Center = center;
         });
-        for (SceneObject? above = carrier; above is not null; above = above.Parent)
+        for (SceneObject? above = carrier; above; above = above.Parent)
             if (above.Get<Body>() is { } other) Physics.Ignore(body, other);
         made.Add<ConfigurableJoint>(j =>
         {

@@ -108,8 +108,8 @@ public sealed class CarriesALoad : Journey
         Camera.Main!.Transform.Position = main.ToWorldPoint(eye);
         Camera.Main.Transform.LookAt(main.ToWorldPoint(target));
         Picture(name);
-        Console.WriteLine(
-            $"{name}: {bed.CurrentFillAmount:0.00} m³ in the bed at {bed.TiltAngle:0}°, {Earth():0.00} m³ in the field, locked {bed.lockFlowByTerrainHeight} {bed.lockFlowByFillstate}");
+        Console.WriteLine($"{name}: {bed.CurrentFillAmount:0.00} m³ in the bed at {bed.TiltAngle:0}°, "
+            + $"{Earth():0.00} m³ in the field, locked {bed.lockFlowByTerrainHeight} {bed.lockFlowByFillstate}");
     }
 
     /// <summary>Cubic metres that one of the bed's stands for, by the company's skills.</summary>

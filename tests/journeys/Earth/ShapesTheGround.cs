@@ -52,8 +52,8 @@ public sealed class ShapesTheGround : Journey
         for (int i = 1; i <= 4; i++)
         {
             Pass(4);
-            Console.WriteLine(
-                $"{machine.GetPosition() - field} {machine.CurrentSpeed:0.00} km/h, load {blade.Load:0.00}, carries {blade.Carried:0.000}, lost {Earth() + blade.Carried - before:0.0000}");
+            Console.WriteLine($"{machine.GetPosition() - field} {machine.CurrentSpeed:0.00} km/h, "
+                + $"load {blade.Load:0.00}, carries {blade.Carried:0.000}, lost {Earth() + blade.Carried - before:0.0000}");
             PictureOf(machine, $"pushes {i}", new(-8, 4.5f, 11), new(0, 0.8f, 2));
         }
         Release(KeyCode.W);

@@ -53,8 +53,10 @@ internal static class HudCheck
         Add<KrUIButton>(button => button.imgIcon && button != hud.buttonProfile);
         if (hud.missionPlate.ActiveSelf) things.Add(new(hud.missionPlate, hud.missionPlate.UiRect.OnScreen));
         foreach (KeyCap cap in hud.Object.GetAllInChildren<KeyCap>())
-            if (things.Find(thing => cap.Transform.IsChildOf(thing.Owner.Transform)) is { Owner: not null } on)
-                things.Add(new(on.Owner, cap.UiRect.OnScreen));
+        {
+            SceneObject? owner = things.Find(thing => cap.Transform.IsChildOf(thing.Owner.Transform)).Owner;
+            if (owner) things.Add(new(owner, cap.UiRect.OnScreen));
+        }
         things.RemoveAll(static thing => thing.Place.Width < 1);
         return things;
 

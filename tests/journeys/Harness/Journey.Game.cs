@@ -14,7 +14,9 @@ public abstract partial class Journey
     protected const float LoadingTime = 60;
 
     protected static KrUIScreen.ScreenType OpenScreen =>
-        KrUIManager.ActiveMenu is { CurrentScreen: { } screen } ? screen.screenType : KrUIScreen.ScreenType.None;
+        KrUIManager.ActiveMenu is { } menu && menu && menu.CurrentScreen is { } screen && screen
+            ? screen.screenType
+            : KrUIScreen.ScreenType.None;
 
     /// <summary>Past the start menu into the driver's seat of a company, which is new unless it was played before.</summary>
     protected void TakeTheSeat(KrProfileSlot slot = KrProfileSlot.Slot01, string name = "Test driver")
@@ -57,9 +59,10 @@ public abstract partial class Journey
     protected static Selectable Control(string name)
     {
         SceneObject page = KrUIManager.ActiveWindow ? KrUIManager.ActiveWindow.Object : KrUIManager.ActiveMenu!.Object;
-        return page.GetAllInChildren<Selectable>().FirstOrDefault(c => c.Object.Name == name)
-            ?? throw new JourneyException(
-                $"there is no \"{name}\"; there are: {string.Join(", ", page.GetAllInChildren<Selectable>().Select(c => c.Object.Name))}");
+        Selectable[] controls = [.. page.GetAllInChildren<Selectable>()];
+        Selectable? found = Array.Find(controls, c => c.Object.Name == name);
+        if (found) return found;
+        throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", controls.Select(c => c.Object.Name))}");
     }
 
     /// <summary>Texts are checked in a window of this size, too.</summary>
@@ -99,11 +102,14 @@ public abstract partial class Journey
             ? KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()
             : Selectable.All;
         Selectable[] all = [.. shown.Where(c => c.IsInteractable && c.Navigation.Mode != NavigationMode.None)];
-        if ((EventSystem.Current?.Selected?.Get<Selectable>() ?? all.FirstOrDefault()) is not { } start) return;
+        SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
+        Selectable? start = selected ? selected.Get<Selectable>() : null;
+        if (!start) start = all.FirstOrDefault();
+        if (!start) return;
         HashSet<Selectable> reached = [start];
         for (Queue<Selectable> next = new(reached); next.TryDequeue(out Selectable? from);)
             foreach (Selectable? to in new[] { from.FindUp(), from.FindDown(), from.FindLeft(), from.FindRight() })
-                if (to is not null && reached.Add(to)) next.Enqueue(to);
+                if (to && reached.Add(to)) next.Enqueue(to);
         if (all.Except(reached).Select(c => c.Object.Name).ToArray() is { Length: > 0 } lost)
             errors.Add($"{name}: from {start.Object.Name} the keys do not reach {string.Join(", ", lost)}");
     }

@@ -50,8 +50,9 @@ public sealed class ShowsTheDashboards : Journey
 
     private static void SitBehindTheWindscreen(bool inside)
     {
-        if (KrCameraManager.GetCameraTargets(KrMachineState.Undefined).Find(view => view is KrCameraTargetInterieur == inside) is { } view)
-            KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
+        KrCameraTarget? view = KrCameraManager.GetCameraTargets(KrMachineState.Undefined)
+            .Find(view => view is KrCameraTargetInterieur == inside);
+        if (view) KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
     }
 
     private void ShowAt(float hour, string name)

@@ -76,8 +76,8 @@ public sealed class ShowsItsStrength : Journey
         Until(() => machine.CurrentSpeed < 0.5f, "the train stops");
         Release(KeyCode.S);
         float way = Way - from, fold = Vector3.Dot(machine.MainTransform!.Forward, trailer.MainTransform!.Forward);
-        Log.Info(
-            $"40 t: {speed:0.0} km/h after the bumps, lean {lean:0.000}, {rise:0.00} m/s up and down, stops in {way:0.0} m, {machine.GetPosition().X:0.00} m aside");
+        Log.Info($"40 t: {speed:0.0} km/h after the bumps, lean {lean:0.000}, {rise:0.00} m/s up and down, "
+            + $"stops in {way:0.0} m, {machine.GetPosition().X:0.00} m aside");
         Check(way < 45 && speed > 76, $"it stops from {speed} km/h within 45 m ({way})");
         Check(MathF.Abs(machine.GetPosition().X) < 0.3f && fold > 0.9995f,
             $"it stops in a straight line ({machine.GetPosition().X} m aside)");
