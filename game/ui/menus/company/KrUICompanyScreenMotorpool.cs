@@ -1,7 +1,11 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachineExistence;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMotorpool>(ScreenType.Motorpool, above: ScreenType.CompanySelection)]
 
 namespace Kr.UI;
 

@@ -1,6 +1,10 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSelection>(ScreenType.CompanySelection)]
 
 namespace Kr.UI;
 
