@@ -25,4 +25,7 @@ public interface IKrGameServicesPlatform
     void IncrementAchievement(string id, int steps, Action<bool> answer) => answer(false);
 
     void PostScore(string leaderboard, int score) { }
+
+    /// <summary>Opens the platform's own page of scores.</summary>
+    void ShowLeaderboards() { }
 }

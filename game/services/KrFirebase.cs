@@ -10,6 +10,9 @@ public static class KrFirebase
 
     public static int BonusCoins { get => KrPlayerPrefs.GetInt("BONUS_COINS"); set => Set("BONUS_COINS", value); }
 
+    /// <summary>What is left of a machine's price while the discount holds.</summary>
+    public const float VehicleDiscountValue = 0.5f;
+
     /// <summary>The next machine costs half.</summary>
     public static bool VehicleDiscountEnabled
     {

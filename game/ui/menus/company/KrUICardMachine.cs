@@ -9,11 +9,11 @@ namespace Kr.UI;
 public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 {
     private MachineSheet sheet = null!;
-    private KrUIButton main = null!, store = null!, sell = null!;
-    private ControlLook mainLook = null!;
+    private KrUIButton main = null!, store = null!, home = null!, sell = null!;
+    private Area buttonRow;
 
-    /// <summary>Raised when the player chooses, stores or sells the machine.</summary>
-    public Action<KrMachine.MachineData>? Chosen, Storing, Selling;
+    /// <summary>Raised when the player chooses, stores or gives back, sends home or sells the machine.</summary>
+    public Action<KrMachine.MachineData>? Chosen, Storing, SendingHome, Selling;
 
     public static KrUICardMachine Build(SceneObject parent, float height)
     {
@@ -36,15 +36,23 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         sheet = new MachineSheet(kit, ref card);
     }
 
+    /// <summary>The large button takes what the others leave.</summary>
     private void BuildButtons(Kit kit, Area row)
     {
-        sell = kit.IconButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Money", () => Selling?.Invoke(Item!));
-        store = kit.IconButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_VehicleHallStore", () => Storing?.Invoke(Item!));
+        buttonRow = row;
+        store = AddIcon(kit, row, "x50_Icons_VehicleHallStore", "Store", () => Storing?.Invoke(Item!));
+        home = AddIcon(kit, row, "x50_Icons_ResetToHomebase", "Home", () => SendingHome?.Invoke(Item!));
+        sell = AddIcon(kit, row, "x50_Icons_Money", "Sell", () => Selling?.Invoke(Item!));
         main = kit.Button<KrUIButton>(row, "", () => Chosen?.Invoke(Item!), icon: "x50_Icons_Drive");
         main.Object.Name = "Main";
-        store.Object.Name = "Store";
-        sell.Object.Name = "Sell";
-        mainLook = main.Get<ControlLook>()!;
+        CardAction.Join(Button, main);
+    }
+
+    private static KrUIButton AddIcon(Kit kit, Area row, string icon, string name, Action clicked)
+    {
+        KrUIButton button = kit.IconButton<KrUIButton>(row with { Width = Kit.ButtonHeight }, icon, clicked);
+        button.Object.Name = name;
+        return button;
     }
 
     public override void RefreshCellView()
@@ -57,20 +65,27 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
     private void ShowActions(KrMachine.MachineData machine)
     {
         bool isDriven = machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine;
-        bool isOwn = machine.IsOwnedByPlayer;
-        (KrText text, KrSprite icon, bool canDo) = machine.machineExistence switch
-        {
-            None when !machine.IsUnlocked => (KrText.fleet_locked, KrSprite.x100_Icons_Lock, true),
-            None => (KrText.fleet_buy, KrSprite.x50_Icons_PurchaseMachine, true),
-            Stored => (KrText.fleet_takeOut, KrSprite.x50_Icons_VehicleHallRetrieve, true),
-            _ when machine.IsTowable => (KrText.fleet_trailer, KrSprite.x50_Icons_Coupling, false),
-            _ => (isDriven ? KrText.company_stay : KrText.fleet_drive, KrSprite.x50_Icons_Drive, true),
-        };
+        bool isStored = machine.machineExistence == Stored;
+        bool isRented = machine.machineExistence == Rented;
+        (KrText text, KrSprite icon, bool canDo) = isStored ? (KrText.fleet_takeOut, KrSprite.x50_Icons_VehicleHallRetrieve, true)
+            : machine.IsTowable ? (KrText.fleet_trailer, KrSprite.x50_Icons_Coupling, false)
+            : (isDriven ? KrText.company_stay : KrText.fleet_drive, KrSprite.x50_Icons_Drive, true);
         main.textLabel!.Content = text.Translate();
         main.SetSpriteIcon(icon);
         main.SetEnabled(canDo);
-        mainLook.SetRank(isDriven ? Rank.Main : Rank.Other);
-        store.SetActive(isOwn && machine.machineExistence != Stored);
-        sell.SetActive(isOwn);
+        store.SetSpriteIcon(isRented ? KrSprite.x50_Icons_RentMachine : KrSprite.x50_Icons_VehicleHallStore);
+        store.SetActive(isRented || machine.machineExistence == Purchased);
+        home.SetActive(machine.IsInstantiated);
+        sell.SetActive(machine.IsOwnedByPlayer);
+        LayOutButtons();
+    }
+
+    private void LayOutButtons()
+    {
+        Area left = buttonRow;
+        Span<KrUIButton> icons = [sell, home, store];
+        foreach (KrUIButton button in icons)
+            if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutRight(Kit.ButtonHeight, 12));
+        main.UiRect.Cover(left);
     }
 }

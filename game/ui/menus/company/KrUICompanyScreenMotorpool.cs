@@ -2,6 +2,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.UI;
+using static Kr.MachineSystem.KrMachineCategory;
 using static Kr.MachineSystem.KrMachineExistence;
 using static Kr.UI.KrUIScreen;
 
@@ -9,54 +10,54 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>The company's machines, three cards at a time: driven, stored, taken out, bought and sold from here.</summary>
-public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen
+/// <summary>The company's machines, three cards at a time: driven, stored, taken out, sent home, sold and given back from here.</summary>
+public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen, IWideScreen, IScreenAction
 {
-    private static readonly (KrText Name, Func<KrMachine.MachineData, bool> Shows)[] pages =
+    private static readonly (KrText Name, KrMachineCategory[] Jobs)[] pages =
     [
-        (KrText.fleet_own, static machine => machine.ShowInMotorPool),
-        (KrText.fleet_inHall, static machine => machine.machineExistence == Stored),
-        (KrText.fleet_atTrader,
-            static machine => machine.machineExistence == None && machine.ShowInVehicleTrader
-                && Resources.Exists<Template>($"KrVehicles/{machine.machineID}")),
+        (KrText.fleet_all, []),
+        (KrText.fleet_earth, [Excavator, FrontLoader, Blade, TransportSoil, Ripping, CompactingSoil]),
+        (KrText.fleet_lifting, [Hook, ForkLift, RotaryDrill, PourConcrete]),
+        (KrText.fleet_transport, [TransportGoods, TransportVehicle, TransportConcrete, Coupling]),
+        (KrText.fleet_road, [Paving, Milling, CompactingAsphalt, TransportAsphalt]),
     ];
 
-    protected const int OWN = 0, TRADER = 2;
-
+    private PageFrame frame = null!;
     private Tabs tabs = null!;
-    private Text money = null!, counts = null!, nothing = null!;
-    private Legend legend = null!;
+    private Text counts = null!;
+    private SceneObject nothing = null!;
     private float cardHeight;
 
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
-    /// <summary>The page that the player sees first.</summary>
-    protected virtual int FirstPage => OWN;
+    private static string Home => KrLocationManager.GetHomebaseID(KrEVOStage.None);
 
-    protected virtual KrText Title => KrText.company_motorPool;
+    public KrUICompanyScreenMotorpool()
+    {
+        sendUIEvent = true;
+        uiEventType = KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool;
+    }
 
     public override void InitScreen()
     {
-        Kit kit = Kit.On(Object);
-        Area page = Kit.Page;
-        money = kit.Money(page, "");
-        kit.PageHead<KrUIText>(ref page, "").SetLocaKey(Title);
-        Area row = page.CutTop(56, 36), bottom = page.CutBottom(Kit.ButtonHeight, 20);
-        tabs = kit.Tabs(row, FirstPage);
+        frame = PageFrame.OfFullWidth(this, KrText.company_motorPool, () => menu.OnBackButton());
+        Kit kit = frame.Kit;
+        Area row = frame.Place.CutTop(56, 36);
+        tabs = kit.Tabs(row, 0);
         tabs.Changed.Add(_ => Show(0));
         counts = kit.Label(row with { X = row.Right - 700, Width = 700 }, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
-        kit.Button(bottom with { Width = 280 }, KrText.UILegend_Back, () => menu.OnBackButton());
-        legend = kit.Legend(bottom with { Y = bottom.Y + 20, Height = 52 });
-        cardHeight = page.Height;
-        nothing = kit.Label(page.Center(1200, 60), KrText.fleet_nothing, Lettering.Body, Palette.SoftText, TextAlign.Center);
-        BuildCards(kit, new(page.X - FocusRoom, page.Y - FocusRoom, page.Width + 2 * FocusRoom, page.Height + 2 * FocusRoom));
+        Area hall = Kit.Page.CutBottom(Kit.ButtonHeight) with { X = Kit.Page.X + 304, Width = 300 };
+        kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
+        Area place = frame.Place;
+        cardHeight = place.Height;
+        nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.fleet_nothing).Parent;
+        BuildCards(kit, new(place.X - FocusRoom, place.Y - FocusRoom, place.Width + 2 * FocusRoom, place.Height + 2 * FocusRoom));
     }
 
     public override void FillScreen()
     {
-        tabs.SetNames([.. from page in pages select page.Name.Translate()], FirstPage == OWN ? tabs.Chosen : FirstPage);
-        legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.fleet_store.Translate()), ("Y", KrText.fleet_sell.Translate()),
-            ("B", KrText.UILegend_Back.Translate()));
+        tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
+        frame.ShowKeys(("A", KrText.fleet_drive), ("X", KrText.fleet_store), ("Y", KrText.fleet_details));
         Show(0);
     }
 
@@ -71,7 +72,8 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     {
         KrUICardMachine card = KrUICardMachine.Build(parent, cardHeight);
         card.Chosen = Use;
-        card.Storing = Store;
+        card.Storing = StoreOrReturn;
+        card.SendingHome = SendHome;
         card.Selling = AskToSell;
         return card;
     }
@@ -81,10 +83,12 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     /// <summary>Lists the machines of the chosen page anew; the one that is driven comes first.</summary>
     private void Show(float from)
     {
+        KrMachineCategory[] jobs = pages[tabs.Chosen].Jobs;
         items.Clear();
-        items.AddRange(Fleet.AllMachineData.Where(pages[tabs.Chosen].Shows)
+        items.AddRange(Fleet.AllMachineData
+            .Where(machine => machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory)))
             .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData));
-        nothing.Object.SetActive(items.Count == 0);
+        nothing.SetActive(items.Count == 0);
         Scroller.ReloadData(from);
         ShowNumbers();
         NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMachine first, ..] ? first.Button : null;
@@ -93,17 +97,15 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
 
     private void ShowNumbers()
     {
-        money.Content = KrUIHelper.GetMoneyString(KrProfileManager.ActiveProfile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled,
-            unsigned: false, showCurrencySymbol: false);
-        counts.Content = KrText.fleet_counts.Translate(Fleet.machineHandler.ActiveMachinesCount(), KrMachineManager.MAX_MACHINE_COUNT,
-            Fleet.StoredMachineData.Count);
+        int rented = Fleet.ActiveMachineData.Count(static machine => machine.machineExistence == Rented);
+        counts.Content = KrText.fleet_counts.Translate(
+            Fleet.machineHandler.ActiveMachinesCount(), KrMachineManager.MAX_MACHINE_COUNT, Fleet.StoredMachineData.Count, rented);
     }
 
     /// <summary>What the card's large button offers.</summary>
     private void Use(KrMachine.MachineData machine)
     {
-        if (machine.machineExistence == None) AskToBuy(machine);
-        else if (machine.machineExistence == Stored)
+        if (machine.machineExistence == Stored)
             Fleet.SpawnStoredMachine(machine.machineID, Home, overrideMaxMachineCounter: false, instant: true);
         else if (machine.IsTowable) return;
         else if (machine == KrMachineManager.CurrentMachineData
@@ -115,25 +117,23 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
         Refresh();
     }
 
-    private static string Home => KrLocationManager.GetHomebaseID(KrEVOStage.None);
-
-    private void AskToBuy(KrMachine.MachineData machine)
+    private void AskToSell(KrMachine.MachineData machine)
     {
-        if (!machine.IsUnlocked)
-        {
-            KrUIWindowController.ShowConfirmWindow(machine.GetMissingRequirements());
-            return;
-        }
-        Ask(KrText.fleet_buyHeader, KrText.fleet_buyText, machine, KrEconomyManager.Instance.GetMachinePrice(machine.machineID),
-            KrUIHelper.KrColorFormat.Negative, KrText.fleet_buy, () => Fleet.BuyVehicle(machine.machineID, Home));
+        float value = KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID);
+        Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine, MoneyText.Earned(value), KrText.fleet_sell, MachineUnloadMode.Sell);
     }
 
-    private void AskToSell(KrMachine.MachineData machine) => Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine,
-        KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID), KrUIHelper.KrColorFormat.Positive, KrText.fleet_sell,
-        () => Unload(machine, MachineUnloadMode.Sell));
-
-    private void Store(KrMachine.MachineData machine)
+    /// <summary>A rented machine goes back to the trader, who wants his rent.</summary>
+    private void StoreOrReturn(KrMachine.MachineData machine)
     {
+        if (machine.machineExistence == Rented)
+        {
+            float timeOwned = KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned;
+            float rent = KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID, timeOwned);
+            Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription, machine,
+                MoneyText.Paid(rent), KrText.restitute, MachineUnloadMode.Restitute);
+            return;
+        }
         if (machine.machineExistence != Purchased) return;
         Unload(machine, MachineUnloadMode.Store);
         Refresh();
@@ -142,22 +142,33 @@ public class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>
     private static void Unload(KrMachine.MachineData machine, MachineUnloadMode mode) =>
         Fleet.UnloadMachine(machine.machineID, mode, out _, KrMachine.UnloadTime.Instant);
 
-    private void Ask(KrText header, KrText text, KrMachine.MachineData machine, float amount, KrUIHelper.KrColorFormat color, KrText accept,
-        Action act) =>
-        KrUIWindowController.ShowConfirmWindow(header.Translate(),
-            text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID),
-                KrUIHelper.GetMoneyString(KrMoney.Round(amount), color, unsigned: true, showCurrencySymbol: true)),
-            () =>
+    private void Ask(KrText header, KrText text, KrMachine.MachineData machine, string amount, KrText accept, MachineUnloadMode mode) =>
+        KrUIWindowController.ShowConfirmWindow(
+            header.Translate(), text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), amount), () =>
             {
-                act();
+                Unload(machine, mode);
                 Refresh();
             }, null, accept.Translate(), KrText.cancel.Translate());
 
+    private void SendHome(KrMachine.MachineData machine)
+    {
+        string name = KrUIHelper.GetColoredMachineName(machine.machineID);
+        KrUIWindowController.ShowConfirmWindow(KrText.fleet_homeHeader.Translate(), KrText.fleet_homeText.Translate(name), () =>
+        {
+            if (!machine.machineInstance || !machine.machineInstance.ResetToHomebase()) return;
+            KrAnalytics.LogVehicleReset(machine.machineID.ToString());
+            KrUIWindowController.ShowMessageWindow(KrText.MachineWasReset.Translate(name), 3);
+            Refresh();
+        }, null, KrText.fleet_home.Translate(), KrText.cancel.Translate());
+    }
+
     private void Refresh() { if (IsOpen) Show(Scroller.ScrollRect.HorizontalPosition); }
 
-    /// <summary>Y offers to sell the selected machine.</summary>
-    public void SellSelected()
+    /// <summary>Y shows the selected machine in the hall.</summary>
+    public void Act()
     {
-        if (SelectedCard is { } card && card && card.Item is { IsOwnedByPlayer: true } machine) AskToSell(machine);
+        if (SelectedCard is { } card && card) OpenHall(card.Item);
     }
+
+    private static void OpenHall(KrMachine.MachineData? machine) => KrUIManager.Instance.vehicleHallController.OpenVehicleHall(machine);
 }
