@@ -3,7 +3,7 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>The one way to the player's account at a platform.</summary>
-public static class KrGameServices
+public static partial class KrGameServices
 {
     public const string LOGIN_KEY = "loginWithGameServices";
 
