@@ -6,12 +6,21 @@ namespace Kr.UI;
 public partial class KrUICompanyMenu
 {
     private const float RailWidth = 396;
+    private const float RoomHeight = 72;
+    private const float RoomStep = 80;
+    private const float FirstRoom = 188;
 
-    /// <summary>The rooms in the rail. Whoever adds a screen that the player enters from here adds its room.</summary>
+    /// <summary>The rooms in the rail. Screens below one of them belong to it.</summary>
     private static readonly (ScreenType Screen, string Icon, KrText Name)[] rooms =
     [
         (ScreenType.CompanySelection, "x50_Icons_Homebase", KrText.company_title),
+        (ScreenType.MissionSelection, "x50_Icons_Contracts", KrText.company_missions),
         (ScreenType.Motorpool, "x50_Icons_Vehicle", KrText.company_motorPool),
+        (ScreenType.Warehouse, "x50_Icons_StoreCargo", KrText.company_warehouse),
+        (ScreenType.ManagementSelection, "x50_Icons_Workshop", KrText.company_management),
+        (ScreenType.BankSelection, "x50_Icons_Bank", KrText.company_bank),
+        (ScreenType.ProfileSkills, "x60_Icon_Skill_Business", KrText.company_skills),
+        (ScreenType.ProfileSelection, "x50_Icons_Credits", KrText.company_profile),
         (ScreenType.ProfileSettings, "x50_Icons_Settings", KrText.company_settings),
     ];
 
@@ -45,14 +54,10 @@ public partial class KrUICompanyMenu
         glass.IsPointerTarget = false;
         Kit kit = Kit.On(rail);
         portrait = kit.Portrait(new(96, 56, 276, 92));
-        for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, 212 + i * 88, RailWidth, 80), rooms[i]);
-        kit.Button(new(96, 852, 268, Kit.ButtonHeight), KrText.company_leaveShort, AskToLeave);
-        buttonClose = kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true), Rank.Main);
-
-        KrUIScreen company = AddScreen<KrUICompanyScreenSelection>(ScreenType.CompanySelection);
-        AddScreen<KrUICompanyScreenMotorpool>(ScreenType.Motorpool).PreviousScreen = company;
-        AddScreen<KrUICompanyScreenSettings>(ScreenType.ProfileSettings).PreviousScreen = company;
-        defaultScreen = company;
+        for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, FirstRoom + i * RoomStep, RailWidth, RoomHeight), rooms[i]);
+        buttonClose = kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true));
+        MenuScreenAttribute.AddScreens(this);
+        defaultScreen = Object.GetInChildren<KrUICompanyScreenSelection>(includeInactive: true);
     }
 
     private void BuildRoom(Kit kit, Area row, (ScreenType Screen, string Icon, KrText Name) room)
@@ -72,13 +77,16 @@ public partial class KrUICompanyMenu
         roomButtons.Add((room.Screen, plate, mark, look, icon, name));
     }
 
-    /// <summary>The open room is marked. A page that needs the whole width does without the rail.</summary>
-    private void ShowRoom(ScreenType open)
+    /// <summary>The room of the open screen is marked. A page that needs the whole width does without the rail.</summary>
+    private void ShowRoom(KrUIScreen open)
     {
-        rail.SetActive(open != ScreenType.Motorpool);
+        rail.SetActive(open is not IWideScreen);
+        KrUIScreen? room = open;
+        while (room && !Array.Exists(rooms, entry => entry.Screen == room.screenType)) room = room.PreviousScreen;
+        ScreenType marked = room ? room.screenType : ScreenType.None;
         foreach (var (screen, _, mark, look, icon, name) in roomButtons)
         {
-            bool isOpen = screen == open;
+            bool isOpen = screen == marked;
             mark.Object.SetActive(isOpen);
             look.SetPlate(Tones.Of(isOpen ? Palette.Control : Color.Clear));
             icon.Color = isOpen ? Palette.Yellow : Palette.SoftText;
@@ -87,7 +95,8 @@ public partial class KrUICompanyMenu
         }
     }
 
-    private void AskToLeave() =>
+    /// <summary>Goes back to the start menu, if the player wants that.</summary>
+    public void AskToLeave() =>
         KrUIWindowController.ShowConfirmWindow(KrText.company_leaveHeader, KrText.company_leaveText, LeaveGame, null,
             KrText.company_leave.Translate(), KrText.company_stay.Translate());
 }

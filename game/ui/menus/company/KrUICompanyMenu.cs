@@ -21,10 +21,8 @@ public partial class KrUICompanyMenu : KrUIMenu
 
     public void SetMissionDetailsData(KrMissionMetaData metaData) => missionDetails = metaData;
 
-    /// <summary>A room that the office does not have yet leads to its first one.</summary>
     public override void OpenMenu(MenuParams menuParams, ScreenType screenType)
     {
-        if (!HasScreen(screenType)) screenType = ScreenType.CompanySelection;
         ShowHead();
         background.Take();
         base.OpenMenu(menuParams, screenType);
@@ -34,7 +32,7 @@ public partial class KrUICompanyMenu : KrUIMenu
     public override bool ShowScreen(ScreenType screenType)
     {
         if (!base.ShowScreen(screenType)) return false;
-        ShowRoom(screenType);
+        ShowRoom(CurrentScreen!);
         return true;
     }
 
@@ -53,7 +51,7 @@ public partial class KrUICompanyMenu : KrUIMenu
 
     public override void ShowScreenInfo()
     {
-        if (CurrentScreen is KrUICompanyScreenMotorpool fleet) fleet.SellSelected();
+        if (CurrentScreen is IScreenAction screen) screen.Act();
         else base.ShowScreenInfo();
     }
 

@@ -11,19 +11,20 @@ public sealed class MachineSheet
     /// <summary>Width over height of the machines' pictures.</summary>
     private const float PictureShape = 1120f / 660;
 
-    private readonly Image picture;
+    private readonly LoadedPicture picture;
     private readonly KrUIStatusIcon status;
     private readonly Text machineName, kind, condition, cost, costName;
     private readonly Bar conditionBar;
     private readonly KrUIMachineFunctions functions;
-    private string shownPicture = "";
 
     /// <summary>Takes as much from the top of the card as it needs.</summary>
     public MachineSheet(Kit kit, ref Area card)
     {
         Area top = card.CutTop(MathF.Round(card.Width / PictureShape), 24);
-        picture = kit.Picture(null, top, Kit.Corner);
-        picture.IsPointerTarget = false;
+        Image shown = kit.Picture(null, top, Kit.Corner);
+        shown.Color = Color.Clear;
+        shown.IsPointerTarget = false;
+        picture = LoadedPicture.On(shown);
         status = KrUIStatusIcon.Build(kit, top.X + 20, top.Y + 18);
         card = card with { X = card.X + 28, Width = card.Width - 56 };
         Area head = card.CutTop(84, 14);
@@ -43,7 +44,7 @@ public sealed class MachineSheet
     public void Show(KrMachine.MachineData machine)
     {
         KrMachineManager.Instance.LoadModelAhead(machine);
-        ShowPicture($"UI/Machines/{machine.machineID}");
+        picture.Show($"UI/Machines/{machine.machineID}");
         (KrText state, Color color) = StateOf(machine);
         status.SetStatus(state.Translate(), color);
         machineName.Content = KrTextManager.GetTranslation(machine.machineID);
@@ -53,14 +54,6 @@ public sealed class MachineSheet
         conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
         condition.Content = $"{machine.MachineCondition * 100:0} %";
         ShowCost(machine);
-    }
-
-    private void ShowPicture(string path)
-    {
-        if (path == shownPicture) return;
-        if (shownPicture.Length > 0) Resources.Release<Sprite>(shownPicture);
-        shownPicture = path;
-        picture.Show(Pictures.Find(path));
     }
 
     private static (KrText, Color) StateOf(KrMachine.MachineData machine) => machine.machineExistence switch

@@ -1,4 +1,8 @@
 using Kr.Localization;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSettings>(ScreenType.ProfileSettings, above: ScreenType.CompanySelection)]
 
 namespace Kr.UI;
 
