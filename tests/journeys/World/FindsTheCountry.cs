@@ -42,7 +42,6 @@ public sealed class FindsTheCountry : Journey
         FindThePit(truck);
         FillTheTruck(truck);
         SellTheLoad(truck);
-        }
         ShowTheMedals();
         PickAMedal(truck);
         if (Environment.GetEnvironmentVariable("QUICK") == "2") return;
@@ -147,11 +146,8 @@ public sealed class FindsTheCountry : Journey
     private void ShowTheMedals()
     {
         Transform eye = KrCameraManager.CurrentCamera!.Transform;
-        Template?[] looks = [Locations.collectibleNormal, Locations.collectibleEaster, Locations.collectibleHalloween,
-            Locations.collectibleChristmas];
-        SceneObject[] medals =
-            [.. looks.Select((look, i) =>
-                look!.Create(eye.ToWorldPoint(new(i * 2.4f - 3.6f, 0.4f, 7)), Turn.Look(eye.Position - eye.ToWorldPoint(new(0, 0, 7)))))];
+        Template?[] looks = [Locations.collectibleNormal, Locations.collectibleEaster, Locations.collectibleHalloween, Locations.collectibleChristmas];
+        SceneObject[] medals = [.. looks.Select((look, i) => look!.Create(eye.ToWorldPoint(new(i * 2.4f - 3.6f, 0.4f, 7)), Turn.Look(eye.Position - eye.ToWorldPoint(new(0, 0, 7)))))];
         Picture("medals");
         foreach (SceneObject medal in medals) medal.Destroy();
     }
