@@ -32,6 +32,15 @@ public partial class KrCargoManager
             }
         }
 
+        /// <summary>
+        /// The frame in which it lies while both are out of the scene. Until the frame comes back, the piece is where the frame is and is
+        /// saved with it.
+        /// </summary>
+        public CargoRef? Frame { get; internal set; }
+
+        /// <summary>It comes from a saved game that knew other cargo. It is kept, but never seen.</summary>
+        public bool IsUnknownKind { get; internal set; }
+
         /// <summary>Nobody holds it. Unlike a free object, a free record is not loaded, but may be tied down.</summary>
         public bool IsFree => !IsHooked && !IsForked && !IsLoaded;
 
@@ -42,10 +51,31 @@ public partial class KrCargoManager
         /// <summary>Where a hook takes it.</summary>
         public Vector3 IndicatorPosition => obj ? obj.Transform.ToWorldPoint(obj.triggerOffset) : data.currentPosition;
 
+        /// <summary>The concrete in a bucket, 0 to 1.</summary>
+        public float FillState => obj ? obj.GetFillstate() : data.currentFillState;
+
         public bool IsDrillingCargo => data.cargoID is CARGOID_DRILLHEAD or CARGOID_DRILLPIPE or CARGOID_COMBINED_DRILLPIPE;
 
         /// <summary>The locations on which it stands.</summary>
         public List<string> LocationUIDs => locationUIDs;
+
+        /// <summary>Takes it out of a frame that is out of the scene.</summary>
+        internal void LeaveFrame()
+        {
+            if (Frame is null) return;
+            Frame.data.framedCargos?.RemoveAll(record => record.cargoUID == data.cargoUID);
+            Frame = null;
+            Free();
+        }
+
+        /// <summary>Nobody holds it: its holder has gone without letting go.</summary>
+        internal void Free()
+        {
+            IsHooked = false;
+            IsForked = false;
+            IsLoaded = false;
+            IsFixated = false;
+        }
 
         public void SetHooked(bool value) => IsHooked = value;
 

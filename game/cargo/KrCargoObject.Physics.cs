@@ -14,9 +14,12 @@ public sealed partial class KrCargoObject
                 body.Drag = drag;
                 body.AngularDrag = angularDrag;
                 body.Interpolate = true;
+                // Thin walls stand only because their weight sits low.
+                if (centerOfMass != Vector3.Zero) body.CenterOfMass = centerOfMass;
             });
         }
         initState = CargoState.IsDynamic;
+        collisionSound.HandleCollisionComponent(true);
     }
 
     public void DeactivateRigidbody(CargoState targetState)
@@ -28,9 +31,11 @@ public sealed partial class KrCargoObject
                     + "Overwrite State to CargoState.IsStatic", this);
             targetState = CargoState.IsStatic;
         }
+        LeaveHUD();
         if (cachedRB) cachedRB.Destroy();
         cachedRB = null;
         initState = targetState;
+        collisionSound.HandleCollisionComponent(false);
     }
 
     /// <summary>Keeps the piece where it is, whatever comes near.</summary>

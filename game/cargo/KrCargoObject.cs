@@ -1,5 +1,6 @@
 using Kr.MachineSystem;
 using Kr.Sound;
+using Kr.UI;
 
 namespace Kr;
 
@@ -7,7 +8,7 @@ namespace Kr;
 /// A piece of cargo that stands in the world. It comes and goes with the player's distance; what is known of it also while it is
 /// gone is its <see cref="KrCargoManager.CargoRef"/>.
 /// </summary>
-public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject
+public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrContextMenu
 {
     /// <summary>A hook holds it at this point, in the frame of the piece, instead of over its middle.</summary>
     public bool userCustomCargoJointOffset;
@@ -52,6 +53,9 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject
     public IKrLoadComponent? triggeredLoadingComponent;
 
     private Body? cachedRB;
+    private KrPhysicsCollisionSound collisionSound = null!;
+
+    public KrCargoObject() => initOrder = InitOrder.Awake;
 
     /// <summary>Tells this piece from all others, also in saved games.</summary>
     public string CargoUID { get; set; } = "";
@@ -96,6 +100,47 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject
     public bool FixationVisuals
     {
         set { if (fixationVisuals) fixationVisuals.SetActive(value); }
+    }
+
+    /// <summary>Finds its parts. Runs as soon as the piece stands.</summary>
+    public override void Init()
+    {
+        base.Init();
+        currentPosition = Transform.Position;
+        AddHookTrigger();
+        if (forkOffset.rotation.W == 0) forkOffset.rotation = Quaternion.Identity;
+        if (!cargoTrigger) cargoTrigger = Get<BoxCollider>();
+        if (!cargoTrigger) Log.Error("No Collider found for " + LogName, this);
+        DragFactor = 1 / MathF.Max(1, new Vector3(CargoDimensions.x, CargoDimensions.y, CargoDimensions.z).Length());
+        contextColliders = cargoTrigger ? [cargoTrigger] : [];
+        KrUIContextMenu.RegisterCollider(this);
+        if (!mainMeshFilter) Log.Warning("No main mesh found for " + cargoID, this);
+        CargoFrame = Get<KrCargoFrameComponent>();
+        if (CargoFrame) AdditionalCargoType = AdditionalType.Frame;
+        collisionSound = Object.GetOrAdd<KrPhysicsCollisionSound>();
+        collisionSound.InitCollisionSound(soundMaterial);
+        FindConcreteParts();
+        MakeContextItems();
+    }
+
+    private void AddHookTrigger()
+    {
+        var place = new SceneObject("HookTrigger", Object) { Layer = (int)KrLayer.HookTrigger };
+        place.Transform.LocalPosition = triggerOffset;
+        Trigger = place.Add<KrCargoObjectTrigger>(trigger => trigger.cargoObject = this);
+        place.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Size = triggerSize;
+        });
+        TriggerActive = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        LeaveHUD();
+        KrUIContextMenu.UnregisterCollider(this);
     }
 
     public string LogName => "CargoName = " + data.id;

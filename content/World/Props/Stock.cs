@@ -45,7 +45,7 @@ public static class Stock
         Stacks = Many("Stack", 6, static i => f => Port.Stack(f, i + 9, 1, 4, 4)),
         Plant = InTurn(Halls, [Tanks[0], .. Stacks[..3], "GravelHeap", Tanks[1], .. Stacks[3..], "Shelter"]),
         Containers = Many("Container", 4, static i => f => Port.Stack(f, i, 1, 1, 2), Role.Furniture),
-        Cars = Many("Car", 12, static i => f => Car.Parked(f, i * 7 + 1), Role.Car),
+        Cars = Many("Car", 12, static i => f => Car.Parked(f, SeedOfCar(i)), Role.Car),
         Shrubs = Many("Shrub", 3, static i => f => Shrub(f, i), Role.Bush),
         Goods = ["Skip", "PipeStack", "Reel", "Bricks", "Sacks"],
         WoodTrees = ["Beech", "Ash", "Alder"],
@@ -164,6 +164,9 @@ public static class Stock
     }
 
     public static IEnumerable<Item> All => items.Values;
+
+    /// <summary>Decides which car a number of <see cref="Cars"/> is.</summary>
+    public static int SeedOfCar(int number) => number * 7 + 1;
 
     public static Item Get(string name) =>
         items.TryGetValue(name, out Item? item) ? item : throw new ArgumentException($"Nothing in stock is called {name}.");

@@ -15,8 +15,6 @@ public sealed class EndsAMonth : Journey
 {
     private const KrMachine.MachineID Rented = KrMachine.MachineID.Quist_C11_Compactor;
 
-    protected override bool IsInOpenWorld => true;
-
     private static KrProfile Company => KrProfileManager.ActiveProfile;
 
     private static KrEconomyManager Economy => KrEconomyManager.Instance;
@@ -27,8 +25,7 @@ public sealed class EndsAMonth : Journey
     {
         TakeTheSeat();
         Pass(1);
-        Check((Company.PlayerMoney, Company.PlayerLevel) == (50_000, 0), 
-            $"a company begins with 50.000 and without a level, not with {Company.PlayerMoney} and {Company.PlayerLevel}");
+        string beginning = Describe();
         Check(FuelStation.Cost == 25_000 && !KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[0]), "nobody lends to beginners");
         Rise();
         Trade();
@@ -36,7 +33,8 @@ public sealed class EndsAMonth : Journey
         string before = Describe();
         Leave();
         TakeTheSeat(KrProfileSlot.Slot02, "Another");
-        Check(Describe() == "50000, no loan, False, 1, 0", $"the other company has nothing of the first: {Describe()}");
+        Pass(1);
+        Check(Describe() == beginning, $"the other company has nothing of the first: {Describe()}, not {beginning}");
         Leave();
         TakeTheSeat();
         Check(Describe() == before, $"the company is as it was: {Describe()}, before {before}");

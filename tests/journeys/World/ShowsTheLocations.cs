@@ -12,24 +12,14 @@ namespace Journeys;
 /// Each location from above, with the places where machines (green), goods (blue) and the menu (red) are, and at the beginning, in the
 /// middle and at the end of its film. ONLY=HomebaseEVO1,SteelFactory picks some.
 /// </summary>
-public sealed class ShowsTheLocations : Journey
+public sealed class ShowsTheLocations : WorldViews
 {
-    private OpenWorld world = null!;
     private SceneObject marks = null!;
-
-    public override bool IsLong => true;
-
-    protected override void Begin()
-    {
-        AllModels.Register();
-        AllScenes.Register();
-    }
 
     protected override void Play()
     {
         SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
         Until(() => load.IsOver, "the world is loaded", 200);
-        world = Scenes.FindAll<OpenWorld>().Single();
         FreeCamera.Create(Vector3.One, Vector3.Zero);
         string[]? wanted = Environment.GetEnvironmentVariable("ONLY")?.Split(',');
         foreach (Place place in AllPlaces.Definitions)
@@ -92,8 +82,6 @@ public sealed class ShowsTheLocations : Journey
     private void Look(Vector3 eye, Quaternion turn)
     {
         Camera.Main!.Transform.SetPose(eye, turn);
-        world.Focus = eye;
-        Steps(2);
-        Until(() => world.IsComplete && Models.Baking.IsCompleted, "tiles and models are baked", 300);
+        LoadRound(eye);
     }
 }
