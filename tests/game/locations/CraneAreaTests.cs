@@ -29,7 +29,7 @@ public sealed class CraneAreaTests : LocationFixture
     [InlineData(7, 4, false)]
     public void Only_a_crane_that_fits_and_reaches_high_enough_may_stand_there(float width, int height, bool fits)
     {
-        Entry(Crane).triggerSize = new(width, 3, 5);
+        Entry(Crane).footprint = new(new Bounds(Vector3.Zero, new(width, 3, 5)));
         Entry(Crane).workingHeight = height;
         Assert.Equal(fits, area.CheckMachineData(Entry(Crane)));
         Assert.False(area.CheckMachineData(Entry(Digger)));
@@ -47,7 +47,8 @@ public sealed class CraneAreaTests : LocationFixture
 
         area.SpawnCrane(Crane);
         Assert.True(area.Occupied);
-        Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1, $"stands at {Fleet.GetMachine(Crane)!.GetPosition()}");
+        Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1,
+            $"stands at {Fleet.GetMachine(Crane)!.GetPosition()}");
         Fleet.SwitchMachineInstant(Fleet.GetMachine(Crane)!);
         Frames(1);
 
