@@ -31,4 +31,7 @@ public interface IKrGameServicesPlatform
     void ReportProgress(string id, float percent, Action<bool> answer) => answer(false);
 
     void PostScore(string leaderboard, int score) { }
+
+    /// <summary>Opens the platform's own page of scores.</summary>
+    void ShowLeaderboards() { }
 }

@@ -91,6 +91,11 @@ public static partial class KrGameServices
         if (Authenticated && leaderboardID.Length > 0) Platform.PostScore(leaderboardID, score);
     }
 
+    public static void ShowDefaultLeaderboardsUI()
+    {
+        if (Authenticated) Platform.ShowLeaderboards();
+    }
+
     /// <summary>Money that is earned in shorter months counts for more.</summary>
     public static int GetScoreForMoneyValue(int money)
     {

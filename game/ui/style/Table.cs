@@ -68,6 +68,19 @@ public sealed class Table : UiComponent
     public void AddFaintRow(string name, params ReadOnlySpan<string> values) =>
         Add(name, Lettering.Body, Palette.SoftText, count % 2 == 0, values);
 
+    /// <summary>Adds the name of a group with its sums, for the rows that follow.</summary>
+    public void AddHeading(string name, params ReadOnlySpan<string> values)
+    {
+        Add(name, Lettering.Strong, Palette.Text, isStriped: false, values);
+        count = 0;
+    }
+
+    /// <summary>Lets keys and gamepad begin at the top.</summary>
+    public void SelectFirst()
+    {
+        if (rows.Content!.Object.GetInChildren<Selectable>() is { } first && first) first.Select();
+    }
+
     /// <summary>Adds a line and the sums below it.</summary>
     public void AddTotal(string name, params ReadOnlySpan<string> values)
     {

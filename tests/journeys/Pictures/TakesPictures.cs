@@ -23,7 +23,8 @@ public sealed class TakesPictures : Journey, IKeepsPictures
         foreach (string name in AllModels.Machines)
         {
             SceneObject machine = Models.Create(name)!;
-            machine.Get<ModelRig>()!.Find("Hook")?.SetActive(false); // its ropes are the game's
+            SceneObject? hook = machine.Get<ModelRig>()!.Find("Hook");
+            if (hook) hook.SetActive(false); // its ropes are the game's
             AwaitModels();
             Steps(3);
             studio.Look(machine);
