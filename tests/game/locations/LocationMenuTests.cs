@@ -50,7 +50,7 @@ public sealed class LocationMenuTests : LocationFixture
         Assert.EndsWith($"{Function.Location_SpawnLocationBoundMachine}", Offered(menu));
 
         Choose(menu);
-        AwaitCurtain();
+        AwaitLoadingScreen();
         Assert.Equal(LentCar, KrMachineManager.CurrentMachineID);
         Assert.EndsWith($"{Function.Location_SpawnLocationBoundMachine} (off)", Offered(menu));
         Choose(menu);
