@@ -37,7 +37,8 @@ public partial class KrLocationManager
     {
         leaveAreaCheckActive = true;
         KrUIWindowController.ShowConfirmWindow(KrText.leaveTutorialArea_Header, KrText.leaveTutorialArea_Description,
-            () => TemporaryMachineReset(id), TemporaryMachineAbortMission, KrText.resetMachine.Translate(), KrText.abortMission.Translate());
+            () => TemporaryMachineReset(id), TemporaryMachineAbortMission, KrText.resetMachine.Translate(),
+            KrText.abortMission.Translate());
     }
 
     /// <summary>Puts a lent machine back on the training ground.</summary>

@@ -17,8 +17,10 @@ public sealed class CameraFilmTests : CameraFixture
         film = place.Add<KrCameraBehaviour>(camera =>
         {
             camera.behaviourType = KrCameraBehaviour.Type.SplineAnimation;
-            camera.cameraSpline = new SceneObject("way", place).Add<KrSpline>(static way => way.points = [new(0, 0, 0), new(10, 0, 0), new(40, 0, 0)]);
-            camera.cameraTargetSpline = new SceneObject("looks", place).Add<KrSpline>(static way => way.points = [new(0, 0, 50), new(0, 0, 50)]);
+            camera.cameraSpline = new SceneObject("way",
+                place).Add<KrSpline>(static way => way.points = [new(0, 0, 0), new(10, 0, 0), new(40, 0, 0)]);
+            camera.cameraTargetSpline = new SceneObject("looks",
+                place).Add<KrSpline>(static way => way.points = [new(0, 0, 50), new(0, 0, 50)]);
             camera.animationTime = 2;
             camera.preWaitTime = 1;
             camera.postWaitTime = 1;

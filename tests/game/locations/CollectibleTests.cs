@@ -6,7 +6,8 @@ namespace Game.Tests;
 
 public sealed class CollectibleTests : LocationFixture
 {
-    private static readonly Template plain = MedalLike("plain"), egg = MedalLike("egg"), pumpkin = MedalLike("pumpkin"), bauble = MedalLike("bauble");
+    private static readonly Template plain = MedalLike("plain"), egg = MedalLike("egg"), pumpkin = MedalLike("pumpkin"),
+        bauble = MedalLike("bauble");
 
     public CollectibleTests()
     {

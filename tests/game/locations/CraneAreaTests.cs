@@ -47,7 +47,8 @@ public sealed class CraneAreaTests : LocationFixture
 
         area.SpawnCrane(Crane);
         Assert.True(area.Occupied);
-        Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1, $"stands at {Fleet.GetMachine(Crane)!.GetPosition()}");
+        Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1,
+            $"stands at {Fleet.GetMachine(Crane)!.GetPosition()}");
         Fleet.SwitchMachineInstant(Fleet.GetMachine(Crane)!);
         Frames(1);
 

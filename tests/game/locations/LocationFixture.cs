@@ -42,7 +42,8 @@ public abstract class LocationFixture : FleetFixture
 
     private void OnMachine(KrMachineLocationToggleArgs args) => Events.Add($"{(args.value ? "in" : "out of")} {args.location.uid}");
 
-    private void OnCargo(KrCargoLocationToggleArgs args) => Events.Add($"{args.cargoRef.data.cargoUID} {(args.value ? "in" : "out of")} {args.location.uid}");
+    private void OnCargo(KrCargoLocationToggleArgs args) =>
+        Events.Add($"{args.cargoRef.data.cargoUID} {(args.value ? "in" : "out of")} {args.location.uid}");
 
     private void OnDiscovered(KrLocationDiscoveredArgs args) => Events.Add($"found {args.locationUID}");
 
@@ -50,24 +51,27 @@ public abstract class LocationFixture : FleetFixture
 
     private void OnUnlocked(KrEvoStageUnlockedArgs args) => Events.Add($"unlocked {args.unlockedEvoStage}");
 
-    private static KrEvoBounds Region(KrEVOStage stage, float west) => new() { stage = stage, bounds = Square(new(west + 500, 0, 500), 1000) };
+    private static KrEvoBounds Region(KrEVOStage stage, float west) =>
+        new() { stage = stage, bounds = Square(new(west + 500, 0, 500), 1000) };
 
     /// <summary>An oblong round a place, along the axes.</summary>
     protected static Vector3[] Square(Vector3 middle, float width)
     {
         float half = width / 2;
-        return [middle + new Vector3(-half, 0, -half), middle + new Vector3(-half, 0, half), middle + new Vector3(half, 0, half), middle + new Vector3(half, 0, -half)];
+        return [middle + new Vector3(-half, 0, -half), middle + new Vector3(-half, 0, half), middle + new Vector3(half, 0, half),
+            middle + new Vector3(half, 0, -half)];
     }
 
-    protected static KrLocation Place(string uid, KrLocationType type, Vector3 middle, float width = 20) => KrLocationManager.RegisterLocation(new KrLocation
-    {
-        uid = uid,
-        type = type,
-        center = middle,
-        bounds = Square(middle, width),
-        checkRadius = 2 * width,
-        evoStage = Locations.GetStageOfPoint(middle),
-    })!;
+    protected static KrLocation Place(string uid, KrLocationType type, Vector3 middle, float width = 20) =>
+        KrLocationManager.RegisterLocation(new KrLocation
+        {
+            uid = uid,
+            type = type,
+            center = middle,
+            bounds = Square(middle, width),
+            checkRadius = 2 * width,
+            evoStage = Locations.GetStageOfPoint(middle),
+        })!;
 
     protected static void Move(float x, float z)
     {

@@ -111,7 +111,8 @@ public sealed class LocationTests : LocationFixture
         Move(200, 200);
         var file = new KrProfileFile();
         ((IKrSavedSection)Locations).OnSave(file);
-        List<KrLocation> saved = SaveFiles.Read<List<KrLocation>>(KrBuiltinTypeSerializer.Write(Locations.staticLocations.Values.ToList()), "2.8");
+        List<KrLocation> saved = SaveFiles.Read<List<KrLocation>>(
+            KrBuiltinTypeSerializer.Write(Locations.staticLocations.Values.ToList()), "2.8");
         Assert.Equal([true, true, false], saved.Select(static location => location.Discovered));
 
         Locations.initLocations = [.. Locations.staticLocations.Values];

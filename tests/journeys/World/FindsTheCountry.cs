@@ -37,14 +37,11 @@ public sealed class FindsTheCountry : Journey
         TakeTheSeat();
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
-        if (Environment.GetEnvironmentVariable("QUICK") is null)
-        {
         FindThePit(truck);
         FillTheTruck(truck);
         SellTheLoad(truck);
         ShowTheMedals();
         PickAMedal(truck);
-        if (Environment.GetEnvironmentVariable("QUICK") == "2") return;
         MeetTheBarrier(truck);
         PlayOn();
         KrUIWindowController.Requested -= Note;
@@ -146,8 +143,11 @@ public sealed class FindsTheCountry : Journey
     private void ShowTheMedals()
     {
         Transform eye = KrCameraManager.CurrentCamera!.Transform;
-        Template?[] looks = [Locations.collectibleNormal, Locations.collectibleEaster, Locations.collectibleHalloween, Locations.collectibleChristmas];
-        SceneObject[] medals = [.. looks.Select((look, i) => look!.Create(eye.ToWorldPoint(new(i * 2.4f - 3.6f, 0.4f, 7)), Turn.Look(eye.Position - eye.ToWorldPoint(new(0, 0, 7)))))];
+        Template?[] looks = [Locations.collectibleNormal, Locations.collectibleEaster, Locations.collectibleHalloween,
+            Locations.collectibleChristmas];
+        SceneObject[] medals =
+            [.. looks.Select((look, i) =>
+                look!.Create(eye.ToWorldPoint(new(i * 2.4f - 3.6f, 0.4f, 7)), Turn.Look(eye.Position - eye.ToWorldPoint(new(0, 0, 7)))))];
         Picture("medals");
         foreach (SceneObject medal in medals) medal.Destroy();
     }
