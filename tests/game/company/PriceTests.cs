@@ -6,14 +6,15 @@ namespace Game.Tests;
 
 public sealed class PriceTests : CompanyFixture
 {
-    private static KrCargoObject.CargoData[] Goods(int count) => [.. Enumerable.Range(0, count).Select(static number => new KrCargoObject.CargoData
-    {
-        id = $"Pallet {number}",
-        price = 1000,
-        priceModification = 0.5f,
-        dimensions = new(1, 2, 3),
-        locationType = number % 2 == 0 ? KrLocationType.BuildingMerchant : KrLocationType.SteelFactory,
-    })];
+    private static KrCargoObject.CargoData[] Goods(int count) =>
+        [.. Enumerable.Range(0, count).Select(static number => new KrCargoObject.CargoData
+        {
+            id = $"Pallet {number}",
+            price = 1000,
+            priceModification = 0.5f,
+            dimensions = new(1, 2, 3),
+            locationType = number % 2 == 0 ? KrLocationType.BuildingMerchant : KrLocationType.SteelFactory,
+        })];
 
     [Theory]
     [InlineData(3, 0)]
@@ -29,7 +30,8 @@ public sealed class PriceTests : CompanyFixture
         Economy.CalculateCargoPriceChanges();
 
         Assert.Equal(offers, sold.Count(static cargo => cargo.PriceModification is 0.75f or 0.85f or 0.9f));
-        Assert.All([.. sold.Where(static cargo => cargo.PriceModification > 0.9f), tooEarly, lent], static cargo => Assert.Equal(1, cargo.PriceModification));
+        Assert.All([.. sold.Where(static cargo => cargo.PriceModification > 0.9f), tooEarly, lent],
+            static cargo => Assert.Equal(1, cargo.PriceModification));
     }
 
     [Fact]
@@ -56,5 +58,6 @@ public sealed class PriceTests : CompanyFixture
     [InlineData(-1, KrText.financeCycleEndNegative)]
     [InlineData(10_000, KrText.financeCycleEndNeutral)]
     [InlineData(10_001, KrText.financeCycleEndPositive)]
-    public void The_month_is_summed_up_in_words(int balance, KrText expected) => Assert.Equal(expected, KrEconomyManager.SentenceFor(balance));
+    public void The_month_is_summed_up_in_words(int balance, KrText expected) =>
+        Assert.Equal(expected, KrEconomyManager.SentenceFor(balance));
 }

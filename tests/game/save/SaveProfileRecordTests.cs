@@ -41,6 +41,7 @@ public class SaveProfileRecordTests : SaveFixture
     [InlineData("2.5")]
     [InlineData("2.7")]
     [InlineData("2.8")]
+    [InlineData("2.9")]
     public void Profiles_of_all_versions_load(string version)
     {
         File.WriteAllBytes(KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01),
