@@ -86,6 +86,7 @@ public sealed class EndsAMonth : Journey
             $"the month has cost {money - Company.PlayerMoney}, not {-closed.EoMBalance}");
         Click(Middle(window.sheet.buttonCancel));
         Arrive(KrUIScreen.ScreenType.Finances);
+        Pass(3); // the account counts down
         See("2-finances");
         KrUIManager.ActiveMenu!.CloseMenu(enableHUD: true);
         Pass(1);
