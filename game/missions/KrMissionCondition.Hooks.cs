@@ -11,6 +11,9 @@ public abstract partial class KrMissionCondition
 
     public virtual bool CollectStatistics => false;
 
+    /// <summary>The accomplishment for missions with this kind of work, if there is one.</summary>
+    public virtual KrAchievements? Trade => null;
+
     public virtual bool ShowInMissionOverviewOverride => priority == KrMissionConditionPriority.Important;
 
     public virtual bool ShowObjectiveOverride => true;
@@ -28,8 +31,6 @@ public abstract partial class KrMissionCondition
 
     /// <summary>Who skips it must have the machines for it.</summary>
     public virtual bool RequiresMachinesForSkipping => false;
-
-    public virtual string DefaultDescriptionHeader => "";
 
     /// <summary>Some of its cargo is needed on the site.</summary>
     public virtual bool RequiresCargoObjects => false;
