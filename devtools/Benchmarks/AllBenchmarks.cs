@@ -13,6 +13,8 @@ internal static class AllBenchmarks
         new GroundCell(),
         new DiggingFrame(),
         new Garbage(new DiggingFrame()),
+        new CargoFrame(),
+        new Garbage(new CargoFrame()),
         new HudFrame(),
         new Garbage(new HudFrame()),
         new PushingDozer(),

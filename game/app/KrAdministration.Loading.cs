@@ -96,6 +96,7 @@ public partial class KrAdministration
         {
             KrMachineManager.Instance.RegisterNotification();
             KrProfileManager.RegisterNotification();
+            if (profile.PlayerUnlockedEVOStage > KrEVOStage.EVO1 && !ClosedBeta) RegisterRateNotification();
         }
         machine.ActivateMachine();
         yield return null;

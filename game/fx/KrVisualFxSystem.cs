@@ -48,6 +48,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     {
         UnregisterFromUpdateEvent(OnUpdate);
         EndTimelapse();
+        EndFireworks();
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
