@@ -23,6 +23,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         {
             s.scrollDirection = KrUIRecyclingScroller.ScrollDirectionEnum.Horizontal;
             s.spacing = Gap;
+            s.spareCells = 1;
             s.padding = new Padding(FocusRoom);
         });
         Scroller.Init();
