@@ -75,7 +75,7 @@ public abstract partial class Journey
         {
             Check(Clock.UnscaledNow < end, "all windows are closed");
             if (!KrUIManager.ActiveWindow) continue;
-            Tap(KeyCode.Escape);
+            Tap(KeyCode.Return);
             last = Clock.UnscaledNow;
         }
     }

@@ -43,13 +43,21 @@ public sealed class LooksThroughLists : Journey
     {
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.CompanySelection);
         Pass(0.5f);
+        MeasureOpening(page);
+        KrUIManager.CompanyMenu.ShowScreen(ScreenType.CompanySelection);
+        Pass(0.5f);
+        MeasureOpening(page);
+        Check(OpenScreen == page, $"{page} is open at once");
+        Arrive(page);
+    }
+
+    private void MeasureOpening(ScreenType page)
+    {
         double start = Clock.RealNow;
         KrUIManager.CompanyMenu.ShowScreen(page);
         double opened = Clock.RealNow;
         Step();
         Console.WriteLine($"{page}: {(opened - start) * 1000:0.0} ms to open, {(Clock.RealNow - opened) * 1000:0.0} ms for the next frame");
-        Check(OpenScreen == page, $"{page} is open at once");
-        Arrive(page);
     }
 
     /// <summary>Presses the right arrow until nothing lies further to the right, and checks that the last card is in sight.</summary>

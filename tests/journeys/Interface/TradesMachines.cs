@@ -82,21 +82,16 @@ public sealed class TradesMachines : Journey
         Arrive(ScreenType.VehicleTrader);
     }
 
+    private static KrMachine.MachineID? Selected =>
+        EventSystem.Current!.Selected?.Get<KrUIMachineThumbnail>() is { } chosen ? chosen.Item!.machineID : null;
+
     private void Choose(KrMachine.MachineID id)
     {
         KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
-        for (int i = 0; i < 80; i++)
-        {
-            if (row.ActiveCellViews.OfType<KrUIMachineThumbnail>().FirstOrDefault(cell => cell.Item!.machineID == id) is { } found)
-            {
-                found.Button.Select();
-                Pass(0.5f);
-                return;
-            }
-            ((KrUIMachineThumbnail)row.ActiveCellViews[^1]).Button.Select();
-            Pass(0.3f);
-        }
-        Check(false, $"the trader shows {id}");
+        ((KrUIMachineThumbnail)row.ActiveCellViews[0]).Button.Select();
+        for (int i = 0; i < row.NumberOfCells && Selected != id; i++) Tap(KeyCode.RightArrow);
+        Check(Selected == id, $"the trader shows {id}");
+        Pass(0.5f);
     }
 
     private void Buy()

@@ -41,8 +41,7 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
     {
         if (Item is not { } machine) return;
         picture.Show($"UI/Machines/{machine.machineID}");
-        sign.Sprite = machine.functionCategories.Count > 0
-            ? KrUIManager.GetIcon(KrUIMachineFunctionsItem.IconOf(machine.functionCategories[0].category)) : null;
+        sign.Sprite = MachineSheet.SignOf(machine);
         locked.SetActive(!machine.IsUnlocked);
     }
 
