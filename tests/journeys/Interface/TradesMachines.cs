@@ -88,6 +88,8 @@ public sealed class TradesMachines : Journey
     private void Choose(KrMachine.MachineID id)
     {
         KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
+        row.ScrollPosition = 0;
+        Pass(0.2f);
         ((KrUIMachineThumbnail)row.ActiveCellViews[0]).Button.Select();
         for (int i = 0; i < row.NumberOfCells && Selected != id; i++) Tap(KeyCode.RightArrow);
         Check(Selected == id, $"the trader shows {id}");
