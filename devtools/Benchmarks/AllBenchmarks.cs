@@ -28,6 +28,7 @@ internal static class AllBenchmarks
         new Sound(),
         new Garbage(new Sound()),
         new GameFrame(),
+        new OfficePages(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named. False when a name is unknown: then nothing is measured.</summary>

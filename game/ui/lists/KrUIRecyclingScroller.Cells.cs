@@ -139,6 +139,19 @@ public sealed partial class KrUIRecyclingScroller
         return made;
     }
 
+    /// <summary>Makes cells before they are needed, so that the list opens without a stop.</summary>
+    public void MakeAhead<T>(string cellIdentifier, int count, Func<SceneObject, T> make) where T : KrUIRecyclingScrollerCellView
+    {
+        for (int i = 0; i < count; i++)
+        {
+            T made = make(container.Object);
+            made.cellIdentifier = cellIdentifier;
+            made.scroller = this;
+            made.Transform.SetParent(recycledHome, keepWorld: false);
+            recycledCells.Add(made);
+        }
+    }
+
     public KrUIRecyclingScrollerCellView? GetCellViewWithDataIndex(int dataIndex)
     {
         RefreshActive();

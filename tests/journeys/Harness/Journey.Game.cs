@@ -90,10 +90,13 @@ public abstract partial class Journey
         {
             Check(Clock.UnscaledNow < end, "all windows are closed");
             if (!KrUIManager.ActiveWindow) continue;
-            Tap(KeyCode.Return);
+            PressOkay();
             last = Clock.UnscaledNow;
         }
     }
+
+    /// <summary>Agrees with the window in front.</summary>
+    protected virtual void PressOkay() => Tap(KeyCode.Return);
 
     /// <summary>Gives the company a level, as if it had always had it.</summary>
     protected static void Reach(int level)

@@ -41,6 +41,8 @@ public sealed class RunsTheOffice : Journey
         Pass(0.15f);
     }
 
+    protected override void PressOkay() => Tap(A);
+
     private void Push(int x, int y)
     {
         Push(pad, 0, x);

@@ -147,6 +147,7 @@ public sealed class StartsACompany : Journey
         See("13-sell");
         Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
         Pass(0.8f);
+        DismissWindows();
         Check(Machines == before - 1 && KrProfileManager.ActiveProfile.PlayerMoney > 50_000, "a machine has become money");
         Tap(KeyCode.Escape);
         Arrive(CompanySelection);
@@ -185,6 +186,8 @@ public sealed class StartsACompany : Journey
 
     private void Leave()
     {
+        if (OpenScreen != CompanySelection) ClickOn("CompanySelection");
+        Arrive(CompanySelection);
         ClickOn("company_leaveShort");
         Pass(0.6f);
         Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));

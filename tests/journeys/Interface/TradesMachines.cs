@@ -33,6 +33,7 @@ public sealed class TradesMachines : Journey
         DismissWindows();
         KrUIManager.ShowLocationMenu(OpenTrader());
         Arrive(ScreenType.VehicleTrader);
+        Pass(5); // the notice of an achievement goes away
         ChooseWithKeys();
         Buy();
         AskForALockedOne();

@@ -86,7 +86,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         Area left = buttonRow;
         Span<KrUIButton> icons = [sell, home, store];
         foreach (KrUIButton button in icons)
-            if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutRight(Kit.ButtonHeight, 12));
+            if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutRight(Kit.ButtonHeight, 10));
         main.UiRect.Cover(left);
     }
 }
