@@ -165,7 +165,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         toggleText.Content = (isOpen ? KrText.UILegend_Back : Caption).Translate();
         if (!isOpen)
         {
-            if (Item is not null && IsActiveAndEnabled) Button.Select();
+            if (Item is not null && IsActiveAndEnabled && !KrUIManager.ActiveWindow) Button.Select();
             return;
         }
         offered = FindWays(Item!);

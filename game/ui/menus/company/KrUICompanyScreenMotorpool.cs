@@ -93,7 +93,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Scroller.ReloadData(from);
         ShowNumbers();
         NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMachine first, ..] ? first.Button : null;
-        if (IsOpen && EventSystem.ShowsFocus && NavigationStartElement) NavigationStartElement.Select();
+        if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 
     private void ShowNumbers()

@@ -80,7 +80,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         nothing.SetActive(items.Count == 0);
         Scroller.ReloadData();
         NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMission first, ..] ? first.Button : null;
-        if (IsOpen && EventSystem.ShowsFocus && NavigationStartElement) NavigationStartElement.Select();
+        if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 
     public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
