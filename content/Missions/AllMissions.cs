@@ -20,6 +20,7 @@ public static class AllMissions
     private static void Set(KrMissionManager manager, Func<MissionPlan, bool> isPossible)
     {
         PlaceMark.Register();
+        MarkMaterials.Register();
         foreach (MissionPlan plan in Plans) Resources.Register("Missions/" + plan.Id, plan.Build);
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;

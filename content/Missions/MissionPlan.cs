@@ -1,3 +1,4 @@
+using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Mission;
@@ -33,6 +34,12 @@ internal abstract class MissionPlan
 
     public virtual int Experience => (int)(Fee * (Record.evoStages.Contains(KrEVOStage.EVO3) ? EXPERIENCE_OF_LAST_STAGE : EXPERIENCE));
 
+    /// <summary>
+    /// What stands on the site for good once the mission is finished, round the site's middle and with the street towards +z of the kit.
+    /// Without it there is what is usual for the size of the site.
+    /// </summary>
+    public virtual Action<Form>? Result => null;
+
     /// <summary>The mission's objects with their records.</summary>
     public SceneObject Build()
     {
@@ -42,17 +49,18 @@ internal abstract class MissionPlan
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
-            foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages));
+            foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
             mission.UpdateMetaData();
+            foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });
         return root;
     }
 
-    private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages)
+    private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages, KrMissionMetaData site)
     {
         var place = new SceneObject("Submission", root);
         return place.Add<KrSubmission>(submission =>
-            submission.conditions.AddRange(Array.ConvertAll(steps.First, node => node.Build(place, wages))));
+            submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages, site))));
     }
 
     private KrMissionMetaData CompleteRecord()

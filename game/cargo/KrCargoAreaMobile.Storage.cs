@@ -11,6 +11,7 @@ public partial class KrCargoAreaMobile
     {
         if (CarriesMachine) return Refuse(KrText.machineHasMachineLoaded);
         if (IsTooLarge(cData.dimensions) || !Manager || FindFirstFit(cData.dimensions) is not { } cells) return false;
+        if (IsParked && RequestActivation is { } ask && !ask()) return false;
         if (CargosFixated) FixateCargosToggle();
         Vector3 place = Transform.ToWorldPoint(MiddleOf(cells, LowestOf(cells)));
         KrCargoManager.CargoRef? piece = Manager.GetCargoByUID(Manager.InstantiateCargoObject(cData.id, place, Transform.Rotation));
@@ -20,7 +21,6 @@ public partial class KrCargoAreaMobile
         piece.obj.SetObject(place, Transform.Rotation, SetObjectParams.None, ResetObjectType.SetPosition);
         ForgetMarked();
         ConnectAtIndex(piece.obj, cells);
-        if (machineState != KrMachineState.Active) RequestActivation?.Invoke();
         return true;
     }
 

@@ -106,6 +106,7 @@ public partial class KrHookComponent
         PartComponents(hanging);
         if (hanging.Body is { } body && body)
         {
+            PassThroughBoom(body, passes: false);
             body.AngularDrag = storedAngularDrag;
             body.Drag = ReleasedDrag;
         }

@@ -6,7 +6,7 @@ public partial class KrHookComponent
     /// <summary>
     /// Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.
     /// </summary>
-    private const float Slack = 0.12f;
+    private const float Slack = 0.4f;
 
     /// <summary>Metres of loose rope by which the driver sees that a load stands.</summary>
     private const float SlackWhenStanding = 0.25f;
@@ -40,6 +40,7 @@ public partial class KrHookComponent
 
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
+        PassThroughBoom(body, passes: true);
         storedAngularDrag = body.AngularDrag;
         body.Drag = HangingDrag;
         body.AngularDrag = HangingAngularDrag;
@@ -61,6 +62,13 @@ public partial class KrHookComponent
             joint.AngularZLimit = angularZLimit;
             joint.ConnectedBody = body;
         });
+    }
+
+    /// <summary>A load never hits the boom that carries it: it would bend what nothing else can.</summary>
+    private void PassThroughBoom(Body load, bool passes)
+    {
+        foreach (Body part in machine.Object.GetAllInChildren<Body>())
+            if (part.Object.Layer is (int)KrLayer.M_CompIgnore or (int)KrLayer.M_CompIgnore_Active) Physics.Ignore(part, load, passes);
     }
 
     private static Vector3 AnchorOf(KrCargoObject cargo)

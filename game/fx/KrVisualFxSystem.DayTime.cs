@@ -143,6 +143,7 @@ public partial class KrVisualFxSystem
             try { listener(IsDayOrNight); }
             catch (Exception e) { Log.Exception(e); }
         }
+        SwitchNightLamps();
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         if (IsDay)
         {

@@ -52,6 +52,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
+        RemoveAllTileEffects();
         dayTimeListeners.Clear();
         yield return null;
     }

@@ -10,8 +10,6 @@ public abstract class KrLastingMissionAction : KrMissionAction
     /// <summary>Whatever was meant to go before the mission, goes with its step.</summary>
     protected virtual bool EndsWithSubmission => lifespan != KrMissionObjectLifespan.MissionEnd;
 
-    protected bool IsParentActive => ParentCondition is { State: KrMissionConditionState.Active };
-
     /// <summary>Takes the effect back, if it is still there.</summary>
     protected abstract void Undo();
 

@@ -16,7 +16,7 @@ public partial class KrMission
         if (hasCraneArea) craneArea.ClearMachine();
         if (location is { } place)
             foreach (KrMachine.MachineData machine in place.Machines.ToArray())
-                if (machine is { IsInstantiated: true, machineInstance: { } instance }) MoveAway(instance, position);
+                if (machine.IsInstantiated) MoveAway(machine.machineInstance!, position);
         yield return null;
         yield return null;
 
@@ -26,6 +26,26 @@ public partial class KrMission
             KrPositionManager.SweepTestParams.None, KrLayer.Default);
         ClearSkidMarks();
         foreach (KrMachine machine in left) MoveAway(machine, position);
+        foreach (KrCargoManager.CargoRef cargo in location?.Cargos.ToArray() ?? []) Clear(cargo, removeMissionCargos, isMissionEnd);
+    }
+
+    private void Clear(KrCargoManager.CargoRef cargo, bool removeMissionCargos, bool isMissionEnd)
+    {
+        KrCargoPersistence piece = cargo.data;
+        if (piece.isMissionObject && piece.missionID == metaData.missionID)
+        {
+            if (!removeMissionCargos) return;
+            Log.Info("[Mission][ClearSite]: Cargo object of mission is left on site. Destroying it. " + piece.cargoID);
+            KrCargoManager.Instance.DestroyCargoObject(piece.cargoUID);
+        }
+        else if (cargo.IsFree && piece.isMissionObject)
+        {
+            Log.Info("[Mission][ClearSite]: Found cargo object of other mission. Set it to homebase. This should not happen. ID: "
+                + piece.cargoID);
+            if (!cargo.ResetToLocation(KrLocationManager.GetHomebaseID(EvoStage)))
+                Log.Error("[Mission][ClearSite]: No free point for cargo reset in homebase.");
+        }
+        else if (cargo.IsFree && (isMissionEnd || !cargo.ResetToLocation(location))) KrCargoManager.Instance.StoreCargo(cargo);
     }
 
     private static void MoveAway(KrMachine machine, Vector3 position)

@@ -16,7 +16,7 @@ public partial class KrMission
         get
         {
             if (!connectedObjectParent) connectedObjectParent = Object.FindChild(PARENT_NAME);
-            connectedObjectParent ??= new SceneObject(PARENT_NAME, Object);
+            if (!connectedObjectParent) connectedObjectParent = new SceneObject(PARENT_NAME, Object);
             return connectedObjectParent.Transform;
         }
     }

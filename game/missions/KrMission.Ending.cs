@@ -162,6 +162,7 @@ public partial class KrMission
             KrAnalytics.LogMissionEnd(metaData.missionID, KrAnalytics.CompletionStatus.Fail, PlayedTime);
             return;
         }
+        ReportTrades();
         bool isComplete =
             !submissions.Exists(static submission => submission.State is KrSubmissionState.PartiallyFinished or KrSubmissionState.Aborted);
         KrAnalytics.LogMissionEnd(

@@ -113,5 +113,8 @@ public partial class KrMission
         foreach (KrSubmission submission in submissions) submission.ResetSubmission();
     }
 
-    public void DestroyMissionCargo() { }
+    public void DestroyMissionCargo()
+    {
+        if (KrCargoManager.Instance) KrCargoManager.Instance.DestroyAllMissionCargo(metaData.missionID);
+    }
 }

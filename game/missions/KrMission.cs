@@ -110,7 +110,10 @@ public partial class KrMission : KrBehaviour
     public KrMissionStructureObject? GetStructureObjectByID(string id, bool searchActions)
     {
         foreach (KrSubmission submission in submissions)
-            if (submission.GetStructureObjectByID(id, searchActions) is { } found) return found;
+        {
+            KrMissionStructureObject? found = submission.GetStructureObjectByID(id, searchActions);
+            if (found) return found;
+        }
         return null;
     }
 

@@ -39,9 +39,12 @@ public abstract partial class KrMissionAction : KrMissionStructureObject
     public bool UpdateOnGamePaused => gamePausedBehaviour == KrMissionGamePausedBehaviour.Auto
         ? UpdateOnGamePausedOverride : gamePausedBehaviour == KrMissionGamePausedBehaviour.Update;
 
-    public bool IsInitAction => ParentCondition is { } condition && condition.initActions.Contains(this);
+    public bool IsInitAction => ParentCondition && ParentCondition.initActions.Contains(this);
 
-    public bool IsFulFilllAction => ParentCondition is { } condition && condition.fullfillActions.Contains(this);
+    public bool IsFulFilllAction => ParentCondition && ParentCondition.fullfillActions.Contains(this);
+
+    /// <summary>Its condition waits for the player now.</summary>
+    protected bool IsParentActive => ParentCondition && ParentCondition.State == KrMissionConditionState.Active;
 
     public virtual bool ExecuteOnSkipOverride => true;
 

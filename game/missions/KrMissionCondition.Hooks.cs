@@ -11,6 +11,9 @@ public abstract partial class KrMissionCondition
 
     public virtual bool CollectStatistics => false;
 
+    /// <summary>The accomplishment for missions with this kind of work, if there is one.</summary>
+    public virtual KrAchievements? Trade => null;
+
     public virtual bool ShowInMissionOverviewOverride => priority == KrMissionConditionPriority.Important;
 
     public virtual bool ShowObjectiveOverride => true;

@@ -12,8 +12,13 @@ public abstract partial class KrMissionCondition
     public KrMissionStructureObject? GetStructureObjectByID(string id, bool searchActions)
     {
         if (UID == id) return this;
-        if (searchActions && (initActions.Find(HasID) ?? fullfillActions.Find(HasID)) is { } found) return found;
-        foreach (KrMissionCondition child in conditions) if (child.GetStructureObjectByID(id, searchActions) is { } below) return below;
+        KrMissionAction? action = searchActions ? initActions.Concat(fullfillActions).FirstOrDefault(HasID) : null;
+        if (action) return action;
+        foreach (KrMissionCondition child in conditions)
+        {
+            KrMissionStructureObject? below = child.GetStructureObjectByID(id, searchActions);
+            if (below) return below;
+        }
         return null;
 
         bool HasID(KrMissionAction action) => action.UID == id;

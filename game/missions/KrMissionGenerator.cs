@@ -71,7 +71,8 @@ public static partial class KrMissionGenerator
         foreach (KrMissionMetaData offer in offers) Player.Data.PlayerStats.RemoveSeenMission(offer.missionID);
 
         Log.Info($"[MissionGenerator]: Generated Missions | Inputs: {{PlayerLevel: {Player.PlayerLevel}, Money: {Player.PlayerMoney}, "
-            + $"Unlocked EVO: {Player.PlayerUnlockedEVOStage}}}\nGenerated Result: {{ Missions: {offers.Count}, Tutorials: {tutorials.Count}}}");
+            + $"Unlocked EVO: {Player.PlayerUnlockedEVOStage}}}\n"
+            + $"Generated Result: {{ Missions: {offers.Count}, Tutorials: {tutorials.Count}}}");
         offers.AddRange(specials);
         offers.AddRange(tutorials.Order(new TutorialComparer()));
         Manager.missionMetaData = offers;
@@ -103,7 +104,8 @@ public static partial class KrMissionGenerator
 
     private static void LogShortage(string what, GeneratorSettings settings, List<KrMissionMetaData> offers, int wanted) =>
         Log.Info(
-            $"[MissionGenerator]: {what}\nEvoStage: {settings.evoStage}\nMetadatas in list: {offers.Count}\nSelected MetaDatas: {offers.Count}\n"
+            $"[MissionGenerator]: {what}\nEvoStage: {settings.evoStage}\nMetadatas in list: {offers.Count}\n"
+            + $"Selected MetaDatas: {offers.Count}\n"
                 + $"Needed metadatas as defined in settings: {wanted}");
 
     /// <summary>Tells the player what is new, unless there is a mission to think of.</summary>

@@ -61,7 +61,7 @@ public static class KrMissionHelper
     public static SceneObject? CreateIndicator(Transform newParent, Vector3 position, Quaternion rotation)
     {
         SceneObject? sign = Resources.Create(INDICATOR, position, rotation);
-        sign?.Transform.SetParent(newParent, keepWorld: true);
+        if (sign) sign.Transform.SetParent(newParent, keepWorld: true);
         return sign;
     }
 
@@ -80,7 +80,8 @@ public static class KrMissionHelper
         KrMachine.MachineID machineID, Vector3 targetPosition, Quaternion targetRotation, KrHighlightControl.HighlightColor color)
     {
         string path = SHOWROOM_MODEL + machineID;
-        if (!Resources.Exists<Template>(path) || Resources.Create(path) is not { } model) return;
+        SceneObject? model = Resources.Exists<Template>(path) ? Resources.Create(path) : null;
+        if (!model) return;
         KrVisualFxSystem effects = KrVisualFxSystem.Instance;
         foreach (MeshRenderer part in model.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {

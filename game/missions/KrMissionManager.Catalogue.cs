@@ -45,7 +45,8 @@ public partial class KrMissionManager
             catch (Exception e)
             {
                 Log.Error(
-                    $"[MissionManager]: Error while loading MissionData for '{id}. Please resave it in mission editor!\n{e.Message}\n{e.StackTrace}");
+                    $"[MissionManager]: Error while loading MissionData for '{id}. Please resave it in mission editor!\n"
+                    + $"{e.Message}\n{e.StackTrace}");
             }
         }
         if (old.Length > 0) Log.Info("[MissionManager]: This Missions have an old file format and should be resaved:\n" + old);

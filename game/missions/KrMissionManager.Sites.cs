@@ -45,7 +45,8 @@ public partial class KrMissionManager
 
     private static string ReasonWhyNot(string siteID, bool isRestore, string missionID)
     {
-        bool isLocked = KrConstructionSiteManager.GetSite(siteID, includeLockedSites: true) is { IsLocked: true };
+        KrConstructionSite? site = KrConstructionSiteManager.GetSite(siteID, includeLockedSites: true);
+        bool isLocked = site && site.IsLocked;
         return $"[MissionManager]: The {(isRestore ? "stored" : "defined")} site '{siteID}' "
             + (isLocked ? "is locked. Cancel start of mission '" : "could not be found. Cancel start of mission '") + missionID + "'.";
     }

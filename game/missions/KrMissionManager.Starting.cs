@@ -53,7 +53,8 @@ public partial class KrMissionManager
         isStarting = true;
         try
         {
-            if (CreateMission(id) is not { } mission) yield break;
+            KrMission? mission = CreateMission(id);
+            if (!mission) yield break;
             if (NeedsSite(mission.metaData) && !TakeSite(mission, saved)) yield break;
             yield return PrepareSite(mission, isRestore: saved is not null);
             SetStartTutorial(id, isActive: true);
@@ -74,18 +75,18 @@ public partial class KrMissionManager
     private KrMission? CreateMission(string id)
     {
         KrMissionMetaData? record = GetMissionMetaData(id);
-        KrMission? mission = record is not null && Resources.Exists<Template>("Missions/" + id)
-            ? Resources.Create("Missions/" + id, parent: Object)?.Get<KrMission>() : null;
+        SceneObject? created = record is not null && Resources.Exists<Template>("Missions/" + id)
+            ? Resources.Create("Missions/" + id, parent: Object) : null;
+        KrMission? mission = created ? created.Get<KrMission>() : null;
         if (mission && mission.Fits(record!))
         {
             mission.SetMetaData(record);
             mission.selectedMachine = record!.selectedMachine;
             return mission;
         }
-        if (mission) mission.Object.Destroy();
-        Log.Error(mission is null
-            ? $"[MissionManager]: Could not find mission '{id}'."
-            : $"[MissionManager]: The file of mission '{id}' does not fit it.");
+        Log.Error(mission
+            ? $"[MissionManager]: The file of mission '{id}' does not fit it." : $"[MissionManager]: Could not find mission '{id}'.");
+        if (created) created.Destroy();
         KrUIWindowController.ShowMessageWindow(KrText.missionNotFound, 2);
         return null;
     }

@@ -56,9 +56,9 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     public static KrMission? CurrentSelectedMission => CurrentMission;
 
-    public static bool IsMissionActive => CurrentMission is { } mission && mission && mission.State == KrMissionState.Active;
+    public static bool IsMissionActive => CurrentMission && CurrentMission.State == KrMissionState.Active;
 
-    internal static bool IsRewardDue => CurrentMission is { ActiveSubmission: { IsRewardDue: true } };
+    internal static bool IsRewardDue => CurrentMission && CurrentMission.ActiveSubmission && CurrentMission.ActiveSubmission.IsRewardDue;
 
     public static int ActiveMissionCount => CurrentMission ? 1 : 0;
 
@@ -133,7 +133,8 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     /// <summary>Tells the player again what is to be done.</summary>
     public static void ShowCurrentObjective()
     {
-        if (!IsMissionActive || CurrentMission!.ActiveSubmission is not { } submission) return;
+        KrSubmission? submission = IsMissionActive ? CurrentMission!.ActiveSubmission : null;
+        if (!submission) return;
         KrEvents.UIEvent.Fire(Instance, new(KrUIEventArgs.KrUIEventType.MissionObjective));
         foreach (KrMissionCondition condition in submission.ActiveConditions.ToArray())
             if (condition.ShowObjective) condition.ShowDescription();

@@ -20,9 +20,9 @@ public static class KrMissionSpecialCases
     /// </summary>
     public static void OnSubmissionStateChanged(KrSubmissionStateChangeArgs args)
     {
-        if (args is not { oldState: KrSubmissionState.Inactive, newState: KrSubmissionState.Active,
-            submission: { RestartSubmissionRunning: true } submission })
-            return;
+        KrSubmission submission = args.submission;
+        bool isBegun = args.oldState == KrSubmissionState.Inactive && args.newState == KrSubmissionState.Active;
+        if (!isBegun || !submission.RestartSubmissionRunning) return;
         if (submission.MissionID != KrMissionManager.START_TUTORIAL_02_ID || submission.SubmissionIndex != 0) return;
         Log.Info("[MissionSpecialCase]: EVOI_GameStart_25x25_02 - Submission 0 - Special Case.");
         KrMachineManager machines = KrMachineManager.Instance;

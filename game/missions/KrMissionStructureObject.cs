@@ -132,7 +132,7 @@ public abstract partial class KrMissionStructureObject : KrBehaviour
     {
         if (parent) return parent.Submission;
         if (this is not KrSubmission step) return null;
-        if (!mission) mission = Object.Parent is { } root ? root.Get<KrMission>() : null;
+        if (!mission) mission = Object.Parent ? Object.Parent.Get<KrMission>() : null;
         return step;
     }
 }

@@ -57,9 +57,7 @@ public partial class KrSubmission
                     is KrMissionConditionFinishedState.FinishedByPlayer or KrMissionConditionFinishedState.PartiallyFinishedByPlayer);
                 return hasWork ? KrSubmissionState.PartiallyFinished : KrSubmissionState.Aborted;
             case KrMissionOperation.FinishSubmission:
-                int aborted = visible.Count(static condition => condition.State == KrMissionConditionState.Aborted
-                    || condition is { State: KrMissionConditionState.Fulfilled
-                        or KrMissionConditionState.Finished, FinishedState: KrMissionConditionFinishedState.Aborted });
+                int aborted = visible.Count(WasAborted);
                 return aborted == 0 ? KrSubmissionState.Finished
                     : aborted == visible.Count ? KrSubmissionState.Aborted : KrSubmissionState.PartiallyFinished;
             case KrMissionOperation.RestartSubmission:
@@ -67,6 +65,13 @@ public partial class KrSubmission
             default:
                 return state;
         }
+    }
+
+    private static bool WasAborted(KrMissionCondition condition)
+    {
+        bool isDone = condition.State is KrMissionConditionState.Fulfilled or KrMissionConditionState.Finished;
+        return condition.State == KrMissionConditionState.Aborted
+            || isDone && condition.FinishedState == KrMissionConditionFinishedState.Aborted;
     }
 
     private CompletionStatus? StatusAfter(KrMissionOperation operation) => operation switch
@@ -128,7 +133,7 @@ public partial class KrSubmission
         string path = $"SubmissionFinalStates/{MissionID}/Submission{submissionIndex}";
         if (optimizedMesh || !Resources.Exists<Template>(path)) return;
         optimizedMesh = Resources.Create(path, Transform.Position, Transform.Rotation);
-        optimizedMesh?.Transform.SetParent(Transform, keepWorld: true);
+        if (optimizedMesh) optimizedMesh.Transform.SetParent(Transform, keepWorld: true);
     }
 
     public void UnloadOptimizedMesh()

@@ -36,6 +36,7 @@ public partial class KrSubmission
         yield return StartRoutine(HandleSubmissionEnd(KrMissionOperation.RestartSubmission, isDebug: false));
         ResetSubmission();
         ReloadGround();
+        BringBackCargo();
         StartSubmission(Mission, restart: true);
         restartSubmissionRunning = false;
         callback?.Invoke();
@@ -51,6 +52,19 @@ public partial class KrSubmission
             KrTerrain terrain = KrTerrainManager.Instance.LoadTerrain(
                 cell.x, cell.y, site.SiteRotation, !site.preSculpted, GroundType.SOIL, site.Transform.Position.Y, fromBackup: true);
             site.terrains.Add(terrain);
+        }
+    }
+
+    private void BringBackCargo()
+    {
+        KrCargoManager cargo = KrCargoManager.Instance;
+        foreach (KrCargoPersistence piece in restoreCargos)
+        {
+            if (cargo.GetCargoByUID(piece.cargoUID) is { } there)
+                there.SetPosition(piece.currentPosition, piece.currentRotation, SetObjectParams.Clear);
+            else
+                cargo.InstantiateCargoObject(piece.cargoID, piece.currentPosition, piece.currentRotation, piece.cargoUID,
+                    piece.missionStructureUID, piece.missionID, piece.currentFillState);
         }
     }
 

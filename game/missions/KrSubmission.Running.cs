@@ -42,7 +42,7 @@ public partial class KrSubmission
             if (condition.State != KrMissionConditionState.Finished
                 && (!KrAdministration.GamePaused || condition.UpdateOnGamePaused || condition.State == KrMissionConditionState.Fulfilled))
                     condition.UpdateCondition();
-            hasOpen |= condition is { priority: KrMissionConditionPriority.Important, IsOver: false };
+            hasOpen |= condition.priority == KrMissionConditionPriority.Important && !condition.IsOver;
         }
         if (hasOpen || handleSubmissionEndRunning) return;
         handleSubmissionEndRunning = true;
@@ -56,7 +56,10 @@ public partial class KrSubmission
         Mission.location?.AddJumpPoints(jumpPoints);
     }
 
-    internal void SetMusic() => KrSoundManager.Instance.Music.ConstructionMusicType = musicType;
+    internal void SetMusic()
+    {
+        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.ConstructionMusicType = musicType;
+    }
 
     public void TransferJumpPointsToWorldSpace()
     {
@@ -74,5 +77,7 @@ public partial class KrSubmission
     }
 
     /// <summary>Takes note of the mission's cargo, so that a restart can bring it back.</summary>
-    public void UpdateReferencedCargos() => restoreCargos = [];
+    public void UpdateReferencedCargos() =>
+        restoreCargos = [.. KrCargoManager.Instance.GetAllMissionCargos(MissionID)
+            .Select(static piece => piece.obj ? piece.obj.GeneratePersistenceData(isInstantiated: true) : piece.data)];
 }

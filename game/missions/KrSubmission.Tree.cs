@@ -42,7 +42,10 @@ public partial class KrSubmission
     {
         if (UID == id) return this;
         foreach (KrMissionCondition condition in conditions)
-            if (condition.GetStructureObjectByID(id, searchActions) is { } found) return found;
+        {
+            KrMissionStructureObject? found = condition.GetStructureObjectByID(id, searchActions);
+            if (found) return found;
+        }
         return null;
     }
 

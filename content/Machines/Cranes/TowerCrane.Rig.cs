@@ -51,6 +51,7 @@ internal abstract partial class TowerCrane
     {
         KrCameraTargetOrbit load = rig.LookAround(KrMachineState.Function1, "HookView", 12, KrText.CameraTargetHook);
         load.forwardTarget = load.Transform;
+        load.Transform.LocalRotation = Turn.Euler(0, 70, 0); // the tower stands aside
         load.defaultForState = true;
         rig.LookAtWork(32, fromSide: 60, tilt: 20).defaultForState = false;
     }

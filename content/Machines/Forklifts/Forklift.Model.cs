@@ -48,7 +48,7 @@ internal abstract partial class Forklift : MachineDefinition
     private static void MarkPlaces(Form chassis, Form carriage, Form mast)
     {
         chassis.Solid((-2.72, 0.35, -0.95), (0.2, 1.2, 0.95)).Solid((-1.7, 1.2, -0.62), (-0.2, 2.68, 0.62)).Spot("Weight", (-1.35, 0.62, 0))
-            .Spot("View", (-0.4, 1.1, 0));
+            .Spot("View", (-0.4, 1.1, 0)).Spot("WorkView", (0.9, 0.9, 0));
         chassis.Spot("ToolView", (-0.5, 2.5, -1.9), towards: (2.6, 0.5, 0.1));
         mast.Solid((-0.08, 0, -0.42), (0.10, 2.1, 0.42));
         carriage.Solid((0.14, -0.26, -0.75), (0.26, 0.95, 0.75));

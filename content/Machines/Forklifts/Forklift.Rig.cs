@@ -46,9 +46,18 @@ internal abstract partial class Forklift
             drive.steerLerpFactor = 3;
             drive.brakeDeceleration = 4;
         });
-        rig.LookAtTool();
-        rig.AddViews(chassis, 7.5f);
+        AddLooks(rig, chassis);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);
+    }
+
+    /// <summary>The driver sees his forks: from behind, the machine would stand before them.</summary>
+    private static void AddLooks(Rigging rig, SceneObject chassis)
+    {
+        rig.LookAtTool();
+        rig.LookFromBehind(7.5f).defaultForState = false;
+        rig.LookAtWork(7.2f, fromSide: 38, tilt: 30, KrMachineState.Drive);
+        rig.LookAround(KrMachineState.Drive, "View", 7.5f);
+        rig.LookOut(KrMachineState.Drive, chassis);
     }
 
     private static void AddMast(Rigging rig)

@@ -38,9 +38,11 @@ internal static class Hooks
         this Rigging rig, Winch winch, uint uid, KrMovementComponent? boom = null, SceneObject? leaning = null, SceneObject? upright = null)
     {
         SceneObject hook = rig["Hook"];
-        SceneObject ropeStart = upright is null ? rig.AddAt("RopeStart") : AddPlumb(rig, upright);
+        SceneObject ropeStart = upright ? AddPlumb(rig, upright) : rig.AddAt("RopeStart");
         var still = new SceneObject("HookPlace", ropeStart);
         still.Transform.Position = hook.Transform.Position;
+        // It hangs on the machine, not on the boom: so it lags behind when the boom moves, and swings on when that stops.
+        hook.Transform.SetParent(rig.Root.GetInChildren<Body>()!.Transform, keepWorld: true);
         KrSwingComponent swing = AddSwing(hook, still);
         KrHookComponent made = AddGrip(hook, winch, uid + 1);
         still.Add<KrHookMovementComponent>(h =>
@@ -52,7 +54,7 @@ internal static class Hooks
             h.swapISOAxisInputDirection = h.swapSAEAxisInputDirection = false;
             h.iconType = KrUIVirtualInput.IconType.Hook_Move_Up_Down;
             h.ropeStart = ropeStart.Transform;
-            h.parentRotation = leaning is null ? null : leaning.Transform;
+            h.parentRotation = leaning ? leaning.Transform : null;
             h.swingComponent = swing;
             h.verticalBlockComponent = boom;
             h.hook = made;
@@ -86,7 +88,7 @@ internal static class Hooks
         s.machineState = KrMachineState.Function1;
         s.componentOrder = 62;
         s.target = still.Transform;
-        s.heightImpact = Curve.Linear(-40, 0.05f, -1, 2);
+        s.heightImpact = Curve.Lines((-30, 0.2f), (-12, 0.35f), (-4, 0.8f), (-1, 2.5f));
         s.rotationImpact = Curve.Linear(0, 0, 3, 14);
     });
 

@@ -87,7 +87,7 @@ internal sealed partial record LoaderCrane
 
     private static void AddViews(Rigging rig)
     {
-        rig.LookAtWork(11, fromSide: 40, tilt: 22).highParts = [rig.AddAt("BoomTip").Transform];
+        rig.LookAtWork(11.5f, fromSide: 34, tilt: 30).highParts = [rig.AddAt("BoomTip").Transform];
         rig.LookAround(KrMachineState.Function1, "BoomView", 12);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 6, KrText.CameraTargetHook);
         hook.forwardTarget = hook.Transform;

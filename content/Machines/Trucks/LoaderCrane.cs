@@ -41,7 +41,8 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
         Part last = arm;
         for (int i = 1; i <= Extensions; i++) last = Extension(model, last, i);
         AddHook(model, last);
-        column.Form.Spot("WorkView", (2.4, 0.6, 0)).Spot("BoomView", (1.2, 1.2, 0));
+        chassis.Form.Spot("WorkView", (x - 1.6, 1.6, 0));
+        column.Form.Spot("BoomView", (1.2, 1.2, 0));
     }
 
     private void Foot(Form f, double x)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 
@@ -11,6 +12,15 @@ internal static partial class Steps
 
     /// <summary>Half the width of a gate, in metres.</summary>
     private const float GATE = 4;
+
+    /// <summary>The mission does something, and goes on when it is done.</summary>
+    public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);
+
+    /// <summary>Time passes behind a black screen, in which the crew does what would be more of the same.</summary>
+    public static Step Crew(params Act[] acts) => Happens([Acts.Black(KrText.AWhileLater), .. acts, Acts.Pause()]);
+
+    /// <inheritdoc cref="Step.Guide"/>
+    public static Step Guide(params Step[] hints) => Step.Guide(hints);
 
     /// <summary>Get into this machine.</summary>
     public static Step Seat(KrMachine.MachineID machine) => Step.Of<KrConditionCurrentMachine>("Seat", MINUTES_OF_A_HINT, condition =>
@@ -38,6 +48,7 @@ internal static partial class Steps
             condition.areaType = KrMissionAreaType.Area;
             condition.useWorldPosition = true;
             condition.showIndicator = true;
+            condition.showMarkers = false;
             condition.markerPoints = [Corner(-GATE, -GATE), Corner(-GATE, GATE), Corner(GATE, GATE), Corner(GATE, -GATE)];
 
             Vector3 Corner(float x, float z) => gate + new Vector3(x, 0, z);

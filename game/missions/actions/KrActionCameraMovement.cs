@@ -40,7 +40,8 @@ public sealed class KrActionCameraMovement : KrMissionAction
 
     public override bool ExecuteOnSkipOverride => false;
 
-    private bool HasFollowingCamera => NextIn(ParentCondition?.initActions) ?? NextIn(ParentCondition?.fullfillActions) ?? false;
+    private bool HasFollowingCamera =>
+        ParentCondition && (NextIn(ParentCondition.initActions) ?? NextIn(ParentCondition.fullfillActions) ?? false);
 
     public override void InitAction()
     {
@@ -127,10 +128,10 @@ public sealed class KrActionCameraMovement : KrMissionAction
     private static Vector3 PointOn(KrSpline spline, float value) => spline.GetPoint(Math.Clamp(value, 0, 1) * spline.Length);
 
     /// <summary>Whether the action behind this one is a flight, too. Nothing when this one isn't in the list.</summary>
-    private bool? NextIn(List<KrMissionAction>? actions)
+    private bool? NextIn(List<KrMissionAction> actions)
     {
-        int index = actions?.IndexOf(this) ?? -1;
-        return index < 0 ? null : index + 1 < actions!.Count && actions[index + 1] is KrActionCameraMovement;
+        int index = actions.IndexOf(this);
+        return index < 0 ? null : index + 1 < actions.Count && actions[index + 1] is KrActionCameraMovement;
     }
 
     /// <summary>Only once, and only what this flight has taken: somebody else may have the camera by now.</summary>

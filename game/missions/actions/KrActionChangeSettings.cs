@@ -30,6 +30,6 @@ public sealed class KrActionChangeSettings : KrMissionAction
 
     public override IEnumerator OnRestore()
     {
-        if (ParentCondition is { State: KrMissionConditionState.Active }) yield return DoAction();
+        if (IsParentActive) yield return DoAction();
     }
 }

@@ -21,7 +21,8 @@ public sealed class KrActionLocationCutScene : KrMissionAction
     /// <summary>A film that can't be shown now is left out.</summary>
     public override IEnumerator DoAction()
     {
-        if (location is not { CameraBehaviour: { } film } || !film || !film.StartCamera(() => isCutSceneDone = true)) yield break;
+        KrCameraBehaviour? film = location?.CameraBehaviour;
+        if (!film || !film.StartCamera(() => isCutSceneDone = true)) yield break;
         while (!isCutSceneDone) yield return null;
     }
 }

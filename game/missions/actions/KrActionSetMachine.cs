@@ -88,7 +88,8 @@ public sealed class KrActionSetMachine : KrMissionAction
         if (rentMachine)
             return isMissionMachine = Machines.GetTemporaryVehicle(machineID, LENDING_LOCATION, skipMaxMachineCountCheck: true);
         Log.Error(
-            $"{DebugHeader}Set Machine Action wants a machine ('{machineID}') that the player doesn't own. This is an error in mission design.");
+            $"{DebugHeader}Set Machine Action wants a machine ('{machineID}') that the player doesn't own. "
+            + "This is an error in mission design.");
         KrUIWindowController.ShowMessageWindow(KrText.machineNotOwned.Translate(KrTextManager.GetTranslation(machineID)));
         return false;
     }

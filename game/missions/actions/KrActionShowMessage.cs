@@ -68,6 +68,6 @@ public sealed class KrActionShowMessage : KrMissionAction
 
     public override IEnumerator OnRestore()
     {
-        if (ParentCondition is { State: KrMissionConditionState.Active }) yield return DoAction();
+        if (IsParentActive) yield return DoAction();
     }
 }

@@ -7,7 +7,7 @@ public sealed class KrActionShowObjective : KrMissionAction
 {
     public bool showText = true;
 
-    public override string InfoText => ParentCondition is { } condition ? condition.metaData.GetDescription() : "";
+    public override string InfoText => ParentCondition ? ParentCondition.metaData.GetDescription() : "";
 
     public override bool ShowLanguageDropdown => true;
 
@@ -17,13 +17,13 @@ public sealed class KrActionShowObjective : KrMissionAction
 
     public override IEnumerator DoAction()
     {
-        if (ParentCondition is not { } condition) yield break;
-        if (showText) condition.ShowDescription();
-        else condition.DoDescriptionAction();
+        if (!ParentCondition) yield break;
+        if (showText) ParentCondition.ShowDescription();
+        else ParentCondition.DoDescriptionAction();
     }
 
     public override IEnumerator OnRestore()
     {
-        if (ParentCondition is { State: KrMissionConditionState.Active }) yield return DoAction();
+        if (IsParentActive) yield return DoAction();
     }
 }

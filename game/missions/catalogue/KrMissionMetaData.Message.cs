@@ -35,7 +35,9 @@ public sealed partial class KrMissionMetaData
         KrMachineExistence? place = PlaceOf(data => data.HasFunctionCategory(function));
         string height = function.workingHeight > LOWEST_HEIGHT_TOLD
             ? ", " + Colored(KrText.workingHeight.Translate($"{function.workingHeight:F1}") + "m", place) : "";
-        return $"- {Colored(function.GetCategoryLocaKey().Translate(), place)} ({Colored(KrTextManager.GetTranslation(function.rank), place)}){height}{NoteOf(place)}";
+        string job = Colored(function.GetCategoryLocaKey().Translate(), place);
+        string rank = Colored(KrTextManager.GetTranslation(function.rank), place);
+        return $"- {job} ({rank}){height}{NoteOf(place)}";
     }
 
     /// <summary>Where the player has a machine that would do but isn't counted.</summary>

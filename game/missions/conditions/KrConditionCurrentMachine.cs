@@ -69,10 +69,10 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
         }
         if (CheckCondition() == 1) return true;
         KrMachine.MachineData wanted = KrMachineManager.Instance.GetMachineData(machineID);
-        if (showIndicator && wanted is { IsInstantiated: true, machineInstance: { } machine } && Resources.Exists<Template>(INDICATOR))
+        if (showIndicator && wanted.IsInstantiated && Resources.Exists<Template>(INDICATOR))
         {
-            indicator = Resources.Create(INDICATOR, machine.GetPosition() + aboveMachine);
-            indicator?.Transform.SetParent(Transform, keepWorld: true);
+            indicator = Resources.Create(INDICATOR, wanted.machineInstance!.GetPosition() + aboveMachine);
+            if (indicator) indicator.Transform.SetParent(Transform, keepWorld: true);
         }
         return false;
     }

@@ -3,6 +3,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.UI;
 using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using MenuState = Kr.UI.KrUIContextMenu.ContextMenuState;
 
 namespace Kr.Mission;
@@ -85,8 +86,8 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
             || nextState is not (KrMachineState.Function1 or KrMachineState.Drive))
             return MenuState.Enabled;
         if (item.ContextMenu is not KrMachineContextMenu menu || !IsMeant(menu.machine)) return MenuState.Enabled;
-        KrUIContextMenu.ContextMenuFunction wanted = nextState == KrMachineState.Function1
-            ? KrUIContextMenu.ContextMenuFunction.Machine_SwitchToFunctionMode : KrUIContextMenu.ContextMenuFunction.Machine_SwitchToDrivingMode;
+        Function wanted = nextState == KrMachineState.Function1
+            ? Function.Machine_SwitchToFunctionMode : Function.Machine_SwitchToDrivingMode;
         return item.Function == wanted ? MenuState.Highlighted : disableOtherItems ? MenuState.Disabled : MenuState.Enabled;
     }
 

@@ -23,10 +23,10 @@ public sealed partial class KrConditionMachineTrigger
     /// <summary>Shows the machine as a ghost where it is wanted, if the player is near enough to see it.</summary>
     public override void DoDescriptionAction()
     {
-        if (triggerDirection != TriggerDirection.Enter || fulfillPosition.IsNull() || KrCameraManager.CurrentCamera is not { } camera)
+        if (triggerDirection != TriggerDirection.Enter || fulfillPosition.IsNull() || !KrCameraManager.CurrentCamera)
             return;
         KrPoint target = TargetPose();
-        if (Vector3.Distance(camera.Transform.Position, target.position) > SIGHT) return;
+        if (Vector3.Distance(KrCameraManager.CurrentCamera.Transform.Position, target.position) > SIGHT) return;
         if (GetRelevantMachines(selectionType, machineID, category, rank) is [var first, ..])
             KrMissionHelper.HighlightMachine(first.machineID, target.position, target.rotation, KrHighlightControl.HighlightColor.Yellow);
     }

@@ -42,6 +42,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
     private KrLocation? location;
     private SceneObject? indicator;
+    private List<KrDiggingAreaMarker> markers = [];
     private KrMachine? machine;
     private bool triggered, isSubscribed, startDistanceSet;
     private float startDistance = float.PositiveInfinity;
@@ -80,6 +81,9 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
         if (showIndicator) indicator = KrMissionHelper.CreateIndicator(Transform, location.center + aboveLocation, Quaternion.Identity);
         if (showIndicator && IsImportant) KrUIManager.ShowNavigationIndicator(location, showMessage: false);
+        if (showMarkers && areaType == KrMissionAreaType.Area)
+            markers = KrMissionEarthLogicCommon.CreateAreaMarker(
+                markerPoints, Object, !useWorldPosition, color: null, Mission.metaData.needsTerrains, showPosts, postHeight);
         KrEvents.MachineLocationToggle += OnMachineEnterLocation;
         isSubscribed = true;
         return false;
@@ -97,7 +101,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         KrMachine.MachineData? inside = location!.Machines.Find(IsMeant);
         if (triggerDirection == TriggerDirection.Exit) return inside is null;
-        if (inside is null || checkMachineIsStanding && inside.machineInstance is { IsDriving: true }) return false;
+        if (inside is null || checkMachineIsStanding && inside.machineInstance!.IsDriving) return false;
         if (setLastTriggeredMachine) Mission.lastTriggeredMachine = inside.machineID;
         return true;
     }
@@ -127,8 +131,9 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
     private bool IsOnRightSide(KrMachine machine)
     {
+        Transform? frame = machine.machineTrigger ? machine.machineTrigger.Transform : null;
         bool isInside = location!.Contains(machine.data)
-            && (!enterOnCompleteOverlap || location.PolygonOverlap(machine.MachineBounds, machine.machineTrigger?.Transform));
+            && (!enterOnCompleteOverlap || location.PolygonOverlap(machine.MachineBounds, frame));
         return isInside == (triggerDirection == TriggerDirection.Enter);
     }
 
@@ -171,6 +176,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         isSubscribed = false;
         if (indicator) indicator.Destroy();
         indicator = null;
+        KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
         if (location is null) return;
         if (showIndicator && KrUIManager.Instance) KrUIManager.CloseNavigationIndicator(location, showMessage: false);
         if (areaType == KrMissionAreaType.Area && KrLocationManager.Instance) KrLocationManager.UnregisterLocation(location.uid);

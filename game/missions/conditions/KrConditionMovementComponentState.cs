@@ -116,7 +116,8 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
     /// <summary>Shows the part as it is, and as it should be.</summary>
     public override void DoDescriptionAction()
     {
-        if (!FindPart() || !machine!.IsActive || KrVisualFxSystem.Instance is not { } effects) return;
+        if (!FindPart() || !machine!.IsActive || !KrVisualFxSystem.Instance) return;
+        KrVisualFxSystem effects = KrVisualFxSystem.Instance;
         bool isAnyShown = false;
         if (movementComponent!.HighlightMesh is { } mesh && mesh && mesh.Mesh)
         {

@@ -41,7 +41,8 @@ public sealed class KrConditionWaitForConditions : KrMissionCondition
         foreach (string id in conditionIDs)
         {
             if (id.Length == 0) continue;
-            if (Submission.GetConditionById(id) is { } found) conditionsToWaitFor.AddIfNotContained(found);
+            KrMissionCondition? found = Submission.GetConditionById(id);
+            if (found) conditionsToWaitFor.AddIfNotContained(found);
             else areAllFound = false;
         }
         return areAllFound;

@@ -12,6 +12,9 @@ public class CargoBookTests : CargoFixture
 
     private readonly Dictionary<string, int> owned = kinds.ToDictionary(static id => id, static _ => 0);
     private readonly List<string> done = [];
+
+    /// <summary>The rack in which a piece lies, by uids.</summary>
+    private readonly Dictionary<string, string> racked = [];
     private int money;
 
     [Theory]
@@ -23,6 +26,8 @@ public class CargoBookTests : CargoFixture
     public void Nothing_is_lost_or_doubled(int seed)
     {
         var chance = new Random(seed);
+        Profile.AdjustPlayerMoney(2_000_000);
+        Yard.cargoSpawnPoints = [.. Enumerable.Range(0, 30).Select(PlaceOf)];
         money = Profile.PlayerMoney;
         for (int i = 0; i < 400; i++)
         {
@@ -32,29 +37,48 @@ public class CargoBookTests : CargoFixture
         }
     }
 
+    private static KrLocation.CargoSpawnPoint PlaceOf(int i) =>
+        new(new Vector3(473 + i % 6 * 9, 10, 474 + i / 6 * 11), Quaternion.Identity);
+
     private void DoSomething(Random chance, string id)
     {
         KrCargoManager.CargoRef[] all = [.. Cargo.CargoObjects.Values];
         KrCargoManager.CargoRef? any = all.Length > 0 ? all[chance.Next(all.Length)] : null;
-        int act = chance.Next(14);
+        int act = chance.Next(24);
         done.Add($"{act} {id} {any?.data.cargoID}");
         switch (act)
         {
             case 0: Buy(id, chance.Next(4), Option.ToLocation, Home); break;
-            case 1: Buy(id, chance.Next(30), Option.ToStorage, ""); break;
-            case 2: Cargo.UnloadCargoFromStorage(id, chance.Next(4), Home, Option.ToLocation, null, subtractDeliveryCosts: false); break;
-            case 3: if (any is not null) Cargo.StoreCargo(any); break;
-            case 4: Cargo.ReturnCargoToStorage(id); break;
-            case 5: SellStored(id, chance.Next(3)); break;
-            case 6: if (any is not null) SellPlaced(any); break;
-            case 7: if (any is not null) any.ResetToHomebase(KrEVOStage.EVO1); break;
-            case 8: if (any is not null) Hold(any, chance); break;
-            case 9: Release(chance); break;
-            case 10: SellCarrier(); break;
-            case 11: Go(chance.Next(2) * 400); break;
-            case 12: Frames(chance.Next(10)); break;
-            case 13: SaveAndLoadAll(); break;
+            case 1: Buy(id, chance.Next(9), Option.ToStorage, ""); break;
+            case 2: SellStored(id, chance.Next(3)); break;
+            case 3: Release(chance); break;
+            case 4: SellCarrier(); break;
+            case 5: SaveAndLoadAll(); break;
+            case 6: if (chance.Next(5) == 0) ReturnAll(id, all); break;
+            case 7 or 8: Go(chance.Next(2) * 400); break;
+            case 9 or 10: Frames(chance.Next(10)); break;
+            case 11 or 12:
+                Cargo.UnloadCargoFromStorage(id, chance.Next(4), Home, Option.ToLocation, null, subtractDeliveryCosts: false);
+                break;
+            default: if (any is not null) DoSomethingWith(any, act, chance); break;
         }
+    }
+
+    private void DoSomethingWith(KrCargoManager.CargoRef piece, int act, Random chance)
+    {
+        switch (act)
+        {
+            case 13: if (Cargo.StoreCargo(piece)) TakeOut(piece); break;
+            case 14: SellPlaced(piece); break;
+            case 15: if (piece.ResetToHomebase(KrEVOStage.EVO1)) racked.Remove(piece.data.cargoUID); break;
+            default: Hold(piece, chance); break;
+        }
+    }
+
+    private void ReturnAll(string id, KrCargoManager.CargoRef[] all)
+    {
+        Cargo.ReturnCargoToStorage(id);
+        foreach (KrCargoManager.CargoRef piece in all) if (piece.data.cargoID == id) TakeOut(piece);
     }
 
     private void Buy(string id, int amount, Option option, string place)
@@ -80,6 +104,7 @@ public class CargoBookTests : CargoFixture
         else
         {
             Cargo.SellInstantiatedCargos(piece.data.cargoUID);
+            TakeOut(piece);
             owned[id]--;
             money += KrMoney.Round(KrEconomyManager.Instance.GetCargoResellingValue(id));
         }
@@ -91,9 +116,20 @@ public class CargoBookTests : CargoFixture
         if (!piece.obj || !piece.IsFree) return;
         KrCargoManager.CargoRef? rack =
             Cargo.CargoObjects.Values.FirstOrDefault(other => other.obj && other.obj.CargoFrame && other != piece);
-        bool isForRack = rack is not null && !piece.obj.CargoFrame && chance.Next(2) == 0;
-        if (isForRack) rack!.obj!.CargoFrame!.Connect(piece.obj);
-        else Truck().Connect(piece.obj);
+        bool isForRack = rack is not null && !piece.obj.CargoFrame && chance.Next(4) > 0;
+        if (!isForRack) Truck().Connect(piece.obj);
+        else if (rack!.obj!.CargoFrame!.HasFreeSpace())
+        {
+            rack.obj.CargoFrame.Connect(piece.obj);
+            racked[piece.data.cargoUID] = rack.data.cargoUID;
+        }
+    }
+
+    /// <summary>The piece is in no rack any more, and nothing is in it.</summary>
+    private void TakeOut(KrCargoManager.CargoRef gone)
+    {
+        racked.Remove(gone.data.cargoUID);
+        foreach (string uid in racked.Keys.ToArray()) if (racked[uid] == gone.data.cargoUID) racked.Remove(uid);
     }
 
     private static Carrier Truck()
@@ -134,9 +170,22 @@ public class CargoBookTests : CargoFixture
         foreach (string id in kinds)
             Assert.True(owned[id] == Cargo.GetOwnedCargoAmountByID(id),
                 $"there are {Cargo.GetOwnedCargoAmountByID(id)} {id}, not {owned[id]}, after\n{story}");
+        string[] saved = [.. Cargo.GetCargoPersistence().SelectMany(static record => (record.framedCargos ?? []).Prepend(record))
+            .Select(static record => record.cargoUID)];
+        Assert.True(saved.Distinct().Count() == saved.Length, $"a piece is saved twice after\n{story}");
+        Dictionary<string, string> inRacks = Cargo.CargoObjects.Values.Where(static piece => RackOf(piece) is not null)
+            .ToDictionary(static piece => piece.data.cargoUID, static piece => RackOf(piece)!);
+        Assert.True(inRacks.Count == racked.Count && !inRacks.Except(racked).Any(),
+            $"{inRacks.Count} pieces are in racks, not {racked.Count}, after\n{story}");
         KrCargoObject[] standing = [.. Scenes.FindAll<KrCargoObject>()];
         KrCargoObject[] known = [.. Cargo.CargoObjects.Values.Where(static piece => piece.obj).Select(static piece => piece.obj!)];
         Assert.True(standing.Length == known.Length && standing.ToHashSet().SetEquals(known),
             $"{standing.Length} pieces stand, {known.Length} are known, after\n{story}");
+    }
+
+    private static string? RackOf(KrCargoManager.CargoRef piece)
+    {
+        if (piece.Frame is { } far) return far.data.cargoUID;
+        return piece.obj && piece.obj.owningLoadingComponent is KrCargoFrameComponent rack ? rack.OwnCargoObject!.CargoUID : null;
     }
 }

@@ -3,6 +3,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 
@@ -45,12 +46,17 @@ public abstract class CargoFixture : SaveFixture
             m.target = Player.Transform;
             m.cargoData = [Row(Bricks, 1000, new(1, 1, 1.2f)), Row(Beam, 2000, new(0.4f, 0.6f, 6.4f)), Row(Rack, 4000, new(2.3f, 3, 5.1f))];
         });
+        IdleManager.Add<KrMissionManager>();
         Ground();
+        AddMore();
         Frames(40);
         Assert.True(KrManagerBase.AllManagersInitialized);
         KrAdministration.CurrentState = KrAdministration.State.Game;
         Frames(2);
     }
+
+    /// <summary>Adds managers that only some tests need.</summary>
+    protected virtual void AddMore() { }
 
     protected static KrCargoManager Cargo => KrCargoManager.Instance;
 
@@ -108,7 +114,6 @@ public abstract class CargoFixture : SaveFixture
         MeshRenderer look = root.Add<MeshRenderer>();
         root.Add<KrCargoObject>(piece =>
         {
-            piece.initOrder = KrBehaviour.InitOrder.Awake;
             piece.cargoID = entry.id;
             piece.data = entry;
             piece.mass = 1;

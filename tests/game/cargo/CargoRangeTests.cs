@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Mission;
 using static Kr.KrCargoObject.CargoState;
 
 namespace Game.Tests;
@@ -76,6 +77,51 @@ public class CargoRangeTests : CargoFixture
         Frames(2);
         Assert.True(Yard.ContainsPosition(piece.Position));
         Assert.InRange(piece.Position.Y, 9.5f, 11);
+    }
+
+    /// <summary>While that place is taken, it comes to any other on the mission's site.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cargo_of_a_mission_comes_back_to_its_own_place(bool isTaken)
+    {
+        Vector3 place = Middle + new Vector3(5, 0.05f, 8);
+        StartMission(place, "wall");
+        Cargo.InstantiateCargoObject(Beam, place, Quaternion.Identity, "wall", "LoadWalls", "house");
+        KrCargoManager.CargoRef piece = Cargo.GetCargoByUID("wall")!;
+        piece.SetPosition(place with { Y = -20 }, Quaternion.Identity, SetObjectParams.None);
+        if (isTaken) Cargo.InstantiateCargoObject(Bricks, place, Quaternion.Identity);
+        Frames(3);
+        Assert.True(Yard.ContainsPosition(piece.Position));
+        Assert.InRange(piece.Position.Y, 9.9f, 10.1f);
+        Assert.Equal(isTaken, Vector3.Distance(place, piece.Position) > 0.1f);
+    }
+
+    private void StartMission(Vector3 place, string uid)
+    {
+        var root = new SceneObject("house");
+        KrActionLoadObject walls = root.Add<KrActionLoadObject>(step =>
+        {
+            step.uid = "LoadWalls";
+            step.useWorldPosition = true;
+            step.guids = [uid];
+            step.positions = [place];
+            step.rotations = [Quaternion.Identity];
+        });
+        KrMissionCondition task = root.Add<Task>(task => task.initActions.Add(walls));
+        task.metaData.uid = "Set";
+        KrSubmission step = root.Add<KrSubmission>(step => step.conditions.Add(task));
+        step.metaData.uid = "Step";
+        KrMission mission = root.Add<KrMission>(mission => mission.submissions.Add(step));
+        mission.metaData = new() { missionID = "house", evoStages = [KrEVOStage.EVO1] };
+        mission.location = Yard;
+        mission.State = KrMissionState.Active;
+        KrMissionManager.Instance.currentMission = mission;
+    }
+
+    private sealed class Task : KrMissionCondition
+    {
+        public override float CheckCondition() => 0;
     }
 
     [Fact]

@@ -44,6 +44,12 @@ public class CargoSavingTests : CargoFixture
         KrCargoPersistence kept = carried.obj!.GeneratePersistenceData(isInstantiated: true);
         Assert.Equal([free.data.cargoUID], Cargo.GetCargoPersistence().Select(static record => record.cargoUID));
 
+        truck.Object.Destroy(); // without letting go: nobody else will save the piece
+        Assert.Equal(2, Cargo.GetCargoPersistence().Count);
+        Frames(3);
+        Assert.True(carried.obj && carried.IsFree);
+
+        truck = new SceneObject("truck").Add<Carrier>();
         Cargo.DestroyCargoObject(carried.data.cargoUID);
         KrCargoManager.CargoRef? back = Cargo.AddFromPersistence(kept, Cargo.CargoParent, isLoaded: false);
         truck.Connect(back!.obj);

@@ -12,11 +12,19 @@ public abstract class CompanyFixture : FleetFixture
 
     protected CompanyFixture()
     {
+        KrSkillSystem.ResetSkillSystem();
         Profile.Data.Level = 5;
         Profile.PlayerUnlockedEVOStage = KrEVOStage.EVO2;
         Economy.efMachineValueLossIdleTime = 0;
         Economy.efMachineValueLossUsageTime = 0;
         Economy.StartFirstCycle(Month, 0, 0, 0);
+    }
+
+    /// <summary>Skills would make the buckets of other tests larger.</summary>
+    public override void Dispose()
+    {
+        KrSkillSystem.ResetSkillSystem();
+        base.Dispose();
     }
 
     protected static KrEconomyManager Economy => KrEconomyManager.Instance;

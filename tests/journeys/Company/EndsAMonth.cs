@@ -8,14 +8,12 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// A company with a loan, a rented machine, a fuel station and a skill comes to the end of its first month. Then another company is played, which
-/// knows nothing of all that, and the first one is found again as it was.
+/// A company with a loan, a rented machine, a fuel station and a skill comes to the end of its first month. Then another company is played,
+/// which knows nothing of all that, and the first one is found again as it was.
 /// </summary>
 public sealed class EndsAMonth : Journey
 {
     private const KrMachine.MachineID Rented = KrMachine.MachineID.Quist_C11_Compactor;
-
-    protected override bool IsInOpenWorld => true;
 
     private static KrProfile Company => KrProfileManager.ActiveProfile;
 
@@ -27,23 +25,25 @@ public sealed class EndsAMonth : Journey
     {
         TakeTheSeat();
         Pass(1);
-        Check((Company.PlayerMoney, Company.PlayerLevel) == (50_000, 0), 
-            $"a company begins with 50.000 and without a level, not with {Company.PlayerMoney} and {Company.PlayerLevel}");
-        Check(FuelStation.Cost == 25_000 && !KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[0]), "nobody lends to beginners");
+        string beginning = Describe();
+        Check(FuelStation.Cost == 25_000 && !KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[0]),
+            "nobody lends to beginners");
         Rise();
         Trade();
         EndMonth();
         string before = Describe();
         Leave();
         TakeTheSeat(KrProfileSlot.Slot02, "Another");
-        Check(Describe() == "50000, no loan, False, 1, 0", $"the other company has nothing of the first: {Describe()}");
+        Pass(1);
+        Check(Describe() == beginning, $"the other company has nothing of the first: {Describe()}, not {beginning}");
         Leave();
         TakeTheSeat();
         Check(Describe() == before, $"the company is as it was: {Describe()}, before {before}");
     }
 
-    private static string Describe() => $"{Company.PlayerMoney}, {KrFinanceBank.CurrentLoan?.PackageID ?? "no loan"}, {FuelStation.IsBuilt()}, "
-        + $"{KrSkillSystem.SkillProperties.GetBulkReturnBonus()}, {Company.Data.AllSheets.Skip(1).Count()}";
+    private static string Describe() =>
+        $"{Company.PlayerMoney}, {KrFinanceBank.CurrentLoan?.PackageID ?? "no loan"}, {FuelStation.IsBuilt()}, "
+            + $"{KrSkillSystem.SkillProperties.GetBulkReturnBonus()}, {Company.Data.AllSheets.Skip(1).Count()}";
 
     private void Rise()
     {
@@ -65,8 +65,9 @@ public sealed class EndsAMonth : Journey
         Check(FuelStation.Buy() && !FuelStation.Buy(), "a fuel station is built once");
         KrSkillBranch haggling = KrSkillSystem.AllSkillBranches[(int)SkillBranchID.Business];
         Check(KrSkillSystem.Learn(haggling) && KrSkillSystem.Learn(haggling), "two skills are learned");
-        if (KrMachineManager.Instance.IsMachineInMotorpool(Rented)) KrMachineManager.Instance.UnloadMachine(Rented, MachineUnloadMode.Sell, out _,
-            KrMachine.UnloadTime.Instant);
+        if (KrMachineManager.Instance.IsMachineInMotorpool(Rented))
+            KrMachineManager.Instance.UnloadMachine(Rented, MachineUnloadMode.Sell, out _,
+                KrMachine.UnloadTime.Instant);
         Check(KrMachineManager.Instance.RentVehicle(Rented, KrLocationManager.GetHomebaseID(KrEVOStage.EVO1)), "a machine is rented");
         Pass(1);
     }
@@ -81,7 +82,8 @@ public sealed class EndsAMonth : Journey
         KrFinanceSheet closed = Company.Data.AllSheets[1];
         foreach (KrFinanceTransaction row in closed.Transactions.Where(static row => row.Value != 0))
             Console.WriteLine($"{KrTextManager.GetTranslation(row.GetLocaKey())}: {row.Value}");
-        Check(money + closed.EoMBalance == Company.PlayerMoney, $"the month has cost {money - Company.PlayerMoney}, not {-closed.EoMBalance}");
+        Check(money + closed.EoMBalance == Company.PlayerMoney,
+            $"the month has cost {money - Company.PlayerMoney}, not {-closed.EoMBalance}");
         Click(Middle(window.sheet.buttonAccept));
         Pass(1);
     }

@@ -42,8 +42,8 @@ public abstract partial class Journey
     /// <summary>Builds what is played. Unless overridden: the real game, from its first scene.</summary>
     protected virtual void Begin()
     {
+        AllScenes.PlaysOnTestTrack = !IsInOpenWorld;
         Game.Begin();
-        if (!IsInOpenWorld) AllScenes.PlayOnTestTrack();
     }
 
     /// <summary>The script.</summary>
