@@ -99,7 +99,7 @@ public abstract partial class Journey
     protected virtual void PressOkay() => Tap(KeyCode.Return);
 
     /// <summary>Gives the company a level, as if it had always had it.</summary>
-    protected static void Reach(int level)
+    protected static void ReachLevel(int level)
     {
         KrProfile.PlayerData company = KrProfileManager.ActiveProfile.Data;
         company.Level = level;

@@ -20,7 +20,7 @@ public sealed class LooksThroughLists : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        Reach(20);
+        ReachLevel(20);
         Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3;
         DismissWindows();
         OwnEverything();

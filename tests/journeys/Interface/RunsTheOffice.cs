@@ -25,7 +25,7 @@ public sealed class RunsTheOffice : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        Reach(12);
+        ReachLevel(12);
         pad = PlugInPad();
         Tap(A);
         BorrowMoney();

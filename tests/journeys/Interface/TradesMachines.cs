@@ -28,7 +28,7 @@ public sealed class TradesMachines : Journey
     {
         TakeTheSeat();
         SellAllButOne();
-        Reach(4);
+        ReachLevel(4);
         Company.AdjustPlayerMoney(3_000_000 - Company.PlayerMoney);
         DismissWindows();
         KrUIManager.ShowLocationMenu(OpenTrader());
