@@ -123,7 +123,9 @@ public abstract partial class KrUIScreen : KrBehaviour
     {
         EventSystem? system = EventSystem.Current;
         if (system == null) return;
-        LastActiveNavigationElement = system.Selected ? system.Selected.Get<Selectable>() : null;
+        // With two windows in a row, the first one's button is selected by now.
+        if (system.Selected && system.Selected.Transform.IsChildOf(menu.Object.Transform))
+            LastActiveNavigationElement = system.Selected.Get<Selectable>();
         if (!system.IsSelecting) system.Select(null);
     }
 }
