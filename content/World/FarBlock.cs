@@ -23,7 +23,8 @@ internal sealed class FarBlock
     public FarBlock(SceneObject parent, Dictionary<Int2, FarTile> tiles)
     {
         var root = new SceneObject("Block", parent);
-        wholeGround = Distance.Show(root, tiles.Values.Aggregate(new Mesher(), static (all, tile) => all.Append(tile.Land)).Finish("far land"), Land.Material).Object;
+        wholeGround = Distance.Show(root,
+            tiles.Values.Aggregate(new Mesher(), static (all, tile) => all.Append(tile.Land)).Finish("far land"), Land.Material).Object;
         wholeTrees = Grow(root, tiles.Values);
         foreach (var (index, tile) in tiles)
         {

@@ -16,7 +16,8 @@ internal static class WorldTiles
     /// <summary>A stage of the frame in which nothing casts shadows: most ground has none to throw.</summary>
     private const int WithoutShadows = KrMeshNode.LAST_SHADOW_STAGE;
 
-    public static List<Int2> All { get; } = [.. from z in Enumerable.Range(0, Across) from x in Enumerable.Range(0, Across) select new Int2(x - Across / 2, z - Across / 2)];
+    public static List<Int2> All { get; } =
+    [.. from z in Enumerable.Range(0, Across) from x in Enumerable.Range(0, Across) select new Int2(x - Across / 2, z - Across / 2)];
 
     private static int Across => (int)(Plan.Tiled.Size.X / Tile.Size);
 
@@ -61,16 +62,18 @@ internal static class WorldTiles
         pools.staticCarDescriptors = ParkedCars.Models;
     }
 
-    private static string PathOfExtension(string kind, Int2 tile) => $"{KrSceneNodeObject.NodeDataType.HomebaseExtension}/{kind}_{tile.x}_{tile.y}";
+    private static string PathOfExtension(string kind, Int2 tile) =>
+        $"{KrSceneNodeObject.NodeDataType.HomebaseExtension}/{kind}_{tile.x}_{tile.y}";
 
-    private static KrMaterialPersistence Entry(KrMaterials id, Material material, int order, int stage = KrPersistenceManager.BEFORE_OPAQUE) => new()
-    {
-        id = id,
-        mat = material,
-        LOD = AnyLod,
-        loadingOrder = order,
-        cameraEvent = stage,
-    };
+    private static KrMaterialPersistence Entry(KrMaterials id, Material material, int order,
+        int stage = KrPersistenceManager.BEFORE_OPAQUE) => new()
+        {
+            id = id,
+            mat = material,
+            LOD = AnyLod,
+            loadingOrder = order,
+            cameraEvent = stage,
+        };
 
     /// <summary>The ground of each tile, and in it that of each site that can be dug.</summary>
     private static IEnumerable<(string Name, Func<Mesh?> Find)> Meshes()

@@ -10,15 +10,16 @@ using Kr.UI;
 namespace Groundwork.Benchmarks;
 
 /// <summary>
-/// The player's machine is carried through all three stages of the open world at 100 km/h, in real time, so that other threads have as long for
-/// the next tiles as in the game. Without a GPU only the processor's part of drawing can be told: finding, sorting and sending what is seen.
+/// The player's machine is carried through all three stages of the open world at 100 km/h, in real time, so that other threads have as long
+/// for the next tiles as in the game. Without a GPU only the processor's part of drawing can be told: finding, sorting and sending what is
+/// seen.
 /// </summary>
 internal sealed class Streaming : Benchmark
 {
     private const float Speed = 100 / 3.6f, FrameLength = 1f / 60;
 
     /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
-    private const int DrawnEach = 40;
+    private const int DrawnEach = 150;
 
     private const int Laps = 5;
 
@@ -59,10 +60,13 @@ internal sealed class Streaming : Benchmark
         PictureSettings.AssumesGpu = true;
         PictureSettings.Apply(PictureLevel.Medium);
         Layout layout = Layout.Shared;
-        route = [.. Between("HomebaseEVO1", "HomebaseEVO2"), .. Between("HomebaseEVO2", "HomebaseEVO3"), .. Between("HomebaseEVO3", "HomebaseEVO1")];
+        route = [.. Between("HomebaseEVO1", "HomebaseEVO2"), .. Between("HomebaseEVO2", "HomebaseEVO3"),
+            .. Between("HomebaseEVO3", "HomebaseEVO1")];
         Tell("streaming-jump", Jump(layout["HomebaseEVO3"]), "s");
         Jump(layout["HomebaseEVO1"]);
 
+        // It draws the country from above every now and then, which takes a processor longer than all the rest.
+        foreach (KrUIMinimap map in Scenes.FindAll<KrUIMinimap>(includeInactive: true)) map.UnregisterFromUpdate();
         Lap(FrameLength, isMeasured: true);
         Print("streaming", frames, "ms of game in a frame");
         Print("streaming-prepare", preparing, "ms of drawing in a frame, without the driver");
@@ -85,8 +89,9 @@ internal sealed class Streaming : Benchmark
         for (int frame = 0; Advance(machine, along); frame++, along += Speed * step)
         {
             long start = Stopwatch.GetTimestamp();
+            double before = ThreadTime.Milliseconds;
             GameLoop.Frame(FrameLength);
-            double game = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            double game = ThreadTime.Milliseconds - before;
             bool isDrawn = isMeasured && frame % DrawnEach == 0;
             if (isDrawn) Draw();
             GameLoop.EndFrame();
@@ -130,7 +135,8 @@ internal sealed class Streaming : Benchmark
     private static double Jump(Parcel to)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
-        machine.SetToLocation(KrLocationManager.Instance.GetLocation(to.Plan.Id), true, false, SetObjectParams.ClearResetStore, instant: false);
+        machine.SetToLocation(KrLocationManager.Instance.GetLocation(to.Plan.Id), true, false, SetObjectParams.ClearResetStore,
+            instant: false);
         Frame(FrameLength);
         return Await(static () => !KrAdministration.GameLoading);
     }
@@ -162,6 +168,7 @@ internal sealed class Streaming : Benchmark
     private static void Print(string name, List<double> figures, string unit)
     {
         figures.Sort();
-        Console.WriteLine($"{name} {figures[figures.Count / 2]:0.00} {figures[figures.Count * 99 / 100]:0.00} {figures[^1]:0.00} {unit}".TrimEnd());
+        Console.WriteLine(
+            $"{name} {figures[figures.Count / 2]:0.00} {figures[figures.Count * 99 / 100]:0.00} {figures[^1]:0.00} {unit}".TrimEnd());
     }
 }

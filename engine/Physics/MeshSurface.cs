@@ -23,7 +23,9 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         public readonly void GetCenter(out JVector point) => point = (A + B + C) * (1 / 3f);
     }
 
-    /// <summary>A mesh's faces in their order, with the tree above them. Several colliders may use it, and none may write into it.</summary>
+    /// <summary>
+    /// A mesh's faces in their order, with the tree above them. Several colliders may use it, and none may write into it.
+    /// </summary>
     internal sealed class Prepared(MeshSurface of, int shapeVersion)
     {
         public readonly Face[] Faces = of.faces;

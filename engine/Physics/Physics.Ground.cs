@@ -7,7 +7,9 @@ public static partial class Physics
 {
     private static readonly List<Body> held = [];
 
-    /// <summary>Tells whether the ground at a place has still to come. Bodies there stay where they are; null where all ground is there.</summary>
+    /// <summary>
+    /// Tells whether the ground at a place has still to come. Bodies there stay where they are; null where all ground is there.
+    /// </summary>
     public static Func<Vector3, bool>? LacksGround { get; set; }
 
     /// <summary>To be called when ground has come: bodies that were held look whether it was theirs.</summary>

@@ -10,7 +10,9 @@ public readonly record struct CullingGroupEvent(int Index, bool WasVisible, bool
     public bool HasBecomeInvisible => WasVisible && !IsVisible;
 }
 
-/// <summary>Watches spheres in the world, and tells when the camera begins or ceases to see one, or when its band of distances changes.</summary>
+/// <summary>
+/// Watches spheres in the world, and tells when the camera begins or ceases to see one, or when its band of distances changes.
+/// </summary>
 public sealed class CullingGroup
 {
     private bool[] visible = [];
@@ -30,7 +32,9 @@ public sealed class CullingGroup
         }
     } = [];
 
-    /// <summary>Where the bands end, in metres from the camera to the edge of a sphere. What lies beyond the last is in a band of its own.</summary>
+    /// <summary>
+    /// Where the bands end, in metres from the camera to the edge of a sphere. What lies beyond the last is in a band of its own.
+    /// </summary>
     public float[] BandEnds { get; set; } = [];
 
     public Action<CullingGroupEvent>? Changed { get; set; }

@@ -24,7 +24,8 @@ public sealed partial class Mesh
     internal MeshSurface.Prepared? PreparedSolid { get; private set; }
 
     /// <summary>
-    /// Works out ahead what colliders need of the mesh, which may take milliseconds. Any thread may, as long as nobody else uses the mesh yet.
+    /// Works out ahead what colliders need of the mesh, which may take milliseconds. Any thread may, as long as nobody else uses the mesh
+    /// yet.
     /// </summary>
     public void PrepareSolid() => PreparedSolid = MeshSurface.Prepare(this);
 

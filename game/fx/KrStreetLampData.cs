@@ -27,7 +27,8 @@ public sealed class KrStreetLampData
     }
 
     public bool Equals(KrStreetLampData? other) =>
-        other is not null && color == other.color && posRot.Equals(other.posRot) && flareType == other.flareType && alwaysOn == other.alwaysOn;
+        other is not null && color == other.color && posRot.Equals(other.posRot) && flareType == other.flareType
+        && alwaysOn == other.alwaysOn;
 
     public override bool Equals(object? obj) => obj is KrStreetLampData other && Equals(other);
 

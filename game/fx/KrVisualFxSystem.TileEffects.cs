@@ -54,7 +54,8 @@ public partial class KrVisualFxSystem : IKrTileListener
     }
 
     /// <summary>A site's lamps burn whatever the player chose for those of the streets: people work there.</summary>
-    public void AddConstructionSiteFlares(KrConstructionSite site, List<KrStreetLampData>? streetLamps, List<KrLocalParticleEffectData>? effect)
+    public void AddConstructionSiteFlares(KrConstructionSite site, List<KrStreetLampData>? streetLamps,
+        List<KrLocalParticleEffectData>? effect)
     {
         if (!constructionSiteEffects.TryAdd(site, new TileBasedEffects())) return;
         Light(constructionSiteEffects[site], streetLamps);
@@ -109,7 +110,8 @@ public partial class KrVisualFxSystem : IKrTileListener
 
     private void GiveBack(TileBasedEffects effects)
     {
-        foreach (StreetLampFlare lamp in effects.AlwaysOnFlares.Concat(effects.OnAtNightFlares)) KrQuellumPool.GiveBack(lamp.Data.flareType, lamp.Flare);
+        foreach (StreetLampFlare lamp in effects.AlwaysOnFlares.Concat(effects.OnAtNightFlares))
+            KrQuellumPool.GiveBack(lamp.Data.flareType, lamp.Flare);
         foreach (LocalParticleEffect placed in effects.ParticleEffects)
         {
             allParticleFxGos.Remove(placed);

@@ -13,7 +13,8 @@ public sealed class KrDynamicNPCCar(int index, SceneObject car)
     {
         if (!car) return true;
         Vector3 place = car.Transform.Position;
-        if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, MISSED_WITHIN) || frustum.IsSphereInFrustum(place, RADIUS)) return false;
+        if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, MISSED_WITHIN) || frustum.IsSphereInFrustum(place, RADIUS))
+            return false;
         Retire(pool);
         return true;
     }

@@ -18,7 +18,8 @@ public sealed partial class KrPoolManager
         (new(-2, 4), KrEVOStage.EVO3),
     ];
 
-    private sealed record Extension(string SiteID, Int2 Tile, List<KrMeshNode> Nodes, List<KrDynamicCollider> Colliders, List<KrSceneryData> Scenery);
+    private sealed record Extension(string SiteID, Int2 Tile, List<KrMeshNode> Nodes, List<KrDynamicCollider> Colliders,
+        List<KrSceneryData> Scenery);
 
     private readonly Dictionary<(string Kind, Int2 Tile), Extension> extensions = [];
     private readonly HashSet<Extension> shownExtensions = [];
@@ -60,7 +61,8 @@ public sealed partial class KrPoolManager
         {
             if (ofStage != stage) continue;
             if (!show) Hide(kind, tile);
-            else if (KrGridManager.Instance && KrGridManager.Instance.grid is { } grid && grid.activeHiResIndices.ContainsKey(tile)) Show(kind, tile);
+            else if (KrGridManager.Instance && KrGridManager.Instance.grid is { } grid && grid.activeHiResIndices.ContainsKey(tile))
+                Show(kind, tile);
         }
     }
 

@@ -54,19 +54,26 @@ public sealed partial class KrPoolManager
 
     private static KrRangeMeshWrapper? WrapperOf(KrStaticRangeObject thing)
     {
-        MeshRenderer[] renderers = thing.objectRenderers.Length > 0 ? thing.objectRenderers : [.. thing.Object.GetAllInChildren<MeshRenderer>()];
+        MeshRenderer[] renderers = thing.objectRenderers.Length > 0
+            ? thing.objectRenderers
+            : [.. thing.Object.GetAllInChildren<MeshRenderer>()];
         if (renderers.Length == 0)
         {
             Log.Error($"KrStaticRangeObject has wrong renderer setup! ({thing.Object.Path})", thing.Object);
             return null;
         }
-        bool hasArea = thing.checkMethod == KrRangeMeshWrapper.CheckMethod.Polygon && thing.areaBounds.Length >= 3, isLoaded = thing.resourcePath.Length > 0;
+        bool hasArea = thing.checkMethod == KrRangeMeshWrapper.CheckMethod.Polygon && thing.areaBounds.Length >= 3;
+        bool isLoaded = thing.resourcePath.Length > 0;
         return (hasArea, isLoaded) switch
         {
-            (true, false) => KrRangeMeshWrapper.CreateToggleWithArea(renderers, thing.areaBounds, thing.checkPosition, thing.cullBehindCamera),
-            (false, false) => KrRangeMeshWrapper.CreateToggleWithDistance(renderers, thing.distance, thing.checkPosition, thing.cullBehindCamera),
-            (true, true) => KrRangeMeshWrapper.CreateLoadWithArea(renderers, thing.areaBounds, thing.resourcePath, thing.checkPosition, thing.cullBehindCamera),
-            _ => KrRangeMeshWrapper.CreateLoadWithDistance(renderers, thing.distance, thing.resourcePath, thing.checkPosition, thing.cullBehindCamera),
+            (true, false) =>
+                KrRangeMeshWrapper.CreateToggleWithArea(renderers, thing.areaBounds, thing.checkPosition, thing.cullBehindCamera),
+            (false, false) =>
+                KrRangeMeshWrapper.CreateToggleWithDistance(renderers, thing.distance, thing.checkPosition, thing.cullBehindCamera),
+            (true, true) => KrRangeMeshWrapper.CreateLoadWithArea(renderers, thing.areaBounds, thing.resourcePath, thing.checkPosition,
+                thing.cullBehindCamera),
+            _ => KrRangeMeshWrapper.CreateLoadWithDistance(renderers, thing.distance, thing.resourcePath, thing.checkPosition,
+                thing.cullBehindCamera),
         };
     }
 }

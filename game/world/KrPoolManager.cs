@@ -16,7 +16,9 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
 
     private const uint COLLIDERS = 1000;
 
-    /// <summary>What is seen is measured from here, and what is solid from there. Unless the scene names them, they are the camera and its pivot.</summary>
+    /// <summary>
+    /// What is seen is measured from here, and what is solid from there. Unless the scene names them, they are the camera and its pivot.
+    /// </summary>
     public Transform? cameraOrigin, colliderOrigin;
 
     public float colliderRadius = 100;
@@ -26,7 +28,8 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
 
     public Func<KrStaticCarData[]> staticCarDescriptors = static () => [];
 
-    public bool staticRangePoolActive = true, colliderPoolActive = true, staticCarPoolActive = true, staticVegetationPoolActive = true, dynamicObjectPoolActive = true;
+    public bool staticRangePoolActive = true, colliderPoolActive = true, staticCarPoolActive = true, staticVegetationPoolActive = true,
+        dynamicObjectPoolActive = true;
 
     /// <summary>No pool works, and the grid stands still.</summary>
     public bool debugBlockUpdate;
@@ -62,13 +65,14 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
     public static KrSkidmarkManager? SkidMarkManager => KrVisualFxSystem.Instance ? KrVisualFxSystem.Instance.SkidMarkManager : null;
 
     /// <summary>All that the present tiles hold stands.</summary>
-    public bool IsAtRest => SceneryPool.IsComplete && ColliderPool.IsComplete && (!staticVegetationPoolActive || staticVegetationPool.IsComplete);
+    public bool IsAtRest =>
+        SceneryPool.IsComplete && ColliderPool.IsComplete && (!staticVegetationPoolActive || staticVegetationPool.IsComplete);
 
     public override IEnumerator Init()
     {
         if (KrCameraManager.Instance)
         {
-            if (cameraOrigin is null && KrCameraManager.CurrentCamera is { } camera) cameraOrigin = camera.Transform;
+            if (cameraOrigin is null && KrCameraManager.CurrentCamera) cameraOrigin = KrCameraManager.CurrentCamera.Transform;
             colliderOrigin ??= KrCameraManager.Instance.cameraPivot;
         }
         bool hasTiles = KrPersistenceManager.Instance && KrPersistenceManager.Instance.HasTiles;
@@ -88,7 +92,8 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
         }
         KrEvents.MapToggle += OnMapToggle;
         if (staticVegetationPoolActive) yield return staticVegetationPool.Init();
-        if (dynamicObjectPoolActive && Resources.Exists<KrDynamicObjectPoolData>(KrDynamicObjectPool.POOL_DATA_PATH)) yield return DynamicObjectPool.Init();
+        if (dynamicObjectPoolActive && Resources.Exists<KrDynamicObjectPoolData>(KrDynamicObjectPool.POOL_DATA_PATH))
+            yield return DynamicObjectPool.Init();
         yield return null;
     }
 

@@ -8,7 +8,7 @@ internal static class GroundMark
 {
     private const int Sides = 32;
 
-    /// <summary>Over the roughness of the ground.</summary>
+    /// <summary>Metres at which the mark floats, so that rough ground does not hide it.</summary>
     private const float Height = 0.1f;
 
     public static void Set()

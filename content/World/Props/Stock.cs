@@ -22,13 +22,24 @@ public static class Stock
         FarmHouses = [.. Cottages[..3], Barns[0], .. Cottages[3..6], Barns[1]],
         Terraces = InTurn(Many("Terrace", 8, static i => Terrace(i).Build), TownHouses),
         TerraceCorners = InTurn(Many("TerraceCorner", 3, static i => (Terrace(i + 8) with { IsTerraced = false }).Build), TownCorners),
-        Tenements = Many("Tenement", 11, static i => (i % 4 == 3 ? Styles.Apartments(i, 19 + i % 3 * 3, 6 + i % 3) with { IsTerraced = true } : Styles.Tenement(i, 12 + i * 5 % 9)).Build),
-        TenementCorners = Many("TenementCorner", 7, static i => (Styles.Tenement(i + 11, 8.5 + i * 1.7) with { IsTerraced = false, Cover = i % 2 == 0 ? TileSlate : TileRed }).Build),
-        OfficeBlocks = Many("Offices", 7, static i => (Styles.Offices(i + 20, 20 + i * 5 % 12, 17, 6 + i % 4) with { Corners = default }).Build),
+        Tenements = Many("Tenement", 11,
+            static i =>
+                (i % 4 == 3
+                    ? Styles.Apartments(i, 19 + i % 3 * 3, 6 + i % 3) with { IsTerraced = true }
+                    : Styles.Tenement(i, 12 + i * 5 % 9)).Build),
+        TenementCorners = Many("TenementCorner", 7,
+            static i =>
+                (Styles.Tenement(i + 11, 8.5 + i * 1.7) with { IsTerraced = false, Cover = i % 2 == 0 ? TileSlate : TileRed }).Build),
+        OfficeBlocks = Many("Offices", 7,
+            static i => (Styles.Offices(i + 20, 20 + i * 5 % 12, 17, 6 + i % 4) with { Corners = default }).Build),
         Offices = InTurn(OfficeBlocks, Tenements),
         Towers = Many("Tower", 20, static i => f => Styles.Tower(f, i + 30, 20 + i % 3 * 3, 19 + i % 2 * 3, 12 + i * 7 % 25)),
         OfficeCorners = InTurn(Towers, InTurn(OfficeBlocks, TenementCorners)),
-        Halls = Many("Hall", 10, static i => (i % 3 == 2 ? Styles.Factory(i, 26.4 + i % 2 * 13.2, 22) : Styles.Warehouse(i, 24 + i * 6 % 24, 18 + i % 2 * 8, 7 + i % 3 * 1.5)).Build),
+        Halls = Many("Hall", 10,
+            static i =>
+                (i % 3 == 2
+                    ? Styles.Factory(i, 26.4 + i % 2 * 13.2, 22)
+                    : Styles.Warehouse(i, 24 + i * 6 % 24, 18 + i % 2 * 8, 7 + i % 3 * 1.5)).Build),
         Tanks = Many("Tank", 3, static i => f => Industry.Tank(f, (0, 0, 0), 8 + 2 * i, 9.6 + 2.4 * i, i == 1 ? FrameSilver : FrameWhite)),
         Storehouses = Many("Storehouse", 3, static i => Styles.Storehouse(i, 15.5 + 3.1 * (i % 2)).Build),
         Stacks = Many("Stack", 6, static i => f => Port.Stack(f, i + 9, 1, 4, 4)),
@@ -56,28 +67,44 @@ public static class Stock
         Tree("Cypress", 4, static f => Trees.Fir(f, 35, 4.2, f.Coarse ? 20 : 260, LeafFir), kind: 1);
         Add("WoodOak", Role.Tree, static f => Trees.Broad(f, 31, 14, f.Coarse ? 7 : 19, LeafOak, Bark));
         Add("WoodFir", Role.Tree, static f => Trees.Fir(f, 33, 19, f.Coarse ? 7 : 19, LeafFir));
-        items["Bush"] = new("Bush", Role.Bush, static f => Undergrowth.Bush(f, 24, 4.4, 3.2, f.Coarse ? 18 : 150, LeafOak)) { StandIn = (0, 0.36f) };
-        Add("Hedge", Role.Bush, static f => { Undergrowth.Hedge(f, 1, 4, 0.8, 1.25, LeafOak); f.Solid((0, 0, -0.3), (4, 1.2, 0.3)); });
+        items["Bush"] = new("Bush", Role.Bush,
+            static f => Undergrowth.Bush(f, 24, 4.4, 3.2, f.Coarse ? 18 : 150, LeafOak)) { StandIn = (0, 0.36f) };
+        Add("Hedge", Role.Bush, static f =>
+        {
+            Undergrowth.Hedge(f, 1, 4, 0.8, 1.25, LeafOak);
+            f.Solid((0, 0, -0.3), (4, 1.2, 0.3));
+        });
         Add("Heather", Role.Bush, Heather);
-        Add("DryGrass", Role.Bush, static f => Clump(f, f.Coarse ? 3 : 24, 2.4, i => f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, 0.3, 16, GrassDry), scale: 2)));
+        Add("DryGrass", Role.Bush,
+            static f => Clump(f, f.Coarse ? 3 : 24, 2.4, i => f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, 0.3, 16, GrassDry), scale: 2)));
         Add("Reeds", Role.Bush, static f => Clump(f, f.Coarse ? 5 : 44, 2.8, i =>
-            f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, f.Coarse ? 0.2 : 0.45, 12, i % 3 == 0 ? GrassDry : GrassBlade), scale: f.Coarse ? 9 : 4)));
-        Add("Boulder", Role.Bush, static f => f.At((0, 0.2, 0), () => Undergrowth.Lump(f, 4, Rock.Lighter(-22), sharp: true, f.Coarse ? 3 : 6), scale: 3.6));
+            f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, f.Coarse ? 0.2 : 0.45, 12, i % 3 == 0 ? GrassDry : GrassBlade),
+                scale: f.Coarse ? 9 : 4)));
+        Add("Boulder", Role.Bush,
+            static f => f.At((0, 0.2, 0), () => Undergrowth.Lump(f, 4, Rock.Lighter(-22), sharp: true, f.Coarse ? 3 : 6), scale: 3.6));
 
         foreach (string name in new[] { "RoadPost", "Cone" }) Add(name, Role.Loose, PlainModels.All[name]);
-        foreach (string name in new[] { "Skip", "PipeStack", "Reel", "Bricks", "Sacks", "Bale", "Toilet", "LightMast", "FuelTank" }) Boxed(name, Role.Furniture);
+        foreach (string name in new[] { "Skip", "PipeStack", "Reel", "Bricks", "Sacks", "Bale", "Toilet", "LightMast", "FuelTank" })
+            Boxed(name, Role.Furniture);
         foreach (string name in new[] { "Shelter", "Church" }) Boxed(name, Role.Building);
         Add("Manhole", Role.Furniture, Stores.Manhole);
-        Add("PicketFence", Role.Bush, static f => { Props.PicketFence(f, 4); f.Solid((0, 0, -0.1), (4, 1, 0.1)); });
-        Add("GardenWall", Role.Bush, static f => f.Use(BrickRed).SolidBlock((0, -0.4, -0.14), (3, 0.6, 0.14)).Block((0, -0.4, -0.2), (0.4, 1, 0.2))
-            .Use(Sandstone).Block((0, 0.6, -0.18), (3, 0.67, 0.18)));
+        Add("PicketFence", Role.Bush, static f =>
+        {
+            Props.PicketFence(f, 4);
+            f.Solid((0, 0, -0.1), (4, 1, 0.1));
+        });
+        Add("GardenWall", Role.Bush,
+            static f => f.Use(BrickRed).SolidBlock((0, -0.4, -0.14), (3, 0.6, 0.14)).Block((0, -0.4, -0.2), (0.4, 1, 0.2))
+                .Use(Sandstone).Block((0, 0.6, -0.18), (3, 0.67, 0.18)));
         Add("Fence", Role.Furniture, static f => Furniture.Fence(f, 5, ShopGreen));
         Add("Garage", Role.Building, (Barn(9, 3.6, 6, 2.5) with { Roof = Roof.Gable, Pitch = 25, Wall = PlasterChalk, Bay = 3.6 }).Build);
         Add("GardenShed", Role.Bush, (Barn(8, 3, 2.4, 2.1) with { Pitch = 22, Frontage = Frontage.Same }).Build);
         Add("Lantern", Role.Furniture, Furniture.Lantern);
         Add("Mast", Role.Furniture, static f => Furniture.Mast(f));
         Add("Bench", Role.Loose, Furniture.Bench);
-        Add("Bin", Role.Loose, static f => f.Use(ShopGreen).Cylinder((0, 0.15, 0), (0, 0.9, 0), 0.24, 12).Use(FrameDark).Cylinder((0, 0, 0), (0, 0.94, 0), 0.17, 12));
+        Add("Bin", Role.Loose,
+            static f =>
+                f.Use(ShopGreen).Cylinder((0, 0.15, 0), (0, 0.9, 0), 0.24, 12).Use(FrameDark).Cylinder((0, 0, 0), (0, 0.94, 0), 0.17, 12));
         Add("Planter", Role.Furniture, static f => Furniture.Planter(f, 2));
         Add("Table", Role.Loose, static f => Furniture.Table(f, Sailcloth));
         Add("Fountain", Role.Furniture, Furniture.Fountain);
@@ -90,7 +117,8 @@ public static class Stock
         Add("TrafficLight", Role.Furniture, static f => RoadThings.TrafficLight(f, 0));
         Add("TrafficLightArm", Role.Furniture, static f => RoadThings.TrafficLight(f, 5));
         Add("RoadBlock", Role.Building, RoadThings.RoadBlock);
-        foreach (string town in new[] { "Alder Vale", "Brackwater", "Highmoor" }) Add($"Sign {town}", Role.Furniture, f => RoadThings.TownSign(f, town));
+        foreach (string town in new[] { "Alder Vale", "Brackwater", "Highmoor" })
+            Add($"Sign {town}", Role.Furniture, f => RoadThings.TownSign(f, town));
 
         Add("Keep", Role.Building, Landmarks.Keep);
         Add("Windmill", Role.Building, Landmarks.Windmill);
@@ -127,7 +155,8 @@ public static class Stock
         Add("Silo", Role.Building, static f => Industry.Silo(f, (0, 0, 0), 3.2, 22, FrameSilver, ShopBlue));
         Add("PipeBridge", Role.Building, static f => Industry.PipeBridge(f, 80));
         Add("Conveyor", Role.Building, static f => Industry.Conveyor(f, (-28, 0.8, 0), (0, 12, 0), OstrinYellow));
-        Add("RollingMill", Role.Building, (Styles.Warehouse(2, 108, 32, 19) with { Wall = CladRust, Roof = Roof.Eaves, Pitch = 18, Frontage = Frontage.Gates }).Build);
+        Add("RollingMill", Role.Building,
+            (Styles.Warehouse(2, 108, 32, 19) with { Wall = CladRust, Roof = Roof.Eaves, Pitch = 18, Frontage = Frontage.Gates }).Build);
         foreach (var (name, finish) in new[] { ("Sand", Sand), ("Gravel", Ballast), ("Coal", Coal), ("Ore", Ore) })
             Add($"{name}Heap", Role.Building, f => Industry.Heap(f, (0, 0, 0), 9, finish));
     }
@@ -137,7 +166,8 @@ public static class Stock
     /// <summary>Decides which car a number of <see cref="Cars"/> is.</summary>
     public static int SeedOfCar(int number) => number * 7 + 1;
 
-    public static Item Get(string name) => items.TryGetValue(name, out Item? item) ? item : throw new ArgumentException($"Nothing in stock is called {name}.");
+    public static Item Get(string name) =>
+        items.TryGetValue(name, out Item? item) ? item : throw new ArgumentException($"Nothing in stock is called {name}.");
 
     private static void Add(string name, Role role, Action<Form> build) => items.Add(name, new(name, role, build));
 
@@ -148,10 +178,12 @@ public static class Stock
         return names;
     }
 
-    private static string[] InTurn(string[] one, string[] other) => [.. one.Zip(other).SelectMany(static pair => new[] { pair.First, pair.Second })];
+    private static string[] InTurn(string[] one, string[] other) =>
+        [.. one.Zip(other).SelectMany(static pair => new[] { pair.First, pair.Second })];
 
     private static void Tree(string name, double height, Action<Form> grow, int kind = 0) =>
-        items.Add(name, new(name, Role.Tree, f => grow(f.Solid((-0.25, 0, -0.25), (0.25, 3, 0.25)))) { StandIn = (kind, (float)height / (kind == 0 ? 14 : 19)) });
+        items.Add(name, new(name, Role.Tree,
+            f => grow(f.Solid((-0.25, 0, -0.25), (0.25, 3, 0.25)))) { StandIn = (kind, (float)height / (kind == 0 ? 14 : 19)) });
 
     /// <summary>Adds one of the yard's models, solid as one box.</summary>
     private static void Boxed(string name, Role role) => Add(name, role, f =>
@@ -171,13 +203,15 @@ public static class Stock
     }
 
     private static void Heather(Form f) => f.Within(System.Numerics.Matrix4x4.CreateScale(1, 0.42f, 1), () => Clump(f, 14, 2.8, i =>
-        Undergrowth.Bush(f, i, f.Coarse ? 2.8 : 1.9, f.Coarse ? 2.6 : 1.6, f.Coarse ? 10 : 50, i % 5 == 4 ? LeafOak : LeafHeather.Lighter(i * 5 % 20 - 8))));
+        Undergrowth.Bush(f, i, f.Coarse ? 2.8 : 1.9, f.Coarse ? 2.6 : 1.6, f.Coarse ? 10 : 50,
+            i % 5 == 4 ? LeafOak : LeafHeather.Lighter(i * 5 % 20 - 8))));
 
     private static void Poplar(Form f)
     {
         f.Use(Bark).Cone((0, -0.3, 0), (0, 12, 0), 0.38, 0.1, 8, 0);
         for (int i = 0; i < 9; i++)
-            f.At((0, 2.6 + i * 1.9, 0), () => Undergrowth.Bush(f, i, 4.6 * Math.Sin(0.55 + i * 0.27), 5, f.Coarse ? 9 : 70, LeafLime.Lighter(i * 2 - 14)));
+            f.At((0, 2.6 + i * 1.9, 0),
+                () => Undergrowth.Bush(f, i, 4.6 * Math.Sin(0.55 + i * 0.27), 5, f.Coarse ? 9 : 70, LeafLime.Lighter(i * 2 - 14)));
     }
 
     private static void Shrub(Form f, int seed)

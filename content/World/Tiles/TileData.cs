@@ -32,7 +32,10 @@ internal static class TileData
             scenery = SceneryOf(standing.Where(static thing => !Flora.IsPlant(thing.Item))),
             vegetationNode = PlantsOf(index, standing),
             streetLamps = [.. tile.Things.Where(static thing => thing.Item.Role != Role.Extension).SelectMany(LampsOf)],
-            dynamicObjectNode = new() { data = [.. tile.Things.Where(static thing => thing.Item.Role == Role.Loose).Select(LooseThings.Place)] },
+            dynamicObjectNode = new()
+            {
+                data = [.. tile.Things.Where(static thing => thing.Item.Role == Role.Loose).Select(LooseThings.Place)]
+            },
         };
     }
 
@@ -49,7 +52,8 @@ internal static class TileData
     }
 
     /// <summary>Name of one of a tile's own meshes; that of a construction site's ground holds the site's.</summary>
-    public static string MeshName(Int2 index, string site, string part) => $"Tile_{index.x}_{index.y}/{(site.Length > 0 ? site + "/" : "")}{part}";
+    public static string MeshName(Int2 index, string site, string part) =>
+        $"Tile_{index.x}_{index.y}/{(site.Length > 0 ? site + "/" : "")}{part}";
 
     private static IEnumerable<KrMeshNodeData> NodesOf(Int2 index, string site, Floor floor)
     {

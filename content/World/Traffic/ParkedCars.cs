@@ -28,7 +28,8 @@ internal static class ParkedCars
         var places = new List<KrStaticCarPool.PointToType>();
         foreach (Int2 tile in WorldTiles.All)
             foreach (Thing thing in Layout.Shared.Lots.Things.At(Tile.AreaOf(tile).Middle))
-                if (thing.Item.Role == Role.Car) places.Add(new(new(thing.At, thing.Turn), TypeOf(thing.Item), WorldTiles.All.IndexOf(tile)));
+                if (thing.Item.Role == Role.Car)
+                    places.Add(new(new(thing.At, thing.Turn), TypeOf(thing.Item), WorldTiles.All.IndexOf(tile)));
         return [.. places];
     }
 

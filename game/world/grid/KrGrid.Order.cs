@@ -34,7 +34,8 @@ public sealed partial class KrGrid
     {
         if (offset == Int2.Zero) return -3;
         int steps = Math.Abs(offset.x) + Math.Abs(offset.y);
-        int sideX = SideOf(view, NeighbourFlags.EAST, NeighbourFlags.WEST), sideY = SideOf(view, NeighbourFlags.NORTH, NeighbourFlags.SOUTH);
+        int sideX = SideOf(view, NeighbourFlags.EAST, NeighbourFlags.WEST);
+        int sideY = SideOf(view, NeighbourFlags.NORTH, NeighbourFlags.SOUTH);
         if (sideX == 0 && sideY == 0) return steps;
         bool isDiagonal = sideX != 0 && sideY != 0;
         int aheadX = offset.x * sideX, aheadY = offset.y * sideY;

@@ -30,7 +30,8 @@ public sealed partial class KrGrid
     private readonly Dictionary<IDynamicObject, DynamicObjectData> registeredDynamicObjects = [];
     private readonly HashSet<Action> gridUpdateListeners = [];
     private readonly List<Int2> changing = [];
-    private LoadingBounds tileSwitchBounds = LoadingBounds.Nothing, loadingBounds = LoadingBounds.Everything, centerBounds = LoadingBounds.Nothing;
+    private LoadingBounds tileSwitchBounds = LoadingBounds.Nothing, loadingBounds = LoadingBounds.Everything,
+        centerBounds = LoadingBounds.Nothing;
     private NeighbourFlags preloadDirections, primaryLODDirection = NeighbourFlags.SOUTH_WEST;
 
     /// <param name="innerSize">Rows of tiles that are seen from close by.</param>
@@ -89,7 +90,8 @@ public sealed partial class KrGrid
     public byte GetLODAtIndex(Int2 tile)
     {
         Int2 away = tile - currentCenter;
-        int towardsX = primaryLODDirection.Has(NeighbourFlags.EAST) ? 1 : -1, towardsY = primaryLODDirection.Has(NeighbourFlags.NORTH) ? 1 : -1;
+        int towardsX = primaryLODDirection.Has(NeighbourFlags.EAST) ? 1 : -1;
+        int towardsY = primaryLODDirection.Has(NeighbourFlags.NORTH) ? 1 : -1;
         bool isFinest = (away.x == 0 || away.x == towardsX) && (away.y == 0 || away.y == towardsY);
         return isFinest ? (byte)0 : (byte)Math.Min(Math.Max(Math.Abs(away.x), Math.Abs(away.y)), byte.MaxValue);
     }

@@ -6,7 +6,8 @@ namespace Kr.Scene.GridSystem;
 /// <summary>Owns the grid of tiles and keeps it round the point that the camera looks at.</summary>
 public sealed class KrGridManager : KrManager<KrGridManager>, IKrLoadingPart
 {
-    public const int TILE_COUNT = 7, HALF_COUNT = 3, TILE_SIZE = 150, TILE_SIZE_HALF = 75, TILE_SWITCH_DISTANCE = 15, PRELOAD_DISTANCE = -10;
+    public const int TILE_COUNT = 7, HALF_COUNT = 3, TILE_SIZE = 150, TILE_SIZE_HALF = 75, TILE_SWITCH_DISTANCE = 15,
+        PRELOAD_DISTANCE = -10;
 
     private const int INNER_SIZE = 5, LOW_POLY_RINGS = 2;
 

@@ -153,7 +153,8 @@ public sealed class KrBoxColliderPool
     {
         get
         {
-            if (KrMachineManager.CurrentMachine is { MainTransform: { } machine }) return machine.Position;
+            KrMachine? machine = KrMachineManager.CurrentMachine;
+            if (machine && machine.MainTransform is { } place) return place.Position;
             return origin is null ? Vector3.Zero : origin.Position;
         }
     }

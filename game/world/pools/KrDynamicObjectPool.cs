@@ -54,7 +54,8 @@ public sealed class KrDynamicObjectPool
     {
         if (isInitialized) yield break;
         templateDict.Clear();
-        if (!Resources.Exists<KrDynamicObjectPoolData>(POOL_DATA_PATH) || Resources.Load<KrDynamicObjectPoolData>(POOL_DATA_PATH) is not { } data)
+        if (!Resources.Exists<KrDynamicObjectPoolData>(POOL_DATA_PATH)
+            || Resources.Load<KrDynamicObjectPoolData>(POOL_DATA_PATH) is not { } data)
         {
             Log.Error("Can't load KrDynamicObjectPoolData at path " + POOL_DATA_PATH);
             yield break;
@@ -134,7 +135,8 @@ public sealed class KrDynamicObjectPool
     private void SpawnNext(TileContainer tile)
     {
         KrDynamicObjectNodeData.ObjectData data = tile.SourceData.data![tile.Spawned++];
-        if (GetPooledObjects(data.objectId) is not { } thing) return;
+        KrDynamicObjectScript? thing = GetPooledObjects(data.objectId);
+        if (!thing) return;
         thing.Spawn(data);
         thing.Hide(false);
         thing.IsAwake = false;
@@ -144,8 +146,9 @@ public sealed class KrDynamicObjectPool
     /// <summary>Only what stands near the player's machine looks out for it: each that does costs time in every physics step.</summary>
     private void WakeNear()
     {
-        if (KrMachineManager.CurrentMachine is not { MainTransform: { } machine }) return;
-        Vector3 place = machine.Position;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!machine) return;
+        Vector3 place = machine.GetPosition();
         foreach (TileContainer tile in activeTiles)
             foreach (KrDynamicObjectScript thing in tile.ActiveObjects)
                 thing.IsAwake = !onlyBatch && KrUtil.InRadius(place, thing.Place, AWAKE_DISTANCE);

@@ -74,7 +74,10 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
 
     public void OnTriggerEnter(Collider other)
     {
-        if (rBody || !other.Body || other.GetInParents<KrMachine>() is not { machineController.cachedRigidbody: { } machine }) return;
+        if (rBody || !other.Body) return;
+        KrMachine? owner = other.GetInParents<KrMachine>();
+        if (!owner || !owner.machineController || !owner.machineController.cachedRigidbody) return;
+        Body machine = owner.machineController.cachedRigidbody;
         Vector3 speed = machine.Velocity;
         if (speed.LengthSquared() < SQR_SLOW) despawnTimer = -1;
         else KnockAway(machine, speed);

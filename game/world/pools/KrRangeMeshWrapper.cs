@@ -25,8 +25,8 @@ public sealed class KrRangeMeshWrapper
     private float unloadTimer;
     private bool isLoading, isLoaded, isInRange, isVisible;
 
-    private KrRangeMeshWrapper(MeshRenderer[] renderer, ActivateMethod activateMethod, CheckMethod checkMethod, float distance, Vector3[] checkPoly,
-        Vector3 checkPosition, string resourcePath, bool cullBack)
+    private KrRangeMeshWrapper(MeshRenderer[] renderer, ActivateMethod activateMethod, CheckMethod checkMethod, float distance,
+        Vector3[] checkPoly, Vector3 checkPosition, string resourcePath, bool cullBack)
     {
         (this.renderer, this.activateMethod, this.checkMethod) = (renderer, activateMethod, checkMethod);
         (this.distance, this.checkPoly, this.checkPosition) = (distance, checkPoly, checkPosition);
@@ -42,16 +42,19 @@ public sealed class KrRangeMeshWrapper
         meshBounds = renderer[0].WorldBounds;
     }
 
-    public static KrRangeMeshWrapper CreateToggleWithDistance(MeshRenderer[] renderer, float distance, Vector3 checkPosition, bool cullBack) =>
+    public static KrRangeMeshWrapper CreateToggleWithDistance(MeshRenderer[] renderer, float distance, Vector3 checkPosition,
+        bool cullBack) =>
         new(renderer, ActivateMethod.RenderToggle, CheckMethod.Radius, distance, [], checkPosition, "", cullBack);
 
     public static KrRangeMeshWrapper CreateToggleWithArea(MeshRenderer[] renderer, Vector3[] poly, Vector3 checkPosition, bool cullBack) =>
         new(renderer, ActivateMethod.RenderToggle, CheckMethod.Polygon, 0, poly, checkPosition, "", cullBack);
 
-    public static KrRangeMeshWrapper CreateLoadWithDistance(MeshRenderer[] renderer, float distance, string path, Vector3 checkPosition, bool cullBack) =>
+    public static KrRangeMeshWrapper CreateLoadWithDistance(MeshRenderer[] renderer, float distance, string path, Vector3 checkPosition,
+        bool cullBack) =>
         new(renderer, ActivateMethod.ResourceLoad, CheckMethod.Radius, distance, [], checkPosition, path, cullBack);
 
-    public static KrRangeMeshWrapper CreateLoadWithArea(MeshRenderer[] renderer, Vector3[] poly, string path, Vector3 checkPosition, bool cullBack) =>
+    public static KrRangeMeshWrapper CreateLoadWithArea(MeshRenderer[] renderer, Vector3[] poly, string path, Vector3 checkPosition,
+        bool cullBack) =>
         new(renderer, ActivateMethod.ResourceLoad, CheckMethod.Polygon, 0, poly, checkPosition, path, cullBack);
 
     /// <summary>Looks where the camera is, and loads or drops the mesh.</summary>

@@ -73,7 +73,8 @@ public sealed class KrSceneryPool
         {
             var (tile, site) = waiting[0];
             Stand stand = stands[waiting[0]];
-            for (; stand.Renderers.Count < stand.Things.Count && most > 0; most--) stand.Renderers.Add(Place(stand.Things[stand.Renderers.Count]));
+            for (; stand.Renderers.Count < stand.Things.Count && most > 0; most--)
+                stand.Renderers.Add(Place(stand.Things[stand.Renderers.Count]));
             bool isPlaced = stand.Renderers.Count == stand.Things.Count && (KrPoolManager.Instance.VegetationPool?.IsPlaced(tile) ?? true);
             if (!isPlaced) return;
             waiting.RemoveAt(0);

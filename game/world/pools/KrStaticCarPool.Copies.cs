@@ -23,7 +23,8 @@ public sealed partial class KrStaticCarPool
     /// <summary>Carries the triggers of all parked cars.</summary>
     public static SceneObject Parent => parent ? parent : parent = new SceneObject("NPC_Trigger_Parent", KrPoolManager.Instance.Object);
 
-    public SceneObject GetDynamicCar(int index, KrPoint pose) => spawnPoints[index].carData!.GetDynamicCar(pose, spawnPoints[index].vehicleColor);
+    public SceneObject GetDynamicCar(int index, KrPoint pose) =>
+        spawnPoints[index].carData!.GetDynamicCar(pose, spawnPoints[index].vehicleColor);
 
     /// <summary>While there is a copy, the parked car is not shown, and stops nobody.</summary>
     public void MarkAsDynamicCopy(int index, bool value)
@@ -67,7 +68,8 @@ public sealed partial class KrStaticCarPool
             return;
         }
         KrStaticCarData model = point.carData!;
-        triggerContainer[index] = GetNewCollider(index, point.point, point.point.position, model.colliderOffset, model.colliderSize, point.point.rotation);
+        triggerContainer[index] = GetNewCollider(index, point.point, point.point.position, model.colliderOffset, model.colliderSize,
+            point.point.rotation);
     }
 
     private void RemoveTrigger(int index)

@@ -5,9 +5,10 @@ public sealed partial class KrStaticCarPool
 {
     public static readonly Color[] CarColors =
     [
-        Rgb(201, 201, 201), Rgb(140, 140, 140), Rgb(90, 90, 90), Rgb(50, 50, 50), Rgb(5, 5, 5), Rgb(25, 50, 130), Rgb(0, 3, 74), Rgb(15, 18, 33),
-        Rgb(74, 109, 141), Rgb(153, 155, 154), Rgb(48, 56, 58), Rgb(181, 186, 180), Rgb(0, 40, 29), Rgb(143, 6, 0), Rgb(176, 7, 0), Rgb(16, 16, 32),
-        Rgb(49, 43, 55), Rgb(33, 42, 41), Rgb(30, 48, 98), Rgb(128, 0, 7), Rgb(34, 33, 31), Rgb(231, 230, 225),
+        Rgb(201, 201, 201), Rgb(140, 140, 140), Rgb(90, 90, 90), Rgb(50, 50, 50), Rgb(5, 5, 5), Rgb(25, 50, 130), Rgb(0, 3, 74),
+        Rgb(15, 18, 33), Rgb(74, 109, 141), Rgb(153, 155, 154), Rgb(48, 56, 58), Rgb(181, 186, 180), Rgb(0, 40, 29), Rgb(143, 6, 0),
+        Rgb(176, 7, 0), Rgb(16, 16, 32), Rgb(49, 43, 55), Rgb(33, 42, 41), Rgb(30, 48, 98), Rgb(128, 0, 7), Rgb(34, 33, 31),
+        Rgb(231, 230, 225),
     ];
 
     /// <summary>Frames for which a hidden car keeps its colour.</summary>
@@ -16,7 +17,9 @@ public sealed partial class KrStaticCarPool
     /// <summary>Metres round a car's middle in which all of it lies.</summary>
     private const float CAR_RADIUS = 5;
 
-    /// <summary>Cars that are looked at in a frame whether something hides them: enough that one round the corner is there in time.</summary>
+    /// <summary>
+    /// Cars that are looked at in a frame whether something hides them: enough that one round the corner is there in time.
+    /// </summary>
     private const int OCCLUSION_CHECKS = 8;
 
     /// <summary>Metres. What is further from the target is not shown.</summary>
@@ -136,7 +139,8 @@ public sealed partial class KrStaticCarPool
         if (point.centerCheck) isFree = Sees(middle);
         else
         {
-            Vector3 aside = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, (float)rnd.NextDouble() * 180, 0)) * (point.carData!.colliderSize.Length() / 2);
+            Vector3 aside = Vector3.Transform(Vector3.UnitZ,
+                Turn.Euler(0, (float)rnd.NextDouble() * 180, 0)) * (point.carData!.colliderSize.Length() / 2);
             isFree = Sees(middle + aside) || Sees(middle - aside);
         }
         point.centerCheck = !point.centerCheck;
@@ -148,7 +152,8 @@ public sealed partial class KrStaticCarPool
     {
         Vector3 way = place - KrCameraManager.CameraPositionBuffered;
         krRaycast.Reset();
-        return !krRaycast.Fire(KrCameraManager.CameraPositionBuffered, way, way.Length(), KrLayerManager.Mask(KrLayer.Default), TriggerQuery.Ignore);
+        return !krRaycast.Fire(KrCameraManager.CameraPositionBuffered, way, way.Length(), KrLayerManager.Mask(KrLayer.Default),
+            TriggerQuery.Ignore);
     }
 
     private void AddCar(int index)

@@ -43,7 +43,8 @@ public sealed partial class KrStaticVegetationPool
     }
 
     /// <summary>All plants of the tile stand.</summary>
-    public bool IsPlaced(Int2 tile) => !isInitialized || !dataNodes.TryGetValue(tile, out KrVegetationNodeData? node) || groves[node].IsPlaced;
+    public bool IsPlaced(Int2 tile) =>
+        !isInitialized || !dataNodes.TryGetValue(tile, out KrVegetationNodeData? node) || groves[node].IsPlaced;
 
     /// <summary>Draws the trees of a tile, for one camera, as nothing but shadows.</summary>
     /// <param name="area">The part of the map that is wanted, by its lower left corner and size.</param>
@@ -111,7 +112,9 @@ public sealed partial class KrStaticVegetationPool
             renderer.Mesh = kind.mesh;
             renderer.FarMesh = kind.farMesh;
             renderer.FarDistance = BUSH_LOD_DISTANCE;
-            renderer.EndDistance = i < bushAmountPerDistance[2] ? bushDistance[2] : i < bushAmountPerDistance[1] ? bushDistance[1] : bushDistance[0];
+            renderer.EndDistance = i < bushAmountPerDistance[2] ? bushDistance[2]
+                : i < bushAmountPerDistance[1] ? bushDistance[1]
+                : bushDistance[0];
             renderer.Material = kind.runtimeMaterial;
         }
         return 1 + count;

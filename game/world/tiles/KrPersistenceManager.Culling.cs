@@ -14,7 +14,8 @@ public sealed partial class KrPersistenceManager
     /// <summary>-1 for a tile that is not known.</summary>
     public int GetTileIndex(Int2 tile) => tileIndices.GetValueOrDefault(tile, -1);
 
-    public bool IsTileIndexVisible(int index) => cullingGroup is not null && index >= 0 && index < cullingGroup.Spheres.Length && cullingGroup.IsVisible(index);
+    public bool IsTileIndexVisible(int index) =>
+        cullingGroup is not null && index >= 0 && index < cullingGroup.Spheres.Length && cullingGroup.IsVisible(index);
 
     /// <summary>Metres at which the bands of distances end that are told of each visible tile.</summary>
     public void SetCullingDistanceBands(params float[] bands)

@@ -65,7 +65,8 @@ public sealed partial class KrPersistenceManager
     public bool AllTilesLoaded() => loadedTiles.Count > 0 && meshLoadQueue.Count == 0 && !isLoadingMesh;
 
     /// <summary>Tiles wait for their turn.</summary>
-    public static bool IsLoading() => Instance.tileMeshQueueHighRes.Count > 0 || Instance.tileColliderQueue.Count > 0 || Instance.lowResMeshQueue.Count > 0;
+    public static bool IsLoading() =>
+        Instance.tileMeshQueueHighRes.Count > 0 || Instance.tileColliderQueue.Count > 0 || Instance.lowResMeshQueue.Count > 0;
 
     /// <summary>Something has come in this frame or is still to come, so that each mesh has to look anew whether it is drawn.</summary>
     internal bool IsStreaming => IsLoading() || meshLoadQueue.Count > 0 || isLoadingMesh || Clock.Frame <= lastArrival + 1;
@@ -179,7 +180,8 @@ public sealed partial class KrPersistenceManager
 
     /// <summary>Nodes of a construction site in the present tiles.</summary>
     internal IEnumerable<KrMeshNode> NodesOf(string constructionSiteID) =>
-        loadedTiles.Where(loadedMeshNodes.ContainsKey).SelectMany(tile => loadedMeshNodes[tile]).Where(node => node.constructionSiteID == constructionSiteID);
+        loadedTiles.Where(loadedMeshNodes.ContainsKey).SelectMany(tile => loadedMeshNodes[tile])
+            .Where(node => node.constructionSiteID == constructionSiteID);
 
     private void StopQueues()
     {

@@ -5,7 +5,9 @@ using Kr.VisualFx;
 
 namespace Kr.Persistence;
 
-/// <summary>All that stands in a tile of the world, on a construction site in one of its states, or in an extension of a homebase.</summary>
+/// <summary>
+/// All that stands in a tile of the world, on a construction site in one of its states, or in an extension of a homebase.
+/// </summary>
 public sealed class KrSceneNodeObject
 {
     /// <summary>Each kind lies in a folder of its name.</summary>
@@ -71,7 +73,8 @@ public sealed class KrSceneNodeObject
         && AreEqual(streetLamps, other.streetLamps, ReferenceEquals)
         && AreEqual(ambientSounds, other.ambientSounds, static (a, b) => a.Equals(b))
         && AreEqual(particleEffects, other.particleEffects, ReferenceEquals)
-        && (globalAmbientSoundData is null || other.globalAmbientSoundData is null || globalAmbientSoundData.Equals(other.globalAmbientSoundData))
+        && (globalAmbientSoundData is null || other.globalAmbientSoundData is null
+            || globalAmbientSoundData.Equals(other.globalAmbientSoundData))
         && (vegetationNode is null || other.vegetationNode is null || vegetationNode.Equals(other.vegetationNode));
 
     public override bool Equals(object? obj) => obj is KrSceneNodeObject other && Equals(other);

@@ -59,8 +59,7 @@ public sealed class KrVegetationNodeData
     public BushGroup[] bushes = [];
 
     /// <summary>Where the resources have the mesh for the distance.</summary>
-    public string MeshPath => isFinalStateNode
-        ? $"_VegetationTileMeshes/{constructionSiteID}VegMesh_99_99" : $"_VegetationTileMeshes/{constructionSiteID}VegMesh_{coordX}_{coordY}";
+    public string MeshPath => $"_VegetationTileMeshes/{constructionSiteID}VegMesh_{(isFinalStateNode ? "99_99" : $"{coordX}_{coordY}")}";
 
     public bool IsValid() => trees.Length > 0 || bushes.Length > 0;
 
@@ -111,7 +110,8 @@ public sealed class KrVegetationNodeData
 
     public override int GetHashCode() => HashCode.Combine(coordX, coordY, trees.Length, bushes.Length);
 
-    private static bool AreEqual(TreeInstance a, TreeInstance b) => a.bounds == b.bounds && a.treeDataId == b.treeDataId && a.matrix == b.matrix;
+    private static bool AreEqual(TreeInstance a, TreeInstance b) =>
+        a.bounds == b.bounds && a.treeDataId == b.treeDataId && a.matrix == b.matrix;
 
     private static bool AreEqual(BushGroup a, BushGroup b) =>
         a.center == b.center && a.radius == b.radius && a.bushDataIds.SequenceEqual(b.bushDataIds) && a.matrices.SequenceEqual(b.matrices);

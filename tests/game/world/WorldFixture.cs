@@ -26,7 +26,8 @@ public abstract class WorldFixture : MachinesFixture
                 Resources.Register("_TileMeshes/" + NameOf(tile), () => Square(CornerOf(tile), 150));
                 Resources.Register($"_LowResTiles/LRT_{x}_{y}", () => Square(CornerOf(tile), 150));
             }
-        Resources.Register<KrSceneNodeObject>(KrSceneNodeObject.PathOf(Broken), static () => throw new InvalidOperationException("broken tile"));
+        Resources.Register<KrSceneNodeObject>(KrSceneNodeObject.PathOf(Broken),
+            static () => throw new InvalidOperationException("broken tile"));
 
         new SceneObject("camera").Add<Camera>().Object.Tag = "MainCamera";
         Target = new SceneObject("target").Transform;
@@ -102,9 +103,13 @@ public abstract class WorldFixture : MachinesFixture
 
     private static KrSceneNodeObject DataOf(Int2 tile, Mesh house) => new()
     {
-        meshNodes = [new() { xCoord = tile.x, zCoord = tile.y, meshID = KrPersistenceManager.IdOf(NameOf(tile)), materialID = KrMaterials.MasterAtlas }],
+        meshNodes =
+            [new() { xCoord = tile.x, zCoord = tile.y, meshID = KrPersistenceManager.IdOf(
+                NameOf(tile)), materialID = KrMaterials.MasterAtlas }],
         ground = [new("", Square(CornerOf(tile), 150))],
-        scenery = [new() { mesh = house, farMesh = house, position = MiddleOf(tile.x, tile.y), rotation = Quaternion.Identity, scale = Vector3.One }],
+        scenery =
+            [new() { mesh = house, farMesh = house, position = MiddleOf(tile.x,
+                tile.y), rotation = Quaternion.Identity, scale = Vector3.One }],
         dynamicCollider = [new(new KrPoint(MiddleOf(tile.x, tile.y), Quaternion.Identity), Vector3.Zero, new Vector3(10))],
     };
 

@@ -1,9 +1,9 @@
 using System.Buffers.Binary;
 using System.Text;
 
-namespace DevTools.AppIcon;
+namespace Journeys;
 
-/// <summary>Packs the picture in several sizes into one file, as each system wants it.</summary>
+/// <summary>Packs the icon in several sizes into one file, as each system wants it.</summary>
 internal static class IconFiles
 {
     private const float MacMargin = 9.8f;
@@ -11,7 +11,7 @@ internal static class IconFiles
     public static byte[] ForWindows()
     {
         int[] sizes = [16, 24, 32, 48, 64, 128, 256];
-        byte[][] pictures = Array.ConvertAll(sizes, size => Drawing.Png(size, margin: size < 40 ? 0 : 2));
+        byte[][] pictures = Array.ConvertAll(sizes, size => AppIcon.Png(size, margin: size < 40 ? 0 : 2));
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file); // little-endian, as the format wants it
         const short Icon = 1, Planes = 1, BitsPerPixel = 32;
@@ -39,7 +39,7 @@ internal static class IconFiles
     public static byte[] ForMac()
     {
         (string Kind, int Size)[] entries = [("ic11", 32), ("ic12", 64), ("ic07", 128), ("ic08", 256), ("ic09", 512)];
-        byte[] body = [.. entries.SelectMany(entry => Block(entry.Kind, Drawing.Png(entry.Size, MacMargin)))];
+        byte[] body = [.. entries.SelectMany(entry => Block(entry.Kind, AppIcon.Png(entry.Size, MacMargin)))];
         return Block("icns", body);
     }
 

@@ -1,11 +1,11 @@
 using SkiaSharp;
 
-namespace DevTools.AppIcon;
+namespace Journeys;
 
 /// <summary>
-/// The icon's picture: an excavator's arm digs below the hatched ground line of the game's title. Drawn on a square of 100 units.
+/// The program's icon: an excavator's arm digs below the hatched ground line of the game's title. Drawn on a square of 100 units.
 /// </summary>
-internal static class Drawing
+internal static class AppIcon
 {
     private const float Grid = 100, Corner = 20;
 
