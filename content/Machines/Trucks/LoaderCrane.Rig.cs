@@ -26,14 +26,14 @@ internal sealed partial record LoaderCrane
             part.speedIncrease = 0.3f;
             part.retractionStateThreshold = 0.02f;
         });
-        rig.AddBody("CraneBoom", KrLayer.M_CompIgnore, 0.25f);
+        rig.AddBody("CraneBoom", KrLayer.M_CompIgnore, 0.35f);
         KrMovementComponent boom = rig.Tips("CraneBoom", uid + 5, (float)RestingBoom, 80, part =>
         {
             part.Boom();
             part.maxSpeed = 0.25f;
             part.speedIncrease = 0.25f;
         });
-        rig.AddBody("CraneArm", KrLayer.M_CompIgnore, 0.2f);
+        rig.AddBody("CraneArm", KrLayer.M_CompIgnore, 0.3f);
         KrMovementComponent arm = rig.Tips("CraneArm", uid + 6, (float)FoldedArm, 4, part =>
         {
             part.Stick();
@@ -52,7 +52,7 @@ internal sealed partial record LoaderCrane
         for (int i = 0; i < Extensions; i++)
         {
             string name = $"CraneExtension{i + 1}";
-            rig.AddBody(name, KrLayer.M_CompIgnore, 0.08f - i * 0.012f);
+            rig.AddBody(name, KrLayer.M_CompIgnore, 0.15f - i * 0.015f);
             yield return rig.Slides(name, uid + (uint)i, Vector3.UnitZ, (float)Way, part =>
             {
                 part.Bucket();
@@ -76,6 +76,7 @@ internal sealed partial record LoaderCrane
             fold.movementComponents = parts;
             fold.ignoreParents = true;
             fold.contextMenuText = KrText.foldCrane;
+            fold.contextMenuPlace = 5;
         });
     }
 
