@@ -21,11 +21,7 @@ public static class AllMissions
     {
         PlaceMark.Register();
         MarkMaterials.Register();
-        foreach (MissionPlan plan in Plans)
-        {
-            Resources.Register("Missions/" + plan.Id, plan.Build);
-            if (plan.Remains.Length > 0) Resources.Register(plan.RemainsPath, plan.BuildRemains);
-        }
+        foreach (MissionPlan plan in Plans) Resources.Register("Missions/" + plan.Id, plan.Build);
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;
     }

@@ -1,3 +1,4 @@
+using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Mission;
@@ -33,24 +34,11 @@ internal abstract class MissionPlan
 
     public virtual int Experience => (int)(Fee * (Record.evoStages.Contains(KrEVOStage.EVO3) ? EXPERIENCE_OF_LAST_STAGE : EXPERIENCE));
 
-    /// <summary>What stands on the site for good when the mission has been played.</summary>
-    public virtual Thing[] Remains => [];
-
-    /// <summary>The template of what remains.</summary>
-    public string RemainsPath => $"Missions/{Id}/Remains";
-
-    public SceneObject BuildRemains()
-    {
-        var root = new SceneObject("Remains of " + Id);
-        foreach (Thing thing in Remains)
-        {
-            SceneObject? copy = KrCargoManager.Instance.GetStaticObject(thing.Cargo);
-            if (!copy) continue;
-            copy.Transform.SetParent(root.Transform);
-            copy.Transform.SetLocalPose(thing.Place, Turn.Euler(0, thing.Turn, 0));
-        }
-        return root;
-    }
+    /// <summary>
+    /// What stands on the site for good once the mission is finished, round the site's middle and with the street towards +z of the kit.
+    /// Without it there is what is usual for the size of the site.
+    /// </summary>
+    public virtual Action<Form>? Result => null;
 
     /// <summary>The mission's objects with their records.</summary>
     public SceneObject Build()
@@ -81,7 +69,6 @@ internal abstract class MissionPlan
         record.missionID = Id;
         record.conditionIncrement = FIRST_NUMBER;
         record.actionIncrement = FIRST_NUMBER;
-        if (Remains.Length > 0) record.finalStatePrefabPath = RemainsPath;
         if (Site is null) return record;
         SitePlan site = Array.Find(Plan.Sites, site => site.Id == Site) ?? throw new InvalidOperationException($"There is no site {Site}.");
         bool isTurned = site.Front is Side.West or Side.East;

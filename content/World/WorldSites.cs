@@ -1,37 +1,15 @@
 using System.Numerics;
 using Kr.Engine;
 using Kr.Mission;
+using Kr.Scene.GridSystem;
 
 namespace Kr.Content.World;
 
 /// <summary>Tells the game's rules of the construction sites: where they lie, what is built on them, and which opens others.</summary>
 internal static class WorldSites
 {
-    private const int TILE = 150;
-
-    /// <summary>What is built on a site, by its name.</summary>
-    private static readonly (string Name, KrBuildingType Type)[] types =
-    [
-        ("EVO2_Roadworks_001", KrBuildingType.RoadRefurbishment), ("EVO3_Roadworks_001", KrBuildingType.RoadRefurbishment),
-        ("Roadworks", KrBuildingType.RoadWorks), ("Residential", KrBuildingType.StandardHouseResidential),
-        ("Industrial", KrBuildingType.IndustrialFacility), ("HighRise", KrBuildingType.HighRise), ("Gatekeeper", KrBuildingType.Gatekeeper),
-        ("Tutorial", KrBuildingType.Tutorial), ("Homebase", KrBuildingType.Homebase_EVOI), ("Fair", KrBuildingType.Event),
-        ("Land", KrBuildingType.LandDevelopment), ("Heath_001", KrBuildingType.LandDevelopment),
-    ];
-
-    /// <summary>Sites that open others when something has been built on them.</summary>
-    private static readonly (string Site, string[] Opens)[] chains =
-    [
-        ("EVO1_Roadworks_001", ["EVO1_Residential_003", "EVO1_Residential_004"]),
-        ("EVO2_Land_001", ["EVO2_Residential_002", "EVO2_Residential_003"]),
-        ("EVO3_Gatekeeper_003_01", ["EVO3_Gatekeeper_003_02"]),
-        ("EVO3_Gatekeeper_003_02", ["EVO3_Gatekeeper_003_03"]),
-    ];
-
-    private static readonly string[] blockTraffic =
-        ["EVO2_Gatekeeper", "EVO2_Roadworks_008", "EVO3_Gatekeeper_003_02", "EVO3_Gatekeeper_003_03"];
-
-    private static readonly string[] shaped = ["EVO2_Gatekeeper", "EVO2_Land_001", "EVO3_Gatekeeper_003_02", "EVO3_Gatekeeper_003_03"];
+    /// <summary>Room for delivered cargo: the front left corner, so far from the edges, so long along the street and so deep.</summary>
+    private const float CargoMargin = 1.5f, CargoLength = 12, CargoDepth = 4;
 
     public static void Set(KrConstructionSiteManager manager) => manager.build = Build;
 
@@ -49,24 +27,34 @@ internal static class WorldSites
         place.Add<KrConstructionSite>(site =>
         {
             site.siteID = plan.Id;
-            site.buildingType = TypeOf(plan.Id);
+            site.buildingType = plan.Type;
             site.evoStage = WorldPlaces.StageOf(parcel);
             site.xLength = (int)MathF.Round(parcel.Width);
             site.zLength = (int)MathF.Round(parcel.Depth);
             site.hasTerrains = !plan.IsHard;
-            site.preSculpted = shaped.Contains(plan.Id);
-            site.tileCoordinates = new((int)MathF.Floor(middle.X / TILE), (int)MathF.Floor(middle.Y / TILE));
+            site.tileCoordinates = TileOf(middle);
             site.machineJumpPoints = [.. WorldPlaces.JumpPoints(parcel)];
-            site.enableTrafficBlockerInPreState = blockTraffic.Contains(plan.Id);
-            site.unlockConstructionSites = Array.Find(chains, chain => chain.Site == plan.Id).Opens ?? [];
-            site.disableOnUnlock = plan.Id == "EVO2_Land_001";
-            if (!Array.Exists(chains, chain => chain.Opens.Contains(plan.Id))) return;
-            site.state = KrConstructionSiteState.Locked;
-            site.preStateWhenLocked = !plan.Id.StartsWith("EVO2_Residential", StringComparison.Ordinal);
+            site.cargoSpawnAreas = [new() { bounds = CargoArea(parcel) }];
+            site.enableTrafficBlockerInPreState = plan.BlocksTraffic;
+            site.unlockConstructionSites = plan.Opens;
+            site.disableOnUnlock = plan.GoesWhenDone;
+            site.preStateWhenLocked = !plan.IsHiddenWhileLocked;
+            bool isLocked = Array.Exists(Plan.Sites, other => other.Opens.Contains(plan.Id));
+            if (isLocked) site.state = KrConstructionSiteState.Locked;
         });
     }
 
-    private static KrBuildingType TypeOf(string id) =>
-        types.Where(type => id.Contains(type.Name, StringComparison.Ordinal)).Select(static type => type.Type)
-            .FirstOrDefault(KrBuildingType.Special);
+    private static Int2 TileOf(Vector2 place) =>
+        new((int)MathF.Floor(place.X / KrGridManager.TILE_SIZE), (int)MathF.Floor(place.Y / KrGridManager.TILE_SIZE));
+
+    private static Vector3[] CargoArea(Parcel parcel)
+    {
+        float left = CargoMargin - parcel.Width / 2;
+        float near = CargoMargin;
+        return
+        [
+            parcel.At(left, near).At(parcel.Level), parcel.At(left, near + CargoDepth).At(parcel.Level),
+            parcel.At(left + CargoLength, near + CargoDepth).At(parcel.Level), parcel.At(left + CargoLength, near).At(parcel.Level),
+        ];
+    }
 }

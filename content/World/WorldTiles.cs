@@ -1,4 +1,5 @@
 using Kr.Content.Modelling;
+using Kr.Content.World.Sites;
 using Kr.Content.World.TestTrack;
 using Kr.Content.World.Traffic;
 using Kr.Engine;
@@ -43,6 +44,7 @@ internal static class WorldTiles
     public static void Set(KrPersistenceManager streaming)
     {
         streaming.allKnownTiles = All;
+        streaming.knownStaticRuntimeFiles = SiteLooks.Register();
         streaming.meshNames = static () => Meshes().Select(static mesh => mesh.Name);
         streaming.materials =
         [

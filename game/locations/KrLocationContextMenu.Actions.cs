@@ -70,8 +70,8 @@ public partial class KrLocationContextMenu
         if (KrMachineManager.CurrentMachineID == id) return;
         if (machines.GetMachineData(id).machineExistence != KrMachineExistence.None)
             machines.UnloadMachine(id, MachineUnloadMode.Destroy, out _, KrMachine.UnloadTime.EndOfFrame);
-        else if (machines.GetLocationBoundMachine(id, locationUID) && machines.GetMachine(id) is { } lent)
-            machines.SwitchMachine(lent, skipExitCheck: false, skipLoadingscreen: false, null);
+        else if (machines.GetLocationBoundMachine(id, locationUID))
+            machines.SwitchMachine(machines.GetMachine(id)!, skipExitCheck: false, skipLoadingscreen: false, null);
     }
 
     private static void OpenSpawnCraneSelection()

@@ -1,4 +1,6 @@
-using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -27,10 +29,12 @@ internal sealed class Sandpit : MissionPlan
 
     public override int Fee => 14_000;
 
-    public override Thing[] Remains =>
-    [
-        new("Sandpit tree left", "Tree_Cargo", new(-6, -0.1f, 6)), new("Sandpit tree right", "Tree_Cargo", new(6, -0.1f, 7)),
-    ];
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Tree(f, (-6, 0, -6), 6);
+        Grounds.Tree(f, (6, 0, -7), 5);
+        f.At((-4, 0, -1), () => Furniture.Bench(f), yaw: 90).At((4.5, 0, -1), () => Furniture.Bench(f), yaw: -90);
+    };
 
     public override KrMissionMetaData Record => new()
     {
@@ -66,9 +70,8 @@ internal sealed class Sandpit : MissionPlan
                 Tip(DROVIK_VS_D31_DumperCrane).Opens(Hint(KrText.Sandpit_sell)),
                 Menu(KrLocationType.GravelPlant, Function.Location_GravelPlantUnloader, KrText.Sandpit_buy))
             & Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND),
-            Happens(
-                Black(KrText.Walnut_later), Stand(Remains), Pause(),
-                Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
+            Crew(),
+            Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open),
         ],
     ];

@@ -1,3 +1,6 @@
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -16,7 +19,7 @@ internal sealed class WalnutHole : MissionPlan
     private const float MORNING = 0.3f;
 
     /// <summary>Four buckets of earth.</summary>
-    private static readonly Patch hole = Patch.Box(height: -0.3f, middle: new(-1, -0.3f), width: 2, depth: 2);
+    private static readonly Patch hole = Patch.Box(height: -0.35f, middle: new(-1, -0.4f), width: 1.8f, depth: 1.8f);
 
     public override string Id => KrMissionManager.START_TUTORIAL_ID;
 
@@ -26,7 +29,11 @@ internal sealed class WalnutHole : MissionPlan
 
     public override int Experience => 100;
 
-    public override Thing[] Remains => [new("Walnut", "Tree_Cargo", new(-1, -0.1f, -0.3f))];
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Tree(f, (-1, 0, 0.4), 3.2);
+        f.At((2.5, 0, -2), () => Furniture.Bench(f), yaw: 30);
+    };
 
     public override KrMissionMetaData Record => new()
     {
@@ -45,7 +52,7 @@ internal sealed class WalnutHole : MissionPlan
             Happens(
                 Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
                 Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -5.6f), 180),
-                Bring(Kobbin_E05_CompactExcavator, new(-1, -4), 0, isEntered: true),
+                Bring(Kobbin_E05_CompactExcavator, new(-1, -2.6f), 0, isEntered: true),
                 Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
                     (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
@@ -54,8 +61,9 @@ internal sealed class WalnutHole : MissionPlan
                 Move(Kobbin_E05_CompactExcavator, Boom, 0, 0.62f).Opens(Hint(KrText.Walnut_lower)),
                 Load(Kobbin_E05_CompactExcavator, 0.5f, BucketLoad).Opens(Hint(KrText.Walnut_bite)),
                 Tip(Kobbin_E05_CompactExcavator, 0.1f, BucketLoad).Opens(Hint(KrText.Walnut_tip)))
-            & Dig(hole, minutes: 1),
-            Happens(Black(KrText.Walnut_later), Shape(hole with { Height = 0 }), Stand(Remains), Pause(), Hedda(KrText.Walnut_done)),
+            & Dig(hole, minutes: 1, done: 0.7f),
+            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(-1, -0.1f, -0.4f)))),
+            Happens(Hedda(KrText.Walnut_done)),
         ],
         [
             Happens(Hedda(KrText.Walnut_truck)),

@@ -33,7 +33,8 @@ internal sealed class Workshop : MissionPlan
             Happens(Hedda(KrText.Workshop_shut)),
             Guide(Fetch(1, "Pallet_Bricks_01").Opens(Hint(KrText.Workshop_fetch)))
             & Set("Pallet_Bricks_01", isOwn: false, (new(-3, 0, 0), 0)) & Set("Pallet_Wood_01", isOwn: false, (new(3, 0, 0), 0)),
-            Happens(Black(KrText.Walnut_later), Pause(), Hedda(KrText.Workshop_bootprint)),
+            Crew(),
+            Happens(Hedda(KrText.Workshop_bootprint)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
         ],
     ];

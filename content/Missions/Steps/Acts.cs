@@ -95,25 +95,25 @@ internal static class Acts
     });
 
     /// <summary>Things that are part of the site for the rest of the mission, as if the crew had put them there.</summary>
-    public static Act Stand(params Thing[] things) =>
+    public static Act Stand(params Piece[] things) =>
         Act.Of<KrActionLoadObject>("Stand", load => Put(load, things));
 
     /// <summary>The client's cargo, to be worked with.</summary>
-    public static Act Lay(params Thing[] things) => Act.Of<KrActionLoadObject>("Lay", load =>
+    public static Act Lay(params Piece[] things) => Act.Of<KrActionLoadObject>("Lay", load =>
     {
         load.dynamicObjects = true;
         Put(load, things);
     });
 
     /// <summary>The same anywhere in the world.</summary>
-    public static Act LayOut(params Thing[] things) => Act.Of<KrActionLoadObject>("Lay out", load =>
+    public static Act LayOut(params Piece[] things) => Act.Of<KrActionLoadObject>("Lay out", load =>
     {
         load.dynamicObjects = true;
         load.useWorldPosition = true;
         Put(load, things);
     });
 
-    private static void Put(KrActionLoadObject load, Thing[] things)
+    private static void Put(KrActionLoadObject load, Piece[] things)
     {
         load.lifespan = KrMissionObjectLifespan.MissionEnd;
         load.templatePaths = [.. things.Select(static thing => "Cargo/" + thing.Cargo)];

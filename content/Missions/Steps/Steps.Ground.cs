@@ -10,7 +10,8 @@ internal static partial class Steps
     private const float DONE = 0.8f, FILLED = 0.6f;
 
     /// <summary>Dig the ground away down to a height.</summary>
-    public static Step Dig(Patch hole, float minutes = 4) => Ground<KrConditionDigging>("Dig", hole, minutes, DONE);
+    public static Step Dig(Patch hole, float minutes = 4, float done = DONE) =>
+        Ground<KrConditionDigging>("Dig", hole, minutes, done);
 
     /// <summary>Bring material and fill the ground up to a height.</summary>
     /// <param name="price">What the player pays for the material.</param>

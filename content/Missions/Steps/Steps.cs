@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 
@@ -14,6 +15,9 @@ internal static partial class Steps
 
     /// <summary>The mission does something, and goes on when it is done.</summary>
     public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);
+
+    /// <summary>Time passes behind a black screen, in which the crew does what would be more of the same.</summary>
+    public static Step Crew(params Act[] acts) => Happens([Acts.Black(KrText.AWhileLater), .. acts, Acts.Pause()]);
 
     /// <inheritdoc cref="Step.Guide"/>
     public static Step Guide(params Step[] hints) => Step.Guide(hints);

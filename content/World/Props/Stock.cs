@@ -137,13 +137,15 @@ public static class Stock
         [
             (Locations.Dealer, ["PRUITT MACHINES", "HARBOUR PLANT HIRE", "HIGHMOOR HEAVY EQUIPMENT"]),
             (Locations.Merchant, ["VALE TIMBER AND BRICK", "QUAYSIDE SUPPLIES", "CITY BUILDERS MARKET"]),
-            (Locations.GravelPlant, ["ALDER PIT", "BALLAST WHARF", "MIXING WORKS", "TRAINING GROUND"]),
+            (GravelPlants.Works, ["ALDER PIT", "BALLAST WHARF", "MIXING WORKS"]),
+            (GravelPlants.School, ["TRAINING GROUND"]),
             (Locations.SteelWorks, ["BRACKWATER STEEL", "HIGHMOOR STEEL"]),
             (Locations.Bank, ["FARMERS SAVINGS", "SHIPPERS BANK", "HIGHMOOR MERCANTILE"]),
         ];
         foreach (var (build, names) in firms)
             foreach (string name in names) Add(name, Role.Building, f => build(f, name));
 
+        Add("TippingBay", Role.Building, GravelPlants.TippingBay);
         Add("QuayWall", Role.Building, Fixtures.QuayWall);
         Add("BoxCrane", Role.Building, static f => Port.ContainerCrane(f, CraneBlue, "BRACKWATER"));
         Add("BoxCraneRaised", Role.Building, static f => Port.ContainerCrane(f, CraneBlue, "BRACKWATER", isRaised: true));

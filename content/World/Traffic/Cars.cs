@@ -48,15 +48,19 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
 
     public static Car Any(Dice dice) => dice.Pick(Hatchback, Hatchback, Saloon, Estate, Estate, Offroader, Van);
 
-    /// <summary>The whole car as one form, with its lamps off.</summary>
     public void Parked(Form f, Finish paint)
+    {
+        Standing(f, paint);
+        f.Solid((Tail, 0, -Width / 2), (Nose, Top.Max(p => p.Y), Width / 2));
+    }
+
+    /// <summary>The car in one piece; its lamps are out.</summary>
+    public void Standing(Form f, Finish paint)
     {
         int lamps = f.Lamps.Count;
         Body(f, paint);
         f.Lamps.RemoveRange(lamps, f.Lamps.Count - lamps);
-        foreach (double x in new[] { -Axle, Axle })
-            f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => Tyre(f)));
-        f.Solid((Tail, 0, -Width / 2), (Nose, Top.Max(p => p.Y), Width / 2));
+        foreach (double x in new[] { -Axle, Axle }) f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => Tyre(f)));
     }
 
     /// <summary>

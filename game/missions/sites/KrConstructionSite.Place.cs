@@ -71,7 +71,7 @@ public partial class KrConstructionSite
         var ball = new SceneObject("Locked", Object);
         ball.Transform.Position = position;
         ball.Transform.LocalScale = new(Diameter);
-        ball.Add<MeshRenderer>(static renderer => renderer.Mesh = KrMeshCreator.Cube(1, 1, 1, "Locked"));
+        ball.Add<MeshRenderer>(static renderer => renderer.Mesh = KrMeshCreator.Sphere(0.5f, 12, 8, "Locked", Color.White));
     }
 
     private Vector3[] CornersAt(float margin) => CornersOf(WorldSize + new Vector2(2 * margin));
@@ -81,6 +81,7 @@ public partial class KrConstructionSite
         Vector3 middle = Transform.Position;
         float x = size.X / 2;
         float z = size.Y / 2;
-        return [middle + new Vector3(x, 0, z), middle + new Vector3(x, 0, -z), middle + new Vector3(-x, 0, -z), middle + new Vector3(-x, 0, z)];
+        return [middle + new Vector3(x, 0, z), middle + new Vector3(x, 0, -z), middle + new Vector3(-x, 0, -z),
+            middle + new Vector3(-x, 0, z)];
     }
 }

@@ -34,7 +34,7 @@ public sealed class DigsTheWalnutHole : Journey
         PictureSettings.Apply(PictureLevel.Medium);
         Until(() => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
         int money = KrProfileManager.ActiveProfile.PlayerMoney;
-        Pass(5);
+        Pass(2);
         Picture("1 flight");
         HearOut("2 Hedda");
         Until(() => Hole, "the hole can be dug");
@@ -81,8 +81,9 @@ public sealed class DigsTheWalnutHole : Journey
         Until(() => KrUIManager.ActiveWindow is KrUIDialogueWindow, "somebody talks", 20);
         Pass(0.6f);
         See(name);
-        while (KrUIManager.ActiveWindow is KrUIDialogueWindow talk)
+        for (int i = 0; KrUIManager.ActiveWindow is KrUIDialogueWindow talk; i++)
         {
+            Check(i < 10, "the talk ends");
             Click(Middle(talk.buttonConfirm.Object.ActiveSelf ? talk.buttonConfirm : talk.buttonNextItem));
             Pass(0.6f);
         }
@@ -100,10 +101,10 @@ public sealed class DigsTheWalnutHole : Journey
 
     private void Bite(int bite)
     {
-        driver.Swing((bite % 3 - 1) * 12);
+        driver.Swing((bite % 3 - 1) * 13);
         float ground = Ground(3.6f);
-        driver.Reach(4.4f, 0.8f + ground, -85, 6);
-        driver.Reach(3.3f, 0.5f + ground, -110, 6);
+        driver.Reach(4.6f, 0.8f + ground, -85, 6);
+        driver.Reach(3.3f, 0.45f + ground, -110, 6);
         if (bite == 0) See("4 bites");
         driver.Reach(3, 0.7f + ground, -165, 3);
         driver.Reach(4.1f, 3, -150, 6);
@@ -123,28 +124,18 @@ public sealed class DigsTheWalnutHole : Journey
         driver.Swing(90);
         driver.Reach(3.9f, 2.9f, -100, 4);
         driver.Reach(3.9f, 2.9f, -20, 4);
-        if (!wasShown)
-        {
-            KrMachine truck = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane)!;
-            Transform site = Hole!.Transform;
-            Console.WriteLine($"bucket {site.ToLocalPoint(bucket.Transform.Position)} truck {site.ToLocalPoint(truck.MainTransform!.Position)} "
-                + $"bed {site.ToLocalPoint(truck.GetInChildren<KrBulkCargoComponent>()!.Transform.Position)} fill {bucket.FillState}");
-            Transform main = KrMachineManager.CurrentMachine!.MainTransform!;
-            Camera.Main!.Transform.Position = main.ToWorldPoint(new(5, 5, 6));
-            Camera.Main.Transform.LookAt(main.ToWorldPoint(new(3, 1, 0)));
-            Picture("5 load");
-        }
         Until(() => bucket.FillState < 0.05f, "the bucket is empty", 10);
-        if (!wasShown) See("5 loads");
-        if (!wasShown) Above();
+        if (wasShown) return;
         wasShown = true;
+        See("5 loads");
+        Above();
     }
 
     private bool wasShown;
 
     private void Above()
     {
-        Vector3 hole = Hole!.Transform.ToWorldPoint(new(-1, 0, -0.3f));
+        Vector3 hole = Hole!.Transform.ToWorldPoint(new(-1, 0, -0.4f));
         Camera.Main!.Transform.Position = hole + new Vector3(-5, 5, 6);
         Camera.Main.Transform.LookAt(hole);
         KrUIManager.ShowHUD(false);
