@@ -24,7 +24,7 @@ internal static class HallModels
         wanted = KrMachine.MachineID.Undefined;
         SceneObject? made = Models.Create(name);
         Models.Release(name);
-        if (made is null) return null;
+        if (!made) return null;
         SceneObject? hook = made.Get<ModelRig>()!.Find("Hook");
         if (hook) hook.SetActive(false); // its ropes belong to the machine that moves
         return made;

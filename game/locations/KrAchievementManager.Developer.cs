@@ -19,7 +19,8 @@ public sealed partial class KrAchievementManager
         foreach (KrAchievement achievement in possibleAchievements)
         {
             KrConsoleDebugMenu.KrConsoleDebugMenuElement element = all.AddElement($"{achievement.achievementID}");
-            element.AddElement("Fullfill", (_, _) => IncreaseAchievement(achievement.achievementID, achievement.CurrentTargetValue), closeDebugMenu: false);
+            element.AddElement("Fullfill", (_, _) => IncreaseAchievement(achievement.achievementID, achievement.CurrentTargetValue),
+                closeDebugMenu: false);
             element.AddElement("Reset", (_, _) => achievement.Reset(), closeDebugMenu: false);
         }
     }

@@ -24,7 +24,8 @@ public static partial class KrGameServices
         {
             if (achievement.IsCompleted) continue;
             if (reached.Contains(achievement.Id)) ReportReached(achievement.Id);
-            else if (begun.TryGetValue(achievement.Id, out float percent) && achievement.Percent < percent) ReportProgress(achievement.Id, percent);
+            else if (begun.TryGetValue(achievement.Id, out float percent) && achievement.Percent < percent)
+                ReportProgress(achievement.Id, percent);
         }
     }
 

@@ -80,6 +80,6 @@ public partial class KrConstructionSite
     /// <summary>Takes away the land's own ground where the cells are, or puts it back.</summary>
     private void OpenGround(bool isOpen)
     {
-        if (hasTerrains && KrPoolManager.Instance) KrPoolManager.Instance.OpenSiteGround(siteID, isOpen);
+        if (hasTerrains && HasTiles) KrPoolManager.Instance.OpenSiteGround(siteID, isOpen);
     }
 }

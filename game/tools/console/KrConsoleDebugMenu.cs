@@ -3,8 +3,8 @@ using Kr.UI;
 namespace Kr;
 
 /// <summary>
-/// A menu of commands for the makers of the game, on a gamepad: hold the right stick down and press up on the D-pad. Whoever has commands adds
-/// them when the menu is there.
+/// A menu of commands for the makers of the game, on a gamepad: hold the right stick down and press up on the D-pad. Whoever has commands
+/// adds them when the menu is there.
 /// </summary>
 public sealed partial class KrConsoleDebugMenu : KrBehaviour
 {
@@ -36,10 +36,12 @@ public sealed partial class KrConsoleDebugMenu : KrBehaviour
 
     internal KrConsoleDebugMenuElement? Selected => activeElement < currentElements.Count ? currentElements[activeElement] : null;
 
-    public static void Create() => KrUIRootElement.NewCanvas("Debug menu", KrUILayer.Debug).Add<KrConsoleDebugMenu>(static menu => menu.Build());
+    public static void Create() =>
+        KrUIRootElement.NewCanvas("Debug menu", KrUILayer.Debug).Add<KrConsoleDebugMenu>(static menu => menu.Build());
 
     /// <summary>Adds a command to the first list. Null while there is no menu.</summary>
-    public static KrConsoleDebugMenuElement? AddElement(string name, Action<KrConsoleDebugMenuElement, object?>? action, bool closeDebugMenu)
+    public static KrConsoleDebugMenuElement? AddElement(string name, Action<KrConsoleDebugMenuElement, object?>? action,
+        bool closeDebugMenu)
     {
         if (!Instance)
         {
@@ -89,7 +91,8 @@ public sealed partial class KrConsoleDebugMenu : KrBehaviour
     internal void OnDpadY(int value)
     {
         if (stickPressed && value > 0) Toggle();
-        else if (Active && currentElements.Count > 0) activeElement = (activeElement - value + currentElements.Count) % currentElements.Count;
+        else if (Active && currentElements.Count > 0)
+            activeElement = (activeElement - value + currentElements.Count) % currentElements.Count;
     }
 
     /// <summary>Right runs the command, left goes back.</summary>
@@ -110,7 +113,8 @@ public sealed partial class KrConsoleDebugMenu : KrBehaviour
             Log.Info(NotThere);
             return;
         }
-        Instance.currentElements = [.. list, new KrConsoleDebugMenuElement("←", parent, static (back, _) => GoUp(back.parent), closeDebugMenu: false)];
+        Instance.currentElements = [.. list,
+            new KrConsoleDebugMenuElement("←", parent, static (back, _) => GoUp(back.parent), closeDebugMenu: false)];
         Instance.activeElement = 0;
         Instance.isRoot = false;
     }

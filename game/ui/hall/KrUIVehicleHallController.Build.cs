@@ -47,7 +47,8 @@ public partial class KrUIVehicleHallController
     private void BuildButtons(Kit page, Area row)
     {
         page.Button(row.CutLeft(240, 24), KrText.UILegend_Back, Leave);
-        page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 12), "x34_Icons_Arrow", () => Step(-1), turn: 180).Object.Name = "Previous";
+        page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 12), "x34_Icons_Arrow", () => Step(-1),
+            turn: 180).Object.Name = "Previous";
         count = page.Label(row.CutLeft(120, 12), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 24), "x34_Icons_Arrow", () => Step(1)).Object.Name = "Next";
         openSheet = page.Button(row.CutLeft(300), KrText.hall_sheet, ToggleSheet, icon: "x50_Icons_Info");

@@ -25,7 +25,8 @@ public sealed class CareerTests : IDisposable
         KrBalancingManager levels = KrBalancingManager.Instance;
         Assert.Equal(levels.MaxPlayerLevel, levels.ExperienceTable.Length);
         Assert.Equal(levels.ExperienceTable.Order().Distinct(), levels.ExperienceTable);
-        string[] titles = [.. Enumerable.Range(1, levels.MaxPlayerLevel).Select(static level => KrUILevelUpWindow.GetPlayerLevelText(level).Translate())];
+        string[] titles =
+            [.. Enumerable.Range(1, levels.MaxPlayerLevel).Select(static level => KrUILevelUpWindow.GetPlayerLevelText(level).Translate())];
         Assert.Equal(levels.MaxPlayerLevel, titles.Distinct().Count());
         Assert.All(titles, static title => Assert.Equal(2, title.Split('\n').Length));
     }

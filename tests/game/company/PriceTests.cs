@@ -26,14 +26,15 @@ public sealed class PriceTests : CompanyFixture
         if (data is KrUIConfirmWindow.KrUIConfirmWindowData question) told = question.text;
     }
 
-    private static KrCargoObject.CargoData[] Goods(int count) => [.. Enumerable.Range(0, count).Select(static number => new KrCargoObject.CargoData
-    {
-        id = $"Pallet {number}",
-        price = 1000,
-        priceModification = 0.5f,
-        dimensions = new(1, 2, 3),
-        locationType = number % 2 == 0 ? KrLocationType.BuildingMerchant : KrLocationType.SteelFactory,
-    })];
+    private static KrCargoObject.CargoData[] Goods(int count) =>
+        [.. Enumerable.Range(0, count).Select(static number => new KrCargoObject.CargoData
+        {
+            id = $"Pallet {number}",
+            price = 1000,
+            priceModification = 0.5f,
+            dimensions = new(1, 2, 3),
+            locationType = number % 2 == 0 ? KrLocationType.BuildingMerchant : KrLocationType.SteelFactory,
+        })];
 
     [Theory]
     [InlineData(3, 0)]
@@ -49,7 +50,8 @@ public sealed class PriceTests : CompanyFixture
         Economy.CalculateCargoPriceChanges();
 
         Assert.Equal(offers, sold.Count(static cargo => cargo.PriceModification is 0.75f or 0.85f or 0.9f));
-        Assert.All([.. sold.Where(static cargo => cargo.PriceModification > 0.9f), tooEarly, lent], static cargo => Assert.Equal(1, cargo.PriceModification));
+        Assert.All([.. sold.Where(static cargo => cargo.PriceModification > 0.9f), tooEarly, lent],
+            static cargo => Assert.Equal(1, cargo.PriceModification));
     }
 
     [Fact]

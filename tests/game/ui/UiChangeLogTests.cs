@@ -18,7 +18,8 @@ public sealed class UiChangeLogTests : UiFixture
 
         KrUIChangeLogEntry[] rows = [.. window.Object.GetAllInChildren<KrUIChangeLogEntry>()];
 
-        Assert.Equal(["<color=#FFCC00>[World] </color>A bridge", "<color=#FF00FF>[World] </color>A hole"], rows.Select(static row => row.title.Content));
+        Assert.Equal(["<color=#FFCC00>[World] </color>A bridge", "<color=#FF00FF>[World] </color>A hole"],
+            rows.Select(static row => row.title.Content));
         Assert.Equal("1.2.\n<color=#FFCC00>Ann</color>", rows[0].date.Content);
         Assert.Equal([false, true], rows.Select(static row => row.gotoButton.HasFunctionality));
         Click(rows[0].gotoButton);

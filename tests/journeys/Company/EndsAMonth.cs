@@ -8,8 +8,8 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// A company with a loan, a rented machine, a fuel station and a skill comes to the end of its first month. Then another company is played, which
-/// knows nothing of all that, and the first one is found again as it was.
+/// A company with a loan, a rented machine, a fuel station and a skill comes to the end of its first month. Then another company is played,
+/// which knows nothing of all that, and the first one is found again as it was.
 /// </summary>
 public sealed class EndsAMonth : Journey
 {
@@ -26,7 +26,8 @@ public sealed class EndsAMonth : Journey
         TakeTheSeat();
         Pass(1);
         string beginning = Describe();
-        Check(FuelStation.Cost == 25_000 && !KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[0]), "nobody lends to beginners");
+        Check(FuelStation.Cost == 25_000 && !KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[0]),
+            "nobody lends to beginners");
         Rise();
         Trade();
         EndMonth();
@@ -40,8 +41,9 @@ public sealed class EndsAMonth : Journey
         Check(Describe() == before, $"the company is as it was: {Describe()}, before {before}");
     }
 
-    private static string Describe() => $"{Company.PlayerMoney}, {KrFinanceBank.CurrentLoan?.PackageID ?? "no loan"}, {FuelStation.IsBuilt()}, "
-        + $"{KrSkillSystem.SkillProperties.GetBulkReturnBonus()}, {Company.Data.AllSheets.Skip(1).Count()}";
+    private static string Describe() =>
+        $"{Company.PlayerMoney}, {KrFinanceBank.CurrentLoan?.PackageID ?? "no loan"}, {FuelStation.IsBuilt()}, "
+            + $"{KrSkillSystem.SkillProperties.GetBulkReturnBonus()}, {Company.Data.AllSheets.Skip(1).Count()}";
 
     private void Rise()
     {
@@ -63,8 +65,9 @@ public sealed class EndsAMonth : Journey
         Check(FuelStation.Buy() && !FuelStation.Buy(), "a fuel station is built once");
         KrSkillBranch haggling = KrSkillSystem.AllSkillBranches[(int)SkillBranchID.Business];
         Check(KrSkillSystem.Learn(haggling) && KrSkillSystem.Learn(haggling), "two skills are learned");
-        if (KrMachineManager.Instance.IsMachineInMotorpool(Rented)) KrMachineManager.Instance.UnloadMachine(Rented, MachineUnloadMode.Sell, out _,
-            KrMachine.UnloadTime.Instant);
+        if (KrMachineManager.Instance.IsMachineInMotorpool(Rented))
+            KrMachineManager.Instance.UnloadMachine(Rented, MachineUnloadMode.Sell, out _,
+                KrMachine.UnloadTime.Instant);
         Check(KrMachineManager.Instance.RentVehicle(Rented, KrLocationManager.GetHomebaseID(KrEVOStage.EVO1)), "a machine is rented");
         Pass(1);
     }
@@ -79,7 +82,8 @@ public sealed class EndsAMonth : Journey
         KrFinanceSheet closed = Company.Data.AllSheets[1];
         foreach (KrFinanceTransaction row in closed.Transactions.Where(static row => row.Value != 0))
             Console.WriteLine($"{KrTextManager.GetTranslation(row.GetLocaKey())}: {row.Value}");
-        Check(money + closed.EoMBalance == Company.PlayerMoney, $"the month has cost {money - Company.PlayerMoney}, not {-closed.EoMBalance}");
+        Check(money + closed.EoMBalance == Company.PlayerMoney,
+            $"the month has cost {money - Company.PlayerMoney}, not {-closed.EoMBalance}");
         Click(Middle(window.sheet.buttonAccept));
         Pass(1);
     }

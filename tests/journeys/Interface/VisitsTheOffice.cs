@@ -24,7 +24,11 @@ public sealed class VisitsTheOffice : Journey
         TakeTheSeat();
         foreach (ScreenType page in pages)
         {
-            if (!KrUIManager.CompanyMenu.HasScreen(page)) { Console.WriteLine($"no {page}"); continue; }
+            if (!KrUIManager.CompanyMenu.HasScreen(page))
+            {
+                Console.WriteLine($"no {page}");
+                continue;
+            }
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
             Arrive(page);
             See($"{(int)page}-{page}");

@@ -87,10 +87,11 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
     {
         string name = KrUIHelper.GetColoredCargoName(cargo.id);
         string revenue = MoneyText.Earned(count * KrEconomyManager.Instance.GetCargoResellingValue(cargo.id));
-        KrUIWindowController.ShowConfirmWindow(KrText.cargo_sellHeader.Translate(), KrText.cargo_sellText.Translate(count, name, revenue), () =>
-        {
-            Cargo.SellStoredCargos(cargo.id, count);
-            RefreshScreen(immediate: true);
-        }, null, KrText.cargo_sell.Translate(), KrText.cancel.Translate());
+        KrUIWindowController.ShowConfirmWindow(KrText.cargo_sellHeader.Translate(),
+            KrText.cargo_sellText.Translate(count, name, revenue), () =>
+            {
+                Cargo.SellStoredCargos(cargo.id, count);
+                RefreshScreen(immediate: true);
+            }, null, KrText.cargo_sell.Translate(), KrText.cancel.Translate());
     }
 }

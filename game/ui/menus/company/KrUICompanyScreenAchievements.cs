@@ -20,8 +20,8 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
     private KrUIButton signIn = null!;
 
     /// <summary>The parts of one row that change.</summary>
-    private sealed record Row(KrAchievement Achievement, Selectable Control, Image Plate, Image Sign, Text Title, Text Description, Bar Progress,
-        Text Amount, Text Level);
+    private sealed record Row(KrAchievement Achievement, Selectable Control, Image Plate, Image Sign, Text Title,
+        Text Description, Bar Progress, Text Amount, Text Level);
 
     public override void InitScreen()
     {

@@ -3,7 +3,8 @@ using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
 
-[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenInAppPurchaseSelection>(ScreenType.BankInAppPurchase, above: ScreenType.BankSelection)]
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenInAppPurchaseSelection>(ScreenType.BankInAppPurchase,
+    above: ScreenType.BankSelection)]
 
 namespace Kr.UI;
 

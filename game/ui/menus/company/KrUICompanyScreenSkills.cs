@@ -86,13 +86,15 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         KrSkillBranch branch = Branch;
         if (level < branch.Level) return;
         if (level > branch.Level) KrUIWindowController.ShowMessageWindow(KrText.skills_locked, 2);
-        else if (!KrSkillSystem.CanLearn(branch)) KrUIWindowController.ShowConfirmWindow(KrText.skills_noPoints, KrText.skills_noPointsInfo, null);
+        else if (!KrSkillSystem.CanLearn(branch))
+            KrUIWindowController.ShowConfirmWindow(KrText.skills_noPoints, KrText.skills_noPointsInfo, null);
         else
         {
             KrSkill skill = branch.GetSkill(level + 1);
             KrUIWindowController.ShowConfirmWindow(
                 KrText.skills_askHeader.Translate(),
-                KrText.skills_askText.Translate(KrUIHelper.GetColoredString(skill.GetSkillName(), KrUIHelper.COLOR_YELLOW), skill.GetTooltipp()),
+                KrText.skills_askText.Translate(KrUIHelper.GetColoredString(skill.GetSkillName(), KrUIHelper.COLOR_YELLOW),
+                    skill.GetTooltipp()),
                 () => Learn(branch), null, KrText.skills_learn.Translate(), KrText.cancel.Translate());
         }
     }

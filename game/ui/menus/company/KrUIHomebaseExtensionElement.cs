@@ -63,7 +63,8 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
             Ask(KrText.extensions_sellHeader, KrText.extensions_sellText.Translate(colored, MoneyText.Earned(extension.ResellingValue)),
                 extension.Sell);
         else if (KrEconomyManager.CanPay(extension.Cost))
-            Ask(KrText.extensions_buildHeader, KrText.extensions_buildText.Translate(colored, MoneyText.Paid(extension.Cost)), extension.Buy);
+            Ask(KrText.extensions_buildHeader, KrText.extensions_buildText.Translate(colored, MoneyText.Paid(extension.Cost)),
+                extension.Buy);
     }
 
     private void Ask(KrText header, string text, Func<bool> act) => KrUIWindowController.ShowConfirmWindow(header.Translate(), text, () =>

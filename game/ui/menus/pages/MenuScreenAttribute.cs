@@ -12,7 +12,8 @@ public abstract class MenuScreenAttribute(Type menu, ScreenType screen, ScreenTy
     internal static void AddScreens(KrUIMenu menu)
     {
         var added = new Dictionary<ScreenType, KrUIScreen>();
-        MenuScreenAttribute[] own = [.. typeof(MenuScreenAttribute).Assembly.GetCustomAttributes(typeof(MenuScreenAttribute), inherit: false)
+        MenuScreenAttribute[] own = [.. typeof(MenuScreenAttribute).Assembly.GetCustomAttributes(typeof(MenuScreenAttribute),
+            inherit: false)
             .Cast<MenuScreenAttribute>().Where(entry => entry.IsFor(menu)).OrderBy(static entry => entry.Screen)];
         foreach (MenuScreenAttribute entry in own) added.Add(entry.Screen, entry.AddTo(menu));
         foreach (MenuScreenAttribute entry in own)

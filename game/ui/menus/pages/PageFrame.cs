@@ -2,7 +2,9 @@ using Kr.Localization;
 
 namespace Kr.UI;
 
-/// <summary>What the pages of the menus have in common: title, money, and what the gamepad's buttons do. The rest belongs to the page.</summary>
+/// <summary>
+/// What the pages of the menus have in common: title, money, and what the gamepad's buttons do. The rest belongs to the page.
+/// </summary>
 public sealed class PageFrame
 {
     private const float LegendHeight = 52;

@@ -199,7 +199,9 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             }, null, accept.Translate(), KrText.cancel.Translate());
     }
 
-    /// <summary>A crane goes to the site that waits for one. Other machines stay in the yard unless the player wants them at home.</summary>
+    /// <summary>
+    /// A crane goes to the site that waits for one. Other machines stay in the yard unless the player wants them at home.
+    /// </summary>
     private void Deliver(KrMachine.MachineData machine)
     {
         KrCraneArea? pad = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.craneArea : null;
