@@ -6,6 +6,12 @@ public partial class KrMovementComponent
     /// <summary>Metres: a point nearer to the joint than this is not raised or lowered by it.</summary>
     private const float ShortestLever = 0.5f;
 
+    /// <summary>The player pushes the part's lever, but what the part touches keeps it where it is.</summary>
+    public bool IsHeldBack => isColliding && !inputPressed && HasJoint && MathF.Abs(ReadInput()) > SlideDeadZone;
+
+    /// <summary>The part turns about an upright axis.</summary>
+    public bool Swings => Turns && MathF.Abs(jointRightAxis.Y) > SteepestGround;
+
     /// <summary>Bars the direction in which the part would lower a point.</summary>
     public void BarLowering(Vector3 point)
     {

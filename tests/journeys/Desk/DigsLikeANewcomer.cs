@@ -3,11 +3,13 @@ using Kr;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.Scene.Terrain;
 
 namespace Journeys;
 
-/// <summary>Somebody who has never dug before presses a few keys of the excavator.</summary>
+/// <summary>
+/// Somebody who has never dug presses a few keys of the excavator, one after the other: the ground bears the bucket, and still it comes up
+/// full. Where nothing can be dug, the game says so.
+/// </summary>
 public sealed class DigsLikeANewcomer : Journey
 {
     private static readonly Vector3 field = Yard.Middle + new Vector3(Yard.Field.West, 0, Yard.Field.South);
@@ -18,39 +20,43 @@ public sealed class DigsLikeANewcomer : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        machine = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Ostrin_E49_Excavator)!;
-        KrMachineManager.Instance.SwitchMachineInstant(machine);
-        machine.SetObject(field + new Vector3(13.5f, 0.1f, 10), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
-        Until(() => machine.IsStarted, "the engine runs");
+        machine = SitIn(KrMachine.MachineID.Ostrin_E49_Excavator);
         bucket = machine.GetInChildren<KrDiggingComponent>()!;
-        Tap(KeyCode.Tab);
+        Work(field + new Vector3(13.5f, 0.1f, 10));
+        Dig();
+        Work(Yard.Middle + new Vector3(62, 0.1f, 12));
+        ReachOut();
+        Picture("asphalt");
+    }
+
+    private void Work(Vector3 place)
+    {
+        machine.SetObject(place, Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        if (machine.currentMachineState != KrMachineState.Function1) Tap(KeyCode.Tab);
         Until(() => machine.currentMachineState == KrMachineState.Function1, "the excavator works");
         Pass(1);
-        Picture("0");
-        Do(KeyCode.W, 2.5f, "1");
-        Do(KeyCode.RightArrow, 1.5f, "2");
-        Do(KeyCode.DownArrow, 3f, "3");
-        Do(KeyCode.S, 2.5f, "4");
-        Do(KeyCode.LeftArrow, 2f, "5");
-        Do(KeyCode.UpArrow, 2.5f, "6");
     }
 
-    private void Do(KeyCode key, float seconds, string name)
+    private void Dig()
     {
-        Press(key);
-        for (float t = 0; t < seconds; t += 0.25f) { Pass(0.25f); Tell($"{key} {t + 0.25f:0.00}"); }
-        Release(key);
-        Step();
-        Pass(0.5f);
-        Tell("let go");
-        Picture(name);
+        ReachOut();
+        float depth = field.Y - bucket.earthCheckPoints.Min(tooth => bucket.Transform.ToWorldPoint(tooth).Y);
+        Check(depth is > 0.2f and < 0.8f, $"the teeth are a little way in the ground, not {depth} m");
+        Picture("cuts");
+        Hold(KeyCode.D, 1);
+        Picture("swings");
+        Hold(KeyCode.S, 2.5f);
+        Hold(KeyCode.LeftArrow, 2);
+        Picture("full");
+        Check(bucket.FillState > 0.8f, $"the bucket is full ({bucket.FillState})");
+        Hold(KeyCode.UpArrow, 2);
+        Check(bucket.Transform.Position.Y > field.Y + 3, "the bucket comes up");
     }
 
-    private void Tell(string what)
+    private void ReachOut()
     {
-        string Part(string n) { var p = machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == n); return $"{n} {p.state:0.00}"; }
-        float low = bucket.earthCheckPoints.Min(p => { Vector3 at = bucket.Transform.ToWorldPoint(p); return at.Y - field.Y; });
-        Vector3 pin = bucket.Transform.Position;
-        Console.WriteLine($"{what,-16} teeth {low:0.00} pin {pin.Y - field.Y:0.00} out {(pin - machine.GetPosition()).Length():0.0} fill {bucket.FillState:0.00} {Part("Boom")} {Part("Stick")} {Part("Bucket")} up {machine.MainTransform!.Up.Y:0.0000} y {machine.GetPosition().Y - field.Y:0.00}");
+        Hold(KeyCode.W, 2.5f);
+        Hold(KeyCode.RightArrow, 1.5f);
+        Hold(KeyCode.DownArrow, 3);
     }
 }
