@@ -12,10 +12,12 @@ public static class CrawlerTracks
     /// Adds "TrackLeft" and "TrackRight", half a gauge from the middle, with the turning parts "TrackLeftSprocket", "TrackLeftIdler"
     /// and so on. Their origins lie on the ground.
     /// </summary>
-    public static void AddTracks(this Model model, Part parent, double gauge, TrackSize size, Finish paint, double x = 0, double ground = 0)
+    /// <param name="scale">Of all measures: the details are drawn for tracks a good metre high.</param>
+    public static void AddTracks(this Model model, Part parent, double gauge, TrackSize size, Finish paint, double x = 0, double ground = 0,
+        double scale = 1)
     {
         double half = size.Length / 2 - size.Height / 2, axle = size.Height / 2, r = axle - 0.055;
-        Form sprocket = model.NewForm(), idler = model.NewForm(), belt = model.NewForm(), shoe = new(model.Coarse);
+        Form sprocket = NewForm(), idler = NewForm(), belt = NewForm(), shoe = new(model.Coarse);
         Sprocket(sprocket, r - 0.10, paint);
         Idler(idler, r - 0.10);
         var places = Belt.Around(size.Shoes, 0.035, (-half, axle, r - 0.01), (-half + 0.35, 0.055 + r * 0.9, r * 0.9),
@@ -26,13 +28,15 @@ public static class CrawlerTracks
 
         foreach (var (name, side) in new[] { ("TrackLeft", -1), ("TrackRight", 1) })
         {
-            Part frame = model.Add(name, parent, (x, ground, side * gauge / 2));
+            Part frame = model.Add(name, parent, (x, ground, side * gauge / 2 * scale), NewForm());
             frame.Form.Within(Matrix4x4.CreateScale(1, 1, side), () => Frame(frame.Form, size, half, axle, paint));
-            Part behind = model.Add(name + "Sprocket", frame, (-half, axle, 0), sprocket, spins: true);
-            Part ahead = model.Add(name + "Idler", frame, (half, axle, 0), idler, spins: true);
-            float scale = (float)model.Size, radius = (float)r * scale;
-            model.AddBelt(name + "Belt", frame, belt, new((float)pitch * scale, [(behind, radius), (ahead, radius)]));
+            Part behind = model.Add(name + "Sprocket", frame, (-half * scale, axle * scale, 0), sprocket, spins: true);
+            Part ahead = model.Add(name + "Idler", frame, (half * scale, axle * scale, 0), idler, spins: true);
+            float all = (float)(model.Size * scale), radius = (float)r * all;
+            model.AddBelt(name + "Belt", frame, belt, new((float)pitch * all, [(behind, radius), (ahead, radius)]));
         }
+
+        Form NewForm() => new(model.Coarse, model.Size * scale);
     }
 
     private static void Shoe(Form f, double pitch, double w, int grousers)

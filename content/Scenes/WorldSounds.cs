@@ -15,6 +15,7 @@ internal static class WorldSounds
 
     public static void Set(KrSoundManager sounds)
     {
+        ImpactSounds.Set(sounds);
         Add("Birds", area =>
         {
             area.clips = NatureSounds.DayBirds;

@@ -13,6 +13,8 @@ internal static class AllBenchmarks
         new GroundCell(),
         new DiggingFrame(),
         new Garbage(new DiggingFrame()),
+        new CargoFrame(),
+        new Garbage(new CargoFrame()),
         new HudFrame(),
         new Garbage(new HudFrame()),
         new PushingDozer(),
@@ -28,6 +30,7 @@ internal static class AllBenchmarks
         new Sound(),
         new Garbage(new Sound()),
         new GameFrame(),
+        new Streaming(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named. False when a name is unknown: then nothing is measured.</summary>

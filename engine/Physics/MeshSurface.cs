@@ -10,7 +10,7 @@ namespace Kr.Engine;
 /// </summary>
 internal sealed class MeshSurface(Collider owner) : Surface(owner)
 {
-    private struct Face : ISupportMappable
+    internal struct Face : ISupportMappable
     {
         public JVector A, B, C, Normal;
 
@@ -23,6 +23,17 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         public readonly void GetCenter(out JVector point) => point = (A + B + C) * (1 / 3f);
     }
 
+    /// <summary>
+    /// A mesh's faces in their order, with the tree above them. Several colliders may use it, and none may write into it.
+    /// </summary>
+    internal sealed class Prepared(MeshSurface of, int shapeVersion)
+    {
+        public readonly Face[] Faces = of.faces;
+        public readonly int[] Order = of.order, Known = of.known;
+        public readonly JBoundingBox[] Boxes = of.boxes;
+        public readonly int Count = of.count, FirstLeaf = of.firstLeaf, ShapeVersion = shapeVersion;
+    }
+
     private const int LeafSize = 4;
 
     private Face[] faces = [];
@@ -30,12 +41,27 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
     private int[] known = [];                         // indices for which the order was made
     private JBoundingBox[] boxes = [default, default]; // node i has the children 2 i and 2 i + 1; the root is 1
     private int count, firstLeaf = 1;
+    private bool isShared;                            // the arrays belong to a mesh that was prepared
     private readonly List<int> near = [];
 
     protected override JBoundingBox LocalBox => boxes[1];
 
+    public static Prepared Prepare(Mesh mesh)
+    {
+        var surface = new MeshSurface(null!);
+        surface.SetMesh(mesh, Vector3.One);
+        return new Prepared(surface, mesh.ShapeVersion);
+    }
+
     public void SetMesh(Mesh mesh, Vector3 scale)
     {
+        if (scale == Vector3.One && mesh.PreparedSolid is { } prepared && prepared.ShapeVersion == mesh.ShapeVersion)
+        {
+            Take(prepared);
+            return;
+        }
+        if (isShared) known = [];
+        isShared = false;
         count = mesh.Indices.Length / 3;
         if (!known.AsSpan().SequenceEqual(mesh.Indices)) Sort(mesh);
         ReadOnlySpan<Vector3> vertices = mesh.Vertices;
@@ -51,6 +77,17 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
             f.Normal = normal.LengthSquared() > 1e-16f ? JVector.Normalize(normal) : JVector.Zero; // a degenerate one never meets anything
         }
         FillBoxes();
+    }
+
+    private void Take(Prepared prepared)
+    {
+        isShared = true;
+        faces = prepared.Faces;
+        order = prepared.Order;
+        known = prepared.Known;
+        boxes = prepared.Boxes;
+        count = prepared.Count;
+        firstLeaf = prepared.FirstLeaf;
     }
 
     private void Sort(Mesh mesh)

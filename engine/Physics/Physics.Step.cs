@@ -79,6 +79,7 @@ public static partial class Physics
         foreach (Body body in bodies) body.BeforeStep();
         world.Step(Clock.Step, multiThread: false);
         Blows.Soften();
+        HoldBodiesWithoutGround();
         foreach (Body body in bodies) body.AfterStep();
         ShowPoses(1);
         CollisionReports.Deliver();
@@ -114,6 +115,8 @@ public static partial class Physics
         CollisionReports.Reset();
         TriggerReports.Reset();
         Blows.Reset();
+        held.Clear();
+        LacksGround = null;
         bodies.Clear();
         Changes.Clear();
         Joints.Clear();

@@ -20,6 +20,15 @@ public sealed partial class Mesh
     /// <summary>What the renderer keeps for this mesh.</summary>
     internal object? Uploaded { get; set; }
 
+    /// <summary>What colliders need of the mesh, if it was worked out ahead.</summary>
+    internal MeshSurface.Prepared? PreparedSolid { get; private set; }
+
+    /// <summary>
+    /// Works out ahead what colliders need of the mesh, which may take milliseconds. Any thread may, as long as nobody else uses the mesh
+    /// yet.
+    /// </summary>
+    public void PrepareSolid() => PreparedSolid = MeshSurface.Prepare(this);
+
     internal Vector3 Middle { get; private set; }
 
     internal float Radius { get; private set; }

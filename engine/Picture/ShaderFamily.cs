@@ -23,6 +23,8 @@ internal sealed class ShaderFamily
         new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
         // Texture and colour in the light of the world: skid marks, labels, loose sheets.
         new("Lit", "plain.vert", "plain.frag", "LIT"),
+        // One colour in the light of the world, laid on thinly: the mesh only tells by its alpha where there is some.
+        new("Paint", "plain.vert", "plain.frag", "LIT\n#define PAINT") { CastsShadow = false },
         // Glows in one colour, pulsing unless DISABLE_PINGPONG_EFFECT is on.
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
         // Panes seen from the driver's seat; mirrors "_CubeMap" when "hasCubeMap" is 1, else the sky.

@@ -26,6 +26,9 @@ public interface IKrLoadingPart
 
     void OnLoadMap() { }
 
+    /// <summary>Called in each frame in which the player waits for the ground, behind the loading screen.</summary>
+    void OnAwaitGround() { }
+
     /// <summary>The player waits until the ground has come; a manager that has none to load is ready.</summary>
     bool IsGroundLoaded => true;
 

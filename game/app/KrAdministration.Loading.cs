@@ -96,6 +96,7 @@ public partial class KrAdministration
         {
             KrMachineManager.Instance.RegisterNotification();
             KrProfileManager.RegisterNotification();
+            if (profile.PlayerUnlockedEVOStage > KrEVOStage.EVO1 && !ClosedBeta) RegisterRateNotification();
         }
         machine.ActivateMachine();
         yield return null;
@@ -131,6 +132,13 @@ public partial class KrAdministration
     /// <summary>All ground around the player has come.</summary>
     internal static bool IsGroundLoaded => Parts().All(static part => part.IsGroundLoaded);
 
+    /// <summary>Lets all parts bring their ground as fast as they can, and tells whether it is there.</summary>
+    internal static bool BringGround()
+    {
+        ForEachPart(static part => part.OnAwaitGround());
+        return IsGroundLoaded;
+    }
+
     internal static bool IsOnTestTrack => Instance && Instance.loadTestTrack;
 
     /// <summary>A machine that stands outside all parts of the country begins at its homebase.</summary>
@@ -145,7 +153,7 @@ public partial class KrAdministration
     private static IEnumerator WaitForGround()
     {
         double end = Clock.UnscaledNow + GROUND_PATIENCE;
-        while (!IsGroundLoaded && Clock.UnscaledNow < end) yield return null;
+        while (!BringGround() && Clock.UnscaledNow < end) yield return null;
     }
 
     private static void Show(KrText feedback, float progress)

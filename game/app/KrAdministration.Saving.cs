@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 
 namespace Kr;
@@ -16,6 +17,12 @@ public partial class KrAdministration : IPauseHook, IQuitHook
 
     /// <summary>A newer game in the cloud must not be lost. Nothing in this version sets it.</summary>
     public static bool ProfileSaveDisabledByCloudConflict => false;
+
+    /// <summary>Keeps what the company has just bought, sold or learned. Called as often as it likes.</summary>
+    public static void SaveCompany()
+    {
+        if (Instance) Instance.SaveProfile(requestCloudSync: true, immediately: false);
+    }
 
     /// <summary>
     /// Asks for a save of the running game. Normally it is written at the end of the frame, however often it is asked for; an immediate one
@@ -43,6 +50,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private string? ReasonNotToSave() =>
         profileSaveRequested ? "a save is already requested."
         : VehicleHallActive || !KrMachineManager.CurrentMachine ? "the situation cannot be saved."
+        : KrMissionManager.IsRewardDue ? "a mission has to pay first."
         : skipProfileAutoSave ? "auto-save is switched off."
         : null;
 
@@ -56,7 +64,8 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private IEnumerator Internal_SaveProfile()
     {
         yield return Wait.EndOfFrame;
-        if (profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: true);
+        if (KrMissionManager.IsRewardDue) profileSaveRequested = false; // it is saved when it has been paid
+        else if (profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: true);
     }
 
     private void Internal_SaveProfileImmediately(bool isEndOfFrame)

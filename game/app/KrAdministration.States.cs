@@ -1,3 +1,4 @@
+using Kr.Persistence;
 using Kr.UI;
 
 namespace Kr;
@@ -69,7 +70,7 @@ public partial class KrAdministration
         set
         {
             MarkAndNotify(State.Menu, value);
-            if (GameStarted) KrMemoryManager.CleanGarbageWithLimit();
+            if (GameStarted) KrPersistenceManager.CleanUpResources(withTimeLimit: false);
         }
     }
 

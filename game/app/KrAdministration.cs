@@ -31,6 +31,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
         Log.Info(KrDeviceSpecs.GetString(withColor: false));
         Console.WriteLine("Version: " + GameVersion);
         KrProfileManager.Init();
+        ReadRateAnswers();
         CurrentState &= ~State.Loading;
         allManagersInitializedCallback += OnAllManagersInitialized;
         yield return null;

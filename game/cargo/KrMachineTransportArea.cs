@@ -10,7 +10,19 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     private const int RefusalMessageID = -2;
 
     /// <summary>Where a machine of one model stands on the deck, in the deck's own frame.</summary>
-    public readonly record struct TransportPoint(KrMachine.MachineID machineID, KrPoint point);
+    public readonly record struct TransportPoint(KrMachine.MachineID machineID, KrPoint point)
+    {
+        public TransportPoint(Vector3 position, Quaternion rotation, KrMachine.MachineID machineID) : this(machineID,
+            new KrPoint(position, rotation))
+        {
+        }
+
+        /// <summary>Where a machine stands that hangs on the deck.</summary>
+        public TransportPoint(KrMachine machine)
+            : this(machine.data.machineID, new KrPoint(machine.Transform.LocalPosition, machine.Transform.LocalRotation))
+        {
+        }
+    }
 
     /// <summary>Only models with a place can be carried.</summary>
     public List<TransportPoint> transportPoints = [];
@@ -18,11 +30,32 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     /// <summary>Machines that stand on the deck, and those that are fixed there.</summary>
     public readonly List<KrMachine> triggeredMachines = [], fixatedMachines = [];
 
+    /// <summary>The first place of a model is the one that is used.</summary>
+    private readonly Dictionary<KrMachine.MachineID, List<KrPoint>> machinePositions = [];
+
     private readonly Dictionary<KrMachine, int> collidersInside = [];
 
     public bool InUse => triggeredMachines.Count + fixatedMachines.Count > 0;
 
-    public bool CanBeTransported(KrMachine other) => transportPoints.Exists(place => place.machineID == other.data.machineID);
+    public List<KrMachine> TriggeredMachines => triggeredMachines;
+
+    public List<KrMachine> FixatedMachines => fixatedMachines;
+
+    public override void InitComponent()
+    {
+        machinePositions.Clear();
+        foreach (TransportPoint place in transportPoints)
+        {
+            if (!machinePositions.TryGetValue(place.machineID, out List<KrPoint>? places)) machinePositions[place.machineID] = places = [];
+            places.Add(place.point);
+        }
+    }
+
+    public bool CanBeTransported(KrMachine other) => machinePositions.ContainsKey(other.data.machineID);
+
+    /// <summary>Something stands on the deck that would slide off.</summary>
+    public bool ContainsUnfixatedMachines() =>
+        triggeredMachines.Count != fixatedMachines.Count || triggeredMachines.Exists(standing => !fixatedMachines.Contains(standing));
 
     public bool ContainsTriggeredMachine(KrMachine other) => triggeredMachines.Contains(other);
 
@@ -75,9 +108,11 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     /// </summary>
     public bool Connect(KrMachine triggered)
     {
-        if (machine.CargoArea && machine.CargoArea.cargoObjects.Count > 0) return Refuse(KrText.machineHasCargoLoaded, 5);
-        if (!CanBeTransported(triggered)) return Refuse(KrText.machineTransportNotPossible, 5);
-        KrPoint place = Transform.TransformPoint(transportPoints.Find(place => place.machineID == triggered.data.machineID).point);
+        if (machine.CargoArea && machine.CargoArea.InUse) return Refuse(KrText.machineHasCargoLoaded, 5);
+        if (!machinePositions.TryGetValue(triggered.data.machineID, out List<KrPoint>? places))
+            return Refuse(KrText.machineTransportNotPossible, 5);
+        if (places.Count == 0) return Refuse(KrText.noSuitableMachineTransport, 2);
+        KrPoint place = Transform.TransformPoint(places[0]);
         if (IsTaken(place, triggered)) return Refuse(KrText.noSpawnpointFound, 2);
 
         const SetObjectParams how = SetObjectParams.ClearReset | SetObjectParams.IgnoreCenterOffset | SetObjectParams.SetTransportPosition;

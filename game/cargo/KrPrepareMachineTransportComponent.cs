@@ -11,32 +11,89 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
 
     public List<MovemenComponentDirection> movComps = [];
 
-    /// <summary>Renderers that are seen only while the machine can work.</summary>
+    /// <summary>Parts that keep their angle to the world only while the machine works.</summary>
+    public List<KrMovementComponent> mCompsGlobalLimit = [];
+
+    /// <summary>The box that the folded machine needs.</summary>
+    public Vector3 sweeptestSize;
+    public Vector3 sweeptestCenter;
+
+    /// <summary>What is seen only while the machine can work.</summary>
     public MeshRenderer[] toggleMeshRenderer = [];
+    public KrRopeComponent[] toggleRopes = [];
 
     /// <summary>Colliders that are solid unless the machine rides on a deck.</summary>
     public Collider[] toggleColliderMachineTransport = [];
 
+    private KrDrillingComponent? drillingComponent;
+    private KrHookComponent? hookComponent;
+    private KrHookTrigger? hookTrigger;
+    private KrDrillingPipeConnecterComponent? pipeConnecterComponent;
+
     /// <summary>Whether the next call folds the machine; else it unfolds it.</summary>
     public bool Retract { get; private set; } = true;
 
+    public override void InitComponent()
+    {
+        drillingComponent = machine.GetInChildren<KrDrillingComponent>(includeInactive: true);
+        hookComponent = machine.GetInChildren<KrHookComponent>(includeInactive: true);
+        hookTrigger = machine.GetInChildren<KrHookTrigger>(includeInactive: true);
+        pipeConnecterComponent = machine.GetInChildren<KrDrillingPipeConnecterComponent>(includeInactive: true);
+    }
+
+    public bool CanPrepareTransport()
+    {
+        if (drillingComponent && drillingComponent.IsInTerrain) return false;
+        if (hookComponent && hookComponent.HasConnectedCargo)
+        {
+            Log.Info("hookComponent.HasConnectedCargo");
+            return false;
+        }
+        if (!pipeConnecterComponent || !pipeConnecterComponent.HasConnectedCargo) return true;
+        Log.Info("pipeConnecterComponent.HasConnectedCargo");
+        return false;
+    }
+
+    public bool CheckClearArea() => true;
+
     public void PrepareTransport()
     {
+        if (!CanPrepareTransport()) return;
         foreach ((KrMovementComponent part, Direction direction) in movComps)
             part.MoveToState(Retract == (direction == Direction.Positive) ? 1 : 0);
         ToggleVisuals(!Retract);
         Retract = !Retract;
     }
 
+    /// <summary>Shows what belongs to work, or hides it.</summary>
     public void ToggleVisuals(bool value)
     {
         foreach (MeshRenderer renderer in toggleMeshRenderer) renderer.Enabled = value;
+        foreach (KrRopeComponent rope in toggleRopes) rope.isActive_Override = value;
+        if (hookTrigger) hookTrigger.SetActiveOverride(value);
+        if (hookComponent) hookComponent.showIndicator = value;
+        if (pipeConnecterComponent) pipeConnecterComponent.showIndicator = value;
+        if (value) StraightenSwing();
+        SetUseGlobalLimits(value);
+    }
+
+    private void StraightenSwing()
+    {
+        KrSwingComponent? swing = machine.GetInChildren<KrSwingComponent>(includeInactive: true);
+        if (swing) swing.Transform.SetPose(swing.target.Position, swing.target.Rotation);
+    }
+
+    public void SetUseGlobalLimits(bool value)
+    {
+        foreach (KrMovementComponent part in mCompsGlobalLimit) part.useGlobalLimits = value;
     }
 
     public override void ResetComponent(ResetObjectType setType)
     {
         Retract = true;
+        foreach ((KrMovementComponent part, _) in movComps) part.SetState(0);
         ToggleVisuals(true);
+        SetUseGlobalLimits(true);
     }
 
     public override void SetToTransportPosition()
@@ -59,8 +116,11 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
     public override void OnRestore()
     {
         base.OnRestore();
-        if (componentData is not KrPrepareMachineTransportComponentPerstistence record) return;
-        Retract = !record.isRetracted;
-        ToggleVisuals(Retract);
+        if (componentData is KrPrepareMachineTransportComponentPerstistence record)
+        {
+            Retract = !record.isRetracted;
+            ToggleVisuals(Retract);
+        }
+        StraightenSwing();
     }
 }

@@ -15,6 +15,7 @@ public enum KrLayer
     /// <summary>Colliders of a machine that its own parts pass through.</summary>
     M_CompIgnore = 11,
     M_Comp = 12,
+    MachineTrigger = 13,
     HookTrigger = 14,
     DigableGround = 15,
 
@@ -31,6 +32,9 @@ public enum KrLayer
     SolidPassThrough = 23,
     CargoObject = 24,
     ForkLiftTrigger = 27,
+
+    /// <summary>The forks themselves.</summary>
+    ForkLiftCollision = 28,
 
     /// <summary>As M_CompIgnore, while the machine is being driven.</summary>
     M_CompIgnore_Active = 29,

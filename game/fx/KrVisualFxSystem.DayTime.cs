@@ -104,6 +104,7 @@ public partial class KrVisualFxSystem
         timelapseRoutine?.Stop();
         timelapseRoutine = null;
         timelapse = false;
+        fadeDaytimeRoutienRunning = false;
         dayTimeStep = defaultTimeStep;
     }
 
@@ -115,7 +116,7 @@ public partial class KrVisualFxSystem
     private void AdvanceDayTime(float time)
     {
         dayTime += time * dayTimeStep;
-        if (dayTime >= 1) dayTime = 0;
+        if (dayTime >= 1 && !fadeDaytimeRoutienRunning) dayTime = 0;
     }
 
     private void EvaluateDaylight()
@@ -142,6 +143,7 @@ public partial class KrVisualFxSystem
             try { listener(IsDayOrNight); }
             catch (Exception e) { Log.Exception(e); }
         }
+        SwitchNightLamps();
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         if (IsDay)
         {

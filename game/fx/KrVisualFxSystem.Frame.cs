@@ -49,6 +49,7 @@ public partial class KrVisualFxSystem
         UpdateHighlightView();
         SwitchCityLights(time);
         SkidMarkManager!.UpdateAction();
+        CheckNextParticles();
     }
 
     private void TurnWindRotors(float time)

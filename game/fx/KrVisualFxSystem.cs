@@ -48,9 +48,11 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     {
         UnregisterFromUpdateEvent(OnUpdate);
         EndTimelapse();
+        EndFireworks();
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
+        RemoveAllTileEffects();
         dayTimeListeners.Clear();
         yield return null;
     }

@@ -23,6 +23,7 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
         Add(InputData.AXIS_DPAD_VERTICAL_ADDITIONAL, KeyCode.Keypad8, KeyCode.Keypad5);
         Add(InputData.AXIS_DPAD_HORIZONTAL_ADDITIONAL, KeyCode.Keypad6, KeyCode.Keypad4);
         Add(InputData.AXIS_DPAD_VERTICAL, KeyCode.R, KeyCode.F);
+        Add(InputData.AXIS_DPAD_HORIZONTAL, KeyCode.E, KeyCode.Q);
         Add(InputData.BUTTON_BUMPER_LEFT, KeyCode.Y);
         Add(InputData.BUTTON_BUMPER_RIGHT, KeyCode.C);
         Add(InputData.AXIS_TRIGGER_LEFT, KeyCode.Q);

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.UI;
 
 namespace Kr;
 
@@ -13,7 +14,7 @@ public sealed class KrAchievement
     public RewardType rewardType;
     public int levels = 1;
 
-    /// <summary>Not listed before the player has begun it.</summary>
+    /// <summary>Listed without its name until the player has begun it.</summary>
     public bool hidden;
 
     /// <summary>The player's account at a platform counts its steps.</summary>
@@ -23,9 +24,13 @@ public sealed class KrAchievement
     public bool increaseAfterUnlock = true;
 
     /// <summary>These have an entry for each level. The value is counted over all levels.</summary>
-    public KrText[] title = [], description = [];
+    public KrText[] title = [];
+
+    /// <summary>Each has a place for the target.</summary>
+    public KrText[] description = [];
     public string[] storeID_Android = [];
-    public int[] rewardMoney = [], rewardExperience = [];
+    public int[] rewardMoney = [];
+    public int[] rewardExperience = [];
     public float[] targetValue = [];
 
     /// <summary>From 1; it stays at the last level when that is reached.</summary>
@@ -35,16 +40,48 @@ public sealed class KrAchievement
     /// <summary>The last level is reached.</summary>
     public bool Completed { get; private set; }
 
+    /// <summary>The current level is reached. Setting it goes on to the next, if there is one.</summary>
+    public bool CurrentFullfilled
+    {
+        get => Completed;
+        internal set
+        {
+            if (value) FinishLevel();
+        }
+    }
+
+    public KrText CurrentTitle => EntryOf(title, currentLevel, KrText.Undefined);
+
+    public KrText CurrentDescription => EntryOf(description, currentLevel, KrText.Undefined);
+
     public float CurrentTargetValue => targetValue[currentLevel - 1];
 
-    public string CurrentStoreID => EntryOf(storeID_Android, "");
+    public string CurrentStoreID => StoreIDOf(currentLevel);
 
-    public int CurrentRewardMoney => EntryOf(rewardMoney, 0);
+    public int CurrentRewardMoney => RewardMoneyOf(currentLevel);
 
-    public int CurrentRewardExperience => EntryOf(rewardExperience, 0);
+    public int CurrentRewardExperience => RewardExperienceOf(currentLevel);
 
     /// <summary>From 0 to 1.</summary>
     public float CurrentState => Math.Clamp(currentValue / CurrentTargetValue, 0, 1);
+
+    /// <summary>How many levels are reached.</summary>
+    public int FulfilledLevels => Completed ? levels : currentLevel - 1;
+
+    /// <summary>What has to be done, with the target; the first level is 0.</summary>
+    public string GetDescirptionForLevel(int level)
+    {
+        float target = targetValue[level];
+        if (!IsMoney) return description[level].Translate(target);
+        return description[level].Translate(
+            KrUIHelper.GetMoneyString(KrMoney.Round(target), KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true));
+    }
+
+    /// <summary>The name by which others know a level; the first is 0.</summary>
+    public string GetAchievementIdPerLevel(int level) => levels == 1 ? $"{achievementID}" : $"{achievementID}Level{level + 1}";
+
+    public KrAchievementPersistence GetPersistenceObject() =>
+        new() { id = achievementID, currentLevel = currentLevel, currentValue = currentValue };
 
     public void Reset()
     {
@@ -54,19 +91,37 @@ public sealed class KrAchievement
     }
 
     /// <summary>Goes on where a saved game stopped. There may be fewer levels now.</summary>
-    public void Restore(int level, float value)
+    public void Restore(KrAchievementPersistence record)
     {
-        currentLevel = Math.Clamp(level, 1, levels);
-        currentValue = value;
-        Completed = currentLevel == levels && value >= CurrentTargetValue;
+        currentLevel = Math.Clamp(record.currentLevel, 1, levels);
+        currentValue = record.currentValue;
+        Completed = currentLevel == levels && currentValue >= CurrentTargetValue;
     }
 
-    /// <summary>Marks the current level as reached.</summary>
-    internal void FinishLevel()
+    /// <summary>Marks everything up to a level as reached, for nothing.</summary>
+    public void FullfillLevel(int level, bool resetCurrentValue)
+    {
+        if (Completed || currentLevel > level) return;
+        int last = Math.Min(level, levels);
+        while (!Completed && currentLevel <= last) FinishLevel();
+        currentValue = resetCurrentValue && !Completed ? 0 : targetValue[last - 1];
+    }
+
+    private bool IsMoney => achievementID is KrAchievements.MoneyEarned or KrAchievements.MaxAccountBalance
+        or KrAchievements.SpeedingFine or KrAchievements.SpeedingFineTotal;
+
+    private void FinishLevel()
     {
         if (currentLevel < levels) currentLevel++;
         else Completed = true;
     }
 
-    private T EntryOf<T>(T[] entries, T missing) => currentLevel <= entries.Length ? entries[currentLevel - 1] : missing;
+    /// <summary>For these three the first level is 1.</summary>
+    internal string StoreIDOf(int level) => EntryOf(storeID_Android, level, "");
+
+    internal int RewardMoneyOf(int level) => EntryOf(rewardMoney, level, 0);
+
+    internal int RewardExperienceOf(int level) => EntryOf(rewardExperience, level, 0);
+
+    private static T EntryOf<T>(T[] entries, int level, T missing) => level <= entries.Length ? entries[level - 1] : missing;
 }

@@ -11,13 +11,11 @@ public sealed partial class KrAchievementManager : IKrSavedSection
         RestoreAchievements(file.AchievementData.ReadFirst<List<KrAchievementPersistence>>() ?? []);
 
     public List<KrAchievementPersistence> GetPersistenceData() =>
-        [.. achievements.Values.Select(static achievement => new KrAchievementPersistence
-        {
-            id = achievement.achievementID, currentLevel = achievement.currentLevel, currentValue = achievement.currentValue,
-        })];
+        [.. achievements.Values.Select(static achievement => achievement.GetPersistenceObject())];
 
     public void RestoreAchievements(List<KrAchievementPersistence> records)
     {
-        foreach (KrAchievementPersistence record in records) Find(record.id)?.Restore(record.currentLevel, record.currentValue);
+        foreach (KrAchievementPersistence record in records) Find(record.id)?.Restore(record);
+        KrGameServices.SyncAchievements();
     }
 }

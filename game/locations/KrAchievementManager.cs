@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
@@ -13,10 +14,6 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
 
     private readonly Dictionary<KrAchievements, KrAchievement> achievements = [];
 
-    /// <summary>Steps and levels that the player's account at a platform does not know yet.</summary>
-    private readonly Dictionary<KrAchievements, int> pendingIncrements = [];
-    private readonly List<string> pendingUnlocks = [];
-
     private float maxSpeedAchievement = -1;
 
     /// <summary>km/h that a machine must exceed for the achievement of that name.</summary>
@@ -27,12 +24,13 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
     public override IEnumerator Init()
     {
         IndexAchievements();
+        AddDeveloperMenu();
         yield return null;
     }
 
     public override IEnumerator Stop()
     {
-        foreach (KrAchievement achievement in possibleAchievements) achievement.Reset();
+        ResetAllAchievements();
         yield return null;
     }
 
@@ -59,7 +57,21 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
             if (achievement.Completed) Instance.pendingIncrements.Remove(id);
             KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, KrProfileManager.ActiveProfile.Data.Highscore);
         }
-        else if (!achievement.Completed) Instance.AddPendingProgress(achievement, value);
+        else if (!achievement.Completed) Instance.AddPendingProgress(id, KrMoney.Round(value));
+    }
+
+    /// <summary>The achievements of which all levels are reached.</summary>
+    public static int CountCompletedAchievements() => Instance.achievements.Values.Count(static achievement => achievement.Completed);
+
+    /// <summary>All levels that are reached.</summary>
+    public static int CountFulfilledAchievements() => Instance.achievements.Values.Sum(static achievement => achievement.FulfilledLevels);
+
+    /// <summary>All levels that there are.</summary>
+    public static int CountAchievements() => Instance.achievements.Values.Sum(static achievement => achievement.levels);
+
+    public static void ResetAllAchievements()
+    {
+        foreach (KrAchievement achievement in Instance.possibleAchievements) achievement.Reset();
     }
 
     private static KrAchievement? Find(KrAchievements id) => Instance ? Instance.achievements.GetValueOrDefault(id) : null;
@@ -72,62 +84,44 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
         if (achievement.Completed || achievement.currentValue < achievement.CurrentTargetValue) return false;
         while (!achievement.Completed && achievement.currentValue >= achievement.CurrentTargetValue)
         {
-            Reward(achievement);
-            achievement.FinishLevel();
+            int level = achievement.currentLevel;
+            float reachedValue = achievement.currentValue;
+            // Before it is paid: a reward can raise the very same achievement, which must not find the level open.
+            achievement.CurrentFullfilled = true;
             // Levels that one event reaches each: every level needs an event of its own.
             bool countsEvents = achievement.currentValue == 1 && achievement.CurrentTargetValue == 1;
             if (countsEvents && !achievement.Completed) achievement.currentValue = 0;
+            Celebrate(achievement, level, reachedValue);
         }
-        if (!achievement.Completed) AddPendingProgress(achievement, achievement.currentValue);
-        else if (achievements.Values.Count(static other => other.Completed) + 1 == achievements.Count)
-            IncreaseAchievement(KrAchievements.AllAchievementsUnlocked, 1);
+        if (!achievement.Completed) AddPendingProgress(achievement.achievementID, KrMoney.Round(achievement.currentValue));
+        else if (CountCompletedAchievements() + 1 == achievements.Count) IncreaseAchievement(KrAchievements.AllAchievementsUnlocked, 1);
         return true;
     }
 
-    private void Reward(KrAchievement achievement)
+    private void Celebrate(KrAchievement achievement, int level, float reachedValue)
+    {
+        Reward(achievement, level);
+        string storeID = achievement.StoreIDOf(level);
+        KrGameServices.UnlockAchievement(storeID, isUnlocked =>
+        {
+            if (!isUnlocked) AddPendingUnlock(storeID);
+        });
+        KrEvents.AchievementUnlocked.Fire(this, new KrAchievementUnlockedArgs(achievement.achievementID, reachedValue));
+        if (KrAdministration.GameStarted) KrUIWindowController.ShowAccomplishmentWindow(achievement, level);
+        KrAnalytics.LogAchievement($"{achievement.achievementID}_{level:00}", KrProfileManager.ActiveProfile.TotalPlayedTime);
+    }
+
+    private static void Reward(KrAchievement achievement, int level)
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
         if (achievement.rewardType.HasFlag(KrAchievement.RewardType.Money))
         {
-            int money = achievement.CurrentRewardMoney;
+            int money = achievement.RewardMoneyOf(level);
             profile.AdjustPlayerMoney(money);
             profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Achievement, money);
             profile.AdjustPlayerHighscore(money);
         }
         if (achievement.rewardType.HasFlag(KrAchievement.RewardType.Experience))
-            profile.AdjustPlayerExperience(achievement.CurrentRewardExperience);
-        string storeID = achievement.CurrentStoreID;
-        KrGameServices.UnlockAchievement(storeID, isUnlocked => { if (!isUnlocked) AddPendingUnlock(storeID); });
-        KrEvents.AchievementUnlocked.Fire(this, new KrAchievementUnlockedArgs(achievement.achievementID, achievement.currentValue));
-        KrAnalytics.LogAchievement($"{achievement.achievementID}_{achievement.currentLevel:00}", profile.TotalPlayedTime);
-    }
-
-    private void AddPendingProgress(KrAchievement achievement, float value)
-    {
-        if (!achievement.incremental) return;
-        pendingIncrements[achievement.achievementID] = pendingIncrements.GetValueOrDefault(achievement.achievementID)
-            + KrMoney.Round(value);
-    }
-
-    public void AddPendingUnlock(string gameServicesID)
-    {
-        if (gameServicesID.Length > 0) pendingUnlocks.AddIfNotContained(gameServicesID);
-    }
-
-    /// <summary>Brings what is waiting to the player's account at a platform, if there is one.</summary>
-    public static void FlushAchievements()
-    {
-        if (!Instance || !KrGameServices.Authenticated) return;
-        foreach ((KrAchievements id, int steps) in Instance.pendingIncrements)
-            KrGameServices.IncrementAchievement(Instance.achievements[id].CurrentStoreID, steps,
-                static isDone => LogFailure(isDone, "Increment"));
-        Instance.pendingIncrements.Clear();
-        foreach (string id in Instance.pendingUnlocks) KrGameServices.UnlockAchievement(id, static isDone => LogFailure(isDone, "Unlock"));
-        Instance.pendingUnlocks.Clear();
-    }
-
-    private static void LogFailure(bool isDone, string what)
-    {
-        if (!isDone) Log.Warning($"[KrGameServices]: {what} achievement request failed");
+            profile.AdjustPlayerExperience(achievement.RewardExperienceOf(level));
     }
 }

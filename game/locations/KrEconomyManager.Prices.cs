@@ -8,20 +8,9 @@ namespace Kr;
 // What things cost. Nothing is charged here: whoever asks rounds the amount and books it.
 public partial class KrEconomyManager
 {
-    private const float ShortestDelivery = 150, CheapestDelivery = 500;
-
-    /// <summary>Factors by which the game is balanced.</summary>
-    public float efMachinePurchase = 1, efMachineMaintenance = 1, efMachineRentalFactor = 0.1f, efRepairCostFactor = 0.125f;
-    public float efMachineBasicResaleFactor = 0.75f, efMachineMaxResaleReduction = 0.5f;
-
-    /// <summary>Share of its condition that a machine loses on a kilometre, and in a minute of use or of waiting.</summary>
-    public float efMachineValueLossDistance = 0.01f, efMachineValueLossUsageTime = 0.001f, efMachineValueLossIdleTime = 0.001f;
-
-    /// <summary>Share of its condition that a stored machine regains in a minute.</summary>
-    public float efMachineValueRepairAmount = 0.01f;
-    public float efEmployeeSalaries = 1000, efRealEstateIncome = 1, efLoanInterestRate = 1.04f;
-    public float efWorkshopBaseCost = 25000, efGasStationBaseCost = 25000;
-    public int efHomebaseBaseMaintaining = 25000, efHomebaseExtensionMaintaining = 2500;
+    /// <summary>Metres up to which a machine is moved for nothing, and what a longer way costs at least.</summary>
+    private const float ShortestDelivery = 150;
+    private const float CheapestDelivery = 500;
 
     private static KrSkillProperties Skills => KrSkillSystem.SkillProperties;
 
@@ -79,12 +68,14 @@ public partial class KrEconomyManager
     public float GetMachineValueLossPerIdleMinute() => efMachineValueLossIdleTime;
 
     public float GetMachineValueRepairPerMinute() =>
-        efMachineValueRepairAmount * (Skills.GetRepairSpeedBonus() + 0.05f * KrProfileManager.ActiveProfile.Data.WorkshopsBuilt);
+        efMachineValueRepairAmount
+        * (Skills.GetRepairSpeedBonus() + KrWorkShopExtension.REPAIR_SPEED * KrProfileManager.ActiveProfile.Data.WorkshopsBuilt);
 
     public float GetBulkCargoCost(float volume, GroundType bulkType) => volume * UnitPrice(bulkType);
 
     public float GetBulkVolumeForMoney(int money, GroundType bulkType) => money / UnitPrice(bulkType);
 
+    /// <summary>What the seller pays for it.</summary>
     public float GetBulkCargoReturnRevenue(float volume, GroundType bulkType) =>
         GetBulkCargoCost(volume, bulkType) * 0.5f * Skills.GetBulkReturnBonus();
 
@@ -101,6 +92,8 @@ public partial class KrEconomyManager
     public float GetWorkshopPurchaseCosts() => efWorkshopBaseCost * Skills.GetExtensionCostReduction();
 
     public float GetgasStationPurchaseCosts() => efGasStationBaseCost * Skills.GetExtensionCostReduction();
+
+    public int GetExtensionMaintainingCost() => efHomebaseExtensionMaintaining;
 
     /// <summary>The workshop of the first homebase costs nothing.</summary>
     public float GetTotalHomebaseExtensionCost()
@@ -127,9 +120,16 @@ public partial class KrEconomyManager
 
     public float GetEmployeeSalary(int employeeCount) => employeeCount * efEmployeeSalaries;
 
+    public float GetBuilderLicensePrice(string licenseID) => efBuilderLicense * 100000;
+
+    /// <summary>Each month, for a building that the company lets.</summary>
     public float GetRealEstateIncome() => efRealEstateIncome * 100;
+
+    public float GetRealEstateExpense() => efRealEstateExpenses * 100;
 
     public float GetLoanInterestRate() => efLoanInterestRate;
 
-    public float GetLoanRepayValue(LoanPackage loan) => loan.Value * (efLoanInterestRate - 1) * ShareOfMonth(loan.ActiveTime);
+    /// <summary>The interest of the running month, when the loan is paid back now.</summary>
+    public float GetLoanRepayValue(LoanPackage? loan) =>
+        loan is null ? 0 : loan.Value * (efLoanInterestRate - 1) * ShareOfMonth(loan.ActiveTime);
 }

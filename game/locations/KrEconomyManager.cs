@@ -2,6 +2,7 @@ using System.Collections;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
@@ -9,10 +10,18 @@ namespace Kr;
 public partial class KrEconomyManager : KrManager<KrEconomyManager>
 {
     /// <summary>Seconds of a month, as the player chooses.</summary>
-    public const float ECO_CYCLE_FAST = 2700, ECO_CYCLE_MEDIUM = 3600, ECO_CYCLE_SLOW = 5400;
+    public const float ECO_CYCLE_FAST = 2700;
+    public const float ECO_CYCLE_MEDIUM = 3600;
+    public const float ECO_CYCLE_SLOW = 5400;
 
-    /// <summary>Seconds between two updates of the month's progress on the HUD.</summary>
-    private const float ProgressInterval = 5;
+    /// <summary>Less than this counts as a month that has not begun.</summary>
+    private const float JustBegun = 0.001f;
+
+    /// <summary>Seconds before the end to which a developer can jump.</summary>
+    private const float LastSeconds = 5;
+
+    /// <summary>Seconds between two updates of the month's progress on the HUD, also while the game is paused.</summary>
+    public float cycleProgressUpdateInterval = 5;
 
     private bool cycleRunning;
     private float cycleProgressUpdateTime;
@@ -33,12 +42,14 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
     public override IEnumerator Init()
     {
         KrEvents.GamePaused += OnGamePaused;
+        KrEvents.LiveValuesChanged += OnLiveValuesChanged;
         yield return null;
     }
 
     public override IEnumerator SetInitialValues()
     {
         cycleRunning = false;
+        OnLiveValuesChanged(new KrEventArgs());
         yield return null;
     }
 
@@ -49,10 +60,18 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         yield return null;
     }
 
-    protected override void OnDestroy() => KrEvents.GamePaused -= OnGamePaused;
+    protected override void OnDestroy()
+    {
+        KrEvents.GamePaused -= OnGamePaused;
+        KrEvents.LiveValuesChanged -= OnLiveValuesChanged;
+    }
 
     /// <summary>For a new company.</summary>
-    public void StartVeryFirstCycle() => StartFirstCycle(NewCycleLength, 0, 0, 0);
+    public void StartVeryFirstCycle()
+    {
+        CycleLength = NewCycleLength;
+        StartFirstCycle(CycleLength, 0, 0, 0);
+    }
 
     /// <summary>Goes on where the saved game stopped. Lengths that no player can choose are forgotten.</summary>
     public void StartFirstCycle(float savedCycleDuration, float savedNewCycleDuration, float savedEcoCylceTime, uint savedEcoCycleCount)
@@ -62,8 +81,9 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
         CycleLength = savedCycleDuration < ECO_CYCLE_FAST ? ECO_CYCLE_MEDIUM : savedCycleDuration;
         NewCycleLength = savedNewCycleDuration < ECO_CYCLE_FAST ? 0 : savedNewCycleDuration;
         cycleRunning = true;
+        CalculateCargoPriceChanges();
         RegisterForUpdateEvent(OnUpdate);
-        if (savedEcoCylceTime < 0.001f) BeginMonth();
+        if (savedEcoCylceTime < JustBegun) BeginMonth();
         UpdateHUDProgressIndicator();
     }
 
@@ -74,10 +94,12 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
             CycleLength = NewCycleLength;
             NewCycleLength = 0;
         }
+        else if (CycleLength < ECO_CYCLE_FAST) CycleLength = ECO_CYCLE_MEDIUM;
         cycleRunning = true;
         CurrentCycleTime = 0;
         Log.Info("New eco cycle has started. Length: " + CycleLength);
         BeginMonth();
+        UpdateHUDProgressIndicator();
     }
 
     private void BeginMonth()
@@ -106,20 +128,43 @@ public partial class KrEconomyManager : KrManager<KrEconomyManager>
 
     private void OnGamePaused(KrGamePausedArgs args) => cycleRunning = !args.gamePaused;
 
-    private void UpdateHUDProgressIndicator()
+    /// <summary>Jumps to the last seconds of the month.</summary>
+    public void DebugEndCycle()
+    {
+        CurrentCycleTime = CycleLength - LastSeconds;
+        UpdateHUDProgressIndicator();
+    }
+
+    /// <summary>The same, with another length for the next month.</summary>
+    public void DebugCycleTime(float time)
+    {
+        NewCycleLength = time;
+        DebugEndCycle();
+    }
+
+    public void UpdateHUDProgressIndicator()
     {
         cycleProgressUpdateTime = 0;
-        if (UI.KrUIHUDController.Instance) UI.KrUIHUDController.Instance.UpdateEconomyProgress(CycleProgress);
+        if (KrUIHUDController.Instance) KrUIHUDController.Instance.UpdateEconomyProgress(CycleProgress);
     }
 
     /// <summary>Time stands still during the first tutorials, and while the player drives for pleasure.</summary>
     private void OnUpdate()
     {
-        if (!cycleRunning || KrMissionManager.isStartTutorialActive || KrMissionManager.isStartTutorial2Active) return;
+        if (KrMissionManager.isStartTutorialActive || KrMissionManager.isStartTutorial2Active) return;
         if (KrMachineManager.CurrentMachineData is { machineClass: KrMachine.MachineClass.Civil }) return;
-        CurrentCycleTime += Clock.Delta;
-        cycleProgressUpdateTime += Clock.Delta;
-        if (cycleProgressUpdateTime >= ProgressInterval) UpdateHUDProgressIndicator();
+        if (cycleRunning)
+        {
+            CurrentCycleTime += Clock.Delta;
+            cargoUpdateTimer += Clock.Delta;
+        }
+        cycleProgressUpdateTime += Clock.UnscaledDelta;
+        if (cycleProgressUpdateTime >= cycleProgressUpdateInterval) UpdateHUDProgressIndicator();
+        if (cargoUpdateTimer >= cargoUpdateIntervalLength)
+        {
+            CalculateCargoPriceChanges();
+            cargoUpdateTimer = 0;
+        }
         if (CurrentCycleTime < CycleLength) return;
         CurrentCycleTime = 0;
         EndCycle();

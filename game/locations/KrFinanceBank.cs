@@ -3,7 +3,7 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>The bank: three loans, of which one can run at a time.</summary>
-public sealed class KrFinanceBank
+public sealed partial class KrFinanceBank
 {
     private static LoanPackage? currentLoan;
 
@@ -18,8 +18,12 @@ public sealed class KrFinanceBank
         set
         {
             currentLoan = value;
-            if (value is not null) value.EcoTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
-            else foreach (LoanPackage package in Instance.packages)
+            if (value is not null)
+            {
+                value.EcoTimeStamp = KrEconomyManager.Instance.CurrentCycleTime;
+                return;
+            }
+            foreach (LoanPackage package in Instance.packages)
             {
                 package.EcoTimeStamp = 0;
                 package.ActiveTime = 0;

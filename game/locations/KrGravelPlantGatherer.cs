@@ -1,12 +1,19 @@
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Kr;
 
-/// <summary>The hopper of a gravel plant, which buys loose material.</summary>
-public partial class KrGravelPlantGatherer : KrBehaviour
+/// <summary>The tip of a gravel plant, which buys loose material. It pays when no more has come for some seconds.</summary>
+public partial class KrGravelPlantGatherer : KrGravelPlantArea
 {
+    public float waitBeforePayoutTime = 3;
+
     private float unloadedAmount;
+    private double payoutTime = double.MaxValue;
     private KrMachine.MachineID bulkProvider;
 
     /// <summary>What it has taken since it last paid; NONE if nothing.</summary>
@@ -15,8 +22,62 @@ public partial class KrGravelPlantGatherer : KrBehaviour
     /// <summary>Takes cubic metres from a machine.</summary>
     public void AddVolume(float amount, GroundType type, KrMachine.MachineID origin)
     {
-        UnloadMaterial = type;
         bulkProvider = origin;
         unloadedAmount += amount;
+        UnloadMaterial = type;
+        payoutTime = Clock.Now + waitBeforePayoutTime;
+        RegisterForUpdate(KrLocationManager.Instance);
+    }
+
+    public override void OnUpdate()
+    {
+        if (Clock.Now <= payoutTime || unloadedAmount <= 0) return;
+        UnregisterFromUpdate();
+        PayOut();
+    }
+
+    /// <summary>What a lesson has lent out is not bought back.</summary>
+    public void PayOut()
+    {
+        if (IsOfLesson(bulkProvider)) KrUIWindowController.ShowMessageWindow(KrText.Message_NoBulkRefundInTutorial, 2);
+        else Pay(KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(unloadedAmount, UnloadMaterial)));
+        Forget();
+    }
+
+    internal static bool IsOfLesson(KrMachine.MachineID machine)
+    {
+        KrMission? mission = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission : null;
+        return mission && mission.metaData.IsTutorialOf(machine);
+    }
+
+    private static void Pay(int amount)
+    {
+        string money = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Auto, unsigned: false, showCurrencySymbol: true);
+        KrUIWindowController.ShowMessageWindow(KrText.bulkSaleCompleted.Translate(money), 4);
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(amount);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, amount);
+    }
+
+    private void Forget()
+    {
+        UnloadMaterial = GroundType.NONE;
+        unloadedAmount = 0;
+        payoutTime = double.MaxValue;
+        bulkProvider = KrMachine.MachineID.Undefined;
+    }
+
+    /// <summary>Whoever comes next begins anew; the one before is paid first.</summary>
+    public override void OnMachineLocationToggle(KrMachineLocationToggleArgs args)
+    {
+        if (IsHere(args.location) && args.value && unloadedAmount > 0) PayOut();
+        base.OnMachineLocationToggle(args);
+    }
+
+    public override void Reset()
+    {
+        UnregisterFromUpdate();
+        if (unloadedAmount > 0) PayOut();
+        Forget();
     }
 }

@@ -1,12 +1,179 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+using Kr.Sound;
+using Kr.UI;
+
 namespace Kr;
 
-/// <summary>Pours gravel into the machine below it.</summary>
-public partial class KrGravelPlantUnloader : KrBehaviour
+/// <summary>
+/// A chute of a gravel plant, which pours its material into the machine below it. The player is charged when no more has fallen for some
+/// seconds.
+/// </summary>
+public partial class KrGravelPlantUnloader : KrGravelPlantArea
 {
+    /// <summary>How far below the chute a machine may stand, and how near the drum of a mixer must be.</summary>
+    private const float Depth = 20, DistanceOfMixer = 4;
+
+    private static readonly int belowChute =
+        KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.DigableGround, KrLayer.PavingGround, KrLayer.M_CompIgnore_Active);
+
+    private static readonly List<KrGravelPlantUnloader> allUnloaders = [];
+
+    public GroundType suppliedMaterial;
+    public KrDummyLoopAudioSource? unloadSound;
+    public float unloadSoundTargetVolume = 0.5f;
+
+    private Vector3 origin;
+    private KrMachine.MachineID activeMachine;
+    private IKrFillState? activeFillStateProvider;
+
     /// <summary>The one that the player's machine stands under.</summary>
     public static KrGravelPlantUnloader? ActiveUnloader { get; private set; }
 
+    public static bool IsAnyUnloading => allUnloaders.Exists(static unloader => unloader.IsUnLoading);
+
     public bool IsUnLoading { get; private set; }
 
-    public void Unload(bool enable) => IsUnLoading = enable;
+    /// <summary>A machine that takes the material stands below.</summary>
+    public bool CanUnload => onPosition;
+
+    public override void Init()
+    {
+        base.Init();
+        allUnloaders.AddIfNotContained(this);
+        IsUnLoading = false;
+        origin = Transform.Position;
+        SetupFlow();
+        if (!unloadSound) return;
+        unloadSound.loop = true;
+        unloadSound.volume = 0;
+        unloadSound.dopplerLevel = 0.3f;
+    }
+
+    protected override void OnDestroy()
+    {
+        allUnloaders.Remove(this);
+        if (ActiveUnloader == this) ActiveUnloader = null;
+        base.OnDestroy();
+    }
+
+    public static void StopAllUnloaders()
+    {
+        foreach (KrGravelPlantUnloader unloader in allUnloaders) unloader.Unload(false);
+    }
+
+    /// <summary>Looks who stands below.</summary>
+    public override void OnUpdate()
+    {
+        if (!KrMachineManager.CurrentMachine) return;
+        bool wasActive = ActiveUnloader == this;
+        onPosition = false;
+        if (suppliedMaterial == GroundType.CONCRETE) LookForMixer();
+        else LookForBed();
+        justSetMachine = false;
+        Sound();
+        if (ActiveUnloader != this) return;
+        if (!onPosition) ClearActiveUnloader();
+        else if (!wasActive) OfferFilling();
+    }
+
+    private void LookForBed()
+    {
+        bool isGround = Physics.Raycast(origin, -Vector3.UnitY, out RayHit hit, Depth, belowChute, TriggerQuery.Hit)
+            && hit.Collider.Object.Layer is not ((int)KrLayer.M_CompIgnore or (int)KrLayer.M_CompIgnore_Active);
+        if (!isGround)
+        {
+            Unload(false);
+            return;
+        }
+        KrBulkCargoComponent? bed = hit.Collider.Object.Layer == (int)KrLayer.DigableGround ? BedOf(hit.Collider.Object) : null;
+        if (bed && bed.CanLoad(suppliedMaterial) && bed.machine.IsActive) Serve(bed, bed.machine.data.machineID);
+    }
+
+    /// <summary>The load of a bed is ground of its own, which may hang elsewhere in the scene than the bed.</summary>
+    private static KrBulkCargoComponent? BedOf(SceneObject hit)
+    {
+        KrBulkCargoComponent? bed = hit.GetInParents<KrBulkCargoComponent>();
+        if (bed) return bed;
+        KrTerrain? load = hit.GetInParents<KrTerrain>();
+        return load ? load.cargoComponent : null;
+    }
+
+    /// <summary>The drum of the player's machine, or of what it tows.</summary>
+    private void LookForMixer()
+    {
+        KrMachine current = KrMachineManager.CurrentMachine!;
+        KrConcreteGathererComponent? drum = DrumOf(current);
+        if (!drum && current.HasConnectedPassiveCoupling) drum = DrumOf(current.ConnectedPassiveMachine!);
+        if (drum && Vector3.DistanceSquared(drum.Transform.Position, origin) < DistanceOfMixer * DistanceOfMixer)
+            Serve(drum, current.data.machineID);
+        else
+        {
+            Unload(false);
+            activeFillStateProvider = null;
+        }
+    }
+
+    private static KrConcreteGathererComponent? DrumOf(KrMachine machine) =>
+        machine.machineComponents.OfType<KrConcreteGathererComponent>().FirstOrDefault();
+
+    private void Serve(IKrFillState holder, KrMachine.MachineID machine)
+    {
+        onPosition = true;
+        ActiveUnloader = this;
+        activeFillStateProvider = holder;
+        activeMachine = machine;
+    }
+
+    private void Sound()
+    {
+        if (!unloadSound) return;
+        float target = Clock.Now - lastUnload > SoundTail ? 0 : unloadSoundTargetVolume;
+        unloadSound.volume = float.Lerp(unloadSound.volume, target, MathF.Min(1, Clock.Delta));
+        unloadSound.Play();
+    }
+
+    private static void OfferFilling()
+    {
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
+        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.FillMachine, KrText.HUDHelpItems_FillMachine,
+            KrMenuControllerButtons.A);
+    }
+
+    /// <summary>The player's machine is no longer below a chute.</summary>
+    public void ClearActiveUnloader()
+    {
+        ActiveUnloader = null;
+        if (!KrAdministration.GameStarted) return;
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.FillMachine);
+        if (KrMachineManager.CurrentMachine)
+            KrUIHUDController.CheckLocationHelpItem(KrMachineManager.CurrentMachineData!, KrUIHUDHelpController.HelpType.LocationMenu,
+                KrMenuControllerButtons.A);
+    }
+
+    public override void OnMachineLocationToggle(KrMachineLocationToggleArgs args)
+    {
+        base.OnMachineLocationToggle(args);
+        if (!IsHere(args.location) || args.value) return;
+        onPosition = false;
+        ClearActiveUnloader();
+        Unload(false);
+        activeFillStateProvider = null;
+    }
+
+    public override void Reset()
+    {
+        ClearActiveUnloader();
+        UnregisterFromUpdate();
+        payTimer?.Stop();
+        payTimer = null;
+        justSetMachine = false;
+        Unload(false);
+        if (deliveredVolume > 0) ChargeMoney();
+        payCooldown = 0;
+        deliveredVolume = 0;
+        activeMachine = KrMachine.MachineID.Undefined;
+        activeFillStateProvider = null;
+    }
 }

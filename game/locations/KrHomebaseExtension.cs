@@ -3,16 +3,41 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>A building that the player can add to the home base of one stage.</summary>
-public abstract partial class KrHomebaseExtension(KrEVOStage location, float price)
+public abstract class KrHomebaseExtension(KrEVOStage location, float price)
 {
     public enum ExtensionState { Locked = 0, Unlocked = 1, Built = 2 }
 
+    private const float ResaleShare = 0.5f;
+    private const float MonthlyShare = 0.1f;
+
+    /// <summary>The price when the company was founded or loaded.</summary>
+    protected int cost = KrMoney.Round(price);
+
+    /// <summary>How the company's screens show it, once <see cref="InitUIElements"/> has run.</summary>
+    public Sprite? mainIcon;
+    public Sprite? smallIcon;
+    public string titel = "";
+    public string description = "";
+    public bool uiSet;
+
     public KrEVOStage Location { get; } = location;
 
+    /// <summary>What it costs now, with the player's skills.</summary>
+    public abstract int Cost { get; set; }
+
+    public int ResellingValue => KrMoney.Round(cost * ResaleShare);
+
     /// <summary>What it costs each month.</summary>
-    public int MaintainanceCost { get; set; } = KrMoney.Round(KrMoney.Round(price) * 0.1f);
+    public int MaintainanceCost { get; set; } = KrMoney.Round(KrMoney.Round(price) * MonthlyShare);
 
     public ExtensionState State { get; private set; }
+
+    /// <summary>What analytics calls it.</summary>
+    protected abstract string Kind { get; }
+
+    public abstract void InitUIElements();
+
+    protected abstract void SetBuilt(bool isBuilt);
 
     public bool IsBuilt() => State == ExtensionState.Built;
 
@@ -25,4 +50,49 @@ public abstract partial class KrHomebaseExtension(KrEVOStage location, float pri
     }
 
     public void ChangeState(ExtensionState state) => State = state;
+
+    /// <summary>
+    /// Builds it for the player. False when it is locked or stands already, or the player can't pay it, and then says so.
+    /// </summary>
+    public bool Buy()
+    {
+        if (IsLocked() || IsBuilt() || !KrEconomyManager.CanPay(Cost)) return false;
+        OnBuild();
+        KrAdministration.SaveCompany();
+        return true;
+    }
+
+    /// <summary>False when there is nothing to sell.</summary>
+    public bool Sell()
+    {
+        if (!IsBuilt()) return false;
+        OnSale();
+        KrAdministration.SaveCompany();
+        return true;
+    }
+
+    /// <summary>Builds and pays it. Whoever asks has made sure that the player can pay.</summary>
+    public void OnBuild()
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        int price = Cost;
+        profile.AdjustPlayerMoney(-price);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.HomebaseExtensionPurchase, -price);
+        SetBuilt(true);
+        ChangeState(ExtensionState.Built);
+        KrAnalytics.LogHomebaseExtensionBuilt(Location, Kind, profile.TotalPlayedTime);
+        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.HomebaseExtension, price);
+    }
+
+    /// <summary>Pulls it down for half its present price.</summary>
+    public void OnSale()
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        int revenue = KrMoney.Round(Cost * ResaleShare);
+        profile.AdjustPlayerMoney(revenue);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.HomebaseExtensionSale, revenue);
+        SetBuilt(false);
+        ChangeState(ExtensionState.Unlocked);
+        KrAnalytics.LogHomebaseExtensionSold(Location, Kind, profile.TotalPlayedTime);
+    }
 }

@@ -5,6 +5,9 @@ namespace Kr;
 // Finding room for a machine. A point at the world's origin means that there is none.
 public partial class KrLocation
 {
+    /// <summary>Where the rear end of a machine is put down.</summary>
+    public List<KrPoint> jumpPoints = [];
+
     private KrPositionManager.SweepTestParams TestParams => KrPositionManager.SweepTestParams.BlockTestAreaIfFree
         | (type == KrLocationType.CraneArea
             ? KrPositionManager.SweepTestParams.Undefined

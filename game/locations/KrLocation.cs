@@ -1,14 +1,19 @@
 using Kr.MachineSystem;
-using Kr.Persistence;
 
 namespace Kr;
 
-/// <summary>A named area of the map: its outline, the places where machines are put down in it, and the machines on it now.</summary>
+/// <summary>
+/// A named area of the map: its outline, the places where machines and cargo are put down in it, and what is on it now. Those of the map
+/// are discovered once for each company; others are made while the game runs, such as the site of a mission.
+/// </summary>
 public partial class KrLocation
 {
     /// <summary>Of which objects the location knows whether they are on it.</summary>
     [Flags]
     public enum CheckForTypes { None = 0, Machines = 1, CargoObjects = 2, Everything = 3 }
+
+    private const float DepthBelowCenter = 0.4f;
+    private const int FewestCorners = 3;
 
     public KrLocationType type = KrLocationType.Undefined;
     public CheckForTypes checkType = CheckForTypes.Everything;
@@ -19,6 +24,8 @@ public partial class KrLocation
 
     /// <summary>A machine must be inside with all its corners to count.</summary>
     public bool checkForCompleteOverlap;
+
+    /// <summary>The part of the country that it belongs to, and another one whose map shows it too.</summary>
     public KrEVOStage evoStage = KrEVOStage.None, additionalEvoStage = KrEVOStage.None;
     public string uid = "";
     public Vector3 center;
@@ -29,47 +36,42 @@ public partial class KrLocation
     /// <summary>The outline; heights do not count.</summary>
     public Vector3[] bounds = [];
 
-    /// <summary>Where the rear end of a machine is put down.</summary>
-    public List<KrPoint> jumpPoints = [];
-
-    private const float DepthBelowCenter = 0.4f;
-
+    /// <summary>A machine's outline in the world, while it is compared with this one.</summary>
     private Vector3[] cachedPolygon = new Vector3[4];
 
     public List<KrMachine.MachineData> Machines { get; private set; } = [];
 
     public bool Discovered { get; private set; }
 
+    /// <summary>Shows the location when it is found. It may have none.</summary>
+    public KrCameraBehaviour? CameraBehaviour { get; set; }
+
+    /// <summary>The menu that the player opens on it. It may have none.</summary>
     public KrLocationContextMenu? ContextMenu { get; private set; }
 
     /// <summary>The player is told of it. Areas that the game makes while it runs stay unmentioned.</summary>
-    public bool DisplayNotification => type is not (KrLocationType.MissionLocation or KrLocationType.Custom or KrLocationType.SpeedTrap
-        or KrLocationType.CraneArea or KrLocationType.CheckPoint or KrLocationType.Undefined);
+    public bool DisplayNotification => !IsCustom(type) && type != KrLocationType.Undefined;
+
+    /// <summary>Such locations are made while the game runs, and are not saved.</summary>
+    internal static bool IsCustom(KrLocationType type) => type is KrLocationType.MissionLocation or KrLocationType.Custom
+        or KrLocationType.SpeedTrap or KrLocationType.CraneArea or KrLocationType.CheckPoint;
 
     public void Initialize()
     {
-        if (bounds.Length < 3) Log.Error($"Location: {uid} has an insufficient bound count");
+        if (bounds.Length < FewestCorners) Log.Error($"Location: {uid} has an insufficient bound count");
         if (uid.Length == 0) Log.Error("No UID set for a Location");
+        if (CameraBehaviour) CameraBehaviour.discoveryLocaKey = IntroText;
     }
 
     public void SetContextMenu(KrLocationContextMenu cMenu) => ContextMenu = cMenu;
 
-    /// <summary>As a new company finds it: only the first trader is known.</summary>
-    public void Reset()
+    /// <summary>Shows the whole place in a strong colour, if it has a menu.</summary>
+    public void HighlightLocation(VisualFx.KrHighlightControl.HighlightColor color)
     {
-        Discovered = type == KrLocationType.VehicleTrader && evoStage == KrEVOStage.EVO1;
-        Machines = [];
+        if (ContextMenu) ContextMenu.HighlightLocation(color);
     }
 
-    /// <summary>Nothing happens while the road to its stage is closed.</summary>
-    public void Discover(bool showNotification)
-    {
-        if (Discovered || evoStage > KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers) return;
-        if (DisplayNotification && showNotification)
-            KrEvents.LocationDiscovered.Fire(KrLocationManager.Instance, new KrLocationDiscoveredArgs(uid));
-        Discovered = true;
-    }
-
+    /// <summary>A stage of none fits any.</summary>
     public bool Equals(KrLocationType type, KrEVOStage evo) => this.type == type && (evo == KrEVOStage.None || evoStage == evo);
 
     public bool Contains(KrMachine.MachineData machineData) => Machines.Contains(machineData);
@@ -81,7 +83,7 @@ public partial class KrLocation
     public bool ContainsPolygon(Vector3[] poly, Transform? parent)
     {
         if (cachedPolygon.Length != poly.Length) cachedPolygon = new Vector3[poly.Length];
-        for (int i = 0; i < poly.Length; i++) cachedPolygon[i] = parent?.ToWorldPoint(poly[i]) ?? poly[i];
+        for (int i = 0; i < poly.Length; i++) cachedPolygon[i] = ToWorld(poly[i], parent);
         return KrMath.PolygonIntersection(cachedPolygon, bounds) || bounds.Length > 0 && KrMath.PointInPolygon(cachedPolygon, bounds[0]);
     }
 
@@ -90,23 +92,12 @@ public partial class KrLocation
     {
         if (!checkForCompleteOverlap) return true;
         foreach (Vector3 corner in poly)
-            if (!ContainsPosition(parent?.ToWorldPoint(corner) ?? corner)) return false;
+            if (!ContainsPosition(ToWorld(corner, parent))) return false;
         return true;
     }
 
-    public void EnterLocation(KrMachine.MachineData machineData)
-    {
-        if (!machineData.IsInstantiated || machineData.IsOnLocation(uid)) return;
-        Discover(true);
-        Machines.AddIfNotContained(machineData);
-        machineData.AddToLocation(uid);
-        KrEvents.MachineLocationToggle.Fire(KrLocationManager.Instance, new KrMachineLocationToggleArgs(machineData, this, true));
-    }
+    /// <summary>The way from one place to another leads into the location or across it.</summary>
+    public bool LineIntersection(Vector3 basePos, Vector3 targetPos) => KrMath.LinePolyIntersection(basePos, targetPos, bounds);
 
-    public void ExitLocation(KrMachine.MachineData machineData)
-    {
-        if (!machineData.IsOnLocation(uid) || !Machines.Remove(machineData)) return;
-        machineData.RemoveFromLocation(uid);
-        KrEvents.MachineLocationToggle.Fire(KrLocationManager.Instance, new KrMachineLocationToggleArgs(machineData, this, false));
-    }
+    private static Vector3 ToWorld(Vector3 corner, Transform? parent) => parent is null ? corner : parent.ToWorldPoint(corner);
 }

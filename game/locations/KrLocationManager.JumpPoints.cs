@@ -1,48 +1,110 @@
 using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
 
 namespace Kr;
 
-// Finding room for a machine anywhere on the map. A point at the world's origin means that there is none.
+// Finding room for machines and cargo. A point at the world's origin means that there is none.
 public partial class KrLocationManager
 {
     private const KrPositionManager.SweepTestParams GlobalTest =
         KrPositionManager.SweepTestParams.BlockTestAreaIfFree | KrPositionManager.SweepTestParams.DespawnNPCVehicles;
 
     /// <summary>Places all over the map. Each is the middle of a machine's footprint.</summary>
-    public KrPoint[] jumpPoints = [];
+    public KrPoint[] jumpPoints = [], extraJumpPoints = [];
+
+    private float[] jumpDistance = [];
+
+    private void SetupGlobalJumpPoints()
+    {
+        if (extraJumpPoints.Length > 0) jumpPoints = [.. jumpPoints, .. extraJumpPoints];
+        extraJumpPoints = [];
+    }
 
     public KrPoint GetFreeLocationJumpPoint(KrMachine machine, string locationUID, bool includeGlobalPoints, bool includeCoupledMachine) =>
-        GetLocation(locationUID)?.GetFreeJumpPoint(machine, includeGlobalPoints, includeCoupledMachine) ?? default;
+        GetLocation(locationUID) is { } location ? GetFreeLocationJumpPoint(machine, location, includeGlobalPoints,
+            includeCoupledMachine) : default;
+
+    public KrPoint GetFreeLocationJumpPoint(KrMachine machine, KrLocation location, bool includeGlobalPoints, bool includeCoupledMachine) =>
+        location.GetFreeJumpPoint(machine, includeGlobalPoints, includeCoupledMachine);
 
     public KrPoint GetFreeLocationJumpPoint(Vector3 areaSize, Vector3 areaCenter, string locationUID, bool includeGlobalPoints) =>
         GetLocation(locationUID)?.GetFreeJumpPoint(areaSize, areaCenter, includeGlobalPoints) ?? default;
 
+    /// <summary>At the homebase of the stage in which the player is.</summary>
     public KrPoint GetFreeHomebaseJumpPoint(KrMachine machine, bool includeGlobalPoints, bool includeCoupledMachine) =>
-        GetFreeLocationJumpPoint(machine, GetHomebaseID(KrEVOStage.None), includeGlobalPoints, includeCoupledMachine);
+        GetFreeLocationJumpPoint(machine, GetHomebaseID(GetCurrentStage()), includeGlobalPoints, includeCoupledMachine);
 
-    /// <summary>The nearest free one.</summary>
+    /// <summary>A place for a piece of cargo on a location; see <see cref="KrLocation.CargoSpawnPoint.IsNull"/>.</summary>
+    public KrLocation.CargoSpawnPoint GetSpawnPoint(string cargoID, string locationUID) =>
+        GetLocation(locationUID)?.GetCargoSpawnPoint(cargoID) ?? default;
+
+    /// <summary>The nearest free one, where the company may go already.</summary>
     public KrPoint GetFreeGlobalJumpPoint(KrMachine machine, Vector3 position, bool includeCoupledMachine) =>
         GetFreeGlobalJumpPoint(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false),
             machine.data.machineID, position);
 
     /// <summary>The same for a machine that need not stand in the world yet.</summary>
-    public KrPoint GetFreeGlobalJumpPoint(KrBounds footprint, KrMachine.MachineID machineID, Vector3 position) =>
-        FirstFree(position, point => IsFree(point, footprint, machineID));
+    public KrPoint GetFreeGlobalJumpPoint(KrBounds footprint, KrMachine.MachineID machineID, Vector3 position)
+    {
+        foreach (KrPoint point in JumpPointsNear(position))
+        {
+            bool isOpen = !IsOnLockedSite(point.position) && IsInOpenStage(point.position);
+            if (isOpen && IsFree(point, footprint, machineID) && !IsOnMission(point.position)) return point;
+        }
+        return default;
+    }
 
     /// <summary>Here also what never moves is in the way.</summary>
-    public KrPoint GetFreeGlobalJumpPoint(Vector3 areaSize, Vector3 areaCenter, Vector3 position) => FirstFree(position, point =>
-        !KrPositionManager.Instance.CheckAllObjectsInArea(point.position, point.rotation, areaSize, areaCenter, GlobalTest));
+    public KrPoint GetFreeGlobalJumpPoint(Vector3 areaSize, Vector3 areaCenter, Vector3 position)
+    {
+        foreach (KrPoint point in JumpPointsNear(position))
+            if (IsInOpenStage(point.position) && IsAreaFree(point, areaSize, areaCenter)) return point;
+        return default;
+    }
+
+    /// <summary>Room for a piece of cargo.</summary>
+    public KrPoint GetFreeGlobalJumpPoint(string cargoID, Vector3 position)
+    {
+        KrCargoManager.CargoColliderData box = KrCargoManager.Instance.GetCargoColliderData(cargoID);
+        foreach (KrPoint point in JumpPointsNear(position))
+            if (IsAreaFree(point, box.size, box.center)) return point;
+        return default;
+    }
 
     public bool CheckSinglePoint(KrMachine machine, KrPoint point, bool includeCoupledMachine) =>
-        IsFree(point, machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false), machine.data.machineID);
+        IsFree(point, machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false), machine.data.machineID)
+        && IsInOpenStage(point.position);
 
     private static bool IsFree(KrPoint point, KrBounds footprint, KrMachine.MachineID machineID) =>
         !KrPositionManager.Instance.CheckAllObjectsInAreaExludingMachine(
             point.position, point.rotation, footprint.size, footprint.center, machineID, GlobalTest);
 
-    private KrPoint FirstFree(Vector3 position, Func<KrPoint, bool> isFree)
+    private static bool IsAreaFree(KrPoint point, Vector3 size, Vector3 center) =>
+        !KrPositionManager.Instance.CheckAllObjectsInArea(point.position, point.rotation, size, center, GlobalTest);
+
+    private static bool IsOnLockedSite(Vector3 place) => KrConstructionSiteManager.Instance
+        && KrConstructionSiteManager.Instance.PointOnConstructionSite(place, out KrConstructionSite? site, includeLockedSites: true)
+        && site && site.IsLocked;
+
+    private bool IsInOpenStage(Vector3 place)
     {
-        Array.Sort(Array.ConvertAll(jumpPoints, point => KrUtil.Distance2dSqr(point.position, position)), jumpPoints);
-        return Array.Find(jumpPoints, point => !point.IsNull() && isFree(point));
+        KrEVOStage stage = GetStageOfPoint(place);
+        return stage == KrEVOStage.None || stage <= KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
+    }
+
+    private static bool IsOnMission(Vector3 place)
+    {
+        KrMission? mission = KrMissionManager.CurrentMission;
+        return mission && mission.location is { } site && site.ContainsPosition(place);
+    }
+
+    /// <summary>Puts the nearest first. Points at the world's origin are none.</summary>
+    private IEnumerable<KrPoint> JumpPointsNear(Vector3 position)
+    {
+        if (jumpDistance.Length != jumpPoints.Length) jumpDistance = new float[jumpPoints.Length];
+        for (int i = 0; i < jumpPoints.Length; i++) jumpDistance[i] = KrUtil.Distance2dSqr(jumpPoints[i].position, position);
+        Array.Sort(jumpDistance, jumpPoints);
+        return jumpPoints.Where(static point => !point.IsNull());
     }
 }

@@ -1,28 +1,96 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
+using Kr.Sound;
+using Kr.UI;
+using Kr.VisualFx;
 
 namespace Kr;
 
 // The map opens in stages, each a region with its own home base.
 public partial class KrLocationManager
 {
+    private const float FireworksTime = 18.5f;
+
     /// <summary>The regions of the map. Content places them.</summary>
     public KrEvoBounds[] evoBounds = [];
+
+    /// <summary>Where a new stage is celebrated, by the stage's number.</summary>
+    public Vector3[] fireWorksPositions = [];
 
     /// <summary>None outside all regions.</summary>
     public KrEVOStage GetStageOfPoint(Vector3 pos)
     {
-        foreach (KrEvoBounds region in evoBounds) if (KrMath.PointInPolygon(region.bounds, pos)) return region.stage;
+        foreach (KrEvoBounds region in evoBounds)
+            if (KrMath.PointInPolygon(region.bounds, pos)) return region.stage;
         return KrEVOStage.None;
     }
 
-    /// <summary>Where the player's machine is.</summary>
-    public KrEVOStage GetCurrentStage() =>
-        MachineSystem.KrMachineManager.CurrentMachine is { } machine && machine ? GetStageOfPoint(machine.GetPosition()) : KrEVOStage.None;
-
-    /// <summary>Opens the roads up to a stage.</summary>
-    public void SetEvoStageBarriers(KrEVOStage stage, bool updateProfile)
+    /// <summary>All regions that contain the point; only None when there is no such region.</summary>
+    public List<KrEVOStage> GetStagesOfPoint(Vector3 pos)
     {
-        if (updateProfile) KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers = stage;
-        KrEvents.EvoBarrierRemoved.Fire(this, new KrEvoBarrierRemovedArgs(stage));
+        List<KrEVOStage> stages =
+            [.. evoBounds.Where(region => KrMath.PointInPolygon(region.bounds, pos)).Select(static region => region.stage)];
+        if (stages.Count == 0) stages.Add(KrEVOStage.None);
+        return stages;
+    }
+
+    /// <summary>Where the player's machine is.</summary>
+    public KrEVOStage GetCurrentStage() => GetStageOfPoint(activeMachinePosition);
+
+    /// <summary>Tells when the player's machine comes into a region or leaves it.</summary>
+    private void CheckStages()
+    {
+        for (int i = 0; i < evoBounds.Length; i++)
+        {
+            ref KrEvoBounds region = ref evoBounds[i];
+            bool isInside = KrMath.PointInPolygon(region.bounds, activeMachinePosition);
+            if (isInside == region.active) continue;
+            region.active = isInside;
+            KrEvents.EvoStageTriggered.Fire(this, new KrEvoTriggerArgs(region.stage, isInside, KrMachineManager.CurrentMachineID));
+        }
+    }
+
+    private void LeaveAllStages()
+    {
+        for (int i = 0; i < evoBounds.Length; i++) evoBounds[i].active = false;
+    }
+
+    /// <summary>The company moves into a new part of the country. When it is the next one, that is celebrated.</summary>
+    public void UnlockEvoStage(KrEVOStage stage)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        bool isNext = stage == profile.PlayerUnlockedEVOStage + 1;
+        KrLocation? homebase = GetLocation(GetHomebaseID(stage));
+        profile.PlayerUnlockedEVOStage = stage;
+        bool isShown = isNext && KrAdministration.GameStarted && Celebrate(stage, homebase);
+        if (!isShown) TellOfUnlock(stage);
+        homebase?.Discover(showNotification: isNext);
+        CountUnlock(stage);
+        KrMissionGenerator.GenerateMissions();
+    }
+
+    /// <summary>Tells whether the camera shows the new homebase. Then everybody else learns of the stage when that is over.</summary>
+    private bool Celebrate(KrEVOStage stage, KrLocation? homebase)
+    {
+        if ((int)stage < fireWorksPositions.Length && KrVisualFxSystem.Instance)
+            KrVisualFxSystem.Instance.DoFireWorks(fireWorksPositions[(int)stage], FireworksTime);
+        if (homebase is null || !homebase.CameraBehaviour) return false;
+        KrSoundManager.PlayUISound(KrUISoundId.MISSION_COMPLETE_LONG);
+        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.StopContextualTrack();
+        KrUIWindowController.ShowAccomplishmentWindow(homebase);
+        homebase.CameraBehaviour.discoveryLocaKey = "";
+        return homebase.CameraBehaviour.StartCamera(() => TellOfUnlock(stage));
+    }
+
+    private void TellOfUnlock(KrEVOStage stage) => KrEvents.EvoStageUnlocked.Fire(this, new KrEvoStageUnlockedArgs(stage));
+
+    private static void CountUnlock(KrEVOStage stage)
+    {
+        if (stage is not (KrEVOStage.EVO2 or KrEVOStage.EVO3) || !KrAchievementManager.Instance) return;
+        bool hasLevels = KrAchievementManager.Achievements.TryGetValue(KrAchievements.UnlockEvo, out KrAchievement? unlocks);
+        if (stage == KrEVOStage.EVO3 && hasLevels && unlocks!.currentLevel <= 1) unlocks.FullfillLevel(1, true);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.UnlockEvo, 1);
     }
 }

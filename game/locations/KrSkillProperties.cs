@@ -19,7 +19,7 @@ public sealed class KrSkillProperties
     public float GetXPBonus() => xpBonus;
 
     /// <summary>Share of their capacity that buckets and beds hold; all of it with the whole branch learned.</summary>
-    public float GetEarthCapacityFactor() => earthCapacity - 0.2f;
+    public float GetEarthCapacityFactor() => earthCapacity - KrSkillSystem.FullEarthCapacity;
 
     public float GetCargoPurchaseDiscount() => Math.Clamp(cargoPurchaseDiscount, 0, 1);
 

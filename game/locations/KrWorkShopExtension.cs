@@ -1,7 +1,32 @@
+using Kr.Localization;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
 /// <summary>Repairs stored machines faster. The first home base gets it for nothing.</summary>
-public sealed partial class KrWorkShopExtension(KrEVOStage location)
-    : KrHomebaseExtension(location, location == KrEVOStage.EVO1 ? 0 : KrEconomyManager.Instance.GetWorkshopPurchaseCosts());
+public sealed class KrWorkShopExtension(KrEVOStage location)
+    : KrHomebaseExtension(location, location == KrEVOStage.EVO1 ? 0 : KrEconomyManager.Instance.GetWorkshopPurchaseCosts())
+{
+    /// <summary>The share by which each workshop repairs faster.</summary>
+    public const float REPAIR_SPEED = 0.05f;
+
+    public override int Cost
+    {
+        get => Location == KrEVOStage.EVO1 ? cost : KrMoney.Round(KrEconomyManager.Instance.GetWorkshopPurchaseCosts());
+        set => cost = value;
+    }
+
+    protected override string Kind => "Workshop";
+
+    public override void InitUIElements()
+    {
+        mainIcon = KrUIManager.GetIcon(KrSprite.x128_Icons_Workshop);
+        smallIcon = KrUIManager.GetIcon(KrSprite.x50_Icons_Workshop);
+        titel = KrText.homebaseExtension_Workshop.Translate();
+        description = KrText.homebaseExtension_Workshop_Description.Translate(KrMoney.Round(REPAIR_SPEED * 100));
+        uiSet = true;
+    }
+
+    protected override void SetBuilt(bool isBuilt) => KrProfileManager.ActiveProfile.Data.BuildWorkshop(Location, isBuilt);
+}

@@ -1,18 +1,134 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+using Kr.UI;
+
 namespace Kr.Mission;
 
-/// <summary>One mission while it is played.</summary>
+/// <summary>
+/// One mission while it is played. It stands at the root of a template; each of its steps stands on an object of its own below it. The
+/// mission manager drives it.
+/// </summary>
 public partial class KrMission : KrBehaviour
 {
-    public readonly List<KrSubmission> submissions = [];
     public KrMissionMetaData metaData = new();
 
+    /// <summary>Its steps in the order in which they are played.</summary>
+    public readonly List<KrSubmission> submissions = [];
+
+    /// <summary>Nothing for a mission that needs no site; so with <see cref="location"/>.</summary>
     public KrConstructionSite? site;
+    public KrLocation? location;
 
-    /// <summary>Where the player sets up a tower crane for the mission, if it needs one.</summary>
-    public KrCraneArea? craneArea;
+    /// <summary>A tower crane can be set up beside the site.</summary>
+    public bool hasCraneArea;
+    public KrCraneArea craneArea = new();
 
-    public KrMissionState State { get; protected set; } = KrMissionState.Inactive;
+    public KrMachine.MachineID machineActiveOnStart;
+
+    /// <summary>The last machine that has met a condition.</summary>
+    public KrMachine.MachineID lastTriggeredMachine;
+
+    /// <summary>The machine that the player has chosen for a lesson.</summary>
+    public KrMachine.MachineID selectedMachine;
+
+    /// <summary>For the authors of missions only.</summary>
+    public List<KrMissionEditorNoteData> notes = [];
+
+    private List<int> selectedSubmissions = [];
+    private KrMissionState state = KrMissionState.Inactive;
+    private KrSubmission? activeSubmission;
+    private int currentSubmissionIndex = -1;
+    private float progressFactorSum, progressSum;
+    private bool handleMissionEndRunning, startNextSubmissionRunning;
+
+    public KrMissionState State
+    {
+        get => state;
+        protected internal set
+        {
+            if (state == value) return;
+            KrMissionState old = state;
+            state = value;
+            KrEvents.MissionStateChanged.Fire(this, new(this, old, value));
+        }
+    }
+
+    public KrSubmission? ActiveSubmission => activeSubmission;
+
+    /// <summary>The places of the steps that the player has chosen to play.</summary>
+    public List<int> SelectedSubmissions => selectedSubmissions;
+
+    /// <summary>-1 before the first step.</summary>
+    public int CurrentSubmissionIndex
+    {
+        get => currentSubmissionIndex;
+        internal set
+        {
+            currentSubmissionIndex = value;
+            if (value < 0) return;
+            activeSubmission = submissions[value];
+            activeSubmission.submissionIndex = value;
+            if (!KrMissionManager.Instance) return;
+            KrMissionManager.Instance.currentSubmissionInfo = activeSubmission.UID;
+            KrMissionManager.Instance.UpdateDebugLabel();
+        }
+    }
+
+    /// <summary>From 0 to 1, over the chosen steps.</summary>
+    public float Progress => progressFactorSum > 0 ? Math.Clamp(progressSum / progressFactorSum, 0, 1) : 0;
+
+    public float ProgressSum
+    {
+        get => progressSum;
+        set
+        {
+            if (progressSum == value) return;
+            progressSum = MathF.Max(value, 0);
+            KrUIManager.UpdateMissionProgress(Progress, activeSubmission ? activeSubmission.Progress : 0);
+        }
+    }
+
+    /// <summary>The money for all steps.</summary>
+    public int Profit => submissions.Sum(static submission => submission.metaData.GetTotalProfit());
+
+    /// <summary>The cells of the site that can be dug.</summary>
+    public List<KrTerrain> Terrains => site ? site.terrains : [];
+
+    public bool HasCargoSpawnPoints => false;
+
+    public KrEVOStage EvoStage => KrMissionHelper.GetEvoStage(this);
+
+    public bool IsStartTutorial => metaData.missionID == KrMissionManager.START_TUTORIAL_ID;
 
     /// <summary>Seconds played in all steps.</summary>
     public float PlayedTime => submissions.Sum(static submission => submission.PlayedTime);
+
+    /// <summary>What the player needs on the site now: how many pieces of which cargo.</summary>
+    public Dictionary<string, int> GetRequiredCargoObjects() => activeSubmission ? activeSubmission.GetRequiredCargoObjects() : [];
+
+    public KrMissionStructureObject? GetStructureObjectByID(string id, bool searchActions)
+    {
+        foreach (KrSubmission submission in submissions)
+        {
+            KrMissionStructureObject? found = submission.GetStructureObjectByID(id, searchActions);
+            if (found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>What stands on the site from the steps before.</summary>
+    public List<SceneObject> GetSubmissionMeshs() =>
+        [.. submissions.Take(Math.Max(0, currentSubmissionIndex)).Select(static submission => submission.OptimizedMesh)
+            .OfType<SceneObject>()];
+
+    /// <summary>The texts that the mission uses, by step; its own under "mission".</summary>
+    public Dictionary<string, List<KrText>> GetUsedLocaKeys()
+    {
+        var map = new Dictionary<string, List<KrText>>();
+        foreach (KrSubmission submission in submissions) submission.GetUsedLocaKeys(map);
+        if (KrTextManager.HasTranslation(metaData.missionID)) map["mission"] = [KrTextManager.GetLocaKey(metaData.missionID)];
+        else Log.Error($"{metaData.missionID}Could not find Loca Key '{metaData.missionID}'");
+        return map;
+    }
 }

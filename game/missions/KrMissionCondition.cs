@@ -1,4 +1,106 @@
+using Kr.Localization;
+
 namespace Kr.Mission;
 
-/// <summary>One task of a mission.</summary>
-public abstract partial class KrMissionCondition : KrMissionStructureObject;
+/// <summary>
+/// One task of a mission. When it begins, it runs its init actions; each frame it checks its goal; when that is met, it runs its fulfil
+/// actions and then its child conditions. To make a kind of task, derive from it, implement <see cref="CheckCondition"/>, prepare in
+/// <see cref="InitCondition"/>, and give everything back in <see cref="Release"/>.
+/// </summary>
+public abstract partial class KrMissionCondition : KrMissionStructureObject
+{
+    public KrMissionConditionPriority priority;
+    public KrMissionConditionShowInOverview showInMissionOverview;
+    public KrMissionConditionShowObjective showObjective;
+    public KrMissionConditionCountInProgress countInProgress;
+    public KrMissionConditionSkipBehaviour skipBehaviour;
+    public KrMissionGamePausedBehaviour gamePausedBehaviour;
+
+    /// <summary>Its record in the catalogue.</summary>
+    public KrMissionConditionMetaData metaData = new();
+
+    /// <summary>They begin when this condition is fulfilled.</summary>
+    public List<KrMissionCondition> conditions = [];
+    public List<KrMissionAction> initActions = [], fullfillActions = [];
+
+    /// <summary>Somebody else has settled it already: its parent does not start it.</summary>
+    public bool skippedByWaitForCondition;
+
+    private KrMissionConditionFinishedState finishedState = KrMissionConditionFinishedState.Undefined;
+    private KrMissionConditionState state;
+    private bool finishedInitActions, finishedPostActions, childConditionsStarted, finishedAccomplishmentWindow = true;
+    private float progress;
+
+    public override string UID => metaData.uid;
+
+    public override bool ShowLanguageDropdown => true;
+
+    public override KrMissionStructureObjectType Type => KrMissionStructureObjectType.Condition;
+
+    public KrMissionConditionFinishedState FinishedState => finishedState;
+
+    /// <summary>Setting it tells everybody, unless nothing changes.</summary>
+    public KrMissionConditionState State
+    {
+        get => state;
+        private set
+        {
+            if (state == value) return;
+            KrMissionConditionState old = state;
+            state = value;
+            KrEvents.ConditionStateChanged.Fire(this, new(this, old, value));
+        }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress
+    {
+        get => progress;
+        protected set
+        {
+            if (float.IsNaN(value))
+            {
+                Log.Error(DebugHeader + "The progress is no number.");
+                return;
+            }
+            float difference = Math.Clamp(value, 0, 1) - progress;
+            if (difference == 0) return;
+            progress = Math.Clamp(value, 0, 1);
+            UpdateSubmissionProgress(difference);
+        }
+    }
+
+    public float DisplayProgress => state switch
+    {
+        KrMissionConditionState.Inactive => 0,
+        KrMissionConditionState.Active => progress,
+        _ => 1,
+    };
+
+    public bool ShowInMissionOverview => showInMissionOverview == KrMissionConditionShowInOverview.Auto
+        ? ShowInMissionOverviewOverride : showInMissionOverview == KrMissionConditionShowInOverview.Show;
+
+    public bool ShowObjective => showObjective == KrMissionConditionShowObjective.Auto
+        ? ShowObjectiveOverride : showObjective == KrMissionConditionShowObjective.Show;
+
+    /// <summary>Guidance never counts.</summary>
+    public bool CountInProgress =>
+        priority == KrMissionConditionPriority.Important && (countInProgress == KrMissionConditionCountInProgress.Auto
+            ? CountInProgressOverride : countInProgress == KrMissionConditionCountInProgress.Count);
+
+    public bool ExecuteOnSkip => skipBehaviour == KrMissionConditionSkipBehaviour.Auto
+        ? ExecuteOnSkipOverride : skipBehaviour == KrMissionConditionSkipBehaviour.Excecute;
+
+    public bool UpdateOnGamePaused => gamePausedBehaviour == KrMissionGamePausedBehaviour.Auto
+        ? UpdateOnGamePausedOverride : gamePausedBehaviour == KrMissionGamePausedBehaviour.Update;
+
+    public string DescriptionHeader => metaData.useCustomHeader ? metaData.customHeaderID.Translate() : DefaultDescriptionHeader;
+
+    public override string GetDescription() =>
+        metaData.useCustomDescription ? metaData.customDescriptionID.Translate() : GetSpecificDescription();
+
+    public void UpdateSubmissionProgress(float difference)
+    {
+        if (CountInProgress) Submission.ProgressSum += difference;
+    }
+}

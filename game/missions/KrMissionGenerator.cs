@@ -1,11 +1,137 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+
 namespace Kr.Mission;
 
-/// <summary>Chooses the missions on offer.</summary>
+/// <summary>Chooses the missions on offer: by what the player can do and has done, and by chance.</summary>
 public static partial class KrMissionGenerator
 {
-    /// <summary>Offers missions that suit the player's level.</summary>
-    public static void GenerateMissions() => KrEvents.MissionsGenerated.Fire(KrMissionManager.Instance, new KrMissionGeneratedArgs());
+    private const int CONTRACTS_MESSAGE = -613, SPECIAL_MESSAGE = -614, TUTORIAL_MESSAGE = -615;
+
+    private static float nextGenerationIn = 600;
+    private static readonly float generationTimeStep = 600;
+
+    /// <summary>Seconds until new missions are offered.</summary>
+    public static float NextGenerationIn { get => nextGenerationIn; set => nextGenerationIn = value; }
+
+    public static string NextGenerationFormated
+    {
+        get
+        {
+            int seconds = (int)MathF.Round(nextGenerationIn);
+            return $"{seconds / 60:00}:{seconds % 60:00} min";
+        }
+    }
+
+    private static KrMissionManager Manager => KrMissionManager.Instance;
+
+    private static KrProfile Player => KrProfileManager.ActiveProfile;
+
+    /// <summary>Each frame. Offers that were made for another reason don't change the hour of the next.</summary>
+    public static void UpdateGenerator()
+    {
+        if (nextGenerationIn > 0)
+        {
+            nextGenerationIn -= Clock.UnscaledDelta;
+            return;
+        }
+        GenerateMissions();
+        nextGenerationIn = generationTimeStep;
+    }
+
+    public static GeneratorSettings? GetGeneratorSettings()
+    {
+        List<GeneratorSettings> all = Manager.generatorSettings;
+        int later = all.FindIndex(static settings => settings.evoStage > Player.PlayerUnlockedEVOStage);
+        return all.Count == 0 ? null : all[later < 0 ? ^1 : Math.Max(0, later - 1)];
+    }
+
+    /// <summary>Makes all offers anew. A company without a level has none yet.</summary>
+    public static void GenerateMissions()
+    {
+        if (!Manager) return;
+        Manager.currentSettings = GetGeneratorSettings();
+        var offers = new List<KrMissionMetaData>();
+        if (Player.PlayerLevel == 0)
+        {
+            Manager.missionMetaData = offers;
+            return;
+        }
+        List<string> finished = Player.GetFinishedMissions();
+        List<KrMissionMetaData> playable = FindPlayable(finished, checkPlayedMissions: true);
+        List<KrMissionMetaData> tutorials = playable.FindAll(IsTutorialForPlayer);
+        List<KrMissionMetaData> others = playable.FindAll(mission => mission.missionType != KrMissionType.Tutorial && CanStart(mission));
+        List<KrMissionMetaData> specials = others.FindAll(static mission => mission.missionType == KrMissionType.Special);
+        List<KrMissionMetaData> contracts =
+            others.FindAll(static mission => mission.missionType != KrMissionType.Special && !WasJustPlayed(mission));
+        offers.AddRange(contracts.FindAll(static mission => mission.stayInGeneratedList));
+        DrawContracts(offers, contracts, finished);
+        foreach (KrMissionMetaData offer in offers) Player.Data.PlayerStats.RemoveSeenMission(offer.missionID);
+
+        Log.Info($"[MissionGenerator]: Generated Missions | Inputs: {{PlayerLevel: {Player.PlayerLevel}, Money: {Player.PlayerMoney}, "
+            + $"Unlocked EVO: {Player.PlayerUnlockedEVOStage}}}\n"
+            + $"Generated Result: {{ Missions: {offers.Count}, Tutorials: {tutorials.Count}}}");
+        offers.AddRange(specials);
+        offers.AddRange(tutorials.Order(new TutorialComparer()));
+        Manager.missionMetaData = offers;
+        KrEvents.MissionsGenerated.Fire(null, new());
+        Announce(offers);
+        Manager.lastPlayedMission = "";
+    }
+
+    private static void DrawContracts(List<KrMissionMetaData> offers, List<KrMissionMetaData> contracts, List<string> finished)
+    {
+        GeneratorSettings settings = Manager.currentSettings!;
+        if (contracts.Count == 0)
+        {
+            LogShortage("No metadatas left.", settings, offers, settings.MissionCount);
+            return;
+        }
+        int lastStage = Math.Max(1, (int)Player.PlayerUnlockedEVOStage);
+        var stageOfRefurbishment = (KrEVOStage)Random.Shared.Next(1, lastStage + 1);
+        var stageOfRoadOrLand = (KrEVOStage)Random.Shared.Next(1, lastStage + 1);
+        int refurbishments = 0, roadsAndLand = 0;
+        for (KrEVOStage stage = KrEVOStage.EVO1; stage <= KrEVOStage.EVO3; stage++)
+        {
+            List<KrMissionMetaData> candidates =
+                contracts.FindAll(mission => mission.evoStages.Count == 0 || mission.evoStages.Contains(stage));
+            GenerateMissionsForEvoStage(offers, candidates, settings, stage, finished, ref refurbishments, ref roadsAndLand,
+                stageOfRefurbishment == stage, stageOfRoadOrLand == stage);
+        }
+    }
+
+    private static void LogShortage(string what, GeneratorSettings settings, List<KrMissionMetaData> offers, int wanted) =>
+        Log.Info(
+            $"[MissionGenerator]: {what}\nEvoStage: {settings.evoStage}\nMetadatas in list: {offers.Count}\n"
+            + $"Selected MetaDatas: {offers.Count}\n"
+                + $"Needed metadatas as defined in settings: {wanted}");
+
+    /// <summary>Tells the player what is new, unless there is a mission to think of.</summary>
+    private static void Announce(List<KrMissionMetaData> offers)
+    {
+        if (KrMissionManager.IsMissionActive || !KrAdministration.GameRunning && !KrAdministration.MapActive) return;
+        KrUIWindowController.ShowMessageWindow(KrText.reminderNewContractsAvailable, 2, CONTRACTS_MESSAGE);
+        if (HasUnseen(KrMissionType.Special))
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewSpecialMissionAvailable, 3, SPECIAL_MESSAGE);
+        if (HasUnseen(KrMissionType.Tutorial))
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
+
+        bool HasUnseen(KrMissionType type) =>
+            offers.Exists(offer => offer.missionType == type && !Player.Data.PlayerStats.MissionIsSeen(offer.missionID));
+    }
 
     /// <summary>Offers tutorials for the machines that the player has now.</summary>
-    public static void UpdateAvailableTutorials() { }
+    public static void UpdateAvailableTutorials()
+    {
+        if (!Manager || Player.PlayerLevel < 1) return;
+        int before = Manager.missionMetaData.RemoveAll(static offer => offer.missionType == KrMissionType.Tutorial);
+        List<KrMissionMetaData> tutorials = FindPlayable(Player.GetFinishedMissions(), checkPlayedMissions: false)
+            .FindAll(IsTutorialForPlayer);
+        Manager.missionMetaData.AddRange(tutorials.Order(new TutorialComparer()));
+        if (tutorials.Count > before)
+            KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
+        if (tutorials.Count != before) Log.Info($"Updated Available Tutorials: Previous: {before} | Now: {tutorials.Count}");
+    }
 }

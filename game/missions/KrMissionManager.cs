@@ -3,19 +3,66 @@ using Kr.Persistence;
 
 namespace Kr.Mission;
 
-/// <summary>Knows the mission that is played.</summary>
+/// <summary>The one way to missions: knows the catalogue, the offers and the mission that is played, and starts and drives that.</summary>
 public partial class KrMissionManager : KrManager<KrMissionManager>
 {
-    public const string VEHICLE_MAINTENANCE_ID = "Tutorial_VehicleMaintenance";
+    public const string SPRITE_BASE_PATH = "UI/Missions/", SPRITE_BASE_PATH_TUTORIAL_MACHINES = "UI/Machines/";
 
-    /// <summary>One of the tutorials is running with which every company begins.</summary>
+    public const string START_TUTORIAL_ID = "EVOI_GameStart_25x25_01", START_TUTORIAL_02_ID = "EVOI_GameStart_25x25_02",
+        START_TUTORIAL_03_ID = "EVOI_GameStart_25x25_03";
+
+    public const string TUTORIAL_DOZER_SEARCH_PATTERN = "Tutorial_75x50_Dozer", TUTORIAL_DOZER_01 = "Tutorial_75x50_Dozer_01",
+        TUTORIAL_DOZER_02 = "Tutorial_75x50_Dozer_02", VEHICLE_MAINTENANCE_ID = "Tutorial_VehicleMaintenance";
+
+    public const string EVOI_GATEKEEPER_MISSION = "EVOI_Gatekeeper_50x50_01", EVOII_GATEKEEPER_MISSION = "EVOII_Gatekeeper_25x25_01",
+        EVOII_GATEKEEPER_MISSION_02 = "EVOII_Gatekeeper_50x25_01", EVOII_GATEKEEPER_MISSION_03 = "EVOII_Gatekeeper_50x25_02",
+        EVOIII_GATEKEEPER_MISSION = "EVOIII_Gatekeeper_125x125_01";
+
+    public const string EVOII_EXPANSION_MISSION = "Expansion_EVOII", EVOIII_EXPANSION_MISSION = "Expansion_EVOIII",
+        EVOIV_EXPANSION_MISSION = "Expansion_EVOIV";
+
+    /// <summary>Older mission files are reported.</summary>
+    public const float CURRENT_MISSION_FILE_VERSION = 2.1f;
+
+    /// <summary>One of the missions is running with which every company begins.</summary>
     public static bool isStartTutorialActive, isStartTutorial2Active, isStartTutorial3Active;
 
+    /// <summary>The ids of all missions delivered with the game.</summary>
+    public string[] possibleMissions = [];
     public KrMission? currentMission;
+
+    /// <summary>Started with the game, for trying out.</summary>
+    public string autoStartMissionID = "";
+    public bool autoStartMission;
+
+    /// <summary>The missions on offer.</summary>
+    public List<KrMissionMetaData> missionMetaData = [];
+
+    /// <summary>The catalogue. A lesson for several machines stands in it once for each.</summary>
+    public List<KrMissionMetaData> allMissionMetaDatas = [];
+
+    /// <summary>In the order of their stages.</summary>
+    public List<KrMissionGenerator.GeneratorSettings> generatorSettings = [];
+    public KrMissionGenerator.GeneratorSettings? currentSettings;
+
+    /// <summary>Finished since the offers were made.</summary>
+    public string lastPlayedMission = "";
+    public bool debugSkip, debugMissionGenerator, debugLoadDelete, preventMissionDestroy;
+
+    internal string currentMissionInfo = "", currentSubmissionInfo = "", currentConditionInfo = "";
+    private readonly List<string> currentConditionInfoList = [];
 
     public static KrMission? CurrentMission => Instance ? Instance.currentMission : null;
 
-    public static bool IsMissionActive => CurrentMission is { } mission && mission && mission.State == KrMissionState.Active;
+    public static KrMission? CurrentSelectedMission => CurrentMission;
+
+    public static bool IsMissionActive => CurrentMission && CurrentMission.State == KrMissionState.Active;
+
+    internal static bool IsRewardDue => CurrentMission && CurrentMission.ActiveSubmission && CurrentMission.ActiveSubmission.IsRewardDue;
+
+    public static int ActiveMissionCount => CurrentMission ? 1 : 0;
+
+    public static bool DebugSkip => Instance && Instance.debugSkip;
 
     /// <summary>The player has learned how machines are repaired.</summary>
     public static bool IsMaintenanceTutorialSeen
@@ -29,14 +76,67 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         }
     }
 
-    /// <summary>Tells the player again what is to be done.</summary>
-    public static void ShowCurrentObjective() => KrEvents.UIEvent.Fire(null, new(KrUIEventArgs.KrUIEventType.MissionObjective));
-
-    /// <summary>Offers to explain how machines are repaired.</summary>
-    public static void ShowMaintenanceTutorial() { }
-
     public override IEnumerator Init()
     {
-        yield return null;
+        KrMissionSpecialCases.Initialize();
+        LoadAllMissionMetaData();
+        if (generatorSettings.Count == 0) generatorSettings.Add(new());
+        if (KrAdministration.GameStarted) OnGameStarted(new(true));
+        KrEvents.GameStarted += OnGameStarted;
+        yield break;
+    }
+
+    /// <summary>The game is left or begins anew. A running mission goes on with its company.</summary>
+    public override IEnumerator Stop()
+    {
+        currentSettings = null;
+        missionMetaData.Clear();
+        UnregisterFromUpdateEvent(OnUpdate);
+        if (IsMissionActive) yield return currentMission!.AbortMissionRoutine(isReturnToHomescreen: true, null);
+        isStartTutorialActive = false;
+        isStartTutorial2Active = false;
+        isStartTutorial3Active = false;
+    }
+
+    private void OnGameStarted(KrGameStartedArgs args)
+    {
+        if (!args.gameStarted) return;
+        RegisterForUpdateEvent(OnUpdate);
+        if (!IsMissionActive)
+        {
+            if (missionMetaData.Count == 0) KrMissionGenerator.GenerateMissions();
+            if (autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);
+        }
+        bool isNewCompany = KrProfileManager.ActiveProfile.PlayerLevel == 0 && !KrAdministration.IsOnTestTrack;
+        if (isNewCompany && !IsMissionActive && !autoStartMission && missionIDs.ContainsKey(START_TUTORIAL_ID))
+            StartMission(START_TUTORIAL_ID);
+        if (!KrAdministration.IsOnTestTrack) TryRestoreGameStartMissionChain();
+    }
+
+    private void OnUpdate()
+    {
+        if (KrAdministration.GameRestarting) return;
+        KrMissionGenerator.UpdateGenerator();
+        if (currentMission) currentMission.UpdateMission();
+    }
+
+    public static void UnregisterMission(KrMission mission)
+    {
+        if (!Instance || Instance.currentMission != mission) return;
+        Instance.currentMission = null;
+        Instance.currentMissionInfo = "";
+        Instance.currentSubmissionInfo = "";
+        Instance.currentConditionInfo = "";
+        Instance.UpdateDebugLabel();
+    }
+
+    /// <summary>Tells the player again what is to be done.</summary>
+    public static void ShowCurrentObjective()
+    {
+        KrSubmission? submission = IsMissionActive ? CurrentMission!.ActiveSubmission : null;
+        if (!submission) return;
+        KrEvents.UIEvent.Fire(Instance, new(KrUIEventArgs.KrUIEventType.MissionObjective));
+        foreach (KrMissionCondition condition in submission.ActiveConditions.ToArray())
+            if (condition.ShowObjective) condition.ShowDescription();
     }
 }

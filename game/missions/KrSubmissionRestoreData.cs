@@ -7,9 +7,6 @@ namespace Kr.Mission;
 /// <summary>One step of the running mission as the saved game keeps it.</summary>
 public sealed class KrSubmissionRestoreData
 {
-    /// <summary>The classes of condition records under the names by which saved games know them: never rename one.</summary>
-    private static readonly Dictionary<string, Type> conditionRecords = NamedRecords<KrMissionConditionRestoreData>();
-
     public Dictionary<string, KrMissionConditionRestoreData> conditionRestoreData = [];
     public string uid = "";
     public KrSubmissionState state;
@@ -26,7 +23,7 @@ public sealed class KrSubmissionRestoreData
         WriteInt32(writer, conditionRestoreData.Count);
         foreach ((string condition, KrMissionConditionRestoreData data) in conditionRestoreData)
         {
-            WriteString(writer, data.GetType().FullName);
+            WriteString(writer, KrMissionRecords.NameOf(data));
             WriteString(writer, condition);
             data.Write(writer);
         }
@@ -44,11 +41,8 @@ public sealed class KrSubmissionRestoreData
         for (int i = 0; i < conditions; i++)
         {
             string name = ReadString(reader);
-            // Nothing tells how long an unknown record is: without it the mission can't be read on.
-            if (!conditionRecords.TryGetValue(name, out Type? record))
-                throw new SerializerException("Can't find type " + name);
             string condition = ReadString(reader);
-            conditionRestoreData[condition] = ((KrMissionConditionRestoreData)Activator.CreateInstance(record)!).Read(reader, version);
+            conditionRestoreData[condition] = KrMissionRecords.CreateRestoreData(name).Read(reader, version);
         }
         if (version < 2.7f) return this;
         int cargos = CheckCount(reader, ReadInt32(reader));

@@ -68,7 +68,7 @@ public sealed partial class KrProfile
             KrAnalytics.LogLevelUp(Level, 1, PlayerStats.overallTime);
             KrAchievementManager.IncreaseAchievement(KrAchievements.LevelUp, 1);
             if (KrAdministration.GameStarted) KrUIWindowController.ShowLevelUpWindow(Level, false);
-            if (KrAdministration.Instance) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+            KrAdministration.SaveCompany();
             KrEvents.LevelUp.Fire(this, new KrPlayerLevelUpArgs(Level));
         }
 

@@ -39,4 +39,11 @@ public static partial class KrAnalytics
     public static void LogLoanTaken(LoanPackage loan) => Tell(1, EVENT_CATEGORY_LOAN, "Taken", "LP " + loan.PackageID);
 
     public static void LogMoneySpent(MoneySpentCategory category, float amount) => Tell(amount, "MoneySpent", category.ToString());
+
+    /// <param name="type">"Workshop" or "GasStation".</param>
+    public static void LogHomebaseExtensionBuilt(KrEVOStage stage, string type, float timePlayed) =>
+        Tell(timePlayed, "Extension", type, "Build", stage.ToString());
+
+    public static void LogHomebaseExtensionSold(KrEVOStage stage, string type, float timePlayed) =>
+        Tell(timePlayed, "Extension", type, "Sold", stage.ToString());
 }

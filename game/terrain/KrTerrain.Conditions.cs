@@ -57,7 +57,12 @@ public sealed partial class KrTerrain
         SharedStackData s = stackData;
         s.conditionIndices = FlipArrayIndices(indices, Width, Height, s.orientation) ?? [];
         Array.Clear(s.stateConditionFulfilled);
-        foreach (int i in s.conditionIndices) s.stateConditionFulfilled[i] = true;
+        Array.Clear(s.isConditionTexel);
+        foreach (int i in s.conditionIndices)
+        {
+            s.stateConditionFulfilled[i] = true;
+            s.isConditionTexel[i] = true;
+        }
         s.currentConditionType = conditionType;
         s.stateConditionState = stateConditionState;
         s.conditionGroundType = targetGroundType;
@@ -82,6 +87,7 @@ public sealed partial class KrTerrain
         SharedStackData s = stackData;
         s.conditionIndices = [];
         Array.Clear(s.stateConditionFulfilled);
+        Array.Clear(s.isConditionTexel);
         Array.Clear(s.minimumHeights);
         s.currentConditionType = TerrainConditionType.NONE;
         s.conditionHeigtSum = 0;
@@ -95,17 +101,15 @@ public sealed partial class KrTerrain
         if (s.currentConditionType == TerrainConditionType.STATE) StopCheckConditionRoutine();
         else if (s.currentConditionType != TerrainConditionType.NONE)
         {
-            double left = 0, sum = 0;
+            double left = 0;
             foreach (int i in s.conditionIndices)
             {
                 float above = TopTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i];
                 MaxConditionDelta = MathF.Max(MaxConditionDelta, MathF.Abs(above));
                 left += WorkLeft(above);
-                // Ground that is too deep already makes the pit count as smaller.
-                sum += s.currentConditionType == TerrainConditionType.HEIGHTS_DOWN ? above : WorkLeft(above);
             }
-            s.conditionHeigtSum = restoredProgress is > 0 and < 1 ? left / (1 - restoredProgress) : sum;
-            s.conditionDiggingProgress = 0;
+            s.conditionHeigtSum = restoredProgress is > 0 and < 1 ? left / (1 - restoredProgress) : left;
+            s.conditionDiggingProgress = restoredProgress;
             CalculateDiggingProgress(true);
         }
         Array.Clear(s.conditionStateFulfilledCount);
@@ -150,7 +154,8 @@ public sealed partial class KrTerrain
             left += WorkLeft(s.topTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i]);
             if (k % TexelsPerFrame == 0) yield return null;
         }
-        s.conditionDiggingProgress = s.conditionHeigtSum == 0 ? 0 : (float)Math.Clamp(1 - left / s.conditionHeigtSum, 0, 1);
+        // Where there was nothing to do, all is done.
+        s.conditionDiggingProgress = s.conditionHeigtSum == 0 ? 1 : (float)Math.Clamp(1 - left / s.conditionHeigtSum, 0, 1);
     }
 
     private void CountAdded(int i, TerrainDataState added)
@@ -162,7 +167,7 @@ public sealed partial class KrTerrain
 
     private void CountRemoved(int i, TerrainDataState removed)
     {
-        if (stackData.stateConditionFulfilled[i] || !stackData.conditionIndices.Contains(i)) return;
+        if (stackData.stateConditionFulfilled[i] || !stackData.isConditionTexel[i]) return;
         if ((removed & TerrainDataState.TOUCHED) != 0) Count(i, StateConditionEnumPositions.TOUCHED, -1);
         if (FirstOf(removed) is { } slot) Count(i, slot, -1);
     }

@@ -34,6 +34,9 @@ public sealed partial class KrTerrain
         /// <summary>The texels of the mission's condition.</summary>
         public int[] conditionIndices = [];
 
+        /// <summary>True for the texels that belong to the mission's condition.</summary>
+        public readonly bool[] isConditionTexel = new bool[baseTerrain.encodedColorArray.Length];
+
         /// <summary>True while a texel of the condition lacks the wanted state.</summary>
         public readonly bool[] stateConditionFulfilled = new bool[baseTerrain.encodedColorArray.Length];
 

@@ -89,7 +89,7 @@ public partial class KrUILoadingScreenController
 
     private IEnumerator WaitForGround()
     {
-        while (!KrAdministration.IsGroundLoaded)
+        while (!KrAdministration.BringGround())
         {
             UpdateLoadingBar(barTargetValue + Clock.UnscaledDelta);
             if (Clock.UnscaledNow >= emergencyQuit)

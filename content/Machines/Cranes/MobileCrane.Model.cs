@@ -29,7 +29,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         CarrierCab(chassis.Form, make);
         model.AddDriver(chassis, (4.30, 1.02, -0.62));
         model.AddSteeringWheel(chassis, (4.88, 1.66, -0.62), 32);
-        Outriggers(model, chassis, make);
+        OutriggerParts(model, chassis, make);
         foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
         {
             Form wheel = model.NewForm().RoadWheel(WheelRadius, 0.40, make.Carrier, left: sign < 0);
@@ -128,7 +128,7 @@ internal abstract partial class MobileCrane : MachineDefinition
     }
 
     /// <summary>Two boxes across the frame; in each slide two beams with a jack and its plate at the end.</summary>
-    private static void Outriggers(Model model, Part chassis, Make make)
+    private static void OutriggerParts(Model model, Part chassis, Make make)
     {
         Form box = chassis.Form;
         Form beam = model.NewForm().Solid((-0.1, -0.13, -2.2), (0.1, 0.13, 0.17));

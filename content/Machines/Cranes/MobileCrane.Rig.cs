@@ -1,10 +1,8 @@
 using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
-using Kr.UI;
 
 namespace Kr.Content.Machines;
 
@@ -15,7 +13,7 @@ internal abstract partial class MobileCrane
 
     private const float SectionWay = 7, BeamWay = 1.75f, JackWay = 0.92f;
 
-    private static readonly Material cable = new("Unlit", "cable");
+    private const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Crane;
 
@@ -34,7 +32,7 @@ internal abstract partial class MobileCrane
             Outrigger(rig, "FrontLeft", 10), Outrigger(rig, "FrontRight", 12), Outrigger(rig, "RearLeft", 14),
             Outrigger(rig, "RearRight", 16),
         ];
-        foreach (KrMovementComponent leg in legs) leg.connectedStabilizers = Array.FindAll(legs, other => other != leg);
+        Outriggers.StandTogether(legs);
 
         rig.AddBody("Superstructure", KrLayer.M_CompIgnore, 9);
         rig.Swings("Superstructure", 20, part =>
@@ -71,30 +69,8 @@ internal abstract partial class MobileCrane
         });
     }
 
-    /// <summary>A beam that slides out and the jack at its end, which is the leg.</summary>
-    private static KrMovementComponent Outrigger(Rigging rig, string corner, uint uid)
-    {
-        string beam = "Outrigger" + corner, jack = "Jack" + corner;
-        rig.AddBody(beam, KrLayer.M_CompIgnore, 0.35f);
-        rig.Slides(beam, uid, Vector3.UnitX, BeamWay, part => Leg(part, 0.6f));
-        rig.AddBody(jack, KrLayer.M_CompIgnore, 0.2f);
-        Vector3 foot = rig["Chassis"].Transform.ToLocalPoint(rig[jack].Transform.ToWorldPoint(new Vector3(BeamWay, -0.08f, 0) * rig.Size));
-        return rig.Slides(jack, uid + 1, -Vector3.UnitY, JackWay, part =>
-        {
-            Leg(part, 0.22f);
-            part.isStabilizer = true;
-            part.stabilizerPosition = foot;
-            part.parentStateDelay = 0.95f;
-        });
-    }
-
-    private static void Leg(KrMovementComponent part, float speed)
-    {
-        part.MovesByItself();
-        part.machineState = KrMachineState.Drive;
-        part.maxSpeed = speed;
-        part.limitLerpRange = 0.06f;
-    }
+    private static KrMovementComponent Outrigger(Rigging rig, string corner, uint uid) =>
+        rig.AddOutrigger(("Outrigger" + corner, BeamWay, 0.35f), ("Jack" + corner, JackWay, 0.2f), uid);
 
     /// <summary>Each section slides in the one before it, all at the same time.</summary>
     private static void AddBoom(Rigging rig)
@@ -125,59 +101,7 @@ internal abstract partial class MobileCrane
             rules.machineState = KrMachineState.Function1;
             rules.checkComponents = [new(boom, 0.06f, sections)];
         });
-        AddHook(rig, boom);
-    }
-
-    /// <summary>The hook that the player sees swings behind the place where it would hang still.</summary>
-    private static void AddHook(Rigging rig, KrMovementComponent boom)
-    {
-        SceneObject hook = rig["Hook"], head = hook.Parent!, ropeStart = rig.AddAt("RopeStart");
-        var still = new SceneObject("HookPlace", ropeStart);
-        still.Transform.Position = hook.Transform.Position;
-        KrSwingComponent swing = hook.Add<KrSwingComponent>(s =>
-        {
-            s.machineState = KrMachineState.Function1;
-            s.componentOrder = 62;
-            s.target = still.Transform;
-            s.heightImpact = Curve.Linear(-40, 0.05f, -1, 2);
-            s.rotationImpact = Curve.Linear(0, 0, 3, 14);
-        });
-        still.Add<KrHookMovementComponent>(h =>
-        {
-            h.machineState = KrMachineState.Function1;
-            h.componentOrder = 60;
-            h.componentUID = 50;
-            h.inputAxis = Controls.Hoist;
-            h.swapISOAxisInputDirection = false;
-            h.swapSAEAxisInputDirection = false;
-            h.iconType = KrUIVirtualInput.IconType.Hook_Move_Up_Down;
-            h.ropeStart = ropeStart.Transform;
-            h.parentRotation = boom.Transform;
-            h.swingComponent = swing;
-            h.verticalBlockComponent = boom;
-            h.raycastOffset = new(0, -0.6f, 0);
-            h.minBoomHookDistance = 0.9f;
-            h.maxRopeExtension = 45;
-            h.extensionsSpeed = 0.8f;
-            h.showMovementIndicator = true;
-            h.indicatorMesh = Models.Load("HookMarker")?.Mesh;
-        });
-        foreach (float z in new[] { -0.16f, 0.16f })
-        {
-            SceneObject sheave = new("RopeTop", head);
-            SceneObject block = new("RopeEnd", hook);
-            sheave.Transform.LocalPosition = ropeStart.Transform.LocalPosition + new Vector3(0, 0, z);
-            block.Transform.LocalPosition = new(0, 0.22f, z);
-            sheave.Add<KrRopeComponent>(rope =>
-            {
-                rope.machineState = KrMachineState.Function1;
-                rope.componentOrder = 70;
-                rope.target = block.Transform;
-                rope.ropeMaterial = cable;
-                rope.ropeColor = new(52, 54, 58);
-                rope.ropeThickness = 0.022f;
-            });
-        }
+        rig.AddHook(new Hooks.Winch(Ranks, Height: 45, Longest: 45), 50, boom, leaning: boom.Object);
     }
 
     private static void AddLooks(Rigging rig, SceneObject chassis)

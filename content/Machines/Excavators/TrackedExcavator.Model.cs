@@ -16,7 +16,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
 
     protected abstract Make Design { get; }
 
-    public sealed override Model BuildModel(bool coarse)
+    public override Model BuildModel(bool coarse)
     {
         Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
@@ -63,7 +63,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     }
 
     /// <summary>Its mouth looks down when it is to be emptied.</summary>
-    private static void MarkBucket(Form f)
+    internal static void MarkBucket(Form f)
     {
         f.Area("Mouth", (0.37, -0.324, -0.694), (1.574, -0.324, 0.694), towards: (0.972, -1, 0)).Spot("Teeth", (1.48, 0, 0));
         f.Spot("Tooth", (1.741, -0.463, 0)).Spot("Tooth", (1.62, -0.093, 0));
@@ -208,7 +208,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
             .Tube(0.014, 0.03, (0.46, 0.1, -1.48), (0.46, -0.12, -1.60));
     }
 
-    private static void Boom(Form f, Make make)
+    internal static void Boom(Form f, Make make)
     {
         Finish paint = make.Main;
         f.Use(paint).Side(-0.31, 0.31, 0.012,
@@ -240,7 +240,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
             .Face(-0.3155, true, (1.0, 0.52), (1.16, 0.61), (1.07, 0.77), (0.91, 0.68));
     }
 
-    private static void Stick(Form f, Finish paint)
+    internal static void Stick(Form f, Finish paint)
     {
         f.Use(paint).Side(-0.20, 0.20, 0.012,
             Contour.Round(0.12, 3, (-0.92, 0.18), (-0.84, -0.04), (-0.14, -0.30), (0.22, -0.31), (3.06, -0.15), (3.34, -0.11),
@@ -261,7 +261,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     }
 
     /// <summary>Opens towards the machine (-y). 1.5 m wide, about 2 cubic metres heaped at size 1.</summary>
-    private static void Bucket(Form f)
+    internal static void Bucket(Form f)
     {
         Flat[] shell = [(0.30, -0.48), (0.22, -0.10), (0.22, 0.30), (0.38, 0.62), (0.68, 0.82), (1.04, 0.84), (1.36, 0.64), (1.54, 0.30),
             (1.64, -0.12)];

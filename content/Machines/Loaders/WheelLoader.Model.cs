@@ -57,13 +57,7 @@ internal abstract partial class WheelLoader : MachineDefinition
             .Spot("Hinge", (0, 1, 0))
             .Spot("ToolView", (-0.4, 3.6, -2.5), towards: (4.6, 0.3, 0.3));
         model["Boom"].Form.Solid((0, -0.2, -0.6), (3, 0.4, 0.6));
-        // It opens forwards and, lying flat, a little upwards.
-        Form bucket = model["Bucket"].Form.Solid((0.1, -0.38, -1.56), (1.5, -0.3, 1.56)).Solid((0.02, -0.3, -1.56), (0.35, 1, 1.56));
-        bucket.Area("Mouth", (0.77, 0.946, -1.5), (1.53, -0.346, 1.5), towards: (2, 0.8, 0))
-            .Area("Edge", (1.5, -0.37, -1.5), (1.5, -0.37, 1.5));
-        bucket.Spot("Tooth", (1.55, -0.37, 0)).BothSides(() => bucket.Spot("Tooth", (1.55, -0.37, 1.5)));
-        bucket.Area("Inside", (0.3, -0.33, -1.5), (0.9, 0.9, 1.5)).Area("Inside", (0.9, -0.33, -1.5), (1.55, 0.2, 1.5))
-            .Area("Outside", (0.35, -0.45, -1.55), (1.3, -0.3, 1.55));
+        MarkBucket(model["Bucket"].Form);
     }
 
     private static void Hydraulics(Model model, Make make)
@@ -86,6 +80,17 @@ internal abstract partial class WheelLoader : MachineDefinition
             .BothSides(() =>
                 bar.Form.Side(0.10, 0.145, 0.01, Contour.Round(0.07, 3, (-0.10, -0.08), (1.57, -0.08), (1.57, 0.08), (-0.10, 0.08))));
         model.Ram("TiltRam", front, (0.74, 2.42, 0), lever, (-0.502, 0, 0), 0.18, 1.28, make.Main);
+    }
+
+    /// <summary>It opens forwards and, lying flat, a little upwards.</summary>
+    internal static void MarkBucket(Form bucket)
+    {
+        bucket.Solid((0.1, -0.38, -1.56), (1.5, -0.3, 1.56)).Solid((0.02, -0.3, -1.56), (0.35, 1, 1.56));
+        bucket.Area("Mouth", (0.77, 0.946, -1.5), (1.53, -0.346, 1.5), towards: (2, 0.8, 0))
+            .Area("Edge", (1.5, -0.37, -1.5), (1.5, -0.37, 1.5));
+        bucket.Spot("Tooth", (1.55, -0.37, 0)).BothSides(() => bucket.Spot("Tooth", (1.55, -0.37, 1.5)));
+        bucket.Area("Inside", (0.3, -0.33, -1.5), (0.9, 0.9, 1.5)).Area("Inside", (0.9, -0.33, -1.5), (1.55, 0.2, 1.5))
+            .Area("Outside", (0.35, -0.45, -1.55), (1.3, -0.3, 1.55));
     }
 
     private static void RearFrame(Form f)
@@ -235,7 +240,7 @@ internal abstract partial class WheelLoader : MachineDefinition
     }
 
     /// <summary>Hinged at its back; 3.1 wide, about 4 cubic metres heaped at size 1.</summary>
-    private static void Bucket(Form f, Make make)
+    internal static void Bucket(Form f, Make make)
     {
         Flat[] shell = [(1.30, -0.34), (0.36, -0.34), (0.14, -0.22), (0.06, 0.06), (0.14, 0.44), (0.38, 0.84), (0.66, 1.04)];
         f.Soiled(0.35).Use(make.Main).Side(-1.55, 1.55, 0.008, Contour.Sheet(0.035, shell));

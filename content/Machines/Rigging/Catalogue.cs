@@ -6,12 +6,6 @@ namespace Kr.Content.Machines;
 /// <summary>What the trader offers and with which machines companies begin, as the machines' definitions say.</summary>
 public static class Catalogue
 {
-    /// <summary>
-    /// Whether new companies begin with the machines of the test track, until those that are meant for them are built. False gives them the
-    /// machines whose rows say <see cref="CatalogueRow.InFirstFleet"/>.
-    /// </summary>
-    private static readonly bool beginsWithTestTrack = true;
-
     /// <summary>Gives the game its machines.</summary>
     public static void Set(KrMachineManager manager)
     {
@@ -20,8 +14,11 @@ public static class Catalogue
         manager.machineData = Create();
         manager.loadModelAhead = ModelsAhead.Load;
         manager.testTrackMachineData = StartList(static row => row.OnTestTrack);
-        manager.defaultMachineData = beginsWithTestTrack ? manager.testTrackMachineData : StartList(static row => row.InFirstFleet);
+        manager.defaultMachineData = AllScenes.IsOnTestTrack ? manager.testTrackMachineData : StartList(static row => row.InFirstFleet);
     }
+
+    /// <summary>The game knows the model, whether it can be driven already or not.</summary>
+    internal static bool Has(KrMachine.MachineID machine) => Array.Exists(AllMachines.Definitions, definition => definition.Id == machine);
 
     /// <summary>New entries, as each run of the game keeps the state of its fleet in them.</summary>
     public static KrMachine.MachineData[] Create() => Array.ConvertAll(AllMachines.Definitions, EntryOf);

@@ -32,6 +32,10 @@ internal static class Couplings
         });
     }
 
+    /// <summary>The kingpin of a semitrailer whose legs are parts of their own.</summary>
+    public static void AddBareKingpin(this Rigging rig, SceneObject chassis) =>
+        Add<KrMachineCouplingPassive>(rig["Coupling"], chassis, new(0.3f), KrMachineCoupling.KrCouplingPosition.Front);
+
     private static T Add<T>(SceneObject place, SceneObject chassis, Vector3 reach, KrMachineCoupling.KrCouplingPosition position)
         where T : KrMachineCoupling, new()
     {

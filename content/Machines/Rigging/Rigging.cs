@@ -113,6 +113,10 @@ internal sealed class Rigging
     public KrMovementComponent Rolls(string part, uint uid, float degrees, Action<KrMovementComponent> set) =>
         Turns(part, uid, -Vector3.UnitZ, Vector3.UnitX, -degrees, degrees, set);
 
+    /// <summary>A flap along the machine that folds down to its right by so many degrees.</summary>
+    public KrMovementComponent Folds(string part, uint uid, float degrees, Action<KrMovementComponent> set) =>
+        Turns(part, uid, -Vector3.UnitZ, Vector3.UnitX, 0, degrees, set);
+
     private KrMovementComponent Turns(string part, uint uid, Vector3 axis, Vector3 towards, float low, float high,
         Action<KrMovementComponent> set) =>
         Moves(this[part], uid, axis, towards, low, high, c =>

@@ -47,11 +47,12 @@ internal static class Views
     }
 
     /// <summary>The view at work. It turns with the part on which the model marks the "WorkView".</summary>
-    public static KrCameraTargetOrbitStatic LookAtWork(this Rigging rig, float usual, int fromSide = 0, float tilt = 16)
+    public static KrCameraTargetOrbitStatic LookAtWork(
+        this Rigging rig, float usual, int fromSide = 0, float tilt = 16, KrMachineState state = KrMachineState.Function1)
     {
         (SceneObject part, Mark at) = rig.Place("WorkView");
         usual *= rig.Size;
-        return Look<KrCameraTargetOrbitStatic>(part, KrMachineState.Function1, AboveHud(at.Middle, usual), view =>
+        return Look<KrCameraTargetOrbitStatic>(part, state, AboveHud(at.Middle, usual), view =>
         {
             view.forwardTarget = part.Transform;
             view.startLookAngle = fromSide;

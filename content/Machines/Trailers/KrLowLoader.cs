@@ -16,7 +16,11 @@ internal sealed class KrLowLoader : LowLoader
         Upkeep = 350,
         Delivery = 110,
         Tonnes = 12,
-        Jobs = [Job(KrMachineCategory.TransportVehicle, KrMachineCategoryRank.Rank3)],
+        Jobs =
+        [
+            Job(KrMachineCategory.TransportVehicle, KrMachineCategoryRank.Rank3),
+            Job(KrMachineCategory.TransportGoods, KrMachineCategoryRank.Rank3),
+        ],
         OnTestTrack = 6,
     };
 

@@ -30,7 +30,8 @@ internal abstract partial class LowLoader : MachineDefinition
 
         chassis.Form.Solid((-2.3, 1.26, -1.2), (0.9, 1.48, 1.2)).Solid((-3.4, 0.55, -0.6), (-2.5, 1.2, 0.6))
             .Solid((-12.04, 0.5, -1.37), (-3.4, Deck, 1.37))
-            .Spot("Weight", (-7, 0.8, 0));
+            .Spot("Weight", (-7, 0.8, 0))
+            .Area("Deck", (Rear, Deck, -1.3), (-3.5, Deck + 2.6, 1.3)).Spot("CargoArea", (-3.6, Deck + 0.01, 0));
         Form ramp = model.NewForm().Solid((-2.55, -0.06, -0.4), (-0.05, 0.06, 0.4));
         Ramp(ramp, main);
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })

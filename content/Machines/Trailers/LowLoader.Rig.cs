@@ -21,6 +21,8 @@ internal abstract partial class LowLoader
         AddRamp(rig, "RampRight", 11);
         chassis.AddTowedWheels([.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 50, 0.06f, 400))]);
         rig.AddKingpin(chassis);
+        rig.AddTransportDeck(20, tonnes: 50);
+        rig.AddCargoArea(21, new Int3(2, 3, 6), KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3);
         return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis);
     }
 

@@ -28,6 +28,15 @@ public static class RoadTruck
         model.AddDriver(cab, (-0.98, 0.42, -0.56));
         model.AddSteeringWheel(cab, (-0.52, 1.10, -0.56), 32);
 
+        AddWheels(model, chassis, make);
+        // The frame behind the cab is low and narrow, so that a trailer's neck can tilt over it.
+        chassis.Form.Solid((-0.78, 0.55, -1.24), (1.4, 3.6, 1.24)).Solid((make.FrameEnd + 0.05, 0.5, -1.2), (-0.78, 0.95, 1.2));
+        return model;
+    }
+
+    /// <summary>WheelFrontLeft, WheelFrontRight, WheelRearLeft1 and so on from front to back.</summary>
+    internal static void AddWheels(Model model, Part chassis, Make make)
+    {
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
             bool left = z < 0;
@@ -37,12 +46,9 @@ public static class RoadTruck
             for (int i = 0; i < make.Axles.Length; i++)
                 model.Add($"WheelRear{side}{i + 1}", chassis, (make.Axles[i], WheelRadius, z * 0.93), rear, spins: true);
         }
-        // The frame behind the cab is low and narrow, so that a trailer's neck can tilt over it.
-        chassis.Form.Solid((-0.78, 0.55, -1.24), (1.4, 3.6, 1.24)).Solid((make.FrameEnd + 0.05, 0.5, -1.2), (-0.78, 0.95, 1.2));
-        return model;
     }
 
-    private static void Frame(Form f, Make make)
+    internal static void Frame(Form f, Make make)
     {
         f.Use(ChassisGrey).BothSides(side =>
         {

@@ -13,10 +13,6 @@ namespace Kr.Content.World.Buildings;
 /// </summary>
 public static class Locations
 {
-    /// <summary>Where lorries stop under the chutes of a <see cref="GravelPlant"/>, heading along z.</summary>
-    public static readonly (string Name, double X)[] Chutes = [("SOIL", -14), ("GRAVEL", -7), ("SAND", 0), ("CONCRETE", 7),
-        ("ASPHALT", 14)];
-
     /// <summary>A builders' merchant, 70 by 50 m: orange, with racks and rows of pallets.</summary>
     public static void Merchant(Form f, string name)
     {
@@ -95,42 +91,6 @@ public static class Locations
             .Words("BANK", (0, top + 1.25, 8.81), 0.45);
         foreach (double x in new[] { -9.5, 9.5 })
             f.At((x, 0, 8.6), () => Furniture.Flag(f, ShopBlue, 9)).At((x * 0.88, 0, 9.8), () => Furniture.Lantern(f));
-    }
-
-    /// <summary>A gravel plant, 100 by 90 m: green bins to drive under, a mixing tower, belts and heaps.</summary>
-    public static void GravelPlant(Form f, string name)
-    {
-        Finish steel = SheetGreen.Lighter(-14);
-        foreach (var (label, x) in Chutes)
-            f.At((x, 0, 8), () =>
-            {
-                f.Use(CladGreen).Block((-3.2, 8, -3), (3.2, 12, 3)).At((0, 0, 0), () => f.Use(steel)
-                    .Lathe((0, 5, 0), (0, 6, 0), 8, (0, 0), (0, 0.5), (0.6, 0.5), (3, 3.1)), yaw: 22.5);
-                f.Use(Rubber).Cylinder((0, 4.5, 0), (0, 5, 0), 0.42, 10, 0).Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3)
-                    .Use(FrameDark)
-                    .Words(label, (0, 9.15, 3.11), 0.85, 4.6);
-                f.Use(Bulb).Block((-0.3, 7.7, 2.7), (0.3, 7.85, 3)).Light((0, 7.5, 3.2));
-            });
-        for (double x = -17.5; x < 18; x += 7)
-            f.At((x, 0, 8),
-                () => f.BothSides(() => f.Use(steel).SolidBlock((-0.2, 0, 2.7), (0.2, 12.1, 3.1)).Beam((0, 1.2, 2.9), (0, 7.6, -2.9), 0.14)
-                    .Use(BrennarYellow).Block((-0.35, 0, 2.5), (0.35, 1.2, 3.3))));
-        f.Use(steel).Block((-17.7, 7.6, 4.9), (17.7, 8, 5.3)).Block((-17.7, 7.85, 10.7), (17.7, 8.2, 11.12))
-            .Block((-17.9, 12, 4.7), (17.9, 12.25, 11.3));
-        f.At((-17.8, 12.25, 11.2), () => Industry.Railing(f.Use(BrennarYellow), 35.6)).Use(CladSilver)
-            .Block((-16, 12.25, 6.5), (18, 14.6, 9.3));
-        Building tower = Styles.Warehouse(3, 10, 10,
-            7) with { Storeys = 3, Bay = 5, Wall = CladSand, Accent = steel, Frontage = Frontage.Door, Roof = Roof.Eaves, Sign = "" };
-        tower.Build(f, (23.5, 0, 7));
-        Headboard(f, name, (23.5, 21.6, 11.8), 15, ShopGreen, SignWhite);
-        for (int i = 0; i < 3; i++) Industry.Silo(f, (31.5 + i % 2 * 4.4, 0, 11 - i * 4), 1.9, 17, BrennarWhite, steel);
-        Industry.Conveyor(f, (-22, 1, -28), (20, 19, 3), steel);
-        foreach (var (x, z, radius, stuff) in new[] { (-35.0, -2.0, 13.0, Sand), (2, -24, 12, Ballast), (32, -22, 10, Clod) })
-        {
-            Industry.Heap(f, (x, 0, z), radius, stuff);
-            Industry.Conveyor(f, (x - 14, 0.8, z - 20), (x, radius * 0.62 + 3, z), steel);
-        }
-        f.Put(Goods.Cabin, (-27, 0.1, 20)).Solid((-30, 0, 18.8), (-24, 2.7, 21.2));
     }
 
     /// <summary>Steel works, 150 by 80 m: rust and soot, a furnace with its stoves, two ringed chimneys, a gantry over the stock.</summary>
@@ -226,7 +186,7 @@ public static class Locations
     }
 
     /// <summary>A board with a name that stands on a roof.</summary>
-    private static void Headboard(Form f, string name, Point foot, double width, Finish board, Finish letters) => f.At(foot, () =>
+    internal static void Headboard(Form f, string name, Point foot, double width, Finish board, Finish letters) => f.At(foot, () =>
         f.Use(board).Block((-width / 2, 0, -0.3), (width / 2, 3, 0)).Use(letters).Words(name, (0, 1.5, 0.06), 1.9, width - 2, slant: 0.12));
 
     /// <summary>Cargo side by side and on top of each other.</summary>

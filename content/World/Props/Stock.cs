@@ -45,7 +45,7 @@ public static class Stock
         Stacks = Many("Stack", 6, static i => f => Port.Stack(f, i + 9, 1, 4, 4)),
         Plant = InTurn(Halls, [Tanks[0], .. Stacks[..3], "GravelHeap", Tanks[1], .. Stacks[3..], "Shelter"]),
         Containers = Many("Container", 4, static i => f => Port.Stack(f, i, 1, 1, 2), Role.Furniture),
-        Cars = Many("Car", 12, static i => f => Car.Parked(f, i * 7 + 1), Role.Car),
+        Cars = Many("Car", 12, static i => f => Car.Parked(f, SeedOfCar(i)), Role.Car),
         Shrubs = Many("Shrub", 3, static i => f => Shrub(f, i), Role.Bush),
         Goods = ["Skip", "PipeStack", "Reel", "Bricks", "Sacks"],
         WoodTrees = ["Beech", "Ash", "Alder"],
@@ -137,13 +137,15 @@ public static class Stock
         [
             (Locations.Dealer, ["PRUITT MACHINES", "HARBOUR PLANT HIRE", "HIGHMOOR HEAVY EQUIPMENT"]),
             (Locations.Merchant, ["VALE TIMBER AND BRICK", "QUAYSIDE SUPPLIES", "CITY BUILDERS MARKET"]),
-            (Locations.GravelPlant, ["ALDER PIT", "BALLAST WHARF", "MIXING WORKS", "TRAINING GROUND"]),
+            (GravelPlants.Works, ["ALDER PIT", "BALLAST WHARF", "MIXING WORKS"]),
+            (GravelPlants.School, ["TRAINING GROUND"]),
             (Locations.SteelWorks, ["BRACKWATER STEEL", "HIGHMOOR STEEL"]),
             (Locations.Bank, ["FARMERS SAVINGS", "SHIPPERS BANK", "HIGHMOOR MERCANTILE"]),
         ];
         foreach (var (build, names) in firms)
             foreach (string name in names) Add(name, Role.Building, f => build(f, name));
 
+        Add("TippingBay", Role.Building, GravelPlants.TippingBay);
         Add("QuayWall", Role.Building, Fixtures.QuayWall);
         Add("BoxCrane", Role.Building, static f => Port.ContainerCrane(f, CraneBlue, "BRACKWATER"));
         Add("BoxCraneRaised", Role.Building, static f => Port.ContainerCrane(f, CraneBlue, "BRACKWATER", isRaised: true));
@@ -162,6 +164,9 @@ public static class Stock
     }
 
     public static IEnumerable<Item> All => items.Values;
+
+    /// <summary>Decides which car a number of <see cref="Cars"/> is.</summary>
+    public static int SeedOfCar(int number) => number * 7 + 1;
 
     public static Item Get(string name) =>
         items.TryGetValue(name, out Item? item) ? item : throw new ArgumentException($"Nothing in stock is called {name}.");

@@ -19,27 +19,13 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
 
     public void Fallow(Form f)
     {
-        var dice = new Dice(b.Seed);
-        for (int i = 0; i < width * depth / 70; i++)
-            Bush(f, (dice.Between(2 - W, W - 2), 0, dice.Between(2 - D, D - 4)), dice.Between(0.9, 2.6),
-                dice.Pick(LeafOak, LeafLime, GrassDry));
-        f.Around(Form.Oblong(width - 1, depth - 1), (length, _) =>
-        {
-            for (double x = 0; x < length; x += 4) f.Use(WoodPale).Beam((x, -0.3, 0), (x + 0.05, 1.1, 0), 0.1);
-            f.Use(Galvanised).Beam((0, 0.9, 0), (length, 0.9, 0), 0.015);
-        });
+        Grounds.Fallow(f, width, depth, b.Seed);
         Board(f, "BUILDING LAND");
     }
 
     public void Site(Form f)
     {
-        f.Around(Form.Oblong(width - 0.8, depth - 0.8), (length, side) => Falsework.Fence(f, side == 0 ? length * 0.3 : length, side));
-        if (width > 30) f.At((W * 0.5, 0, D - 0.4), () => Falsework.Fence(f, W * 0.5 - 0.4, 4));
-        f.Put(Goods.Cabin, (2.2 - W, 0, 4.2 - D), 90).Solid((1 - W, 0, 1.2 - D), (3.4 - W, 2.6, 7.2 - D))
-            .At((1.6 - W, 0, 8.6 - D), () => Stores.Toilet(f), yaw: 90);
-        if (width > 30) f.Put(Goods.Cabin, (2.2 - W, 2.6, 4.2 - D), 90).At((2 - W, 0, 13 - D), () => Stores.Skip(f), yaw: 90);
-        f.Put(Goods.Rebar, (W - 1.4, 0, 2), 90).Put(Goods.Bricks, (W - 1.5, 0, 6)).Put("Pallet_ConcreteBag_01", (W - 1.6, 0, 7.4), 12);
-        f.At((0.9 - W, 0, D - 6.5), () => Furniture.Mast(f, 7), yaw: 90).At((W - 0.9, 0, -1.5), () => Furniture.Mast(f, 7), yaw: -90);
+        Grounds.AtWork(f, width, depth);
         Board(f, "WE BUILD HERE");
     }
 
@@ -82,7 +68,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             f.Solid((0, 0, -0.3), (side == 0 ? W + drive - 0.9 : length, 1.2, 0.3));
         });
         var dice = new Dice(b.Seed);
-        for (double x = 2.5 - W; x < drive - 1; x += 1.5) Bush(f, (x, 0, D - dice.Between(1.6, 2.6)), dice.Between(0.8, 1.4),
+        for (double x = 2.5 - W; x < drive - 1; x += 1.5) Grounds.Bush(f, (x, 0, D - dice.Between(1.6, 2.6)), dice.Between(0.8, 1.4),
             dice.Pick(LeafOak, LeafLime, BlossomRose, BlossomPale));
         foreach (double z in new[] { D - 5, 4 - D }) Tree(f, (3.5 - W, 0, z), 6.5);
     }
@@ -103,9 +89,6 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             foreach (double x in new[] { -b.Width / 2, b.Width / 2 }) f.At((x, 0, D - 0.6), () => Furniture.Mast(f, 7), yaw: 180);
         });
     }
-
-    private static void Bush(Form f, Point at, double size, Finish leaf) =>
-        f.At(at, () => Undergrowth.Bush(f, (int)(at.X * 9), size, size * 0.8, f.Coarse ? 12 : 70, leaf));
 
     private static void Tree(Form f, Point at, double height) =>
         f.At(at,

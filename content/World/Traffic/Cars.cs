@@ -42,13 +42,25 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
     public static void Parked(Form f, int seed)
     {
         var dice = new Dice(seed);
-        Car car = dice.Pick(Hatchback, Hatchback, Saloon, Estate, Estate, Offroader, Van);
+        Car car = Any(dice);
+        car.Parked(f, car == Van ? CarWhite : dice.Pick(Paints));
+    }
+
+    public static Car Any(Dice dice) => dice.Pick(Hatchback, Hatchback, Saloon, Estate, Estate, Offroader, Van);
+
+    public void Parked(Form f, Finish paint)
+    {
+        Standing(f, paint);
+        f.Solid((Tail, 0, -Width / 2), (Nose, Top.Max(p => p.Y), Width / 2));
+    }
+
+    /// <summary>The car in one piece; its lamps are out.</summary>
+    public void Standing(Form f, Finish paint)
+    {
         int lamps = f.Lamps.Count;
-        car.Body(f, car == Van ? CarWhite : dice.Pick(Paints));
+        Body(f, paint);
         f.Lamps.RemoveRange(lamps, f.Lamps.Count - lamps);
-        foreach (double x in new[] { -car.Axle, car.Axle })
-            f.BothSides(() => f.At((x, car.Wheel, car.Width / 2 - 0.11), () => car.Tyre(f)));
-        f.Solid((car.Tail, 0, -car.Width / 2), (car.Nose, car.Top.Max(p => p.Y), car.Width / 2));
+        foreach (double x in new[] { -Axle, Axle }) f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => Tyre(f)));
     }
 
     /// <summary>

@@ -26,6 +26,8 @@ uniform float DISABLE_PINGPONG_EFFECT;
 void main() {
 #ifdef HIGHLIGHT
   vec4 c = _Color; // whatever the thing itself looks like
+#elif defined(PAINT)
+  vec4 c = vec4(_Color.rgb, _Color.a * vColour.a); // the mesh only tells where there is paint left
 #else
   vec4 c = texture(_MainTex, vUv) * vColour * _Color;
 #endif

@@ -7,6 +7,9 @@ public sealed class KrRandomAccessQueue<T>
 
     public int Count => items.Count;
 
+    /// <summary>The item that would be the first after so many others.</summary>
+    public T this[int index] => items[index];
+
     public void Enqueue(T item)
     {
         if (!items.Contains(item)) items.Add(item);
@@ -24,4 +27,6 @@ public sealed class KrRandomAccessQueue<T>
     public void Remove(T item) => items.Remove(item);
 
     public bool Contains(T item) => items.Contains(item);
+
+    public void Clear() => items.Clear();
 }

@@ -9,4 +9,19 @@ public static class ListExtensions
         list.Add(item);
         return true;
     }
+
+    /// <summary>Removes an item quickly: the last one takes its place. Tells whether there was one.</summary>
+    public static bool RemoveBySwap<T>(this List<T> list, T item)
+    {
+        int index = list.IndexOf(item);
+        if (index < 0) return false;
+        list.RemoveAtBySwap(index);
+        return true;
+    }
+
+    public static void RemoveAtBySwap<T>(this List<T> list, int index)
+    {
+        list[index] = list[^1];
+        list.RemoveAt(list.Count - 1);
+    }
 }

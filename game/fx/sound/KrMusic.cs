@@ -7,12 +7,15 @@ namespace Kr.Sound;
 public sealed class KrMusic(KrSoundManager manager)
 {
     private const string FOLDER = "Sound/music/";
-    private const float SILENT = 0.002f, DUCKED = 0.25f;
+    private const float SILENT = 0.002f, ALMOST_SILENT = 0.01f, DUCKED = 0.25f;
 
     /// <summary>Seconds between two pieces.</summary>
     public float waitForRandomtrackMinIntervall = 30, waitForRandomtrackMaxIntervall = 60;
 
     public float fadeInSpeed = 0.3f, fadeOutSpeed = 1;
+
+    /// <summary>What suits the mission's present step.</summary>
+    public ConstructionMusicType ConstructionMusicType { get; set; } = ConstructionMusicType.DEFAULT;
 
     private readonly FastRandom rnd = new();
     private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"),
@@ -21,7 +24,7 @@ public sealed class KrMusic(KrSoundManager manager)
     private float nextMusic, duckingFactor = 1, contextualMusicVolume;
     private double duckingTimer;
     private int nextClipIndex;
-    private bool isLoading;
+    private bool isLoading, isMakingRoom;
 
     public void Init()
     {
@@ -54,10 +57,29 @@ public sealed class KrMusic(KrSoundManager manager)
 
         duckingFactor = KrGlide.Lerp(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, time);
         loopingMusicSource.Volume = Fade(loopingMusicSource.Volume, isInGame ? 0 : 1, time);
-        contextualMusicVolume = Fade(contextualMusicVolume, isInGame ? 1 : 0, time);
+        contextualMusicVolume = Fade(contextualMusicVolume, isInGame && !isMakingRoom ? 1 : 0, time);
         contextualMusicSource.Volume = contextualMusicVolume * duckingFactor;
         if (isInGame && loopingMusicSource.Volume < SILENT) loopingMusicSource.Stop();
         if (!isInGame && contextualMusicVolume < SILENT) contextualMusicSource.Stop();
+    }
+
+    /// <summary>Ends the piece that accompanies the game, for something that deserves silence.</summary>
+    public void StopContextualTrack() => contextualMusicSource.Stop();
+
+    /// <summary>Plays a piece once, as soon as what plays now has faded out. Nothing when there is no such piece.</summary>
+    public void InvokeMusic(string name)
+    {
+        if (Resources.Exists<SoundClip>(FOLDER + name)) manager.StartRoutine(ChangeTo(FOLDER + name));
+    }
+
+    private IEnumerator ChangeTo(string path)
+    {
+        isMakingRoom = true;
+        while (contextualMusicSource.IsPlaying && contextualMusicVolume > ALMOST_SILENT) yield return null;
+        contextualMusicSource.Stop();
+        isMakingRoom = false;
+        Begin(path, contextualMusicSource);
+        nextMusic = waitForRandomtrackMaxIntervall;
     }
 
     private void PlayContextualTrack()

@@ -11,7 +11,9 @@ public abstract partial class KrMachine
     /// <summary>The template holds the machine back always, for checks of locations.</summary>
     public bool clampLocationCheckSpeed;
 
-    private bool clampSpeed;
+    /// <summary>Who holds the machine back now.</summary>
+    private readonly HashSet<object> clampedBy = [];
+
     private float speedLimit;
     private float currentSpeed;
     private int lastSpeedCalculationFrame = -1;
@@ -39,9 +41,14 @@ public abstract partial class KrMachine
     public bool IsDriving => AbsCurrentSpeed > 2;
 
     /// <summary>The machine is faster than its parts allow now.</summary>
-    public bool ClampSpeed => (clampSpeed || clampLocationCheckSpeed) && AbsCurrentSpeed > maxClampSpeed;
+    public bool ClampSpeed => (clampedBy.Count > 0 || clampLocationCheckSpeed) && AbsCurrentSpeed > maxClampSpeed;
 
-    public void ClampSpeedSetActive(bool value) => clampSpeed = value;
+    /// <summary>Each part that holds the machine back lets go of it itself.</summary>
+    public void ClampSpeedSetActive(bool value, object? by = null)
+    {
+        if (value) clampedBy.Add(by ?? this);
+        else clampedBy.Remove(by ?? this);
+    }
 
     /// <summary>Speed limit in km/h; 0 for none.</summary>
     public float SpeedLimit

@@ -95,13 +95,7 @@ public abstract partial class KrMachine
         }
         int cost = DeliveryCost(location, target);
         KrProfile profile = KrProfileManager.ActiveProfile;
-        if (profile.PlayerMoney < cost && location.type != KrLocationType.Homebase)
-        {
-            string price = KrUIHelper.GetMoneyString(cost, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
-            KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
-                string.Format(KrText.InsufficientMoney_Description.Translate(), price), null);
-            return false;
-        }
+        if (location.type != KrLocationType.Homebase && !KrEconomyManager.CanPay(cost)) return false;
         if (cost <= 0) return true;
         profile.AdjustPlayerMoney(-cost);
         profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);

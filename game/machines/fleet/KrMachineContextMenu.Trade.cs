@@ -146,12 +146,7 @@ public partial class KrMachineContextMenu
     private static void BuyFill(float volume, GroundType material, string format, Action fill)
     {
         int cost = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(volume, material));
-        if (KrProfileManager.ActiveProfile.PlayerMoney < cost)
-        {
-            KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
-                KrText.InsufficientMoney_Description.Translate(Money(cost, KrUIHelper.KrColorFormat.Disabled)), null);
-            return;
-        }
+        if (!KrEconomyManager.CanPay(cost)) return;
         if (volume <= 0) return;
         string text = KrText.AutofillBulkConfirm_Description.Translate(
             volume.ToString(format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));

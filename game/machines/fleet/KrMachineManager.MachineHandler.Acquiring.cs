@@ -13,12 +13,14 @@ public partial class KrMachineManager
         /// Puts a new machine on a location and books its price. Nothing has changed when this is false: the player cannot have the
         /// machine now, cannot pay it, or there is no room for it.
         /// </summary>
-        internal bool InternalBuyVehicle(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID)
+        internal bool InternalBuyVehicle(
+            KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID, float priceFactor = 1)
         {
             if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence))
                 return false;
-            int price = existence == KrMachineExistence.Purchased ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID)) : 0;
-            if (!CanPay(price)) return false;
+            int price = existence == KrMachineExistence.Purchased
+                ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID) * priceFactor) : 0;
+            if (!KrEconomyManager.CanPay(price)) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
             bool isFirstOfModel = !stats.wasBoughtByPlayer;
             if (!PutOnLocation(entry, existence, locationUID)) return false;
@@ -71,16 +73,6 @@ public partial class KrMachineManager
             return true;
         }
 
-        /// <summary>Tells the player if not. A sum that the account would not take counts as too much for anybody.</summary>
-        private static bool CanPay(int price)
-        {
-            if (price <= KrProfileManager.ActiveProfile.PlayerMoney && price <= KrProfile.LARGEST_CHARGE) return true;
-            string sum = KrUIHelper.GetMoneyString(price, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
-            KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
-                KrText.InsufficientMoney_Description.Translate(sum), null);
-            return false;
-        }
-
         private static void Pay(int amount, TransactionCategory category, TransactionItem item, KrAnalytics.MoneySpentCategory reason)
         {
             KrProfile profile = KrProfileManager.ActiveProfile;
@@ -122,7 +114,7 @@ public partial class KrMachineManager
         {
             if (storedMachines.Find(entry => entry.machineID == machineID) is not { } entry) return;
             int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID));
-            if (!CanPay(price)) return;
+            if (!KrEconomyManager.CanPay(price)) return;
             Mission.KrMissionManager.IsMaintenanceTutorialSeen = true;
             Pay(price, TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings,
                 KrAnalytics.MoneySpentCategory.VehicleRepair);

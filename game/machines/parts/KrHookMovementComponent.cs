@@ -99,11 +99,15 @@ public partial class KrHookMovementComponent : KrMachineComponent
     {
         movementDir = -1;
         if (IsLoweringBlocked || RopeLength >= maxRopeExtension) return false;
-        if (Physics.Raycast(Transform.ToWorldPoint(raycastOffset), -Vector3.UnitY, out _, ClearanceBelow, KrLayerManager.SolidObjects))
-            return false;
+        if (IsOnSomething()) return false;
         Move(-input);
         return true;
     }
+
+    /// <summary>A loaded hook goes down until its rope is slack, an empty one until it nearly touches.</summary>
+    private bool IsOnSomething() => hook && hook.HasConnectedCargo
+        ? hook.IsRopeSlack
+        : Physics.Raycast(Transform.ToWorldPoint(raycastOffset), -Vector3.UnitY, out _, ClearanceBelow, KrLayerManager.SolidObjects);
 
     private bool IsLoweringBlocked
     {

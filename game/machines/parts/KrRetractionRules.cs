@@ -46,7 +46,7 @@ public sealed class KrRetractionRules : KrMachineComponent
             break;
         }
         if (standingOut is not null) limited.maxClampSpeed = standingOut.maxSpeed;
-        limited.ClampSpeedSetActive(standingOut is not null);
+        limited.ClampSpeedSetActive(standingOut is not null, this);
     }
 
     public override void ResetComponent(ResetObjectType setType) => ClearClampSpeed();
@@ -56,6 +56,6 @@ public sealed class KrRetractionRules : KrMachineComponent
     public void ClearClampSpeed()
     {
         KrMachine? limited = LimitedMachine;
-        if (IsMachineActive && limited) limited.ClampSpeedSetActive(false);
+        if (IsMachineActive && limited) limited.ClampSpeedSetActive(false, this);
     }
 }

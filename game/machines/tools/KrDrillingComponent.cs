@@ -3,6 +3,9 @@ namespace Kr.MachineSystem;
 /// <summary>An auger that takes earth out of a deep hole.</summary>
 public partial class KrDrillingComponent : KrMachineComponent
 {
+    /// <summary>The auger is in the ground.</summary>
+    public bool IsInTerrain { get; protected set; }
+
     /// <summary>The auger holds earth.</summary>
     public bool CanUnload { get; set; }
 

@@ -15,6 +15,9 @@ public sealed class KrCargoAreaMobilePersistence : KrMachineComponentPersistence
     /// <summary>The places that each piece takes.</summary>
     public List<List<Int3>> loadingIndicies = [];
 
+    /// <summary>All that is known of each piece, also what lies in it. Without entries in old saves.</summary>
+    public KrCargoPersistence?[] cargos = [];
+
     public override void Write(BinaryWriter writer, Type declaredType, object instance)
     {
         base.Write(writer, declaredType, instance);
@@ -41,6 +44,7 @@ public sealed class KrCargoAreaMobilePersistence : KrMachineComponentPersistence
                 WriteInt32(writer, place.z);
             }
         }
+        for (int i = 0; i < cargoIDs.Length; i++) KrCarriedCargo.Write(writer, i < cargos.Length ? cargos[i] : null);
     }
 
     public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
@@ -70,6 +74,8 @@ public sealed class KrCargoAreaMobilePersistence : KrMachineComponentPersistence
             for (int k = 0; k < taken; k++) places.Add(new Int3(ReadInt32(reader), ReadInt32(reader), ReadInt32(reader)));
             loadingIndicies.Add(places);
         }
+        cargos = new KrCargoPersistence?[count];
+        for (int i = 0; i < count; i++) cargos[i] = KrCarriedCargo.Read(reader, file);
         return this;
     }
 }

@@ -9,6 +9,9 @@ public sealed class KrCargoForkLiftComponentPersistence : KrMachineComponentPers
     public bool isConnected;
     public string cargoID = "", cargoUID = "";
 
+    /// <summary>All that is known of the piece, also what lies in it. Null in old saves.</summary>
+    public KrCargoPersistence? cargo;
+
     public override void Write(BinaryWriter writer, Type declaredType, object instance)
     {
         base.Write(writer, declaredType, instance);
@@ -16,6 +19,7 @@ public sealed class KrCargoForkLiftComponentPersistence : KrMachineComponentPers
         if (!isConnected) return;
         WriteString(writer, cargoID);
         WriteString(writer, cargoUID);
+        KrCarriedCargo.Write(writer, cargo);
     }
 
     public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
@@ -25,6 +29,7 @@ public sealed class KrCargoForkLiftComponentPersistence : KrMachineComponentPers
         if (!isConnected) return this;
         cargoID = ReadString(reader);
         cargoUID = ReadString(reader);
+        cargo = KrCarriedCargo.Read(reader, file);
         return this;
     }
 }

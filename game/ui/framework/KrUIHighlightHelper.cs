@@ -7,9 +7,13 @@ public sealed class KrUIHighlightHelper : KrBehaviour
     private UiRect? storedParent;
     private int storedPlace;
     private KrUIButton? storedButton;
+    private UIEvents storedGesture;
     private bool enabledPause;
 
     public static KrUIHighlightHelper Instance { get; private set; } = null!;
+
+    /// <summary>The button that the player has to press now.</summary>
+    public KrUIButton? HighlightedButton => storedButton ? storedButton : null;
 
     public static KrUIHighlightHelper Create(SceneObject home)
     {
@@ -47,9 +51,19 @@ public sealed class KrUIHighlightHelper : KrBehaviour
         storedButton = button;
         storedParent = button.UiRect.ParentRect;
         storedPlace = button.Transform.SiblingIndex;
+        storedGesture = buttonEvent;
         button.Transform.SetParent(elementParent, keepWorld: true);
         button.Attention.StartPingPong();
         button.ReplaceListeners(buttonEvent, DisableHighlightButton);
+    }
+
+    /// <summary>Does what the player is asked to do with the button.</summary>
+    internal void PressHighlighted()
+    {
+        if (storedButton is not { } button || !button) return;
+        UIEvents gesture = storedGesture;
+        DisableHighlightButton();
+        button.RestoreListeners(gesture);
     }
 
     public void DisableHighlight()

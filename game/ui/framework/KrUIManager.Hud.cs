@@ -45,6 +45,12 @@ public partial class KrUIManager
         if (Instance) Instance.hudController.RegisterProgress(id, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
     }
 
+    /// <summary>How far the mission and its present step have come, 0 to 1.</summary>
+    public static void UpdateMissionProgress(float mission, float submission)
+    {
+        if (Instance && Instance.hudController) Instance.hudController.UpdateMissionProgress(mission, submission);
+    }
+
     public static void UnregisterMissionConditionProgress(string id) { if (Instance) Instance.hudController.UnregisterProgress(id); }
 
     /// <summary>Marks a place or thing of the world. There is one mark; its number is always 0.</summary>

@@ -18,6 +18,7 @@ public partial class KrUIManager
     private void GoBack()
     {
         if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.CinematicActive) return;
+        if (hudController.PressHighlighted(KeyCode.Escape)) return;
         if (ActiveWindow) ActiveWindow.OnAndroidBackButton();
         else if (KrUIWindowController.IsQuickSelectionActive()) KrUIWindowController.CloseQuickSelection();
         else if (KrUIWindowController.IsContextMenuOpen()) KrUIWindowController.CloseContextMenu();

@@ -83,6 +83,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         KrEvents.MachineConnected -= hudController.OnMachineConnected;
         ListenToGamepad(false);
         StopAllRoutines();
+        ForgetLessons();
         CloseNavigationIndicator(showMessage: false);
         hudController.StopController();
         KrUIPlayerInfo.StopAll();

@@ -157,12 +157,16 @@ public partial class KrUIHUDController
         if (Tilt) Tilt.SetActive(active: false, routeEnabled: true);
     }
 
+    private static readonly Vector2 ActionBesideStick = new(-500, 430);
+    private static readonly Vector2 ActionOverPedals = new(-584, 596);
+
     /// <summary>The button beside the right stick: it takes loads up and lets them go.</summary>
     public void SetupSpecialActionButton(bool setActive, bool setEnabled, KrMachineCategory machineCategory)
     {
         if (setActive && vInputSpecialAction.imgIcon)
             vInputSpecialAction.imgIcon.Sprite = KrUIManager.GetIcon(
                 machineCategory == KrMachineCategory.ForkLift ? KrSprite.x88_Icons_Forklift : KrSprite.x88_Icons_Hook);
+        vInputSpecialAction.rTrans.AnchoredPosition = vInputBrake.Object.ActiveSelf ? ActionOverPedals : ActionBesideStick;
         vInputSpecialAction.SetActive(setActive, routeEnabled: false);
         vInputSpecialAction.SetEnabled(setEnabled);
         layout.Arrange();

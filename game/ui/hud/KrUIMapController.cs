@@ -5,6 +5,10 @@ public partial class KrUIMapController : KrUIRootElement
 {
     public static KrUIMapController Create() => NewCanvas("Map", KrUILayer.Map).Add<KrUIMapController>();
 
+    public KrUIButton? buttonClose;
+
+    public KrUIButton? CloseButton => buttonClose;
+
     /// <summary>True if the map has a page to show.</summary>
     public bool HasPage => Object.UiRect.ChildCount > 0;
 

@@ -15,7 +15,11 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
     }
 
     /// <summary>One line: a text as it stands, or the id of one.</summary>
-    public record struct KrUIDialogueWindowDataItem(bool preTranslated, bool left, string text, string translationID);
+    public record struct KrUIDialogueWindowDataItem(bool preTranslated, bool left, string text, string translationID)
+    {
+        /// <summary>The text is not the one that belongs to the mission's object by its name.</summary>
+        public bool useCustomID;
+    }
 
     private const string LeftSpeaker = "UI/Characters/512x512_NPC01";
 

@@ -19,6 +19,8 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
 
     public override bool HoldsUpOthers => false;
 
+    public override bool CountsAsOpen => false;
+
     internal override void Build()
     {
         Image black = AddContent().AddChild<Image>("Black");

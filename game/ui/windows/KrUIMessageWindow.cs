@@ -28,6 +28,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     private NoticePlate plate = null!;
     private Routine? timer;
 
+    public override bool CountsAsOpen => false;
+
     internal override void Build()
     {
         plate = NoticePlate.Build(AddContent(), new(0.5f, 0), up: 320, Palette.Yellow);

@@ -26,6 +26,8 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     public override bool HoldsUpOthers => false;
 
+    public override bool CountsAsOpen => false;
+
     internal override void Build()
     {
         plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -180, Palette.Blue);

@@ -39,6 +39,9 @@ public abstract class KrUIWindow : KrBehaviour
     /// <summary>The window is showing something.</summary>
     public abstract bool IsOpen { get; }
 
+    /// <summary>The game waits for it before it goes on to something else. Messages, overlays and fades don't count.</summary>
+    public virtual bool CountsAsOpen => true;
+
     /// <summary>Called once, when the window is created: makes what will be seen of it.</summary>
     internal abstract void Build();
 

@@ -13,10 +13,16 @@ public partial class KrUIWindowController
         locationQuickSelection = KrUIQuickSelection.Build<KrUILocationQuickSelection>(Object);
         overlayWindow = Window<KrUIOverlayWindow>(KrUIWindowType.Overlay, KrUIWindowCategory.Concurrent);
         messageWindow = Window<KrUIMessageWindow>(KrUIWindowType.Message, KrUIWindowCategory.Concurrent);
+        accomplishmentWindow = Window<KrUIAccomplishmentWindow>(KrUIWindowType.Accomplishment, KrUIWindowCategory.Concurrent);
         BuildShade();
         dialogueWindow = Window<KrUIDialogueWindow>(KrUIWindowType.Dialogue, KrUIWindowCategory.Disruptive);
         confirmWindow = Window<KrUIConfirmWindow>(KrUIWindowType.Confirm, KrUIWindowCategory.Disruptive);
         inputConfirmWindow = Window<KrUIInputConfirmWindow>(KrUIWindowType.InputConfirm, KrUIWindowCategory.Disruptive);
+        missionEndingWindow = Window<KrUIMissionEndingWindow>(KrUIWindowType.MissionEnding, KrUIWindowCategory.Disruptive);
+        levelUpWindow = Window<KrUILevelUpWindow>(KrUIWindowType.LevelUp, KrUIWindowCategory.Disruptive);
+        paragonLevelUpWindow = Window<KrUIParagonLevelUpWindow>(KrUIWindowType.LevelUp, KrUIWindowCategory.Disruptive);
+        shareWindow = Window<KrUIShareWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
+        ratingWindow = Window<KrUIRatingWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
         fadeToBlackWindow = Window<KrUIFadeToBlackWindow>(KrUIWindowType.FadeToBlack, KrUIWindowCategory.Concurrent);
         BuildLabels();
     }

@@ -3,6 +3,9 @@ namespace Kr.UI;
 // The radial menu and the quick lists lie in the same layer as the windows.
 public partial class KrUIWindowController
 {
+    /// <summary>Metres.</summary>
+    private const float ReachOfMedals = 200;
+
     public KrUIContextMenu? contextMenu;
     public KrUIQuickSelection? quickSelection, locationQuickSelection;
 
@@ -43,9 +46,17 @@ public partial class KrUIWindowController
         Instance.contextMenu.SetupMenu(place.X, place.Y, showLoadingAnimation);
     }
 
+    /// <summary>A medal has no menu: whoever presses one within reach has found it.</summary>
     public static void OpenContextMenu(IKrContextMenu provider)
     {
-        if (Instance && Instance.contextMenu) Instance.contextMenu.OpenMenu(provider);
+        if (!Instance || !Instance.contextMenu) return;
+        if (provider is not KrCollectibleItem medal)
+        {
+            Instance.contextMenu.OpenMenu(provider);
+            return;
+        }
+        CancelContextMenu();
+        if (Vector3.Distance(medal.Position, KrCameraManager.CameraPositionBuffered) < ReachOfMedals) medal.OnDiscoverCollectible();
     }
 
     public static void CloseContextMenu() { if (Instance && Instance.contextMenu) Instance.contextMenu.CloseMenu(); }

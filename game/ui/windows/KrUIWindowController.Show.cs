@@ -18,12 +18,6 @@ public partial class KrUIWindowController
         if (Instance) window(Instance).QueueWindow(data);
     }
 
-    public static void ShowLevelUpWindow(int level, bool isParagonLevel)
-    {
-        KrSoundManager.PlayUISound(KrUISoundId.LEVEL_UP);
-        ShowMessageWindow($"{KrText.playerLevel.Translate()} {level}", soundOnOpen: false);
-    }
-
     /// <summary>A notice that goes by itself after some seconds.</summary>
     public static void ShowMessageWindow(KrText text, float msgDuration = 3, int windowID = 0, bool soundOnOpen = true, float delay = 0)
     {

@@ -23,17 +23,19 @@ public partial class KrUIWindowController : KrUIRootElement
 
     public static KrUIWindowController Instance { get; private set; } = null!;
 
-    /// <summary>Messages, banners and fades do not count.</summary>
+    /// <summary>Messages, overlays and fades do not count.</summary>
     public static bool IsAnyWindowOpen =>
-        Instance
-        && (IsQuickSelectionActive() || Instance.confirmWindow.IsOpen || Instance.inputConfirmWindow.IsOpen
-            || Instance.dialogueWindow.IsOpen);
+        Instance && (IsQuickSelectionActive() || Instance.activeWindows.Exists(static window => window.IsOpen && window.CountsAsOpen));
 
     /// <summary>Runs once, when the controller has been created.</summary>
     public override void Init()
     {
         Instance = this;
-        activeWindows.AddRange([messageWindow, confirmWindow, inputConfirmWindow, dialogueWindow, overlayWindow, fadeToBlackWindow]);
+        activeWindows.AddRange(
+        [
+            messageWindow, confirmWindow, inputConfirmWindow, dialogueWindow, missionEndingWindow, overlayWindow, fadeToBlackWindow,
+            accomplishmentWindow, levelUpWindow, shareWindow, paragonLevelUpWindow, ratingWindow,
+        ]);
         foreach (KrUIWindow window in activeWindows) window.InitWindow();
         contextMenu!.Init();
         quickSelection!.Init();

@@ -2,7 +2,6 @@ using System.Globalization;
 using Kr;
 using Kr.Engine;
 using Kr.Events;
-using Kr.Localization;
 using Kr.UI;
 
 namespace Game.Tests;
@@ -44,11 +43,9 @@ public sealed class CompanyDiary : IDisposable, IKrAnalyticsService
 
     private void OnWindow(KrUIWindowData data)
     {
-        if (data is not KrUIMessageWindow.KrUIMessageWindowData message) return;
-        string level = KrText.playerLevel.Translate() + " ";
-        Noted.Add(message.messageText.StartsWith(level)
-            ? $"window {message.messageText[level.Length..]}"
-            : $"message for {message.messageDuration} s");
+        if (data is KrUILevelUpWindow.KrUILevelUpWindowData level) Noted.Add($"window {level.level}");
+        if (data is KrUIParagonLevelUpWindow.KrUIParagonLevelUpWindowData paragon) Noted.Add($"paragon window {paragon.level}");
+        if (data is KrUIMessageWindow.KrUIMessageWindowData message) Noted.Add($"message for {message.messageDuration} s");
     }
 
     private void OnAchievement(KrAchievementUnlockedArgs args) => Noted.Add($"{args.achievementId} {args.reachedValue}");

@@ -56,11 +56,12 @@ public class SaveMachineRecordTests
                 isConnected = true, cargoID = "Wood_01", cargoUID = "w7", worldPosition = place, worldRotation = turn,
                 currentFillState = 0.5f, isMissionObject = true, missionID = "House", missionStructureUID = "s1",
             },
-            [true, "Wood_01", "w7", place, turn, 0.5f, true, "House", "s1"]
+            [true, "Wood_01", "w7", place, turn, 0.5f, true, "House", "s1", false]
         },
         {
             "KrCargoForkLiftComponentPersistence",
-            new KrCargoForkLiftComponentPersistence { isConnected = true, cargoID = "Bricks", cargoUID = "b1" }, [true, "Bricks", "b1"]
+            new KrCargoForkLiftComponentPersistence { isConnected = true, cargoID = "Bricks", cargoUID = "b1" },
+            [true, "Bricks", "b1", false]
         },
         { "KrCargoAreaMobilePersistence", new KrCargoAreaMobilePersistence { fixated = true }, [false] },
         {
@@ -71,7 +72,7 @@ public class SaveMachineRecordTests
                 cargoType = [KrCargoObject.AdditionalType.Default, KrCargoObject.AdditionalType.Container],
                 localPositions = [place, -place], fillStates = [0, 1], loadingIndicies = [[new(0, 0, 1), new(0, 0, 2)], []],
             },
-            [true, true, 2, "A", "a1", 0, place, 0f, "B", "b1", 2, -place, 1f, 2, 2, new Int3(0, 0, 1), new Int3(0, 0, 2), 0]
+            [true, true, 2, "A", "a1", 0, place, 0f, "B", "b1", 2, -place, 1f, 2, 2, new Int3(0, 0, 1), new Int3(0, 0, 2), 0, false, false]
         },
         {
             "KrMachineTransportAreaPersistence",
@@ -101,7 +102,7 @@ public class SaveMachineRecordTests
         byte[] expected = [.. Head(2, 2), .. Body(1), .. SaveBytes.Of("Kr.Persistence." + className, 5u, 5u), .. SaveBytes.Of(fields)];
 
         Assert.Equal(expected, KrBuiltinTypeSerializer.Write(machine));
-        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(Read(expected, "2.8")));
+        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(Read(expected, "2.9")));
     }
 
     [Fact]
@@ -152,6 +153,44 @@ public class SaveMachineRecordTests
         KrMachinePersistence read = Read([.. SaveBytes.Of(2, 2, 1f, 2f, 3f, 4f, 5f), .. Body(0)], version);
 
         Assert.Equal((place, state, condition), (read.mainPosition, read.machineState, read.machineCondition));
+    }
+
+    /// <summary>A frame on a truck comes back with what lies in it, and mission cargo still belongs to its mission.</summary>
+    [Fact]
+    public void Carriers_keep_all_that_is_known_of_their_cargo()
+    {
+        var wall = new KrCargoPersistence
+        {
+            cargoID = "Wall",
+            cargoUID = "w1",
+            isMissionObject = true,
+            missionID = "House",
+            missionStructureUID = "s1"
+        };
+        var frame = new KrCargoPersistence
+        {
+            cargoID = "Frame", cargoUID = "f1", additionalType = KrCargoObject.AdditionalType.Frame, framedCargos = [wall],
+            framedCargosFixated = true,
+        };
+        var deck = new KrCargoAreaMobilePersistence
+        {
+            uid = 5, cargoIDs = ["Frame"], cargoUIDs = ["f1"], cargoType = [KrCargoObject.AdditionalType.Frame], localPositions = [place],
+            fillStates = [0], loadingIndicies = [[new(0, 0, 0)]], cargos = [frame],
+        };
+        var hook = new KrHookComponentPersistence { uid = 6, isConnected = true };
+        hook.Take(wall);
+        var forks = new KrCargoForkLiftComponentPersistence { uid = 7, isConnected = true, cargo = frame };
+        KrMachinePersistence truck = Excavator(KrMachineExistence.Purchased);
+        foreach (KrMachineComponentPersistence part in (KrMachineComponentPersistence[])[deck, hook, forks])
+            truck.componentsData.Add(part.uid, part);
+
+        Dictionary<uint, KrMachineComponentPersistence> read = Read(KrBuiltinTypeSerializer.Write(truck), "2.9").componentsData;
+
+        foreach (KrCargoPersistence? piece in (KrCargoPersistence?[])[((KrCargoAreaMobilePersistence)read[5]).cargos[0],
+            ((KrCargoForkLiftComponentPersistence)read[7]).cargo])
+            Assert.Equal(("f1", true, "w1", "House"),
+                (piece!.cargoUID, piece.framedCargosFixated, piece.framedCargos![0].cargoUID, piece.framedCargos[0].missionID));
+        Assert.Equal("s1", ((KrHookComponentPersistence)read[6]).ToCargo().missionStructureUID);
     }
 
     [Theory]

@@ -184,13 +184,12 @@ public class SaveProgressTests : SaveFixture
         mission.metaData.missionID = "House";
         var step = new SceneObject("Pit").Add<KrSubmission>();
         step.Mission = mission;
-        step.UID = "Pit";
-        step.PlayedTime = 30;
+        step.metaData.uid = "Pit";
+        step.RestoreTimeTracking(30);
         mission.submissions.Add(step);
         var task = new SceneObject("Dig").Add<Task>();
-        task.Mission = mission;
-        task.Submission = step;
-        task.UID = "Dig";
+        task.metaData.uid = "Dig";
+        task.SetReferences(mission, step, null);
 
         KrEvents.ConditionStateChanged.Fire(this, new(task, KrMissionConditionState.Active, KrMissionConditionState.Fulfilled));
         KrEvents.ConditionStateChanged.Fire(this, new(task, KrMissionConditionState.Active, KrMissionConditionState.Finished));
@@ -204,7 +203,10 @@ public class SaveProgressTests : SaveFixture
         Assert.Equal(30, stats.missionStats["House"].fastestCompletion);
     }
 
-    private sealed class Task : KrMissionCondition;
+    private sealed class Task : KrMissionCondition
+    {
+        public override float CheckCondition() => 0;
+    }
 
     [Theory]
     [InlineData(59 * 60, "59 {1}")]

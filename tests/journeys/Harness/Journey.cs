@@ -1,4 +1,5 @@
 using Groundwork;
+using Kr.Content;
 using Kr.Engine;
 
 namespace Journeys;
@@ -35,8 +36,15 @@ public abstract partial class Journey
     /// <summary>In pixels.</summary>
     public virtual (int Width, int Height) WindowSize => (1280, 720);
 
+    /// <summary>Companies are played in the open world. The others have the test track, which loads in a moment.</summary>
+    protected virtual bool IsInOpenWorld => false;
+
     /// <summary>Builds what is played. Unless overridden: the real game, from its first scene.</summary>
-    protected virtual void Begin() => Game.Begin();
+    protected virtual void Begin()
+    {
+        AllScenes.PlaysOnTestTrack = !IsInOpenWorld;
+        Game.Begin();
+    }
 
     /// <summary>The script.</summary>
     protected abstract void Play();

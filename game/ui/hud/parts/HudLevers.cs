@@ -47,6 +47,8 @@ internal static class HudLevers
         lever.iconFirst = kit.Icon("x64_Inputs_RotateLeft", 50, middle, 48, Palette.Text);
         lever.iconLast = kit.Icon("x64_Inputs_RotateRight", Length - 50, middle, 48, Palette.Text);
         lever.slider.Handle = Knob(kit, new(60, 72)).UiRect;
+        KeyCap.Put(kit, 50, 0, KeyCode.Q);
+        KeyCap.Put(kit, Length - 50, 0, KeyCode.E);
         return lever;
     }
 

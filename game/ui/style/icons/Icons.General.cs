@@ -9,6 +9,7 @@ public static partial class Icons
 
     private static readonly Dictionary<string, Action<IconPen>> general = new()
     {
+        ["MovementComponent_Arrow"] = static p => p.Line("M24 44V16", 9).Arrow(24, 3, 0, 22),
         ["Icons_Arrow"] = p => p.Line("M15 6l18 18-18 18", 6.5f),
         ["Icons_Back"] = p => p.Line("M44 24H14", 6).Arrow(4, 24, 270, 17),
         ["Icons_Skip"] = p => p.Fill("M5 8l16 16-16 16z").Fill("M21 8l16 16-16 16z").Fill(Box(38, 8, 5.5f, 32, 1)),

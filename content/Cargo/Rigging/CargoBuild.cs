@@ -1,0 +1,161 @@
+using System.Numerics;
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Cargo;
+
+/// <summary>Makes a piece of cargo of its model: what is seen, what is solid, and where hooks and forks take it.</summary>
+public sealed class CargoBuild
+{
+    /// <summary>Metres that the box by which others find a piece keeps from the sides, so that neighbours do not find each other.</summary>
+    private const float Inset = 0.03f;
+
+    /// <summary>Pieces longer than this lie across the forks.</summary>
+    private const float LongestAlongForks = 1.3f;
+
+    /// <summary>The ropes of a hook end so far from the corners.</summary>
+    private const float RopeInset = 0.05f;
+    private const float ModelReach = 50;
+
+    private readonly Good good;
+    private readonly Vector3 size;
+    private readonly SceneObject root;
+    private readonly KrCargoObject cargo;
+
+    private CargoBuild(Good good)
+    {
+        this.good = good;
+        size = CargoCatalogue.SizeOf(good);
+        root = new SceneObject(good.Id) { Layer = (int)KrLayer.CargoTrigger };
+        BoxCollider whole = root.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Center = new Vector3(0, size.Y / 2, 0);
+            box.Size = new Vector3(size.X - 2 * Inset, size.Y, size.Z - 2 * Inset);
+        });
+        MeshRenderer? look = AddModel();
+        AddSolids();
+        cargo = root.Add<KrCargoObject>(piece =>
+        {
+            piece.cargoTrigger = whole;
+            piece.mainMeshFilter = look;
+            piece.fixationVisuals = AddStraps();
+            Describe(piece);
+        });
+    }
+
+    public static SceneObject Make(Good good)
+    {
+        var build = new CargoBuild(good);
+        good.Extras?.Invoke(build);
+        return build.root;
+    }
+
+    /// <summary>Other cargo can be put into it, at places in its own frame.</summary>
+    public void HoldsCargo(KrMachineCategoryRank ranks, Vector3[] places) => root.Add<KrCargoFrameComponent>(frame =>
+    {
+        frame.initOrder = KrBehaviour.InitOrder.Awake;
+        frame.cargoRank = ranks;
+        frame.snapPoints = places;
+    });
+
+    /// <summary>Concrete can be poured into it and out of it.</summary>
+    /// <param name="mouth">Width of the opening, which is <paramref name="rim"/> metres above the ground.</param>
+    public void HoldsConcrete(float cubicMetres, float mouth, float rim)
+    {
+        const float Outlet = 0.3f; // width of the flap and its height above the ground
+        var holder = new SceneObject("Concrete", root);
+        holder.Add<Body>(static body => body.IsKinematic = true);
+        holder.Add<BoxCollider>(box =>
+        {
+            box.Center = new Vector3(0, rim * 0.7f, 0);
+            box.Size = new Vector3(mouth * 0.6f);
+        });
+        KrConcreteGathererComponent concrete = holder.Add<KrConcreteGathererComponent>(part =>
+        {
+            part.machineState = KrMachineState.Always;
+            part.maxFillAmount = cubicMetres;
+        });
+        holder.ShowFill(concrete, Vector3.UnitY, new Vector3(0, rim, 0), new Vector2(mouth), rim - Outlet);
+        KrFillPlaneComponent surface = holder.GetInChildren<KrFillPlaneComponent>(includeInactive: true)!;
+        surface.scaleXCurve = Curve.Linear(0, Outlet / 2, 1, mouth);
+        surface.scaleZCurve = surface.scaleXCurve;
+        new SceneObject("Flap", root).Add<KrConcretePouringComponent>(static part => part.machineState = KrMachineState.Always);
+    }
+
+    private void Describe(KrCargoObject piece)
+    {
+        piece.cargoID = good.Id;
+        piece.data = CargoCatalogue.EntryOf(good);
+        piece.mass = good.Tonnes;
+        piece.soundMaterial = good.Sound;
+        piece.forkOffset = PlaceOnForks();
+        piece.connectionPoints = RopeEnds();
+        piece.triggerOffset = new Vector3(0, size.Y + HookHeight(), 0);
+        piece.triggerSize = new Vector3(0.8f);
+        if (good.IsUpright) piece.centerOfMass = new Vector3(0, 0.2f, 0);
+    }
+
+    /// <summary>Long pieces hang on long ropes.</summary>
+    private float HookHeight() => Math.Clamp(0.25f * MathF.Max(size.X, size.Z), 0.5f, 2.5f);
+
+    private KrPoint PlaceOnForks() => size.Z > LongestAlongForks
+        ? new KrPoint(new Vector3(0, 0, size.X / 2), Turn.Euler(0, 90, 0))
+        : new KrPoint(new Vector3(0, 0, size.Z / 2), Quaternion.Identity);
+
+    /// <summary>Four at the corners of the top; where a piece is narrow two or one.</summary>
+    private Vector3[] RopeEnds()
+    {
+        const float Narrow = 0.6f;
+        float x = size.X <= Narrow ? 0 : size.X / 2 - RopeInset;
+        float z = size.Z <= Narrow ? 0 : MathF.Min(size.Z / 2 - RopeInset, size.Z * 0.36f);
+        Vector3[] corners = [new(-x, size.Y, -z), new(-x, size.Y, z), new(x, size.Y, -z), new(x, size.Y, z)];
+        return [.. corners.Distinct()];
+    }
+
+    private MeshRenderer? AddModel()
+    {
+        if (Models.Load(good.Id) is not { } model) return null;
+        var shown = new SceneObject("Model", root);
+        shown.Add<LoadedModel>(use => use.Model = good.Id);
+        return shown.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = model.Forms[0].Near;
+            r.FarMesh = model.Forms[0].Far;
+            r.FarDistance = ModelReach;
+            r.Material = Models.Material;
+            r.Dirt = 0.4f; // new goods
+        });
+    }
+
+    private void AddSolids()
+    {
+        var solid = new SceneObject("Solid", root) { Layer = (int)KrLayer.CargoObject };
+        foreach ((Point from, Point to) in good.Solids
+            ?? [((-good.Length / 2, 0, -good.Width / 2), (good.Length / 2, good.Height, good.Width / 2))])
+        {
+            Vector3 low = GameAxes.Turned(Form.V(from));
+            Vector3 high = GameAxes.Turned(Form.V(to));
+            solid.Add<BoxCollider>(box =>
+            {
+                box.Center = (low + high) / 2;
+                box.Size = Vector3.Abs(high - low);
+            });
+        }
+    }
+
+    private SceneObject AddStraps()
+    {
+        var straps = new SceneObject("Straps", root);
+        straps.SetActive(false);
+        straps.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = FixingStraps.Of(good);
+            r.Material = Models.Material;
+            r.EndDistance = 120;
+        });
+        return straps;
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.UI;
+
+namespace Kr.Content.Machines;
+
+// How backhoes drive with their shovel and dig with their arm, standing on their legs. Masses and forces are those of one of 9 tonnes.
+internal abstract partial class Backhoe
+{
+    private const float UsualTonnes = 9;
+
+    private const float LowestArms = -31, HighestArms = 44, DumpedShovel = -88, CurledShovel = 88, MostCurl = 50;
+
+    private const float LegWay = 0.46f;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Backhoe;
+
+    public override Bounds Footprint => OnGround(1.2, -2.3, 3.65, 4.45);
+
+    internal override EngineKind? Engine => EngineSounds.Loader;
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, 1, UsualTonnes);
+        SceneObject chassis = rig["Chassis"];
+        rig.AddBody("Chassis", KrLayer.M_Body, 6.4f);
+        AddShovel(rig);
+        KrMovementComponent[] legs = [AddLeg(rig, "LegLeft", 30), AddLeg(rig, "LegRight", 31)];
+        foreach (KrMovementComponent leg in legs) leg.connectedStabilizers = Array.FindAll(legs, other => other != leg);
+        AddArm(rig);
+        KrAxle front = rig.AddAxle("WheelFront*", 20, 0.04f, 200), rear = rig.AddAxle("WheelRear*", 26, 0.04f, 300);
+        front.isSteered = rear.isDriven = true;
+        rig.AddDrive(chassis, drive =>
+        {
+            drive.axles = [front, rear];
+            drive.idleRpm = 750;
+            drive.launchRpm = 1200;
+            drive.peakRpm = 1300;
+            drive.maxRpm = 2200;
+            drive.peakRpmTorque = 420;
+            drive.firstGear = 78;
+            drive.topGear = 16;
+            drive.reverseGear = 66;
+            drive.gears = 4;
+            drive.converterGain = 1.1f;
+            drive.maxSpeed = 40;
+            drive.maxSteerAngle = 48;
+            drive.brakeDeceleration = 5;
+        });
+        rig.LookAtTool();
+        rig.AddViews(chassis, 9);
+        rig.LookAtWork(10, fromSide: 138, tilt: 24).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        rig.LookAround(KrMachineState.Function1, "ArmView", 11);
+        rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver");
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
+        {
+            machine.hasStabilizer = true;
+            machine.transformChains =
+                [new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] }];
+        });
+    }
+
+    private void AddShovel(Rigging rig)
+    {
+        rig.AddBody("LoaderArms", KrLayer.M_CompIgnore, 0.5f);
+        KrMovementComponent arms = rig.Tips("LoaderArms", 10, LowestArms, HighestArms, part =>
+        {
+            part.LiftWhileDriving();
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.36f;
+            part.ignoreRetractionState = true;
+        });
+        rig.AddBody("Shovel", KrLayer.GroundManipulator, 0.5f);
+        rig.Tips("Shovel", 12, DumpedShovel, CurledShovel, part =>
+        {
+            part.Bucket();
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.9f;
+            part.ignoreRetractionState = true;
+            part.flipInput = true;
+            part.iconType = KrUIVirtualInput.IconType.Loader_Close_Open;
+            part.parentStateRestriction = Curve.Linear(0, Curl(MostCurl - LowestArms), 1, Curl(MostCurl - HighestArms));
+            part.parentStateRestricsToAbove = false;
+        });
+        rig.Digs("Shovel", 13, Design.Shovel, part =>
+        {
+            part.isFrontLoader = true;
+            part.noRotationOnEarthChecks = true;
+            part.slowDownForAndBackMovement = false;
+            part.unloadDot = part.outerBlockDownDot = 0.15f;
+            part.maxHeightChange = 0.1f;
+            part.flattenComponent = rig.AddEdge(arms);
+            part.flattenComponent.deepest = rig["Chassis"].Transform;
+            part.flattenComponent.tiltComponent = part.movementComponent;
+        });
+    }
+
+    /// <summary>The shovel's state at an angle above the arms.</summary>
+    private static float Curl(float angle) => MathF.Min(1, (angle - DumpedShovel) / (CurledShovel - DumpedShovel));
+
+    private static KrMovementComponent AddLeg(Rigging rig, string name, uint uid)
+    {
+        rig.AddBody(name, KrLayer.M_CompIgnore, 0.12f);
+        Vector3 foot = rig["Chassis"].Transform.ToLocalPoint(rig[name].Transform.ToWorldPoint(new Vector3(0, -0.09f, 0)));
+        return rig.Slides(name, uid, -Vector3.UnitY, LegWay, part =>
+        {
+            part.MovesByItself();
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.2f;
+            part.limitLerpRange = 0.06f;
+            part.isStabilizer = true;
+            part.stabilizerPosition = foot;
+        });
+    }
+
+    private void AddArm(Rigging rig)
+    {
+        rig.AddBody("Kingpost", KrLayer.M_CompIgnore, 0.3f);
+        rig.Swings("Kingpost", 40, part =>
+        {
+            part.Swing();
+            part.maxSpeed = 0.8f;
+            part.speedIncrease = 0.5f;
+        }, left: 82, right: 82);
+        rig.AddBody("Boom", KrLayer.M_CompIgnore, 0.5f);
+        rig.Tips("Boom", 41, -42, 100, part =>
+        {
+            part.Boom();
+            part.maxSpeed = 0.42f;
+        });
+        rig.AddBody("Stick", KrLayer.GroundManipulator, 0.3f);
+        rig.Tips("Stick", 42, -166, -38, part =>
+        {
+            part.Stick();
+            part.maxSpeed = 0.6f;
+        });
+        rig.AddBody("Bucket", KrLayer.GroundManipulator, 0.25f);
+        rig.Tips("Bucket", 43, -130, 35, part =>
+        {
+            part.Bucket();
+            part.maxSpeed = 0.95f;
+            part.speedIncrease = 1.6f;
+            part.ignoreRetractionState = true;
+        });
+        rig.Digs("Bucket", 44, Design.Bucket, part =>
+        {
+            part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
+            part.enableEarthMove = true;
+            part.maxHeightChange = 0.1f;
+            part.slowDownForAndBackMovement = false;
+            part.slowDownInEarth = false;
+            part.resistance = 0.07f;
+        });
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.UI;
+
+namespace Kr.Content.Machines;
+
+// How forklifts drive with their rear wheels steered, and lift. Masses and forces are those of one of 11 tonnes.
+internal abstract partial class Forklift
+{
+    private const float UsualTonnes = 11;
+
+    /// <summary>Each half of the mast lifts half of the way.</summary>
+    private const float HalfLift = 1.95f;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Forklift;
+
+    public override Bounds Footprint => OnGround(1.08, -2.8, 2.75, 2.0);
+
+    internal override EngineKind? Engine => EngineSounds.Loader;
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, 1, UsualTonnes);
+        SceneObject chassis = rig["Chassis"];
+        rig.AddBody("Chassis", KrLayer.M_Body, 9.6f);
+        AddMast(rig);
+        KrAxle front = rig.AddAxle("WheelFront*", 28, 0.03f, 600), rear = rig.AddAxle("WheelRear*", 28, 0.03f, 300);
+        front.isDriven = rear.isSteered = true;
+        rig.AddDrive(chassis, drive =>
+        {
+            drive.axles = [front, rear];
+            drive.idleRpm = 700;
+            drive.launchRpm = 1200;
+            drive.peakRpm = 1300;
+            drive.maxRpm = 2200;
+            drive.peakRpmTorque = 420;
+            drive.firstGear = 52;
+            drive.topGear = 26;
+            drive.reverseGear = 52;
+            drive.gears = 2;
+            drive.converterGain = 1;
+            drive.maxSpeed = 22;
+            drive.maxSteerAngle = 62;
+            drive.steerLerpFactor = 3;
+            drive.brakeDeceleration = 4;
+        });
+        AddLooks(rig, chassis);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);
+    }
+
+    /// <summary>The driver sees his forks: from behind, the machine would stand before them.</summary>
+    private static void AddLooks(Rigging rig, SceneObject chassis)
+    {
+        rig.LookAtTool();
+        rig.LookFromBehind(7.5f).defaultForState = false;
+        rig.LookAtWork(7.2f, fromSide: 38, tilt: 30, KrMachineState.Drive);
+        rig.LookAround(KrMachineState.Drive, "View", 7.5f);
+        rig.LookOut(KrMachineState.Drive, chassis);
+    }
+
+    private static void AddMast(Rigging rig)
+    {
+        rig.AddBody("Mast", KrLayer.M_CompIgnore, 0.7f);
+        rig.Tips("Mast", 10, -5, 8, part =>
+        {
+            part.Bucket();
+            part.flipInput = true;
+            part.iconType = KrUIVirtualInput.IconType.Joint_Rotate_Up_Down;
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.08f;
+            part.speedIncrease = 0.2f;
+            part.ignoreRetractionState = true;
+        });
+        AddStage(rig, "InnerMast", 20, 0.3f);
+        AddStage(rig, "Carriage", 21, 0.4f);
+        rig.AddForks(30);
+    }
+
+    /// <summary>Both stages listen to one lever.</summary>
+    private static void AddStage(Rigging rig, string name, uint uid, float tonnes)
+    {
+        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes);
+        rig.Slides(name, uid, Vector3.UnitY, HalfLift, part =>
+        {
+            part.LiftWhileDriving();
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.24f;
+            part.speedIncrease = 0.4f;
+            part.limitLerpRange = 0.04f;
+            part.ignoreRetractionState = true;
+        });
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.UI;
+
+namespace Kr.Content.Machines;
+
+// How the crane works: standing on its two legs it unfolds, and its menu folds it again.
+internal sealed partial record LoaderCrane
+{
+    private const float BeamWay = 1.3f;
+    private const float JackWay = 0.77f;
+
+    /// <param name="uid">The first of twenty numbers for its parts.</param>
+    public void Rig(Rigging rig, uint uid, KrMachineCategoryRank ranks, int height)
+    {
+        Outriggers.StandTogether(
+            rig.AddOutrigger(("OutriggerLeft", BeamWay, 0.15f), ("JackLeft", JackWay, 0.1f), uid),
+            rig.AddOutrigger(("OutriggerRight", BeamWay, 0.15f), ("JackRight", JackWay, 0.1f), uid + 2));
+        rig.AddBody("Column", KrLayer.M_CompIgnore, 0.4f);
+        KrMovementComponent column = rig.Swings("Column", uid + 4, part =>
+        {
+            part.Swing();
+            part.maxSpeed = 0.45f;
+            part.speedIncrease = 0.3f;
+            part.retractionStateThreshold = 0.02f;
+        });
+        rig.AddBody("CraneBoom", KrLayer.M_CompIgnore, 0.25f);
+        KrMovementComponent boom = rig.Tips("CraneBoom", uid + 5, (float)RestingBoom, 80, part =>
+        {
+            part.Boom();
+            part.maxSpeed = 0.25f;
+            part.speedIncrease = 0.25f;
+        });
+        rig.AddBody("CraneArm", KrLayer.M_CompIgnore, 0.2f);
+        KrMovementComponent arm = rig.Tips("CraneArm", uid + 6, (float)FoldedArm, 4, part =>
+        {
+            part.Stick();
+            part.maxSpeed = 0.45f;
+            part.speedIncrease = 0.35f;
+        });
+        List<KrMovementComponent> parts = [column, boom, arm, .. AddExtensions(rig, uid + 7)];
+        AddFolding(rig, parts);
+        AddWinch(rig, uid + 15, boom, ranks, height);
+        AddViews(rig);
+    }
+
+    /// <summary>All slide out at the same time.</summary>
+    private IEnumerable<KrMovementComponent> AddExtensions(Rigging rig, uint uid)
+    {
+        for (int i = 0; i < Extensions; i++)
+        {
+            string name = $"CraneExtension{i + 1}";
+            rig.AddBody(name, KrLayer.M_CompIgnore, 0.08f - i * 0.012f);
+            yield return rig.Slides(name, uid + (uint)i, Vector3.UnitZ, (float)Way, part =>
+            {
+                part.Bucket();
+                part.iconType = KrUIVirtualInput.IconType.Stick_Out_In;
+                part.maxSpeed = 0.35f;
+                part.speedIncrease = 0.4f;
+                part.limitLerpRange = 0.05f;
+            });
+        }
+    }
+
+    /// <summary>One entry of the menu brings the whole crane back behind the cab.</summary>
+    private static void AddFolding(Rigging rig, List<KrMovementComponent> parts)
+    {
+        foreach (KrMovementComponent part in parts)
+            part.autoInputExtendDirection = part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.Negative;
+        rig["Column"].Add<KrAutoInputComponent>(fold =>
+        {
+            fold.machineState = KrMachineState.Function1;
+            fold.componentOrder = 58;
+            fold.movementComponents = parts;
+            fold.ignoreParents = true;
+            fold.contextMenuText = KrText.foldCrane;
+        });
+    }
+
+    private void AddWinch(Rigging rig, uint uid, KrMovementComponent boom, KrMachineCategoryRank ranks, int height)
+    {
+        var winch = new Hooks.Winch(ranks, height, Longest: 14, Speed: 0.55f) { Apart = 0.1f, Size = 0.62f, Shortest = 0.45f };
+        rig.AddHook(winch, uid, boom, upright: rig["Column"]);
+    }
+
+    private static void AddViews(Rigging rig)
+    {
+        rig.LookAtWork(11.5f, fromSide: 34, tilt: 30).highParts = [rig.AddAt("BoomTip").Transform];
+        rig.LookAround(KrMachineState.Function1, "BoomView", 12);
+        KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 6, KrText.CameraTargetHook);
+        hook.forwardTarget = hook.Transform;
+    }
+}

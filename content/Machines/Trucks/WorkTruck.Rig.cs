@@ -1,0 +1,61 @@
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+// How trucks with a body of their own drive. Masses and forces are those of one of 12 tonnes.
+internal abstract partial class WorkTruck
+{
+    private const float UsualTonnes = 12;
+
+    /// <summary>Tonnes of the bare chassis with its cab.</summary>
+    protected virtual float ChassisTonnes => 8;
+
+    protected virtual float TopSpeed => 80;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
+
+    public override Bounds Footprint => OnGround(1.28, Design.FrameEnd - 0.1, 3.4, 1.5);
+
+    internal override EngineKind? Engine => EngineSounds.Truck;
+
+    internal override string Horn => "horn_air";
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, 1, UsualTonnes);
+        SceneObject chassis = rig["Chassis"];
+        rig.AddBody("Chassis", KrLayer.M_Body, ChassisTonnes);
+        KrAxle front = rig.AddAxle("WheelFront*", 30, antiRoll: 250);
+        front.isSteered = true;
+        KrAxle[] rear =
+            [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", Design.Axles.Length > 1 ? 28 : 42, 0.05f, 350))];
+        foreach (KrAxle axle in rear) axle.isDriven = true;
+        rig.AddDrive(chassis, drive =>
+        {
+            drive.axles = [front, .. rear];
+            drive.idleRpm = 550;
+            drive.launchRpm = 900;
+            drive.peakRpm = 1100;
+            drive.maxRpm = 1900;
+            drive.peakRpmTorque = 1900;
+            drive.firstGear = 34;
+            drive.topGear = 3.4f;
+            drive.reverseGear = 34;
+            drive.gears = 8;
+            drive.converterGain = 0;
+            drive.maxSpeed = TopSpeed;
+            drive.maxSteerAngle = 42;
+        });
+        RigBody(rig);
+        rig.LookAtTool();
+        rig.AddViews(chassis, 10, hasRearWindow: false);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, SetMachine);
+    }
+
+    /// <summary>Makes what the truck carries work.</summary>
+    protected abstract void RigBody(Rigging rig);
+
+    protected virtual void SetMachine(KrVehicle machine) { }
+}

@@ -1,0 +1,78 @@
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Events;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachine.MachineID;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>The first machine that a company buys digs a sandpit for the school. It is a fish.</summary>
+internal sealed class Sandpit : MissionPlan
+{
+    private const int PRICE_OF_THE_SAND = 3000;
+
+    /// <summary>As drawn by the Committee: the nose to the left. Three cubic metres.</summary>
+    private static readonly Patch fish = new(-0.55f,
+        new(-2, 0), new(-1.2f, 0.9f), new(0, 1.1f), new(1, 0.6f), new(1.5f, 0.3f), new(2.3f, 1), new(2, 0),
+        new(2.3f, -1), new(1.5f, -0.3f), new(1, -0.6f), new(0, -1.1f), new(-1.2f, -0.9f));
+
+    public override string Id => "EVOI_GameStart_25x25_02";
+
+    public override string Site => "EVO1_Start_002";
+
+    public override int Fee => 14_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Tree(f, (-6, 0, -6), 6);
+        Grounds.Tree(f, (6, 0, -7), 5);
+        f.At((-4, 0, -1), () => Furniture.Bench(f), yaw: 90).At((4.5, 0, -1), () => Furniture.Bench(f), yaw: -90);
+    };
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Special,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Wren),
+        difficulty = 2,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 1,
+        requiredPlayedMissions = [KrMissionManager.START_TUTORIAL_ID],
+        nextMissionToStart = "EVOI_GameStart_25x25_03",
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
+            Go("VehicleTraderEVO1").Opens(Hint(KrText.Sandpit_dealer)),
+            Screen(KrUIEventArgs.KrUIEventType.VehicleDealer_Open),
+            Seat(Ostrin_B43_Backhoe),
+        ],
+        [
+            Go("mission").Opens(Hint(KrText.Sandpit_school)),
+            Happens(Bring(DROVIK_VS_D31_DumperCrane, new(5, -6), 180)),
+            Guide(Mode(Ostrin_B43_Backhoe).Opens(Hint(KrText.Sandpit_legs))) & Dig(fish, minutes: 2.2f),
+        ],
+        [
+            Happens(Hedda(KrText.Sandpit_dirt)),
+            Guide(
+                Seat(DROVIK_VS_D31_DumperCrane),
+                Go("GravelPlantEVO1"),
+                Tip(DROVIK_VS_D31_DumperCrane).Opens(Hint(KrText.Sandpit_sell)),
+                Menu(KrLocationType.GravelPlant, Function.Location_GravelPlantUnloader, KrText.Sandpit_buy))
+            & Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND),
+            Crew(),
+            Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
+            Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open),
+        ],
+    ];
+}

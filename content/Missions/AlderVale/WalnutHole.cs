@@ -1,0 +1,77 @@
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Events;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.MachineParts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>The first twenty minutes of every company begin here: a hole for a tree, and the way home.</summary>
+internal sealed class WalnutHole : MissionPlan
+{
+    /// <summary>A little after seven: low sun down the valley.</summary>
+    private const float MORNING = 0.3f;
+
+    /// <summary>Four buckets of earth.</summary>
+    private static readonly Patch hole = Patch.Box(height: -0.35f, middle: new(-1, -0.4f), width: 1.8f, depth: 1.8f);
+
+    public override string Id => KrMissionManager.START_TUTORIAL_ID;
+
+    public override string Site => "EVO1_Start_001";
+
+    public override int Fee => 6000;
+
+    public override int Experience => 100;
+
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Tree(f, (-1, 0, 0.4), 3.2);
+        f.At((2.5, 0, -2), () => Furniture.Bench(f), yaw: 30);
+    };
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Special,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Hedda),
+        difficulty = 2,
+        playableOnlyOnce = true,
+        nextMissionToStart = "EVOI_GameStart_25x25_02",
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(
+                Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -5.6f), 180),
+                Bring(Kobbin_E05_CompactExcavator, new(-1, -2.6f), 0, isEntered: true),
+                Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
+                    (Over(-676, -401, 4), Over(-688, -417, 1))),
+                Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
+            Guide(
+                Mode(Kobbin_E05_CompactExcavator).Opens(Hint(KrText.Walnut_mode)),
+                Move(Kobbin_E05_CompactExcavator, Boom, 0, 0.62f).Opens(Hint(KrText.Walnut_lower)),
+                Load(Kobbin_E05_CompactExcavator, 0.5f, BucketLoad).Opens(Hint(KrText.Walnut_bite)),
+                Tip(Kobbin_E05_CompactExcavator, 0.1f, BucketLoad).Opens(Hint(KrText.Walnut_tip)))
+            & Dig(hole, minutes: 1, done: 0.7f),
+            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(-1, -0.1f, -0.4f)))),
+            Happens(Hedda(KrText.Walnut_done)),
+        ],
+        [
+            Happens(Hedda(KrText.Walnut_truck)),
+            Guide(Screen(KrUIEventArgs.KrUIEventType.VehicleSelection_Open)) & Seat(DROVIK_VS_D31_DumperCrane),
+            Go(-735, -443).Opens(Hint(KrText.Walnut_drive)),
+            Go(-762.5f, -540),
+            Go(-735, -612.5f),
+            Go("HomebaseEVO1", 0.3f).Closes(Hedda(KrText.Walnut_yard)),
+        ],
+    ];
+}

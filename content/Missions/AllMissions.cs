@@ -1,0 +1,47 @@
+using Kr.Engine;
+using Kr.FileSystem;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Finds the missions, and makes their files while the game is being built.</summary>
+public static class AllMissions
+{
+    /// <summary>Each class that describes one, in the order of their ids.</summary>
+    internal static readonly MissionPlan[] Plans =
+        [.. typeof(AllMissions).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(MissionPlan)) && !type.IsAbstract)
+            .Select(static type => (MissionPlan)Activator.CreateInstance(type)!).OrderBy(static plan => plan.Id, StringComparer.Ordinal)];
+
+    /// <summary>On the proving ground there are only trials.</summary>
+    public static void SetTrials(KrMissionManager manager) => Set(manager, static plan => plan.Record.missionType == KrMissionType.Test);
+
+    public static void Set(KrMissionManager manager) => Set(manager, static _ => true);
+
+    private static void Set(KrMissionManager manager, Func<MissionPlan, bool> isPossible)
+    {
+        PlaceMark.Register();
+        MarkMaterials.Register();
+        foreach (MissionPlan plan in Plans) Resources.Register("Missions/" + plan.Id, plan.Build);
+        manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
+        manager.generatorSettings = Offers.Settings;
+    }
+
+    /// <summary>Writes the file of each mission. Returns what doesn't fit together; then a mission has no file.</summary>
+    public static List<string> Write(string folder)
+    {
+        var faults = new List<string>();
+        Directory.CreateDirectory(folder);
+        foreach (MissionPlan plan in Plans)
+        {
+            KrMission mission = plan.Build().Get<KrMission>()!;
+            List<string> own = MissionCheck.FindFaults(mission);
+            faults.AddRange(own.ConvertAll(fault => $"{plan.GetType().Name}: {fault}"));
+            if (own.Count > 0) continue;
+            using var file = new KrMissionData();
+            file.Create(Path.Combine(folder, plan.Id + ".krm"));
+            file.metaData.Add(mission.metaData);
+            file.Write();
+        }
+        return faults;
+    }
+}

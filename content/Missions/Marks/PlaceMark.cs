@@ -1,0 +1,81 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Kr.Content.Missions;
+
+/// <summary>The sign over a place or machine to which a mission leads: an arrow that points down, turns and bobs.</summary>
+internal sealed class PlaceMark : Component, IFrameHook
+{
+    private const float DEGREES_PER_SECOND = 70, HEIGHT_OF_BOB = 0.35f, BOBS_PER_SECOND = 0.6f;
+
+    /// <summary>Half widths and heights of the arrow, from its tip upwards.</summary>
+    private const float HEAD = 1.1f, HEAD_TOP = 1.3f, SHAFT = 0.45f, TOP = 2.5f;
+
+    private static readonly Lazy<Mesh> arrow = new(static () => Arrow(Color.Hex(0xFFB81C)));
+    private static readonly Material paint = new("Unlit", "Place mark");
+
+    private float rest;
+
+    public static void Register()
+    {
+        Resources.Register("MissionObjects/MachineTriggerIndicator", Build);
+        Resources.Register("MissionObjects/CurrentMachineIndicator", Build);
+    }
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Place mark");
+        var shape = new SceneObject("Arrow", root);
+        shape.Add<MeshRenderer>(static renderer =>
+        {
+            renderer.Mesh = arrow.Value;
+            renderer.Material = paint;
+        });
+        shape.Add<PlaceMark>();
+        return root;
+    }
+
+    protected override void OnCreate() => rest = Transform.LocalPosition.Y;
+
+    public void OnFrame()
+    {
+        float time = (float)Clock.UnscaledNow;
+        Transform.LocalRotation = Turn.Euler(0, time * DEGREES_PER_SECOND % 360, 0);
+        Transform.LocalPosition = new(0, rest + HEIGHT_OF_BOB * MathF.Sin(time * BOBS_PER_SECOND * MathF.Tau), 0);
+    }
+
+    /// <summary>Each face is shaded by hand, as nothing lights it.</summary>
+    private static Mesh Arrow(Color color)
+    {
+        var corners = new List<Vector3>();
+        var colors = new List<Color32>();
+        for (int side = 0; side < 4; side++)
+        {
+            float light = side % 2 == 0 ? 0.95f : 0.75f;
+            Add(light, Vector3.Zero, Corner(side, HEAD, HEAD_TOP), Corner(side + 1, HEAD, HEAD_TOP));
+            Add(0.6f, Corner(side, HEAD, HEAD_TOP), Corner(side, SHAFT, HEAD_TOP), Corner(side + 1, SHAFT, HEAD_TOP),
+                Corner(side + 1, HEAD, HEAD_TOP));
+            Add(light, Corner(side, SHAFT, HEAD_TOP), Corner(side, SHAFT, TOP), Corner(side + 1, SHAFT, TOP),
+                Corner(side + 1, SHAFT, HEAD_TOP));
+            Add(1, new(0, TOP, 0), Corner(side + 1, SHAFT, TOP), Corner(side, SHAFT, TOP));
+        }
+        var mesh = new Mesh(
+            "Place mark") { Vertices = [.. corners], Colors = [.. colors], Indices = [.. Enumerable.Range(0, corners.Count)] };
+        mesh.RecalculateNormals();
+        mesh.RecalculateBounds();
+        return mesh;
+
+        void Add(float light, params Vector3[] face)
+        {
+            for (int i = 2; i < face.Length; i++) corners.AddRange([face[0], face[i - 1], face[i]]);
+            colors.AddRange(Enumerable.Repeat((Color32)new Color(color.R * light, color.G * light, color.B * light),
+                (face.Length - 2) * 3));
+        }
+    }
+
+    private static Vector3 Corner(int side, float width, float height)
+    {
+        (float sin, float cos) = MathF.SinCos((side + 0.5f) * MathF.PI / 2);
+        return new(width * sin, height, width * cos);
+    }
+}

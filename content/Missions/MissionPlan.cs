@@ -1,0 +1,82 @@
+using Kr.Content.Modelling;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// What a mission consists of. Each mission is a class derived from this, found by itself, with a table of its texts beside it. Its
+/// objects, its file and the pay for each step follow from it.
+/// </summary>
+internal abstract class MissionPlan
+{
+    /// <summary>The share of the fee that also counts as experience.</summary>
+    private const float EXPERIENCE = 0.02f, EXPERIENCE_OF_LAST_STAGE = 0.01f;
+
+    /// <summary>The first number that actions and conditions get by themselves. Those with texts have smaller ones, which stay.</summary>
+    private const int FIRST_NUMBER = 100;
+
+    /// <summary>Names the mission, its file, and its texts.</summary>
+    public abstract string Id { get; }
+
+    /// <summary>Whatever the catalogue has to know and doesn't follow from the rest.</summary>
+    public abstract KrMissionMetaData Record { get; }
+
+    /// <summary>The parts of the mission, and the steps of each.</summary>
+    public abstract Step[][] Parts { get; }
+
+    /// <summary>The only site on which it is played.</summary>
+    public virtual string? Site => null;
+
+    /// <summary>Money for the player's work, without materials.</summary>
+    public virtual int Fee => 0;
+
+    public virtual int Experience => (int)(Fee * (Record.evoStages.Contains(KrEVOStage.EVO3) ? EXPERIENCE_OF_LAST_STAGE : EXPERIENCE));
+
+    /// <summary>
+    /// What stands on the site for good once the mission is finished, round the site's middle and with the street towards +z of the kit.
+    /// Without it there is what is usual for the size of the site.
+    /// </summary>
+    public virtual Action<Form>? Result => null;
+
+    /// <summary>The mission's objects with their records.</summary>
+    public SceneObject Build()
+    {
+        var root = new SceneObject(Id);
+        Step[] parts = Array.ConvertAll(Parts, Step.Chain);
+        var wages = new Wages(Fee, Experience, parts.Sum(static part => part.First.Sum(static node => node.AllMinutes)));
+        root.Add<KrMission>(mission =>
+        {
+            mission.metaData = CompleteRecord();
+            foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
+            mission.UpdateMetaData();
+            foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
+        });
+        return root;
+    }
+
+    private static KrSubmission BuildPart(SceneObject root, Step steps, Wages wages, KrMissionMetaData site)
+    {
+        var place = new SceneObject("Submission", root);
+        return place.Add<KrSubmission>(submission =>
+            submission.conditions.AddRange(steps.First.ConvertAll(node => node.Build(place, wages, site))));
+    }
+
+    private KrMissionMetaData CompleteRecord()
+    {
+        KrMissionMetaData record = Record;
+        record.missionID = Id;
+        record.conditionIncrement = FIRST_NUMBER;
+        record.actionIncrement = FIRST_NUMBER;
+        if (Site is null) return record;
+        SitePlan site = Array.Find(Plan.Sites, site => site.Id == Site) ?? throw new InvalidOperationException($"There is no site {Site}.");
+        bool isTurned = site.Front is Side.West or Side.East;
+        record.useDefinedSite = true;
+        record.definedSite = Site;
+        record.xLength = (int)(isTurned ? site.Area.Size.Y : site.Area.Size.X);
+        record.zLength = (int)(isTurned ? site.Area.Size.X : site.Area.Size.Y);
+        record.needsTerrains = !site.IsHard;
+        return record;
+    }
+}

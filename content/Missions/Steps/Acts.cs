@@ -1,0 +1,175 @@
+using System.Numerics;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using Kr.UI;
+using Kr.VisualFx;
+using Line = Kr.UI.KrUIDialogueWindow.KrUIDialogueWindowDataItem;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// What missions do themselves. Each kind is written once, here. Places are on the site, unless they are called east and north.
+/// </summary>
+internal static class Acts
+{
+    private const float SECONDS_BEHIND_BLACK = 2;
+
+    /// <summary>The mentor talks: at most three bubbles, of twelve words each.</summary>
+    public static Act Hedda(params KrText[] lines) => Act.Of<KrActionShowDialogue>("Hedda", dialogue =>
+    {
+        dialogue.useCustomHeaderID = true;
+        dialogue.customHeaderID = KrText.Hedda;
+        dialogue.dialogueData = Array.ConvertAll(lines, static line =>
+            new Line(preTranslated: false, left: true, text: "", translationID: line.ToString()) { useCustomID = true });
+    });
+
+    /// <summary>The client writes.</summary>
+    public static Act Note(KrText client, KrText text) => Act.Of<KrActionShowMessage>("Note", note =>
+    {
+        note.showConfirmWindow = true;
+        note.preTranslated = false;
+        note.customTranslationIDs = true;
+        note.customHeaderID = client;
+        note.customMessageID = text;
+    });
+
+    /// <summary>A line of instruction that stays until the task is done. It names one control.</summary>
+    public static Act Hint(KrText text) => Act.Of<KrActionShowOverlay>("Hint", hint =>
+    {
+        hint.useCustomID = true;
+        hint.customID = text;
+    });
+
+    /// <summary>A control on the screen pulses until the task is done.</summary>
+    public static Act Pulse(KrUIVirtualInput.InputElement control) =>
+        Act.Of<KrActionHighlightUI>("Pulse", pulse => pulse.inputElement = control);
+
+    /// <summary>Tells or shows what the task is.</summary>
+    public static Act Objective(bool hasText) => Act.Of<KrActionShowObjective>("Objective", objective => objective.showText = hasText);
+
+    /// <param name="share">Of the day, from midnight.</param>
+    /// <param name="stands">The sun waits for the player.</param>
+    public static Act Hour(
+        float share, bool stands = false, KrMissionObjectLifespan until = KrMissionObjectLifespan.SubmissionEnd) =>
+        Act.Of<KrActionSetDaytime>("Hour", day =>
+        {
+            day.useCustomDaytime = true;
+            day.customDaytime = share;
+            day.stopDaytimeChange = stands;
+            day.lifespan = until;
+        });
+
+    /// <summary>Puts the player's own machine somewhere, or lends one for the mission.</summary>
+    /// <param name="turn">Degrees; 0 looks away from the street.</param>
+    public static Act Bring(KrMachine.MachineID machine, Vector2 place, float turn, bool isLent = false, bool isEntered = false) =>
+        Act.Of<KrActionSetMachine>("Bring " + machine, bring =>
+        {
+            bring.machineID = machine;
+            bring.position = new(place.X, 0.05f, place.Y);
+            bring.rotation = Turn.Euler(0, turn, 0);
+            bring.rentMachine = isLent;
+            bring.switchToMachine = isEntered;
+        });
+
+    /// <summary>The same at one of the places for machines at a location.</summary>
+    public static Act BringTo(string location, KrMachine.MachineID machine, bool isLent = false, bool isEntered = false) =>
+        Act.Of<KrActionSetMachine>("Bring " + machine, bring =>
+        {
+            bring.setMachineMethod = KrActionSetMachine.SetMachineMethod.Location;
+            bring.locationID = location;
+            bring.machineID = machine;
+            bring.rentMachine = isLent;
+            bring.switchToMachine = isEntered;
+        });
+
+    /// <summary>Poses a part of a machine, for example its boom.</summary>
+    public static Act Pose(KrMachine.MachineID machine, int part, float state) => Act.Of<KrActionSetMovementComponentState>("Pose", pose =>
+    {
+        pose.part.machineID = machine;
+        pose.part.componentID = part;
+        pose.movementState = state;
+    });
+
+    /// <summary>Things that are part of the site for the rest of the mission, as if the crew had put them there.</summary>
+    public static Act Stand(params Piece[] things) =>
+        Act.Of<KrActionLoadObject>("Stand", load => Put(load, things));
+
+    /// <summary>The client's cargo, to be worked with.</summary>
+    public static Act Lay(params Piece[] things) => Act.Of<KrActionLoadObject>("Lay", load =>
+    {
+        load.dynamicObjects = true;
+        Put(load, things);
+    });
+
+    /// <summary>The same anywhere in the world.</summary>
+    public static Act LayOut(params Piece[] things) => Act.Of<KrActionLoadObject>("Lay out", load =>
+    {
+        load.dynamicObjects = true;
+        load.useWorldPosition = true;
+        Put(load, things);
+    });
+
+    private static void Put(KrActionLoadObject load, Piece[] things)
+    {
+        load.lifespan = KrMissionObjectLifespan.MissionEnd;
+        load.templatePaths = [.. things.Select(static thing => "Cargo/" + thing.Cargo)];
+        load.guids = [.. things.Select(static thing => thing.Name)];
+        load.positions = [.. things.Select(static thing => thing.Place)];
+        load.rotations = [.. things.Select(static thing => Turn.Euler(0, thing.Turn, 0))];
+    }
+
+    /// <summary>The crew gives the ground another height.</summary>
+    public static Act Shape(Patch patch, GroundType material = GroundType.SOIL) =>
+        Act.Of<KrActionModifyTerrain>("Shape", shape => shape.targetGroundType = material, patch);
+
+    /// <summary>All that can be used shows in colour.</summary>
+    public static Act Sight() => Act.Of<KrActionSetConstructionSight>("Sight", static _ => { });
+
+    /// <summary>Fills a machine's bed or drum; 0 empties it.</summary>
+    public static Act Fill(KrMachine.MachineID machine, float share) => Act.Of<KrActionSetMachineFill>("Fill", fill =>
+    {
+        fill.holders.machineID = machine;
+        fill.fillValue = share;
+    });
+
+    /// <summary>Flies the camera. Each point is where it is and what it looks at, in the world.</summary>
+    public static Act Fly(float seconds, params (Vector3 From, Vector3 At)[] way) => new("Fly", place =>
+    {
+        KrSpline path = Curve(place, "Path", [.. way.Select(static point => point.From)]);
+        KrSpline target = Curve(place, "Target", [.. way.Select(static point => point.At)]);
+        return place.Add<KrActionCameraMovement>(flight =>
+        {
+            flight.useWorldSpace = true;
+            flight.animationTime = seconds;
+            flight.sType = KrCameraMovementSmoothType.EaseInOutSine;
+            flight.cameraSpline = path;
+            flight.cameraTargetSpline = target;
+        });
+    });
+
+    /// <summary>A place over the ground. East and north as on the map.</summary>
+    public static Vector3 Over(float east, float north, float height) =>
+        Layout.Shared.Ground.On(new(east, north)) + new Vector3(0, height, 0);
+
+    /// <summary>The view goes black while the acts behind this one change the world.</summary>
+    public static Act Black(KrText text = KrText.Undefined) => Act.Of<KrActionFadeToBlack>("Black", black =>
+    {
+        black.showText = text != KrText.Undefined;
+        black.useCustomKey = true;
+        black.customKey = text;
+    });
+
+    public static Act Pause(float seconds = SECONDS_BEHIND_BLACK) =>
+        Act.Of<KrActionWaitForSeconds>("Pause", pause => pause.postDelay = seconds);
+
+    public static Act Music(string piece) => Act.Of<KrActionPlayMusic>("Music", music => music.clip = piece);
+
+    public static Act Film(string location) => Act.Of<KrActionLocationCutScene>("Film", film => film.locationUID = location);
+
+    private static KrSpline Curve(SceneObject parent, string name, Vector3[] points) =>
+        new SceneObject(name, parent).Add<KrSpline>(spline => spline.points = points);
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Engine;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+// Steps that are done with cargo.
+internal static partial class Steps
+{
+    /// <summary>Minutes to set one piece, and more for each metre that it has to be lifted.</summary>
+    private const float MINUTES_OF_A_PIECE = 1.1f, MINUTES_OF_A_METRE = 0.02f;
+
+    /// <summary>Put cargo into the company's warehouse.</summary>
+    public static Step Store(int amount, string cargo) => Store(amount, cargo, KrConditionCargoStored.StoredDirection.Store);
+
+    /// <summary>Take cargo out of the company's warehouse.</summary>
+    public static Step Fetch(int amount, string cargo) => Store(amount, cargo, KrConditionCargoStored.StoredDirection.Restore);
+
+    private static Step Store(int amount, string cargo, KrConditionCargoStored.StoredDirection direction) =>
+        Step.Of<KrConditionCargoStored>(direction.ToString(), MINUTES_OF_A_HINT, condition =>
+        {
+            condition.cargoID = cargo;
+            condition.amount = amount;
+            condition.storedDirection = direction;
+        });
+
+    /// <summary>Set each piece into its place on the site. It stays there to the end of the mission.</summary>
+    /// <param name="isOwn">The client's own pieces, which the mission has laid out; else the player buys them.</param>
+    /// <param name="slots">Places from the site's middle, y up, and the turn of each in degrees.</param>
+    public static Step Set(string cargo, bool isOwn, params (Vector3 Place, float Turn)[] slots)
+    {
+        float minutes = slots.Sum(static slot => MINUTES_OF_A_PIECE + MINUTES_OF_A_METRE * slot.Place.Y);
+        return Step.Of<KrConditionDeliverObjects>("Set " + cargo, minutes, condition =>
+        {
+            condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
+            condition.objectSource = SourceOf(isOwn);
+            condition.lifespan = KrMissionObjectLifespan.MissionEnd;
+            condition.cargoIDs = [.. slots.Select(_ => cargo)];
+            condition.guids = [.. slots.Select((_, i) => $"{cargo} {i}")];
+            condition.positions = [.. slots.Select(static slot => slot.Place)];
+            condition.rotations = [.. slots.Select(static slot => Turn.Euler(0, slot.Turn, 0))];
+        }, isOwn ? 0 : slots.Length * PriceOf(cargo));
+    }
+
+    private static KrConditionDeliverObjectsBase.ObjectSource SourceOf(bool isOwn) =>
+        isOwn ? KrConditionDeliverObjectsBase.ObjectSource.Loaded : KrConditionDeliverObjectsBase.ObjectSource.Bought;
+
+    private static int PriceOf(string cargo) => Goods.All[cargo].Price;
+}

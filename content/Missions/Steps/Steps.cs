@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>The steps of which missions are made. Each kind is written once, here.</summary>
+internal static partial class Steps
+{
+    private const float MINUTES_OF_A_HINT = 0.3f, MINUTES_OF_A_DRIVE = 0.7f;
+
+    /// <summary>Half the width of a gate, in metres.</summary>
+    private const float GATE = 4;
+
+    /// <summary>The mission does something, and goes on when it is done.</summary>
+    public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);
+
+    /// <summary>Time passes behind a black screen, in which the crew does what would be more of the same.</summary>
+    public static Step Crew(params Act[] acts) => Happens([Acts.Black(KrText.AWhileLater), .. acts, Acts.Pause()]);
+
+    /// <inheritdoc cref="Step.Guide"/>
+    public static Step Guide(params Step[] hints) => Step.Guide(hints);
+
+    /// <summary>Get into this machine.</summary>
+    public static Step Seat(KrMachine.MachineID machine) => Step.Of<KrConditionCurrentMachine>("Seat", MINUTES_OF_A_HINT, condition =>
+    {
+        condition.machineID = machine;
+        condition.showIndicator = true;
+        condition.setTriggeredMachine = true;
+    });
+
+    /// <summary>Drive to a location of the map, with whatever machine.</summary>
+    public static Step Go(string location, float minutes = MINUTES_OF_A_DRIVE) =>
+        Step.Of<KrConditionMachineTrigger>("Go", minutes, condition =>
+        {
+            condition.locationID = location;
+            condition.showIndicator = true;
+        });
+
+    /// <summary>Drive through a marked gate. East and north as on the map.</summary>
+    public static Step Go(float east, float north, float minutes = MINUTES_OF_A_DRIVE) =>
+        Go(World.Layout.Shared.Ground.On(new(east, north)), minutes);
+
+    public static Step Go(Vector3 gate, float minutes = MINUTES_OF_A_DRIVE) =>
+        Step.Of<KrConditionMachineTrigger>("Gate", minutes, condition =>
+        {
+            condition.areaType = KrMissionAreaType.Area;
+            condition.useWorldPosition = true;
+            condition.showIndicator = true;
+            condition.showMarkers = false;
+            condition.markerPoints = [Corner(-GATE, -GATE), Corner(-GATE, GATE), Corner(GATE, GATE), Corner(GATE, -GATE)];
+
+            Vector3 Corner(float x, float z) => gate + new Vector3(x, 0, z);
+        });
+
+    public static Step Wait(int seconds) => Step.Of<KrConditionWaitForSeconds>("Wait", 0, condition => condition.seconds = seconds);
+
+    /// <summary>Only the makers of the game can go on.</summary>
+    public static Step Debug() => Step.Of<KrConditionDebug>("Debug", 0, static _ => { });
+}

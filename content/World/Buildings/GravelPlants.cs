@@ -1,0 +1,87 @@
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Buildings;
+
+/// <summary>
+/// Plants that sell loose material: a row of green bins to drive under, a mixing tower and silos beside it, and heaps behind these. The
+/// origin is the middle of the row, the street lies towards +z. Before and behind the bins the ground is free, so that lorries drive
+/// through.
+/// </summary>
+public static class GravelPlants
+{
+    /// <summary>Height of the mouths.</summary>
+    public const float Mouth = 4.5f;
+
+    private const double Lane = 7, TopOfBins = 12;
+
+    /// <summary>The bins from left to right as seen from the street, and where the middle of each lane lies.</summary>
+    public static readonly (string Name, double X)[]
+        All = [("SOIL", -2 * Lane), ("GRAVEL", -Lane), ("SAND", 0), ("CONCRETE", Lane), ("ASPHALT", 2 * Lane)],
+        Small = [("GRAVEL", -Lane), ("CONCRETE", 0), ("ASPHALT", Lane)];
+
+    private static readonly Finish steel = SheetGreen.Lighter(-14);
+
+    /// <summary>With five bins and its store, 78 by 45 m.</summary>
+    public static void Works(Form f, string name)
+    {
+        double end = Row(f, name, All);
+        foreach (var (x, z, radius, stuff) in new[] { (30.0, -22.0, 9.0, Ballast), (50, -22, 9, Sand), (50, -1, 7.5, Clod) })
+            Industry.Heap(f, (end + x - 17.5, 0, z), radius, stuff);
+        Industry.Conveyor(f, (end + 44, 0.8, -27), (end + 8, 20, 1), steel);
+    }
+
+    /// <summary>With three bins, for lessons.</summary>
+    public static void School(Form f, string name) => Row(f, name, Small);
+
+    /// <summary>A bay of 8 by 9 m, open towards the street, in which lorries tip what they want to sell.</summary>
+    public static void TippingBay(Form f)
+    {
+        f.Use(RawConcrete).SolidBlock((-4.5, -0.3, -5), (4.5, 1.7, -4.2)).SolidBlock((-4.5, -0.3, -4.2), (-3.8, 1.7, 4))
+            .SolidBlock((3.8, -0.3, -4.2), (4.5, 1.7, 4)).Block((-3.8, -0.3, -4.2), (3.8, 0.04, 4.2));
+        f.Use(BrennarYellow).Block((-4.52, 1.7, -5.02), (4.52, 1.85, -4.18)).Block((-4.52, 1.7, -4.2), (-3.78, 1.85, 4))
+            .Block((3.78, 1.7, -4.2), (4.52, 1.85, 4));
+        // Beside the bay, for the driver's view is behind his lorry.
+        foreach (double x in new[] { 5.6, 9.6 }) f.Use(Galvanised).SolidBlock((x - 0.08, 0, 3.4), (x + 0.08, 4.4, 3.56));
+        f.Use(ShopGreen).Block((5, 3.1, 3.56), (10.2, 4.5, 3.66)).Use(SignWhite).Words("WE BUY", (7.6, 3.8, 3.68), 0.8, 4.8);
+    }
+
+    /// <summary>Bins on their posts, with the tower. Gives where the row ends.</summary>
+    private static double Row(Form f, string name, (string Name, double X)[] bins)
+    {
+        foreach (var (label, x) in bins) f.At((x, 0, 0), () => Bin(f, label));
+        double end = bins.Length * Lane / 2;
+        for (double x = -end; x <= end; x += Lane) f.At((x, 0, 0), () => Posts(f));
+        f.Use(steel).Block((-end - 0.2, 7.6, -3.1), (end + 0.2, 8, -2.7)).Block((-end - 0.2, 7.85, 2.7), (end + 0.2, 8.2, 3.12))
+            .Block((-end - 0.4, TopOfBins, -3.3), (end + 0.4, TopOfBins + 0.25, 3.3));
+        f.At((-end - 0.3, TopOfBins + 0.25, 3.2), () => Industry.Railing(f.Use(BrennarYellow), 2 * end + 0.6));
+        f.Use(CladSilver).Block((-end + 1.5, TopOfBins + 0.25, -1.5), (end + 0.5, TopOfBins + 2.6, 1.3));
+
+        Building tower = Styles.Warehouse(3, 10, 10, 7) with
+        {
+            Storeys = 3, Bay = 5, Wall = CladSand, Accent = steel, Frontage = Frontage.Door, Roof = Roof.Eaves, Sign = "",
+        };
+        tower.Build(f, (end + 6, 0, -1));
+        Locations.Headboard(f, name, (end + 6, 21.6, 3.8), 15, ShopGreen, SignWhite);
+        for (int i = 0; i < 3; i++) Industry.Silo(f, (end + 14 + i % 2 * 4.4, 0, 3 - i * 4), 1.9, 17, BrennarWhite, steel);
+        f.Put(Goods.Cabin, (end + 6, 0.1, 9)).Solid((end + 3, 0, 7.8), (end + 9, 2.7, 10.2));
+        return end;
+    }
+
+    private static void Bin(Form f, string label)
+    {
+        f.Use(CladGreen).Block((-3.2, 8, -3), (3.2, TopOfBins, 3));
+        f.At((0, 0, 0), () => f.Use(steel).Lathe((0, 5, 0), (0, 6, 0), 8, (0, 0), (0, 0.5), (0.6, 0.5), (3, 3.1)), yaw: 22.5);
+        f.Use(Rubber).Cylinder((0, Mouth, 0), (0, 5, 0), 0.42, 10, 0);
+        foreach (int turn in new[] { 0, 180 })
+            f.At((0, 0, 0),
+                () => f.Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3).Use(FrameDark).Words(label, (0, 9.15, 3.11), 0.85, 4.6),
+                yaw: turn);
+        f.Use(Bulb).Block((-0.3, 7.7, 2.7), (0.3, 7.85, 3)).Light((0, 7.5, 3.2));
+    }
+
+    /// <summary>A pair that carries two neighbouring bins, guarded against lorries.</summary>
+    private static void Posts(Form f) => f.BothSides(() => f.Use(steel).SolidBlock((-0.2, 0, 2.7), (0.2, TopOfBins + 0.1, 3.1))
+        .Beam((0, 1.2, 2.9), (0, 7.6, -2.9), 0.14).Use(BrennarYellow).Block((-0.35, 0, 2.5), (0.35, 1.2, 3.3)));
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Kr.Content.World.Buildings;
+
+namespace Kr.Content.World;
+
+/// <summary>
+/// Sells loose material from chutes that a whole road train can drive through, and buys it back in a bay. At least 125 by 75 m.
+/// </summary>
+public abstract class MixingWorks : Place
+{
+    /// <summary>How deep below the mouth of a chute the first grains appear.</summary>
+    private const float BelowMouth = 0.15f;
+
+    public override KrLocationType Type => KrLocationType.GravelPlant;
+
+    public override Cover Cover => Cover.Gravel;
+
+    /// <summary>Middle of the row of bins.</summary>
+    protected virtual Vector2 Bins => new(-24, 38);
+
+    protected abstract string Firm { get; }
+
+    public override Plot House => new(Bins.X - 18, Bins.Y - 4, Bins.X + 18, Bins.Y + 4);
+
+    public override float HouseHeight => 14;
+
+    public override Plot? Goods => new(12, 23, 30, 30);
+
+    public override IEnumerable<Chute> Chutes => GravelPlants.All.Select(bin => Hang(Chute.Of(bin.Name), bin.X));
+
+    public override Vector3? Tip => new(22, 0.06f, 14);
+
+    public override Film Film => new(
+        [new(Bins.X - 40, 38, -26), new(Bins.X - 6, 22, -20), new(Bins.X + 16, 8, -8)],
+        [new(Bins.X, 6, Bins.Y), new(Bins.X + 8, 10, Bins.Y)]);
+
+    public override Soundscape Sounds =>
+        new("Sound/places/conveyor", ["Sound/places/gravel_slide", "Sound/places/hatch", "Sound/places/beeper_far"], 0.45f);
+
+    protected Chute Hang(Chute chute, double x) => chute with { Mouth = new(Bins.X + (float)x, GravelPlants.Mouth - BelowMouth, Bins.Y) };
+
+    protected override void Dress(Dresser d) => DressWorks(d).Stands(47, 6).Stands(47, 40);
+
+    protected Dresser DressWorks(Dresser d)
+    {
+        if (Tip is { } tip) d.Put("TippingBay", tip.X, tip.Z);
+        return d.Put(Firm, Bins.X, Bins.Y);
+    }
+}

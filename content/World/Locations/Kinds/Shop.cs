@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Kr.Content.World;
+
+/// <summary>A dealer or a merchant: 70 by 72.5 m, with the places for machines before the fence.</summary>
+public abstract class Shop : Place
+{
+    protected const float Depth = 47;
+
+    /// <summary>The name on its roof, by which its building is known, too.</summary>
+    protected abstract string Firm { get; }
+
+    protected override void Dress(Dresser d) => d.Stands(-21, 2).Stands(21, 2).Put(Firm, 0, Depth);
+
+    /// <param name="sign">How far to the right its name stands.</param>
+    /// <param name="side">From where the camera comes: -1 from the left, 1 from the right.</param>
+    protected static Film FilmOf(float sign, int side = -1) => new(
+        [new(sign + 46 * side, 26, -16), new(sign + 14 * side, 13, 2), new(sign - 16 * side, 8, 20)],
+        [new(sign, 8, Depth + 4), new(sign, 9, Depth + 4)]);
+}

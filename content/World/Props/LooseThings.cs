@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Engine;
+using Kr.Persistence;
+using Kr.Pooling.DynamicObject;
+
+namespace Kr.Content.World;
+
+/// <summary>What machines knock over: a template for each loose item of the stock.</summary>
+internal static class LooseThings
+{
+    /// <summary>Metres at which they are drawn coarsely, and not at all.</summary>
+    private const float FarDistance = 32, EndDistance = 153;
+
+    private static readonly Item[] all = [.. Stock.All.Where(static item => item.Role == Role.Loose)];
+
+    public static void Register()
+    {
+        foreach (Item item in all) Resources.Register(PathOf(item), () => Build(item));
+        Resources.Register<KrDynamicObjectPoolData>(KrDynamicObjectPool.POOL_DATA_PATH, static () => new()
+        {
+            ids = [.. Enumerable.Range(0, all.Length)],
+            paths = Array.ConvertAll(all, PathOf),
+        });
+    }
+
+    public static KrDynamicObjectNodeData.ObjectData Place(Thing thing) => new()
+    {
+        objectId = Array.IndexOf(all, thing.Item),
+        position = thing.At,
+        rotation = thing.Turn,
+    };
+
+    private static string PathOf(Item item) => $"LooseThings/{item.Name}";
+
+    private static SceneObject Build(Item item)
+    {
+        var root = new SceneObject(item.Name);
+        Bounds size = item.Look.Near.Bounds;
+        root.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = item.Look.Near;
+            renderer.FarMesh = item.Look.Far;
+            renderer.FarDistance = FarDistance;
+            renderer.EndDistance = EndDistance;
+            renderer.Material = Models.Material;
+        });
+        root.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Center = size.Center;
+            box.Size = Vector3.Max(size.Size, new(0.1f));
+        });
+        root.Add<KrDynamicObjectScript>();
+        return root;
+    }
+}

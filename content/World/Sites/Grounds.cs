@@ -1,0 +1,85 @@
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Plants;
+using Kr.Content.World.TestTrack;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>
+/// What stands on a plot whatever is built there. The front left corner stays free for cargo, the rear right for a crane.
+/// </summary>
+internal static class Grounds
+{
+    /// <summary>Plots wider than this have a second cabin, a skip, and a fence on both sides of the gate.</summary>
+    private const double Wide = 30;
+
+    /// <summary>Waste land with a few bushes, pegged out.</summary>
+    public static void Fallow(Form f, double width, double depth, int seed)
+    {
+        double w = width / 2;
+        double d = depth / 2;
+        var dice = new Dice(seed);
+        for (int i = 0; i < width * depth / 70; i++)
+            Bush(f, (dice.Between(2 - w, w - 2), 0, dice.Between(2 - d, d - 4)), dice.Between(0.9, 2.6),
+                dice.Pick(LeafOak, LeafLime, GrassDry));
+        f.Around(Form.Oblong(width - 1, depth - 1), (length, _) =>
+        {
+            for (double x = 0; x < length; x += 4) f.Use(WoodPale).Beam((x, -0.3, 0), (x + 0.05, 1.1, 0), 0.1);
+            f.Use(Galvanised).Beam((0, 0.9, 0), (length, 0.9, 0), 0.015);
+        });
+    }
+
+    /// <summary>A fence with a wide gate, the crew's cabin, lamps and stores.</summary>
+    public static void AtWork(Form f, double width, double depth)
+    {
+        double w = width / 2;
+        double d = depth / 2;
+        f.Around(Form.Oblong(width - 0.8, depth - 0.8), (length, side) => Falsework.Fence(f, side == 0 ? length * 0.3 : length, side));
+        f.Put(Goods.Cabin, (2.2 - w, 0, 4.2 - d), 90).Solid((1 - w, 0, 1.2 - d), (3.4 - w, 2.6, 7.2 - d))
+            .At((1.6 - w, 0, 8.6 - d), () => Stores.Toilet(f), yaw: 90);
+        f.Put(Goods.Rebar, (w - 1.4, 0, 2), 90).Put(Goods.Bricks, (w - 1.5, 0, 6)).Put("Pallet_ConcreteBag_01", (w - 1.6, 0, 7.4), 12);
+        f.At((0.9 - w, 0, d - 6.5), () => Furniture.Mast(f, 7), yaw: 90).At((w - 0.9, 0, -1.5), () => Furniture.Mast(f, 7), yaw: -90);
+        if (width <= Wide) return;
+        f.At((w * 0.5, 0, d - 0.4), () => Falsework.Fence(f, w * 0.5 - 0.4, 4));
+        f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).At((2 - w, 0, 13 - d), () => Stores.Skip(f), yaw: 90);
+    }
+
+    /// <summary>Fruit trees along three sides; the middle is free.</summary>
+    public static void Orchard(Form f)
+    {
+        foreach (double z in new[] { -10.5, -5.5, -0.5, 4.5 })
+            foreach (double x in new[] { -11, 11 }) FruitTree(f, (x, 0, z));
+        foreach (double x in new[] { -6, -1, 4 }) FruitTree(f, (x, 0, -11));
+    }
+
+    private static void FruitTree(Form f, Point at) => f.At(at, () =>
+        Trees.Broad(f.Solid((-0.12, 0, -0.12), (0.12, 2, 0.12)), (int)(at.X * 3 + at.Z), 3.4, f.Coarse ? 80 : 420,
+            at.Z < 0 ? LeafLime : LeafOak, Bark));
+
+    /// <summary>Barriers across a road, at both ends of the work.</summary>
+    public static void RoadClosed(Form f, double width)
+    {
+        double end = width / 2 - 1;
+        foreach (double x in new[] { -end, end })
+            foreach (double z in new[] { -2.2, 0, 2.2 }) f.At((x, 0, z), () => Props.Barrier(f), yaw: x < 0 ? 180 : 0);
+    }
+
+    /// <summary>A lawn with a tree and a bench, for whatever leaves no building behind.</summary>
+    public static void Green(Form f)
+    {
+        Tree(f, (-6, 0, -5), 7);
+        Tree(f, (7, 0, 3), 5.5);
+        f.At((-2, 0, -6), () => Furniture.Bench(f)).At((3, 0, -7), () => Furniture.Bench(f), yaw: 12);
+        for (int i = 0; i < 6; i++) Bush(f, (-9 + i * 3.6, 0, -10), 1 + i % 3 * 0.25, i % 2 == 0 ? LeafLime : BlossomRose);
+    }
+
+    public static void Bush(Form f, Point at, double size, Finish leaf) =>
+        f.At(at, () => Undergrowth.Bush(f, (int)(at.X * 9), size, size * 0.8, f.Coarse ? 12 : 70, leaf));
+
+    public static void Tree(Form f, Point at, double height) =>
+        f.At(at,
+            () => Trees.Broad(f.Solid((-0.15, 0, -0.15), (0.15, 3, 0.15)), (int)Math.Abs(at.Z), height, f.Coarse ? 120 : 700, LeafLime,
+                Bark));
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Mission;
+using Kr.Scene.GridSystem;
+
+namespace Kr.Content.World;
+
+/// <summary>Tells the game's rules of the construction sites: where they lie, what is built on them, and which opens others.</summary>
+internal static class WorldSites
+{
+    /// <summary>Room for delivered cargo: the front left corner, so far from the edges, so long along the street and so deep.</summary>
+    private const float CargoMargin = 1.5f, CargoLength = 12, CargoDepth = 4;
+
+    public static void Set(KrConstructionSiteManager manager) => manager.build = Build;
+
+    private static void Build(SceneObject parent)
+    {
+        foreach (Parcel parcel in Layout.Shared.Parcels)
+            if (parcel.Plan is SitePlan plan) Build(parent, parcel, plan);
+    }
+
+    private static void Build(SceneObject parent, Parcel parcel, SitePlan plan)
+    {
+        var place = new SceneObject(plan.Id, parent);
+        Vector2 middle = parcel.Area.Middle;
+        place.Transform.SetPose(middle.At(parcel.Level), Turn.Euler(0, parcel.Turn, 0));
+        place.Add<KrConstructionSite>(site =>
+        {
+            site.siteID = plan.Id;
+            site.buildingType = plan.Type;
+            site.evoStage = WorldPlaces.StageOf(parcel);
+            site.xLength = (int)MathF.Round(parcel.Width);
+            site.zLength = (int)MathF.Round(parcel.Depth);
+            site.hasTerrains = !plan.IsHard;
+            site.tileCoordinates = TileOf(middle);
+            site.machineJumpPoints = [.. WorldPlaces.JumpPoints(parcel)];
+            site.cargoSpawnAreas = [new() { bounds = CargoArea(parcel) }];
+            site.enableTrafficBlockerInPreState = plan.BlocksTraffic;
+            site.unlockConstructionSites = plan.Opens;
+            site.disableOnUnlock = plan.GoesWhenDone;
+            site.preStateWhenLocked = !plan.IsHiddenWhileLocked;
+            bool isLocked = Array.Exists(Plan.Sites, other => other.Opens.Contains(plan.Id));
+            if (isLocked) site.state = KrConstructionSiteState.Locked;
+        });
+    }
+
+    private static Int2 TileOf(Vector2 place) =>
+        new((int)MathF.Floor(place.X / KrGridManager.TILE_SIZE), (int)MathF.Floor(place.Y / KrGridManager.TILE_SIZE));
+
+    private static Vector3[] CargoArea(Parcel parcel)
+    {
+        float left = CargoMargin - parcel.Width / 2;
+        float near = CargoMargin;
+        return
+        [
+            parcel.At(left, near).At(parcel.Level), parcel.At(left, near + CargoDepth).At(parcel.Level),
+            parcel.At(left + CargoLength, near + CargoDepth).At(parcel.Level), parcel.At(left + CargoLength, near).At(parcel.Level),
+        ];
+    }
+}

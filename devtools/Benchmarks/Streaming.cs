@@ -1,0 +1,172 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Groundwork.Benchmarks;
+
+/// <summary>
+/// The player's machine is carried through all three stages of the open world at 100 km/h, in real time, so that other threads have as long
+/// for the next tiles as in the game. Without a GPU only the processor's part of drawing can be told: finding, sorting and sending what is
+/// seen.
+/// </summary>
+internal sealed class Streaming : Benchmark
+{
+    private const float Speed = 100 / 3.6f, FrameLength = 1f / 60;
+
+    /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
+    private const int DrawnEach = 40;
+
+    private const int Laps = 1;
+
+    private readonly List<double> frames = [], preparing = [], draws = [], triangles = [];
+    private GameWindow window = null!;
+    private List<Vector3> route = [];
+
+    public override string Name => "streaming";
+
+    public override bool IsAlone => true;
+
+    public override void SetUp() { }
+
+    protected override void Run() { }
+
+    public override void Print()
+    {
+        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
+        Folders.UseRoot(files.FullName);
+        try
+        {
+            using (window = Game.OpenWindow(320, 180))
+            {
+                Game.Begin();
+                Tell("streaming-seat", TakeTheSeat(), "s");
+                Drive();
+            }
+        }
+        finally
+        {
+            try { files.Delete(recursive: true); }
+            catch (IOException) { } // models are still being baked into it
+        }
+    }
+
+    private void Drive()
+    {
+        PictureSettings.AssumesGpu = true;
+        PictureSettings.Apply(PictureLevel.Medium);
+        Layout layout = Layout.Shared;
+        route = [.. Between("HomebaseEVO1", "HomebaseEVO2"), .. Between("HomebaseEVO2", "HomebaseEVO3"),
+            .. Between("HomebaseEVO3", "HomebaseEVO1")];
+        Tell("streaming-jump", Jump(layout["HomebaseEVO3"]), "s");
+        Jump(layout["HomebaseEVO1"]);
+
+        Lap(FrameLength, isMeasured: true);
+        Print("streaming", frames, "ms of game in a frame");
+        Print("streaming-prepare", preparing, "ms of drawing in a frame, without the driver");
+        Print("streaming-draws", draws, "");
+        Print("streaming-triangles", triangles, "");
+        double first = Megabytes();
+        for (int lap = 1; lap < Laps; lap++) Lap(FrameLength * 4, isMeasured: false);
+        Console.WriteLine($"streaming-memory {first:0} {Megabytes():0} MB after the first lap and after {Laps}; "
+            + $"the process has {Process.GetCurrentProcess().WorkingSet64 >> 20} MB");
+
+        IEnumerable<Vector3> Between(string from, string to) => layout.Network.Route(layout[from].At(0, 5), layout[to].At(0, 5));
+    }
+
+    /// <summary>Carries the machine along the route. The frames are as far apart in real time as in the game.</summary>
+    private void Lap(float step, bool isMeasured)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        machine.ActivateFreezeState(true);
+        float along = 0;
+        for (int frame = 0; Advance(machine, along) && frame < 1200; frame++, along += Speed * step)
+        {
+            long start = Stopwatch.GetTimestamp();
+            double before = ThreadTime.Milliseconds;
+            GameLoop.Frame(FrameLength);
+            double game = ThreadTime.Milliseconds - before;
+            bool isDrawn = isMeasured && frame % DrawnEach == 0;
+            if (isDrawn) Draw();
+            GameLoop.EndFrame();
+            if (isMeasured) frames.Add(game);
+            double left = FrameLength * 1000 - Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (left > 1) Thread.Sleep((int)left);
+        }
+    }
+
+    private bool Advance(KrMachine machine, float along)
+    {
+        const float Spacing = 2;
+        int index = (int)(along / Spacing);
+        if (index >= route.Count - 4) return false;
+        Vector3 here = Vector3.Lerp(route[index], route[index + 1], along / Spacing - index), ahead = route[index + 3] - route[index];
+        if (ahead.LengthSquared() < 0.01f) return true;
+        Transform body = machine.MainTransform!;
+        body.SetPose(here + new Vector3(0, 0.3f, 0), Turn.Look(ahead));
+        return true;
+    }
+
+    private void Draw()
+    {
+        window.Draw();
+        preparing.Add(PictureStatistics.PrepareTime);
+        draws.Add(PictureStatistics.DrawCalls);
+        triangles.Add(PictureStatistics.Triangles);
+    }
+
+    /// <summary>From the choice of a company to the driver's seat.</summary>
+    private static double TakeTheSeat()
+    {
+        Await(static () => KrUIManager.OpenScreen == KrUIScreen.ScreenType.StartProfileSelection);
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        KrProfileManager.ActiveProfile.profileName = "Benchmark";
+        KrAdministration.Instance.LoadGameSceneAsync();
+        return Await(static () => KrAdministration.GameStarted && !KrAdministration.GameLoading);
+    }
+
+    /// <summary>From one homebase to another, until the loading screen has gone.</summary>
+    private static double Jump(Parcel to)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        machine.SetToLocation(KrLocationManager.Instance.GetLocation(to.Plan.Id), true, false, SetObjectParams.ClearResetStore,
+            instant: false);
+        Frame(FrameLength);
+        return Await(static () => !KrAdministration.GameLoading);
+    }
+
+    private static double Await(Func<bool> condition)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+            if (seconds > 120) throw new TimeoutException("The game did not get that far.");
+            long frame = Stopwatch.GetTimestamp();
+            Frame(FrameLength);
+            double left = FrameLength * 1000 - Stopwatch.GetElapsedTime(frame).TotalMilliseconds;
+            if (left > 1) Thread.Sleep((int)left);
+        }
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    private static double Megabytes()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        return GC.GetTotalMemory(forceFullCollection: true) / 1048576.0;
+    }
+
+    private static void Tell(string name, double figure, string unit) => Console.WriteLine($"{name} {figure:0.00} {unit}");
+
+    private static void Print(string name, List<double> figures, string unit)
+    {
+        figures.Sort();
+        Console.WriteLine(
+            $"{name} {figures[figures.Count / 2]:0.00} {figures[figures.Count * 99 / 100]:0.00} {figures[^1]:0.00} {unit}".TrimEnd());
+    }
+}

@@ -1,0 +1,63 @@
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// The piece that hangs over the cells, and the ghost that shows where it would stand.
+public partial class KrCargoAreaMobile
+{
+    public void OnTriggerEnter(Collider other)
+    {
+        if (!other || triggeredCargo || other.Object.Layer != (int)KrLayer.CargoTrigger) return;
+        KrCargoObject? cargo = other.Object.Get<KrCargoObject>();
+        if (!cargo || cargoObjects.Contains(cargo)) return;
+        if (IsParked && RequestActivation is { } ask && !ask()) return;
+        if (cargo.IsFixated || cargo.IsLoaded)
+        {
+            // What another holder has tied down is not offered. What merely stands there, as it came with a saved game, needs no word.
+            if (cargo.owningLoadingComponent.IsAlive()) KrUIWindowController.ShowMessageWindow(KrText.cargoAlreadyFixated, 2, 0, true);
+            return;
+        }
+        RegisterForUpdate(Manager);
+        triggeredCargo = cargo;
+        cargo.triggeredLoadingComponent = this;
+    }
+
+    public void OnTriggerExit(Collider other)
+    {
+        if (!other || !triggeredCargo || other.Object.Layer != (int)KrLayer.CargoTrigger) return;
+        if (other.Object.Get<KrCargoObject>() != triggeredCargo) return;
+        if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+        ForgetMarked();
+    }
+
+    private void ForgetMarked()
+    {
+        UnregisterFromUpdate();
+        triggeredCargo = null;
+        freeCargoGrid = null;
+    }
+
+    /// <summary>While a piece is marked.</summary>
+    public override void OnUpdate()
+    {
+        if (!triggeredCargo)
+        {
+            ForgetMarked();
+            return;
+        }
+        if (!triggeredCargo.IsFree && !triggeredCargo.triggeredLoadingComponent.IsAlive()) triggeredCargo.triggeredLoadingComponent = this;
+        DrawGhost(triggeredCargo);
+        GetFreeCargoGrid(triggeredCargo);
+    }
+
+    private void DrawGhost(KrCargoObject cargo)
+    {
+        if (freeCargoGrid is null || !cargo.mainMeshFilter || KrCargoManager.indicatorMaterial is not { } ghost
+            || !cargo.mainMeshFilter.Mesh)
+            return;
+        Vector3 place = Transform.ToWorldPoint(MiddleOf(freeCargoGrid, LowestOf(freeCargoGrid)));
+        Draw.Mesh(cargo.mainMeshFilter.Mesh,
+            Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(place), ghost);
+    }
+}

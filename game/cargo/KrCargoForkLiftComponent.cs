@@ -1,0 +1,91 @@
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+/// <summary>The forks of a forklift. They hold one piece of cargo firmly, and nobody leaves the machine meanwhile.</summary>
+public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadComponent, IKrPreventMachineSwitch
+{
+    private readonly List<KrCargoObject?> connectedCargo = [];
+    private KrCargoObject? triggeredCargo;
+    private bool forceDisconnect;
+
+    /// <summary>Keeps the forks out of the way of what they have just put down.</summary>
+    public KrForkLiftForkTrigger? forkTriggerComponent;
+
+    public KrCargoObject? ConnectedCargo
+    {
+        get => connectedCargo.Count > 0 ? connectedCargo[0] : null;
+        private set => connectedCargo[0] = value;
+    }
+
+    public bool CargoConnected { get; private set; }
+
+    private static KrCargoManager? Manager => KrCargoManager.Instance;
+
+    public string ErrorMessageMachineSwitch => KrText.cantExitDisconnectCargo.Translate();
+
+    public bool CanEnterMachine() => true;
+
+    public bool CanExitMachine() => !CargoConnected;
+
+    public bool CanSwitchToMachine(KrMachine targetMachine) => !CargoConnected;
+
+    public override void InitComponent()
+    {
+        if (connectedCargo.Count == 0) connectedCargo.Add(null);
+    }
+
+    public override void UpdateComponent()
+    {
+        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) ToggleCargoConnection();
+        if (!CargoConnected && triggeredCargo) DrawGhost(triggeredCargo);
+    }
+
+    /// <summary>Shows how the piece would lie on the forks.</summary>
+    private void DrawGhost(KrCargoObject cargo)
+    {
+        if (!cargo.mainMeshFilter || !cargo.mainMeshFilter.Mesh || KrCargoManager.indicatorMaterial is not { } ghost) return;
+        Quaternion turn = Quaternion.Normalize(Transform.Rotation * cargo.forkOffset.rotation);
+        Vector3 place = Transform.ToWorldPoint(cargo.forkOffset.position);
+        Draw.Mesh(cargo.mainMeshFilter.Mesh, Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place), ghost);
+    }
+
+    public override void ResetComponent(ResetObjectType setType) => ForceDisconnect();
+
+    public override void OnSelfDestruct() => ForceDisconnect();
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        if (!IsStateActive) ShowButton(false);
+        else if (triggeredCargo || CargoConnected) ShowButton(true);
+    }
+
+    public override void OnStore()
+    {
+        var record = new KrCargoForkLiftComponentPersistence { isConnected = CargoConnected && ConnectedCargo };
+        componentData = record;
+        base.OnStore();
+        if (!record.isConnected) return;
+        record.cargoID = ConnectedCargo!.cargoID;
+        record.cargoUID = ConnectedCargo.CargoUID;
+        record.cargo = ConnectedCargo.GeneratePersistenceData(isInstantiated: true);
+    }
+
+    public override void OnRestore()
+    {
+        base.OnRestore();
+        if (componentData is not KrCargoForkLiftComponentPersistence { isConnected: true } record || !Manager) return;
+        KrCargoPersistence data = record.cargo ?? new KrCargoPersistence { cargoID = record.cargoID, cargoUID = record.cargoUID };
+        data.currentPosition = Transform.Position;
+        data.currentRotation = Quaternion.Identity;
+        data.isInstantiated = true;
+        KrCargoManager.CargoRef? piece = Manager.AddFromPersistence(data, Manager.CargoParent, isLoaded: false);
+        if (piece is null || !piece.obj) return;
+        Manager.InstatiateFramedCargos(piece);
+        piece.obj.ActivateRigidbody();
+        SetTriggeredCargo(piece.obj);
+        Connect(piece.obj);
+    }
+}

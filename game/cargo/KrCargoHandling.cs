@@ -1,0 +1,35 @@
+using Kr.MachineSystem;
+
+namespace Kr;
+
+/// <summary>What hooks and forks have in common.</summary>
+internal static class KrCargoHandling
+{
+    /// <summary>
+    /// The player's button. A piece that is held is handed over where it is offered to another holder, else put down; a marked one is
+    /// taken, from its present holder if it has one.
+    /// </summary>
+    public static void Toggle(this IKrLoadComponent carrier, KrCargoObject? held, KrCargoObject? marked)
+    {
+        if (held) PutDown(carrier, held);
+        else if (marked) PickUp(carrier, marked);
+    }
+
+    private static void PutDown(IKrLoadComponent carrier, KrCargoObject held)
+    {
+        IKrLoadComponent? other = held.triggeredLoadingComponent;
+        if (!other.IsAlive()) carrier.Disconnect(held);
+        else if (carrier.CanTransfer(held, other)) carrier.Transfer(held, other);
+    }
+
+    private static void PickUp(IKrLoadComponent carrier, KrCargoObject marked)
+    {
+        IKrLoadComponent? owner = marked.owningLoadingComponent;
+        if (!owner.IsAlive()) carrier.Connect(marked);
+        else if (owner.CanTransfer(marked, carrier)) owner.Transfer(marked, carrier);
+    }
+
+    /// <summary>Another hook or fork has chosen the piece. A truck's bed, on which it merely lies loose, does not count.</summary>
+    public static bool IsClaimed(this KrCargoObject cargo) =>
+        cargo.triggeredLoadingComponent.IsAlive() && cargo.triggeredLoadingComponent.MachineCategory != KrMachineCategory.TransportGoods;
+}

@@ -1,0 +1,99 @@
+using Kr.FileSystem;
+using Kr.Persistence;
+
+namespace Kr;
+
+// Pieces come from records and go back into records.
+public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
+{
+    void IKrSavedSection.OnSave(KrProfileFile file)
+    {
+        foreach (KrCargoPersistence record in GetCargoPersistence()) file.CargoData.Add(record);
+        file.StoredCargoData.Add(storedCargoObjects);
+    }
+
+    /// <summary>Machines have taken what they carry by then.</summary>
+    void IKrLoadingPart.OnLoadCargo() => LoadCargoFromPersistence(clear: false);
+
+    /// <summary>All pieces that nobody carries. What a machine or a frame holds is saved with its holder.</summary>
+    public List<KrCargoPersistence> GetCargoPersistence()
+    {
+        var records = new List<KrCargoPersistence>();
+        foreach (CargoRef piece in cargoObjects.Values)
+        {
+            if (piece.Frame is not null) continue;
+            if (piece.obj)
+            {
+                bool isHeld = !piece.IsFree || piece.IsFixated;
+                if (isHeld && piece.obj.owningLoadingComponent.IsAlive()) continue;
+                piece.data = piece.obj.GeneratePersistenceData(isInstantiated: true);
+            }
+            records.Add(piece.data);
+        }
+        return records;
+    }
+
+    public void LoadCargoFromPersistence(bool clear)
+    {
+        List<KrCargoPersistence> records = KrSerializableObjectManager.LoadCargoData();
+        if (clear && records.Count > 0) cargoObjects.Clear();
+        foreach (KrCargoPersistence record in records)
+        {
+            var piece = new CargoRef(record);
+            // A piece that a machine has brought along is there already.
+            if (!cargoObjects.TryAdd(record.cargoUID, piece)) continue;
+            AddFramedRecords(piece);
+            if (!record.isForceStatic) continue;
+            KrCargoObject? cargo = record.InstantiateCargoObject(initRigidbody: true, piece);
+            if (cargo) cargo.SetForceStatic(true);
+        }
+        storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
+    }
+
+    /// <summary>What lies in a frame is in the book from the start, also while the frame is far away.</summary>
+    private void AddFramedRecords(CargoRef frame)
+    {
+        foreach (KrCargoPersistence record in frame.data.framedCargos ?? [])
+        {
+            var piece = new CargoRef(record) { Frame = frame, IsLoaded = true, IsFixated = frame.data.framedCargosFixated };
+            cargoObjects.TryAdd(record.cargoUID, piece);
+        }
+    }
+
+    /// <summary>Brings back a piece that a carrier has kept in its own record. The carrier then takes it with Connect.</summary>
+    public CargoRef? AddFromPersistence(KrCargoPersistence record, Transform parent, bool isLoaded)
+    {
+        CargoRef? piece = GetCargoByUID(record.cargoUID);
+        if (piece is null) cargoObjects.Add(record.cargoUID, piece = new CargoRef(record));
+        piece.Frame = null;
+        if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: false, piece);
+        if (!piece.obj) return piece;
+        if (isLoaded) piece.IsLoaded = true;
+        piece.obj.AttachToParent(parent);
+        if (piece.obj.CargoFrame && piece.obj.CargoFrame.CargoObjects.Count == 0) InstatiateFramedCargos(piece);
+        return piece;
+    }
+
+    /// <summary>Brings back what lies in a frame.</summary>
+    public void InstatiateFramedCargos(CargoRef cRef)
+    {
+        if (!cRef.obj || !cRef.obj.CargoFrame || cRef.data.framedCargos is not { } framed) return;
+        KrCargoFrameComponent frame = cRef.obj.CargoFrame;
+        frame.CargosFixated = cRef.data.framedCargosFixated;
+        foreach (KrCargoPersistence record in framed)
+        {
+            CargoRef? piece = AddFromPersistence(record, cRef.obj.Transform, isLoaded: false);
+            if (piece is null || !piece.obj) continue;
+            frame.Connect(piece.obj);
+            if (cRef.data.framedCargosFixated) piece.IsFixated = true;
+        }
+    }
+
+    /// <summary>What lies in a frame stays in the world when the frame goes.</summary>
+    private void ReleaseFramed(CargoRef frame)
+    {
+        if (frame.obj && frame.obj.CargoFrame)
+            foreach (KrCargoObject? framed in frame.obj.CargoFrame.CargoObjects.ToArray()) frame.obj.CargoFrame.ForceDisconnect(framed);
+        foreach (CargoRef piece in cargoObjects.Values) if (piece.Frame == frame) piece.LeaveFrame();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kr;
+
+public sealed partial class KrCargoObject
+{
+    /// <summary>Degrees from which on a piece can be put upright again.</summary>
+    private const float TiltToReset = 40;
+
+    /// <summary>Metres by which a piece is lifted before it is turned.</summary>
+    private const float LiftToReset = 0.5f;
+
+    /// <summary>Whoever holds the piece lets go.</summary>
+    public void ForceDisconnect()
+    {
+        if (owningLoadingComponent.IsAlive()) owningLoadingComponent.ForceDisconnect(this);
+        triggeredLoadingComponent = null;
+    }
+
+    /// <summary>Puts a tilted piece upright.</summary>
+    public void ResetObject()
+    {
+        if (!CanBeReset(onlyCheckRotation: false)) return;
+        Vector3 lifted = Transform.LocalPosition + new Vector3(0, LiftToReset, 0);
+        Transform.SetLocalPose(lifted, Turn.Euler(0, Transform.LocalEuler.Y, 0));
+    }
+
+    private bool CanBeReset(bool onlyCheckRotation)
+    {
+        if (initState == CargoState.IsForceStatic) return false;
+        if (!onlyCheckRotation && (IsFixated || IsForked || IsHooked)) return false;
+        Vector3 euler = Transform.Euler;
+        return MathF.Abs(Signed(euler.X)) > TiltToReset || MathF.Abs(Signed(euler.Z)) > TiltToReset;
+    }
+
+    /// <summary>The same angle between -180 and 180 degrees.</summary>
+    private static float Signed(float degrees) => MathF.IEEERemainder(degrees, 360);
+
+    public void SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType)
+    {
+        // Also what lies loose on a truck: it would else be driven about from afar.
+        if (setParams.HasFlag(SetObjectParams.Clear) && owningLoadingComponent.IsAlive()) owningLoadingComponent.ForceDisconnect(this);
+        if (cachedRB) cachedRB.Velocity = Vector3.Zero;
+        Transform.SetPose(position, rotation);
+        collisionSound.PlaySetSound();
+    }
+}

@@ -1,0 +1,130 @@
+using Kr.Localization;
+using Kr.Sound;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// Taking cargo, letting it go and handing it over.
+public partial class KrHookComponent
+{
+    /// <summary>A load is put down only on something solid: the ray begins above its origin and ends below.</summary>
+    private const float FeelsFromAbove = 0.3f;
+    private const float FeelsFor = 0.9f;
+
+    private const float HangingDrag = 1;
+    private const float HangingAngularDrag = 10;
+    private const float ReleasedDrag = 0.1f;
+
+    private static readonly RayHit[] below = new RayHit[8];
+
+    private float storedAngularDrag;
+
+    public List<KrCargoObject?> CargoObjects => connectedCargo;
+
+    public KrMachineCategoryRank CargoRank => cargoRank;
+
+    public KrMachineCategory MachineCategory => KrMachineCategory.Hook;
+
+    private bool SuitsRank(KrCargoObject cargo) => (cargo.CargoRank & cargoRank) != 0;
+
+    public bool CanConnect(KrCargoObject? target) =>
+        target && SuitsRank(target) && target.initState != KrCargoObject.CargoState.IsForceStatic && target == triggeredCargo
+        && !target.IsFixated;
+
+    public bool CanDisconnect(KrCargoObject? target)
+    {
+        if (!target || target != ConnectedCargo) return false;
+        if (target.triggeredLoadingComponent.IsAlive()) return target.triggeredLoadingComponent.CanConnect(target);
+        if (StandsOnSolidGround(target)) return true;
+        KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2, 0, true);
+        return false;
+    }
+
+    /// <summary>What lies loose in a truck's bed does not hold a load.</summary>
+    private static bool StandsOnSolidGround(KrCargoObject cargo)
+    {
+        Vector3 from = cargo.Transform.Position + new Vector3(0, FeelsFromAbove, 0);
+        int solid = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.ForkLiftCollision);
+        int count = Physics.RaycastAll(from, -Vector3.UnitY, below, FeelsFor, solid);
+        for (int i = 0; i < count; i++)
+        {
+            SceneObject touched = below[i].Collider.Object;
+            if (touched.GetInParents<KrCargoObject>() != cargo) return !touched.GetInParents<KrBulkCargoComponent>();
+        }
+        return false;
+    }
+
+    public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
+        CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);
+
+    public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent)
+    {
+        if (!targetObject || targetObject != ConnectedCargo || !CanTransfer(targetObject, targetLoadingComponent)) return;
+        Disconnect(targetObject);
+        targetLoadingComponent.Connect(targetObject);
+    }
+
+    /// <summary>The player's button.</summary>
+    public void ToggleCargoConnection() => this.Toggle(ConnectedCargo, triggeredCargo);
+
+    public void Connect(KrCargoObject? target)
+    {
+        if (!target || HasConnectedCargo || !CanConnect(target)) return;
+        if (ReferenceEquals(target.triggeredLoadingComponent, this)) target.triggeredLoadingComponent = null;
+        target.owningLoadingComponent = this;
+        target.ActivateRigidbody();
+        ConnectedCargo = target;
+        HasConnectedCargo = true;
+        target.ConnectCargo(true);
+        HangOnRope(target, target.Body!);
+        ShowRope(target);
+        JoinComponents(target);
+        Tell(target, isConnected: true);
+        soundData.DispatchSoundEvent(SoundEvent.On);
+        machine.hasConnectedHookCargo = true;
+        UpdateInputMode();
+    }
+
+    public void Disconnect(KrCargoObject? target)
+    {
+        if (!HasConnectedCargo || !target || !forceDisconnect && !CanDisconnect(target))
+        {
+            forceDisconnect = false;
+            return;
+        }
+        forceDisconnect = false;
+        if (ConnectedCargo is { } hanging && hanging) LetGo(hanging);
+        ConnectedCargo = null;
+        HasConnectedCargo = machine.hasConnectedHookCargo = false;
+        HideRope();
+        soundData.DispatchSoundEvent(SoundEvent.Off);
+        UpdateInputMode();
+    }
+
+    private void LetGo(KrCargoObject hanging)
+    {
+        PartComponents(hanging);
+        if (hanging.Body is { } body && body)
+        {
+            PassThroughBoom(body, passes: false);
+            body.AngularDrag = storedAngularDrag;
+            body.Drag = ReleasedDrag;
+        }
+        storedAngularDrag = 0;
+        hanging.owningLoadingComponent = null;
+        DestroyJoint();
+        Tell(hanging, isConnected: false);
+        hanging.ConnectCargo(false);
+        RemovedTriggeredCargo(hanging);
+    }
+
+    private void Tell(KrCargoObject cargo, bool isConnected) =>
+        KrEvents.CargoConnected.Fire(Manager, new KrCargoConnectedArgs(isConnected, cargo.CargoUID, cargo.cargoID, machine.data.machineID));
+
+    public void ForceDisconnect(KrCargoObject? target)
+    {
+        if (!HasConnectedCargo || target != ConnectedCargo) return;
+        forceDisconnect = true;
+        Disconnect(target);
+    }
+}

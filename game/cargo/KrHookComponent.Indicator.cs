@@ -1,0 +1,81 @@
+namespace Kr.MachineSystem;
+
+// The mark on the ground below the hook or its load. While the hook is empty it points to the nearest cargo.
+public partial class KrHookComponent
+{
+    private const float FarthestGround = 150;
+    private const float FarthestGroundBelowLoad = 50;
+    private const float SmallestMark = 0.5f;
+    private const float LargestMark = 2.5f;
+
+    /// <summary>Metres at which the mark has its largest size, and within which it shows that cargo is near.</summary>
+    private const float SizedUpTo = 50;
+    private const float NearWithin = 10;
+
+    /// <summary>The pointer turns in eighths.</summary>
+    private const float PointerStep = 45;
+
+    private static readonly ShaderValue nearness = "_Value";
+    private static readonly ShaderValue tint = "_TintColor";
+    private static readonly Color triggeredTint = new(1, 0.8f, 0, 0);
+    private static readonly Color usualTint = new(0, 0, 0, 1);
+
+    public bool showIndicator = true;
+    public float indicatorSize = 0.3f;
+
+    private static void TintIndicator(bool isTriggered)
+    {
+        Material? material = KrCargoManager.hookIndicatorMaterial;
+        if (material) material.Values.Set(tint, isTriggered ? triggeredTint : usualTint);
+    }
+
+    private void DrawIndicator()
+    {
+        bool isLoaded = HasConnectedCargo && ConnectedCargo;
+        Vector3 from = isLoaded ? ConnectedCargo!.Transform.Position : Transform.ToWorldPoint(ropeOffset);
+        float reach = isLoaded ? FarthestGroundBelowLoad : FarthestGround;
+        if (!FindGround(from, reach, out RayHit ground)) return;
+        if (isLoaded)
+        {
+            DrawMark(KrCargoManager.hookIndicatorMeshClear, ground.Point, 0, 0);
+            return;
+        }
+        indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground.Point), 0, SizedUpTo, SmallestMark, LargestMark);
+        KrCargoManager.CargoRef? nearest = Manager ? Manager.NearestCargoToPosition(from) : null;
+        if (nearest is null) DrawMark(KrCargoManager.hookIndicatorMeshClear, ground.Point, 0, 0);
+        else PointTo(nearest.IndicatorPosition, from, ground.Point);
+    }
+
+    /// <summary>The load itself is no ground.</summary>
+    private bool FindGround(Vector3 from, float reach, out RayHit ground)
+    {
+        for (int tries = 0; tries < 3; tries++)
+        {
+            if (!Physics.Raycast(from, -Vector3.UnitY, out ground, reach, solidNoGroundManipulator)) return false;
+            if (!ConnectedCargo || ground.Collider.Object.GetInParents<KrCargoObject>() != ConnectedCargo) return true;
+            from = ground.Point - new Vector3(0, 0.01f, 0);
+        }
+        ground = default;
+        return false;
+    }
+
+    private void PointTo(Vector3 cargo, Vector3 from, Vector3 ground)
+    {
+        float turn = float.RadiansToDegrees(MathF.Atan2(cargo.X - ground.X, cargo.Z - ground.Z));
+        float away = new Vector2(cargo.X - from.X, cargo.Z - from.Z).Length();
+        Mesh? mesh = KrCargoManager.hookIndicatorMeshDirection
+            ? KrCargoManager.hookIndicatorMeshDirection
+            : KrCargoManager.hookIndicatorMeshClear;
+        DrawMark(mesh, ground, MathF.Round(turn / PointerStep) * PointerStep, KrMath.CovertValueRange(away, 0, NearWithin, 0, 1));
+    }
+
+    private void DrawMark(Mesh? mesh, Vector3 at, float turn, float value)
+    {
+        Material? material = KrCargoManager.hookIndicatorMaterial;
+        if (!mesh || !material) return;
+        material.Values.Set(nearness, value);
+        Matrix4x4 place = Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateRotationY(
+            float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at);
+        Draw.Mesh(mesh, place, material);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Kr.MachineSystem;
+
+// The rope as physics sees it: the load may be anywhere within its length.
+public partial class KrHookComponent
+{
+    /// <summary>
+    /// Metres by which a load may hang back before the rope gives: it is caught on something, and must not be torn through it.
+    /// </summary>
+    private const float Slack = 0.4f;
+
+    /// <summary>Metres of loose rope by which the driver sees that a load stands.</summary>
+    private const float SlackWhenStanding = 0.25f;
+
+    /// <summary>Metres per second at which the rope comes in again.</summary>
+    private const float TakesIn = 0.8f;
+
+    /// <summary>Where the rope holds on to the hook, in its own space.</summary>
+    public Vector3 jointAnchorOffset;
+
+    public JointMotion xMotion = JointMotion.Limited;
+    public JointMotion yMotion = JointMotion.Limited;
+    public JointMotion zMotion = JointMotion.Limited;
+
+    /// <summary>The length is set for each load.</summary>
+    public JointLimit motionLimit;
+
+    public JointLimit lowAngularXLimit;
+    public JointLimit highAngularXLimit;
+    public JointLimit angularYLimit;
+    public JointLimit angularZLimit;
+
+    private ConfigurableJoint? jointHook;
+    private Vector3 cargoAnchor;
+    private float ropeLength;
+
+    /// <summary>The load stands on something.</summary>
+    public bool IsRopeSlack => ConnectedCargo
+        && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y
+            < ropeLength - SlackWhenStanding;
+
+    private void HangOnRope(KrCargoObject cargo, Body body)
+    {
+        PassThroughBoom(body, passes: true);
+        storedAngularDrag = body.AngularDrag;
+        body.Drag = HangingDrag;
+        body.AngularDrag = HangingAngularDrag;
+        cargoAnchor = AnchorOf(cargo);
+        ropeLength = LengthFor(cargo);
+        motionLimit.Limit = ropeLength;
+        jointHook = Object.Add<ConfigurableJoint>(joint =>
+        {
+            joint.Anchor = jointAnchorOffset;
+            joint.ConnectedAnchor = cargoAnchor;
+            joint.LinearLimit = motionLimit;
+            joint.XMotion = xMotion;
+            joint.YMotion = yMotion;
+            joint.ZMotion = zMotion;
+            joint.AngularXMotion = joint.AngularYMotion = joint.AngularZMotion = JointMotion.Free;
+            joint.LowAngularXLimit = lowAngularXLimit;
+            joint.HighAngularXLimit = highAngularXLimit;
+            joint.AngularYLimit = angularYLimit;
+            joint.AngularZLimit = angularZLimit;
+            joint.ConnectedBody = body;
+        });
+    }
+
+    /// <summary>A load never hits the boom that carries it: it would bend what nothing else can.</summary>
+    private void PassThroughBoom(Body load, bool passes)
+    {
+        foreach (Body part in machine.Object.GetAllInChildren<Body>())
+            if (part.Object.Layer is (int)KrLayer.M_CompIgnore or (int)KrLayer.M_CompIgnore_Active) Physics.Ignore(part, load, passes);
+    }
+
+    private static Vector3 AnchorOf(KrCargoObject cargo)
+    {
+        if (cargo.userCustomCargoJointOffset) return cargo.customCargoJointOffset;
+        return new Vector3(0, cargo.cargoTrigger ? cargo.cargoTrigger.Size.Y : 0, 0);
+    }
+
+    /// <summary>From the load up to its mark, and from there to the hook.</summary>
+    private float LengthFor(KrCargoObject cargo)
+    {
+        Vector3 mark = cargo.Transform.ToWorldPoint(cargo.triggerOffset);
+        Vector3 hook = Transform.ToWorldPoint(jointAnchorOffset);
+        return Vector3.Distance(cargo.Transform.ToWorldPoint(cargoAnchor), mark) + Vector3.Distance(mark, hook);
+    }
+
+    /// <summary>A load that is caught pulls out some rope. It comes in again when the load is free.</summary>
+    private void GiveRope()
+    {
+        if (!jointHook || !ConnectedCargo) return;
+        float length = Vector3.Distance(Transform.ToWorldPoint(jointAnchorOffset), ConnectedCargo.Transform.ToWorldPoint(cargoAnchor));
+        float now = motionLimit.Limit;
+        if (length > now + Slack) motionLimit.Limit = length - Slack;
+        else if (now > ropeLength) motionLimit.Limit = MathF.Max(ropeLength, now - TakesIn * Clock.Step);
+        if (motionLimit.Limit != now) jointHook.LinearLimit = motionLimit;
+    }
+
+    private void DestroyJoint()
+    {
+        if (jointHook) jointHook.Destroy();
+        jointHook = null;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Collections;
+using Kr.KrPhysics;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+/// <summary>A quick coupler: takes tools that stand in the world, and sets them down again.</summary>
+public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigger
+{
+    /// <summary>Only tools that name it fit.</summary>
+    public string connectorID = "";
+
+    /// <summary>A template may begin with its tool attached.</summary>
+    public bool connected;
+
+    /// <summary>The point that takes the tool. What carries the point will carry the tool.</summary>
+    public Transform rootTransform = null!;
+
+    /// <summary>The attached tool, or the one within reach.</summary>
+    public KrConnectableMachineComponent? connectableComponent;
+
+    /// <summary>Shown while the coupler is free.</summary>
+    public SceneObject? connectionPointVisualizer;
+
+    /// <summary>The cylinder and the linkage that move the tool.</summary>
+    public KrHydraulicComponent? hydaulic;
+    public KrRotateWithComponent? rotateWithComponent;
+
+    /// <summary>Its trigger notices tools.</summary>
+    public SceneObject? triggerTarget;
+
+    private KrConnectableMachineComponentData connectableData = new();
+
+    public KrPhysicsCallback TriggerCallback => KrPhysicsCallback.Enter | KrPhysicsCallback.Exit;
+
+    public KrOnTrigger? TriggerComponent { get; set; }
+
+    public SceneObject TargetSceneObject => triggerTarget ? triggerTarget : Object;
+
+    public override void InitComponent()
+    {
+        if (!connectableComponent) return;
+        if (!connected)
+        {
+            ShowMark(true);
+            return;
+        }
+        connectableData = connectableComponent.GetData(connectorID);
+        connectableComponent.OnConnect();
+        ShowMark(false);
+    }
+
+    public override void UpdateComponent()
+    {
+        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A)) StartRoutine(ToggleComponentConnection());
+    }
+
+    /// <summary>A coupler whose tool has been taken elsewhere listens too, or it could never take one again.</summary>
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        ShowMark(IsStateActive && !connected);
+        HandleTriggerComponent(IsStateActive && !connected);
+    }
+
+    private void ShowMark(bool isShown)
+    {
+        if (connectionPointVisualizer) connectionPointVisualizer.SetActive(isShown);
+    }
+
+    public void HandleTriggerComponent(bool activate)
+    {
+        if (activate && !TriggerComponent) KrOnTrigger.AddTriggerComponent(this);
+        else if (!activate && TriggerComponent) TriggerComponent.RemoveTriggerComponent();
+    }
+
+    public void KrOnTriggerEnter(Collider other)
+    {
+        if (connected || !other) return;
+        KrConnectableMachineComponent? tool = other.Object.Get<KrConnectableMachineComponent>();
+        if (!tool || !tool.isConnectable(connectorID)) return;
+        connectableComponent = tool;
+        connectableData = tool.GetData(connectorID);
+    }
+
+    public void KrOnTriggerExit(Collider other)
+    {
+        if (!connected && other && other.Object.Get<KrConnectableMachineComponent>() == connectableComponent) connectableComponent = null;
+    }
+
+    /// <summary>The relay passes on no stays.</summary>
+    public void KrOnTriggerStay(Collider other) => throw new NotImplementedException();
+
+    /// <summary>The player's button, from the next physics step on.</summary>
+    public IEnumerator ToggleComponentConnection()
+    {
+        yield return Wait.PhysicsStep;
+        if (!connectableComponent) yield break;
+        if (connected) Detach(connectableComponent);
+        else Attach(connectableComponent);
+    }
+
+    private void Detach(KrConnectableMachineComponent tool)
+    {
+        bool ignoresRules = KrAdministration.Instance && KrAdministration.Instance.ignoreFunctionSwitch;
+        if (!ignoresRules && tool.childMachineComponents.Exists(static part => !part.CanDisconnect()))
+        {
+            KrUIWindowController.ShowMessageWindow(Localization.KrText.toolNotGrounded, 3, 0, true);
+            return;
+        }
+        Log.Info("Disconnect Component");
+        machine.DisconnectComponents(tool.childMachineComponents);
+        if (hydaulic)
+        {
+            hydaulic.isEnabled = false;
+            hydaulic.target = null;
+        }
+        if (rotateWithComponent) rotateWithComponent.isEnabled = false;
+        tool.rootTransform.SetParent(null, keepWorld: true);
+        tool.OnDisconnect();
+        ShowMark(true);
+        connected = false;
+        HandleTriggerComponent(true);
+    }
+
+    private void Attach(KrConnectableMachineComponent tool)
+    {
+        Vector3 position = tool.rootTransform.Position;
+        Quaternion rotation = tool.rootTransform.Rotation;
+        foreach (KrMachineComponent part in tool.childMachineComponents)
+            if (!part.IsConnectable(rootTransform, connectableData.localPosition, connectableData.localRotation)) return;
+        Log.Info("Connect Component");
+        HandleTriggerComponent(false);
+        tool.rootTransform.SetPose(rootTransform.ToWorldPoint(connectableData.localPosition),
+            rootTransform.Rotation * connectableData.localRotation);
+        tool.rootTransform.SetParent(rootTransform.Parent, keepWorld: true);
+        machine.ConnectComponents(tool.childMachineComponents, rootTransform, position, rotation);
+        foreach (KrMachineComponent part in tool.childMachineComponents)
+            if (part.ControlsRigidbody)
+                part.OverrideComponentOffset(connectableData.savedCurrentPositionOffset, connectableData.savedCurrentRotationOffset);
+        connected = true;
+        ShowMark(false);
+        tool.OnConnect();
+        AimAt(tool);
+    }
+
+    private void AimAt(KrConnectableMachineComponent tool)
+    {
+        if (hydaulic && tool.hydraulicTarget is { } target)
+        {
+            hydaulic.target = target;
+            hydaulic.isEnabled = true;
+            hydaulic.CheckSetup();
+        }
+        if (!rotateWithComponent || tool.rotateWithA is not { } a || tool.rotateWithB is not { } b) return;
+        rotateWithComponent.A = a;
+        rotateWithComponent.B = b;
+        rotateWithComponent.isEnabled = true;
+    }
+}

@@ -1,0 +1,21 @@
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr;
+
+public partial class KrEconomyManager
+{
+    /// <summary>Ask before anything is charged. A sum that the account would not take counts as too much for anybody.</summary>
+    public static bool HasMoneyFor(int price) => price <= KrProfileManager.ActiveProfile.PlayerMoney && price <= KrProfile.LARGEST_CHARGE;
+
+    /// <summary>The same, and tells the player if not.</summary>
+    public static bool CanPay(int price)
+    {
+        if (HasMoneyFor(price)) return true;
+        string sum = KrUIHelper.GetMoneyString(price, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+        KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
+            KrText.InsufficientMoney_Description.Translate(sum), null);
+        return false;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr;
+
+// What is delivered is charged at once for the whole load.
+public partial class KrGravelPlantUnloader
+{
+    public float waitBeforePayTime = 3;
+
+    /// <summary>Cubic metres that are not charged yet.</summary>
+    private float deliveredVolume;
+    private float payCooldown;
+    private Routine? payTimer;
+
+    private static KrEconomyManager Economy => KrEconomyManager.Instance;
+
+    private void Deliver(float volume)
+    {
+        deliveredVolume += volume;
+        payCooldown = waitBeforePayTime;
+        lastUnload = Clock.Now;
+        payTimer ??= StartRoutine(PayTimer());
+    }
+
+    /// <summary>Ends the flow before it costs more than the player has.</summary>
+    private bool CanPayForMore()
+    {
+        if (KrGravelPlantGatherer.IsOfLesson(activeMachine)) return true;
+        int price = (int)Economy.GetBulkCargoCost(deliveredVolume + vertexVolume, suppliedMaterial);
+        if (price <= KrProfileManager.ActiveProfile.PlayerMoney) return true;
+        End(KrText.Bank_Loan_InsufficientMoney);
+        return false;
+    }
+
+    private IEnumerator PayTimer()
+    {
+        payCooldown = waitBeforePayTime;
+        while (payCooldown > 0)
+        {
+            payCooldown -= Clock.Delta;
+            yield return null;
+        }
+        payTimer = null;
+        ChargeMoney();
+    }
+
+    /// <summary>A lesson gets its material for nothing.</summary>
+    public void ChargeMoney()
+    {
+        int price = KrGravelPlantGatherer.IsOfLesson(activeMachine)
+            ? 0
+            : KrMoney.Round(Economy.GetBulkCargoCost(deliveredVolume, suppliedMaterial));
+        deliveredVolume = 0;
+        activeMachine = KrMachine.MachineID.Undefined;
+        if (price <= 0) return;
+        string money = KrUIHelper.GetMoneyString(price, KrUIHelper.KrColorFormat.Negative, unsigned: false, showCurrencySymbol: true);
+        KrUIWindowController.ShowMessageWindow(KrText.gravelPitPayment.Translate(money, KrTextManager.GetTranslation(suppliedMaterial)), 3);
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(-price);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase, -price);
+        KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.BulkCargo, price);
+    }
+}

@@ -1,0 +1,66 @@
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr;
+
+// Road blocks between the stages. They go when the mission is done that opens the road.
+public partial class KrLocationManager
+{
+    private const string FirstGatekeeper = "EVO2_Gatekeeper", FirstGatekeeperMission = "EVOI_Gatekeeper_50x50_01";
+
+    private static readonly (string Site, string Mission)[] secondGatekeepers =
+    [
+        ("EVO3_Gatekeeper_003_01", "EVOII_Gatekeeper_25x25_01"),
+        ("EVO3_Gatekeeper_003_02", "EVOII_Gatekeeper_50x25_01"),
+        ("EVO3_Gatekeeper_003_03", "EVOII_Gatekeeper_50x25_02"),
+    ];
+
+    /// <summary>Templates of all that closes the first stage, and the second.</summary>
+    public string evo1BarriesResourcesPath = "EVOI_Barrier", evo2BarriesResourcesPath = "EVOII_Barrier";
+
+    /// <summary>The barriers that stand now. The map shows them.</summary>
+    public SceneObject? evo1Barries, evo2Barries;
+
+    /// <summary>Opens the roads up to a stage, and closes those behind it.</summary>
+    public void SetEvoStageBarriers(KrEVOStage stage, bool updateProfile)
+    {
+        SetBarriers(ref evo1Barries, evo1BarriesResourcesPath, stage <= KrEVOStage.EVO1);
+        SetBarriers(ref evo2Barries, evo2BarriesResourcesPath, stage <= KrEVOStage.EVO2);
+        if (stage > KrEVOStage.EVO1)
+            Finish(FirstGatekeeper, FirstGatekeeperMission, "Could not find GateKeeper EVO I Site.", isKeptWhileBuilt: false);
+        if (stage > KrEVOStage.EVO2)
+            for (int i = 0; i < secondGatekeepers.Length; i++)
+                Finish(secondGatekeepers[i].Site, secondGatekeepers[i].Mission, $"Could not find GateKeeper EVO II Site {i + 1:00}.",
+                    isKeptWhileBuilt: true);
+        Log.Info($"[LocationManager]: Set unlocked Evo Stage Barries to {stage}");
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        if (stage == profile.PlayerUnlockedEvoStageBarriers + 1)
+            KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(stage), KrText.EVOUnlocked_m.Translate(), null);
+        if (updateProfile) profile.PlayerUnlockedEvoStageBarriers = stage;
+        KrEvents.EvoBarrierRemoved.Fire(this, new KrEvoBarrierRemovedArgs(stage));
+    }
+
+    private void SetBarriers(ref SceneObject? barriers, string template, bool isClosed)
+    {
+        if (isClosed && !barriers && Resources.Exists<Template>(template)) barriers = Resources.Create(template, parent: Object);
+        if (isClosed || !barriers) return;
+        barriers.Destroy();
+        barriers = null;
+    }
+
+    /// <summary>Where the road is open, its site must look built, also in a company that has never played the mission there.</summary>
+    private static void Finish(string siteID, string missionID, string complaint, bool isKeptWhileBuilt)
+    {
+        KrConstructionSite? site = KrConstructionSiteManager.GetSite(siteID, includeLockedSites: true);
+        if (!site)
+        {
+            Log.Error(complaint);
+            return;
+        }
+        site.finishedMissionId = missionID;
+        bool isDone = site.state == KrConstructionSiteState.Final || isKeptWhileBuilt && site.state == KrConstructionSiteState.Construction;
+        if (!isDone) site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+using Kr.MachineSystem;
+using Kr.VisualFx;
+
+namespace Kr.Mission;
+
+public partial class KrMission
+{
+    /// <summary>Metres above the site from which machines are looked for.</summary>
+    private const float SEARCH_HEIGHT = 20;
+
+    /// <summary>Moves away what stands on the site. Machines go to the free place that is nearest to the position.</summary>
+    /// <param name="removeMissionCargos">The cargo of this mission goes, too.</param>
+    public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd)
+    {
+        if (hasCraneArea) craneArea.ClearMachine();
+        if (location is { } place)
+            foreach (KrMachine.MachineData machine in place.Machines.ToArray())
+                if (machine.IsInstantiated) MoveAway(machine.machineInstance!, position);
+        yield return null;
+        yield return null;
+
+        var area = new Vector3(metaData.xLength, 0, metaData.zLength);
+        List<KrMachine> left = KrPositionManager.Instance.GetMachinesInArea(
+            Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT,
+            KrPositionManager.SweepTestParams.None, KrLayer.Default);
+        ClearSkidMarks();
+        foreach (KrMachine machine in left) MoveAway(machine, position);
+        foreach (KrCargoManager.CargoRef cargo in location?.Cargos.ToArray() ?? []) Clear(cargo, removeMissionCargos, isMissionEnd);
+    }
+
+    private void Clear(KrCargoManager.CargoRef cargo, bool removeMissionCargos, bool isMissionEnd)
+    {
+        KrCargoPersistence piece = cargo.data;
+        if (piece.isMissionObject && piece.missionID == metaData.missionID)
+        {
+            if (!removeMissionCargos) return;
+            Log.Info("[Mission][ClearSite]: Cargo object of mission is left on site. Destroying it. " + piece.cargoID);
+            KrCargoManager.Instance.DestroyCargoObject(piece.cargoUID);
+        }
+        else if (cargo.IsFree && piece.isMissionObject)
+        {
+            Log.Info("[Mission][ClearSite]: Found cargo object of other mission. Set it to homebase. This should not happen. ID: "
+                + piece.cargoID);
+            if (!cargo.ResetToLocation(KrLocationManager.GetHomebaseID(EvoStage)))
+                Log.Error("[Mission][ClearSite]: No free point for cargo reset in homebase.");
+        }
+        else if (cargo.IsFree && (isMissionEnd || !cargo.ResetToLocation(location))) KrCargoManager.Instance.StoreCargo(cargo);
+    }
+
+    private static void MoveAway(KrMachine machine, Vector3 position)
+    {
+        if (!machine.IsInTransportMode) machine.SetToNextGlobalJumpPoint(position, SetObjectParams.ResetStore);
+    }
+
+    private void ClearSkidMarks()
+    {
+        if (!site || KrVisualFxSystem.Instance.SkidMarkManager is not { } marks) return;
+        bool isTurned = site.SiteRotation % 180 != 0;
+        Vector2 half = (isTurned ? new Vector2(site.zLength, site.xLength) : new Vector2(site.xLength, site.zLength)) / 2;
+        var middle = new Vector2(site.Transform.Position.X, site.Transform.Position.Z);
+        marks.ClearSkidMarksInArea(middle - half, middle + half);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Collections;
+using Kr.Core;
+using Kr.Persistence;
+using Kr.Scene.Terrain;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+public partial class KrMission
+{
+    private const string FIRST_WORKSHOP_MISSION = "EVOI_GameStart_25x25_04";
+
+    /// <summary>The game is left: the mission goes on when the company is loaded again.</summary>
+    internal bool IsPutAside { get; private set; }
+
+    /// <summary>Gives the mission up, behind a black screen.</summary>
+    public void AbortMission(bool isReturnToHomescreen, Action? onMissionAbortedCallback) => KrUILoadingScreenController.OpenLoadingScreen(
+        AbortMissionRoutine(isReturnToHomescreen, null), onMissionAbortedCallback, null, false,
+        KrUILoadingScreenController.ScreenType.Black, false);
+
+    /// <summary>Gives the mission up. For whoever has a loading screen of their own.</summary>
+    public IEnumerator AbortMissionRoutine(bool isReturnToHomescreen, Action? callback)
+    {
+        if (handleMissionEndRunning) yield break;
+        KrEventLogger.AddEntry("Abort Mission " + metaData.missionID);
+        yield return EndNow(KrMissionOperation.AbortMission, isReturnToHomescreen);
+        callback?.Invoke();
+    }
+
+    /// <summary>For the makers of the game: the mission is done at once.</summary>
+    public void FulfillMission(Action? callback, bool withRewards) => KrUILoadingScreenController.OpenLoadingScreen(
+        Fulfill(callback, withRewards), null, null, false, KrUILoadingScreenController.ScreenType.Black, false);
+
+    private IEnumerator Fulfill(Action? callback, bool withRewards)
+    {
+        if (handleMissionEndRunning) yield break;
+        KrEventLogger.AddEntry("Fulfill Mission " + metaData.missionID);
+        if (withRewards) foreach (KrSubmission submission in submissions) PayRestOf(submission);
+        yield return EndNow(KrMissionOperation.FinishMission, isReturnToHomescreen: false);
+        callback?.Invoke();
+    }
+
+    private static void PayRestOf(KrSubmission submission)
+    {
+        if (submission.IsOver) return;
+        bool isActive = submission.State == KrSubmissionState.Active;
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(submission.metaData.GetTotalProfit() - (isActive ? submission.GetCurrentProfit() : 0));
+        profile.AdjustPlayerExperience(submission.metaData.GetTotalExpirience() - (isActive ? submission.GetCurrentExperience() : 0));
+    }
+
+    private IEnumerator EndNow(KrMissionOperation operation, bool isReturnToHomescreen)
+    {
+        handleMissionEndRunning = true;
+        craneArea.HandleSubmissionChange(int.MaxValue, start: false);
+        return HandleMissionEnd(operation, isReturnToHomescreen);
+    }
+
+    /// <summary>
+    /// Ends all steps, clears the site, gives out what the mission opens, and drops it. It runs in the routine that asks for it and not in
+    /// one of the mission's own, which end with the mission.
+    /// </summary>
+    public IEnumerator HandleMissionEnd(KrMissionOperation operation, bool isReturnToHomescreen)
+    {
+        KrEventLogger.AddEntry($"HandleMissionEnd {metaData.missionID} with operation: {operation}");
+        IsPutAside = isReturnToHomescreen;
+        foreach (KrSubmission submission in submissions) yield return submission.HandleMissionEnd(operation);
+        if (!isReturnToHomescreen)
+        {
+            if (operation == KrMissionOperation.AbortMission) State = KrMissionState.Aborted;
+            if (operation == KrMissionOperation.FinishMission) State = KrMissionState.Finished;
+            if (location is { } place) yield return ClearSite(place.center, removeMissionCargos: true, isMissionEnd: true);
+            location = null;
+        }
+        LeaveSite(operation, isReturnToHomescreen);
+        if (!isReturnToHomescreen)
+        {
+            ReportResults(operation);
+            GiveOut(operation);
+        }
+        string next = operation == KrMissionOperation.AbortMission ? "" : metaData.nextMissionToStart;
+        KrMissionManager.UnregisterMission(this);
+        DestroyMissionCargo();
+        handleMissionEndRunning = false;
+        if (!KrMissionManager.Instance.preventMissionDestroy) Object.Destroy();
+        if (isReturnToHomescreen) yield break;
+        Save();
+        KrMissionGenerator.GenerateMissions();
+        if (next.Length > 0) KrMissionManager.Instance.StartRoutine(KrMissionManager.Instance.StartNextMission(next, Save, null));
+    }
+
+    private static void Save() => KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+
+    private void LeaveSite(KrMissionOperation operation, bool isReturnToHomescreen)
+    {
+        if (!site) return;
+        if (isReturnToHomescreen) site.HandleTerrains(load: false, deleteFromProfile: false, save: false);
+        else
+        {
+            foreach (Int2 cell in site.terrainIndices)
+            {
+                KrTerrainManager.Instance.DeleteBackup(cell.x, cell.y);
+                KrTerrainManager.Instance.DeleteTerrainFromProfile(cell.x, cell.y);
+            }
+            bool isFinished = operation == KrMissionOperation.FinishMission;
+            site.finishedMissionId = isFinished ? metaData.missionID : "";
+            site.SetState(isFinished ? KrConstructionSiteState.Final : KrConstructionSiteState.Pre, overrideUnlockedCheck: false,
+                isRestore: false);
+        }
+        site = null;
+    }
+
+    /// <summary>What the mission opens, and what the player sees of its end.</summary>
+    private void GiveOut(KrMissionOperation operation)
+    {
+        EndStartTutorial();
+        KrUIWindowController.CloseOverlayWindow();
+        KrUIWindowController.ShowMissionEndingWindow(this, null);
+        if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
+            KrAchievementManager.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
+        if (operation == KrMissionOperation.FinishMission) Unlock();
+        if (metaData.missionID == FIRST_WORKSHOP_MISSION) KrProfileManager.ActiveProfile.Data.BuildWorkshop(KrEVOStage.EVO1, true);
+    }
+
+    private void EndStartTutorial()
+    {
+        switch (metaData.missionID)
+        {
+            case KrMissionManager.START_TUTORIAL_ID:
+                KrMissionManager.isStartTutorialActive = false;
+                KrProfileManager.ActiveProfile.AdjustPlayerExperience(KrBalancingManager.Instance.ExperienceTable[0]);
+                KrLocationManager.Instance.GetLocation(KrLocationManager.GetHomebaseID(KrEVOStage.EVO1))?.Discover(showNotification: true);
+                break;
+            case KrMissionManager.START_TUTORIAL_02_ID:
+                KrMissionManager.isStartTutorial2Active = false;
+                break;
+            case KrMissionManager.START_TUTORIAL_03_ID:
+                KrMissionManager.isStartTutorial3Active = false;
+                break;
+        }
+    }
+
+    private void Unlock()
+    {
+        KrMissionManager.Instance.lastPlayedMission = metaData.missionID;
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        if (metaData.unlockedEvoStage > profile.PlayerUnlockedEVOStage)
+        {
+            Log.Info($"[Mission] '{metaData.missionID}' unlocking evo stage {metaData.unlockedEvoStage}");
+            KrLocationManager.Instance.SetEvoStageBarriers(metaData.unlockedEvoStage, updateProfile: true);
+        }
+        foreach (KrBuildingType type in metaData.unlockedBuildingTypes) profile.Data.unlockedBuildingTypes.AddIfNotContained(type);
+        if (metaData.missionType is KrMissionType.Contract or KrMissionType.Special)
+            KrAchievementManager.IncreaseAchievement(KrAchievements.FinishedMissions, 1);
+    }
+
+    /// <summary>For statistics and achievements.</summary>
+    private void ReportResults(KrMissionOperation operation)
+    {
+        if (operation != KrMissionOperation.FinishMission)
+        {
+            KrAnalytics.LogMissionEnd(metaData.missionID, KrAnalytics.CompletionStatus.Fail, PlayedTime);
+            return;
+        }
+        ReportTrades();
+        bool isComplete =
+            !submissions.Exists(static submission => submission.State is KrSubmissionState.PartiallyFinished or KrSubmissionState.Aborted);
+        KrAnalytics.LogMissionEnd(
+            metaData.missionID, isComplete ? KrAnalytics.CompletionStatus.Complete : KrAnalytics.CompletionStatus.SkipComplete, PlayedTime);
+        if (isComplete && metaData.missionType is KrMissionType.Contract or KrMissionType.Special)
+            KrAchievementManager.IncreaseAchievement(KrAchievements.UnskippedMission, 1);
+    }
+}

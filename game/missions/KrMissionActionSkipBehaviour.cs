@@ -1,0 +1,3 @@
+namespace Kr.Mission;
+
+public enum KrMissionActionSkipBehaviour { Auto = 0, Execute = 1, Skip = 2 }

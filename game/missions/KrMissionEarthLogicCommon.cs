@@ -1,0 +1,59 @@
+using Kr.Scene.Terrain;
+
+namespace Kr.Mission;
+
+/// <summary>Sprays a line round an area, with a post at each corner.</summary>
+public static class KrMissionEarthLogicCommon
+{
+    private const float WIDTH_OF_LINE = 0.1f;
+
+    /// <param name="points">The corners in their order, in the parent's space or in the world.</param>
+    /// <param name="color">Nothing for the usual one.</param>
+    public static List<KrDiggingAreaMarker> CreateAreaMarker(
+        List<Vector3> points, SceneObject? parent, bool isLocal, Color? color, bool alignToTerrain, bool showPosts, float postHeight)
+    {
+        Material? spray = Painted(color);
+        IEnumerable<Vector3> inWorld = isLocal && parent ? points.Select(parent.Transform.ToWorldPoint) : points;
+        Vector3[] corners = [.. inWorld.Select(point => PlaceOf(point, alignToTerrain))];
+        var markers = new List<KrDiggingAreaMarker>();
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var place = new SceneObject("Digging Marker " + i, parent);
+            place.Transform.SetPose(corners[i], Quaternion.Identity);
+            KrDiggingAreaMarker marker = place.Add<KrDiggingAreaMarker>();
+            marker.endPoint = place.Transform.ToLocalPoint(corners[(i + 1) % corners.Length]);
+            marker.markerWidth = WIDTH_OF_LINE;
+            marker.showPosts = showPosts;
+            marker.postHeight = postHeight;
+            marker.checkTerrainHeight = alignToTerrain;
+            marker.CreateMarkerLine(spray);
+            markers.Add(marker);
+        }
+        return markers;
+    }
+
+    public static void RemoveAreaMarkers(List<KrDiggingAreaMarker> markers)
+    {
+        foreach (KrDiggingAreaMarker marker in markers)
+            if (marker) marker.Object.Destroy();
+        markers.Clear();
+    }
+
+    private static Vector3 PlaceOf(Vector3 corner, bool alignToTerrain)
+    {
+        if (!alignToTerrain) return corner;
+        if (KrTerrainManager.GetStaticTerrainAtWorldPosition(corner, out _))
+            return corner with { Y = KrTerrainManager.GetSmoothedHeightAtWorldPosition(corner) };
+        Log.Info($"Marker point at {corner} is not on a terrain. Please fix this in condition!");
+        return corner;
+    }
+
+    private static Material? Painted(Color? color)
+    {
+        Material? spray = Resources.Load<Material>("MarkingSpray");
+        if (!spray || color is not { } own) return spray;
+        Material copy = spray.Copy();
+        copy.Values.Set("_Color", own);
+        return copy;
+    }
+}

@@ -1,0 +1,38 @@
+using Kr.MachineSystem;
+
+namespace Kr.Mission;
+
+// Which missions the player can be offered at all.
+public static partial class KrMissionGenerator
+{
+    private const string TEST_PREFIX = "Test";
+
+    private static List<KrMissionMetaData> FindPlayable(List<string> finished, bool checkPlayedMissions)
+    {
+        var opened = new HashSet<string>(finished.SelectMany(static id => KrMissionManager.GetMissionMetaData(id)?.unlockedMissions ?? []));
+        KrEVOStage unlocked = Player.PlayerUnlockedEVOStage;
+        return Manager.allMissionMetaDatas.FindAll(mission => !mission.isHidden
+            && mission.neededPlayerLevel <= Player.PlayerLevel
+            && !mission.missionID.StartsWith(TEST_PREFIX, StringComparison.Ordinal)
+            && (mission.currentEvoStage == KrEVOStage.None || mission.currentEvoStage == unlocked)
+            && (mission.evoStages.Count == 0 || mission.evoStages.Min() <= unlocked)
+            && (!checkPlayedMissions || mission.requiredPlayedMissions.TrueForAll(finished.Contains))
+            && (!mission.isUnlockedByMission || opened.Contains(mission.missionID)));
+    }
+
+    /// <summary>A lesson about machines is for those who have one.</summary>
+    private static bool IsTutorialForPlayer(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
+        && IsOwned(mission.tutorialMachine) && IsOwned(mission.selectedMachine);
+
+    private static bool IsOwned(KrMachine.MachineID machine) =>
+        machine == KrMachine.MachineID.Undefined || KrMachineManager.Instance.IsMachineInMotorpool(machine);
+
+    private static bool CanStart(KrMissionMetaData mission)
+    {
+        if (Player.PlayerMoney < mission.RequiredMoneyForMission) return false;
+        return !mission.playableOnlyOnce || mission.waitForUnlockedEvoStage > Player.PlayerUnlockedEVOStage || !mission.WasPlayed;
+    }
+
+    private static bool WasJustPlayed(KrMissionMetaData mission) =>
+        mission.missionType == KrMissionType.Contract && mission.missionID == Manager.lastPlayedMission;
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Sound;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+public partial class KrMissionManager
+{
+    private const float SECONDS_BETWEEN_MISSIONS = 3;
+
+    /// <summary>A mission is on its way behind the loading screen.</summary>
+    private bool isStarting;
+
+    /// <summary>Starts a mission behind the loading screen. False when it can't start now; the player is told why.</summary>
+    /// <param name="selectedSubmissions">The steps to be played; nothing for all.</param>
+    public static bool StartMission(
+        string missionID, List<int>? selectedSubmissions = null, Action? missionStartedCallback = null,
+        Action<KrMission>? beforeMissionStartCallback = null)
+    {
+        bool isDriven = KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving;
+        KrText? refusal = IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly : isDriven ? KrText.ToFastToStartMission : null;
+        if (refusal is { } reason)
+        {
+            KrUIWindowController.ShowMessageWindow(reason, 2);
+            return false;
+        }
+        Instance.isStarting = true;
+        KrUILoadingScreenController.OpenLoadingScreen(
+            Instance.Start(missionID, selectedSubmissions, null, missionStartedCallback, beforeMissionStartCallback), null, null, false,
+            KrUILoadingScreenController.ScreenType.Black, false);
+        return true;
+    }
+
+    /// <summary>Starts it as soon as the player has time for it.</summary>
+    public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
+        Action<KrMission>? beforeMissionStartCallback)
+    {
+        if (nextMissionToStart.Length == 0) yield break;
+        while (IsPlayerBusy) yield return null;
+        yield return Wait.RealSeconds(SECONDS_BETWEEN_MISSIONS);
+        while (IsPlayerBusy) yield return null;
+        while (KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving) yield return null;
+        StartMission(nextMissionToStart, null, missionStartedCallback, beforeMissionStartCallback);
+    }
+
+    private static bool IsPlayerBusy => KrUIWindowController.IsAnyWindowOpen || KrAdministration.GamePaused;
+
+    /// <param name="saved">The mission as the saved game has it; nothing for a new start.</param>
+    private IEnumerator Start(string id, List<int>? selected, KrMissionPersistence? saved, Action? started, Action<KrMission>? beforeStart)
+    {
+        isStarting = true;
+        try
+        {
+            KrMission? mission = CreateMission(id);
+            if (!mission) yield break;
+            if (NeedsSite(mission.metaData) && !TakeSite(mission, saved)) yield break;
+            yield return PrepareSite(mission, isRestore: saved is not null);
+            SetStartTutorial(id, isActive: true);
+            beforeStart?.Invoke(mission);
+            Register(mission);
+            if (saved is null) yield return Begin(mission, selected);
+            else yield return mission.RestoreMission(saved);
+            unrestoredMission = null;
+            started?.Invoke();
+            if (saved is null && id != START_TUTORIAL_ID) KrSoundManager.PlayUISound(KrUISoundId.MISSION_START);
+        }
+        finally { isStarting = false; }
+    }
+
+    /// <summary>
+    /// The mission's objects with their records. Nothing when the mission is unknown or damaged; then the player is told.
+    /// </summary>
+    private KrMission? CreateMission(string id)
+    {
+        KrMissionMetaData? record = GetMissionMetaData(id);
+        SceneObject? created = record is not null && Resources.Exists<Template>("Missions/" + id)
+            ? Resources.Create("Missions/" + id, parent: Object) : null;
+        KrMission? mission = created ? created.Get<KrMission>() : null;
+        if (mission && mission.Fits(record!))
+        {
+            mission.SetMetaData(record);
+            mission.selectedMachine = record!.selectedMachine;
+            return mission;
+        }
+        Log.Error(mission
+            ? $"[MissionManager]: The file of mission '{id}' does not fit it." : $"[MissionManager]: Could not find mission '{id}'.");
+        if (created) created.Destroy();
+        KrUIWindowController.ShowMessageWindow(KrText.missionNotFound, 2);
+        return null;
+    }
+
+    private void Register(KrMission mission)
+    {
+        currentMission = mission;
+        currentMissionInfo = (mission.site ? mission.site.siteID + " | " : "") + mission.metaData.missionID;
+        UpdateDebugLabel();
+    }
+
+    private static IEnumerator Begin(KrMission mission, List<int>? selected)
+    {
+        mission.State = KrMissionState.Inactive;
+        mission.CurrentSubmissionIndex = -1;
+        mission.ResetMission();
+        return mission.StartMission(selected);
+    }
+
+    private static void SetStartTutorial(string id, bool isActive)
+    {
+        if (id == START_TUTORIAL_ID) isStartTutorialActive = isActive;
+        if (id == START_TUTORIAL_02_ID) isStartTutorial2Active = isActive;
+        if (id == START_TUTORIAL_03_ID) isStartTutorial3Active = isActive;
+    }
+}

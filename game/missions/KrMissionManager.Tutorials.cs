@@ -1,0 +1,67 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+// Lessons: missions that explain a machine, and the first missions of a company.
+public partial class KrMissionManager
+{
+    private static readonly string[] storableMissionCargo = ["Pallet_Bricks_01", "Pallet_Wood_01"];
+
+    /// <summary>Starts the lesson about a machine.</summary>
+    public static bool StartTutorial(KrMachine.MachineID machineID, Action? missionStartedCallback)
+    {
+        List<KrMissionMetaData> all = Instance.allMissionMetaDatas;
+        if (all.Find(mission => mission.tutorialMachine == machineID) is { } own)
+            return StartMission(own.missionID, null, missionStartedCallback);
+        if (all.FindLast(mission => mission.tutorialMachines.Contains(machineID)) is { } shared)
+            return StartMission(shared.missionID, null, missionStartedCallback, mission => mission.selectedMachine = machineID);
+        Log.Error($"[MissionManager]: Could not find tutorial for machine id '{machineID}'.");
+        return false;
+    }
+
+    public static bool HasTutorial(KrMachine.MachineID machineID) =>
+        Instance.allMissionMetaDatas.Exists(mission =>
+            mission.tutorialMachine == machineID || mission.tutorialMachines.Contains(machineID));
+
+    public static bool IsDozerTutorial(string missionUID) => missionUID.StartsWith(TUTORIAL_DOZER_SEARCH_PATTERN, StringComparison.Ordinal);
+
+    /// <summary>A company that was left between its second and third mission goes on with the third.</summary>
+    public static void TryRestoreGameStartMissionChain()
+    {
+        if (IsMissionActive || GetMissionMetaData(START_TUTORIAL_02_ID) is not { WasPlayed: true }) return;
+        if (GetMissionMetaData(START_TUTORIAL_03_ID) is { WasPlayed: false })
+            Instance.StartRoutine(Instance.StartNextMission(START_TUTORIAL_03_ID, Save, null));
+
+        static void Save() => KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+    }
+
+    /// <summary>Offers to explain how machines are repaired.</summary>
+    public static void ShowMaintenanceTutorial()
+    {
+        if (KrProfileManager.ActiveProfile.PlayerLevel <= 0) return;
+        bool asksAgain = KrGameSettings.ReminderNotificationShowings == KrGameSettings.KrRepetitionSettings.Always;
+        string header = KrText.showMaintenanceTutorialHeader.Translate(), text = KrText.showMaintenanceTutorialText.Translate();
+        if (IsMissionActive)
+        {
+            KrUIWindowController.ShowConfirmWindow(header, text, asksAgain ? null : MarkAsSeen);
+            return;
+        }
+        KrUIWindowController.ShowConfirmWindow(header, text, OpenDetails, asksAgain ? null : MarkAsSeen,
+            KrText.Button_OpenMenu.Translate(), (asksAgain ? KrText.remindMeLater : KrText.okay).Translate());
+
+        static void MarkAsSeen() => IsMaintenanceTutorialSeen = true;
+
+        static void OpenDetails()
+        {
+            MarkAsSeen();
+            if (GetMissionMetaData(VEHICLE_MAINTENANCE_ID) is { } lesson) KrUIManager.ShowMissionDetailsScreen(lesson);
+        }
+    }
+
+    /// <summary>Mission cargo that may go into the warehouse all the same.</summary>
+    public static bool IsStorableMissionCargo(string cargoID) =>
+        IsMissionActive && CurrentMission!.metaData.missionID == START_TUTORIAL_03_ID && storableMissionCargo.Contains(cargoID);
+}

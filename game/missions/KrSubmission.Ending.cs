@@ -1,0 +1,153 @@
+using System.Collections;
+using Kr.Persistence;
+using Kr.Scene.Terrain;
+using Kr.UI;
+using static Kr.KrAnalytics;
+
+namespace Kr.Mission;
+
+public partial class KrSubmission
+{
+    /// <summary>Less counts as nothing done.</summary>
+    private const float LEAST_PROGRESS = 0.01f;
+
+    private SceneObject? optimizedMesh;
+
+    /// <summary>What stands on the site when the step is done.</summary>
+    public SceneObject? OptimizedMesh => optimizedMesh;
+
+    internal bool hasOptimizedMesh => optimizedMesh;
+
+    /// <summary>The step is over, but its reward has not been paid: a save would lose it.</summary>
+    internal bool IsRewardDue { get; private set; }
+
+    /// <summary>Settles the conditions, pays, shows what was achieved and saves.</summary>
+    /// <param name="isDebug">Not counted in statistics.</param>
+    public IEnumerator HandleSubmissionEnd(KrMissionOperation operation, bool isDebug)
+    {
+        KrEventLogger.AddEntry($"Handle Submission End {UID}(opertation {operation})");
+        if (Mission.hasCraneArea) Mission.craneArea.HandleSubmissionChange(submissionIndex, start: false);
+        yield return null;
+        yield return null;
+        Mission.location?.RemoveJumpPoints(jumpPoints);
+        bool pays = operation is KrMissionOperation.AbortSubmission or KrMissionOperation.FinishSubmission;
+        IsRewardDue = pays;
+        State = StateAfter(operation);
+        if (operation is not (KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission)) LoadOptimizedMesh();
+        foreach (KrMissionCondition condition in conditions) yield return StartRoutine(condition.HandleSubmissionEnd(operation));
+        if (operation != KrMissionOperation.RestartSubmission && !Mission.IsPutAside) DeleteTerrainBackups();
+        KrUIWindowController.CloseOverlayWindow();
+        int money = pays ? GetCurrentProfit() : 0;
+        if (money > 0) Pay(money, GetCurrentExperience());
+        IsRewardDue = false;
+        if (pays) yield return StartRoutine(Celebrate(operation, money));
+        if (!isDebug && StatusAfter(operation) is { } status)
+            LogSubmissionEnd(MissionID, StatisticsIndex, UID, status, GetCurrentProfit(), playedTime);
+        if (operation != KrMissionOperation.AbortMission) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+        handleSubmissionEndRunning = false;
+    }
+
+    private KrSubmissionState StateAfter(KrMissionOperation operation)
+    {
+        List<KrMissionCondition> visible = allVisibleImportantConditions;
+        switch (operation)
+        {
+            case KrMissionOperation.AbortMission or KrMissionOperation.AbortSubmission:
+                bool hasWork = visible.Exists(static condition => condition.Progress > LEAST_PROGRESS || condition.FinishedState
+                    is KrMissionConditionFinishedState.FinishedByPlayer or KrMissionConditionFinishedState.PartiallyFinishedByPlayer);
+                return hasWork ? KrSubmissionState.PartiallyFinished : KrSubmissionState.Aborted;
+            case KrMissionOperation.FinishSubmission:
+                int aborted = visible.Count(WasAborted);
+                return aborted == 0 ? KrSubmissionState.Finished
+                    : aborted == visible.Count ? KrSubmissionState.Aborted : KrSubmissionState.PartiallyFinished;
+            case KrMissionOperation.RestartSubmission:
+                return KrSubmissionState.Inactive;
+            default:
+                return state;
+        }
+    }
+
+    private static bool WasAborted(KrMissionCondition condition)
+    {
+        bool isDone = condition.State is KrMissionConditionState.Fulfilled or KrMissionConditionState.Finished;
+        return condition.State == KrMissionConditionState.Aborted
+            || isDone && condition.FinishedState == KrMissionConditionFinishedState.Aborted;
+    }
+
+    private CompletionStatus? StatusAfter(KrMissionOperation operation) => operation switch
+    {
+        KrMissionOperation.FinishSubmission =>
+            state == KrSubmissionState.PartiallyFinished ? CompletionStatus.SkipComplete : CompletionStatus.Complete,
+        KrMissionOperation.AbortSubmission => CompletionStatus.Skip,
+        KrMissionOperation.AbortMission => CompletionStatus.Fail,
+        _ => null,
+    };
+
+    private void DeleteTerrainBackups()
+    {
+        if (Mission.site) foreach (Int2 cell in Mission.site.terrainIndices) KrTerrainManager.Instance.DeleteBackup(cell.x, cell.y);
+    }
+
+    private IEnumerator Celebrate(KrMissionOperation operation, int money)
+    {
+        bool isLast = submissionIndex == Mission.submissions.Count - 1;
+        if (isLast || !Mission.SelectedSubmissions.Contains(submissionIndex)) yield break;
+        finishedAccomplishmentWindow = false;
+        KrUIWindowController.ShowAccomplishmentWindow(operation, money, OnAccomplishmentWindowFinished);
+        while (!finishedAccomplishmentWindow) yield return null;
+    }
+
+    private static void Pay(int money, int experience)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(money);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.MoneyEarned, money);
+        profile.AdjustPlayerHighscore(money);
+        KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, profile.Data.Highscore);
+        if (!KrMissionManager.isStartTutorialActive) profile.AdjustPlayerExperience(experience);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Mission, money);
+    }
+
+    public void OnAccomplishmentWindowFinished()
+    {
+        KrEventLogger.AddEntry("OnAccomplishmentWindowFinished " + UID);
+        finishedAccomplishmentWindow = true;
+    }
+
+    /// <summary>The money for what has been done up to now.</summary>
+    public int GetCurrentProfit() =>
+        allConditions.Sum(static condition => Math.Max(0, (int)MathF.Ceiling(condition.Progress * condition.metaData.Profit)));
+
+    public int GetCurrentExperience() => Math.Max(0, allConditions.Sum(ExperienceOf));
+
+    private static int ExperienceOf(KrMissionCondition condition)
+    {
+        KrMissionConditionMetaData record = condition.metaData;
+        float experience = record.customExperience
+            ? record.experience : (record.Profit - record.RequiredMoneyForCargos - record.customCosts) * EXPERIENCE_PER_MONEY;
+        return (int)MathF.Ceiling(condition.Progress * experience);
+    }
+
+    public void LoadOptimizedMesh()
+    {
+        string path = $"SubmissionFinalStates/{MissionID}/Submission{submissionIndex}";
+        if (optimizedMesh || !Resources.Exists<Template>(path)) return;
+        optimizedMesh = Resources.Create(path, Transform.Position, Transform.Rotation);
+        if (optimizedMesh) optimizedMesh.Transform.SetParent(Transform, keepWorld: true);
+    }
+
+    public void UnloadOptimizedMesh()
+    {
+        if (optimizedMesh) optimizedMesh.Destroy();
+        optimizedMesh = null;
+    }
+
+    /// <summary>A step that is not over yet ends with the mission.</summary>
+    public IEnumerator HandleMissionEnd(KrMissionOperation operation)
+    {
+        KrEventLogger.AddEntry($"Handle MissionEnd Operation -> {operation} | State -> {state}");
+        if (state is KrSubmissionState.Active or KrSubmissionState.Inactive)
+            yield return StartRoutine(HandleSubmissionEnd(operation, isDebug: false));
+        foreach (KrMissionCondition condition in conditions) condition.HandleMissionEnd(operation);
+    }
+}

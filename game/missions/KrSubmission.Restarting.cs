@@ -1,0 +1,82 @@
+using System.Collections;
+using Kr.Scene.Terrain;
+
+namespace Kr.Mission;
+
+public partial class KrSubmission
+{
+    /// <summary>Ends the step now. What has been done is paid.</summary>
+    public void SkipSubmission(Action? callback, bool isDebug) => StartRoutine(Skip(callback, isDebug));
+
+    internal IEnumerator Skip(Action? callback, bool isDebug)
+    {
+        if (!handleSubmissionEndRunning)
+        {
+            handleSubmissionEndRunning = true;
+            yield return StartRoutine(HandleSubmissionEnd(KrMissionOperation.AbortSubmission, isDebug));
+        }
+        callback?.Invoke();
+    }
+
+    /// <summary>Brings site, ground and cargo back to the beginning of the step.</summary>
+    public void RestartSubmission(Action? callback)
+    {
+        if (handleSubmissionEndRunning || restartSubmissionRunning) return;
+        KrAnalytics.LogSubmissionRestart(MissionID, StatisticsIndex, UID, playedTime);
+        StartRoutine(Restart(callback));
+    }
+
+    private IEnumerator Restart(Action? callback)
+    {
+        KrEventLogger.AddEntry("RestartSubmission " + UID);
+        restartSubmissionRunning = true;
+        if (Mission.location is { } place)
+            yield return StartRoutine(Mission.ClearSite(place.center, removeMissionCargos: false, isMissionEnd: false));
+        handleSubmissionEndRunning = true;
+        yield return StartRoutine(HandleSubmissionEnd(KrMissionOperation.RestartSubmission, isDebug: false));
+        ResetSubmission();
+        ReloadGround();
+        BringBackCargo();
+        StartSubmission(Mission, restart: true);
+        restartSubmissionRunning = false;
+        callback?.Invoke();
+    }
+
+    private void ReloadGround()
+    {
+        if (Mission.site is not { } site || !site) return;
+        Log.Info("Restoring Terrain Backup of Submission " + submissionIndex);
+        site.terrains.Clear();
+        foreach (Int2 cell in site.terrainIndices)
+        {
+            KrTerrain terrain = KrTerrainManager.Instance.LoadTerrain(
+                cell.x, cell.y, site.SiteRotation, !site.preSculpted, GroundType.SOIL, site.Transform.Position.Y, fromBackup: true);
+            site.terrains.Add(terrain);
+        }
+    }
+
+    private void BringBackCargo()
+    {
+        KrCargoManager cargo = KrCargoManager.Instance;
+        foreach (KrCargoPersistence piece in restoreCargos)
+        {
+            if (cargo.GetCargoByUID(piece.cargoUID) is { } there)
+                there.SetPosition(piece.currentPosition, piece.currentRotation, SetObjectParams.Clear);
+            else
+                cargo.InstantiateCargoObject(piece.cargoID, piece.currentPosition, piece.currentRotation, piece.cargoUID,
+                    piece.missionStructureUID, piece.missionID, piece.currentFillState);
+        }
+    }
+
+    public void ResetSubmission()
+    {
+        KrEventLogger.AddEntry("Reset Submission " + UID);
+        ResetTimeTracking();
+        state = KrSubmissionState.Inactive;
+        Mission.lastTriggeredMachine = triggeredMachineOnStart;
+        ProgressSum = 0;
+        activeConditions.Clear();
+        if (KrMissionManager.Instance) KrMissionManager.Instance.CleaConditionDebugInfo();
+        foreach (KrMissionCondition condition in conditions) condition.ResetCondition();
+    }
+}

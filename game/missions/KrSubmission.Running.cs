@@ -1,0 +1,83 @@
+using Kr.Scene.Terrain;
+using Kr.Sound;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+public partial class KrSubmission
+{
+    /// <summary>The number of a step as statistics have it.</summary>
+    private string StatisticsIndex => submissionIndex.ToString("00");
+
+    public void StartSubmission(KrMission mission, bool restart)
+    {
+        this.mission = mission;
+        UpdateReferencedCargos();
+        KrUIManager.UpdateMissionProgress(mission.Progress, 0);
+        ResetTimeTracking();
+        triggeredMachineOnStart = mission.lastTriggeredMachine;
+        State = KrSubmissionState.Active;
+        GetAllChildConditions();
+        AddJumpPoints();
+        if (!restart) SaveTerrainBackups();
+        if (mission.hasCraneArea) mission.craneArea.HandleSubmissionChange(submissionIndex, start: true);
+        foreach (KrMissionCondition condition in conditions)
+        {
+            condition.Parent = this;
+            condition.StartCondition(this, null);
+        }
+        if (!restart) KrAnalytics.LogSubmissionStart(MissionID, StatisticsIndex, UID);
+        SetMusic();
+        KrEventLogger.AddEntry($"StartSubmission: {UID} (restart: {restart})");
+    }
+
+    /// <summary>Each frame.</summary>
+    public void UpdateSubmission()
+    {
+        if (state != KrSubmissionState.Active) return;
+        UpdateTimeTracking(Clock.Delta);
+        bool hasOpen = false;
+        foreach (KrMissionCondition condition in conditions)
+        {
+            if (condition.State != KrMissionConditionState.Finished
+                && (!KrAdministration.GamePaused || condition.UpdateOnGamePaused || condition.State == KrMissionConditionState.Fulfilled))
+                    condition.UpdateCondition();
+            hasOpen |= condition.priority == KrMissionConditionPriority.Important && !condition.IsOver;
+        }
+        if (hasOpen || handleSubmissionEndRunning) return;
+        handleSubmissionEndRunning = true;
+        StartRoutine(HandleSubmissionEnd(KrMissionOperation.FinishSubmission, isDebug: false));
+    }
+
+    /// <summary>Also when a saved game is loaded in the middle of the step.</summary>
+    internal void AddJumpPoints()
+    {
+        TransferJumpPointsToWorldSpace();
+        Mission.location?.AddJumpPoints(jumpPoints);
+    }
+
+    internal void SetMusic()
+    {
+        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.ConstructionMusicType = musicType;
+    }
+
+    public void TransferJumpPointsToWorldSpace()
+    {
+        if (jumpPointsAreWorldSpace) return;
+        jumpPointsAreWorldSpace = true;
+        var place = new KrPoint(Mission.Transform);
+        jumpPoints = Array.ConvertAll(jumpPoints,
+            point => new KrPoint(place.LocalToWorld(point.position), place.rotation * point.rotation));
+    }
+
+    private void SaveTerrainBackups()
+    {
+        if (Mission.site) foreach (Int2 cell in Mission.site.terrainIndices)
+            KrTerrainManager.Instance.SaveTerrain(KrTerrainManager.GetTerrainId(cell.x, cell.y), asBackup: true);
+    }
+
+    /// <summary>Takes note of the mission's cargo, so that a restart can bring it back.</summary>
+    public void UpdateReferencedCargos() =>
+        restoreCargos = [.. KrCargoManager.Instance.GetAllMissionCargos(MissionID)
+            .Select(static piece => piece.obj ? piece.obj.GeneratePersistenceData(isInstantiated: true) : piece.data)];
+}

@@ -1,0 +1,155 @@
+using System.Collections;
+using System.Globalization;
+using Kr.Sound;
+
+namespace Kr.Mission;
+
+/// <summary>
+/// A flight of the camera along one curve, while it looks at a point that goes along another. Where flights follow each other, the player's
+/// own view is not seen between them.
+/// </summary>
+public sealed class KrActionCameraMovement : KrMissionAction
+{
+    private const int SAMPLES_OF_SPLINE = 50;
+
+    /// <summary>The points of both curves are places in the world.</summary>
+    public bool useWorldSpace;
+
+    /// <summary>Seconds of the flight, and of rest before and after it.</summary>
+    public float animationTime = 5;
+    public float preWaitTime;
+    public float postWaitTime;
+    public KrSpline? cameraSpline;
+    public KrSpline? cameraTargetSpline;
+    public KrCameraMovementSmoothType sType = KrCameraMovementSmoothType.Linear;
+
+    /// <summary>The curve is flown from its end to its start.</summary>
+    public bool inverseCameraSpline;
+    public bool inverseCameraTargetSpline;
+    public bool isEnabled = true;
+
+    /// <summary>Degrees.</summary>
+    public float fov = 60;
+
+    private float timeCounter, timeCounterPreWait, timeCounterPostWait;
+    private bool camMovementActive;
+
+    public float TotalAnimationTime => animationTime + preWaitTime + postWaitTime;
+
+    public override string InfoText => TotalAnimationTime.ToString(CultureInfo.InvariantCulture);
+
+    public override bool ExecuteOnSkipOverride => false;
+
+    private bool HasFollowingCamera =>
+        ParentCondition && (NextIn(ParentCondition.initActions) ?? NextIn(ParentCondition.fullfillActions) ?? false);
+
+    public override void InitAction()
+    {
+        foreach (KrSpline? spline in (ReadOnlySpan<KrSpline?>)[cameraSpline, cameraTargetSpline])
+        {
+            if (!spline) continue;
+            if (useWorldSpace) spline.Transform.SetPose(Vector3.Zero, Quaternion.Identity);
+            spline.Parametrize(SAMPLES_OF_SPLINE);
+        }
+    }
+
+    public override IEnumerator DoAction()
+    {
+        if (!isEnabled || !cameraSpline || !cameraTargetSpline) yield break;
+        KrSoundManager.Instance.ReportPlayerAction();
+        camMovementActive = KrCameraManager.Instance.SetCameraAction(CameraUpdateAction, hideUI: true, unscaledDeltaTime: false,
+            isCinematic: true);
+        SetDoubleTap(KrAdministration.DevelopmentBuild);
+        while (timeCounterPreWait < preWaitTime)
+        {
+            timeCounterPreWait += Clock.Delta;
+            yield return null;
+        }
+        while (timeCounter < animationTime)
+        {
+            timeCounter += Clock.Delta;
+            yield return Wait.EndOfFrame;
+        }
+        while (timeCounterPostWait < postWaitTime)
+        {
+            timeCounterPostWait += Clock.Delta;
+            yield return null;
+        }
+        SetDoubleTap(false);
+        GiveBack(HasFollowingCamera);
+    }
+
+    /// <summary>Moves the camera, each frame while it flies and rests.</summary>
+    public void CameraUpdateAction(float delta)
+    {
+        float share = KrCameraManager.GetSplineValue(sType, timeCounter, animationTime);
+        Vector3 position = GetCameraPosition(inverseCameraSpline ? 1 - share : share);
+        Vector3 target = GetCameraTargetPosition(inverseCameraTargetSpline ? 1 - share : share);
+        KrCameraManager.Instance.SetCameraPivotWorldSpace(position, Turn.Look(target - position));
+        if (KrCameraManager.CurrentCamera is { } camera && camera) camera.FieldOfView = fov;
+    }
+
+    public Vector3 GetCameraPosition(float value) => PointOn(cameraSpline!, value);
+
+    public Vector3 GetCameraTargetPosition(float value) => PointOn(cameraTargetSpline!, value);
+
+    /// <summary>Ends the flight at once.</summary>
+    public void SkipCameraMovement()
+    {
+        timeCounter = animationTime;
+        GiveBack(HasFollowingCamera);
+    }
+
+    public override void OnConditionFulfill(KrMissionOperation operation) => GiveBack(waitForNext: false);
+
+    public override void OnConditionEnd(KrMissionOperation operation) => GiveBack(waitForNext: false);
+
+    public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
+    {
+        GiveBack(waitForNext: false);
+        yield break;
+    }
+
+    public override void OnMissionEnd(KrMissionOperation operation) => GiveBack(waitForNext: false);
+
+    public override void OnResetAction()
+    {
+        timeCounter = 0;
+        timeCounterPreWait = 0;
+        timeCounterPostWait = 0;
+    }
+
+    protected override void OnDestroy()
+    {
+        GiveBack(waitForNext: false);
+        base.OnDestroy();
+    }
+
+    private static Vector3 PointOn(KrSpline spline, float value) => spline.GetPoint(Math.Clamp(value, 0, 1) * spline.Length);
+
+    /// <summary>Whether the action behind this one is a flight, too. Nothing when this one isn't in the list.</summary>
+    private bool? NextIn(List<KrMissionAction> actions)
+    {
+        int index = actions.IndexOf(this);
+        return index < 0 ? null : index + 1 < actions.Count && actions[index + 1] is KrActionCameraMovement;
+    }
+
+    /// <summary>Only once, and only what this flight has taken: somebody else may have the camera by now.</summary>
+    private void GiveBack(bool waitForNext)
+    {
+        if (!camMovementActive) return;
+        camMovementActive = false;
+        SetDoubleTap(false);
+        if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNext);
+    }
+
+    /// <summary>The makers of the game don't have to watch each flight again.</summary>
+    private void SetDoubleTap(bool isWatched)
+    {
+        if (!KrInputManager.Instance || KrInputManager.Instance.doubleTapGesture is not { } gesture) return;
+        gesture.Tapped -= OnDoubleTap;
+        if (isWatched) gesture.Tapped += OnDoubleTap;
+    }
+
+    private void OnDoubleTap(Vector2 position) => SkipCameraMovement();
+}

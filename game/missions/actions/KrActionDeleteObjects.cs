@@ -1,0 +1,23 @@
+using System.Collections;
+
+namespace Kr.Mission;
+
+/// <summary>Takes away things that the mission has put on the site.</summary>
+public sealed class KrActionDeleteObjects : KrMissionAction
+{
+    /// <summary>The uids of <see cref="KrActionLoadObject"/>.</summary>
+    public List<string> guids = [];
+
+    public override IEnumerator DoAction()
+    {
+        foreach (string uid in guids)
+        {
+            if (Mission.GetConnectedObject(uid) is var thing && thing)
+                Mission.RemoveObjectConnection(thing, removeObject: true, deleteObject: true, isEditorDelete: false);
+            KrCargoManager.Instance.DestroyCargoObject(uid);
+        }
+        yield break;
+    }
+
+    public override IEnumerator OnRestore() => DoAction();
+}

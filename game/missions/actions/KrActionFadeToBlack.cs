@@ -1,0 +1,87 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.Sound;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+/// <summary>Covers the view in black, perhaps with a text, while the mission changes the world behind it.</summary>
+public sealed class KrActionFadeToBlack : KrLastingMissionAction
+{
+    /// <summary>Real time between fulfilling a condition and the black, so that the player sees what was done.</summary>
+    private const float SECONDS_BEFORE = 3;
+
+    /// <summary>Nobody is left in the dark for longer.</summary>
+    private const float LONGEST_SECONDS = 10;
+
+    public bool showText = true;
+    public bool useCustomText;
+    public string customText = "";
+    public bool useCustomKey;
+    public KrText customKey;
+
+    /// <summary>Without effect.</summary>
+    public int secondsToClose;
+    public bool closeOnFulfillActionFinished;
+    public bool playTransmisionSound;
+
+    private bool openedFadeToBlack;
+    private Routine? emergencyCloseRoutine;
+
+    public override string InfoText => useCustomText ? customText : useCustomKey ? customKey.Translate() : OwnText("_m");
+
+    public override bool ExecuteOnSkipOverride => false;
+
+    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
+
+    public override bool UpdateOnGamePausedOverride => true;
+
+    public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)
+    {
+        if (!showText || useCustomText) return;
+        if (useCustomKey) NoteText(map, customKey);
+        else NoteText(map, TranslationID + "_m");
+    }
+
+    public override IEnumerator DoAction()
+    {
+        if (IsFulFilllAction) yield return Wait.RealSeconds(SECONDS_BEFORE);
+        KrUIWindowController.ShowFadeToBlackWindow(showText ? InfoText : "", OnOpenWindow, OnCloseWindow);
+        if (playTransmisionSound) KrSoundManager.PlayUISound(KrUISoundId.AFTER_SOME_TIME);
+        while (!openedFadeToBlack) yield return null;
+        emergencyCloseRoutine = StartRoutine(EmegencyCloseFadeToBlack());
+    }
+
+    public override void OnFulfillActionsFinished()
+    {
+        if (closeOnFulfillActionFinished) Undo();
+    }
+
+    protected override void Undo()
+    {
+        if (openedFadeToBlack) KrUIWindowController.CloseFadeToBlackWindow();
+        openedFadeToBlack = false;
+    }
+
+    public override IEnumerator OnRestore()
+    {
+        if (IsParentActive) yield return DoAction();
+    }
+
+    private void OnOpenWindow() => openedFadeToBlack = true;
+
+    /// <summary>Whoever has closed it: from now on the black belongs to somebody else.</summary>
+    private void OnCloseWindow()
+    {
+        openedFadeToBlack = false;
+        StopRoutine(emergencyCloseRoutine);
+    }
+
+    private IEnumerator EmegencyCloseFadeToBlack()
+    {
+        yield return Wait.RealSeconds(LONGEST_SECONDS);
+        if (!openedFadeToBlack) yield break;
+        Log.Error(DebugHeader + "EMERGENCY CLOSE of fade to black action. Check the settings!!!");
+        Undo();
+    }
+}

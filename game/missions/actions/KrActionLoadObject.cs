@@ -1,0 +1,129 @@
+using System.Collections;
+
+namespace Kr.Mission;
+
+/// <summary>Puts things on the site: cargo that the player can move, or what only stands there.</summary>
+public sealed class KrActionLoadObject : KrMissionAction
+{
+    public KrMissionObjectLifespan lifespan = KrMissionObjectLifespan.SubmissionEnd;
+
+    /// <summary>The things are cargo.</summary>
+    public bool dynamicObjects;
+
+    /// <summary>How full the cargo is that can hold something.</summary>
+    public float fillState;
+
+    /// <summary>The poses are some in the world, not in this object's space.</summary>
+    public bool useWorldPosition;
+    public bool removeColliders;
+    public bool setCustomLayer;
+    public KrLayer customLayer;
+
+    /// <summary>One entry for each thing in each of these. The uids are those by which the mission knows the things.</summary>
+    public List<string> templatePaths = [];
+    public List<string> guids = [];
+    public List<Vector3> positions = [];
+    public List<Quaternion> rotations = [];
+
+    private readonly List<SceneObject> loadedObjects = [];
+    private List<string> loadedCargoObjects = [];
+
+    public override string InfoText => guids.Count + " Objects";
+
+    private bool IsStepOver => Submission.State is KrSubmissionState.Finished or KrSubmissionState.PartiallyFinished
+        or KrSubmissionState.Aborted;
+
+    public override IEnumerator DoAction()
+    {
+        DeleteObjects();
+        for (int i = 0; i < templatePaths.Count; i++)
+        {
+            KrPoint pose = useWorldPosition ? new(positions[i], rotations[i])
+                : new(Transform.ToWorldPoint(positions[i]), Transform.Rotation * rotations[i]);
+            if (dynamicObjects) LoadCargo(i, pose);
+            else LoadObject(i, pose);
+        }
+        yield break;
+    }
+
+    private void LoadCargo(int i, KrPoint pose)
+    {
+        string cargoID = templatePaths[i][(templatePaths[i].LastIndexOf('/') + 1)..];
+        KrCargoManager.Instance.InstantiateCargoObject(cargoID, pose.position, pose.rotation, guids[i], UID, MissionID, fillState);
+        loadedCargoObjects.Add(guids[i]);
+    }
+
+    private void LoadObject(int i, KrPoint pose)
+    {
+        SceneObject? thing = Resources.Exists<Template>(templatePaths[i])
+            ? Resources.Create(templatePaths[i], pose.position, pose.rotation)
+            : null;
+        if (!thing)
+        {
+            Log.Error($"{DebugHeader}Could not find object '{templatePaths[i]}'.");
+            return;
+        }
+        KrCargoObject? cargo = thing.Get<KrCargoObject>();
+        if (cargo) KrCargoManager.Instance.SetStaticObject(cargo, KrCargoManager.Instance.GetCargoData(cargo.cargoID) ?? cargo.data);
+        Mission.AddObjectConnection(thing, guids[i]);
+        loadedObjects.Add(thing);
+        if (removeColliders)
+            foreach (Collider collider in thing.GetAllInChildren<Collider>(includeInactive: true))
+                if (!collider.IsTrigger) collider.Destroy();
+        if (setCustomLayer)
+            foreach (Transform part in thing.GetAllInChildren<Transform>(includeInactive: true)) part.Object.Layer = (int)customLayer;
+        thing.Add<KrLoadActionObjectBlocker>();
+    }
+
+    private void DeleteObjects()
+    {
+        foreach (string uid in loadedCargoObjects)
+        {
+            Mission.RemoveObjectConnection(uid, deleteObject: false);
+            KrCargoManager.Instance.DestroyCargoObject(uid);
+        }
+        loadedCargoObjects.Clear();
+        foreach (SceneObject thing in loadedObjects)
+            if (thing) Mission.RemoveObjectConnection(thing, removeObject: true, deleteObject: true, isEditorDelete: false);
+        loadedObjects.Clear();
+    }
+
+    public override void OnConditionFulfill(KrMissionOperation operation)
+    {
+        if (lifespan == KrMissionObjectLifespan.ConditionFulfill) DeleteObjects();
+    }
+
+    public override void OnConditionEnd(KrMissionOperation operation)
+    {
+        if (lifespan <= KrMissionObjectLifespan.ConditionEnd) DeleteObjects();
+    }
+
+    /// <summary>What is to stay for the mission is put there also when its step is skipped.</summary>
+    public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
+    {
+        bool isMissing = operation == KrMissionOperation.AbortSubmission && State == KrMissionActionState.Wait;
+        if (isMissing && lifespan == KrMissionObjectLifespan.MissionEnd) yield return StartRoutine(DoAction());
+        if (lifespan <= KrMissionObjectLifespan.SubmissionEnd) DeleteObjects();
+    }
+
+    /// <summary>A mission that is only put aside finds its things again.</summary>
+    public override void OnMissionEnd(KrMissionOperation operation)
+    {
+        if (lifespan != KrMissionObjectLifespan.KeepAlive && !Mission.IsPutAside) DeleteObjects();
+    }
+
+    public override void OnResetAction() => DeleteObjects();
+
+    public override IEnumerator OnRestore()
+    {
+        if (dynamicObjects) loadedCargoObjects = KrCargoManager.Instance.GetMissionCargos(UID, MissionID);
+        else if (IsStillThere) yield return StartRoutine(DoAction());
+    }
+
+    private bool IsStillThere => IsStepOver ? lifespan >= KrMissionObjectLifespan.MissionEnd : lifespan switch
+    {
+        KrMissionObjectLifespan.ConditionFulfill => IsParentActive,
+        KrMissionObjectLifespan.ConditionEnd => ParentCondition!.State != KrMissionConditionState.Finished,
+        _ => true,
+    };
+}

@@ -1,0 +1,21 @@
+namespace Kr.Mission;
+
+/// <summary>The cargo that missions need, by the catalogue of cargo.</summary>
+public static class KrMissionCargo
+{
+    /// <summary>Finds an entry of the catalogue. While missions are being built there is no manager to ask yet.</summary>
+    public static Func<string, KrCargoObject.CargoData?> FindEntry { get; set; } =
+        static id => KrCargoManager.Instance ? Array.Find(KrCargoManager.Instance.CargoData, entry => entry.id == id) : null;
+
+    /// <summary>A new map of how many pieces of which cargo.</summary>
+    internal static Dictionary<string, int> Sum(IEnumerable<Dictionary<string, int>> maps)
+    {
+        var sum = new Dictionary<string, int>();
+        foreach ((string cargo, int count) in maps.SelectMany(static map => map)) sum[cargo] = sum.GetValueOrDefault(cargo) + count;
+        return sum;
+    }
+
+    /// <summary>A cargo that isn't in the catalogue costs nothing.</summary>
+    internal static int PriceOf(Dictionary<string, int> cargos) =>
+        cargos.Sum(static cargo => (FindEntry(cargo.Key)?.Price ?? 0) * cargo.Value);
+}

@@ -1,0 +1,72 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Kr.Mission;
+
+// What the record tells about money, cargo and machines.
+public sealed partial class KrMissionMetaData
+{
+    private static readonly KrFunctionCategoryComparer byStrength = new();
+
+    private List<KrMachine.MachineData.FunctionCategory> requiredMachineFunctions = [];
+    private List<KrMachine.MachineID> requiredMachineIDs = [];
+    private Dictionary<string, int>? requiredCargoObjects;
+
+    /// <summary>A lesson about a chosen machine has the machine's name.</summary>
+    public string Header => selectedMachine == KrMachine.MachineID.Undefined
+        ? KrTextManager.GetTranslation(missionID) : KrTextManager.GetTranslation(selectedMachine);
+
+    public string SpritePath => selectedMachine == KrMachine.MachineID.Undefined
+        ? spritePath : KrMissionManager.SPRITE_BASE_PATH_TUTORIAL_MACHINES + selectedMachine;
+
+    public Dictionary<string, int> RequiredCargoObjects =>
+        requiredCargoObjects ??= KrMissionCargo.Sum(submissions.Select(static submission => submission.RequiredCargoObjects));
+
+    public int RequiredMoneyForCargos => KrMissionCargo.PriceOf(RequiredCargoObjects);
+
+    public int RequiredMoneyForMission => RequiredMoneyForCargos + submissions.Sum(static submission => submission.GetCustomCosts());
+
+    public List<KrMachine.MachineData.FunctionCategory> RequiredMachineFunctions => requiredMachineFunctions is []
+        ? requiredMachineFunctions = WithoutCovered([.. submissions.SelectMany(static submission => submission.RequiredMachineFunctions)])
+        : requiredMachineFunctions;
+
+    public List<KrMachine.MachineID> RequiredMachineIDs => requiredMachineIDs is []
+        ? requiredMachineIDs = [.. submissions.SelectMany(static submission => submission.RequiredMachineIDs).Distinct()]
+        : requiredMachineIDs;
+
+    public bool WasPlayed => KrProfileManager.ActiveProfile.HasFinishedMission(missionID);
+
+    /// <summary>All special missions that it leads to have been played, so the chain can be played anew.</summary>
+    public bool IsReplayableCampaignMission
+    {
+        get
+        {
+            if (missionType != KrMissionType.Special) return false;
+            var visited = new HashSet<string>();
+            KrMissionMetaData? next = this;
+            while (next is { WasPlayed: true } && visited.Add(next.missionID))
+            {
+                if (next.unlockedMissions.Count != 1) return true;
+                next = KrMissionManager.GetMissionMetaData(next.unlockedMissions[0]);
+            }
+            return next is { WasPlayed: true }; // a chain that leads back to itself
+        }
+    }
+
+    public void GenererateTotalProfit() => totalProfit = profit + submissions.Sum(static submission => submission.GetTotalProfit());
+
+    public int GetTotalExperience() => submissions.Sum(static submission => submission.GetTotalExpirience());
+
+    public void ClearRequiredCargoObject() => requiredCargoObjects = null;
+
+    /// <summary>Without the jobs that can be done with one of the others.</summary>
+    internal static List<KrMachine.MachineData.FunctionCategory> WithoutCovered(List<KrMachine.MachineData.FunctionCategory> functions)
+    {
+        var kept = new List<KrMachine.MachineData.FunctionCategory>();
+        foreach (KrMachine.MachineData.FunctionCategory function in functions.Order(byStrength))
+            if (!kept.Exists(function.CanBeDoneWith)) kept.Add(function);
+        kept.Sort(byStrength);
+        return kept;
+    }
+}

@@ -1,0 +1,134 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.VisualFx;
+
+namespace Kr.Mission;
+
+/// <summary>The player has to take machines or cargo away from a place.</summary>
+public sealed partial class KrConditionClearArea : KrMissionCondition
+{
+    public enum ClearArea { Undefined = 0, Location = 1, Area = 2 }
+
+    private static readonly Color markerColor = new(0.157f, 0.502f, 0.722f);
+
+    public ClearArea clearArea;
+    public bool checkMachines = true, checkCargos;
+
+    /// <summary>The crane on the mission's pad may stay.</summary>
+    public bool ignoreCraneArea = true;
+
+    /// <summary>A location of the map, or "mission" for the site.</summary>
+    public string locationID = "mission";
+
+    /// <summary>The corners of an area of its own, in the condition's space or the world's.</summary>
+    public List<Vector3> markerPoints = [];
+    public bool useWorldPosition;
+
+    /// <summary>What is higher above the area than this doesn't count.</summary>
+    public bool checkForHeight;
+    public float checkHeight = 2;
+    public bool showMarkers = true, showPosts = true;
+    public float postHeight = 10;
+    public bool showInConstructionSight = true;
+
+    private KrLocation? location;
+    private List<KrDiggingAreaMarker> markers = [];
+
+    /// <summary>The most that stood there at once.</summary>
+    private int startCount;
+
+    public override string InfoText => clearArea.ToString();
+
+    public override Type MetaDataType => typeof(KrConditionClearAreaMetaData);
+
+    public override bool ShowInMissionOverviewOverride => false;
+
+    protected override KrText HeaderText => KrText.ConditionClearArea_h;
+
+    protected override KrText DescriptionText => KrText.ConditionClearArea_description;
+
+    /// <summary>The machine on the mission's crane pad, if there is one.</summary>
+    private KrMachine.MachineData? Crane => Mission.hasCraneArea ? Mission.craneArea.CurrentMachine : null;
+
+    public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
+    {
+        location = FindPlace();
+        if (location is null) return false;
+        if (clearArea == ClearArea.Area && showMarkers)
+            markers = KrMissionEarthLogicCommon.CreateAreaMarker(
+                markerPoints, Object, !useWorldPosition, markerColor, Mission.metaData.needsTerrains, showPosts, postHeight);
+        startCount = CountLeft(location);
+        return startCount == 0;
+    }
+
+    private KrLocation? FindPlace()
+    {
+        if (clearArea == ClearArea.Location) return KrMissionHelper.GetLocation(locationID, Mission);
+        if (clearArea != ClearArea.Area) return null;
+        KrLocation.CheckForTypes wanted = (checkMachines ? KrLocation.CheckForTypes.Machines : 0)
+            | (checkCargos ? KrLocation.CheckForTypes.CargoObjects : 0);
+        KrLocation? area = KrMissionHelper.GetLocation(
+            markerPoints, useWorldPosition ? null : Transform, enterOnCompleteOverlap: false, KrLocationType.Custom, wanted);
+        if (area is null) return null;
+        area.checkForHeight = checkForHeight;
+        area.checkHeight = checkHeight;
+        KrLocationManager.Instance.CheckLocation(area);
+        return area;
+    }
+
+    private int CountLeft(KrLocation place) =>
+        (checkMachines ? place.Machines.Count(machine => !ignoreCraneArea || machine != Crane) : 0)
+        + (checkCargos ? place.Cargos.Count : 0);
+
+    public override float CheckCondition()
+    {
+        if (location is null) return 0;
+        int left = CountLeft(location);
+        startCount = Math.Max(startCount, left);
+        return left == 0 ? 1 : (float)(startCount - left) / startCount;
+    }
+
+    public override void OnConditionFulfill(KrMissionOperation operation)
+    {
+        if (operation is not (KrMissionOperation.AbortCondition or KrMissionOperation.AbortSubmission)) return;
+        location ??= FindPlace();
+        if (location is null) return;
+        KrLocationManager.Instance.CheckLocation(location);
+        if (checkMachines) foreach (KrMachine.MachineData machine in location.Machines.ToArray()) MoveAway(machine, location);
+        if (checkCargos) foreach (KrCargoManager.CargoRef cargo in location.Cargos.ToArray()) MoveAway(cargo);
+    }
+
+    private void MoveAway(KrMachine.MachineData data, KrLocation place)
+    {
+        if (data.machineInstance is not { } machine || !machine) return;
+        if (data == Crane)
+        {
+            if (!ignoreCraneArea) Mission.craneArea.ClearMachine();
+            return;
+        }
+        bool isMoved = Mission.location is { } site && site != place && machine.ResetToLocation(site.uid);
+        if (!isMoved) machine.SetToNextGlobalJumpPoint(place.center, SetObjectParams.ResetStore);
+    }
+
+    private void MoveAway(KrCargoManager.CargoRef cargo)
+    {
+        KrEVOStage stage = KrMissionHelper.GetEvoStage(Mission);
+        if (!cargo.ResetToLocation(KrLocationManager.GetHomebaseID(stage))) cargo.ResetToLocation(KrLocationManager.GetMerchantID(stage));
+    }
+
+    protected override void Release()
+    {
+        if (markers.Count > 0) ClearSkidMarks();
+        KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
+        if (clearArea == ClearArea.Area && location is not null && KrLocationManager.Instance)
+            KrLocationManager.UnregisterLocation(location.uid);
+        location = null;
+    }
+
+    private void ClearSkidMarks()
+    {
+        if (location is null || !KrVisualFxSystem.Instance) return;
+        Vector3 min = location.bounds.Aggregate(Vector3.Min), max = location.bounds.Aggregate(Vector3.Max);
+        KrVisualFxSystem.Instance.SkidMarkManager?.ClearSkidMarksInArea(new(min.X, min.Z), new(max.X, max.Z));
+    }
+}

@@ -1,0 +1,36 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+/// <summary>The player has to roll the ground.</summary>
+public sealed class KrConditionCompacting : KrConditionEarthwork
+{
+    public override Type MetaDataType => typeof(KrConditionCompactingMetaData);
+
+    public override TerrainConditionType ConditionType => TerrainConditionType.STATE;
+
+    public override TerrainDataState TerrainState => TerrainDataState.COMPACTED;
+
+    protected override KrMachineCategory Tool => KrMachineCategory.CompactingSoil;
+
+    protected override KrText HeaderText => KrText.ConditionCompacting_h;
+
+    protected override KrText DescriptionText => KrText.ConditionCompacting_description;
+
+    public override string GetSpecificDescription() => DescriptionText.Translate(
+        KrUIHelper.GetColoredMarkedArea(), KrUIHelper.GetColoredLocationName("mission"), KrMissionMachineText.NameOf(Tool, rank));
+
+    public override void ShowDescription() => ShowNavigationDescription(DescriptionHeader, GetDescription(), KrText.okay);
+
+    protected override float ProgressOf(KrTerrain cell) => cell.CompactedProgress;
+
+    public sealed class KrConditionCompactingMetaData : KrMissionConditionMetaData
+    {
+        public override string GetSpecificDescription() => KrText.ConditionCompacting_description.Translate(
+            KrUIHelper.GetColoredMarkedArea(), KrUIHelper.GetColoredLocationName("mission"),
+            KrMissionMachineText.NameOf(KrMachineCategory.CompactingSoil, KrMachineCategoryRank.Rank1));
+    }
+}

@@ -1,0 +1,158 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.UI;
+using MenuState = Kr.UI.KrUIContextMenu.ContextMenuState;
+using MenuType = Kr.UI.KrUIContextMenu.ContextMenuType;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using Item = Kr.UI.KrUIContextMenu.KrUIContextMenuItem;
+
+namespace Kr.Mission;
+
+/// <summary>The player has to use an entry of a menu in the world. The entry is shown.</summary>
+public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrContextMenuItemValidator
+{
+    public MenuType contextMenuType;
+    public Function function;
+
+    /// <summary>Whose menu: a machine's, a piece of cargo's, or a location's.</summary>
+    public KrMissionMachineSelection selectionType;
+    public KrMachine.MachineID machineID;
+    public KrMachineCategory category = KrMachineCategory.None;
+    public KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1;
+    public string cargoID = "";
+    public KrLocationType locationType;
+
+    /// <summary>None for any.</summary>
+    public KrEVOStage evoStage;
+
+    /// <summary>The menu's other entries can't be used.</summary>
+    public bool disableOtherItems;
+    public bool disableHUD;
+
+    /// <summary>The text stands in this object.</summary>
+    public bool preTranslated = true;
+    public string message = "";
+    public bool useCustomID;
+    public KrText customID;
+
+    private bool triggered, isValidator, isSubscribed;
+
+    public override string InfoText => function == Function.None ? "NOT SETUPED" : function.ToString().Replace('_', '\n');
+
+    public override bool RequiresMachinesForSkipping => true;
+
+    protected override KrText HeaderText => KrText.ConditionContextMenu_h;
+
+    private bool WaitsForLocationMenu => contextMenuType == MenuType.Location && function == Function.Location_OpenLocation;
+
+    public override List<KrMachine.MachineID> GetRequieredMachineIDs() =>
+        selectionType == KrMissionMachineSelection.MachineID && machineID != KrMachine.MachineID.Undefined ? [machineID] : [];
+
+    public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
+    {
+        if (HoldsAlready()) return true;
+        KrUIManager.RegisterContextMenuValidator(this, disableHUD);
+        isValidator = true;
+        if (WaitsForLocationMenu) KrEvents.UIEvent += OnUIEvent;
+        isSubscribed = WaitsForLocationMenu;
+        return false;
+    }
+
+    private bool HoldsAlready()
+    {
+        if (contextMenuType == MenuType.Location)
+            return function == Function.Location_SignLease && evoStage != KrEVOStage.None
+                && Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage == evoStage
+                || WaitsForLocationMenu && IsLocationMenuOpen;
+        if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !current || !IsMeant(current))
+            return false;
+        return current.LightsWrapper is { } lights && lights && function switch
+        {
+            Function.Machine_EnableLights => lights.HeadlightsEnabled,
+            Function.Machine_DisabledLights => !lights.HeadlightsEnabled,
+            _ => false,
+        };
+    }
+
+    private bool IsLocationMenuOpen =>
+        KrUIManager.ActiveMenu is KrUILocationMenu { IsOpen: true, currentLocation: { } location }
+        && location.Equals(locationType, evoStage);
+
+    private void OnUIEvent(KrUIEventArgs args) => triggered |= IsLocationMenuOpen;
+
+    public override float CheckCondition() => triggered ? 1 : 0;
+
+    public void ExecuteContextMenuItem(Item item) => triggered |= CheckContextMenuItemState(item) == MenuState.Highlighted;
+
+    public MenuState CheckContextMenuItemState(Item item)
+    {
+        if (IsOtherWay(item)) return MenuState.Highlighted;
+        if (item.contextMenuType != contextMenuType || !IsMeant(item.ContextMenu)) return MenuState.Enabled;
+        return item.Function == function ? MenuState.Highlighted : disableOtherItems ? MenuState.Disabled : MenuState.Enabled;
+    }
+
+    /// <summary>
+    /// Some things can be done from the menu of either side: of the cargo or of the truck, of the truck or of its trailer.
+    /// </summary>
+    private bool IsOtherWay(Item item)
+    {
+        switch (function, item.Function)
+        {
+            case (Function.Machine_FixateCargo, Function.Cargo_FixateCargo) or (Function.Machine_ReleaseCargo, Function.Cargo_ReleaseCargo):
+                return item.ContextMenu is KrCargoObject { owningLoadingComponent: KrCargoAreaMobile bed } && bed && IsMeant(bed.machine);
+            case (Function.Cargo_FixateCargo, Function.Machine_FixateCargo) or (Function.Cargo_ReleaseCargo, Function.Machine_ReleaseCargo):
+                return item.ContextMenu is KrMachineContextMenu truck
+                    && truck.machine.machineComponents.OfType<KrCargoAreaMobile>()
+                        .Any(bed => bed.cargoObjects.Exists(cargo => cargo && cargo.cargoID == cargoID));
+            case (Function.Machine_ConnectCoupling, Function.Machine_ConnectCoupling):
+                return IsCoupledTo(CouplingOf(item), isJoined: false);
+            case (Function.Machine_DisconnectCoupling, Function.Machine_DisconnectCoupling):
+                return IsCoupledTo(CouplingOf(item), isJoined: true);
+            default:
+                return false;
+        }
+    }
+
+    private static KrMachineCoupling? CouplingOf(Item item) =>
+        item.ContextMenu is KrMachineContextMenu menu ? menu.machine.ConnectedPassiveCoupling : null;
+
+    private bool IsCoupledTo(KrMachineCoupling? coupling, bool isJoined)
+    {
+        if (!coupling) return false;
+        KrMachineCoupling? other = isJoined ? coupling.ConnectedCoupling : coupling.TriggeredCoupling;
+        return other && IsMeant(other.machine);
+    }
+
+    private bool IsMeant(KrMachine machine) => CheckMachine(machine, selectionType, machineID, category, rank);
+
+    private bool IsMeant(IKrContextMenu? owner) => contextMenuType switch
+    {
+        MenuType.Machine => owner is KrMachineContextMenu menu && IsMeant(menu.machine),
+        MenuType.Cargo => owner is KrCargoObject cargo && cargo.cargoID == cargoID,
+        MenuType.Location => owner is KrLocationContextMenu { Location: { } location } && location.Equals(locationType, evoStage),
+        MenuType.CraneArea or MenuType.Collectable => true,
+        _ => false,
+    };
+
+    /// <summary>Who skips it finds done what the entry would have done.</summary>
+    public override void OnConditionFulfill(KrMissionOperation operation)
+    {
+        bool isSkip = operation is KrMissionOperation.AbortCondition or KrMissionOperation.AbortSubmission;
+        if (!isSkip || priority != KrMissionConditionPriority.Important) return;
+        if (function == Function.Cargo_Reset && cargoID.Length > 0)
+            foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.GetCargosById(cargoID, excludeMissionObjects: false))
+                if (cargo.obj) cargo.obj.ResetObject();
+        if (function == Function.Location_SignLease && evoStage > Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage)
+            KrLocationManager.Instance.UnlockEvoStage(evoStage);
+    }
+
+    public override void OnResetCondition() => triggered = false;
+
+    protected override void Release()
+    {
+        if (isSubscribed) KrEvents.UIEvent -= OnUIEvent;
+        isSubscribed = false;
+        if (isValidator) KrUIManager.UnregisterContextMenuValidator(this, disableHUD);
+        isValidator = false;
+    }
+}

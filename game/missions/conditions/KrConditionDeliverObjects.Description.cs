@@ -1,0 +1,119 @@
+using Kr.FileSystem;
+using Kr.Localization;
+using Kr.UI;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
+
+namespace Kr.Mission;
+
+public sealed partial class KrConditionDeliverObjects
+{
+    public override Type MetaDataType => typeof(KrConditionDeliverObjectsMetaData);
+
+    protected override KrText HeaderText => HasSlots ? KrText.ConditionDeliverObjects_h2 : KrText.ConditionDeliverObjects_h1;
+
+    protected override KrText DescriptionText => HasSlots ? KrText.positionObjectsDescription : KrText.deliverObjectsDescription;
+
+    public override string GetSpecificDescription() =>
+        CreateDescription(deliverMethod, cargoIDs, cargoAmounts, locationID, useCustomSourceLocation ? sourceLocationID : "");
+
+    private static string CreateDescription(DeliverMethod method, List<string> cargoIDs, List<int> cargoAmounts, string locationID,
+        string source)
+    {
+        if (method == DeliverMethod.Undefined) return "";
+        bool hasSlots = method == DeliverMethod.Position;
+        IEnumerable<(string Cargo, int Amount)> pieces = hasSlots
+            ? cargoIDs.GroupBy(static id => id).Select(static same => (same.Key, same.Count()))
+            : cargoIDs.Zip(cargoAmounts);
+        string list = string.Join('\n', pieces.Select(static piece => $"- {piece.Amount}x {KrUIHelper.GetColoredCargoName(piece.Cargo)}"));
+        string target = method == DeliverMethod.Location
+            ? KrUIHelper.GetColoredLocationName(locationID)
+            : KrUIHelper.GetColoredMarkedArea();
+        if (source.Length == 0)
+            return (hasSlots ? KrText.positionObjectsDescriptionNoSource : KrText.deliverObjectsDescriptionNoSource).Translate(
+                target, list);
+        return (hasSlots ? KrText.positionObjectsDescription : KrText.deliverObjectsDescription).Translate(target, list,
+            KrUIHelper.GetColoredLocationName(source));
+    }
+
+    public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(
+        DescriptionHeader, GetDescription(), null, NavigateToLocation, KrText.okay.Translate(), KrText.startNavigation.Translate());
+
+    /// <summary>Where the pieces are is one way, and where they are wanted another: the player chooses.</summary>
+    public override void NavigateToLocation()
+    {
+        KrLocation? source = useCustomSourceLocation && sourceLocationID.Length > 0
+            ? KrMissionHelper.GetLocation(sourceLocationID, Mission)
+            : null;
+        if (source is null || source == location)
+        {
+            NavigateToTargetLocation();
+            return;
+        }
+        string text = KrText.MissionSelectWaypoint.Translate(KrUIHelper.GetColoredLocationName(sourceLocationID),
+            KrUIHelper.GetColoredLocationName(locationID));
+        KrUIWindowController.ShowConfirmWindow(KrText.MissionSelectWaypointHeader.Translate(), text,
+            () => KrUIManager.ShowNavigationIndicator(source, showMessage: false), NavigateToTargetLocation,
+            KrText.MissionSourceLocation.Translate(), KrText.MissionTargetLocation.Translate());
+    }
+
+    public void NavigateToTargetLocation()
+    {
+        if (HasSlots && positions.Count > 0) KrUIManager.ShowNavigationIndicator(PoseOf(0).position);
+        else if (location is { } place) KrUIManager.ShowNavigationIndicator(place, showMessage: false);
+    }
+
+    public override void UpdateMetaData()
+    {
+        base.UpdateMetaData();
+        var record = (KrConditionDeliverObjectsMetaData)metaData;
+        record.deliverMethod = deliverMethod;
+        record.locationID = locationID;
+        record.cargoIDs = [.. cargoIDs];
+        record.cargoAmounts = [.. cargoAmounts];
+        record.objectSource = objectSource;
+        record.useCustomSourceLocation = useCustomSourceLocation;
+        record.sourceLocationID = sourceLocationID;
+    }
+
+    public sealed class KrConditionDeliverObjectsMetaData : KrMissionConditionMetaData
+    {
+        public DeliverMethod deliverMethod;
+        public string locationID = "";
+        public List<string> cargoIDs = [];
+        public List<int> cargoAmounts = [];
+        public ObjectSource objectSource = ObjectSource.Bought;
+        public bool useCustomSourceLocation;
+        public string sourceLocationID = "";
+
+        public override string GetSpecificDescription() =>
+            CreateDescription(deliverMethod, cargoIDs, cargoAmounts, locationID, useCustomSourceLocation ? sourceLocationID : "");
+
+        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        {
+            WriteInt32(writer, (int)deliverMethod);
+            WriteString(writer, locationID);
+            WriteInt32(writer, cargoIDs.Count);
+            foreach (string cargo in cargoIDs) WriteString(writer, cargo);
+            WriteInt32(writer, cargoAmounts.Count);
+            foreach (int amount in cargoAmounts) WriteInt32(writer, amount);
+            WriteInt32(writer, (int)objectSource);
+            WriteBoolean(writer, useCustomSourceLocation);
+            WriteString(writer, sourceLocationID);
+            base.Write(writer, declaredType, instance);
+        }
+
+        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
+        {
+            deliverMethod = (DeliverMethod)ReadInt32(reader);
+            locationID = ReadString(reader);
+            cargoIDs.Clear();
+            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) cargoIDs.Add(ReadString(reader));
+            cargoAmounts.Clear();
+            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) cargoAmounts.Add(ReadInt32(reader));
+            objectSource = (ObjectSource)ReadInt32(reader);
+            if (file is null || file.Version >= 2.6f) useCustomSourceLocation = ReadBoolean(reader);
+            sourceLocationID = ReadString(reader);
+            return base.Read(reader, declaredType, file);
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using System.Collections;
+using Kr.MachineSystem;
+
+namespace Kr.Mission;
+
+// Who skips a delivery finds the pieces where they were wanted, and pays for those that were still to be bought.
+public sealed partial class KrConditionDeliverObjects
+{
+    public override void OnConditionFulfill(KrMissionOperation operation)
+    {
+        bool isSubmissionSkip = operation == KrMissionOperation.AbortSubmission;
+        bool staysLonger = isSubmissionSkip
+            ? lifespan > KrMissionObjectLifespan.SubmissionEnd
+            : lifespan != KrMissionObjectLifespan.ConditionFulfill;
+        if (staysLonger && (isSubmissionSkip || operation == KrMissionOperation.AbortCondition))
+        {
+            if (HasSlots) FulfillPosition();
+            else FulfillPlace();
+        }
+        if (operation == KrMissionOperation.FinishCondition && objectSource == ObjectSource.Bought)
+            KrAchievementManager.IncreaseAchievement(KrAchievements.CargosTransported, TotalAmount);
+        if (lifespan == KrMissionObjectLifespan.ConditionFulfill) DestroyObjects();
+    }
+
+    private void FulfillPosition()
+    {
+        int[] open = State == KrMissionConditionState.Inactive || triggers.Count == 0 && connectedObjects.Count == 0
+            ? [.. Enumerable.Range(0, cargoIDs.Count)] : [.. triggers.Select(static slot => slot.Index)];
+        CloseSlots();
+        foreach (int slot in open)
+        {
+            if (!RemoveCargo(cargoIDs[slot], objectSource)) Replace(cargoIDs[slot]);
+            PlaceCopy(slot);
+        }
+    }
+
+    private void Replace(string cargoID)
+    {
+        if (objectSource == ObjectSource.Loaded)
+        {
+            Log.Error(
+                $"{DebugHeader}Could not find cargo object with id '{cargoID}' on ObjectSource '{objectSource}'. "
+                + "This could be an error in the mission.");
+            return;
+        }
+        Log.Info($"{DebugHeader}Buying cargo with id: {cargoID}");
+        if (KrMissionCargo.FindEntry(cargoID) is { } entry)
+            KrCargoManager.Instance.ChargePlayer(entry, 1, KrCargoManager.BuyCargoOption.ToWorldPosition, toGo: false);
+    }
+
+    /// <summary>Puts what was delivered into its slot. It costs nothing.</summary>
+    private void PlaceCopy(int slot)
+    {
+        if (KrCargoManager.Instance.GetStaticObject(cargoIDs[slot]) is not { } copy || !copy) return;
+        KrPoint pose = PoseOf(slot);
+        copy.Transform.SetPose(pose.position, pose.rotation);
+        KeepCopy(copy, guids[slot]);
+    }
+
+    internal void KeepCopy(SceneObject copy, string guid)
+    {
+        connectedObjects.AddIfNotContained(copy);
+        Mission.AddObjectConnection(copy, guid);
+    }
+
+    private void FulfillPlace()
+    {
+        if (cargoCounts.Length != cargoAmounts.Count) cargoCounts = new int[cargoAmounts.Count];
+        KrLocation? place = location
+            ?? (deliverMethod == DeliverMethod.Location ? KrMissionHelper.GetLocation(locationID, Mission) : Mission.location);
+        for (int i = 0; i < cargoIDs.Count; i++)
+        {
+            int missing = cargoAmounts[i] - cargoCounts[i];
+            if (missing <= 0) continue;
+            if (objectSource == ObjectSource.Loaded) BringOwn(cargoIDs[i], missing, place);
+            else Buy(cargoIDs[i], missing, place);
+        }
+    }
+
+    /// <summary>The mission's pieces, wherever they are.</summary>
+    private void BringOwn(string cargoID, int missing, KrLocation? place)
+    {
+        foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.GetAllMissionCargos(MissionID))
+        {
+            if (missing == 0) return;
+            if (cargo.data.cargoID != cargoID || connectedCargoObjects.Contains(cargo.data.cargoUID)) continue;
+            missing--;
+            if (cargo.obj) cargo.obj.ForceDisconnect();
+            cargo.ResetToLocation(place);
+            connectedCargoObjects.Add(cargo.data.cargoUID);
+        }
+    }
+
+    /// <summary>
+    /// To where they are wanted or, if there is no room, to the company's yard, to the merchant, or simply onto the site.
+    /// </summary>
+    private void Buy(string cargoID, int missing, KrLocation? place)
+    {
+        KrEVOStage stage = KrMissionHelper.GetEvoStage(Mission);
+        string[] places = [place?.uid ?? "", KrLocationManager.GetHomebaseID(stage), KrLocationManager.GetMerchantID(stage)];
+        foreach (string uid in places.Distinct())
+        {
+            if (uid.Length == 0) continue;
+            missing -= KrCargoManager.Instance.BuyCargos(
+                cargoID, missing, KrCargoManager.BuyCargoOption.ToLocation, uid, missionID: MissionID, missionActionUID: UID).bought;
+            if (missing <= 0) return;
+        }
+        missing -= KrCargoManager.Instance.BuyCargos(cargoID, missing, KrCargoManager.BuyCargoOption.ToWorldPosition, missionID: MissionID,
+            missionActionUID: UID, worldPos: Mission.Transform.Position, worldRotation: Quaternion.Identity).bought;
+        if (missing > 0) Log.Error("No Global Spawnpoint for Cargo was found... this is a massiv problem! Definitly should not happen!");
+    }
+
+    /// <summary>Takes away all that was delivered.</summary>
+    public void DestroyObjects()
+    {
+        foreach (string uid in connectedCargoObjects.ToArray()) KrCargoManager.Instance.DestroyCargoObject(uid);
+        connectedCargoObjects.Clear();
+        foreach (SceneObject copy in connectedObjects)
+            if (copy) Mission.RemoveObjectConnection(copy, removeObject: true, deleteObject: true, isEditorDelete: false);
+        connectedObjects.Clear();
+    }
+
+    public override void OnConditionEnd(KrMissionOperation operation)
+    {
+        if (lifespan == KrMissionObjectLifespan.ConditionEnd) DestroyObjects();
+    }
+
+    public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
+    {
+        if (lifespan == KrMissionObjectLifespan.SubmissionEnd || operation == KrMissionOperation.RestartSubmission) DestroyObjects();
+        yield break;
+    }
+
+    /// <summary>A mission that is only put aside finds its pieces again.</summary>
+    public override void OnMissionEnd(KrMissionOperation operation)
+    {
+        if (lifespan == KrMissionObjectLifespan.MissionEnd && !Mission.IsPutAside) DestroyObjects();
+    }
+
+    /// <summary>Done already: the pieces come back as they were, and nobody pays again.</summary>
+    public override void OnRestoreCondition(KrMissionConditionRestoreData data)
+    {
+        if (!HasSlots)
+        {
+            connectedCargoObjects.Clear();
+            connectedCargoObjects.AddRange(KrCargoManager.Instance.GetMissionCargos(UID, MissionID));
+            return;
+        }
+        bool isGone = lifespan == KrMissionObjectLifespan.ConditionFulfill
+            || lifespan == KrMissionObjectLifespan.ConditionEnd && State != KrMissionConditionState.Fulfilled
+            || lifespan == KrMissionObjectLifespan.SubmissionEnd && Submission.IsOver;
+        if (isGone) return;
+        for (int i = 0; i < cargoIDs.Count; i++) PlaceCopy(i);
+    }
+
+    public override KrMissionConditionRestoreData GetRestoreData(KrMissionConditionRestoreData? data)
+    {
+        var record = new KrMissionConditionRestoreDataDeliverObjects();
+        base.GetRestoreData(record);
+        if (HasSlots)
+            record.fulfilledCargos.AddRange(
+                Enumerable.Range(0, cargoIDs.Count).Select(slot => !triggers.Exists(open => open.Index == slot)));
+        return record;
+    }
+}

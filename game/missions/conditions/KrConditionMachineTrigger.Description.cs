@@ -1,0 +1,110 @@
+using Kr.FileSystem;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.UI;
+using Kr.VisualFx;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
+
+namespace Kr.Mission;
+
+public sealed partial class KrConditionMachineTrigger
+{
+    private const float SIGHT = 100;
+
+    public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(
+        DescriptionHeader, GetDescription(), DoDescriptionAction, NavigateToLocation, KrText.okay.Translate(),
+        KrText.startNavigation.Translate());
+
+    public override void NavigateToLocation()
+    {
+        if (location is not null) KrUIManager.ShowNavigationIndicator(location, showMessage: false);
+    }
+
+    /// <summary>Shows the machine as a ghost where it is wanted, if the player is near enough to see it.</summary>
+    public override void DoDescriptionAction()
+    {
+        if (triggerDirection != TriggerDirection.Enter || fulfillPosition.IsNull() || !KrCameraManager.CurrentCamera)
+            return;
+        KrPoint target = TargetPose();
+        if (Vector3.Distance(KrCameraManager.CurrentCamera.Transform.Position, target.position) > SIGHT) return;
+        if (GetRelevantMachines(selectionType, machineID, category, rank) is [var first, ..])
+            KrMissionHelper.HighlightMachine(first.machineID, target.position, target.rotation, KrHighlightControl.HighlightColor.Yellow);
+    }
+
+    public override string GetSpecificDescription() => CreateDescription(triggerDirection, areaType, selectionType,
+        selectionType == KrMissionMachineSelection.SelectedMachine ? Mission.selectedMachine : machineID, category, rank, locationID);
+
+    private static string CreateDescription(TriggerDirection direction, KrMissionAreaType area, KrMissionMachineSelection selection,
+        KrMachine.MachineID machineID, KrMachineCategory category, KrMachineCategoryRank rank, string locationID)
+    {
+        string machine = selection switch
+        {
+            KrMissionMachineSelection.MachineCategory => KrMissionMachineText.NameOf(category, rank),
+            KrMissionMachineSelection.TriggeredMachine => "",
+            _ => KrMissionMachineText.NameOf(machineID),
+        };
+        bool isEnter = direction == TriggerDirection.Enter;
+        return area switch
+        {
+            KrMissionAreaType.Area =>
+                (isEnter ? KrText.ConditionMachineTrigger_description_bring_2 : KrText.ConditionMachineTrigger_description_remove_2)
+                    .Translate(KrUIHelper.GetColoredMarkedArea(), machine),
+            KrMissionAreaType.Location when isEnter =>
+                KrText.ConditionMachineTrigger_description_bring_3.Translate(KrUIHelper.GetColoredLocationName(locationID), machine),
+            KrMissionAreaType.Location => KrText.ConditionMachineTrigger_description_remove_1.Translate(
+                KrUIHelper.GetColoredLocationName(locationID), KrUIHelper.GetColoredMarkedArea(), machine),
+            _ => "",
+        };
+    }
+
+    public override void UpdateMetaData()
+    {
+        base.UpdateMetaData();
+        var record = (KrConditionMachineTriggerMetaData)metaData;
+        record.triggerDirection = triggerDirection;
+        record.areaType = areaType;
+        record.selectionType = selectionType;
+        record.machineID = machineID;
+        record.category = category;
+        record.rank = rank;
+        record.locationID = locationID;
+    }
+
+    public sealed class KrConditionMachineTriggerMetaData : KrMissionConditionMetaData
+    {
+        public TriggerDirection triggerDirection;
+        public KrMissionAreaType areaType;
+        public KrMissionMachineSelection selectionType;
+        public KrMachine.MachineID machineID;
+        public KrMachineCategory category;
+        public KrMachineCategoryRank rank;
+        public string locationID = "";
+
+        public override string GetSpecificDescription() =>
+            CreateDescription(triggerDirection, areaType, selectionType, machineID, category, rank, locationID);
+
+        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        {
+            WriteInt32(writer, (int)triggerDirection);
+            WriteInt32(writer, (int)areaType);
+            WriteInt32(writer, (int)selectionType);
+            WriteInt32(writer, (int)machineID);
+            WriteInt32(writer, (int)category);
+            WriteInt32(writer, (int)rank);
+            WriteString(writer, locationID);
+            base.Write(writer, declaredType, instance);
+        }
+
+        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
+        {
+            triggerDirection = (TriggerDirection)ReadInt32(reader);
+            areaType = (KrMissionAreaType)ReadInt32(reader);
+            selectionType = (KrMissionMachineSelection)ReadInt32(reader);
+            machineID = (KrMachine.MachineID)ReadInt32(reader);
+            category = (KrMachineCategory)ReadInt32(reader);
+            rank = (KrMachineCategoryRank)ReadInt32(reader);
+            locationID = ReadString(reader);
+            return base.Read(reader, declaredType, file);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Kr.MachineSystem;
+using FunctionCategory = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
+
+namespace Kr.Mission;
+
+// Who skips the task finds the machine where it was wanted.
+public sealed partial class KrConditionMachineTrigger
+{
+    private void PlaceMachine()
+    {
+        if (ChooseMachine() is not { } chosen || !chosen)
+        {
+            Log.Error(
+                DebugHeader
+                + "Could not find machine to fulfill Machine Trigger! In most cases you skipped without having the selected machine or a "
+                + "machine "
+                    + "with the defined category.");
+            return;
+        }
+        if (setLastTriggeredMachine) Mission.lastTriggeredMachine = chosen.data.machineID;
+        if (chosen.data.type == KrMachineType.Stationary)
+        {
+            if (Mission.hasCraneArea) Mission.craneArea.AddMachineAsCraneAreaMachine(chosen.data);
+            else Log.Error(DebugHeader + "Mission tries to set stationary machine but no crane area can be found.");
+            return;
+        }
+        KrPoint target = TargetPose();
+        if (chosen.SetToPosition(target.position, target.rotation, includeGlobalPoints: false, SetObjectParams.ClearResetStore)) return;
+        if (areaType == KrMissionAreaType.Area && markerPoints.Count > 0)
+        {
+            Vector3 middle = KrMissionHelper.GetXZCenterOfPoints(markerPoints) with { Y = markerPoints[0].Y };
+            if (!useWorldPosition) middle = Transform.ToWorldPoint(middle);
+            if (chosen.SetToPosition(middle, target.rotation, includeGlobalPoints: false, SetObjectParams.ClearResetStore)) return;
+        }
+        bool isMoved = location is not null && chosen.SetToLocation(location, true, false, SetObjectParams.ClearResetStore, instant: false);
+        Log.Info($"{DebugHeader}Fulfill position is blocked. " + (isMoved
+            ? $"Setting machine to location '{location!.uid}'." : "Could not find a location for the mission. Nothing will happen."));
+    }
+
+    private KrMachine? ChooseMachine()
+    {
+        KrMachineManager machines = KrMachineManager.Instance;
+        switch (selectionType)
+        {
+            case KrMissionMachineSelection.SelectedMachine: return machines.GetMachine(Mission.selectedMachine);
+            case KrMissionMachineSelection.MachineID:
+                return checkCurrentMachine ? KrMachineManager.CurrentMachine : machines.GetMachine(machineID);
+        }
+        if (machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last && last.data.HasMachineCategory(category, rank))
+            return last;
+        return machines.ActiveMachineData.Where(data => data.IsInstantiated && data.HasMachineCategory(category, rank))
+            .MaxBy(RankOf)?.machineInstance;
+    }
+
+    private KrMachineCategoryRank RankOf(KrMachine.MachineData data) =>
+        data.functionCategories.Where(function => function.category == category).Select(static (FunctionCategory function) => function.rank)
+            .DefaultIfEmpty().Max();
+
+    private KrPoint TargetPose()
+    {
+        bool isLocal = areaType == KrMissionAreaType.Area ? !useWorldPosition : locationID == "mission";
+        return isLocal
+            ? new(Transform.ToWorldPoint(fulfillPosition.position), Transform.Rotation * fulfillPosition.rotation)
+            : fulfillPosition;
+    }
+}

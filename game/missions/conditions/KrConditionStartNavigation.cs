@@ -1,0 +1,85 @@
+using Kr.FileSystem;
+using Kr.Localization;
+using Kr.UI;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
+
+namespace Kr.Mission;
+
+/// <summary>The player has to have the way to a kind of location shown.</summary>
+public sealed class KrConditionStartNavigation : KrMissionCondition
+{
+    public KrLocationType locationType;
+
+    /// <summary>None for any.</summary>
+    public KrEVOStage evoStage;
+
+    private bool triggered, initialized;
+
+    public override string InfoText => locationType.ToString();
+
+    public override Type MetaDataType => typeof(KrConditionStartNavigationMetaData);
+
+    protected override KrText HeaderText => KrText.CheckPoint;
+
+    protected override KrText DescriptionText => KrText.startNavigationToLocation;
+
+    public override void ShowDescription() => ShowDescriptionWindow();
+
+    public override string GetSpecificDescription() => CreateDescription(locationType, evoStage);
+
+    private static string CreateDescription(KrLocationType type, KrEVOStage stage) =>
+        KrText.startNavigationToLocation.Translate(KrUIHelper.GetColoredLocationName(type, stage));
+
+    public override void UpdateMetaData()
+    {
+        base.UpdateMetaData();
+        var record = (KrConditionStartNavigationMetaData)metaData;
+        record.locationType = locationType;
+        record.evoStage = evoStage;
+    }
+
+    public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
+    {
+        triggered = false;
+        if (KrUIHUDController.Instance is { } hud && hud && hud.minimap.TargetLocation is { } target
+            && target.Equals(locationType, evoStage))
+            return true;
+        KrEvents.NavigationStarted += OnNavigationStarted;
+        initialized = true;
+        return false;
+    }
+
+    private void OnNavigationStarted(KrNavigationArgs args) => triggered |= args.location.Equals(locationType, evoStage);
+
+    public override float CheckCondition() => triggered ? 1 : 0;
+
+    public override void OnResetCondition() => triggered = false;
+
+    protected override void Release()
+    {
+        if (initialized) KrEvents.NavigationStarted -= OnNavigationStarted;
+        initialized = false;
+    }
+
+    public sealed class KrConditionStartNavigationMetaData : KrMissionConditionMetaData
+    {
+        public KrLocationType locationType;
+        public KrEVOStage evoStage;
+
+        public override string GetSpecificDescription() => CreateDescription(locationType, evoStage);
+
+        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        {
+            WriteInt32(writer, (int)locationType);
+            WriteInt32(writer, (int)evoStage);
+            base.Write(writer, declaredType, instance);
+        }
+
+        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
+        {
+            locationType = (KrLocationType)ReadInt32(reader);
+            evoStage = (KrEVOStage)ReadInt32(reader);
+            return base.Read(reader, declaredType, file);
+        }
+    }
+}

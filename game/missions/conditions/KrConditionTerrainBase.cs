@@ -1,0 +1,165 @@
+using Kr.Localization;
+using Kr.Scene.Terrain;
+using Kr.UI;
+using Kr.VisualFx;
+
+namespace Kr.Mission;
+
+/// <summary>Base of the tasks that change the ground of the site. In the end it has the shape that it was to have.</summary>
+public abstract partial class KrConditionTerrainBase : KrMissionCondition
+{
+    private const float NOTICEABLE_PROGRESS = 0.001f;
+
+    /// <summary>Metres from which the ground is shown.</summary>
+    private const float SIGHT = 100;
+
+    /// <summary>One for each cell of the site, in the order of the mission's cells.</summary>
+    public List<KrTerrainConditionFraction> terrainFractions = [];
+
+    /// <summary>Whether the ground takes its final shape when the task is fulfilled, or only when all that follows on it is done.</summary>
+    public bool setHeightsOnFulfill = true;
+
+    /// <summary>The corners of the area in their order, in this object's space.</summary>
+    public List<Vector3> markerPoints = [];
+    public bool enableMarkers = true;
+    public bool showPosts = true;
+    public float postHeight = 10;
+    public bool alignMarkersToTerrain = true;
+
+    /// <summary>NONE for whatever lies there.</summary>
+    public GroundType targetGroundType;
+
+    /// <summary>The share of the work with which the task is done.</summary>
+    public float minProgress = 0.9f;
+
+    private List<KrDiggingAreaMarker> markers = [];
+    private float lastProgress = float.NaN;
+    private bool isInstalled;
+
+    public abstract TerrainConditionType ConditionType { get; }
+
+    /// <summary>What the texels are to become, where it isn't their height that counts.</summary>
+    public virtual TerrainDataState TerrainState => TerrainDataState.NONE;
+
+    public override bool IsTerrainModifier => true;
+
+    public override bool PlayFulfillSound => true;
+
+    public override void SetTerrainFractions(List<KrTerrainConditionFraction> fractions) => terrainFractions = fractions;
+
+    public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
+    {
+        List<float>? progress = (restoreData as KrMissionConditionRestoreDataTerrain)?.fractionProgress;
+        KrTerrain.MaxConditionDelta = 0;
+        if (!Install(progress?.Count == terrainFractions.Count ? progress : null)) return false;
+        if (enableMarkers)
+            markers = KrMissionEarthLogicCommon.CreateAreaMarker(
+                markerPoints, Object, isLocal: true, color: null, alignMarkersToTerrain, showPosts, postHeight);
+        return false;
+    }
+
+    /// <summary>Tells the site what is wanted.</summary>
+    private bool Install(List<float>? progress)
+    {
+        if (Terrains.Count != terrainFractions.Count)
+        {
+            Log.Info(DebugHeader + "terrains and terrain fraction differ!");
+            return false;
+        }
+        int all = terrainFractions.Sum(static fraction => fraction.conditionIndices.Length);
+        for (int i = 0; i < terrainFractions.Count; i++)
+        {
+            KrTerrainConditionFraction fraction = terrainFractions[i];
+            fraction.terrain = Terrains[i];
+            KrTerrain top = Terrains[i].TopTerrain;
+            top.SetPlanarMinHeight(fraction.planarMinHeight, recalculateCondition: false);
+            top.SetMinHeights(fraction.targetHeights, recalculateCondition: false);
+            top.SetConditionIndices(
+                fraction.conditionIndices, ConditionType, TerrainState, targetGroundType, showIndicator: true, progress?[i] ?? 0);
+            fraction.fract = all > 0 ? (float)fraction.conditionIndices.Length / all : 0;
+        }
+        isInstalled = true;
+        return true;
+    }
+
+    public override float CheckCondition()
+    {
+        float progress = 0;
+        foreach (KrTerrainConditionFraction fraction in terrainFractions)
+            if (fraction.terrain) progress += fraction.fract * ProgressOf(fraction.terrain.TopTerrain);
+        UpdateMarkers(progress);
+        return minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
+    }
+
+    /// <summary>How much of its work is done in a cell, 0 to 1.</summary>
+    protected virtual float ProgressOf(KrTerrain cell) => cell.DiggingProgress;
+
+    private void UpdateMarkers(float progress)
+    {
+        if (MathF.Abs(progress - lastProgress) <= NOTICEABLE_PROGRESS) return;
+        lastProgress = progress;
+        foreach (KrDiggingAreaMarker marker in markers) marker.UpdateMarkerLine();
+    }
+
+    public override void OnConditionFulfill(KrMissionOperation operation)
+    {
+        if (setHeightsOnFulfill) SetFinalPositions(operation);
+    }
+
+    public override void OnConditionEnd(KrMissionOperation operation)
+    {
+        if (!setHeightsOnFulfill) SetFinalPositions(operation);
+    }
+
+    private void SetFinalPositions(KrMissionOperation operation)
+    {
+        if (operation is KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission || !Install(null)) return;
+        foreach (KrTerrain cell in Terrains)
+        {
+            KrTerrain top = cell.TopTerrain;
+            if (ConditionType != TerrainConditionType.STATE) top.FulFillDiggingCondition();
+            else top.FulFilStateCondition(TerrainState);
+            if (TerrainState != TerrainDataState.RIPPED) continue;
+            top.FulFilStateCondition(TerrainDataState.TOUCHED);
+            top.FulfillRipCondition();
+        }
+        ClearConditions();
+    }
+
+    private void ClearConditions()
+    {
+        if (isInstalled)
+            foreach (KrTerrainConditionFraction fraction in terrainFractions)
+                if (fraction.terrain) fraction.terrain.TopTerrain.ClearCondition();
+        isInstalled = false;
+    }
+
+    protected override void Release()
+    {
+        KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
+        ClearConditions();
+        lastProgress = float.NaN;
+    }
+
+    public override KrMissionConditionRestoreData GetRestoreData(KrMissionConditionRestoreData? data)
+    {
+        var record = new KrMissionConditionRestoreDataTerrain();
+        foreach (KrTerrainConditionFraction fraction in terrainFractions)
+            if (fraction.terrain) record.fractionProgress.Add(ProgressOf(fraction.terrain.TopTerrain));
+        return base.GetRestoreData(record);
+    }
+
+    public override void ShowDescription() => ShowDescriptionWindow(DoDescriptionAction);
+
+    /// <summary>Shows the ground, if the player is near enough to see it.</summary>
+    public override void DoDescriptionAction()
+    {
+        if (Vector3.Distance(Transform.Position, KrCameraManager.CameraPositionBuffered) <= SIGHT)
+            KrVisualFxSystem.Instance.ActivateTerrainHighlighting();
+    }
+
+    public override string GetSpecificDescription() => Describe(DescriptionText);
+
+    private protected static string Describe(KrText text) =>
+        text.Translate(KrUIHelper.GetColoredMarkedArea(), KrUIHelper.GetColoredLocationName("mission"));
+}

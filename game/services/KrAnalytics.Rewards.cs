@@ -1,0 +1,36 @@
+namespace Kr;
+
+// What missions pay, and how players like them.
+public static partial class KrAnalytics
+{
+    public static void LogMissionReward(string missionId, float reward)
+    {
+        if (reward <= 0) return;
+        TellGain(EVENT_CURRENCY_MONEY, reward, EVENT_ITEMTYPE_REWARD, missionId);
+        Tell(reward, "Reward", "Money", "Mission", missionId);
+    }
+
+    public static void LogMissionRewardXP(string missionId, float reward)
+    {
+        if (reward > 0) Tell(reward, "Reward", "XP", "Mission", missionId);
+    }
+
+    /// <param name="rating">From 0 to 5.</param>
+    public static void LogMissionRating(string missionId, float rating, CompletionStatus status)
+    {
+        string how = status switch
+        {
+            CompletionStatus.Complete => "Complete",
+            CompletionStatus.SkipComplete => "SkipComplete",
+            _ => "Cancel",
+        };
+        Tell(rating, "Rating", "Mission", how, missionId);
+    }
+
+    /// <param name="rating">From 0 to 5.</param>
+    public static void LogGameRating(float rating) => Tell(rating, "Rating", "Game");
+
+    public static void LogScreenshotTaken() => Tell(null, "Social", "ScreenshotTaken");
+
+    public static void LogScreenshotShared() => Tell(null, "Social", "ScreenshotShared");
+}

@@ -1,0 +1,29 @@
+using Kr.Pooling;
+
+namespace Kr.TrafficSystem;
+
+/// <summary>A parked car that somebody has run into.</summary>
+public sealed class KrDynamicNPCCar(int index, SceneObject car)
+{
+    /// <summary>Metres from the camera, and round the car, within which it might be missed.</summary>
+    private const float MISSED_WITHIN = 50, RADIUS = 5;
+
+    /// <summary>Retires the car once it is far away and out of view; tells whether it did.</summary>
+    public bool Update(KrStaticCarPool pool, KrCameraFrustum frustum)
+    {
+        if (!car) return true;
+        Vector3 place = car.Transform.Position;
+        if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, MISSED_WITHIN) || frustum.IsSphereInFrustum(place, RADIUS))
+            return false;
+        Retire(pool);
+        return true;
+    }
+
+    /// <summary>The parked car is back in its place.</summary>
+    public void Retire(KrStaticCarPool pool)
+    {
+        pool.MarkAsDynamicCopy(index, false);
+        pool.RemoveByCarID(index);
+        if (car) car.Destroy();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Kr.TrafficSystem;
+
+/// <summary>Barriers across a road or a pavement beside a construction site.</summary>
+public sealed class KrTrafficBlocker : Component
+{
+    public BoxCollider? collider;
+    public bool isSharedByMultipleSites;
+    public Mission.KrConstructionSite[] linkedConstructionSites = [];
+}

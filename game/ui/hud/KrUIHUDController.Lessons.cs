@@ -1,0 +1,36 @@
+namespace Kr.UI;
+
+// While a lesson asks for one of the HUD's buttons, its key does what is asked for, too.
+public partial class KrUIHUDController
+{
+    internal KrUIVirtualInput? FindControl(KrUIVirtualInput.InputElement element) =>
+        Array.Find(virtualInputs, control => control.inputElement == element);
+
+    /// <summary>True when the key belongs to the button that is highlighted now.</summary>
+    internal bool PressHighlighted(KeyCode key)
+    {
+        KrUIButton? asked = KrUIHighlightHelper.Instance.HighlightedButton;
+        if (!asked || asked != ButtonOf(key)) return false;
+        KrUIHighlightHelper.Instance.PressHighlighted();
+        return true;
+    }
+
+    private void ReadHighlightedKey()
+    {
+        if (!Buttons.AnyWentDown || !KrUIHighlightHelper.Instance.HighlightedButton) return;
+        foreach (KeyCode key in keysOfButtons)
+            if (Buttons.WentDown(key) && PressHighlighted(key)) return;
+    }
+
+    private static readonly KeyCode[] keysOfButtons = [KeyMap, KeyMachines, KeyViews, KeyMission];
+
+    private KrUIButton? ButtonOf(KeyCode key) => key switch
+    {
+        KeyMap => buttonMap,
+        KeyMachines => buttonSwitchMachine,
+        KeyViews => buttonSwitchCamera,
+        KeyMission => buttonMission,
+        KeyCode.Escape => buttonCompanyMenu,
+        _ => null,
+    };
+}

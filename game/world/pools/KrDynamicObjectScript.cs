@@ -1,0 +1,100 @@
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Kr.Pooling.DynamicObject;
+
+/// <summary>A loose thing. The first machine that runs into it sends it flying; soon afterwards it is gone.</summary>
+public sealed class KrDynamicObjectScript : Component, ITriggerEnter
+{
+    public const float DESPAWN_TIME_OUT = 20;
+
+    /// <summary>Square of the speed below which a machine only pushes the thing out of the world.</summary>
+    private const double SQR_SLOW = 0.1;
+
+    /// <summary>Share of its speed that the machine loses.</summary>
+    private const float LOST_SPEED = 0.2f;
+
+    /// <summary>Of the body that a blow gives it, in tonnes: far too heavy, or a lorry would shoot it into the sky.</summary>
+    public float mass = 0.5f;
+
+    public int objectId;
+
+    /// <summary>Seconds until a thing that was hit leaves.</summary>
+    public float despawnTimer;
+
+    private MeshRenderer[] renders = [];
+    private BoxCollider? boxCollider;
+    private Body? rBody;
+    private bool componentCached;
+
+    public event Action<KrDynamicObjectScript>? objectCollided;
+
+    /// <summary>Where it was put.</summary>
+    public Vector3 Place { get; private set; }
+
+    /// <summary>It notices who runs into it.</summary>
+    internal bool IsAwake
+    {
+        get => Enabled;
+        set
+        {
+            if (Enabled == value) return;
+            Enabled = value;
+            if (boxCollider) boxCollider.Enabled = value;
+        }
+    }
+
+    public void CacheComponents()
+    {
+        renders = [.. Object.GetAllInChildren<MeshRenderer>(includeInactive: true)];
+        boxCollider = Get<BoxCollider>();
+        componentCached = true;
+    }
+
+    public void Spawn(KrDynamicObjectNodeData.ObjectData data)
+    {
+        if (!componentCached) CacheComponents();
+        objectId = data.objectId;
+        Place = data.position;
+        Transform.SetPose(data.position, data.rotation);
+        if (boxCollider) boxCollider.IsTrigger = true;
+        Object.SetActive(true);
+    }
+
+    public void Hide(bool value)
+    {
+        foreach (MeshRenderer part in renders) part.Enabled = !value;
+    }
+
+    public void CleanUp()
+    {
+        if (rBody) rBody.Destroy();
+        rBody = null;
+    }
+
+    public void OnTriggerEnter(Collider other)
+    {
+        if (rBody || !other.Body) return;
+        KrMachine? owner = other.GetInParents<KrMachine>();
+        if (!owner || !owner.machineController || !owner.machineController.cachedRigidbody) return;
+        Body machine = owner.machineController.cachedRigidbody;
+        Vector3 speed = machine.Velocity;
+        if (speed.LengthSquared() < SQR_SLOW) despawnTimer = -1;
+        else KnockAway(machine, speed);
+        objectCollided?.Invoke(this);
+    }
+
+    private void KnockAway(Body machine, Vector3 speed)
+    {
+        if (boxCollider) boxCollider.IsTrigger = false;
+        rBody = Object.Add<Body>(body =>
+        {
+            body.Mass = mass;
+            body.Interpolate = true;
+        });
+        rBody.Position = Transform.Position + speed * Clock.Delta * 1.5f;
+        machine.AddForce(-LOST_SPEED * speed, ForceMode.VelocityChange);
+        rBody.AddForce((speed + new Vector3(0, 0.5f, 0)) * machine.Mass);
+        despawnTimer = DESPAWN_TIME_OUT;
+    }
+}

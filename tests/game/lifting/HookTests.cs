@@ -1,0 +1,101 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+public sealed class HookTests : LiftingFixture
+{
+    private static KrVehicle Crane(KrMachineCategoryRank ranks = KrMachineCategoryRank.Rank1) => Truck((_, chassis) =>
+    {
+        var hook = new SceneObject("hook", chassis);
+        hook.Transform.LocalPosition = new Vector3(0, 2.2f, 8);
+        hook.Add<Body>(static body => body.IsKinematic = true);
+        hook.Add<KrHookComponent>(part =>
+        {
+            part.machineState = KrMachineState.Drive;
+            part.componentUID = 21;
+            part.cargoRank = ranks;
+        });
+    });
+
+    private static KrHookComponent HookOf(KrMachine machine) => machine.GetInChildren<KrHookComponent>()!;
+
+    [Fact]
+    public void A_load_hangs_below_the_hook_and_is_released_only_near_the_ground()
+    {
+        KrVehicle crane = Crane();
+        Drive(crane);
+        KrHookComponent hook = HookOf(crane);
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        Assert.True(hook.SetTriggeredCargo(cargo));
+        Assert.False(hook.SetTriggeredCargo(cargo));
+        Press();
+        Assert.Equal(cargo, hook.ConnectedCargo);
+        Assert.True(cargo.IsHooked && crane.hasConnectedHookCargo);
+
+        hook.Transform.Position += new Vector3(0, 2, 0);
+        Frames(200);
+        Assert.InRange(cargo.Transform.Position.Y, 11, 12.5f);
+        Press();
+        Assert.True(hook.HasConnectedCargo, "it falls from high up");
+
+        hook.Transform.Position -= new Vector3(0, 1.8f, 0);
+        Frames(200);
+        Press();
+        Assert.False(hook.HasConnectedCargo);
+        Assert.True(cargo.IsFree);
+        Assert.Equal(1, cargo.Body!.Mass);
+    }
+
+    /// <summary>Any common rank is enough for a hook.</summary>
+    [Theory]
+    [InlineData(KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2, true)]
+    [InlineData(KrMachineCategoryRank.Rank1, false)]
+    public void A_hook_takes_cargo_of_its_ranks(KrMachineCategoryRank rank, bool isTaken)
+    {
+        KrVehicle crane = Crane(KrMachineCategoryRank.Rank2);
+        Assert.Equal(isTaken, HookOf(crane).SetTriggeredCargo(Put(Kind("piece" + rank, rank: rank), new(0, 0, 8))));
+    }
+
+    [Fact]
+    public void A_marked_piece_that_is_strapped_down_is_let_alone()
+    {
+        KrVehicle crane = Crane();
+        Drive(crane);
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        HookOf(crane).SetTriggeredCargo(cargo);
+        cargo.IsFixated = true;
+        Frames(2);
+        Assert.False(cargo.IsTriggered);
+        Press();
+        Assert.False(HookOf(crane).HasConnectedCargo);
+    }
+
+    [Fact]
+    public void A_saved_load_hangs_on_a_rope_of_the_same_length()
+    {
+        KrVehicle crane = Crane();
+        Drive(crane);
+        KrHookComponent hook = HookOf(crane);
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        hook.SetTriggeredCargo(cargo);
+        hook.Connect(cargo);
+        Assert.True(hook.HasConnectedCargo);
+        Frames(150);
+        Assert.True(hook.HasConnectedCargo);
+        float length = hook.motionLimit.Limit;
+        string uid = cargo.CargoUID;
+        hook.OnStore();
+        KrMachineComponentPersistence record = hook.componentData!;
+        hook.ForceDisconnect(cargo);
+        Cargo.DestroyCargoObject(uid);
+        Frames(2);
+        hook.componentData = record;
+        hook.OnRestore();
+        Assert.Equal(uid, hook.ConnectedCargo!.CargoUID);
+        Assert.Equal(length, hook.motionLimit.Limit, 0.05f);
+    }
+}

@@ -1,0 +1,117 @@
+using Kr.Engine;
+using Kr.Mission;
+
+namespace Game.Tests;
+
+public class MissionFlowTests : MissionsFixture
+{
+    [Fact]
+    public void Steps_follow_each_other_are_paid_and_end_the_mission()
+    {
+        KrMission mission = Create([Task(1000)], [Task(500)]);
+        int money = Profile.PlayerMoney;
+        Start(mission);
+
+        TasksOf(mission, 0)[0].Done = 1;
+        Frames(mission, 12);
+        Assert.Equal((1, 1000, 0.5f), (mission.CurrentSubmissionIndex, Profile.PlayerMoney - money, mission.Progress));
+
+        TasksOf(mission, 1)[0].Done = 1;
+        Frames(mission, 15);
+        Assert.False(mission);
+        Assert.Equal(1500, Profile.PlayerMoney - money);
+        Assert.True(Profile.HasFinishedMission(Id));
+        Assert.False(KrMissionManager.CurrentMission);
+    }
+
+    [Fact]
+    public void Guidance_ends_with_the_work_beside_it()
+    {
+        KrMission mission = Create([Task(0, Hint(Hint()), Task())]);
+        Start(mission);
+        List<TestTask> tasks = TasksOf(mission, 0);
+        tasks[0].Done = 1;
+        Frames(mission, 5);
+        Assert.True(tasks[1].IsListening);
+
+        tasks[3].Done = 1;
+        Frames(mission, 3);
+
+        Assert.Equal(KrMissionConditionState.Aborted, tasks[1].State);
+        Assert.DoesNotContain(tasks, static task => task.IsListening);
+    }
+
+    [Fact]
+    public void Who_skips_a_step_is_paid_for_what_is_done()
+    {
+        KrMission mission = Create([Task(1000), Task(400)], [Task()]);
+        int money = Profile.PlayerMoney;
+        Start(mission);
+        TasksOf(mission, 0)[0].Done = 0.5f;
+        Frames(mission, 2);
+
+        mission.SkipCurrentSubmission();
+        Frames(mission, 12);
+
+        Assert.Equal(500, Profile.PlayerMoney - money);
+        Assert.Equal(KrSubmissionState.PartiallyFinished, mission.submissions[0].State);
+        Assert.DoesNotContain(TasksOf(mission, 0), static task => task.IsListening);
+        Assert.Equal(1, mission.CurrentSubmissionIndex);
+    }
+
+    [Fact]
+    public void A_step_begins_anew_as_if_nothing_had_been_done()
+    {
+        KrMission mission = Create([Task(1000, Task())]);
+        int money = Profile.PlayerMoney;
+        Start(mission);
+        List<TestTask> tasks = TasksOf(mission, 0);
+        tasks[0].Done = 1;
+        Frames(mission, 5);
+        tasks[0].Done = 0;
+
+        mission.RestartCurrentSubmission();
+        Frames(mission, 12);
+
+        Assert.Equal((0f, 0), (mission.Progress, Profile.PlayerMoney - money));
+        Assert.Equal([true, false], tasks.ConvertAll(static task => task.IsListening));
+        Assert.Equal([KrMissionConditionState.Active, KrMissionConditionState.Inactive], tasks.ConvertAll(static task => task.State));
+    }
+
+    [Fact]
+    public void A_mission_given_up_leaves_nothing_behind()
+    {
+        KrMission mission = Create([Task(1000)], [Task()]);
+        int money = Profile.PlayerMoney;
+        Start(mission);
+        List<TestTask> tasks = [.. TasksOf(mission, 0), .. TasksOf(mission, 1)];
+        tasks[0].Done = 0.9f;
+        Frames(mission, 2);
+
+        GiveUp(mission);
+
+        Assert.False(mission);
+        Assert.DoesNotContain(tasks, static task => task.IsListening);
+        Assert.Equal(0, Profile.PlayerMoney - money);
+        Assert.False(Profile.HasFinishedMission(Id));
+    }
+
+    [Theory]
+    [InlineData(1000, 1.5f, 0, 0.5f, 750, 15)]
+    [InlineData(5, 0.5f, 0, 1, 2, 1)] // half of 5 rounds to the even 2
+    [InlineData(2000, 1, 750, 1, 2000, 25)]
+    [InlineData(100, 1, 5000, 1, 100, 0)]
+    public void Pay_and_experience_follow_the_progress(int profit, float factor, int costs, float done, int money, int experience)
+    {
+        KrMission mission = Create([Task(profit)]);
+        KrMissionConditionMetaData record = mission.submissions[0].conditions[0].metaData;
+        record.factor = factor;
+        record.customCosts = costs;
+        Start(mission);
+        TasksOf(mission, 0)[0].Done = done;
+        mission.UpdateMission();
+
+        KrSubmission step = mission.submissions[0];
+        Assert.Equal((money, experience), (step.GetCurrentProfit(), step.GetCurrentExperience()));
+    }
+}

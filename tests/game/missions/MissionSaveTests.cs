@@ -1,0 +1,73 @@
+using Kr;
+using Kr.FileSystem;
+using Kr.Mission;
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+public class MissionSaveTests : MissionsFixture
+{
+    [Fact]
+    public void A_mission_goes_on_where_it_was_saved_and_pays_nothing_twice()
+    {
+        KrMission left = Half();
+        int money = Profile.PlayerMoney;
+        KrManagerBase.managerList = [KrMissionManager.Instance];
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        KrMissionPersistence saved = KrSerializableObjectManager.LoadMissionPersistence();
+        left.Object.DestroyNow();
+
+        KrMission mission = Half(isStarted: false);
+        Restore(mission, saved);
+
+        Assert.Equal((KrMissionState.Active, 1, 0.75f), (mission.State, mission.CurrentSubmissionIndex, mission.Progress));
+        Assert.Equal([false, true], TasksOf(mission, 1).ConvertAll(static task => task.IsListening));
+        TasksOf(mission, 1)[1].Done = 1;
+        Frames(mission, 15);
+        Assert.Equal((false, 200), ((bool)mission, Profile.PlayerMoney - money));
+    }
+
+    [Fact]
+    public void A_step_that_was_saved_before_it_had_begun_begins()
+    {
+        KrMission mission = Half(isStarted: false);
+        KrMissionPersistence saved = Half().GeneratePersistence();
+        saved.submissionRestoreData["S1"].state = KrSubmissionState.Inactive;
+
+        Restore(mission, saved);
+
+        Assert.Equal(KrSubmissionState.Active, mission.submissions[1].State);
+        Assert.True(TasksOf(mission, 1)[0].IsListening);
+    }
+
+    /// <summary>Another version of the game may have more kinds of tasks.</summary>
+    [Fact]
+    public void A_saved_mission_with_an_unknown_task_is_refused_as_a_whole()
+    {
+        byte[] bytes = KrBuiltinTypeSerializer.Write(Half().GeneratePersistence());
+        byte[] name = "KrMissionConditionRestoreData"u8.ToArray();
+        bytes[bytes.AsSpan().IndexOf(name)] = (byte)'X';
+
+        Assert.Throws<SerializerException>(() => KrBuiltinTypeSerializer.Read<KrMissionPersistence>(new MemoryStream(bytes), null));
+    }
+
+    /// <summary>The first of two steps is done, and one of two tasks of the second.</summary>
+    private static KrMission Half(bool isStarted = true)
+    {
+        KrMission mission = Create([Task(100)], [Task(100, Task(100))]);
+        if (!isStarted) return mission;
+        Start(mission);
+        TasksOf(mission, 0)[0].Done = 1;
+        Frames(mission, 12);
+        TasksOf(mission, 1)[0].Done = 1;
+        Frames(mission, 5);
+        return mission;
+    }
+
+    private static void Restore(KrMission mission, KrMissionPersistence saved)
+    {
+        KrMissionManager.Instance.currentMission = mission;
+        mission.StartRoutine(mission.RestoreMission(saved));
+        Frames(mission, 10);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Persistence;
+using Kr.Scene.GridSystem;
+
+namespace Game.Tests;
+
+/// <summary>Tiles that come and go with the player.</summary>
+public sealed class StreamingTests : WorldFixture
+{
+    [Fact]
+    public void The_near_tiles_stand_and_make_the_far_ones_vanish()
+    {
+        Begin(MiddleOf(0, 0));
+        Frames(10);
+        Assert.Equal(13, Pools.GroundPool.Count);
+        Assert.Equal(13, Far.WithoutThings.Count);
+        Assert.Contains(new Int2(0, 0), Far.WithoutGround);
+        Assert.True(Physics.Raycast(MiddleOf(1, 1) + Vector3.UnitY * 20, -Vector3.UnitY, out RayHit hit));
+        Assert.Equal(Ground, hit.Point.Y, 3);
+    }
+
+    [Fact]
+    public void A_jump_across_the_world_leaves_nothing_behind()
+    {
+        Begin(MiddleOf(-3, -3));
+        int colliders = Pools.ColliderPool.ActiveCollider.Count;
+        Target.Position = MiddleOf(3, 3);
+        AwaitTiles();
+        Frames(5);
+        Assert.Equal(13, Pools.GroundPool.Count);
+        Assert.Equal(13, Pools.SceneryPool.Count);
+        Assert.Equal(13, Pools.StaticRagePool.ActiveNodes.Count);
+        Assert.Equal(colliders, Pools.ColliderPool.ActiveCollider.Count);
+        Assert.All(Far.WithoutThings, tile => Assert.True(Math.Abs(tile.x - 3) + Math.Abs(tile.y - 3) <= 2));
+    }
+
+    [Fact]
+    public void Nothing_falls_where_the_ground_has_still_to_come()
+    {
+        Begin(MiddleOf(-3, 0));
+        SceneObject near = Crate(MiddleOf(-3, 0) + new Vector3(20, 3, 0)), far = Crate(MiddleOf(3, 0) + new Vector3(20, 3, 0));
+        Frames(200);
+        Assert.Equal(Ground + 0.5f, near.Transform.Position.Y, 0.05f);
+        Assert.Equal(Ground + 3, far.Transform.Position.Y, 0.05f);
+
+        Target.Position = MiddleOf(3, 0);
+        AwaitTiles();
+        Frames(200);
+        Assert.Equal(Ground + 0.5f, near.Transform.Position.Y, 0.05f);
+        Assert.Equal(Ground + 0.5f, far.Transform.Position.Y, 0.05f);
+    }
+
+    [Fact]
+    public void A_tile_that_cannot_be_made_is_told_of_once_and_keeps_nobody_waiting()
+    {
+        Begin(MiddleOf(Broken.x + 1, Broken.y));
+        Target.Position = MiddleOf(3, 3);
+        AwaitTiles();
+        Target.Position = MiddleOf(Broken.x + 1, Broken.y);
+        AwaitTiles();
+        Assert.Single(Logged.Errors, static text => text.Contains("broken tile"));
+    }
+
+    [Fact]
+    public void The_next_company_finds_the_world_empty_and_complete()
+    {
+        Begin(MiddleOf(0, 0));
+        Pools.OpenSiteGround("site", true);
+        Routine stop = Pools.StartRoutine(Pools.StopManagers());
+        for (int i = 0; i < 200 && !stop.IsDone; i++) Frames(1);
+        Frames(2);
+        Assert.Null(KrGridManager.Instance.grid);
+        Assert.Empty(Streaming.LoadedTiles);
+        Assert.Empty(Pools.ColliderPool.ActiveCollider);
+        Assert.Empty(Pools.StaticRagePool.ActiveNodes);
+        Assert.Empty(Pools.GroundPool.OpenSites);
+        Assert.Equal(0, Pools.GroundPool.Count + Pools.SceneryPool.Count);
+        Assert.Empty(Far.WithoutThings);
+        Assert.All(KrPersistenceManager.MeshPaths.Values, static mesh => Assert.Null(mesh.mesh));
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>
+/// Lifts with a crane by the keyboard: brings the hook over a place, lets it down, takes a load and sets it down elsewhere.
+/// </summary>
+/// <param name="slew">The part that turns the crane, the one that moves the hook out and in, and the key for out.</param>
+public abstract class CraneDriver(KrMachine machine, Action step, string slew) : Driver(machine, step)
+{
+    /// <summary>Metres by which the hook may miss its place.</summary>
+    private const float Near = 0.07f;
+
+    protected KrHookComponent Hook { get; } = machine.GetInChildren<KrHookComponent>()!;
+
+    /// <summary>Where the hook would hang still.</summary>
+    private Transform Rope { get; } = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
+
+    public Vector3 HookPosition => Hook.Transform.Position;
+
+    protected Transform Middle => Part(slew).Transform;
+
+    public bool IsLoaded => Hook.HasConnectedCargo;
+
+    /// <summary>Moves the hook out or in, until it is so far from the crane's axis.</summary>
+    protected abstract void Reach(float metres, float seconds);
+
+    /// <summary>Brings the hook over a place, and waits until it hangs still.</summary>
+    public void GoOver(Vector3 place)
+    {
+        for (int i = 0; i < 4 && Missing(place) > Near; i++)
+        {
+            Vector3 way = place - Middle.Position;
+            Reach(new Vector2(way.X, way.Z).Length(), 40);
+            Slew(place, 60);
+        }
+        Wait(2);
+    }
+
+    private float Missing(Vector3 place) => new Vector2(place.X - Rope.Position.X, place.Z - Rope.Position.Z).Length();
+
+    private void Slew(Vector3 place, float seconds)
+    {
+        // A degree far out is much more than one near the crane: it turns until the hook is right to the centimetre.
+        float reach = new Vector2(Rope.Position.X - Middle.Position.X, Rope.Position.Z - Middle.Position.Z).Length();
+        Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Rope.Position)) * MathF.Max(1, reach / 3)));
+    }
+
+    private float Heading(Vector3 place) => Degrees(MathF.Atan2(place.X - Middle.Position.X, place.Z - Middle.Position.Z));
+
+    /// <summary>Lets the hook down or pulls it up to a height in the world.</summary>
+    public void Hoist(float height, float seconds = 60)
+    {
+        double end = Clock.Now + seconds;
+        int way = MathF.Sign(height - Rope.Position.Y);
+        KeyCode key = way > 0 ? KeyCode.R : KeyCode.F;
+        float last = float.NaN;
+        for (int stuck = 0; stuck < 20 && way * (height - Rope.Position.Y) > 0.02f && Clock.Now < end; Step())
+        {
+            Hold(key, true);
+            stuck = last == Rope.Position.Y ? stuck + 1 : 0;
+            last = Rope.Position.Y;
+        }
+        Hold(key, false);
+        Step();
+    }
+
+    public void Wait(float seconds)
+    {
+        for (double end = Clock.Now + seconds; Clock.Now < end;) Step();
+    }
+
+    private void Tap(KeyCode key)
+    {
+        Hold(key, true);
+        for (int i = 0; i < 3; i++) Step();
+        Hold(key, false);
+        for (int i = 0; i < 3; i++) Step();
+    }
+
+    /// <summary>Hooks a piece.</summary>
+    public bool TakeUp(KrCargoObject cargo)
+    {
+        Vector3 mark = cargo.Transform.ToWorldPoint(cargo.triggerOffset);
+        Hoist(MathF.Max(Rope.Position.Y, mark.Y + 1));
+        GoOver(mark);
+        Hoist(mark.Y + 0.35f);
+        Wait(0.5f);
+        Tap(KeyCode.Space);
+        return IsLoaded;
+    }
+
+    /// <summary>Sets the load down so that its middle stands on a place.</summary>
+    /// <param name="clear">Metres over the ground at which it travels.</param>
+    public bool SetDown(Vector3 place, float clear)
+    {
+        KrCargoObject cargo = Hook.ConnectedCargo!;
+        float below = Rope.Position.Y - cargo.Transform.Position.Y;
+        Hoist(place.Y + clear + below);
+        GoOver(place);
+        Hoist(place.Y + below + 0.6f);
+        Wait(4);
+        Hoist(place.Y + below - 0.1f);
+        Wait(1);
+        Tap(KeyCode.Space);
+        return !IsLoaded;
+    }
+}

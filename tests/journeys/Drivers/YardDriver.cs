@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>Drives slowly and exactly by the keyboard, as one does between pallets and trucks.</summary>
+public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
+{
+    /// <summary>Metres ahead of the machine at which it aims for its line.</summary>
+    private const float Ahead = 3.5f;
+
+    /// <summary>Metres within which it creeps, and at which it counts as there.</summary>
+    private const float Creeps = 1.6f;
+    private const float Arrived = 0.04f;
+
+    private const float Creeping = 1.3f;
+
+    /// <summary>
+    /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the
+    /// machine.
+    /// </summary>
+    /// <param name="part">In the machine's own frame, such as the root of its forks.</param>
+    /// <param name="heading">The way in which the machine shall look in the end, in degrees.</param>
+    /// <returns>Whether it got there.</returns>
+    public bool Go(Vector3 place, float heading, Vector3 part = default, float speed = 8, float seconds = 40)
+    {
+        Vector3 forward = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, heading, 0));
+        Vector3 right = Vector3.Transform(Vector3.UnitX, Turn.Euler(0, heading, 0));
+        double end = Clock.Now + seconds;
+        bool isThere = false;
+        while (!isThere && Clock.Now < end)
+        {
+            Transform main = Machine.MainTransform!;
+            Vector3 missing = place - main.ToWorldPoint(part);
+            float along = Vector3.Dot(missing, forward);
+            isThere = MathF.Abs(along) < Arrived;
+            int way = MathF.Sign(along);
+            Steer(main, forward, Vector3.Dot(missing, right), way);
+            float wanted = MathF.Abs(along) < Creeps ? Creeping : MathF.Min(speed, Creeping + (MathF.Abs(along) - Creeps) * 2.5f);
+            Accelerate(way, isThere ? 0 : wanted);
+            Step();
+        }
+        Stop();
+        return isThere;
+    }
+
+    /// <summary>Holds the speed in km/h; below 0 backwards.</summary>
+    private void Accelerate(int way, float wanted)
+    {
+        float speed = Machine.CurrentSpeed * way;
+        Hold(KeyCode.W, way > 0 ? speed < wanted : speed > wanted + 0.8f);
+        Hold(KeyCode.S, way > 0 ? speed > wanted + 0.8f : speed < wanted);
+    }
+
+    private void Steer(Transform main, Vector3 forward, float aside, int way)
+    {
+        Vector3 aim = forward * (Ahead * way) + Vector3.Cross(Vector3.UnitY, forward) * aside;
+        Vector3 local = Vector3.Transform(aim, Quaternion.Inverse(main.Rotation)) * way;
+        float wanted = Math.Clamp(MathF.Atan2(local.X, local.Z) * 2.2f, -1, 1) * 1;
+        float now = Machine.machineController!.Get<KrVehicleController>()!.SteerState;
+        Hold(KeyCode.D, wanted * way > now + 0.04f);
+        Hold(KeyCode.A, wanted * way < now - 0.04f);
+    }
+
+    public void Stop()
+    {
+        Hold(KeyCode.A, false);
+        Hold(KeyCode.D, false);
+        for (int i = 0; i < 300 && Machine.AbsCurrentSpeed > 0.1f; i++)
+        {
+            bool isForward = Machine.CurrentSpeed > 0;
+            Hold(KeyCode.S, isForward);
+            Hold(KeyCode.W, !isForward);
+            Step();
+        }
+        Hold(KeyCode.S, false);
+        Hold(KeyCode.W, false);
+        Step();
+    }
+
+    /// <summary>Presses a key once.</summary>
+    public void Tap(KeyCode key)
+    {
+        Hold(key, true);
+        for (int i = 0; i < 3; i++) Step();
+        Hold(key, false);
+        for (int i = 0; i < 3; i++) Step();
+    }
+}
