@@ -53,6 +53,7 @@ public sealed class DigsTheWalnutHole : Journey
             Bite(bite);
             if (Hole) Load();
         }
+        Console.WriteLine($"dug, {KrUIManager.ActiveWindow?.GetType().Name}, paused {KrAdministration.GamePaused}");
         Pass(1.5f);
         Picture("7 done");
         HearOut("8 good hole");
