@@ -16,7 +16,7 @@ namespace Journeys;
 /// </summary>
 public sealed class DigsTheWalnutHole : Journey
 {
-    private static readonly Vector2[] gates = [new(-735, -443), new(-762.5f, -540), new(-735, -612.5f)];
+    private static readonly Vector2[] gates = [new(-746.5f, -466), new(-763.5f, -540), new(-735, -613.5f)];
 
     private ExcavatorDriver driver = null!;
     private KrDiggingComponent bucket = null!;
@@ -177,8 +177,7 @@ public sealed class DigsTheWalnutHole : Journey
         KrMachine truck = ChangeTo(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
         Until(() => Task<KrConditionMachineTrigger>(), "the way home is shown");
         Pass(1);
-        See("10 truck");
-        Console.WriteLine($"from {truck.GetPosition()}");
+        See("10 truck");;
         Layout layout = Layout.Shared;
         Parcel home = layout["HomebaseEVO1"];
         List<Vector3> route = layout.Network.Route(truck.GetPosition().OnMap(), gates[0]);
