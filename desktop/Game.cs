@@ -24,9 +24,9 @@ public static class Game
         KrDebug.Init();
         KrEventLogger.Init();
         AllModels.Register();
-        if (Environment.GetEnvironmentVariable("NOM") is null) AllModels.Prepare();
+        AllModels.Prepare();
         AllSounds.Register();
-        if (Environment.GetEnvironmentVariable("NOS") is null) AllSounds.Prepare();
+        AllSounds.Prepare();
         AllPictures.Register();
         AllScenes.Register();
         WorldPicture.IsCovered = true; // until a company's world is ready

@@ -18,7 +18,8 @@ public sealed class ConcreteBuckets : CargoFamily
     [
         new("ConcreteBucket01", 1.2, 2, 1.2, Bucket)
         {
-            Price = 5000, Rank = Rank2, Tonnes = 0.5f, Sound = SoundMaterial.Metal, Extras = static build => build.HoldsConcrete(Capacity),
+            Price = 5000, Rank = Rank2, Tonnes = 0.5f, Sound = SoundMaterial.Metal,
+            Extras = static build => build.HoldsConcrete(Capacity, mouth: 1, rim: 1.55f),
         },
     ];
 

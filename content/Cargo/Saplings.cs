@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Cargo;
 using Kr.Content.Modelling;
 using Kr.Content.World.Plants;
@@ -21,6 +22,8 @@ public sealed class Saplings : CargoFamily
             (0, 0), (0, 0.3), (0.08, 0.4), (0.28, 0.43), (0.42, 0.34), (0.47, 0.2), (RootBall, 0.12), (RootBall, 0));
         if (!f.Coarse)
             f.Use(WoodPale).Lathe((0, 0.24, 0), (0, 0.3, 0), 16, (0, 0.42), (0, 0.437), (0.025, 0.437), (0.025, 0.42));
-        f.At((0, RootBall, 0), () => Trees.Broad(f, 12, 1.75, f.Coarse ? 24 : 130, LeafWillow, Bark, spread: 0.3));
+        // Grown in a nursery, where trees stand close together.
+        f.At((0, RootBall, 0), () => f.Within(Matrix4x4.CreateScale(0.6f, 1.4f, 0.6f),
+            () => Trees.Broad(f, 12, 1.75, f.Coarse ? 24 : 130, LeafWillow, Bark, spread: 0.3)));
     }
 }

@@ -44,16 +44,18 @@ public sealed class Slabs : CargoFamily
     private static void RibbedSlab(Form f, Good g)
     {
         const double Thick = 0.14;
+        const double Eyes = 0.1; // by which it is lifted
+        double top = g.Height - Eyes;
         double length = g.Length / 2;
         double width = g.Width / 2;
-        f.Use(RawConcrete).Block((-length, g.Height - Thick, -width), (length, g.Height, width));
+        f.Use(RawConcrete).Block((-length, top - Thick, -width), (length, top, width));
         f.BothSides(() => f.Front(-length, length, 0.012,
-            (width * 0.5 - 0.08, 0), (width * 0.5 + 0.08, 0), (width * 0.5 + 0.16, g.Height - Thick),
-            (width * 0.5 - 0.16, g.Height - Thick)));
+            (width * 0.5 - 0.08, 0), (width * 0.5 + 0.08, 0), (width * 0.5 + 0.16, top - Thick),
+            (width * 0.5 - 0.16, top - Thick)));
         if (f.Coarse) return;
         foreach (int x in new[] { -1, 1 })
             f.Use(Rust).BothSides(() => f.Tube(0.014, 0.03,
-                (x * length * 0.6 - 0.1, g.Height - 0.02, width * 0.5), (x * length * 0.6 - 0.08, g.Height + 0.09, width * 0.5),
-                (x * length * 0.6 + 0.08, g.Height + 0.09, width * 0.5), (x * length * 0.6 + 0.1, g.Height - 0.02, width * 0.5)));
+                (x * length * 0.6 - 0.1, top - 0.02, width * 0.5), (x * length * 0.6 - 0.08, top + 0.08, width * 0.5),
+                (x * length * 0.6 + 0.08, top + 0.08, width * 0.5), (x * length * 0.6 + 0.1, top - 0.02, width * 0.5)));
     }
 }

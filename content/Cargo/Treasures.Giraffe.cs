@@ -51,7 +51,7 @@ public sealed partial class Treasures
     private static void Head(Form f, Good g)
     {
         double top = g.Height - 0.35;
-        double nose = g.Length / 2 + 0.02;
+        double nose = g.Length / 2 - 0.01;
         f.Use(coat)
             .Side(-0.2, 0.2, 0.05, (0.95, top - 0.65), (1.36, top - 0.62), (nose, top - 0.42), (nose, top - 0.2), (1.45, top), (1.05, top));
         f.Use(spots).BothSides(() =>
@@ -79,8 +79,8 @@ public sealed partial class Treasures
 
     private static void Slide(Form f, double length)
     {
-        f.Use(SundrelBlue).Pane((-1, 2.5, -0.26), (-1, 2.5, 0.26), (0.08 - length, 0.35, 0.26), (0.08 - length, 0.35, -0.26));
-        f.Pane((-1, 2.48, 0.26), (-1, 2.48, -0.26), (0.08 - length, 0.33, -0.26), (0.08 - length, 0.33, 0.26));
-        f.BothSides(() => f.Beam((-1, 2.58, 0.27), (0.08 - length, 0.43, 0.27), 0.04, 0.18));
+        f.Use(SundrelBlue).Pane((-1, 2.5, -0.26), (-1, 2.5, 0.26), (0.1 - length, 0.35, 0.26), (0.1 - length, 0.35, -0.26));
+        f.Pane((-1, 2.48, 0.26), (-1, 2.48, -0.26), (0.1 - length, 0.33, -0.26), (0.1 - length, 0.33, 0.26));
+        f.BothSides(() => f.Beam((-1, 2.58, 0.27), (0.12 - length, 0.43, 0.27), 0.04, 0.18));
     }
 }

@@ -49,8 +49,8 @@ public sealed partial class Treasures : CargoFamily
             (0.94 * length, 0.62 - width), (0.6 * length, 0.78 - width), (0.25 * length, 0.92 - width), (-0.1 * length, 0.85 * width),
             (-0.3 * length, width), (0.28 - length, width),
         ];
-        f.Use(black).Top(0.62, 0.94, 0.02, outline);
-        f.Use(black.Lighter(8)).Top(0.945, g.Height - 0.02, 0.012, outline);
+        f.Use(black).Top(0.62, 0.94, 0, outline);
+        f.Use(black.Lighter(8)).Top(0.95, g.Height - 0.01, 0, outline);
         f.Use(black).Block((-length, 0.62, -width), (0.3 - length, 0.72, width));
         f.BothSides(() => f.Block((-length, 0.72, width - 0.07), (0.3 - length, 0.86, width)));
         f.Use(FrameWhite).Block((0.04 - length, 0.72, 0.08 - width), (0.2 - length, 0.745, width - 0.08));

@@ -14,6 +14,7 @@ public static class EffectsSetUp
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
         fx.flarePool = new SceneObject("Lamps", fx.Object).Add<KrQuellumPool>(static pool => pool.templates = Flares.All);
         new SceneObject("Rain", fx.Object).Add<Rainfall>();
+        Fireworks.Set(fx);
         DayAndWeather.Set(fx);
     }
 

@@ -12,6 +12,13 @@ namespace Kr.Content.Machines;
 /// </summary>
 public abstract class MachineDefinition
 {
+    /// <summary>Footprints are rounded up to this many metres.</summary>
+    private const float Rounding = 0.05f;
+
+    private readonly Lazy<Bounds> footprint;
+
+    protected MachineDefinition() => footprint = new(Measure);
+
     public KrMachine.MachineID Id => Row.Id;
 
     public abstract CatalogueRow Row { get; }
@@ -20,8 +27,14 @@ public abstract class MachineDefinition
 
     public virtual KrMachineType Type => KrMachineType.Vehicle;
 
-    /// <summary>The space that the machine needs, on the ground and in the frame of its main body.</summary>
-    public abstract Bounds Footprint { get; }
+    /// <summary>
+    /// The space that the machine needs on the road, as wide to the left as to the right, in the frame of its main body. It is measured on
+    /// the model when it is first wanted, which takes some milliseconds. Machines whose arms reach over their neighbours give less.
+    /// </summary>
+    public virtual Bounds Footprint => footprint.Value;
+
+    /// <summary>In km/h, when it starts at full throttle on level ground. It has to be at least as quick as this.</summary>
+    public virtual float SpeedAfterThreeSeconds => 10;
 
     /// <summary>Null for machines without one, such as trailers and tower cranes.</summary>
     internal virtual EngineKind? Engine => null;
@@ -29,7 +42,7 @@ public abstract class MachineDefinition
     /// <summary>One of the horns in <see cref="MachineSounds"/>.</summary>
     internal virtual string Horn => "horn_low";
 
-    /// <summary>Builds the model anew, without its shade. The coarse one has the same parts and is seen from afar.</summary>
+    /// <summary>Builds the model anew, before it is baked. The coarse one has the same parts and is seen from afar.</summary>
     public abstract Model BuildModel(bool coarse);
 
     /// <summary>What this machine has on its model and its siblings have not.</summary>
@@ -46,4 +59,13 @@ public abstract class MachineDefinition
     /// <param name="height">Metres to which it lifts.</param>
     protected static KrMachine.MachineData.FunctionCategory Job(KrMachineCategory job, KrMachineCategoryRank rank, float height = 0) =>
         new(job, rank, height);
+
+    private Bounds Measure()
+    {
+        Bounds drawn = BuildModel(coarse: true).MeasureBounds();
+        float half = RoundUp(MathF.Max(-drawn.Min.Z, drawn.Max.Z));
+        return Bounds.FromMinMax(new(-half, 0, -RoundUp(-drawn.Min.X)), new(half, RoundUp(drawn.Max.Y), RoundUp(drawn.Max.X)));
+    }
+
+    private static float RoundUp(float metres) => MathF.Ceiling(metres / Rounding) * Rounding;
 }

@@ -4,7 +4,7 @@ using Kr.Engine;
 namespace Kr.Content.Modelling;
 
 /// <summary>
-/// Bakes into a model's vertices what a flat colour lacks: dark crevices, and the dirt that sits in them and near the ground.
+/// Bakes into a model's vertices what a flat colour lacks: ambient occlusion, and the dirt that sits in crevices and near the ground.
 /// </summary>
 public static class Baker
 {
@@ -26,7 +26,7 @@ public static class Baker
         RayTree whole = Obstacles(model.Parts.Where(p => !p.Hidden));
         foreach (Part part in kinds)
         {
-            Shade(part, part.Spins ? Obstacles([part]) : whole, model.Coarse ? 0.4f : 0.75f);
+            Occlude(part, part.Spins ? Obstacles([part]) : whole, model.Coarse ? 0.4f : 0.75f);
             for (int pass = 0; pass < 2; pass++) Smooth(part.Form);
         }
     }
@@ -45,7 +45,7 @@ public static class Baker
     }
 
     /// <summary>`mud` is the dirt at the ground; big triangles would drag it up a whole wall.</summary>
-    private static void Shade(Part part, RayTree obstacles, float mud)
+    private static void Occlude(Part part, RayTree obstacles, float mud)
     {
         const int Block = 256;
         Form form = part.Form;
@@ -79,7 +79,7 @@ public static class Baker
         return open / (float)Rays;
     }
 
-    /// <summary>Evens out the shade between neighbours on one face: big sheets would show their triangles otherwise.</summary>
+    /// <summary>Evens out the ambient occlusion between neighbours on one face: big sheets would show their triangles otherwise.</summary>
     private static void Smooth(Form form)
     {
         Span<Vertex> vertices = form.AllVertices;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 
@@ -28,6 +29,25 @@ public sealed class Model(string name, bool coarse = false, double size = 1)
     public Part this[string part] => Parts.Find(p => p.Name == part) ?? throw new ArgumentException($"{Name} has no part {part}.");
 
     public Form NewForm() => new(Coarse, Size);
+
+    /// <summary>The box round everything that is seen of the model as it is posed now.</summary>
+    public Bounds MeasureBounds()
+    {
+        var low = new Vector3(float.MaxValue);
+        var high = new Vector3(float.MinValue);
+        foreach (Part part in Parts)
+        {
+            if (part.Hidden) continue;
+            Matrix4x4 frame = part.Frame;
+            foreach (ref Vertex vertex in part.Form.AllVertices)
+            {
+                Vector3 place = Vector3.Transform(vertex.Position, frame);
+                low = Vector3.Min(low, place);
+                high = Vector3.Max(high, place);
+            }
+        }
+        return Bounds.FromMinMax(low, high);
+    }
 
     /// <summary>Adds a part at its joint in the parent's frame, with a form of its own unless one is given.</summary>
     public Part Add(string name, Part? parent = null, Point joint = default, Form? form = null, bool spins = false, bool hidden = false)

@@ -15,7 +15,7 @@ internal static class ModelFile
     /// <summary>Changes with every build of the content that differs from the last.</summary>
     private static readonly Guid version = typeof(ModelFile).Module.ModuleVersionId;
 
-    /// <summary>Tells whether two models are the same before they are baked, and would be baked alike. Marks have no shade.</summary>
+    /// <summary>Tells whether two models are the same before they are baked, and would be baked alike. Marks are not baked.</summary>
     public static Guid Fingerprint(ModelAsset plain, Model near, Model far)
     {
         using var hash = System.Security.Cryptography.MD5.Create();

@@ -4,7 +4,7 @@ namespace Kr.Content.Modelling;
 
 /// <summary>
 /// All models by name. One that was never baked on this computer can be used at once: it is baked in the background, its meshes
-/// take on their shade when that is done, and a file keeps the result.
+/// take on their ambient occlusion when that is done, and a file keeps the result.
 /// </summary>
 public static class Models
 {
@@ -56,7 +56,7 @@ public static class Models
         Release(name);
     }
 
-    /// <summary>Done when no model waits for its shade any more.</summary>
+    /// <summary>Done when no model waits to be baked any more.</summary>
     public static Task Baking { get { lock (gate) return baking; } }
 
     private static string PathOf(string name) => $"Models/{name}";

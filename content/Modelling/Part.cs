@@ -24,7 +24,7 @@ public sealed class Part
 
     public double Tilt { get; set; }
 
-    /// <summary>Wheels and the like: no shade of their neighbours sticks to them.</summary>
+    /// <summary>Wheels and the like: no ambient occlusion of their neighbours sticks to them.</summary>
     public bool Spins { get; init; }
 
     /// <summary>Switched off when the model is created, such as the second seat's driver.</summary>

@@ -12,7 +12,7 @@ internal sealed class RayTree
     private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Count);
 
     private readonly List<Node> nodes = [];
-    private readonly Vector3[] corners;
+    private readonly Vector3[] vertices;
     private readonly int[] order;
 
     public RayTree(Vector3[] triangles)
@@ -22,8 +22,8 @@ internal sealed class RayTree
         var middles = new Vector3[count];
         for (int i = 0; i < count; i++) middles[i] = (triangles[3 * i] + triangles[3 * i + 1] + triangles[3 * i + 2]) / 3;
         if (count > 0) Build(triangles, middles, 0, count);
-        corners = new Vector3[triangles.Length];
-        for (int i = 0; i < count; i++) triangles.AsSpan(3 * order[i], 3).CopyTo(corners.AsSpan(3 * i));
+        vertices = new Vector3[triangles.Length];
+        for (int i = 0; i < count; i++) triangles.AsSpan(3 * order[i], 3).CopyTo(vertices.AsSpan(3 * i));
     }
 
     private void Build(Vector3[] triangles, Vector3[] middles, int first, int count)
@@ -71,18 +71,18 @@ internal sealed class RayTree
                 continue;
             }
             for (int t = node.First; t < node.First + node.Count; t++)
-                if (Hits(from, direction, reach, corners.AsSpan(3 * t, 3))) return true;
+                if (Hits(from, direction, reach, vertices.AsSpan(3 * t, 3))) return true;
         }
         return false;
     }
 
     private static bool Hits(Vector3 from, Vector3 direction, float reach, ReadOnlySpan<Vector3> triangle)
     {
-        Vector3 corner = triangle[0], ab = triangle[1] - corner, ac = triangle[2] - corner, p = Vector3.Cross(direction, ac);
+        Vector3 first = triangle[0], ab = triangle[1] - first, ac = triangle[2] - first, p = Vector3.Cross(direction, ac);
         float determinant = Vector3.Dot(ab, p);
         if (MathF.Abs(determinant) < 1e-9f) return false;
         float f = 1 / determinant;
-        Vector3 s = from - corner;
+        Vector3 s = from - first;
         float u = f * Vector3.Dot(s, p);
         if (u < 0 || u > 1) return false;
         Vector3 q = Vector3.Cross(s, ab);

@@ -4,8 +4,8 @@ using Kr.Engine;
 namespace Kr.Content.Modelling;
 
 /// <summary>
-/// Splits triangles at their longest edge until none is too long, so that shade can vary along a big sheet. Neighbours split a common
-/// edge together: no cracks.
+/// Splits triangles at their longest edge until none is too long, so that ambient occlusion can vary along a big sheet. Neighbours split
+/// a common edge together: no cracks.
 /// </summary>
 internal static class Refiner
 {

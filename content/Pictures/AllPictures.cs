@@ -10,6 +10,7 @@ public static class AllPictures
 
     public static void Register()
     {
+        DrawnPictures.Register();
         string root = KrFileManager.StreamingAssetsPath, folder = Path.Combine(root, Folder);
         if (!Directory.Exists(folder)) return;
         foreach (string file in Directory.EnumerateFiles(folder, "*" + Ending, SearchOption.AllDirectories))

@@ -1,3 +1,4 @@
+using Kr.Content.Effects;
 using Kr.Content.Sounds.Music;
 using Kr.Engine;
 
@@ -7,7 +8,8 @@ namespace Kr.Content.Sounds;
 public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
-        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. YardSounds.All];
+        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. YardSounds.All,
+            .. Fireworks.Sounds];
 
     public static void Register()
     {

@@ -32,7 +32,6 @@ internal static class WorldSites
             site.xLength = (int)MathF.Round(parcel.Width);
             site.zLength = (int)MathF.Round(parcel.Depth);
             site.hasTerrains = !plan.IsHard;
-            site.preSculpted = plan.IsShaped;
             site.tileCoordinates = TileOf(middle);
             site.machineJumpPoints = [.. WorldPlaces.JumpPoints(parcel)];
             site.cargoSpawnAreas = [new() { bounds = CargoArea(parcel) }];

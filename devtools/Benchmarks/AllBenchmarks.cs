@@ -13,6 +13,8 @@ internal static class AllBenchmarks
         new GroundCell(),
         new DiggingFrame(),
         new Garbage(new DiggingFrame()),
+        new CargoFrame(),
+        new Garbage(new CargoFrame()),
         new HudFrame(),
         new Garbage(new HudFrame()),
         new PushingDozer(),
@@ -31,10 +33,18 @@ internal static class AllBenchmarks
         new Streaming(),
     ];
 
-    /// <summary>Prints a line for each benchmark, or for those named.</summary>
-    public static void Print(IReadOnlyCollection<string> names)
+    /// <summary>Prints a line for each benchmark, or for those named. False when a name is unknown: then nothing is measured.</summary>
+    public static bool Print(IReadOnlyCollection<string> names)
     {
+        string[] unknown = [.. names.Except(all.Select(static benchmark => benchmark.Name))];
+        if (unknown.Length > 0)
+        {
+            string known = string.Join(' ', all.Select(static benchmark => benchmark.Name));
+            Console.Error.WriteLine($"There is no benchmark {string.Join(", ", unknown)}. These are: {known}");
+            return false;
+        }
         foreach (Benchmark benchmark in all)
             if (names.Count == 0 ? !benchmark.IsAlone : names.Contains(benchmark.Name)) benchmark.Print();
+        return true;
     }
 }

@@ -45,8 +45,8 @@ internal sealed class DrivingFleet : Benchmark
         excavator.ActivateMachine();
         trailer.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(truck.GetInChildren<KrMachineCouplingActive>());
         foreach (KrMachine machine in new[] { truck, excavator })
-            foreach (KrMachineComponent hands in machine.machineComponents.Where(static part => part is KrMachineInput or KrTrackInput))
-                hands.Enabled = false;
+            foreach (KrMachineComponent input in machine.machineComponents.Where(static part => part is KrMachineInput or KrTrackInput))
+                input.Enabled = false;
     }
 
     private static KrMachine Place(KrMachine.MachineID id, Vector3 at)

@@ -41,10 +41,10 @@ internal class Effects : Benchmark
         Truck.ActivateMachine();
         Truck.LightsWrapper!.ToggleHeadLights();
         Truck.LightsWrapper.ToggleRotatingLights();
-        new SceneObject("Eyes") { Tag = "MainCamera" }.Add<Camera>().Transform.Position = new(0, 14, -80);
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>().Transform.Position = new(0, 14, -80);
         KrVisualFxSystem.Instance.AnimateDayTime = true;
         KrVisualFxSystem.Instance.StartAtmosphereSequence(KrVisualFxSystem.Instance.atmosphereSequences.Length - 1, 0.5f); // heavy rain
-        foreach (KrMachineComponent hands in Truck.machineComponents.Where(static part => part is KrMachineInput)) hands.Enabled = false;
+        foreach (KrMachineComponent input in Truck.machineComponents.Where(static part => part is KrMachineInput)) input.Enabled = false;
         Truck.machineController!.data.SetGear(KrVehicleData.GearDrive);
         for (int i = 0; i < 200; i++)
         {

@@ -1,3 +1,3 @@
 using Groundwork.Benchmarks;
 
-AllBenchmarks.Print(args);
+return AllBenchmarks.Print(args) ? 0 : 2;

@@ -33,7 +33,7 @@ internal sealed class PushingDozer : Benchmark
         dozer.Init();
         Models.Baking.Wait();
         dozer.ActivateMachine();
-        foreach (KrTrackInput hands in dozer.machineComponents.OfType<KrTrackInput>()) hands.trackController = null;
+        foreach (KrTrackInput input in dozer.machineComponents.OfType<KrTrackInput>()) input.trackController = null;
         tracks = (KrTrackController)dozer.machineController!;
         blade = dozer.GetInChildren<KrFlattenComponent>()!;
         blade.movementComponent!.MoveToState(0.05f);

@@ -13,7 +13,8 @@ internal static partial class ThreadTime
     {
         get
         {
-            if (!OperatingSystem.IsLinux() || GetTime(ThreadClock, out Time time) != 0) return Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+            if (!OperatingSystem.IsLinux() || GetTime(ThreadClock, out Time time) != 0)
+                return Stopwatch.GetElapsedTime(0).TotalMilliseconds;
             return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
         }
     }

@@ -2,7 +2,7 @@ namespace Kr.Engine;
 
 /// <summary>
 /// Gamepads by number, from 1. Those that the mapping database knows all have the same layout:
-/// axes 0 and 1 left stick, 3 and 4 right stick (down is positive), 5 and 6 cross (up is positive), 8 and 9 triggers (0 to 1);
+/// axes 0 and 1 left stick, 3 and 4 right stick (down is positive), 5 and 6 D-pad (up is positive), 8 and 9 triggers (0 to 1);
 /// buttons 0 to 3 A, B, X, Y, 4 and 5 shoulders, 6 back, 7 start, 8 and 9 sticks, 10 guide. Others are numbered as they come.
 /// </summary>
 public static class Gamepads

@@ -58,7 +58,7 @@ internal static class CollisionReports
 
     private static Vector3 PointOf(Arbiter arbiter, in ContactData.Contact contact) => arbiter.Body1.Position + contact.RelativePosition1;
 
-    /// <summary>Of the second body as seen from the first.</summary>
+    /// <summary>The velocity of the second body at a point, as seen from the first.</summary>
     private static Vector3 VelocityAt(Arbiter arbiter, Vector3 point) =>
         VelocityAt(arbiter.Body2, point) - VelocityAt(arbiter.Body1, point);
 

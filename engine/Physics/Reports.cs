@@ -41,7 +41,7 @@ public sealed class Collision
     /// <summary>The collider of the one who is told.</summary>
     public Collider OwnCollider { get; internal set; } = null!;
 
-    /// <summary>The other side.</summary>
+    /// <summary>The collider that was touched, or that touched the one who is told.</summary>
     public Collider Collider { get; internal set; } = null!;
 
     /// <summary>The other side's body, if it has one.</summary>

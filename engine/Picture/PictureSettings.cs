@@ -22,7 +22,7 @@ public static class PictureSettings
     /// </summary>
     public static bool AssumesGpu { get; set; }
 
-    /// <summary>How much the shaders do for each pixel: 0 flat surfaces, 1 textures, 2 also soft shadows and shade below things.</summary>
+    /// <summary>How much the shaders do for each pixel: 0 flat surfaces, 1 textures, 2 also soft shadows and ambient occlusion.</summary>
     public static int ShaderDetail { get; set; }
 
     /// <summary>Share of the window's width and height that the world is drawn with, 0.25 to 2.</summary>
@@ -37,7 +37,7 @@ public static class PictureSettings
     /// <summary>Bright things shine over their edges.</summary>
     public static bool Bloom { get; set; }
 
-    /// <summary>Ambient occlusion, shade in corners and below things: 0 none, 1, or 2 finer.</summary>
+    /// <summary>Ambient occlusion, the darkness in corners and below things: 0 none, 1, or 2 finer.</summary>
     public static int AmbientOcclusion { get; set; }
 
     /// <summary>Beams of the low sun between things: 0 none, 1, or 2 finer.</summary>

@@ -68,5 +68,6 @@ public partial class KrAdministration
     {
         didRateApp = true;
         Preferences.Set(AnswerKey, 1);
+        KrUIWindowController.ShowGameRatingWindow();
     }
 }

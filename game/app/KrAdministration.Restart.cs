@@ -20,6 +20,7 @@ public partial class KrAdministration
     {
         // The save must be written while there still is a game to write.
         while (profileSaveRequested) yield return null;
+        KrUICompanyScreenInAppPurchaseSelection.ResetBilling();
         yield return StartRoutine(StopManagers());
         yield return StartRoutine(WaitAndClearEventLists());
         KrProfileManager.SetInitialValues();

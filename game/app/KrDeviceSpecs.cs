@@ -13,7 +13,7 @@ public static class KrDeviceSpecs
     public static readonly int screenWidth = Display.Width, screenHeight = Display.Height;
     public static readonly float screenDPI = Display.Dpi;
 
-    /// <summary>The diagonal.</summary>
+    /// <summary>The length of the screen's diagonal, in inches.</summary>
     public static readonly float screenSizeInch = GetSizeInInches(screenWidth, screenHeight, screenDPI);
 
     /// <summary>The part of the screen that no notch covers, in pixels.</summary>
@@ -22,7 +22,7 @@ public static class KrDeviceSpecs
     public static readonly bool isWideScreen = (float)screenWidth / screenHeight >= WIDE;
     public static readonly string deviceModel = Device.Model;
 
-    /// <summary>MB.</summary>
+    /// <summary>The memory of the device, in megabytes.</summary>
     public static readonly int systemMemorySize = Device.Memory;
     public static readonly int processorCount = Device.ProcessorCount;
     public static readonly string processorType = Device.Processor;

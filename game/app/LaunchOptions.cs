@@ -5,6 +5,9 @@ public sealed class LaunchOptions
 {
     private const int UsageError = 2;
 
+    /// <summary>The script ./play takes this one itself: the benchmarks are a program of their own.</summary>
+    private const string Benchmarks = "  --bench        only as ./play --bench [NAME…]: measures the game's speed instead\n";
+
     private static readonly (string Name, string Help, Action<LaunchOptions> Set)[] switches =
     [
         ("--development", "a development build: a company without a name owns everything, P flies the camera",
@@ -32,7 +35,7 @@ public sealed class LaunchOptions
     public List<string> Unknown { get; } = [];
 
     public static string Help =>
-        "Groundwork\n\n" + string.Concat(switches.Select(static option => $"  {option.Name,-15}{option.Help}\n"));
+        "Groundwork\n\n" + string.Concat(switches.Select(static option => $"  {option.Name,-15}{option.Help}\n")) + Benchmarks;
 
     public static LaunchOptions Parse(IEnumerable<string> arguments)
     {

@@ -45,7 +45,7 @@ public sealed class KrCameraFrustum
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Distance(int plane, in Vector3 point) => Vector4.Dot(planes[plane], new Vector4(point, 1));
 
-    /// <summary>As below, for a sphere round the origin of a matrix.</summary>
+    /// <summary>Tells whether the camera sees any part of a sphere. The origin of the matrix is its centre.</summary>
     public bool IsSphereInFrustum(in Matrix4x4 localToWorld, float radius) => IsSphereInFrustum(localToWorld.Translation, radius);
 
     public bool IsSphereInFrustum(in Vector3 centre, float radius)

@@ -51,6 +51,9 @@ public partial class KrCargoManager
         /// <summary>Where a hook takes it.</summary>
         public Vector3 IndicatorPosition => obj ? obj.Transform.ToWorldPoint(obj.triggerOffset) : data.currentPosition;
 
+        /// <summary>The concrete in a bucket, 0 to 1.</summary>
+        public float FillState => obj ? obj.GetFillstate() : data.currentFillState;
+
         public bool IsDrillingCargo => data.cargoID is CARGOID_DRILLHEAD or CARGOID_DRILLPIPE or CARGOID_COMBINED_DRILLPIPE;
 
         /// <summary>The locations on which it stands.</summary>
@@ -62,6 +65,14 @@ public partial class KrCargoManager
             if (Frame is null) return;
             Frame.data.framedCargos?.RemoveAll(record => record.cargoUID == data.cargoUID);
             Frame = null;
+            Free();
+        }
+
+        /// <summary>Nobody holds it: its holder has gone without letting go.</summary>
+        internal void Free()
+        {
+            IsHooked = false;
+            IsForked = false;
             IsLoaded = false;
             IsFixated = false;
         }

@@ -11,6 +11,9 @@ public partial class KrCargoManager
 
     private static readonly ShaderValue tintColor = "_TintColor";
 
+    /// <summary>The material also shows ghosts of pieces, which one can look through.</summary>
+    private static readonly ShaderValues opaque = MakeOpaque();
+
     /// <summary>Marks a place on the ground.</summary>
     public static Mesh? targetIndicatorMesh;
 
@@ -73,7 +76,12 @@ public partial class KrCargoManager
 
     private void OnLateUpdate()
     {
-        if (!hookComponentActive) return;
+        HideUnseen();
+        if (hookComponentActive) DrawIndicators();
+    }
+
+    private void DrawIndicators()
+    {
         float phase = (float)(Clock.Now * BobSpeed % (2 * BobHeight));
         indicatorOffset.Y = BobHeight / 2 - MathF.Abs(phase - BobHeight); // up and down at the same speed
         indicatorRotation = Quaternion.Normalize(indicatorRotation * rotateSpeed);
@@ -101,6 +109,13 @@ public partial class KrCargoManager
         if (!mesh) return;
         Matrix4x4 at = Matrix4x4.CreateScale(cargo.triggerSize) * Matrix4x4.CreateFromQuaternion(indicatorRotation);
         at.Translation = cargo.Trigger.Transform.Position + indicatorOffset;
-        Draw.Mesh(mesh, at, indicatorMaterial!, shadows: ShadowCasting.Off);
+        Draw.Mesh(mesh, at, indicatorMaterial!, values: opaque, shadows: ShadowCasting.Off);
+    }
+
+    private static ShaderValues MakeOpaque()
+    {
+        var values = new ShaderValues();
+        values.Set("_Color", Vector4.One);
+        return values;
     }
 }

@@ -27,6 +27,7 @@ public partial class KrCargoManager
     private void UpdateCargoRange()
     {
         if (cargoObjects.Count == 0 || !KrAdministration.GameStarted || KrAdministration.GameLoading) return;
+        if (KrAdministration.VehicleHallActive) return; // the view is elsewhere, not the player
         if (isFirstUpdate)
         {
             isFirstUpdate = false;
@@ -47,13 +48,21 @@ public partial class KrCargoManager
     /// <summary>True when a frame has come into the scene with all that lies in it, which is enough for one frame of the game.</summary>
     private bool UpdatePiece(CargoRef piece)
     {
-        if (piece.Position.Y is < LowestPlace or > HighestPlace) BringBack(piece);
+        // What somebody holds is brought back with its holder.
+        if (piece.IsFree && piece.Position.Y is < LowestPlace or > HighestPlace) BringBack(piece);
         if (!piece.obj) return ShouldAppear(piece) && BringIntoScene(piece);
         KrCargoObject cargo = piece.obj;
         if (cargo.HasMoved()) CheckLocations(piece);
-        if (KrCameraManager.Instance) cargo.CheckFrustum(KrCameraManager.Instance.CameraFrustum);
         if (cargo.initState != KrCargoObject.CargoState.IsForceStatic) Settle(piece, cargo);
         return false;
+    }
+
+    /// <summary>After the camera has moved, so that nothing is missing when the view jumps.</summary>
+    private void HideUnseen()
+    {
+        if (!KrCameraManager.Instance) return;
+        KrCameraFrustum seen = KrCameraManager.Instance.CameraFrustum;
+        foreach (CargoRef piece in cargoObjects.Values) if (piece.obj) piece.obj.CheckFrustum(seen);
     }
 
     /// <summary>The square of the distance on the map.</summary>
@@ -98,6 +107,7 @@ public partial class KrCargoManager
     /// <summary>Gives a record its piece in the scene. True when it is a frame and other pieces came with it.</summary>
     private bool BringIntoScene(CargoRef piece)
     {
+        piece.Free();
         bool isForceStatic = piece.data.isForceStatic;
         bool isNear = DistanceTo(piece) < innerRange * innerRange;
         KrCargoObject? cargo = piece.data.InstantiateCargoObject(isForceStatic || isNear, piece);

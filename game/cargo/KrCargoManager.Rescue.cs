@@ -37,10 +37,18 @@ public partial class KrCargoManager
     {
         KrCargoPersistence record = piece.data;
         if (record.missionStructureUID.Length == 0) return false;
-        if (mission.GetStructureObjectByID(record.missionStructureUID, searchActions: true) is not IKrCargoPlaces step) return false;
-        if (!step.TryGetCargoPlace(record.cargoUID, out KrPoint place)) return false;
-        if (!Instance.IsPointFree(record.cargoID, place.position, place.rotation)) return false;
-        piece.SetPosition(place, SetObjectParams.None);
+        if (mission.GetStructureObjectByID(record.missionStructureUID, searchActions: true) is not KrActionLoadObject step) return false;
+        int index = step.guids.IndexOf(record.cargoUID);
+        if (index < 0) return false;
+        Vector3 place = step.positions[index];
+        Quaternion rotation = step.rotations[index];
+        if (!step.useWorldPosition)
+        {
+            place = step.Transform.ToWorldPoint(place);
+            rotation = step.Transform.Rotation * rotation;
+        }
+        if (!Instance.IsPointFree(record.cargoID, place, rotation)) return false;
+        piece.SetPosition(place, rotation, SetObjectParams.None);
         return true;
     }
 

@@ -24,7 +24,8 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             if (piece.Frame is not null) continue;
             if (piece.obj)
             {
-                if (!piece.IsFree || piece.IsFixated) continue;
+                bool isHeld = !piece.IsFree || piece.IsFixated;
+                if (isHeld && piece.obj.owningLoadingComponent.IsAlive()) continue;
                 piece.data = piece.obj.GeneratePersistenceData(isInstantiated: true);
             }
             records.Add(piece.data);
@@ -42,7 +43,9 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             // A piece that a machine has brought along is there already.
             if (!cargoObjects.TryAdd(record.cargoUID, piece)) continue;
             AddFramedRecords(piece);
-            if (record.isForceStatic && record.InstantiateCargoObject(initRigidbody: true, piece) is { } cargo) cargo.SetForceStatic(true);
+            if (!record.isForceStatic) continue;
+            KrCargoObject? cargo = record.InstantiateCargoObject(initRigidbody: true, piece);
+            if (cargo) cargo.SetForceStatic(true);
         }
         storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
     }

@@ -55,6 +55,8 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     private Body? cachedRB;
     private KrPhysicsCollisionSound collisionSound = null!;
 
+    public KrCargoObject() => initOrder = InitOrder.Awake;
+
     /// <summary>Tells this piece from all others, also in saved games.</summary>
     public string CargoUID { get; set; } = "";
 
@@ -104,6 +106,7 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     public override void Init()
     {
         base.Init();
+        currentPosition = Transform.Position;
         AddHookTrigger();
         if (forkOffset.rotation.W == 0) forkOffset.rotation = Quaternion.Identity;
         if (!cargoTrigger) cargoTrigger = Get<BoxCollider>();

@@ -33,7 +33,7 @@ public sealed class KrForkLiftForkTrigger : KrMachineComponent, ITriggerEnter, I
     public override void UpdateComponent()
     {
         if (!cargoTriggered) return;
-        if (tracked is null || tracked.IsDestroyed) MakeSolid();
+        if (!tracked) MakeSolid();
         else LetThrough(tracked);
     }
 

@@ -27,12 +27,14 @@ public sealed class KrForkLiftTrigger : KrMachineComponent, IKrOnTrigger
 
     public void KrOnTriggerEnter(Collider other)
     {
-        if (forkLiftComponent && FreeCargoOf(other) is { } cargo) forkLiftComponent.SetTriggeredCargo(cargo);
+        KrCargoObject? cargo = FreeCargoOf(other);
+        if (forkLiftComponent && cargo) forkLiftComponent.SetTriggeredCargo(cargo);
     }
 
     public void KrOnTriggerExit(Collider other)
     {
-        if (forkLiftComponent && FreeCargoOf(other) is { } cargo) forkLiftComponent.RemoveTriggeredCargo(cargo);
+        KrCargoObject? cargo = FreeCargoOf(other);
+        if (forkLiftComponent && cargo) forkLiftComponent.RemoveTriggeredCargo(cargo);
     }
 
     /// <summary>The relay passes on no stays.</summary>

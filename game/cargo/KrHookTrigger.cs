@@ -15,12 +15,14 @@ public sealed class KrHookTrigger : KrMachineComponent, ITriggerEnter, ITriggerE
     public void OnTriggerEnter(Collider other)
     {
         if (!isActive || !hook || !machine || !machine.IsActive || other.Object.Tag == CargoAreaTag) return;
-        if (FreeCargoOf(other) is { } cargo) hook.SetTriggeredCargo(cargo);
+        KrCargoObject? cargo = FreeCargoOf(other);
+        if (cargo) hook.SetTriggeredCargo(cargo);
     }
 
     public void OnTriggerExit(Collider other)
     {
-        if (hook && FreeCargoOf(other) is { } cargo) hook.RemovedTriggeredCargo(cargo);
+        KrCargoObject? cargo = FreeCargoOf(other);
+        if (hook && cargo) hook.RemovedTriggeredCargo(cargo);
     }
 
     private static KrCargoObject? FreeCargoOf(Collider other)

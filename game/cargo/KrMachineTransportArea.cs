@@ -12,7 +12,8 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     /// <summary>Where a machine of one model stands on the deck, in the deck's own frame.</summary>
     public readonly record struct TransportPoint(KrMachine.MachineID machineID, KrPoint point)
     {
-        public TransportPoint(Vector3 position, Quaternion rotation, KrMachine.MachineID machineID) : this(machineID, new KrPoint(position, rotation))
+        public TransportPoint(Vector3 position, Quaternion rotation, KrMachine.MachineID machineID) : this(machineID,
+            new KrPoint(position, rotation))
         {
         }
 
@@ -108,7 +109,8 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     public bool Connect(KrMachine triggered)
     {
         if (machine.CargoArea && machine.CargoArea.InUse) return Refuse(KrText.machineHasCargoLoaded, 5);
-        if (!machinePositions.TryGetValue(triggered.data.machineID, out List<KrPoint>? places)) return Refuse(KrText.machineTransportNotPossible, 5);
+        if (!machinePositions.TryGetValue(triggered.data.machineID, out List<KrPoint>? places))
+            return Refuse(KrText.machineTransportNotPossible, 5);
         if (places.Count == 0) return Refuse(KrText.noSuitableMachineTransport, 2);
         KrPoint place = Transform.TransformPoint(places[0]);
         if (IsTaken(place, triggered)) return Refuse(KrText.noSpawnpointFound, 2);

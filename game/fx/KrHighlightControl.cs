@@ -25,6 +25,7 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
 
     private static SceneObject? ShapeOf(IKrContextMenu item) => item switch
     {
+        KrCollectibleItem => null, // draws itself
         KrMachineComponent part => part.machine.Object,
         Component component => component.Object,
         _ => null,
@@ -57,5 +58,6 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
                 if (part.IsActiveAndEnabled && part.Mesh)
                     Draw.Mesh(part.Mesh, part.Transform.LocalToWorld, color, shadows: ShadowCasting.Off);
         }
+        if (KrLocationManager.Instance) KrLocationManager.Instance.PostRenderHighlightCollectibles();
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class KrControllerInputBehaviour
         AddSticks(rightX: 3, rightY: 4);
         AddAxis(InputData.AXIS_TRIGGER_LEFT, 8);
         AddAxis(InputData.AXIS_TRIGGER_RIGHT, 9);
-        AddCrosses(vertical: 6);
+        AddDPad(vertical: 6);
     }
 
     public void GeneratePS4Mapping()
@@ -30,7 +30,7 @@ public sealed partial class KrControllerInputBehaviour
         AddSticks(rightX: 3, rightY: 4);
         AddAxis(InputData.AXIS_TRIGGER_LEFT, 7);
         AddAxis(InputData.AXIS_TRIGGER_RIGHT, 2, invert: true);
-        AddCrosses(vertical: 6);
+        AddDPad(vertical: 6);
     }
 
     public void GenerateMFIMapping()
@@ -43,7 +43,7 @@ public sealed partial class KrControllerInputBehaviour
         AddSticks(rightX: 2, rightY: 3);
         AddAxis(InputData.AXIS_TRIGGER_LEFT, 10);
         AddAxis(InputData.AXIS_TRIGGER_RIGHT, 11);
-        AddCrosses(vertical: 4);
+        AddDPad(vertical: 4);
     }
 
     private void AddUsualButtons() => AddButtons(
@@ -59,7 +59,7 @@ public sealed partial class KrControllerInputBehaviour
         AddAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, rightY, invert: true);
     }
 
-    private void AddCrosses(int vertical)
+    private void AddDPad(int vertical)
     {
         AddAxis(InputData.AXIS_DPAD_HORIZONTAL, 5);
         AddAxis(InputData.AXIS_DPAD_VERTICAL, vertical);

@@ -16,5 +16,6 @@ public sealed partial class KrAchievementManager : IKrSavedSection
     public void RestoreAchievements(List<KrAchievementPersistence> records)
     {
         foreach (KrAchievementPersistence record in records) Find(record.id)?.Restore(record);
+        KrGameServices.SyncAchievements();
     }
 }

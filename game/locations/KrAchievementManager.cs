@@ -24,6 +24,7 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
     public override IEnumerator Init()
     {
         IndexAchievements();
+        AddDeveloperMenu();
         yield return null;
     }
 

@@ -13,11 +13,12 @@ public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
     public const float MISSION_BONUS_NOTHING_SKIPPED = 0.1f;
 
     private const int ExperienceStep = 250;
+    private const int StandardLevels = 20;
 
-    public int maxPlayerLevel = 20, maxSkillpoints = 20;
+    public int maxPlayerLevel = StandardLevels, maxSkillpoints = 20;
 
     /// <summary>Entry n is the experience that ends level n. Each level takes 500 more than the one before it.</summary>
-    public int[] experienceTable = [.. Enumerable.Range(1, 20).Select(static level => ExperienceStep * level * (level + 1))];
+    public int[] experienceTable = MakeStandardTable();
 
     public int unlockLevelExtensionWorkshop = 10, unlockLevelExtensionGasStation = 15;
     public int unlockLevelGatekeeperEVO2 = 5, unlockLevelGatekeeperEVO3 = 10, unlockLevelGatekeeperEVO4 = 15;
@@ -56,8 +57,13 @@ public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
     {
         if (experienceTable.Length != maxPlayerLevel)
             Log.Error("Check BalancingManager for experience Table, there is a missmatch between playerlevel and the experienceTable");
+        if (experienceTable.Length == 0) experienceTable = MakeStandardTable();
+        maxPlayerLevel = Math.Min(maxPlayerLevel, experienceTable.Length); // a level that no experience leads to can't be reached
         yield return null;
     }
+
+    private static int[] MakeStandardTable() =>
+        [.. Enumerable.Range(1, StandardLevels).Select(static level => ExperienceStep * level * (level + 1))];
 
     public static bool CanBuildExtensionWorkshop() => HasReached(Instance.unlockLevelExtensionWorkshop);
 

@@ -131,7 +131,7 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
     public void DrawHighlight()
     {
         if (!highlightMaterial || !shape || !shape.Mesh) return;
-        highlightMaterial.Values.Set("_Steady", IsSelected ? 1f : 0f);
+highlightMaterial.Enable("DISABLE_PINGPONG_EFFECT", IsSelected);
         Draw.Mesh(shape.Mesh, meshRef.LocalToWorld, highlightMaterial, shadows: ShadowCasting.Off);
     }
 

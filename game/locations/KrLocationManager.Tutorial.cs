@@ -30,9 +30,12 @@ public partial class KrLocationManager
     {
         if (leaveAreaCheckActive || machine.machineExistence != KrMachineExistence.Temporary || !machine.machineInstance) return;
         bool isInside = KrUtil.InRadius(tutorialAreaCenter, machine.machineInstance.GetPosition(), tutorialAreaRadius);
-        if (isInside || !Lesson) return;
+        if (!isInside && Lesson) AskToStay(machine.machineID);
+    }
+
+    private void AskToStay(KrMachine.MachineID id)
+    {
         leaveAreaCheckActive = true;
-        KrMachine.MachineID id = machine.machineID;
         KrUIWindowController.ShowConfirmWindow(KrText.leaveTutorialArea_Header, KrText.leaveTutorialArea_Description,
             () => TemporaryMachineReset(id), TemporaryMachineAbortMission, KrText.resetMachine.Translate(),
             KrText.abortMission.Translate());

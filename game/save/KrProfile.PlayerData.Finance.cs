@@ -96,10 +96,19 @@ public sealed partial class KrProfile
             currentSheet = closed;
             Economy.ShowEcoCycleEndingWindow(total);
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(-total);
+            BeginFullMonth();
             if (AllSheets.Count == 0) AllSheets.Add(new());
             AllSheets.Insert(1, closed);
             currentSheet = null;
             if (AllSheets.Count > MAX_SHEETS + 1) AllSheets.RemoveAt(MAX_SHEETS + 1);
+        }
+
+        /// <summary>From now on the loan and all rented machines last from the month's first second.</summary>
+        private void BeginFullMonth()
+        {
+            foreach (KrMachine.MachineData machine in Fleet)
+                KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).ecoCycleTimeStamp = 0;
+            if (ActiveLoan is { } loan) loan.EcoTimeStamp = 0;
         }
 
         /// <summary>Takes a loan, or repays the running one when there is no package.</summary>

@@ -24,5 +24,14 @@ public interface IKrGameServicesPlatform
 
     void IncrementAchievement(string id, int steps, Action<bool> answer) => answer(false);
 
+    /// <summary>All achievements that the account knows, reached or not.</summary>
+    void LoadAchievements(Action<IReadOnlyList<KrGameServices.OnlineAchievement>> answer) => answer([]);
+
+    /// <param name="percent">From 0 to 100, which reaches the achievement.</param>
+    void ReportProgress(string id, float percent, Action<bool> answer) => answer(false);
+
     void PostScore(string leaderboard, int score) { }
+
+    /// <summary>Opens the platform's own page of scores.</summary>
+    void ShowLeaderboards() { }
 }

@@ -27,6 +27,9 @@ public static partial class KrAnalytics
         Tell(rating, "Rating", "Mission", how, missionId);
     }
 
+    /// <param name="rating">From 0 to 5.</param>
+    public static void LogGameRating(float rating) => Tell(rating, "Rating", "Game");
+
     public static void LogScreenshotTaken() => Tell(null, "Social", "ScreenshotTaken");
 
     public static void LogScreenshotShared() => Tell(null, "Social", "ScreenshotShared");

@@ -10,6 +10,15 @@ public static class KrFirebase
 
     public static int BonusCoins { get => KrPlayerPrefs.GetInt("BONUS_COINS"); set => Set("BONUS_COINS", value); }
 
+    /// <summary>The next coin pack holds more.</summary>
+    public static bool IAPExtraCoinsEnabled { get => Has("IAP_EXTRA_COINS_ENABLED"); set => Set("IAP_EXTRA_COINS_ENABLED", value ? 1 : 0); }
+
+    /// <summary>By which share of its money; 0.25 is a quarter more.</summary>
+    public static float IAPExtraCoinsPercent => KrPlayerPrefs.GetFloat("IAP_EXTRA_COINS_PERCENT");
+
+    /// <summary>What is left of a machine's price while the discount holds.</summary>
+    public const float VehicleDiscountValue = 0.5f;
+
     /// <summary>The next machine costs half.</summary>
     public static bool VehicleDiscountEnabled
     {

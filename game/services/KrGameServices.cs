@@ -3,7 +3,7 @@ using Kr.Persistence;
 namespace Kr;
 
 /// <summary>The one way to the player's account at a platform.</summary>
-public static class KrGameServices
+public static partial class KrGameServices
 {
     public const string LOGIN_KEY = "loginWithGameServices";
 
@@ -89,6 +89,11 @@ public static class KrGameServices
     public static void PostScoreToLeaderboard(string leaderboardID, int score)
     {
         if (Authenticated && leaderboardID.Length > 0) Platform.PostScore(leaderboardID, score);
+    }
+
+    public static void ShowDefaultLeaderboardsUI()
+    {
+        if (Authenticated) Platform.ShowLeaderboards();
     }
 
     /// <summary>Money that is earned in shorter months counts for more.</summary>

@@ -1,10 +1,11 @@
 using Journeys;
 using Kr.Engine;
 
+const string Known = "--list, --watch NAME, --try NAME, --keep, --draft, --quality=LEVEL, --size=WIDTHxHEIGHT";
 string[] options = [.. args.Where(static a => a.StartsWith('-'))], names = [.. args.Except(options)];
-if (options.Except(["--list", "--watch", "--try", "--draft"]).FirstOrDefault() is { } unknown)
+if (Array.Find(options, static option => !Harness.Take(option)) is { } unknown)
 {
-    Console.Error.WriteLine($"There is no option {unknown}. These are: --list, --watch NAME, --try NAME, --draft.");
+    Console.Error.WriteLine($"There is no option {unknown}. These are: {Known}.");
     return 2;
 }
 
@@ -15,7 +16,6 @@ if (nothing is not null)
     return 2;
 }
 
-if (options.Contains("--draft")) Harness.Quality = PictureLevel.Draft;
 try
 {
     if (options.Contains("--list")) return JourneyList.Print(chosen);

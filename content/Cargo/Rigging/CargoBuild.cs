@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -38,7 +39,6 @@ public sealed class CargoBuild
         AddSolids();
         cargo = root.Add<KrCargoObject>(piece =>
         {
-            piece.initOrder = KrBehaviour.InitOrder.Awake;
             piece.cargoTrigger = whole;
             piece.mainMeshFilter = look;
             piece.fixationVisuals = AddStraps();
@@ -58,10 +58,32 @@ public sealed class CargoBuild
     {
         frame.initOrder = KrBehaviour.InitOrder.Awake;
         frame.cargoRank = ranks;
+        frame.snapPoints = places;
     });
 
     /// <summary>Concrete can be poured into it and out of it.</summary>
-    public void HoldsConcrete(float cubicMetres) { }
+    /// <param name="mouth">Width of the opening, which is <paramref name="rim"/> metres above the ground.</param>
+    public void HoldsConcrete(float cubicMetres, float mouth, float rim)
+    {
+        const float Outlet = 0.3f; // width of the flap and its height above the ground
+        var holder = new SceneObject("Concrete", root);
+        holder.Add<Body>(static body => body.IsKinematic = true);
+        holder.Add<BoxCollider>(box =>
+        {
+            box.Center = new Vector3(0, rim * 0.7f, 0);
+            box.Size = new Vector3(mouth * 0.6f);
+        });
+        KrConcreteGathererComponent concrete = holder.Add<KrConcreteGathererComponent>(part =>
+        {
+            part.machineState = KrMachineState.Always;
+            part.maxFillAmount = cubicMetres;
+        });
+        holder.ShowFill(concrete, Vector3.UnitY, new Vector3(0, rim, 0), new Vector2(mouth), rim - Outlet);
+        KrFillPlaneComponent surface = holder.GetInChildren<KrFillPlaneComponent>(includeInactive: true)!;
+        surface.scaleXCurve = Curve.Linear(0, Outlet / 2, 1, mouth);
+        surface.scaleZCurve = surface.scaleXCurve;
+        new SceneObject("Flap", root).Add<KrConcretePouringComponent>(static part => part.machineState = KrMachineState.Always);
+    }
 
     private void Describe(KrCargoObject piece)
     {
@@ -104,6 +126,7 @@ public sealed class CargoBuild
             r.FarMesh = model.Forms[0].Far;
             r.FarDistance = ModelReach;
             r.Material = Models.Material;
+            r.Dirt = 0.4f; // new goods
         });
     }
 

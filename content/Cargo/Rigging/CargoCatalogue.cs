@@ -10,6 +10,7 @@ public static class CargoCatalogue
     public static void Set(KrCargoManager manager)
     {
         Register();
+        CargoMarks.Set();
         manager.cargoData = Create();
     }
 

@@ -17,8 +17,6 @@ internal abstract partial class MobileCrane
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Crane;
 
-    public override Bounds Footprint => OnGround(1.6, -3.4, 3.6, 8.5, Design.Size);
-
     internal override EngineKind? Engine => EngineSounds.Crane;
 
     internal override string Horn => "horn_air";

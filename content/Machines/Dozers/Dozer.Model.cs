@@ -131,7 +131,7 @@ internal abstract partial class Dozer : MachineDefinition
         f.Beacon((-0.60, 3.31, 0));
     }
 
-    /// <summary>They turn outside the tracks and carry the blade.</summary>
+    /// <summary>The push arms, which turn outside the tracks and carry the blade.</summary>
     private static void PushArms(Form f, Make make) => f.Use(make.Main).BothSides(() =>
     {
         f.Side(1.40, 1.60, 0.025,

@@ -15,7 +15,7 @@ internal abstract partial class Dozer
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dozer;
 
-    public override Bounds Footprint => OnGround(2, -3.7, 3.55, 3.05, Design.Size);
+    public override float SpeedAfterThreeSeconds => 8;
 
     internal override EngineKind? Engine => EngineSounds.Dozer;
 

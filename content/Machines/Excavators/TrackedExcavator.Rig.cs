@@ -15,7 +15,10 @@ internal abstract partial class TrackedExcavator
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Excavator;
 
+    /// <summary>Less than the machine fills: most of the arm hangs above what stands before it.</summary>
     public override Bounds Footprint => OnGround(1.667, -3.52, 3.24, 4.815, Design.Size);
+
+    public override float SpeedAfterThreeSeconds => 4.6f;
 
     internal override EngineKind? Engine => EngineSounds.Digger;
 

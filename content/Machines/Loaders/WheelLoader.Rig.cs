@@ -17,8 +17,6 @@ internal abstract partial class WheelLoader
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.WheelLoader;
 
-    public override Bounds Footprint => OnGround(1.6, -3.7, 3.65, 5.25, Design.Size);
-
     internal override EngineKind? Engine => EngineSounds.Loader;
 
     internal override SceneObject BuildTemplate()

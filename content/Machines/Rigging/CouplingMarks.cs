@@ -17,7 +17,7 @@ internal static class CouplingMarks
     }
 
     /// <summary>Eight faces, each shaded by hand, as nothing lights them.</summary>
-    private static Mesh Stone(string name, Color color)
+    internal static Mesh Stone(string name, Color color)
     {
         var vertices = new List<Vector3>();
         var colors = new List<Color32>();

@@ -81,7 +81,7 @@ internal static class Digging
         return mark.Transform;
     }
 
-    /// <summary>They only measure: nothing touches them.</summary>
+    /// <summary>Boxes that a tool uses to measure what it touches. They stop nothing.</summary>
     private static List<BoxCollider> Boxes(Rigging rig, SceneObject part, string name)
     {
         var holder = new SceneObject(name, part);

@@ -12,7 +12,7 @@ internal static class GroundEffects
 
     private static readonly Material marks = MakeMaterial();
 
-    /// <summary>For the main body, when its wheels are there.</summary>
+    /// <summary>Adds dust and marks to a main body that has its wheels already.</summary>
     public static void AddGroundEffects(this SceneObject main)
     {
         if (main.Get<KrVehicleBase>() is not { } vehicle) return;

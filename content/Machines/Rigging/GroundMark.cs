@@ -8,16 +8,29 @@ internal static class GroundMark
 {
     private const int Sides = 32;
 
-    /// <summary>Over the roughness of the ground.</summary>
+    /// <summary>Metres at which the mark floats, so that rough ground does not hide it.</summary>
     private const float Height = 0.1f;
 
     public static void Set()
+    {
+        KrCargoManager.hookIndicatorMeshClear = Make("Ground mark", isPointer: false);
+        KrCargoManager.hookIndicatorMeshDirection = Make("Ground mark that points forward", isPointer: true);
+        KrCargoManager.hookIndicatorMaterial = new Material("Unlit", "Ground mark");
+    }
+
+    private static Mesh Make(string name, bool isPointer)
     {
         var vertices = new List<Vector3>();
         var indices = new List<int>();
         AddRing(vertices, indices, 0.84f, 1);
         AddRing(vertices, indices, 0, 0.13f);
-        var mesh = new Mesh("Ground mark")
+        if (isPointer)
+        {
+            int first = vertices.Count;
+            vertices.AddRange([new(-0.34f, Height, 1.12f), new(0, Height, 1.6f), new(0.34f, Height, 1.12f)]);
+            indices.AddRange([first, first + 1, first + 2]);
+        }
+        var mesh = new Mesh(name)
         {
             Vertices = [.. vertices],
             Indices = [.. indices],
@@ -25,8 +38,7 @@ internal static class GroundMark
         };
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
-        KrCargoManager.hookIndicatorMeshClear = mesh;
-        KrCargoManager.hookIndicatorMaterial = new Material("Unlit", "Ground mark");
+        return mesh;
     }
 
     private static void AddRing(List<Vector3> vertices, List<int> indices, float inner, float outer)

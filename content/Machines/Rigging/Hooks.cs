@@ -38,7 +38,7 @@ internal static class Hooks
         this Rigging rig, Winch winch, uint uid, KrMovementComponent? boom = null, SceneObject? leaning = null, SceneObject? upright = null)
     {
         SceneObject hook = rig["Hook"];
-        SceneObject ropeStart = upright is null ? rig.AddAt("RopeStart") : AddPlumb(rig, upright);
+        SceneObject ropeStart = upright ? AddPlumb(rig, upright) : rig.AddAt("RopeStart");
         var still = new SceneObject("HookPlace", ropeStart);
         still.Transform.Position = hook.Transform.Position;
         // It hangs on the machine, not on the boom: so it lags behind when the boom moves, and swings on when that stops.
@@ -54,7 +54,7 @@ internal static class Hooks
             h.swapISOAxisInputDirection = h.swapSAEAxisInputDirection = false;
             h.iconType = KrUIVirtualInput.IconType.Hook_Move_Up_Down;
             h.ropeStart = ropeStart.Transform;
-            h.parentRotation = leaning is null ? null : leaning.Transform;
+            h.parentRotation = leaning ? leaning.Transform : null;
             h.swingComponent = swing;
             h.verticalBlockComponent = boom;
             h.hook = made;

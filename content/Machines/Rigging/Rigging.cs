@@ -156,7 +156,8 @@ internal sealed class Rigging
             c.highLimit = high;
             c.initialState = high > low ? -low / (high - low) : 0;
             // Stiff enough that weight does not slow the part, weak enough that it cannot throw its machine about.
-            (c.velocityDamper, c.velocityMaximumForce) = (99_999, 2000 * Heaviness);
+            c.velocityDamper = 99_999;
+            c.velocityMaximumForce = 2000 * Heaviness;
             c.speedIncrease = 0.8f;
             c.speedDecrease = 2;
             c.limitLerpRange = 0.12f;

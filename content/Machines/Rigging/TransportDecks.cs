@@ -12,8 +12,8 @@ internal static class TransportDecks
     private static readonly KrMachine.MachineClass[] riders =
     [
         KrMachine.MachineClass.Excavator, KrMachine.MachineClass.Backhoe, KrMachine.MachineClass.WheelLoader, KrMachine.MachineClass.Dozer,
-        KrMachine.MachineClass.MotorGrader, KrMachine.MachineClass.Roller, KrMachine.MachineClass.Compactor, KrMachine.MachineClass.AsphaltPaver,
-        KrMachine.MachineClass.ColdPlaner,
+        KrMachine.MachineClass.MotorGrader, KrMachine.MachineClass.Roller, KrMachine.MachineClass.Compactor,
+        KrMachine.MachineClass.AsphaltPaver, KrMachine.MachineClass.ColdPlaner,
     ];
 
     /// <param name="tonnes">The heaviest machine that it carries.</param>
@@ -32,7 +32,8 @@ internal static class TransportDecks
             area.machineState = KrMachineState.Always;
             area.componentOrder = 82;
             area.componentUID = uid;
-            area.transportPoints = [.. from machine in AllMachines.Definitions where IsRider(machine, tonnes) select PlaceOf(machine, deck.Size)];
+            area.transportPoints = [.. from machine in AllMachines.Definitions where IsRider(machine, tonnes)
+                select PlaceOf(machine, deck.Size)];
         });
     }
 

@@ -12,8 +12,6 @@ internal abstract partial class Compactor
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Compactor;
 
-    public override Bounds Footprint => OnGround(1.2, -2.95, 3.2, 2.65, Design.Size);
-
     internal override EngineKind? Engine => EngineSounds.Roller;
 
     internal override string Horn => "horn_small";

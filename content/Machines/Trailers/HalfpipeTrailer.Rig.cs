@@ -15,8 +15,6 @@ internal abstract partial class HalfpipeTrailer
 
     public override KrMachineType Type => KrMachineType.Trailer;
 
-    public override Bounds Footprint => OnGround(1.3, -7.85, 2.95, 1.25);
-
     internal override SceneObject BuildTemplate()
     {
         var rig = new Rigging(this, 1, UsualTonnes);

@@ -18,7 +18,8 @@ internal sealed class KrLowLoader : LowLoader
         Tonnes = 12,
         Jobs =
         [
-            Job(KrMachineCategory.TransportVehicle, KrMachineCategoryRank.Rank3), Job(KrMachineCategory.TransportGoods, KrMachineCategoryRank.Rank3),
+            Job(KrMachineCategory.TransportVehicle, KrMachineCategoryRank.Rank3),
+            Job(KrMachineCategory.TransportGoods, KrMachineCategoryRank.Rank3),
         ],
         OnTestTrack = 6,
     };

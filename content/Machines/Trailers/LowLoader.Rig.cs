@@ -12,8 +12,6 @@ internal abstract partial class LowLoader
 
     public override KrMachineType Type => KrMachineType.Trailer;
 
-    public override Bounds Footprint => OnGround(1.4, -12.5, 3.4, 0.95);
-
     internal override SceneObject BuildTemplate()
     {
         var rig = new Rigging(this, 1, UsualTonnes);

@@ -12,7 +12,7 @@ internal abstract partial class ArticulatedTruck
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
 
-    public override Bounds Footprint => OnGround(1.514, -5.09, 3.624, 5.505, Design.Size);
+    public override float SpeedAfterThreeSeconds => 12;
 
     internal override EngineKind? Engine => EngineSounds.Hauler;
 

@@ -11,7 +11,7 @@ internal abstract partial class RoadTractor
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Tractor;
 
-    public override Bounds Footprint => OnGround(1.55, Design.FrameEnd - 0.05, 3.85, 1.5);
+    public override float SpeedAfterThreeSeconds => 22;
 
     internal override EngineKind? Engine => EngineSounds.Truck;
 

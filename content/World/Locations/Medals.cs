@@ -9,9 +9,15 @@ namespace Kr.Content.World;
 internal static class Medals
 {
     /// <summary>Metres above the ground.</summary>
-    private const float Height = 1.7f;
+    private const float Height = 1.9f;
+
+    /// <summary>They are a metre wide as they are drawn, and must be seen from afar.</summary>
+    private const double Size = 1.7;
 
     private static readonly Finish gold = new(0xE8B233, SurfaceKind.Chrome, 0.25), ribbon = new(0x2E62B8, SurfaceKind.Cloth, 0.1);
+
+    /// <summary>Shows them through everything in the construction sight.</summary>
+    private static readonly Material glow = MakeGlow();
 
     public static void Set(KrLocationManager locations)
     {
@@ -23,17 +29,24 @@ internal static class Medals
         locations.collectibleChristmas = TemplateOf("Medal at Christmas", Bauble);
     }
 
+    private static Material MakeGlow()
+    {
+        var made = new Material("Highlight", "medal") { Blend = Blend.Alpha, TestsDepth = false };
+        made.Values.Set("_Color", new Color(1, 0.82f, 0.25f, 0.6f));
+        return made;
+    }
+
     /// <summary>The model is made when the first medal is seen.</summary>
     private static Template TemplateOf(string name, Action<Form> build)
     {
-        var look = new Lazy<Structure>(() => new Structure(name, build));
+        var look = new Lazy<Structure>(() => new Structure(name, f => f.At((0, 0, 0), () => build(f), yaw: -90, scale: Size)));
         return new Template($"Collectibles/{name}", () =>
         {
             var medal = new SceneObject(name) { Layer = (int)KrLayer.ContextMenuTrigger };
             medal.Add<SphereCollider>(static ball =>
             {
                 ball.IsTrigger = true;
-                ball.Radius = 1.3f;
+                ball.Radius = 1.8f;
             });
             var turning = new SceneObject("Look", medal);
             turning.Add<MeshRenderer>(shape =>
@@ -44,7 +57,7 @@ internal static class Medals
             medal.Add<KrCollectibleItem>(item =>
             {
                 item.meshRef = turning.Transform;
-                item.highlightMaterial = Resources.Load<Material>("Highlight_Yellow");
+                item.highlightMaterial = glow;
                 item.explosionSize = Curve.Lines((0, 1), (2.5f, 1.1f), (3.6f, 1.9f), (4, 0));
             });
             return medal;

@@ -9,7 +9,11 @@ internal sealed class AlderValeSites : SiteList
     public override SitePlan[] Sites =>
     [
         // Hedda's orchard at the edge of the village. The game opens here.
-        new("EVO1_Start_001", Special, new(-700, -425, -675, -400), South),
+        new("EVO1_Start_001", Special, new(-700, -425, -675, -400), South)
+        {
+            Before = Grounds.Orchard,
+            During = Grounds.Orchard,
+        },
 
         // Beside the school, between the dealer and the gravel pit.
         new("EVO1_Start_002", Special, new(-500, -800, -475, -775), North),
@@ -52,7 +56,6 @@ internal sealed class AlderValeSites : SiteList
         new("EVO2_Gatekeeper", Gatekeeper, new(150, 50, 200, 100), South, Cover.Gravel, IsOnRoad: true)
         {
             BlocksTraffic = true,
-            IsShaped = true,
         },
     ];
 }

@@ -22,7 +22,6 @@ internal sealed class BrackwaterSites : SiteList
         // Rubble of the old gasworks, and the two plots into which it is divided.
         new("EVO2_Land_001", LandDevelopment, new(1000, 425, 1050, 450), South, Cover.Gravel)
         {
-            IsShaped = true,
             Opens = ["EVO2_Residential_002", "EVO2_Residential_003"],
             GoesWhenDone = true,
         },
@@ -46,13 +45,11 @@ internal sealed class BrackwaterSites : SiteList
         new("EVO3_Gatekeeper_003_02", Gatekeeper, new(175, 600, 225, 625), South, IsOnRoad: true)
         {
             BlocksTraffic = true,
-            IsShaped = true,
             Opens = ["EVO3_Gatekeeper_003_03"],
         },
         new("EVO3_Gatekeeper_003_03", Gatekeeper, new(100, 600, 150, 625), South, IsOnRoad: true)
         {
             BlocksTraffic = true,
-            IsShaped = true,
         },
     ];
 }

@@ -46,6 +46,18 @@ internal static class Grounds
         f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).At((2 - w, 0, 13 - d), () => Stores.Skip(f), yaw: 90);
     }
 
+    /// <summary>Fruit trees along three sides; the middle is free.</summary>
+    public static void Orchard(Form f)
+    {
+        foreach (double z in new[] { -10.5, -5.5, -0.5, 4.5 })
+            foreach (double x in new[] { -11, 11 }) FruitTree(f, (x, 0, z));
+        foreach (double x in new[] { -6, -1, 4 }) FruitTree(f, (x, 0, -11));
+    }
+
+    private static void FruitTree(Form f, Point at) => f.At(at, () =>
+        Trees.Broad(f.Solid((-0.12, 0, -0.12), (0.12, 2, 0.12)), (int)(at.X * 3 + at.Z), 3.4, f.Coarse ? 80 : 420,
+            at.Z < 0 ? LeafLime : LeafOak, Bark));
+
     /// <summary>Barriers across a road, at both ends of the work.</summary>
     public static void RoadClosed(Form f, double width)
     {

@@ -91,7 +91,7 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
         return value.Length == 7 ? Color.Hex(bits) : Color.Hex(bits >> 8, (bits & 255) / 255f);
     }
 
-    /// <summary>As a share of the text's own size.</summary>
+    /// <summary>Reads the size that a tag asks for, as a share of the text's own.</summary>
     private readonly float ReadSize(ReadOnlySpan<char> value)
     {
         bool isShare = value.EndsWith("%");

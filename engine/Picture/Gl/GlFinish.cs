@@ -16,22 +16,22 @@ internal sealed unsafe class GlFinish
     private readonly GlShaders shaders;
     private readonly int width, height;
     private readonly Stage[] glow = new Stage[GlowSteps];
-    private readonly Stage shade, softShade, shafts;
+    private readonly Stage occlusion, softOcclusion, shafts;
 
     /// <summary>The finished picture before it grows. Most pictures never do.</summary>
     private Stage small;
 
     private Vector3 sunColor;
     private float beams;
-    private bool hasShade;
+    private bool hasOcclusion;
 
     private readonly record struct Stage(uint Texture, uint Frame, int Width, int Height);
 
     public GlFinish(GL gl, GlShaders shaders, int width, int height)
     {
         (this.gl, this.shaders, this.width, this.height) = (gl, shaders, width, height);
-        shade = Make(2, InternalFormat.R8);
-        softShade = Make(2, InternalFormat.R8);
+        occlusion = Make(2, InternalFormat.R8);
+        softOcclusion = Make(2, InternalFormat.R8);
         shafts = Make(4, InternalFormat.R8);
         for (int i = 0; i < GlowSteps; i++) glow[i] = Make(2 << i, InternalFormat.R11fG11fB10f);
     }
@@ -39,19 +39,19 @@ internal sealed unsafe class GlFinish
     /// <summary>Starts a new picture.</summary>
     public void Begin()
     {
-        hasShade = false;
+        hasOcclusion = false;
         beams = 0;
     }
 
     /// <summary>Reads the depth that a camera of the open world has left. Cameras after it draw over that.</summary>
     public void Look(Camera camera, GlTarget picture, in FrameBlock frame)
     {
-        bool showsShade = PictureSettings.AmbientOcclusion > 0;
+        bool showsOcclusion = PictureSettings.AmbientOcclusion > 0;
         bool showsBeams = PictureSettings.SunBeams > 0 && frame.Disc.Y > 0.01f && frame.Disc.W > 0;
-        if (camera.OrthographicSize > 0 || !showsShade && !showsBeams) return;
+        if (camera.OrthographicSize > 0 || !showsOcclusion && !showsBeams) return;
         picture.ResolveDepth();
         Prepare();
-        if (showsShade) FindShade(camera, picture);
+        if (showsOcclusion) FindOcclusion(camera, picture);
         if (showsBeams) FindBeams(camera, picture, frame);
     }
 
@@ -81,11 +81,11 @@ internal sealed unsafe class GlFinish
         GlProgram p = shaders.Screen("finish.frag", defines: PictureSettings.SmoothsEdges ? "#define EDGES\n" : "");
         p.Use();
         Bind(p, "uPicture", 0, picture.Picture);
-        Bind(p, "uShade", 1, softShade.Texture);
+        Bind(p, "uOcclusion", 1, softOcclusion.Texture);
         Bind(p, "uGlow", 2, glow[0].Texture);
         Bind(p, "uShafts", 3, shafts.Texture);
         gl.Uniform2(p["uTexel"], 1f / width, 1f / height);
-        gl.Uniform4(p["uAmount"], hasShade ? 0.9f : 0, glows ? 0.14f : 0, beams, 0);
+        gl.Uniform4(p["uAmount"], hasOcclusion ? 0.9f : 0, glows ? 0.14f : 0, beams, 0);
         gl.Uniform3(p["uSunColour"], sunColor.X, sunColor.Y, sunColor.Z);
         Cover();
     }
@@ -98,19 +98,19 @@ internal sealed unsafe class GlFinish
         for (uint unit = 0; unit < 4; unit++) gl.BindSampler(unit, 0);
     }
 
-    private void FindShade(Camera camera, GlTarget picture)
+    private void FindOcclusion(Camera camera, GlTarget picture)
     {
-        hasShade = true;
-        GlProgram p = Begin(shade, "shade.frag", PictureSettings.AmbientOcclusion > 1 ? MoreTaps : FewTaps);
+        hasOcclusion = true;
+        GlProgram p = Begin(occlusion, "occlusion.frag", PictureSettings.AmbientOcclusion > 1 ? MoreTaps : FewTaps);
         Bind(p, "uDepth", 0, picture.Depth);
         float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
         gl.Uniform4(p["uLens"], high * camera.Aspect, high, camera.Near, camera.Far);
         gl.Uniform2(p["uTexel"], 1f / width, 1f / height);
         Cover();
-        p = Begin(softShade, "soften.frag");
-        Bind(p, "uPicture", 0, shade.Texture);
+        p = Begin(softOcclusion, "soften.frag");
+        Bind(p, "uPicture", 0, occlusion.Texture);
         Bind(p, "uDepth", 1, picture.Depth);
-        gl.Uniform2(p["uTexel"], 1f / shade.Width, 1f / shade.Height);
+        gl.Uniform2(p["uTexel"], 1f / occlusion.Width, 1f / occlusion.Height);
         Cover();
     }
 
@@ -195,7 +195,7 @@ internal sealed unsafe class GlFinish
 
     public void Delete()
     {
-        foreach (Stage stage in (ReadOnlySpan<Stage>)[.. glow, shade, softShade, shafts, small])
+        foreach (Stage stage in (ReadOnlySpan<Stage>)[.. glow, occlusion, softOcclusion, shafts, small])
         {
             gl.DeleteTexture(stage.Texture);
             gl.DeleteFramebuffer(stage.Frame);

@@ -1,9 +1,9 @@
 // Puts the finished picture together: smoother edges, ambient occlusion, bloom.
 in vec2 vScreen;
 out vec4 oColour;
-uniform sampler2D uPicture, uShade, uGlow, uShafts;
+uniform sampler2D uPicture, uOcclusion, uGlow, uShafts;
 uniform vec2 uTexel;
-uniform vec4 uAmount;     // shade, glow, beams
+uniform vec4 uAmount;     // occlusion, glow, beams
 uniform vec3 uSunColour;
 
 vec3 at(vec2 uv) { return textureLod(uPicture, uv, 0.0).rgb; }
@@ -35,7 +35,7 @@ void main() {
   vec3 c = at(uv);
 #endif
   if (uAmount.x > 0.0) {
-    float open = textureLod(uShade, uv, 0.0).r;
+    float open = textureLod(uOcclusion, uv, 0.0).r;
     c *= mix(vec3(1.0), vec3(open * 0.92, open * 0.95, open) + vec3(0.08, 0.05, 0.0), uAmount.x * (1.0 - 0.45 * grey(c)));
   }
   if (uAmount.z > 0.0) c = 1.0 - (1.0 - c) * (1.0 - clamp(uSunColour * textureLod(uShafts, uv, 0.0).r * uAmount.z, 0.0, 1.0));

@@ -123,7 +123,7 @@ vec3 ambient(vec3 n) {
 struct Surface {
   vec3 albedo;
   float rough, shine;
-  float open;      // baked shade
+  float open;      // baked ambient occlusion
   float above;     // what skyOpen found
   float through;   // light that passes leaves
   float shadowed;  // 0 lies in no shadow

@@ -1,4 +1,4 @@
-// Evens out the pattern of the shade without carrying it over edges.
+// Evens out the pattern of the ambient occlusion without carrying it over edges.
 in vec2 vScreen;
 out vec4 oColour;
 uniform sampler2D uPicture, uDepth;

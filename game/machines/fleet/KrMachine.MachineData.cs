@@ -27,8 +27,8 @@ public abstract partial class KrMachine
         /// <summary>Metres to which a crane reaches.</summary>
         public int workingHeight;
 
-        /// <summary>Middle and size of the footprint, in the machine's own frame.</summary>
-        public Vector3 triggerCenter, triggerSize;
+        /// <summary>The space that the machine needs, in its own frame. Nobody measures a machine before that is wanted.</summary>
+        public Lazy<Bounds> footprint = new(default(Bounds));
         public KrMachineType type;
 
         /// <summary>Condition from 0 (worn out) to 1 (new).</summary>
@@ -73,6 +73,10 @@ public abstract partial class KrMachine
         public int UnlockLevel => unlockLevel;
 
         public bool LocationBoundMachine => locationBoundMachine;
+
+        public Vector3 triggerCenter => footprint.Value.Center;
+
+        public Vector3 triggerSize => footprint.Value.Size;
 
         public float BaseSize => MathF.Max(triggerSize.X, triggerSize.Z);
 
@@ -154,8 +158,7 @@ public abstract partial class KrMachine
             mainFunction = mainFunction,
             functionCategories = functionCategories,
             workingHeight = workingHeight,
-            triggerSize = triggerSize,
-            triggerCenter = triggerCenter,
+            footprint = footprint,
             type = type,
             unlockStage = unlockStage,
             unlockLevel = unlockLevel,

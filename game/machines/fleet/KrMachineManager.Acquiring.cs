@@ -47,17 +47,18 @@ public partial class KrMachineManager
         KrMachineExistence existence, KrMachinePersistence? record, bool ignoreOffset) =>
         machineHandler.SpawnMachine(id, position, rotation, existence, record, ignoreOffset);
 
-    public bool BuyVehicle(KrMachine.MachineID machineID, string locationUID) =>
-        Acquire(machineID, KrMachineExistence.Purchased, locationUID);
+    /// <param name="priceFactor">What is left of the price in a special offer.</param>
+    public bool BuyVehicle(KrMachine.MachineID machineID, string locationUID, float priceFactor = 1) =>
+        Acquire(machineID, KrMachineExistence.Purchased, locationUID, priceFactor);
 
     /// <summary>The rent is due when the machine is given back.</summary>
     public bool RentVehicle(KrMachine.MachineID machineID, string locationUID) =>
         Acquire(machineID, KrMachineExistence.Rented, locationUID);
 
-    private bool Acquire(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID)
+    private bool Acquire(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID, float priceFactor = 1)
     {
         if (!machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
-        if (!machineHandler.InternalBuyVehicle(machineID, existence, locationUID)) return false;
+        if (!machineHandler.InternalBuyVehicle(machineID, existence, locationUID, priceFactor)) return false;
         KrAdministration.SaveCompany();
         KrMissionGenerator.UpdateAvailableTutorials();
         return true;

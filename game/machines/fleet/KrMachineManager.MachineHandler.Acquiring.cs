@@ -13,11 +13,13 @@ public partial class KrMachineManager
         /// Puts a new machine on a location and books its price. Nothing has changed when this is false: the player cannot have the
         /// machine now, cannot pay it, or there is no room for it.
         /// </summary>
-        internal bool InternalBuyVehicle(KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID)
+        internal bool InternalBuyVehicle(
+            KrMachine.MachineID machineID, KrMachineExistence existence, string locationUID, float priceFactor = 1)
         {
             if (Find(machineID) is not { machineExistence: KrMachineExistence.None } entry || !MayBeHandedOut(entry, existence))
                 return false;
-            int price = existence == KrMachineExistence.Purchased ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID)) : 0;
+            int price = existence == KrMachineExistence.Purchased
+                ? KrMoney.Round(KrEconomyManager.Instance.GetMachinePrice(machineID) * priceFactor) : 0;
             if (!KrEconomyManager.CanPay(price)) return false;
             KrProfile.MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(machineID);
             bool isFirstOfModel = !stats.wasBoughtByPlayer;

@@ -53,18 +53,20 @@ public partial class KrConstructionSite
         const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
         float x = xLength / 2f;
         float z = zLength / 2f;
-        for (int along = 0; along < (int)MathF.Round(xLength / Texel); along++)
-            for (int deep = 0; deep < BorderWidth; deep++)
+        for (int i = 0; i < BorderWidth; i++)
+        {
+            float deep = (i + 0.5f) * Texel;
+            for (float along = Texel / 2 - x; along < x; along += Texel)
             {
-                Fix(new(along * Texel - x, 0, z - deep * Texel), deep);
-                Fix(new(along * Texel - x, 0, deep * Texel - z), deep);
+                Fix(new(along, 0, z - deep), i);
+                Fix(new(along, 0, deep - z), i);
             }
-        for (int along = 0; along < (int)MathF.Round(zLength / Texel); along++)
-            for (int deep = 0; deep < BorderWidth; deep++)
+            for (float along = Texel / 2 - z; along < z; along += Texel)
             {
-                Fix(new(deep * Texel - x, 0, along * Texel - z), deep);
-                Fix(new(x - deep * Texel, 0, along * Texel - z), deep);
+                Fix(new(deep - x, 0, along), i);
+                Fix(new(x - deep, 0, along), i);
             }
+        }
     }
 
     private void Fix(Vector3 local, int deep)
@@ -78,6 +80,6 @@ public partial class KrConstructionSite
     /// <summary>Takes away the land's own ground where the cells are, or puts it back.</summary>
     private void OpenGround(bool isOpen)
     {
-        if (hasTerrains && KrPoolManager.Instance) KrPoolManager.Instance.OpenSiteGround(siteID, isOpen);
+        if (hasTerrains && HasTiles) KrPoolManager.Instance.OpenSiteGround(siteID, isOpen);
     }
 }

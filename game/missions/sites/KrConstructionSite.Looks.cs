@@ -10,7 +10,8 @@ namespace Kr.Mission;
 public partial class KrConstructionSite
 {
     /// <summary>All that one state puts into the world, once it has been made.</summary>
-    private sealed record Look(KrMeshNode[] Nodes, KrDynamicCollider[] Colliders, List<KrSceneryData> Scenery, KrVegetationNodeData? Plants);
+    private sealed record Look(KrMeshNode[] Nodes, KrDynamicCollider[] Colliders, List<KrSceneryData> Scenery,
+        KrVegetationNodeData? Plants);
 
     private readonly Dictionary<KrConstructionSiteState, Look> looks = [];
 
@@ -102,7 +103,8 @@ public partial class KrConstructionSite
     {
         if (!HasTiles) return;
         Hide(unloadMeshes: state != KrConstructionSiteState.Final || !Manager.IsLookShared(this));
-        if (looks.Remove(state, out Look? look) && look.Plants is { } plants) KrPoolManager.Instance.VegetationPool?.UnregisterConstructionSiteNode(plants);
+        if (looks.Remove(state, out Look? look) && look.Plants is { } plants)
+            KrPoolManager.Instance.VegetationPool?.UnregisterConstructionSiteNode(plants);
     }
 
     /// <summary>The tile is seen from close by, or no longer.</summary>
@@ -147,8 +149,11 @@ public partial class KrConstructionSite
         return KrPersistenceManager.Instance.knownStaticRuntimeFiles.Contains(own) ? own : $"Mission_Default_{xLength}x{zLength}";
     }
 
-    private static string PathOf(KrConstructionSiteState state, string name) =>
-        $"{(state == KrConstructionSiteState.Final ? KrSceneNodeObject.NodeDataType.FinalState : KrSceneNodeObject.NodeDataType.ConstructionSite)}/{name}";
+    private static string PathOf(KrConstructionSiteState state, string name)
+    {
+        bool isResult = state == KrConstructionSiteState.Final;
+        return $"{(isResult ? KrSceneNodeObject.NodeDataType.FinalState : KrSceneNodeObject.NodeDataType.ConstructionSite)}/{name}";
+    }
 
     private IEnumerator Async_LoadNodes(string path, KrConstructionSiteState state)
     {
@@ -167,7 +172,8 @@ public partial class KrConstructionSite
         pools.Add(look.Nodes);
         pools.Add(look.Colliders, areCollidersUrgent);
         if (look.Scenery.Count > 0) pools.SceneryPool.Add(tileCoordinates, look.Scenery, siteID);
-        if (look.Plants is { } plants && !plants.isLoading && areCollidersUrgent) pools.VegetationPool?.RegisterConstructionSiteNode(plants);
+        if (look.Plants is { } plants && !plants.isLoading && areCollidersUrgent)
+            pools.VegetationPool?.RegisterConstructionSiteNode(plants);
     }
 
     private Look TakeAsItIs(KrSceneNodeObject data) => new([.. (data.MeshNodes ?? []).Select(static node => node.GetMeshNode())],
@@ -205,7 +211,8 @@ public partial class KrConstructionSite
 
     /// <summary>These two reach so far beyond their tile that each mesh is lit by the one it lies in.</summary>
     private bool HasLightOfItsTile(KrMeshNode node) => node is { UseLightmap: true, ValidMesh: true }
-        && (finishedMissionId == "EVOII_Gatekeeper_50x25_02" || finishedMissionId.Contains("EVOIII_Roadworks", StringComparison.OrdinalIgnoreCase));
+        && (finishedMissionId == "EVOII_Gatekeeper_50x25_02"
+            || finishedMissionId.Contains("EVOIII_Roadworks", StringComparison.OrdinalIgnoreCase));
 
     private void TakeLightOfItsTile(KrMeshNode node)
     {

@@ -81,6 +81,7 @@ public partial class KrConstructionSite
         Vector3 middle = Transform.Position;
         float x = size.X / 2;
         float z = size.Y / 2;
-        return [middle + new Vector3(x, 0, z), middle + new Vector3(x, 0, -z), middle + new Vector3(-x, 0, -z), middle + new Vector3(-x, 0, z)];
+        return [middle + new Vector3(x, 0, z), middle + new Vector3(x, 0, -z), middle + new Vector3(-x, 0, -z),
+            middle + new Vector3(-x, 0, z)];
     }
 }

@@ -20,7 +20,8 @@ public partial class KrConstructionSite
             case KrConstructionSiteState.Final when siteID != StreetInThreeSteps:
                 SetActiveTrafficBlocker(false);
                 break;
-            case KrConstructionSiteState.Final when finishedMissionId is StreetMissions + "1" or StreetMissions + "2" or StreetMissions + "3":
+            case KrConstructionSiteState.Final when finishedMissionId is StreetMissions + "1" or StreetMissions + "2"
+                or StreetMissions + "3":
                 SetActiveTrafficBlocker(finishedMissionId != StreetMissions + "3");
                 break;
         }

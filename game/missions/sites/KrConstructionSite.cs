@@ -103,7 +103,8 @@ public partial class KrConstructionSite : KrBehaviour
     /// <summary>Called in each frame until the cells carry machines.</summary>
     public override void OnUpdate()
     {
-        terrainsLoaded = terrains.TrueForAll(static cell => cell.stackData.terrainCollider is { colliderLoaded: true });
+        terrainsLoaded =
+            terrains.TrueForAll(static cell => cell.stackData.terrainCollider && cell.stackData.terrainCollider.colliderLoaded);
         if (!terrainsLoaded) return;
         UnregisterFromUpdate();
         OpenGround(true);
@@ -121,5 +122,6 @@ public partial class KrConstructionSite : KrBehaviour
         ForgetLooks();
     }
 
-    public KrConstructionSitePersistence GetPersistence() => new() { siteID = siteID, state = state, finishedMissionId = finishedMissionId };
+    public KrConstructionSitePersistence GetPersistence() =>
+        new() { siteID = siteID, state = state, finishedMissionId = finishedMissionId };
 }

@@ -16,9 +16,11 @@ public partial class KrConstructionSiteManager
             Log.Error("ConstructionSiteManager: No BuildingType or ConstructionSiteSize defined!");
             return null;
         }
-        if (Instance.TryGetDebugSite(buildingType, constructionSiteSize, needsTerrains) is { } chosen) return chosen;
+        KrConstructionSite? site = Instance.TryGetDebugSite(buildingType, constructionSiteSize, needsTerrains);
+        if (site) return site;
         List<KrConstructionSite>? candidates = Instance.GetCandidates(buildingType, constructionSiteSize, evoStages, needsTerrains);
-        if (candidates is { Count: > 0 } && DrawUnused(candidates) is { } unused) return unused;
+        site = candidates is null ? null : DrawUnused(candidates);
+        if (site) return site;
         Log.Info("No available Construction Site can be found! Try already finalized Sites...");
         if (candidates is not null) return candidates.Count > 0 ? DrawFinished(candidates) : null;
         if (Instance.sortedSites.ContainsKey(buildingType))

@@ -25,7 +25,9 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
     /// <summary>All there are, in the order of the scene.</summary>
     public KrConstructionSite[] allSites = [];
 
-    /// <summary>Those that are known to the company, in the order in which they came, and among them those where something is built.</summary>
+    /// <summary>
+    /// Those that are known to the company, in the order in which they came, and among them those where something is built.
+    /// </summary>
     public List<KrConstructionSite> sites = [], activeSites = [];
 
     public Dictionary<string, KrConstructionSite> siteIDtoSite = [];
@@ -69,7 +71,8 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
         sites.Add(site);
         siteIDtoSite.TryAdd(site.siteID, site);
         ListOf(site).AddIfNotContained(site);
-        if (!tileToSite.TryGetValue(site.tileCoordinates, out List<KrConstructionSite>? onTile)) tileToSite[site.tileCoordinates] = onTile = [];
+        if (!tileToSite.TryGetValue(site.tileCoordinates, out List<KrConstructionSite>? onTile))
+            tileToSite[site.tileCoordinates] = onTile = [];
         onTile.Add(site);
         site.Init();
     }
@@ -87,7 +90,8 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
     public static KrConstructionSite? GetSite(string siteID, bool includeLockedSites)
     {
         if (!Instance) return null;
-        if (Instance.siteIDtoSite.TryGetValue(siteID, out KrConstructionSite? site)) return site.IsLocked && !includeLockedSites ? null : site;
+        if (Instance.siteIDtoSite.TryGetValue(siteID, out KrConstructionSite? site))
+            return site.IsLocked && !includeLockedSites ? null : site;
         return includeLockedSites ? Array.Find(Instance.allSites, other => other.siteID == siteID) : null;
     }
 

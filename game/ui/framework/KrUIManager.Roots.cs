@@ -47,6 +47,7 @@ public partial class KrUIManager
         ConstructionSightLabel = Create(new KrUIPlatformPrefab<KrUIConstructionSightObjectLabel>(KrUIConstructionSightObjectLabel.Create));
         worldIndicator = KrUIWorldIndicator.Create();
         KrUIHighlightHelper.Create(windowController.Object);
+        if (KrAdministration.DevelopmentBuild) KrConsoleDebugMenu.Create();
     }
 
     private T Create<T>(KrUIPlatformPrefab<T> prefab) where T : KrUIRootElement

@@ -78,7 +78,7 @@ public abstract partial class KrUIMenu : KrUIRootElement
     public abstract void InitMenu();
 
     /// <summary>Adds a page to a menu that is just being built.</summary>
-    protected T AddScreen<T>(KrUIScreen.ScreenType screenType) where T : KrUIScreen, new()
+    internal T AddScreen<T>(KrUIScreen.ScreenType screenType) where T : KrUIScreen, new()
     {
         SceneObject page = Object.AddChild(screenType.ToString());
         page.UiRect.Stretch();

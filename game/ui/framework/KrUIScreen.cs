@@ -62,6 +62,7 @@ public abstract partial class KrUIScreen : KrBehaviour
     {
         RefreshImmediate();
         ActivateNavigation();
+        if (sendUIEvent) KrEvents.UIEvent.Fire(this, new(uiEventType));
     }
 
     public virtual void CloseScreen()

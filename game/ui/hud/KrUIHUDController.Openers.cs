@@ -101,7 +101,7 @@ public partial class KrUIHUDController
     public void ShowMissionScreen() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything,
         KrMissionManager.IsMissionActive ? KrUIScreen.ScreenType.MissionProgress : KrUIScreen.ScreenType.MissionSelection);
 
-    /// <summary>Keeps a picture of the world, without the HUD, where the player can find it.</summary>
+    /// <summary>Takes a picture of the world, without the HUD, and asks whether to keep it.</summary>
     public IEnumerator ShareScreenshot()
     {
         FadeHUD(visible: false, instant: true);
@@ -109,9 +109,8 @@ public partial class KrUIHUDController
         Texture? picture = Display.Capture();
         FadeHUD(visible: true, instant: true);
         if (picture is null) yield break;
-        string? path = KrFacebookUtils.UploadScreenshot(picture, description: "");
-        KrUIWindowController.ShowMessageWindow(
-            path is null ? KrText.hud_PictureFailed.Translate() : KrText.hud_PictureKept.Translate(path), 4);
+        KrUIWindowController.ShowShareWindow(picture);
+        KrAnalytics.LogScreenshotTaken();
     }
 
     public void OnLongPressProfileButton()

@@ -7,6 +7,9 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
 
     protected readonly List<T> items = [];
 
+    /// <summary>The width of this screen's cards.</summary>
+    protected virtual float CellWidth => CardWidth;
+
     public KrUIRecyclingScroller Scroller { get; private set; } = null!;
 
     /// <summary>Builds the row of cards. The place must be a whole number of cards wide, so that none is cut off.</summary>
@@ -31,7 +34,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
 
     public int GetNumberOfCells(KrUIRecyclingScroller scroller) => items.Count;
 
-    public float GetCellViewSize(KrUIRecyclingScroller scroller, int dataIndex) => CardWidth;
+    public float GetCellViewSize(KrUIRecyclingScroller scroller, int dataIndex) => CellWidth;
 
     public abstract KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex);
 

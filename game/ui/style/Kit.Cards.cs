@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kr.Localization;
 
 namespace Kr.UI;
 
@@ -70,6 +71,16 @@ public readonly partial struct Kit
         note.Icon(icon, at.MiddleX, at.MiddleY - 70, 120, Palette.Edge);
         Area below = at.Center(MathF.Min(at.Width - 48, 760), 160) with { Y = at.MiddleY + 16 };
         note.Paragraph(below, text, Lettering.Body, Palette.SoftText, TextAlign.Center);
+        return note;
+    }
+
+    /// <summary>The same with a text that follows the player's language.</summary>
+    public Kit EmptyNote(Area at, string icon, KrText text)
+    {
+        Kit note = Group(at, "Empty");
+        note.Icon(icon, at.MiddleX, at.MiddleY - 70, 120, Palette.Edge);
+        Area below = at.Center(MathF.Min(at.Width - 48, 760), 160) with { Y = at.MiddleY + 16 };
+        note.Paragraph<KrUIText>(below, "", Lettering.Body, Palette.SoftText, TextAlign.Center).SetLocaKey(text);
         return note;
     }
 

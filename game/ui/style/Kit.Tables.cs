@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 // Figures in rows and columns.
@@ -17,6 +19,16 @@ public readonly partial struct Kit
     {
         Icon(icon, row.X + 18, row.MiddleY, 34, Palette.SoftText);
         Text shown = Label(row.CutRight(row.Width * 0.45f, 12), value, Lettering.Strong, Palette.Text, TextAlign.Right);
+        row.CutLeft(52);
+        Label(row, name, Lettering.Small, Palette.SoftText);
+        return shown;
+    }
+
+    /// <summary>The same with a name that follows the player's language.</summary>
+    public Text Pair(Area row, string icon, KrText name)
+    {
+        Icon(icon, row.X + 18, row.MiddleY, 34, Palette.SoftText);
+        Text shown = Label(row.CutRight(row.Width * 0.45f, 12), "", Lettering.Strong, Palette.Text, TextAlign.Right);
         row.CutLeft(52);
         Label(row, name, Lettering.Small, Palette.SoftText);
         return shown;

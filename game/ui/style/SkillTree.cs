@@ -15,6 +15,9 @@ public sealed class SkillTree : UiComponent
     /// <summary>Raised with branch and level, both from 0, when the player has chosen a skill.</summary>
     public Signal<(int Branch, int Level)> Changed { get; } = new();
 
+    /// <summary>Raised when keys or a gamepad press the skill that is chosen already.</summary>
+    public Signal<(int Branch, int Level)> Confirmed { get; } = new();
+
     public (int Branch, int Level) Chosen { get; private set; }
 
     internal void Build(Kit kit, int levels, ReadOnlySpan<(string Icon, string Name)> skills)
@@ -52,7 +55,11 @@ public sealed class SkillTree : UiComponent
         {
             int own = level;
             SkillNode node = SkillNode.Build(kit, column.MiddleX, Middle(level), icon);
-            node.Clicked.Add(() => Choose(branch, own));
+            node.Clicked.Add(() => Press(branch, own));
+            node.StateChanged.Add(change =>
+            {
+                if (change.State == SelectableState.Selected) Choose(branch, own);
+            });
             branches[branch][level] = node;
         }
         SetLearned(branch, 0);
@@ -70,8 +77,19 @@ public sealed class SkillTree : UiComponent
 
     public SkillNode NodeOf(int branch, int level) => branches[branch][level];
 
+    /// <summary>Writes another name under a branch, such as after a change of the language.</summary>
+    public void SetName(int branch, string name) => names[branch].Content = name;
+
+    private void Press(int branch, int level)
+    {
+        bool wasChosen = Chosen == (branch, level);
+        Choose(branch, level);
+        if (wasChosen && EventSystem.ShowsFocus) Confirmed.Invoke(Chosen);
+    }
+
     public void Choose(int branch, int level)
     {
+        if (Chosen == (branch, level)) return;
         Mark(branch, level);
         Changed.Invoke(Chosen);
     }

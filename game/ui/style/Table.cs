@@ -8,6 +8,9 @@ public sealed class Table : UiComponent
 {
     public const float RowHeight = 66;
 
+    /// <summary>From the table's edge to its names and values.</summary>
+    public const float Indent = Kit.ListMargin + Margin;
+
     private const float HeadHeight = 48;
     private const float Margin = 20;
 
@@ -31,13 +34,20 @@ public sealed class Table : UiComponent
     public void SetHead(params ReadOnlySpan<string> titles)
     {
         Clear(head.Parent.Transform);
-        Area place = head.Area.Inset(Kit.ListMargin + Margin, 0);
+        Area place = head.Area.Inset(Indent, 0);
         for (int i = widths.Length - 1; i >= 0; i--)
         {
             Area cell = place.CutRight(widths[i]);
             if (Icons.Exists(titles[i])) head.Icon(titles[i], cell.Right - 18, cell.MiddleY, 34, Palette.SoftText);
             else head.Label(cell, titles[i], Lettering.Small, Palette.SoftText, TextAlign.Right);
         }
+    }
+
+    /// <summary>By a distance in canvas units; upwards is positive. For gamepad sticks.</summary>
+    public void Scroll(float distance)
+    {
+        float hidden = rows.Content!.Height - rows.UiRect.Height;
+        if (hidden > 0) rows.VerticalPosition = Math.Clamp(rows.VerticalPosition + distance / hidden, 0, 1);
     }
 
     public void Clear()
@@ -57,6 +67,19 @@ public sealed class Table : UiComponent
     /// <summary>Adds a row that does not count, such as a step that was skipped.</summary>
     public void AddFaintRow(string name, params ReadOnlySpan<string> values) =>
         Add(name, Lettering.Body, Palette.SoftText, count % 2 == 0, values);
+
+    /// <summary>Adds the name of a group with its sums, for the rows that follow.</summary>
+    public void AddHeading(string name, params ReadOnlySpan<string> values)
+    {
+        Add(name, Lettering.Strong, Palette.Text, isStriped: false, values);
+        count = 0;
+    }
+
+    /// <summary>Lets keys and gamepad begin at the top.</summary>
+    public void SelectFirst()
+    {
+        if (rows.Content!.Object.GetInChildren<Selectable>() is { } first && first) first.Select();
+    }
 
     /// <summary>Adds a line and the sums below it.</summary>
     public void AddTotal(string name, params ReadOnlySpan<string> values)

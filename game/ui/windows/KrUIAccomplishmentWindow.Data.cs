@@ -46,13 +46,13 @@ public sealed partial class KrUIAccomplishmentWindow
             this.finishedCallback = finishedCallback;
         }
 
+        public bool IsAborted => missionState is KrMissionOperation.AbortSubmission or KrMissionOperation.AbortCondition;
+
         public override KrUISoundId WindowOpenSound => type switch
         {
             KrAccomplishmentType.Location => KrUISoundId.FOUND_LOCATION,
             KrAccomplishmentType.Achievement => KrUISoundId.ACHIEVMENT_UNLOCKED,
-            KrAccomplishmentType.MissionState => missionState is KrMissionOperation.AbortSubmission or KrMissionOperation.AbortCondition
-                ? KrUISoundId.ABORT_MISSION
-                : KrUISoundId.CONDITION_COMPLETE,
+            KrAccomplishmentType.MissionState => IsAborted ? KrUISoundId.ABORT_MISSION : KrUISoundId.CONDITION_COMPLETE,
             _ => KrUISoundId.NONE,
         };
     }

@@ -42,6 +42,17 @@ public partial class KrUIWindowController
         });
     }
 
+    /// <summary>Lets the player give the game up to five stars.</summary>
+    public static void ShowGameRatingWindow() => Queue(static windows => windows.ratingWindow, new()
+    {
+        header = KrText.message_RateMyAppHeader.Translate(),
+        bodyHeader = KrText.rateGameText.Translate(),
+        bodyFooter = KrText.rateGameThanks.Translate(),
+        textAccept = KrText.message_rateButton.Translate(),
+        textCancel = KrText.message_rateLaterButton.Translate(),
+        actionAccept = KrAnalytics.LogGameRating,
+    });
+
     /// <summary>Lets the player describe a picture and keep it.</summary>
     public static void ShowShareWindow(Texture screenshot) => Queue(static windows => windows.shareWindow, new(screenshot));
 }

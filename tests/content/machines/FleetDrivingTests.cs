@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Machines;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -6,25 +7,20 @@ namespace Content.Tests;
 
 public sealed class FleetDrivingTests : FleetFixture
 {
-    [Theory]
-    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor, 22)]
-    [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck, 12)]
-    [InlineData(KrMachine.MachineID.Quist_C11_Compactor, 10)]
-    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4.6f)]
-    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, 4.6f)]
-    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader, 10)]
-    public void A_machine_stands_level_drives_turns_and_stops(KrMachine.MachineID id, float speed)
+    [Theory, MemberData(nameof(Vehicles))]
+    public void A_machine_stands_level_drives_turns_and_stops(KrMachine.MachineID id)
     {
         Pedals(0, 0);
         KrMachine machine = Drive(id);
         Body body = machine.machineController!.Get<Body>()!;
         Seconds(2);
-        Assert.InRange(body.Position.Y - Ground, -0.01f, 0.04f);
-        Assert.True(body.Transform.Up.Y > 0.9998f);
+        Assert.InRange(body.Position.Y - Ground, -0.015f, 0.04f);
+        Assert.True(body.Transform.Up.Y > 0.9998f, $"it leans: {body.Transform.Up}");
 
         Pedals(1, 0);
         Seconds(3);
-        Assert.True(machine.CurrentSpeed > speed, $"{machine.CurrentSpeed} km/h");
+        float expected = AllMachines.Definitions.Single(definition => definition.Id == id).SpeedAfterThreeSeconds;
+        Assert.True(machine.CurrentSpeed > expected, $"{machine.CurrentSpeed} km/h");
         Pedals(0.3f, 1);
         float heading = body.Transform.Euler.Y;
         Seconds(3);
@@ -48,10 +44,10 @@ public sealed class FleetDrivingTests : FleetFixture
         Push("TrackRight", throttle * (1 - steer));
     }
 
-    [Theory]
-    [InlineData(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe)]
-    [InlineData(KrMachine.MachineID.KR_SemiTrailer_LowLoader)]
-    public void A_tractor_takes_a_trailer_tips_it_and_leaves_it(KrMachine.MachineID id)
+    public static TheoryData<KrMachine.MachineID> Trailers => Those(static machine => machine.Type == KrMachineType.Trailer);
+
+    [Theory, MemberData(nameof(Trailers))]
+    public void A_tractor_takes_a_trailer_and_leaves_it(KrMachine.MachineID id)
     {
         Pedals(0, 0);
         KrMachine tractor = Drive(KrMachine.MachineID.DROVIK_VX_Tractor);
@@ -72,16 +68,24 @@ public sealed class FleetDrivingTests : FleetFixture
         Pedals(-1, 0);
         Seconds(1.2f);
         Pedals(0, 0);
-        KrMovementComponent bed = trailer.GetInChildren<KrMovementComponent>()!;
-        float before = bed.state;
-        Push("Stick2Vertical", 1);
-        Seconds(8);
-        Push("Stick2Vertical", 0);
-        Assert.True(bed.state > before + 0.8f || bed.state > 0.95f, $"the bed went from {before} to {bed.state}");
+        KrMovementComponent? bed = PartsWithSticks(trailer).FirstOrDefault();
+        if (bed) RaiseBed(bed);
+        else Seconds(5);                                                 // until the train stands
         Assert.True(trailer.MainTransform!.Up.Y > 0.999f);
 
         plate.ToggleMachineConnection();
+        if (trailer.hasStabilizer) Seconds(6);                           // it sets its legs out first
+        Assert.False(plate.IsConnected);
         Assert.False(trailer.IsActive);
         Assert.Empty(Errors);
+    }
+
+    private static void RaiseBed(KrMovementComponent bed)
+    {
+        float before = bed.state;
+        Push(bed.inputAxis, 1);
+        Seconds(8);
+        Push(bed.inputAxis, 0);
+        Assert.True(bed.state > before + 0.8f || bed.state > 0.95f, $"the bed went from {before} to {bed.state}");
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Machines;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
@@ -10,6 +11,10 @@ namespace Content.Tests;
 public sealed class FleetEarthTests : FleetFixture
 {
     private const float Site = 20, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+
+    private const KrMachineCategory JobsWithSticks = KrMachineCategory.Excavator | KrMachineCategory.FrontLoader | KrMachineCategory.Hook
+        | KrMachineCategory.ForkLift
+        | KrMachineCategory.Blade | KrMachineCategory.TransportSoil;
 
     private readonly KrTerrainSite site;
 
@@ -52,9 +57,9 @@ public sealed class FleetEarthTests : FleetFixture
                     MathF.Max(0, height - 0.14f * MathF.Sqrt(i * i + j * j)), GroundType.SOIL, false);
     }
 
-    [Theory]
-    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
-    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader)]
+    public static TheoryData<KrMachine.MachineID> WheelLoaders => Those(static machine => machine is WheelLoader);
+
+    [Theory, MemberData(nameof(WheelLoaders))]
     public void A_wheel_loader_fills_its_bucket_in_a_heap_and_tips_it_out(KrMachine.MachineID id)
     {
         KrMachine loader = Work(id, new(125, Site, 110));
@@ -176,9 +181,9 @@ public sealed class FleetEarthTests : FleetFixture
         Assert.True(bucket.Position.Y - Site > 2, "it sticks to the ground");
     }
 
-    [Theory]
-    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
-    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator)]
+    public static TheoryData<KrMachine.MachineID> TrackedExcavators => Those(static machine => machine is TrackedExcavator);
+
+    [Theory, MemberData(nameof(TrackedExcavators))]
     public void An_excavator_gets_its_bucket_out_of_the_pit_that_it_digs(KrMachine.MachineID id)
     {
         KrMachine excavator = Work(id, new(125, Site, 110));
@@ -197,7 +202,9 @@ public sealed class FleetEarthTests : FleetFixture
             Assert.True(Part("Boom").state > low + 0.2f, $"bite {i}: the boom went from {low} to {Part("Boom").state}");
             bucket.FillState = 0;
         }
-        Assert.True(Enumerable.Range(0, 20).Min(i => HeightAt(new(125 + 0.4f * i * Texel, 0, 115 + i * Texel))) < -1.5f, "there is no pit");
+        float room = AllMachines.Definitions.Single(definition => definition.Id == id).Footprint.Max.Z;
+        float deepest = Enumerable.Range(0, 900).Min(i => HeightAt(new(122 + i % 30 * Texel, 0, 112 + i / 30 * Texel)));
+        Assert.True(deepest < -0.3f * room, $"there is no pit, only {deepest} m");
 
         KrMovementComponent Part(string name) =>
             excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
@@ -213,10 +220,17 @@ public sealed class FleetEarthTests : FleetFixture
         }
     }
 
-    [Fact]
-    public void Blade_and_ripper_obey_their_sticks()
+    /// <summary>What works with an arm, a blade or a bed.</summary>
+    public static TheoryData<KrMachine.MachineID> Workers => Those(static machine => machine.Type != KrMachineType.Trailer
+        && machine.Row.Jobs.Any(static job => (job.category & JobsWithSticks) != 0));
+
+    [Theory, MemberData(nameof(Workers))]
+    public void Every_part_obeys_its_stick_and_stays_where_it_is_let_go(KrMachine.MachineID id)
     {
-        TrySticks(Work(KrMachine.MachineID.Ostrin_Z80_Dozer, new(125, Site, 125)), 3);
+        KrMachine machine = Work(id, new(125, Site, 125));
+        int count = TrySticks(machine);
+        int inArms = machine.transformChains.SelectMany(static arm => arm.transformChain).Count();
+        Assert.True(count > 0 && count >= inArms, $"{count} sticks for {inArms} parts of arms");
         Assert.Empty(Errors);
     }
 

@@ -13,11 +13,25 @@ public abstract class FleetFixture : IDisposable
 {
     protected const float Ground = 10;
 
+    /// <summary>The axis of parts that no stick moves.</summary>
+    private const string MovesByItself = "Automatic";
+
     protected readonly List<string> Errors = [];
+
+    public static TheoryData<KrMachine.MachineID> Vehicles => Those(static machine => machine.Type == KrMachineType.Vehicle);
+
+    /// <summary>
+    /// The cases of a test: all machines of which this is true, so that a new one is tested without being entered anywhere.
+    /// </summary>
+    protected static TheoryData<KrMachine.MachineID> Those(Predicate<MachineDefinition> areMeant) =>
+        [.. from machine in AllMachines.Definitions where areMeant(machine) select machine.Id];
+
+    static FleetFixture() => FastRandom.UsualSeed = 1;
 
     protected FleetFixture()
     {
         GameLoop.Reset();
+        MainThread.WaitsForWork = true;                                  // else solid ground follows the diggers late on a busy computer
         AllModels.Register();
         AllMachines.Register();
         Log.Received += Note;
@@ -40,6 +54,7 @@ public abstract class FleetFixture : IDisposable
     public void Dispose()
     {
         Log.Received -= Note;
+        MainThread.WaitsForWork = false;
         KrAdministration.CurrentState = KrAdministration.State.None;
         GameLoop.Reset();
         GC.SuppressFinalize(this);
@@ -71,27 +86,48 @@ public abstract class FleetFixture : IDisposable
         return machine;
     }
 
-    /// <summary>Pushes the stick of each part that works now, both ways.</summary>
-    protected static void TrySticks(KrMachine machine, int count)
+    protected static KrMovementComponent[] PartsWithSticks(KrMachine machine) =>
+        [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => part.inputAxis_krDefault != MovesByItself)];
+
+    /// <summary>Pushes the stick of each part that has one, both ways, and tells how many these are.</summary>
+    protected static int TrySticks(KrMachine machine)
     {
-        if ((machine.availableStates & KrMachineState.Function1) != 0) machine.SetMachineState(KrMachineState.Function1);
-        KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>().Where(part => part.IsStateActive)];
-        Assert.Equal(count, parts.Length);
-        if (Array.Find(parts, part => part.Name == "Boom") is { } boom && boom) boom.MoveToState(0.8f);
-        Seconds(8);
-        foreach (KrMovementComponent part in parts)
-            foreach (float push in new[] { 1f, -1f })
-            {
-                float before = part.state;
-                Push(part.inputAxis, push);
-                Seconds(1);
-                Push(part.inputAxis, 0);
-                Seconds(0.1f);
-                float stopped = part.state, way = (stopped - before) * (part.flipInput ? -push : push);
-                if (part.HasLimits)
-                    Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
-                Seconds(2);
-                Assert.Equal(stopped, part.state, 0.0005f);
-            }
+        KrMovementComponent[] parts = PartsWithSticks(machine);
+        var tried = new HashSet<KrMovementComponent>();
+        foreach (KrMachineState state in (KrMachineState[])[KrMachineState.Function1, KrMachineState.Function2, KrMachineState.Drive])
+        {
+            if ((machine.availableStates & state) == 0) continue;
+            machine.SetMachineState(state);
+            KrMovementComponent[] working = [.. parts.Where(part => part.IsStateActive && !tried.Contains(part))];
+            if (working.Length == 0) continue;
+            KrMovementComponent? boom = Array.Find(working, static part => part.Name == "Boom");
+            if (boom) boom.MoveToState(0.8f);
+            Seconds(8);
+            foreach (KrMovementComponent part in working) TryStick(part);
+            tried.UnionWith(working);
+        }
+        Assert.Equal(parts, parts.Where(tried.Contains));
+        return parts.Length;
+    }
+
+    /// <summary>A part may stand at its end at first. From there it has to go back, and to come again.</summary>
+    private static void TryStick(KrMovementComponent part)
+    {
+        bool isFirst = true;
+        foreach (float push in new[] { 1f, -1f, 1 })
+        {
+            float before = part.state;
+            Push(part.inputAxis, push);
+            Seconds(1);
+            Push(part.inputAxis, 0);
+            Seconds(0.1f);
+            float stopped = part.state;
+            float way = (stopped - before) * (part.flipInput ? -push : push);
+            if (part.HasLimits && !isFirst)
+                Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
+            Seconds(2);
+            Assert.True(MathF.Abs(stopped - part.state) < 0.0005f, $"{part.Name} was left at {stopped} and went to {part.state}");
+            isFirst = false;
+        }
     }
 }

@@ -6,18 +6,6 @@ namespace Content.Tests;
 
 public sealed class FleetTests : FleetFixture
 {
-    [Theory]
-    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator, 4)]
-    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, 2)]
-    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator, 4)]
-    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader, 2)]
-    [InlineData(KrMachine.MachineID.BR_M60_MobileCrane, 6)]
-    public void Every_part_obeys_its_stick_and_stays_where_it_is_let_go(KrMachine.MachineID id, int count)
-    {
-        TrySticks(Drive(id), count);
-        Assert.Empty(Errors);
-    }
-
     [Fact]
     public void A_crane_lifts_itself_off_its_wheels_and_sets_itself_down()
     {

@@ -17,16 +17,7 @@ public sealed class FleetViewTests : FleetFixture
         KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
     }
 
-    [Theory]
-    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
-    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
-    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator)]
-    [InlineData(KrMachine.MachineID.Dunmar_W31_WheelLoader)]
-    [InlineData(KrMachine.MachineID.Ostrin_Z80_Dozer)]
-    [InlineData(KrMachine.MachineID.Quist_C11_Compactor)]
-    [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck)]
-    [InlineData(KrMachine.MachineID.BR_M60_MobileCrane)]
-    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor)]
+    [Theory, MemberData(nameof(Vehicles))]
     public void Every_view_from_outside_shows_the_whole_machine_and_large_enough(KrMachine.MachineID id)
     {
         KrMachine machine = Drive(id);

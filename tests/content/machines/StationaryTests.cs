@@ -53,7 +53,7 @@ public sealed class StationaryTests : FleetFixture
         Models.Register($"{post.Id}", post.BuildModel);
         Resources.Register($"KrVehicles/{post.Id}", post.BuildTemplate);
         KrMachine machine = Drive(post.Id);
-        TrySticks(machine, 1);
+        Assert.Equal(1, TrySticks(machine));
         Assert.Equal(Ground, machine.GetPosition().Y, 0.001f);
         Assert.Empty(Errors);
     }

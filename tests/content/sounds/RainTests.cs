@@ -22,13 +22,13 @@ public sealed class RainTests : IDisposable
     }
 
     [Fact]
-    public void ItRainsRoundTheEyesUntilTheSpellIsOver()
+    public void ItRainsRoundTheCameraUntilTheSpellIsOver()
     {
         KrVisualFxSystem fx = new SceneObject("fx").Add<KrVisualFxSystem>(static fx =>
             fx.atmosphereSequences = [new("rain") { rainIntensityCurve = new(new CurveKey(0, 1)) }]);
         Particles drops = new SceneObject("rain").Add<Rainfall>().Get<Particles>()!;
-        Camera eyes = new SceneObject("eyes") { Tag = "MainCamera" }.Add<Camera>();
-        eyes.Transform.Position = new(500, 20, 300);
+        Camera camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Transform.Position = new(500, 20, 300);
         Frames(20);
         fx.AnimateDayTime = true;
         Frames(5);
@@ -36,7 +36,7 @@ public sealed class RainTests : IDisposable
         fx.StartAtmosphereSequence(0, 0.5f);
         Frames(100);
         Assert.InRange(drops.Count, 1000, 3000);
-        Assert.InRange(Vector3.Distance(drops.Transform.Position, eyes.Transform.Position), 5, 20);
+        Assert.InRange(Vector3.Distance(drops.Transform.Position, camera.Transform.Position), 5, 20);
         fx.AtmosphereSequenceEnded();
         Frames(100);
         Assert.Equal(0, drops.Count);

@@ -57,6 +57,20 @@ public sealed class AppSavingTests : FleetFixture
         Assert.Equal(1, Saves);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_quits_or_goes_to_another_program_loses_nothing(bool quits)
+    {
+        Save(immediately: true);
+        Profile.AdjustPlayerMoney(-7);
+        int money = Profile.PlayerMoney;
+        if (quits) App.ShutDown();
+        else App.SetPaused(true);
+        App.SetPaused(false);
+        Assert.Equal(money, Reload().PlayerMoney);
+    }
+
     [Fact]
     public void The_game_saves_itself_every_ten_minutes_but_never_in_the_vehicle_hall()
     {

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
-using Kr.Events;
 using Kr.MachineSystem;
 
 namespace Game.Tests;
@@ -15,12 +14,7 @@ public abstract class CameraFixture : MachinesFixture
     {
         KrLayerManager.Instance.earth = KrLayerManager.Mask(KrLayer.DigableGround);
         KrLayerManager.Instance.cameraPositionCollision = KrLayerManager.Mask(KrLayer.Default);
-        KrAdministration.CurrentState = KrAdministration.State.Game;
-        new SceneObject("interface").Add<EventSystem>().Object.Add<KrStandaloneInput>();
-        new SceneObject("input").Add<KrInputManager>(m => m.initOrder = 1);
-        new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
-        Frames(30);
-        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+        AddInputAndCamera();
         Machine = Truck((machine, chassis) =>
         {
             Body = chassis.Get<Body>()!;

@@ -15,7 +15,7 @@ public sealed class FilesContainerTests : IDisposable
         byte[] bytes = Write(Create<KrProfileFile>());
 
         Assert.Equal(350, bytes.Length);
-        Assert.Equal([0x89, (byte)'k', (byte)'r', (byte)'p', 0x0D, 0x0A, 0x1A, 0x0A, 2, 0, 0, 0, 8, 0, 0, 0, 0, 0, 38, 0, 0, 0, 38, 0, 0,
+        Assert.Equal([0x89, (byte)'k', (byte)'r', (byte)'p', 0x0D, 0x0A, 0x1A, 0x0A, 2, 0, 0, 0, 9, 0, 0, 0, 0, 0, 38, 0, 0, 0, 38, 0, 0,
             0], bytes[..26]);
         Assert.InRange(DateTime.Now - new DateTime(BitConverter.ToInt64(bytes, 26)), TimeSpan.Zero, TimeSpan.FromMinutes(1));
         Assert.Equal(350u, UInt32At(bytes, 34));
@@ -75,7 +75,7 @@ public sealed class FilesContainerTests : IDisposable
         Assert.Null(read.ProfileData[2]);
         Assert.Equal([true, false], read.CollectibleData[0]!.GetData<List<bool>>()!);
         Assert.Empty(read.CargoData);
-        Assert.Equal((2.8f, written.WriteTimestamp), (read.Version, read.WriteTimestamp));
+        Assert.Equal((2.9f, written.WriteTimestamp), (read.Version, read.WriteTimestamp));
         Assert.True(read.CheckCRC());
         if (info.HasFlag(DataInfo.Compressed)) Assert.True(read.ProfileData[0]!.GetBytes().Length < 100);
     }

@@ -22,7 +22,9 @@ public sealed class CargoAreaTests : LiftingFixture
         Assert.True(Vector3.Distance(new Vector3(left, 1.2f, -1.95f), grid[0, 1, 1].position) < 0.001f);
     }
 
-    /// <summary>Level by level; a piece needs something below each cell that it is put down on, and one that is too large has no place.</summary>
+    /// <summary>
+    /// Level by level; a piece needs something below each cell that it is put down on, and one that is too large has no place.
+    /// </summary>
     [Fact]
     public void Goods_from_the_warehouse_fill_the_floor_first()
     {

@@ -6,11 +6,12 @@ namespace Game.Tests;
 
 public sealed class CargoFrameTests : LiftingFixture
 {
-    private static KrCargoFrameComponent Rack() => Put(Kind("rack", new(2, 2, 2), more: static root => root.Add<KrCargoFrameComponent>(static frame =>
-    {
-        frame.initOrder = KrBehaviour.InitOrder.Awake;
-        frame.snapPoints = [new(-0.5f, 0.2f, 0), new(0.5f, 0.2f, 0)];
-    })), new(0, 0, 10)).CargoFrame!;
+    private static KrCargoFrameComponent Rack() =>
+        Put(Kind("rack", new(2, 2, 2), more: static root => root.Add<KrCargoFrameComponent>(static frame =>
+        {
+            frame.initOrder = KrBehaviour.InitOrder.Awake;
+            frame.snapPoints = [new(-0.5f, 0.2f, 0), new(0.5f, 0.2f, 0)];
+        })), new(0, 0, 10)).CargoFrame!;
 
     [Fact]
     public void Pieces_take_the_first_free_place_and_travel_with_the_frame()

@@ -25,7 +25,8 @@ public abstract class LiftingFixture : MachinesFixture
     protected static KrCargoManager Cargo => KrCargoManager.Instance;
 
     /// <summary>Makes a kind of cargo known, one tonne each.</summary>
-    protected static string Kind(string id, Int3 cells = default, KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1, Action<SceneObject>? more = null)
+    protected static string Kind(string id, Int3 cells = default, KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1,
+        Action<SceneObject>? more = null)
     {
         if (cells == default) cells = new Int3(1, 1, 1);
         var size = new Vector3(1.1f * cells.x, 1.1f * cells.y, 1.2f * cells.z);
@@ -75,7 +76,8 @@ public abstract class LiftingFixture : MachinesFixture
     /// <summary>Puts a piece so many metres from the truck's middle.</summary>
     protected static KrCargoObject Put(string id, Vector3 at)
     {
-        KrCargoManager.CargoRef piece = Cargo.GetCargoByUID(Cargo.InstantiateCargoObject(id, new Vector3(50, 10, 50) + at, Quaternion.Identity))!;
+        KrCargoManager.CargoRef piece = Cargo.GetCargoByUID(
+            Cargo.InstantiateCargoObject(id, new Vector3(50, 10, 50) + at, Quaternion.Identity))!;
         if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: true, piece);
         Frames(2);
         return piece.obj!;

@@ -67,6 +67,20 @@ public sealed class DrivingInputTests : DrivingFixture
     }
 
     [Fact]
+    public void A_stick_that_turns_the_camera_does_not_steer()
+    {
+        AddInputAndCamera();
+        HoldCameraButton(true);
+        Press(0, 1);
+        Frames(50);
+        Assert.Equal(0, tractor.machineInput!.SteerInput);
+
+        HoldCameraButton(false);
+        Frames(50);
+        Assert.True(tractor.machineInput.SteerInput > 0.5f, "it steers again");
+    }
+
+    [Fact]
     public void One_pedal_drives_brakes_and_reverses()
     {
         Frames(5);
@@ -155,17 +169,17 @@ public sealed class DrivingInputTests : DrivingFixture
         var tracks = (KrTrackController)excavator.machineController!;
         KrTrackInput input = tracks.Get<KrTrackInput>()!;
         Drive(excavator);
-        KrInputBehaviour hands = KrInputManager.VirtualInput;
-        hands.SetAxis("Trigger Left", 1);
-        hands.SetAxis("Bumper Right", 0.5f);
+        KrInputBehaviour controls = KrInputManager.VirtualInput;
+        controls.SetAxis("Trigger Left", 1);
+        controls.SetAxis("Bumper Right", 0.5f);
         Frames(1);
         Assert.Equal((1, -0.5f), (input.LeftTrackValue, tracks.rightInputValue));
-        hands.SetAxis("TrackLeft", -1);
-        hands.SetAxis("TrackRight", -1);
+        controls.SetAxis("TrackLeft", -1);
+        controls.SetAxis("TrackRight", -1);
         Frames(50);
         Assert.Equal((-1, -1), (input.LeftTrackValue, input.RightTrackValue));
         Assert.True(excavator.IsInReverse && SpeedOf(excavator) < -3);
-        foreach (string name in new[] { "TrackLeft", "TrackRight", "Trigger Left", "Bumper Right" }) hands.SetAxis(name, 0);
+        foreach (string name in new[] { "TrackLeft", "TrackRight", "Trigger Left", "Bumper Right" }) controls.SetAxis(name, 0);
     }
 
     [Theory]

@@ -3,6 +3,7 @@ using System.Numerics;
 using Kr;
 using Kr.Core;
 using Kr.Engine;
+using Kr.Events;
 using Kr.MachineSystem;
 using Kr.UI;
 
@@ -84,7 +85,7 @@ public abstract class MachinesFixture : IDisposable
     }
 
     /// <summary>Lets the game go on until nothing happens behind the loading screen any more.</summary>
-    protected static void AwaitCurtain()
+    protected static void AwaitLoadingScreen()
     {
         Frames(1);
         for (int i = 0; i < 500 && KrAdministration.GameLoading; i++) Frames(1);
@@ -227,6 +228,25 @@ public abstract class MachinesFixture : IDisposable
             boom.Transform.LocalPosition = new(0, 2, 1);
             more?.Invoke(machine, chassis);
         });
+
+    /// <summary>What turns keys, sticks and gestures into views.</summary>
+    protected static void AddInputAndCamera()
+    {
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        new SceneObject("interface").Add<EventSystem>().Object.Add<KrStandaloneInput>();
+        new SceneObject("input").Add<KrInputManager>(m => m.initOrder = 1);
+        new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
+        Frames(30);
+        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+    }
+
+    /// <summary>While this button is held, the sticks turn the camera.</summary>
+    protected static void HoldCameraButton(bool isHeld)
+    {
+        if (isHeld) KrInputManager.VirtualInput.PressButton(KrInputManager.InputData.BUTTON_B);
+        else KrInputManager.VirtualInput.ReleaseButton(KrInputManager.InputData.BUTTON_B);
+        Frames(2);
+    }
 
     protected static KrVehicle Truck(Action<KrVehicle, SceneObject>? more = null) =>
         Build<KrVehicle>(KrMachine.MachineID.Ostrin_T66_Tractor, KrMachineDriveType.Wheel, (machine, chassis) =>

@@ -108,7 +108,7 @@ public sealed class MachinesPlacementTests : MachinesFixture
         KrVehicle machine = Excavator();
         Assert.True(machine.SetToLocation(Yard, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearReset,
             instant: false));
-        AwaitCurtain();
+        AwaitLoadingScreen();
         AssertAt(new(300, 10, 302.5f), machine);
 
         Truck().SetObject(new(310, 10, 300), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);

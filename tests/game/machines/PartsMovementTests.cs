@@ -93,6 +93,22 @@ public sealed class PartsMovementTests : PartsFixture
     }
 
     [Fact]
+    public void A_stick_that_turns_the_camera_moves_no_part()
+    {
+        AddInputAndCamera();
+        Post(chassis => part = Boom(chassis, new(0, 2, 0)));
+        float before = Lift(part);
+        HoldCameraButton(true);
+        Push(RightStick, 1);
+        Seconds(1);
+        Assert.Equal(before, Lift(part), 0.01f);
+
+        HoldCameraButton(false);
+        Seconds(1);
+        Assert.True(Lift(part) > before + 5, "it has its stick back");
+    }
+
+    [Fact]
     public void Letting_go_stops_at_once_and_refused_input_brakes()
     {
         Post(chassis => part = Boom(chassis, new(0, 2, 0), set: p => p.speedDecrease = 1));

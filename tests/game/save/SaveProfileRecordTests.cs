@@ -41,6 +41,7 @@ public class SaveProfileRecordTests : SaveFixture
     [InlineData("2.5")]
     [InlineData("2.7")]
     [InlineData("2.8")]
+    [InlineData("2.9")]
     public void Profiles_of_all_versions_load(string version)
     {
         File.WriteAllBytes(KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01),
@@ -55,7 +56,7 @@ public class SaveProfileRecordTests : SaveFixture
         Assert.Equal(Record(version, true), KrBuiltinTypeSerializer.Write(read));
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         Assert.DoesNotContain("Saved and loaded Profile mismatch!", Logged);
-        Assert.Equal(2.8f, read.ProfileVersion);
+        Assert.Equal(2.9f, read.ProfileVersion);
     }
 
     /// <summary>

@@ -24,7 +24,7 @@ public class SaveSlotTests : SaveFixture
 
         KrProfileManager.SetInitialValues();
 
-        Assert.Contains(Logged, text => text.EndsWith("Name: 'Owner of Slot03' | Slot: Slot03 | Profile Version: 2.8"));
+        Assert.Contains(Logged, text => text.EndsWith("Name: 'Owner of Slot03' | Slot: Slot03 | Profile Version: 2.9"));
         Assert.Equal(50001, Reload(KrProfileSlot.Slot01).PlayerMoney);
         Assert.Equal(50003, Reload(KrProfileSlot.Slot03).PlayerMoney);
         Assert.True(Reload(KrProfileSlot.Slot02).newProfile);
@@ -172,6 +172,40 @@ public class SaveSlotTests : SaveFixture
         Assert.Equal((1, 1), (Reload().PlayerMoney, ReadGround()));
     }
 
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("flipped")]
+    [InlineData("empty")]
+    public void A_profile_that_the_disk_spoils_replaces_nothing(string damage)
+    {
+        SaveGame(1);
+        Profile.AdjustPlayerMoney(5);
+        WriteGround(6);
+        KrManagerBase.managerList = [new SceneObject("Yard").Add<Yard>()];
+        Yard.Instance.More = new BadDisk(damage);
+
+        Assert.False(KrSerializableObjectManager.SerializeProfile());
+
+        Assert.Equal("message for 5 s", Diary.Noted[^1]);
+        Assert.Equal((1, 1), (Reload().PlayerMoney, ReadGround()));
+        Assert.False(KrProfile.autoRestoreDone);
+    }
+
+    /// <summary>While a profile is being written, a damaged one takes its place, so that nobody hears of an error.</summary>
+    private sealed class BadDisk(string damage) : ISerializableData
+    {
+        public void Write(BinaryWriter writer, Type declaredType, object instance)
+        {
+            string saved = KrProfileManager.GetActiveProfileDataPath();
+            string written = Path.Combine(Path.GetDirectoryName(saved)!, "next", Path.GetFileName(saved) + ".new");
+            File.Delete(written);
+            File.Copy(saved, written);
+            Damage(written, damage);
+        }
+
+        public object Read(BinaryReader reader, Type declaredType, KrFile? file) => this;
+    }
+
     [Fact]
     public void Bytes_from_elsewhere_are_taken_only_when_they_are_a_profile()
     {
@@ -205,11 +239,14 @@ public class SaveSlotTests : SaveFixture
     {
         public Exception? Failure;
 
+        public ISerializableData? More;
+
         public override IEnumerator Init() { yield break; }
 
         public void OnSave(KrProfileFile file)
         {
             if (Failure is not null) throw Failure;
+            if (More is not null) file.CargoData.Add(More);
             file.CargoData.Add(new KrCargoPersistence { cargoUID = "a" });
             file.CargoData.Add(new KrCargoPersistence { cargoUID = "b" });
             file.StoredCargoData.Add(new Dictionary<string, int> { ["Wood_01"] = 7 });

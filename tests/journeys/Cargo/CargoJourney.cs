@@ -60,7 +60,8 @@ public abstract class CargoJourney : Journey
         Pass(0.3f);
         string name = entry.Translate();
         KrUIContextMenu.KrUIContextMenuItem? item = machine.ContextMenu!.ContextItems.FirstOrDefault(item => item.ToolTip == name);
-        Check(item is not null, $"the menu has \"{name}\", not only {string.Join(", ", machine.ContextMenu.ContextItems.Select(item => item.ToolTip))}");
+        Check(item is not null,
+            $"the menu has \"{name}\", not only {string.Join(", ", machine.ContextMenu.ContextItems.Select(item => item.ToolTip))}");
         var (sin, cos) = MathF.SinCos(item!.itemIndex * MathF.PI / 4);
         PointAt(Mouse.Position + new Vector2(sin, cos) * MenuRadius);
         Pass(0.3f);

@@ -52,6 +52,7 @@ public sealed class DrivesAFullFlatbed : Journey
         Check(Turn.Difference(heading, truck.MainTransform.Euler.Y) > 15, "it goes through a bend");
         Check(lean > 0.97f, $"it keeps its wheels on the road ({lean})");
         for (int i = 0; i < stood.Length; i++)
-            CheckNear(0, Vector3.Distance(stood[i], deck.Transform.ToLocalPoint(deck.cargoObjects[i]!.Transform.Position)), 0.001f, $"the way of pallet {i}");
+            CheckNear(0, Vector3.Distance(stood[i], deck.Transform.ToLocalPoint(deck.cargoObjects[i]!.Transform.Position)), 0.001f,
+                $"the way of pallet {i}");
     }
 }

@@ -7,8 +7,8 @@ using Kr.MachineSystem;
 namespace Journeys;
 
 /// <summary>
-/// By keys and mouse, the player lifts a pallet onto a truck with its own crane, straps it down, drives off and lifts it down again. The truck's
-/// body changes from a tipper to a flatbed and back.
+/// By keys and mouse, the player lifts a pallet onto a truck with its own crane, straps it down, drives off and lifts it down again. The
+/// truck's body changes from a tipper to a flatbed and back.
 /// </summary>
 public sealed class LoadsATruck : CargoJourney
 {
@@ -70,6 +70,7 @@ public sealed class LoadsATruck : CargoJourney
         Picture("drives");
         Release(KeyCode.W);
         Hold(KeyCode.S, 2);
-        CheckNear(0, Vector3.Distance(on, truck.CargoArea.Transform.ToLocalPoint(load.Transform.Position)), 0.001f, "the way that the load has slid");
+        CheckNear(0, Vector3.Distance(on, truck.CargoArea.Transform.ToLocalPoint(load.Transform.Position)), 0.001f,
+            "the way that the load has slid");
     }
 }

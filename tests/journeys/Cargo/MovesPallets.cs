@@ -4,7 +4,9 @@ using Kr.MachineSystem;
 
 namespace Journeys;
 
-/// <summary>By keys, the player forks a pallet, carries it over the yard and puts it down where it shall stand. Meanwhile the game is left.</summary>
+/// <summary>
+/// By keys, the player forks a pallet, carries it over the yard and puts it down where it shall stand. Meanwhile the game is left.
+/// </summary>
 public sealed class MovesPallets : CargoJourney
 {
     protected override void Play()

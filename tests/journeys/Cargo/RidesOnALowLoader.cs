@@ -76,7 +76,8 @@ public sealed class RidesOnALowLoader : CargoJourney
         Pass(1);
         Picture("travels");
         Check(Vector3.Distance(from, digger.GetPosition()) > 5, "it travels");
-        CheckNear(0, Vector3.Distance(on, trailer.MainTransform.ToLocalPoint(digger.GetPosition())), 0.01f, "the way that it slid on the deck");
+        CheckNear(0, Vector3.Distance(on, trailer.MainTransform.ToLocalPoint(digger.GetPosition())), 0.01f,
+            "the way that it slid on the deck");
         Hold(KeyCode.UpArrow, 8);
     }
 }

@@ -5,7 +5,9 @@ using Kr.MachineSystem;
 
 namespace Journeys;
 
-/// <summary>Lifts with a crane by the keyboard: brings the hook over a place, lets it down, takes a load and sets it down elsewhere.</summary>
+/// <summary>
+/// Lifts with a crane by the keyboard: brings the hook over a place, lets it down, takes a load and sets it down elsewhere.
+/// </summary>
 /// <param name="slew">The part that turns the crane, the one that moves the hook out and in, and the key for out.</param>
 public abstract class CraneDriver(KrMachine machine, Action step, string slew) : Driver(machine, step)
 {

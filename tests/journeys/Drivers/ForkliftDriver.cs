@@ -13,7 +13,8 @@ public sealed class ForkliftDriver : YardDriver
 
     private readonly KrCargoForkLiftComponent forks;
 
-    public ForkliftDriver(KrMachine machine, Action step) : base(machine, step) => forks = machine.GetInChildren<KrCargoForkLiftComponent>()!;
+    public ForkliftDriver(KrMachine machine, Action step) : base(machine, step) =>
+        forks = machine.GetInChildren<KrCargoForkLiftComponent>()!;
 
     private Vector3 ForksOnMachine => Machine.MainTransform!.ToLocalPoint(forks.Transform.Position) with { Y = 0 };
 

@@ -17,7 +17,8 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     private const float Creeping = 1.3f;
 
     /// <summary>
-    /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the machine.
+    /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the
+    /// machine.
     /// </summary>
     /// <param name="part">In the machine's own frame, such as the root of its forks.</param>
     /// <param name="heading">The way in which the machine shall look in the end, in degrees.</param>

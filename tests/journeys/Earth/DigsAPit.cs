@@ -45,7 +45,7 @@ public sealed class DigsAPit : Journey
     protected override void Play()
     {
         Until(() => site.IsReady, "the ground is there");
-        Picture("before");
+        Shot untouched = Picture("before");
         double before = Earth();
 
         var random = new Random(5);
@@ -57,7 +57,9 @@ public sealed class DigsAPit : Journey
             }
         Check(KrTerrainManager.GetTerrainHeightAtPosition(pit) < Floor - 2, "the pit is deep");
         Pass(8);
-        Picture("pit");
+        Shot dug = Picture("pit");
+        Check(dug.Changed(untouched, dug.Part(0.35f, 0.4f, 0.65f, 0.7f)) > 0.5f, "pit and heap are seen");
+        Check(dug.Changed(untouched, dug.Part(0, 0, 1, 0.25f)) < 0.1f, "the ground before them is as it was");
         Look(new(3, 1.7f, 1), new(3, -1.2f, -3));
         Picture("inside");
         Look(new(-3.5f, 2.2f, -3.5f), new(-9, 0.7f, 5));

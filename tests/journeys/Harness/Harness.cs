@@ -16,6 +16,15 @@ public static partial class Harness
     /// <summary>Of the pictures, unless a journey chooses for itself. Nothing else in the game depends on it.</summary>
     public static PictureLevel Quality { get; set; } = PictureLevel.Medium;
 
+    /// <summary>What was asked for on the command line, for journeys whose pictures are there to be looked at.</summary>
+    public static PictureLevel? ChosenQuality { get; set; }
+
+    /// <summary>The window's size in pixels, if one was asked for.</summary>
+    public static (int Width, int Height)? ChosenSize { get; set; }
+
+    /// <summary>Pictures also replace those of the project that they are made for.</summary>
+    public static bool KeepsPictures { get; set; }
+
     public static string Root { get; } = FindRoot();
 
     public static string OutFolder { get; } = Path.Combine(Root, "out");

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Machines;
+using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
@@ -51,6 +53,19 @@ public abstract partial class Journey
         return machine;
     }
 
+    /// <summary>The machines that a player can drive, for <see cref="Cases"/>.</summary>
+    protected static IEnumerable<string> Vehicles =>
+        from machine in AllMachines.Definitions where machine.Type == KrMachineType.Vehicle select machine.Id.ToString();
+
+    /// <summary>Puts the player into the machine that this case is about. One that the company lacks is brought to the yard.</summary>
+    protected KrMachine SitInCase()
+    {
+        var id = Enum.Parse<KrMachine.MachineID>(Case);
+        if (!KrMachineManager.Instance.GetMachine(id)) Spawn(id, Yard.Middle + new Vector3(62, 0.1f, 12), heading: 20);
+        Step();
+        return SitIn(id);
+    }
+
     protected static Vector2 Middle(Component thing) => thing.Object.UiRect.OnScreen.Center;
 
     /// <summary>Clicks a control of the page in front by the name it was built with.</summary>
@@ -86,7 +101,7 @@ public abstract partial class Journey
         Window.Resize(width, height);
         Steps(2);
         CheckTexts($"{name} at {width} × {height}");
-        Window.Resize(WindowSize.Width, WindowSize.Height);
+        Window.Resize(Size.Width, Size.Height);
         Steps(2);
     }
 

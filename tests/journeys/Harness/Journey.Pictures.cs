@@ -11,12 +11,14 @@ public abstract partial class Journey
     /// <summary>Shows every frame at the speed of the game.</summary>
     private bool IsWatched { get; set; }
 
+    private (int Width, int Height) Size => Harness.ChosenSize ?? WindowSize;
+
     protected GameWindow Window => window ?? OpenWindow();
 
     private GameWindow OpenWindow()
     {
         bool isCovered = WorldPicture.IsCovered;
-        window = new GameWindow("Groundwork", WindowSize.Width, WindowSize.Height);
+        window = new GameWindow("Groundwork", Size.Width, Size.Height);
         window.Add(new WorldPicture());
         window.Add(worldCopy);
         window.Add(new CanvasLayer());
@@ -44,12 +46,28 @@ public abstract partial class Journey
         if (isDraft) PictureSettings.Apply(PictureLevel.Draft);
         var shot = new Shot(Window.Capture(), worldCopy.Take());
         shot.Save(PathOf(name));
+        if (Harness.KeepsPictures && this is IKeepsPictures keeper) keeper.PlaceOf(name).Take(PathOf(name));
         Window.Show();
         if (shot.FindFault() is { } fault) errors.Add($"{name}: {fault}");
         return shot;
     }
 
-    protected string PathOf(string picture) => Path.Combine(Harness.OutFolder, $"{Name.Replace('/', '-')}-{picture}.png");
+    /// <summary>Saves a picture that the journey has made by itself.</summary>
+    protected void SaveFile(string name, byte[] file)
+    {
+        File.WriteAllBytes(Path.Combine(Harness.OutFolder, name), file);
+        if (Harness.KeepsPictures && this is IKeepsPictures keeper) keeper.PlaceOf(name).Write(file);
+    }
+
+    /// <summary>The only picture of a case needs no name.</summary>
+    protected string PathOf(string picture)
+    {
+        string name = picture.Length == 0 ? Name : $"{Name}-{picture}";
+        return Path.Combine(Harness.OutFolder, name.Replace('/', '-') + ".png");
+    }
+
+    /// <summary>For journeys that exist to be looked at: the quality that was asked for, or their usual one.</summary>
+    protected static PictureLevel QualityOr(PictureLevel usual) => Harness.ChosenQuality ?? usual;
 
     /// <summary>Draws until no texture and no mesh is missing in the picture.</summary>
     private void DrawComplete()

@@ -26,7 +26,7 @@ public abstract partial class Journey
         KrAdministration.CurrentState = KrAdministration.State.Game;
     }
 
-    /// <summary>All models have their shade from here on.</summary>
+    /// <summary>All models are baked from here on.</summary>
     protected void AwaitModels()
     {
         Models.Baking.Wait();

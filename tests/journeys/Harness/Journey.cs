@@ -53,7 +53,7 @@ public abstract partial class Journey
     internal string? Run(bool isWatched)
     {
         IsWatched = isWatched;
-        CanvasPictures.SetScreen(WindowSize.Width, WindowSize.Height);
+        CanvasPictures.SetScreen(Size.Width, Size.Height);
         PictureSettings.Apply(PictureLevel.Draft);
         Log.Received += Note;
         try

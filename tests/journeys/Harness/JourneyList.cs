@@ -13,6 +13,9 @@ public sealed record JourneyEntry(Type Kind, string Folder, string Case)
 
     public bool IsLong { get; init; }
 
+    /// <summary>Makes pictures of the project.</summary>
+    public bool KeepsPictures => Kind.IsAssignableTo(typeof(IKeepsPictures));
+
     public Journey Create()
     {
         var journey = (Journey)Activator.CreateInstance(Kind)!;
@@ -28,12 +31,13 @@ internal static class JourneyList
 
     /// <summary>
     /// The journeys that were named: by class, by class and case, by folder, or by the beginning of any of these. Long ones are
-    /// played only when their class is named. Without names these are all others.
+    /// played only when their class is named. Without names these are all others, or all
+    /// that make pictures of the project when these are to be kept.
     /// </summary>
     public static List<JourneyEntry> Choose(IReadOnlyCollection<string> names, out string? unknown)
     {
         unknown = null;
-        if (names.Count == 0) return All.FindAll(static entry => !entry.IsLong);
+        if (names.Count == 0) return All.FindAll(static entry => Harness.KeepsPictures ? entry.KeepsPictures : !entry.IsLong);
         var chosen = new List<JourneyEntry>();
         foreach (string name in names)
         {
@@ -55,7 +59,8 @@ internal static class JourneyList
         List<JourneyEntry> named = All.FindAll(entry => IsPartOf(entry.Name, name) || IsPartOf(entry.Path, name) && !entry.IsLong);
         return named.Count > 0
             ? named
-            : All.FindAll(entry => !entry.IsLong && (StartsWith(entry.Name, name) || StartsWith(entry.Path, name)));
+            : All.FindAll(entry => (StartsWith(entry.Name, name) || StartsWith(entry.Path, name))
+                && (!entry.IsLong || StartsWith(name, entry.Kind.Name + "/")));
     }
 
     /// <summary>The path is this one, or stands below it.</summary>

@@ -10,7 +10,7 @@ namespace Journeys;
 /// </summary>
 internal static class JourneyRunner
 {
-    private static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan patience = TimeSpan.FromMinutes(Harness.KeepsPictures ? 60 : 10);
 
     /// <summary>Seconds that each journey took last time.</summary>
     private static readonly string timesFile = Path.Combine(Harness.OutFolder, "journeys.times");
@@ -71,6 +71,7 @@ internal static class JourneyRunner
             start.ArgumentList.Add(typeof(Harness).Assembly.Location);
         start.ArgumentList.Add(entry.Name);
         start.ArgumentList.Add("--draft");
+        foreach (string option in Harness.Options) start.ArgumentList.Add(option);
         start.Environment["TMPDIR"] = start.Environment["TMP"] = start.Environment["TEMP"] = folder;
         // the software renderer works in the journey's own thread: the others have journeys of their own
         start.Environment["LP_NUM_THREADS"] = "0";

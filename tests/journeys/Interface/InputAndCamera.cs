@@ -20,8 +20,8 @@ public sealed partial class InputAndCamera : Journey
 
     private static KrUIHUDController Hud => KrUIHUDController.Instance!;
 
-    /// <summary>What a player's hands can hold: the pedals, and the stick that moves the bucket.</summary>
-    private sealed record Hands(Action<float> Throttle, Action<Vector2> Stick);
+    /// <summary>One way to control the loader: its pedals, and the stick that moves the bucket.</summary>
+    private sealed record Controls(Action<float> Throttle, Action<Vector2> Stick);
 
     private readonly record struct Work(float Way, float Load, float Lift);
 
@@ -51,7 +51,7 @@ public sealed partial class InputAndCamera : Journey
         Machine.SetObject(place + Vector3.UnitY * 0.1f, Turn.Euler(0, heading, 0), SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
 
     /// <summary>Drives into a heap of its own, curls the bucket, lifts it and backs out.</summary>
-    private Work DriveAndDig(float lane, Hands hands, string name)
+    private Work DriveAndDig(float lane, Controls controls, string name)
     {
         Vector3 start = field + new Vector3(lane, 0, 7);
         EarthJourney.Heap(start + new Vector3(0, 0, 12), 2, GroundType.GRAVEL);
@@ -60,23 +60,23 @@ public sealed partial class InputAndCamera : Journey
         KrDiggingComponent bucket = Machine.GetInChildren<KrDiggingComponent>()!;
         bucket.FillState = 0;
         float ground = bucket.Transform.Position.Y;
-        hands.Throttle(1);
+        controls.Throttle(1);
         Until(() => bucket.FillState > 0.95f, $"the bucket is full by {name}");
         float way = Machine.GetPosition().Z - start.Z;
-        hands.Throttle(0);
-        hands.Stick(new(-1, 0));
+        controls.Throttle(0);
+        controls.Stick(new(-1, 0));
         Pass(1.5f);
-        hands.Stick(new(0, 1));
+        controls.Stick(new(0, 1));
         Pass(2);
-        hands.Stick(Vector2.Zero);
+        controls.Stick(Vector2.Zero);
         Picture(name);
-        hands.Throttle(-1);
+        controls.Throttle(-1);
         Pass(2);
-        hands.Throttle(0);
+        controls.Throttle(0);
         return new(way, (float)bucket.CurrentFillAmount, bucket.Transform.Position.Y - ground);
     }
 
-    private static Hands Keys => new(
+    private static Controls Keys => new(
         value => Set(KeyCode.S, KeyCode.W, value),
         push =>
         {
@@ -91,7 +91,7 @@ public sealed partial class InputAndCamera : Journey
         else Buttons.Press(value < 0 ? low : high);
     }
 
-    private Hands Screen => new(
+    private Controls Screen => new(
         value => PullTo(value < 0 ? Hud.vInputBrake : Hud.vInputAccelerate, Vector2.Zero, isHeld: value != 0),
         push => PullTo(Hud.rightStick, push * 70, isHeld: push != Vector2.Zero));
 
@@ -106,7 +106,7 @@ public sealed partial class InputAndCamera : Journey
         PointAt(Middle(control) + way);
     }
 
-    private static Hands Pad(int pad) => new(
+    private static Controls Pad(int pad) => new(
         value =>
         {
             Gamepads.MoveAxis(pad, 9, MathF.Max(0, value));

@@ -8,44 +8,34 @@ using Kr.VisualFx;
 namespace Journeys;
 
 /// <summary>
-/// Pictures of the HUD of every machine, driving and working, at noon, at dusk and by night with the lights on. To look through after a
-/// change.
+/// Pictures of a machine's HUD, driving and working, at noon, at dusk and by night with the lights on. To look through after a change:
+/// "./journeys ShowsTheDashboards/Ostrin_E49_Excavator" shows one machine, --size=1920x1080 in another window.
 /// </summary>
 public sealed class ShowsTheDashboards : Journey
 {
     public override bool IsLong => true;
 
-    public override (int Width, int Height) WindowSize =>
-        Environment.GetEnvironmentVariable("SIZE")?.Split('x') is [var width, var height]
-            ? (int.Parse(width), int.Parse(height))
-            : base.WindowSize;
+    public override IEnumerable<string> Cases => Vehicles;
 
     protected override void Play()
     {
         TakeTheSeat();
         KrQualitySettings.StreetLamps = true;
         Pass(2);
-        foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
+        KrMachine machine = SitInCase();
+        ShowAt(0.5f, "drives");
+        SitBehindTheWindscreen(true);
+        ShowAt(0.5f, "from the seat");
+        SitBehindTheWindscreen(false);
+        if (machine.HasMultipleStates())
         {
-            SitIn(machine.data.machineID);
-            if (Environment.GetEnvironmentVariable("ONLY") is { } wanted
-                && !machine.data.machineID.ToString().Contains(wanted, StringComparison.Ordinal))
-                continue;
-            string name = machine.data.machineID.ToString();
-            ShowAt(0.5f, $"{name} drives");
-            SitBehindTheWindscreen(true);
-            ShowAt(0.5f, $"{name} from the seat");
-            SitBehindTheWindscreen(false);
-            if (machine.HasMultipleStates())
-            {
-                machine.CycleThroughMachineStates();
-                ShowAt(0.5f, $"{name} works");
-                machine.CycleThroughMachineStates();
-            }
-            if (!machine.LightsWrapper!.HeadlightsEnabled) Tap(KeyCode.L);
-            ShowAt(0.765f, $"{name} at dusk");
-            ShowAt(0.9f, $"{name} by night");
+            machine.CycleThroughMachineStates();
+            ShowAt(0.5f, "works");
+            machine.CycleThroughMachineStates();
         }
+        if (!machine.LightsWrapper!.HeadlightsEnabled) Tap(KeyCode.L);
+        ShowAt(0.765f, "at dusk");
+        ShowAt(0.9f, "by night");
     }
 
     private static void SitBehindTheWindscreen(bool inside)

@@ -6,24 +6,24 @@ using Kr.MachineSystem;
 
 namespace Journeys;
 
-/// <summary>Every machine of the yard from all its views, for a look at what the player gets to see.</summary>
+/// <summary>
+/// A machine from all its views, for a look at what the player gets to see: "./journeys SeesTheFleet/Ostrin_E49_Excavator", or the whole
+/// fleet without a name.
+/// </summary>
 public sealed class SeesTheFleet : Journey
 {
     public override bool IsLong => true;
 
+    public override IEnumerable<string> Cases => Vehicles;
+
     protected override void Play()
     {
         TakeTheSeat();
-        foreach (KrMachine machine in Scenes.FindAll<KrVehicle>().ToArray())
-        {
-            SitIn(machine.data.machineID);
-            KrPoint stand = new(machine.GetPosition(), machine.GetRotation());
-            machine.SetObject(Yard.Middle + new Vector3(62, 0.1f, 12), Turn.Euler(0, 20, 0), SetObjectParams.ResetStore,
-                ResetObjectType.ResetDrive);
-            LookThrough(machine, KrMachineState.Drive);
-            if (machine.availableStates.HasFlag(KrMachineState.Function1)) LookThrough(machine, KrMachineState.Function1);
-            machine.SetObject(stand, SetObjectParams.ResetStore | SetObjectParams.IgnoreCenterOffset, ResetObjectType.ResetDrive);
-        }
+        KrMachine machine = SitInCase();
+        machine.SetObject(Yard.Middle + new Vector3(62, 0.1f, 12), Turn.Euler(0, 20, 0), SetObjectParams.ResetStore,
+            ResetObjectType.ResetDrive);
+        LookThrough(machine, KrMachineState.Drive);
+        if (machine.availableStates.HasFlag(KrMachineState.Function1)) LookThrough(machine, KrMachineState.Function1);
     }
 
     private void LookThrough(KrMachine machine, KrMachineState state)
@@ -33,7 +33,7 @@ public sealed class SeesTheFleet : Journey
         {
             KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
             Pass(1.5f);
-            Picture($"{machine.data.machineID} {state} {view.CameraName}");
+            Picture($"{state} {view.CameraName}");
         }
     }
 }

@@ -15,8 +15,8 @@ namespace Journeys;
 /// </summary>
 public sealed class SitsAtTheControls : Journey
 {
-    /// <summary>The gamepad's axis on which its cross is pressed up and down.</summary>
-    private const int CrossUp = 6;
+    /// <summary>The gamepad's axis on which its D-pad is pressed up and down.</summary>
+    private const int DPadUp = 6;
 
     private static KrUIHUDController Hud => KrUIHUDController.Instance!;
 
@@ -243,10 +243,10 @@ public sealed class SitsAtTheControls : Journey
         Pass(0.5f);
         Check(EventSystem.Device == UsedDevice.Gamepad, "the gamepad is in use");
         See("gamepad");
-        Push(1, CrossUp, 1);
-        Push(1, CrossUp, 0);
+        Push(1, DPadUp, 1);
+        Push(1, DPadUp, 0);
         Pass(0.3f);
-        Check(KrUIWindowController.IsQuickSelectionActive(), "the cross opens the places");
+        Check(KrUIWindowController.IsQuickSelectionActive(), "the D-pad opens the places");
         See("places by gamepad");
     }
 

@@ -58,7 +58,7 @@ internal sealed class Studio
             Vertices = [.. from p in profile from side in (float[])[-Side, Side] select new Vector3(side, p.Up, -p.Back)],
             Colors = [.. from p in profile from side in (int[])[0, 1] select (Color32)Color.Mix(near, far, p.Shade)],
             Indices = [.. from i in Enumerable.Range(0, profile.Count - 1) from corner in (int[])[0, 1, 2, 2, 1, 3] select i * 2 + corner],
-            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Plaster), profile.Count * 2)],
+            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Sign), profile.Count * 2)], // the only one without a grain
         };
         mesh.RecalculateNormals();
         var hall = new SceneObject("Hall");

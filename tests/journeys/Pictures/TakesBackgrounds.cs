@@ -8,15 +8,25 @@ using Kr.Scene.Terrain;
 namespace Journeys;
 
 /// <summary>
-/// Takes the pictures behind the start menu and the loading screen, in the yard on a late summer evening. This keeps one, a little warmer:
-/// convert out/TakesBackgrounds-NAME.png -color-matrix "1.06 0.03 0  0.01 0.99 0  0 0.02 0.84" -quality 86
-/// content/Pictures/UI/Backgrounds/NAME.webp
+/// Takes the pictures behind the start menu and the loading screen, in the yard on a late summer evening.
 /// </summary>
-public sealed class TakesBackgrounds : Journey
+public sealed class TakesBackgrounds : Journey, IKeepsPictures
 {
+    /// <summary>A little warmer than they were taken.</summary>
+    private static readonly float[] warmth =
+    [
+        1.06f, 0.03f, 0, 0, 0,
+        0.01f, 0.99f, 0, 0, 0,
+        0, 0.02f, 0.84f, 0, 0,
+        0, 0, 0, 1, 0,
+    ];
+
     public override bool IsLong => true;
 
     public override (int Width, int Height) WindowSize => (1920, 1080);
+
+    public KeptPicture PlaceOf(string picture) =>
+        new($"content/Pictures/UI/Backgrounds/{picture}.webp", Width: 1920, Quality: 86) { Colors = warmth };
 
     protected override void Begin()
     {

@@ -5,12 +5,13 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>
-/// Takes the pictures of machines that the menus show, in a bare hall. Run it when a machine looks different; then
-/// "convert out/TakesPictures-NAME.png -resize 840 -quality 88 content/Pictures/UI/Machines/NAME.webp" keeps one.
+/// Takes the pictures of machines that the menus show, in a bare hall. Run it when a machine looks different.
 /// </summary>
-public sealed class TakesPictures : Journey
+public sealed class TakesPictures : Journey, IKeepsPictures
 {
     public override bool IsLong => true;
+
+    public KeptPicture PlaceOf(string picture) => new($"content/Pictures/UI/Machines/{picture}.webp", Width: 840, Quality: 88);
 
     public override (int Width, int Height) WindowSize => (1120, 660);
 
@@ -22,7 +23,8 @@ public sealed class TakesPictures : Journey
         foreach (string name in AllModels.Machines)
         {
             SceneObject machine = Models.Create(name)!;
-            machine.Get<ModelRig>()!.Find("Hook")?.SetActive(false); // its ropes are the game's
+            SceneObject? hook = machine.Get<ModelRig>()!.Find("Hook");
+            if (hook) hook.SetActive(false); // its ropes are the game's
             AwaitModels();
             Steps(3);
             studio.Look(machine);

@@ -9,19 +9,20 @@ using Kr.VisualFx;
 namespace Journeys;
 
 /// <summary>
-/// A day of the company in the best quality: the pictures for docs/. This keeps one:
-/// convert out/TakesPostcards-NAME.png -resize 1600 -quality 86 docs/pictures/NAME.jpg
+/// A day of the company in the best quality: the pictures for docs/.
 /// </summary>
-public sealed class TakesPostcards : Journey
+public sealed class TakesPostcards : Journey, IKeepsPictures
 {
     public override bool IsLong => true;
 
     public override (int Width, int Height) WindowSize => (1920, 1080);
 
+    public KeptPicture PlaceOf(string picture) => new($"docs/pictures/{picture}.jpg", Width: 1600, Quality: 86);
+
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(Level);
+        PictureSettings.Apply(QualityOr(PictureLevel.Showcase));
         KrQualitySettings.FogMultiplier = 1;
         KrCargoManager.hookIndicatorMeshClear = null;
         Show("yard", 0.36f, new(22, 4.6f, -14), new(-8, 1.5f, 10));
@@ -80,9 +81,6 @@ public sealed class TakesPostcards : Journey
         foreach (KrMachine machine in new[] { excavator, truck }) machine.LightsWrapper!.ToggleHeadLights();
         Show("loads", 0.765f, corner + new Vector3(28, 1.9f, 4), corner + new Vector3(16, 2.9f, 17));
     }
-
-    private static PictureLevel Level =>
-        Environment.GetEnvironmentVariable("LEVEL") is { } name ? Enum.Parse<PictureLevel>(name) : PictureLevel.Showcase;
 
     private static KrMachine Put(KrMachine.MachineID id, Vector3 at, float heading)
     {

@@ -10,8 +10,8 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// A driver finds the gravel pit, has a truck filled there and sells some of it again, picks up a medal and comes to a closed road. All of that
-/// is found again after loading, and nothing of it by the next company.
+/// A driver finds the gravel pit, has a truck filled there and sells some of it again, picks up a medal and comes to a closed road. All of
+/// that is found again after loading, and nothing of it by the next company.
 /// </summary>
 public sealed class FindsTheCountry : Journey
 {
@@ -37,15 +37,11 @@ public sealed class FindsTheCountry : Journey
         TakeTheSeat();
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
-        if (Environment.GetEnvironmentVariable("QUICK") is null)
-        {
         FindThePit(truck);
         FillTheTruck(truck);
         SellTheLoad(truck);
-        }
         ShowTheMedals();
         PickAMedal(truck);
-        if (Environment.GetEnvironmentVariable("QUICK") == "2") return;
         MeetTheBarrier(truck);
         PlayOn();
         KrUIWindowController.Requested -= Note;
@@ -85,7 +81,8 @@ public sealed class FindsTheCountry : Journey
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         Chute gravel = AllPlaces.Get("GravelPlantEVO1").Chutes.First(static chute => chute.Label == "GRAVEL");
         Parcel pit = World["GravelPlantEVO1"];
-        truck.SetObject(pit.At(gravel.Mouth.X, gravel.Mouth.Z - 24).At(pit.Level + 0.2f), Turn.Look(pit.Inwards.At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        truck.SetObject(pit.At(gravel.Mouth.X, gravel.Mouth.Z - 24).At(pit.Level + 0.2f), Turn.Look(pit.Inwards.At(0)),
+            SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(1);
         Until(() => Creeps(truck), "the bed is below the chute", 30);
         Release(KeyCode.W);
@@ -122,7 +119,8 @@ public sealed class FindsTheCountry : Journey
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
         Parcel pit = World["GravelPlantEVO1"];
         Vector3 tip = AllPlaces.Get("GravelPlantEVO1").Tip!.Value;
-        truck.SetObject(pit.At(tip.X, tip.Z - 5.5f).At(pit.Level + 0.1f), Turn.Look(-pit.Inwards.At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        truck.SetObject(pit.At(tip.X, tip.Z - 5.5f).At(pit.Level + 0.1f), Turn.Look(-pit.Inwards.At(0)), SetObjectParams.None,
+            ResetObjectType.SetPosition);
         Pass(1.5f);
         double load = bed.CurrentFillAmount;
         int before = Money;
@@ -145,8 +143,11 @@ public sealed class FindsTheCountry : Journey
     private void ShowTheMedals()
     {
         Transform eye = KrCameraManager.CurrentCamera!.Transform;
-        Template?[] looks = [Locations.collectibleNormal, Locations.collectibleEaster, Locations.collectibleHalloween, Locations.collectibleChristmas];
-        SceneObject[] medals = [.. looks.Select((look, i) => look!.Create(eye.ToWorldPoint(new(i * 2.4f - 3.6f, 0.4f, 7)), Turn.Look(eye.Position - eye.ToWorldPoint(new(0, 0, 7)))))];
+        Template?[] looks = [Locations.collectibleNormal, Locations.collectibleEaster, Locations.collectibleHalloween,
+            Locations.collectibleChristmas];
+        SceneObject[] medals =
+            [.. looks.Select((look, i) =>
+                look!.Create(eye.ToWorldPoint(new(i * 2.4f - 3.6f, 0.4f, 7)), Turn.Look(eye.Position - eye.ToWorldPoint(new(0, 0, 7)))))];
         Picture("medals");
         foreach (SceneObject medal in medals) medal.Destroy();
     }
@@ -178,11 +179,13 @@ public sealed class FindsTheCountry : Journey
         int money = Money;
         Leave();
         TakeTheSeat(KrProfileSlot.Slot02, "Next company");
-        Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered && !Locations.collectibles[0].discovered, "the next company has found nothing yet");
+        Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered && !Locations.collectibles[0].discovered,
+            "the next company has found nothing yet");
         Check(Locations.customLocations.Count == 0 && !KrGravelPlantUnloader.IsAnyUnloading, "nothing is left of the one before");
         Leave();
         TakeTheSeat();
-        Check((Environment.GetEnvironmentVariable("QUICK") is not null || Locations.GetLocation("GravelPlantEVO1")!.Discovered) && Locations.collectibles[0].discovered, "the first company finds all again");
+        Check((Environment.GetEnvironmentVariable("QUICK") is not null || Locations.GetLocation("GravelPlantEVO1")!.Discovered)
+            && Locations.collectibles[0].discovered, "the first company finds all again");
         Check(Money == money, $"its money is {Money}, not {money}");
     }
 
@@ -212,7 +215,8 @@ public sealed class FindsTheCountry : Journey
     {
         Closure barrier = Plan.Barriers[0];
         var (road, foot) = World.Network.Nearest(new(barrier.X, barrier.Z));
-        truck.SetObject(road.PlaceAt(foot.Along - 45, 1.65f, 0.2f), Turn.Look(road.Line.Ahead(foot.Along).At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        truck.SetObject(road.PlaceAt(foot.Along - 45, 1.65f, 0.2f), Turn.Look(road.Line.Ahead(foot.Along).At(0)), SetObjectParams.None,
+            ResetObjectType.SetPosition);
         Pass(1.5f);
         told.Clear();
         Press(KeyCode.W);

@@ -50,7 +50,7 @@ public sealed class NightWork : Journey
     {
         Pass(3);
         Check(clouds.TrueForAll(c => c.Count > 10), "all of them are in the air");
-        Picture("day");
+        Shot day = Picture("day");
         SunLight.Current!.Transform.Euler = new(-20, 200, 0);
         foreach (float x in new[] { -0.9f, 0.9f })
         {
@@ -64,7 +64,12 @@ public sealed class NightWork : Journey
             lamp.Transform.LookAt(new(x * 3, 5, 14));
         }
         Pass(0.1f);
-        Picture("night");
+        Shot night = Picture("night");
+        Rect sky = day.Part(0, 0.6f, 1, 1);
+        Check(night.Brightness(sky) < day.Brightness(sky) / 2, "the night is dark");
+        float lit = night.Brightness(night.Part(0.55f, 0.05f, 0.9f, 0.25f));
+        float dark = night.Brightness(night.Part(0.02f, 0.05f, 0.3f, 0.25f));
+        Check(lit > dark * 2, $"the lamps light the ground before the machine: {lit:0.00}, and {dark:0.00} beside it");
     }
 
     private static Particles Throw(Vector3 at, Vector3 way, Action<Particles> set)

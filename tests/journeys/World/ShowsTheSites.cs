@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content;
 using Kr.Content.World;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Journeys;
@@ -18,7 +19,8 @@ public sealed class ShowsTheSites : WorldViews
     protected override void Begin()
     {
         base.Begin();
-        MainScene.Build(typeof(KrPositionManager), typeof(KrLocationManager), typeof(KrConstructionSiteManager));
+        MainScene.Build(typeof(KrPositionManager), typeof(KrLocationManager), typeof(KrConstructionSiteManager),
+            typeof(KrCargoManager), typeof(KrMachineManager));
     }
 
     protected override void Play()

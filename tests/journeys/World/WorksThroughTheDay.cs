@@ -28,12 +28,17 @@ public sealed class WorksThroughTheDay : Journey
         PictureSettings.EdgeSamples = 0;
         KrQualitySettings.FogMultiplier = 1;
         KrQualitySettings.StreetLamps = true;
-        ShowAt(0.5f, "noon");
+        Shot noon = ShowAt(0.5f, "noon");
+        CheckHud(noon);
         CountDraws();
         Tap(KeyCode.L);
         Check(machine.LightsWrapper!.HeadlightsEnabled, "the head lamps are on");
-        ShowAt(0.765f, "dusk");
-        ShowAt(0.9f, "night");
+        Shot dusk = ShowAt(0.765f, "dusk");
+        Shot night = ShowAt(0.9f, "night");
+        Rect sky = noon.Part(0.2f, 0.85f, 0.6f, 1);
+        float dark = night.Brightness(sky);
+        Check(dark < noon.Brightness(sky) * 0.7f && dark < dusk.Brightness(sky) * 0.7f,
+            $"the night is dark: {dark:0.00} after {noon.Brightness(sky):0.00} at noon and {dusk.Brightness(sky):0.00} at dusk");
 
         KrMachine truck = SitIn(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
         if (!truck.LightsWrapper!.HeadlightsEnabled) Tap(KeyCode.L);
@@ -47,6 +52,14 @@ public sealed class WorksThroughTheDay : Journey
         Release(KeyCode.W);
         sound.SaveWave(Path.Combine(Harness.OutFolder, "WorksThroughTheDay.wav"));
         Check(sound.Peak < -3, $"nothing comes near the loudspeakers' limit ({sound.Peak} dB)");
+    }
+
+    /// <summary>The instruments are there, and leave the middle of the picture to the world.</summary>
+    private static void CheckHud(Shot shot)
+    {
+        float instruments = shot.Covered(shot.Part(0.4f, 0.05f, 0.6f, 0.22f));
+        float middle = shot.Covered(shot.Part(0.25f, 0.35f, 0.75f, 0.8f));
+        Check(instruments > 0.8f && middle < 0.02f, $"the HUD covers {instruments:0%} of its place and {middle:0%} of the middle");
     }
 
     /// <summary>What the player sees must not cost more than an ordinary graphics card can do sixty times a second.</summary>
@@ -68,13 +81,13 @@ public sealed class WorksThroughTheDay : Journey
         return (float)(10 * Math.Log10(sum / (sound.Samples.Length - before) + 1e-12));
     }
 
-    private void ShowAt(float hour, string name)
+    private Shot ShowAt(float hour, string name)
     {
         KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
         Pass(0.5f);
         Transform eye = Camera.Main!.Transform, main = KrMachineManager.CurrentMachine!.MainTransform!;
         eye.Position = main.ToWorldPoint(new(-11, 3.4f, 12));
         eye.LookAt(main.ToWorldPoint(new(0, 2.2f, 1)));
-        Picture(name);
+        return Picture(name);
     }
 }

@@ -75,8 +75,14 @@ public abstract class FleetFixture : SaveFixture
     private static MachineData Row(MachineID id, KrMachineType type, int price, bool isLent = false)
     {
         if (id != Unmade) Resources.Register($"KrVehicles/{id}", () => Build(id, type));
-        return new() { machineID = id, type = type, price = price, locationBoundMachine = isLent, triggerSize = new(2.5f, 3,
-            6), triggerCenter = new(0, 1.5f, 0.5f) };
+        return new()
+        {
+            machineID = id,
+            type = type,
+            price = price,
+            locationBoundMachine = isLent,
+            footprint = new(new Bounds(new(0, 1.5f, 0.5f), new(2.5f, 3, 6))),
+        };
     }
 
     private static SceneObject Build(MachineID id, KrMachineType type)
@@ -185,7 +191,7 @@ public abstract class FleetFixture : SaveFixture
     }
 
     /// <summary>Lets the game go on until nothing happens behind the loading screen any more.</summary>
-    protected static void AwaitCurtain()
+    protected static void AwaitLoadingScreen()
     {
         Frames(1);
         for (int i = 0; i < 500 && KrAdministration.GameLoading; i++) Frames(1);

@@ -200,7 +200,7 @@ public sealed class FleetTests : FleetFixture
         Place(Truck, 600);
 
         Assert.True(Fleet.UnloadMachine(Digger, MachineUnloadMode.Sell, out bool showLoadingScreen, UnloadTime.Instant));
-        AwaitCurtain();
+        AwaitLoadingScreen();
 
         Assert.Equal(behindScreen, showLoadingScreen);
         Assert.Equal(Loader, KrMachineManager.CurrentMachineID);
@@ -225,7 +225,7 @@ public sealed class FleetTests : FleetFixture
         int money = Profile.PlayerMoney;
 
         Assert.True(Fleet.UnloadMachine(Truck, MachineUnloadMode.Store, out _, UnloadTime.Instant));
-        AwaitCurtain();
+        AwaitLoadingScreen();
 
         Assert.False(trailer.HasConnectedActiveCoupling || trailer.IsActive);
         Assert.True(Entry(Trailer).IsOnLocation(Home));

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.VisualFx;
+
+namespace Kr.Content.Effects;
+
+/// <summary>Rockets that burst into stars, for the day on which a company moves into a new part of the country.</summary>
+internal static class Fireworks
+{
+    private const string Deep = "Sound/fireworks/deep", Sparkles = "Sound/fireworks/sparkles";
+
+    public static IEnumerable<(string Path, Func<Wave> Make)> Sounds => [(Deep, Thump), (Sparkles, Crackle)];
+
+    public static void Set(KrVisualFxSystem fx)
+    {
+        fx.rocket = new Template("Effects/Rocket", static () => Rocket(Color.White));
+        fx.rocketGold = new Template("Effects/RocketGold", static () => Rocket(new Color(1, 0.78f, 0.32f)));
+        fx.fireworksBlueLight = new Color(0.45f, 0.75f, 1);
+        fx.fireworksBlueDark = new Color(0.2f, 0.3f, 1);
+        fx.fireworksRedLight = new Color(1, 0.5f, 0.35f);
+        fx.fireworksRedDark = new Color(1, 0.15f, 0.25f);
+        fx.flashColor = new Color(1.6f, 1.5f, 1.4f);
+        MainThread.Work(static () => Resources.Load<SoundClip>(Deep), clip => fx.fireworksExplosionDeep = clip);
+        MainThread.Work(static () => Resources.Load<SoundClip>(Sparkles), clip => fx.fireworksExplosionSparkels = clip);
+    }
+
+    /// <summary>One spark that climbs with a tail of light, every two seconds or so, and its stars.</summary>
+    private static SceneObject Rocket(Color stars)
+    {
+        var rocket = new SceneObject("Rocket");
+        Particles burst = new SceneObject("Colored", rocket).Add<Particles>(p =>
+        {
+            p.PlaysAtOnce = false;
+            p.Emits = false;
+            p.Material = new Material("Spark", "stars");
+            p.StartColor = stars;
+            p.StartSize = 0.9f;
+            p.StartSpeed = 26;
+            p.StartLife = 2.2f;
+            p.Spread = 180;
+            p.Drag = 1.1f;
+            p.Gravity = 0.25f;
+            p.Variation = 0.35f;
+            p.MostAlive = 600;
+            p.EndDistance = 0;
+            p.ColorOverLife = new((0, Color.White), (0.6f, Color.White), (1, new Color(1, 1, 1, 0)));
+        });
+        rocket.Add<Particles>(p =>
+        {
+            p.PlaysAtOnce = false;
+            p.Material = burst.Material;
+            p.StartColor = new Color(1, 0.85f, 0.6f);
+            p.StartSize = 0.7f;
+            p.StartSpeed = 62;
+            p.StartLife = 1.8f;
+            p.Spread = 6;
+            p.Gravity = 0.6f;
+            p.Rate = 0.55f;
+            p.MostAlive = 2;
+            p.EndDistance = 0;
+            p.Heir = burst;
+            p.HeirCount = 130;
+        });
+        return rocket;
+    }
+
+    private static Wave Thump()
+    {
+        Wave blast = new Wave(2.6, seed: 400).Noise(1).LowPass(240).Shape(static t => Math.Exp(-t / 0.28));
+        return blast.Ring(0, 46, 1.6, 0.35, 0.004, 0.8).Peak(-5);
+    }
+
+    private static Wave Crackle()
+    {
+        var stars = new Wave(2.8, seed: 402);
+        for (int i = 0; i < 260; i++)
+        {
+            double at = 0.1 + 2.2 * Math.Pow(stars.Any(0, 1), 1.4);
+            stars.Ring(at, stars.Any(900, 4200), stars.Any(0.1, 0.8) * (1 - at / 3), 0.006);
+        }
+        return stars.Mix(Thump(), 0.35).Peak(-7);
+    }
+}

@@ -1,0 +1,32 @@
+using Kr.Content.Modelling;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Hall;
+
+/// <summary>Loads the model of the machine on show in the background, so that the page does not stop for it.</summary>
+internal static class HallModels
+{
+    private static KrMachine.MachineID wanted;
+    private static Task loading = Task.CompletedTask;
+
+    /// <summary>Null until the model is there; asked again in each frame.</summary>
+    public static SceneObject? Make(KrMachine.MachineID machine)
+    {
+        string name = machine.ToString();
+        if (wanted != machine)
+        {
+            if (!loading.IsCompleted) return null;
+            wanted = machine;
+            loading = Task.Run(() => Models.Load(name));
+        }
+        if (!loading.IsCompleted) return null;
+        wanted = KrMachine.MachineID.Undefined;
+        SceneObject? made = Models.Create(name);
+        Models.Release(name);
+        if (!made) return null;
+        SceneObject? hook = made.Get<ModelRig>()!.Find("Hook");
+        if (hook) hook.SetActive(false); // its ropes belong to the machine that moves
+        return made;
+    }
+}

@@ -1,0 +1,50 @@
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Engine;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World;
+
+/// <summary>What marks areas on the ground: posts, spray paint, and the pad of a tower crane.</summary>
+internal static class GroundMarks
+{
+    private const double Half = 3.5, Thick = 0.02;
+
+    public static void Register()
+    {
+        Resources.Register("WoodenPost", static () => Coloured("Lit", new Color(0.55f, 0.42f, 0.28f)));
+        Resources.Register("MarkingSpray", static () =>
+        {
+            Material spray = Coloured("Highlight", Color.White);
+            spray.Blend = Blend.Alpha;
+            spray.Enable("DISABLE_PINGPONG_EFFECT");
+            return spray;
+        });
+        Resources.Register("CraneAreaFX_Decal", static () =>
+        {
+            var pad = new SceneObject("Crane pad");
+            new Structure("Crane pad", Pad).Put(pad, System.Numerics.Vector3.Zero);
+            return pad;
+        });
+    }
+
+    private static Material Coloured(string family, Color color)
+    {
+        var made = new Material(family, "ground mark");
+        made.Values.Set("_Color", color);
+        return made;
+    }
+
+    /// <summary>A square of 7 m: stripes round its edge, a cross in its middle, and its purpose.</summary>
+    private static void Pad(Form f)
+    {
+        Finish paint = BrennarYellow.On(SurfaceKind.Marking);
+        for (int side = 0; side < 4; side++)
+            f.At((0, 0, 0), () =>
+            {
+                for (double x = -Half; x < Half; x += 1) f.Use(paint).Block((x, Thick, Half - 0.35), (x + 0.5, 2 * Thick, Half));
+                f.Use(paint).Block((-0.12, Thick, 0.3), (0.12, 2 * Thick, 1.3));
+            }, yaw: side * 90);
+        f.At((0, 2 * Thick, 2.3), () => f.Use(paint).Words("CRANE", (0, 0, 0), 0.9, 5), pitch: -90);
+    }
+}

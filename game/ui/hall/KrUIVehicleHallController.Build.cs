@@ -1,0 +1,129 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+// The hall's own page: who stands there, and what is to be read and done.
+public partial class KrUIVehicleHallController
+{
+    private const float SheetWidth = 620;
+    private const int StatisticsRows = 3;
+
+    private readonly List<KrUILabelPair> statistics = [];
+    private CanvasGroup group = null!;
+    private Text title = null!;
+    private Text kind = null!;
+    private Text count = null!;
+    private SceneObject sheet = null!;
+    private KrUIMachineFunctions functions = null!;
+    private Bar conditionBar = null!;
+    private Text condition = null!;
+    private Text upkeep = null!;
+    private Text value = null!;
+    private Text info = null!;
+    private KrUIButton repair = null!;
+    private KrUIButton openSheet = null!;
+    private Legend legend = null!;
+
+    private void Build()
+    {
+        Drawing shade = Kit.ShadeBelow(Object, 700, 1080, 0.75f);
+        shade.IsPointerTarget = false;
+        Kit page = Kit.On(Object);
+        group = page.Fader;
+        Area place = Kit.Page;
+        Image area = page.Plate(place, Color.Clear, 0, "Turn");
+        area.Object.Add<DragArea>().Dragged.Add(by => Turn(-by.X * DragSpeed));
+        MoneyDisplay.Build(page, place);
+        title = page.PageHead(ref place, "");
+        kind = page.Label(place.CutTop(40, 20), "", Lettering.Body, Palette.SoftText);
+        Area bottom = place.CutBottom(Kit.ButtonHeight, 24);
+        legend = page.Legend(bottom with { X = bottom.X + 900, Width = bottom.Width - 900 });
+        BuildButtons(page, bottom);
+        BuildSheet(page, place.CutRight(SheetWidth));
+    }
+
+    private void BuildButtons(Kit page, Area row)
+    {
+        page.Button(row.CutLeft(240, 24), KrText.UILegend_Back, Leave);
+        page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 12), "x34_Icons_Arrow", () => Step(-1),
+            turn: 180).Object.Name = "Previous";
+        count = page.Label(row.CutLeft(120, 12), "", Lettering.Strong, Palette.Text, TextAlign.Center);
+        page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 24), "x34_Icons_Arrow", () => Step(1)).Object.Name = "Next";
+        openSheet = page.Button(row.CutLeft(300), KrText.hall_sheet, ToggleSheet, icon: "x50_Icons_Info");
+    }
+
+    private void BuildSheet(Kit page, Area place)
+    {
+        Kit card = page.Card(place, "Data sheet");
+        sheet = card.Parent;
+        Area inside = place.Inset(36, 28);
+        repair = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 20), "", AskToRepair, Rank.Main, "x50_Icons_RepairSpeed");
+        repair.Object.Name = "Repair";
+        Area state = inside.CutTop(44, 8);
+        card.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
+        condition = card.Label(state.CutRight(110), "", Lettering.Strong, Palette.Text, TextAlign.Right);
+        conditionBar = card.Bar(new(state.X + 52, state.MiddleY - 8, state.Width - 64, 16), 1, Palette.Lime);
+        upkeep = card.Pair(inside.CutTop(44), "x50_Icons_UpkeepCost", KrText.trader_upkeep);
+        value = card.Pair(inside.CutTop(44, 12), "x50_Icons_Money", KrText.hall_value);
+        functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 12), places: 6);
+        functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
+        for (int i = 0; i < StatisticsRows; i++) statistics.Add(KrUILabelPair.Build(card, inside.CutTop(48), valueShare: 0.4f));
+        inside.CutTop(12);
+        info = card.Paragraph(inside, "", Lettering.Small, Palette.SoftText);
+    }
+
+    private void ShowMachine(KrMachine.MachineData machine)
+    {
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        legend.Set(("X", KrText.hall_repair.Translate()), ("Y", KrText.hall_sheet.Translate()), ("R", KrText.trader_turn.Translate()),
+            ("B", KrText.UILegend_Back.Translate()));
+        title.Content = KrTextManager.GetTranslation(machine.machineID);
+        kind.Content = KrTextManager.GetTranslation(machine.machineClass);
+        count.Content = $"{shown + 1}/{machines.Count}";
+        conditionBar.Jump(machine.MachineCondition);
+        conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
+        condition.Content = $"{machine.MachineCondition * 100:0} %";
+        upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
+        value.Content = MoneyText.Plain(economy.GetMachineResellingValue(machine.machineID));
+        functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
+        info.Content = machine.machineInfo == KrText.Undefined ? "" : machine.machineInfo.Translate();
+        ShowStatistics(machine);
+        ShowRepair(machine);
+    }
+
+    private void ShowStatistics(KrMachine.MachineData machine)
+    {
+        List<KrProfile.PlayerStats.StatsWrapper<string>> rows =
+            KrProfileManager.ActiveProfile.Data.PlayerStats.GetMachineStats(machine.machineID);
+        for (int i = 0; i < StatisticsRows; i++)
+        {
+            statistics[i].Object.SetActive(i < rows.Count);
+            if (i < rows.Count) statistics[i].SetPair(rows[i].id.Translate(), rows[i].value);
+        }
+    }
+
+    private void ShowRepair(KrMachine.MachineData machine)
+    {
+        int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machine.machineID));
+        bool isWorn = price > 0;
+        repair.textLabel!.Content = isWorn ? KrText.hall_repairFor.Translate(MoneyText.Plain(price)) : KrText.hall_asNew.Translate();
+        bool canRepair = isWorn && machine.machineExistence == KrMachineExistence.Stored;
+        repair.SetEnabled(canRepair, keepFunctionalityActive: isWorn, keepNavigation: true);
+    }
+
+    private void ShowSheet(bool isOpen)
+    {
+        sheet.SetActive(isOpen);
+        if (isOpen) repair.Select();
+        else if (Object.ActiveSelf) openSheet.Select();
+    }
+
+    public void FadeCanvas(bool show, bool instant)
+    {
+        group.Interactable = show;
+        group.BlocksPointer = show;
+        Motion.Fade(group, show ? 1 : 0, instant ? 0 : Motion.Hud);
+    }
+}

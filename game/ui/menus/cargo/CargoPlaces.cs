@@ -1,0 +1,54 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.UI;
+
+/// <summary>Where bought and stored cargo can go: onto a truck that stands here, or to the site of the running mission.</summary>
+internal static class CargoPlaces
+{
+    /// <summary>The cargo area of the machine in which the player sits, or of another one that stands on the location.</summary>
+    public static KrCargoAreaMobile? FindTruck(string locationUID)
+    {
+        foreach (KrMachine.MachineData machine in KrMachineManager.Instance.ActiveMachineData
+            .Where(machine => machine.machineInstance && machine.IsOnLocation(locationUID))
+            .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData))
+        {
+            KrCargoAreaMobile? area = machine.machineInstance!.Object.GetInChildren<KrCargoAreaMobile>();
+            if (area && CanLoad(machine.machineInstance)) return area;
+        }
+        return null;
+    }
+
+    /// <summary>A bed that carries soil now has no room for cargo.</summary>
+    private static bool CanLoad(KrMachine machine)
+    {
+        KrSwitcherComponent? bed = machine.Object.GetInChildren<KrSwitcherComponent>();
+        return !bed || bed.IsCargoState || bed.CanAutoLoad();
+    }
+
+    /// <summary>Straps are taken off while something is loaded.</summary>
+    public static T Loading<T>(KrCargoAreaMobile area, Func<T> load)
+    {
+        bool wasFixated = area.CargosFixated;
+        if (wasFixated) area.FixateCargosToggle();
+        try { return load(); }
+        finally { if (wasFixated) area.FixateCargosToggle(); }
+    }
+
+    public static KrLocation? MissionSite =>
+        KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.site ? KrMissionManager.CurrentMission.location : null;
+
+    /// <summary>Why nothing can be delivered to a site now; null when it can.</summary>
+    public static string? SiteObstacle() =>
+        MissionSite is null ? KrText.cargo_noSite.Translate()
+            : KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled ? null
+            : KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_03_Titel.Translate());
+
+    /// <summary>Tells the player when only some of the pieces, or none, have found room.</summary>
+    public static void TellRoom(int done, int wanted)
+    {
+        if (done == 0) KrUIWindowController.ShowMessageWindow(KrText.cargo_noRoom, 3);
+        else if (done < wanted) KrUIWindowController.ShowMessageWindow(KrText.cargo_someRoom.Translate(done, wanted), 3);
+    }
+}

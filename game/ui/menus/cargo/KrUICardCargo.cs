@@ -1,0 +1,220 @@
+using System.Globalization;
+using Kr.Localization;
+
+namespace Kr.UI;
+
+/// <summary>A kind of cargo: what it costs and how much the company has. Pressed, the card offers what can be done with it.</summary>
+public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControllerNavigationDelegate
+{
+    private const float PictureHeight = 270;
+    private const float WayHeight = 80;
+    private const int MostWays = 4;
+    private const int MostPieces = 20;
+
+    private readonly KrUIButton[] ways = new KrUIButton[MostWays];
+    private readonly Text[] wayPrices = new Text[MostWays];
+    private readonly Image[] wayIcons = new Image[MostWays];
+    private Image picture = null!;
+    private Image icon = null!;
+    private KrUIStatusIcon badge = null!;
+    private Text title = null!;
+    private Text price = null!;
+    private Text owned = null!;
+    private Text resale = null!;
+    private Text panelTitle = null!;
+    private SceneObject panel = null!;
+    private SceneObject face = null!;
+    private Stepper amount = null!;
+    private KrUIButton storeAll = null!;
+    private KrUIToggle optionsToggle = null!;
+    private KrUIText toggleText = null!;
+    private IReadOnlyList<CargoWay> offered = [];
+
+    /// <summary>Gives what can be done with a kind of cargo now.</summary>
+    public Func<KrCargoObject.CargoData, IReadOnlyList<CargoWay>> FindWays = static _ => [];
+
+    /// <summary>What the card says while it is closed, such as "Buy".</summary>
+    public KrText Caption = KrText.cargo_buy;
+
+    /// <summary>Called when the card has opened, so that no other one stays open.</summary>
+    public Action<KrUICardCargo>? Opened;
+
+    /// <summary>Brings all pieces that stand about into the warehouse. Null where that is not offered.</summary>
+    public Action<KrCargoObject.CargoData>? StoringAll;
+
+    public bool IsPanelOpen => optionsToggle.IsOn;
+
+    public static KrUICardCargo Build(SceneObject parent, float width, float height)
+    {
+        SceneObject made = parent.AddChild("Cargo");
+        made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(width, height));
+        Image plate = made.Add<Image>();
+        plate.Color = Palette.Ground;
+        plate.Corner = Kit.Corner;
+        KrUICardCargo card = made.Add<KrUICardCargo>();
+        Kit kit = Kit.In(made);
+        card.Button = kit.Pressable<KrUIButton>(plate, () => card.ReveiveSubmit(new UiEvent()));
+        card.Fill(kit, kit.Area);
+        return card;
+    }
+
+    private void Fill(Kit kit, Area card)
+    {
+        Area inside = card.Inset(24, 24);
+        BuildToggle(kit, inside.CutBottom(Kit.ButtonHeight, 16));
+        Area above = card with { Height = inside.Bottom - card.Y };
+        BuildFace(kit.Group(above, "Face"), above);
+        BuildPanel(kit.Group(above, "Options"), above.Inset(24, 20));
+        panel.SetActive(false);
+    }
+
+    private void BuildFace(Kit kit, Area place)
+    {
+        face = kit.Parent;
+        Area top = place.CutTop(PictureHeight, 18);
+        picture = kit.Picture(null, top, Kit.Corner);
+        picture.IsPointerTarget = false;
+        icon = kit.Icon((Sprite?)null, top.MiddleX, top.MiddleY, 150, Palette.SoftText);
+        badge = KrUIStatusIcon.Build(kit, top.X + 16, top.Y + 14);
+        Area inside = place.Inset(24, 0);
+        title = kit.Label(inside.CutTop(46, 12), "", Lettering.Heading, Palette.Text);
+        price = kit.Pair(inside.CutTop(46), "x38_Icons_Money", KrText.cargo_price);
+        resale = kit.Pair(inside.CutTop(46), "x50_Icons_UpkeepCost", KrText.cargo_resale);
+        owned = kit.Pair(inside.CutTop(46), "x50_Icons_StoreCargo", KrText.cargo_owned);
+        storeAll = kit.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight), "", () => StoringAll?.Invoke(Item!));
+        storeAll.Object.Name = "Store all";
+    }
+
+    private void BuildPanel(Kit kit, Area place)
+    {
+        panel = kit.Parent;
+        panelTitle = kit.Label(place.CutTop(46, 12), "", Lettering.Heading, Palette.Text);
+        amount = kit.Amount(place.CutTop(64, 20), 1, MostPieces, 1, _ => ShowPrices());
+        amount.Object.Name = "Amount";
+        for (int i = 0; i < MostWays; i++) BuildWay(kit, place.CutTop(WayHeight, 10), i);
+    }
+
+    private void BuildWay(Kit kit, Area row, int index)
+    {
+        Image plate = kit.Plate(row, Palette.Control, name: $"Way {index + 1}");
+        Kit inside = kit.In(plate, row);
+        Area text = row.Inset(16, 6);
+        Area sign = text.CutLeft(44, 12);
+        KrUIButton button = plate.Object.Add<KrUIButton>();
+        button.onClick += () => Go(index);
+        wayIcons[index] = inside.Icon((Sprite?)null, sign.MiddleX, sign.MiddleY, 40, Palette.SoftText);
+        button.textLabel = inside.Label<KrUIText>(text.CutTop(34), "", Lettering.SmallStrong, Palette.Text);
+        wayPrices[index] = inside.Label(text, "", Lettering.Small, Palette.SoftText);
+        ControlLook.On(button, plate, Kit.TonesOf(Rank.Other)).With(button.textLabel, Tones.Of(Palette.Text));
+        ways[index] = button;
+    }
+
+    private void BuildToggle(Kit kit, Area place)
+    {
+        Image plate = kit.Plate(place, Palette.Control, name: "Open");
+        toggleText = kit.In(plate, place).Label<KrUIText>(place, "", Lettering.Strong, Palette.Text, TextAlign.Center);
+        optionsToggle = plate.Object.Add<KrUIToggle>();
+        optionsToggle.Navigation = Navigation.None;
+        optionsToggle.onValueChanged.Add(ShowPanel);
+        ControlLook look = ControlLook.On(optionsToggle, plate, Kit.TonesOf(Rank.Other)).With(toggleText, Tones.Of(Palette.Text));
+        Button.StateChanged.Add(change =>
+            look.SetRank(change.State is SelectableState.Selected or SelectableState.Pressed ? Rank.Main : Rank.Other));
+    }
+
+    public override void RefreshCellView()
+    {
+        if (Item is not { } cargo) return;
+        ClosePanel();
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        ShowPicture(cargo);
+        int discount = KrMoney.Round((1 - cargo.PriceModification + economy.GetCargoDiscountFactor()) * 100);
+        if (discount > 0) badge.SetStatus(KrText.cargo_discount.Translate(discount), Palette.Lime);
+        else badge.SetActive(false);
+        title.Content = KrTextManager.GetTranslation(cargo.id);
+        panelTitle.Content = title.Content;
+        price.Content = MoneyText.Plain(economy.GetTotalCargoPrice(cargo.id, 1));
+        resale.Content = MoneyText.Plain(economy.GetCargoResellingValue(cargo.id));
+        ShowOwned(cargo);
+        toggleText.Content = Caption.Translate();
+    }
+
+    private void ShowPicture(KrCargoObject.CargoData cargo)
+    {
+        Sprite? found = cargo.spritePath.Length > 0 ? Pictures.Find(cargo.spritePath) : null;
+        picture.Show(found);
+        string sign = "x64_" + cargo.id;
+        icon.Object.SetActive(found is null);
+        icon.Sprite = Icons.Find(Icons.Exists(sign) ? sign : "x40_Icons_TransportGoods");
+    }
+
+    private void ShowOwned(KrCargoObject.CargoData cargo)
+    {
+        KrCargoManager manager = KrCargoManager.Instance;
+        int stored = manager.GetStoredCargoAmount(cargo.id);
+        int outside = manager.GetCargosById(cargo.id, excludeMissionObjects: true).Count;
+        owned.Content = stored.ToString(CultureInfo.InvariantCulture);
+        storeAll.SetActive(StoringAll is not null && outside > 0);
+        storeAll.textLabel!.Content = KrText.cargo_storeAll.Translate(outside);
+    }
+
+    private void ShowPanel(bool isOpen)
+    {
+        panel.SetActive(isOpen);
+        face.SetActive(!isOpen);
+        toggleText.Content = (isOpen ? KrText.UILegend_Back : Caption).Translate();
+        if (!isOpen)
+        {
+            if (Item is not null && IsActiveAndEnabled) Button.Select();
+            return;
+        }
+        offered = FindWays(Item!);
+        amount.Index = 0;
+        for (int i = 0; i < MostWays; i++) ShowWay(i);
+        ShowPrices();
+        amount.Select();
+        Opened?.Invoke(this);
+    }
+
+    private void ShowWay(int index)
+    {
+        ways[index].SetActive(index < offered.Count);
+        if (index >= offered.Count) return;
+        CargoWay way = offered[index];
+        wayIcons[index].Sprite = Icons.Find(way.Icon);
+        ways[index].textLabel!.Content = way.Name.Translate();
+        ways[index].SetEnabled(way.Obstacle is null, keepFunctionalityActive: true);
+    }
+
+    private void ShowPrices()
+    {
+        int pieces = amount.Index + 1;
+        for (int i = 0; i < Math.Min(MostWays, offered.Count); i++)
+        {
+            int cost = offered[i].Price(pieces);
+            wayPrices[i].Content = offered[i].Obstacle ?? (cost == 0 ? KrText.cargo_free.Translate()
+                : cost < 0 ? KrText.cargo_youGet.Translate(MoneyText.Plain(-cost)) : MoneyText.Plain(cost));
+        }
+    }
+
+    private void Go(int index)
+    {
+        CargoWay way = offered[index];
+        if (way.Obstacle is not null) KrUIWindowController.ShowMessageWindow(way.Obstacle, 3);
+        else way.Do(amount.Index + 1);
+    }
+
+    public void ClosePanel()
+    {
+        if (IsPanelOpen) optionsToggle.IsOn = false;
+    }
+
+    public void ReceiveSelect(UiEvent eventData) => Button.OnSelect(eventData);
+
+    public void ReveiveDeselect(UiEvent eventData) => Button.OnDeselect(eventData);
+
+    public void ReveiveSubmit(UiEvent eventData)
+    {
+        if (optionsToggle.IsActiveAndEnabled && optionsToggle.IsInteractable) optionsToggle.IsOn = !optionsToggle.IsOn;
+        else if (storeAll.IsActiveAndEnabled && storeAll.IsInteractable) storeAll.OnSubmit(eventData);
+    }
+}

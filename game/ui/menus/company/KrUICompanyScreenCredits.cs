@@ -1,0 +1,42 @@
+using Kr.Localization;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenCredits>(ScreenType.ContactCredits, above: ScreenType.ContactSelection)]
+
+namespace Kr.UI;
+
+/// <summary>Those who made the game.</summary>
+public sealed class KrUICompanyScreenCredits : KrUIScreen
+{
+    private readonly List<KrUICreditsEntry> rows = [];
+    private PageFrame frame = null!;
+    private ScrollView list = null!;
+    private KrUICreditsData? credits;
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.BesideRooms(this, KrText.credits_title);
+        list = frame.Kit.List(frame.Place with { X = frame.Place.X - 10, Width = frame.Place.Width + 20 });
+        credits = KrUICreditsData.LoadCreditsData();
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys();
+        foreach (KrUICreditsDataEntry entry in credits?.dataEntries ?? [])
+        {
+            KrUICreditsEntry row = KrUICreditsEntry.Build(list);
+            row.SetData(entry.organisation, entry.members);
+            ControlLook.On(row.Object.Add<Selectable>(), null, default, shrinks: false).FrameDistance = -5;
+            rows.Add(row);
+        }
+        NavigationStartElement = rows.Count > 0 ? rows[0].Get<Selectable>() : null;
+    }
+
+    public override void ClearScreen()
+    {
+        foreach (KrUICreditsEntry row in rows) row.Object.DestroyNow();
+        rows.Clear();
+    }
+}

@@ -1,0 +1,111 @@
+using Kr.Localization;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenFinance>(ScreenType.Finances, above: ScreenType.ManagementSelection)]
+
+namespace Kr.UI;
+
+/// <summary>The accounts of the running month and of the last five, by kinds of income and expenses.</summary>
+public partial class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
+{
+    private const float SumsWidth = 420;
+    private const float AmountWidth = 260;
+
+    private static readonly (TransactionCategory Category, KrText Name)[] categories =
+    [
+        (TransactionCategory.OneTimeRevenue, KrText.accounts_oneTimeRevenue),
+        (TransactionCategory.RecurringRevenue, KrText.accounts_recurringRevenue),
+        (TransactionCategory.OneTimeExpense, KrText.accounts_oneTimeExpense),
+        (TransactionCategory.RecurringExpense, KrText.accounts_recurringExpense),
+    ];
+
+    private List<KrFinanceSheet> sheets = [];
+    private PageFrame frame = null!;
+    private Tabs tabs = null!;
+    private Table table = null!;
+    private Text income = null!;
+    private Text spending = null!;
+    private Text result = null!;
+    private Text monthly = null!;
+    private Text note = null!;
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.BesideRooms(this, KrText.Finances);
+        Kit kit = frame.Kit;
+        tabs = kit.Tabs(frame.Place.CutTop(56, 26), 0);
+        tabs.Changed.Add(ShowMonth);
+        Area sums = frame.Place.CutRight(SumsWidth, 24);
+        Area rows = frame.Place;
+        table = kit.Card(rows).Table(rows.Inset(16, 12), scrolls: true, AmountWidth);
+        table.SetHead("x38_Icons_Money");
+        BuildSums(kit.Card(sums), sums.Inset(32, 28));
+    }
+
+    private void BuildSums(Kit card, Area place)
+    {
+        income = AddSum(card, ref place, KrText.accounts_income, Palette.Green);
+        spending = AddSum(card, ref place, KrText.accounts_spending, Palette.Red);
+        result = AddSum(card, ref place, KrText.accounts_result, Palette.Text);
+        monthly = AddSum(card, ref place, KrText.accounts_fixed, Palette.Text);
+        note = card.Paragraph(place, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+    }
+
+    private static Text AddSum(Kit card, ref Area column, KrText name, Color color)
+    {
+        card.Label(column.CutTop(36), name, Lettering.Small, Palette.SoftText, TextAlign.Right);
+        return card.Label(column.CutTop(52, 24), "", new Lettering(44, FontWeight.Bold, 52), color, TextAlign.Right);
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys(("LB", KrText.accounts_otherMonth));
+        sheets = CompanySheets.All();
+        int first = Math.Clamp(startSheetOffset, 0, sheets.Count - 1);
+        startSheetOffset = 0;
+        string[] names = new string[sheets.Count];
+        for (int i = 0; i < names.Length; i++) names[i] = CompanySheets.NameOf(sheets, i);
+        tabs.SetNames(names, first);
+        ShowMonth(first);
+    }
+
+    public void TurnPage(int by) => tabs.Step(by);
+
+    private void ShowMonth(int index)
+    {
+        KrFinanceSheet sheet = sheets[index];
+        table.Clear();
+        foreach ((TransactionCategory category, KrText name) in categories) AddCategory(name, sheet.GetTransactions(category));
+        table.AddTotal(KrText.accounts_result.Translate(), Signed(sheet.AccountBalance));
+        income.Content = MoneyText.Plain(sheet.TotalRevenueAmount);
+        spending.Content = MoneyText.Plain(-sheet.TotalExpenseAmount);
+        result.Content = KrUIHelper.GetMoneyString(
+            sheet.AccountBalance, KrUIHelper.KrColorFormat.Disabled, unsigned: false, showCurrencySymbol: true);
+        monthly.Content = MoneyText.Plain(-sheet.EoMBalance);
+        note.Content = index == 0 ? KrText.accounts_monthEnds.Translate(MinutesLeft()) : "";
+        if (IsOpen && EventSystem.ShowsFocus) table.SelectFirst();
+    }
+
+    private static int MinutesLeft()
+    {
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        return (int)MathF.Ceiling((economy.CycleLength - economy.CurrentCycleTime) / 60);
+    }
+
+    /// <summary>Rows without an amount would only hide the others.</summary>
+    private void AddCategory(KrText name, List<KrFinanceTransaction> rows)
+    {
+        rows.RemoveAll(static row => row.Value == 0);
+        if (rows.Count == 0) return;
+        int sum = 0;
+        foreach (KrFinanceTransaction row in rows) sum = KrMoney.Add(sum, row.Value);
+        table.AddHeading(name.Translate(), Signed(sum));
+        foreach (KrFinanceTransaction row in rows) table.AddRow(KrTextManager.GetTranslation(row.GetLocaKey()), Signed(row.Value));
+    }
+
+    private static string Signed(int amount) =>
+        KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: false, showCurrencySymbol: true);
+
+    public override void ActivateNavigation() => table.SelectFirst();
+}

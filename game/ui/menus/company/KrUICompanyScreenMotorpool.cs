@@ -1,0 +1,174 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.MachineSystem.KrMachineCategory;
+using static Kr.MachineSystem.KrMachineExistence;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMotorpool>(ScreenType.Motorpool, above: ScreenType.CompanySelection)]
+
+namespace Kr.UI;
+
+/// <summary>The company's machines, three cards at a time: driven, stored, taken out, sent home, sold and given back from here.</summary>
+public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen, IWideScreen, IScreenAction
+{
+    private static readonly (KrText Name, KrMachineCategory[] Jobs)[] pages =
+    [
+        (KrText.fleet_all, []),
+        (KrText.fleet_earth, [Excavator, FrontLoader, Blade, TransportSoil, Ripping, CompactingSoil]),
+        (KrText.fleet_lifting, [Hook, ForkLift, RotaryDrill, PourConcrete]),
+        (KrText.fleet_transport, [TransportGoods, TransportVehicle, TransportConcrete, Coupling]),
+        (KrText.fleet_road, [Paving, Milling, CompactingAsphalt, TransportAsphalt]),
+    ];
+
+    private PageFrame frame = null!;
+    private Tabs tabs = null!;
+    private Text counts = null!;
+    private SceneObject nothing = null!;
+    private float cardHeight;
+
+    private static KrMachineManager Fleet => KrMachineManager.Instance;
+
+    private static string Home => KrLocationManager.GetHomebaseID(KrEVOStage.None);
+
+    public KrUICompanyScreenMotorpool()
+    {
+        sendUIEvent = true;
+        uiEventType = KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool;
+    }
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.OfFullWidth(this, KrText.company_motorPool, () => menu.OnBackButton());
+        Kit kit = frame.Kit;
+        Area row = frame.Place.CutTop(56, 36);
+        tabs = kit.Tabs(row, 0);
+        tabs.Changed.Add(_ => Show(0));
+        counts = kit.Label(row with { X = row.Right - 700, Width = 700 }, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+        Area hall = Kit.Page.CutBottom(Kit.ButtonHeight) with { X = Kit.Page.X + 304, Width = 300 };
+        kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
+        Area place = frame.Place;
+        cardHeight = place.Height;
+        nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.fleet_nothing).Parent;
+        BuildCards(kit, new(place.X - FocusRoom, place.Y - FocusRoom, place.Width + 2 * FocusRoom, place.Height + 2 * FocusRoom));
+    }
+
+    public override void FillScreen()
+    {
+        tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
+        frame.ShowKeys(("A", KrText.fleet_drive), ("X", KrText.fleet_store), ("Y", KrText.fleet_details));
+        Show(0);
+    }
+
+    public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
+    {
+        KrUICardMachine card = scroller.GetCellView("machine", MakeCard);
+        card.SetItem(items[dataIndex]);
+        return card;
+    }
+
+    private KrUICardMachine MakeCard(SceneObject parent)
+    {
+        KrUICardMachine card = KrUICardMachine.Build(parent, cardHeight);
+        card.Chosen = Use;
+        card.Storing = StoreOrReturn;
+        card.SendingHome = SendHome;
+        card.Selling = AskToSell;
+        return card;
+    }
+
+    public void TurnPage(int by) => tabs.Step(by);
+
+    /// <summary>Lists the machines of the chosen page anew; the one that is driven comes first.</summary>
+    private void Show(float from)
+    {
+        KrMachineCategory[] jobs = pages[tabs.Chosen].Jobs;
+        items.Clear();
+        items.AddRange(Fleet.AllMachineData
+            .Where(machine => machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory)))
+            .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData));
+        nothing.SetActive(items.Count == 0);
+        Scroller.ReloadData(from);
+        ShowNumbers();
+        NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMachine first, ..] ? first.Button : null;
+        if (IsOpen && EventSystem.ShowsFocus && NavigationStartElement) NavigationStartElement.Select();
+    }
+
+    private void ShowNumbers()
+    {
+        int rented = Fleet.ActiveMachineData.Count(static machine => machine.machineExistence == Rented);
+        counts.Content = KrText.fleet_counts.Translate(
+            Fleet.machineHandler.ActiveMachinesCount(), KrMachineManager.MAX_MACHINE_COUNT, Fleet.StoredMachineData.Count, rented);
+    }
+
+    /// <summary>What the card's large button offers.</summary>
+    private void Use(KrMachine.MachineData machine)
+    {
+        if (machine.machineExistence == Stored)
+            Fleet.SpawnStoredMachine(machine.machineID, Home, overrideMaxMachineCounter: false, instant: true);
+        else if (machine.IsTowable) return;
+        else if (machine == KrMachineManager.CurrentMachineData
+            || Fleet.SwitchMachine(machine.machineInstance!, skipExitCheck: false, skipLoadingscreen: false, null))
+        {
+            CloseMenu(enableHUD: true);
+            return;
+        }
+        Refresh();
+    }
+
+    private void AskToSell(KrMachine.MachineData machine)
+    {
+        float value = KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID);
+        Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine, MoneyText.Earned(value), KrText.fleet_sell, MachineUnloadMode.Sell);
+    }
+
+    /// <summary>A rented machine goes back to the trader, who wants his rent.</summary>
+    private void StoreOrReturn(KrMachine.MachineData machine)
+    {
+        if (machine.machineExistence == Rented)
+        {
+            float timeOwned = KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned;
+            float rent = KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID, timeOwned);
+            Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription, machine,
+                MoneyText.Paid(rent), KrText.restitute, MachineUnloadMode.Restitute);
+            return;
+        }
+        if (machine.machineExistence != Purchased) return;
+        Unload(machine, MachineUnloadMode.Store);
+        Refresh();
+    }
+
+    private static void Unload(KrMachine.MachineData machine, MachineUnloadMode mode) =>
+        Fleet.UnloadMachine(machine.machineID, mode, out _, KrMachine.UnloadTime.Instant);
+
+    private void Ask(KrText header, KrText text, KrMachine.MachineData machine, string amount, KrText accept, MachineUnloadMode mode) =>
+        KrUIWindowController.ShowConfirmWindow(
+            header.Translate(), text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), amount), () =>
+            {
+                Unload(machine, mode);
+                Refresh();
+            }, null, accept.Translate(), KrText.cancel.Translate());
+
+    private void SendHome(KrMachine.MachineData machine)
+    {
+        string name = KrUIHelper.GetColoredMachineName(machine.machineID);
+        KrUIWindowController.ShowConfirmWindow(KrText.fleet_homeHeader.Translate(), KrText.fleet_homeText.Translate(name), () =>
+        {
+            if (!machine.machineInstance || !machine.machineInstance.ResetToHomebase()) return;
+            KrAnalytics.LogVehicleReset(machine.machineID.ToString());
+            KrUIWindowController.ShowMessageWindow(KrText.MachineWasReset.Translate(name), 3);
+            Refresh();
+        }, null, KrText.fleet_home.Translate(), KrText.cancel.Translate());
+    }
+
+    private void Refresh() { if (IsOpen) Show(Scroller.ScrollRect.HorizontalPosition); }
+
+    /// <summary>Y shows the selected machine in the hall.</summary>
+    public void Act()
+    {
+        if (SelectedCard is { } card && card) OpenHall(card.Item);
+    }
+
+    private static void OpenHall(KrMachine.MachineData? machine) => KrUIManager.Instance.vehicleHallController.OpenVehicleHall(machine);
+}

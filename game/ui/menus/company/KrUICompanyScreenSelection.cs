@@ -1,0 +1,83 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSelection>(ScreenType.CompanySelection)]
+
+namespace Kr.UI;
+
+/// <summary>How the company stands, which machine the player has left for the office, and the ways out of it.</summary>
+public sealed class KrUICompanyScreenSelection : KrUIScreen
+{
+    private const int ROWS = 9;
+    private const float CountsWidth = 320;
+
+    private readonly List<KrUILabelPair> rows = [];
+    private PageFrame frame = null!;
+    private MachineSheet machine = null!;
+    private KrUIMachineInfo counts = null!;
+    private Text place = null!;
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.BesideRooms(this, KrText.company_title);
+        Kit kit = frame.Kit;
+        place = kit.Label(KrUICompanyMenu.PagePlace with { X = KrUICompanyMenu.PagePlace.X + 116, Y = KrUICompanyMenu.PagePlace.Y + 62,
+            Width = 500, Height = 34 }, "", Lettering.Small, Palette.Text);
+        BuildWays(kit, frame.Place.CutBottom(Kit.ButtonHeight, 24));
+        Area facts = frame.Place.CutLeft(678, 24);
+        Kit card = kit.Card(facts);
+        Area inside = facts.Inset(28, 20);
+        float step = (inside.Height + 8) / ROWS;
+        for (int i = 0; i < ROWS; i++)
+        {
+            rows.Add(KrUILabelPair.Build(card, inside with { Y = inside.Y + i * step, Height = KrUILabelPair.Height }));
+            rows[i].SetBackgroundColor(i % 2 == 0 ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_WHITE_10);
+        }
+        Area sheet = frame.Place;
+        machine = new MachineSheet(kit.Card(sheet, "Machine"), ref sheet);
+    }
+
+    /// <summary>These lead out of the menu.</summary>
+    private void BuildWays(Kit kit, Area row)
+    {
+        counts = KrUIMachineInfo.Build(kit, row.CutRight(CountsWidth));
+        NavigationStartElement = kit.Button(
+            row.CutLeft(280, 16), KrText.company_motorPool, () => menu.ShowScreen(ScreenType.Motorpool), Rank.Main, "x50_Icons_Vehicle");
+        kit.Button(row.CutLeft(180, 16), KrText.company_map, () => Open(ScreenType.FakeScreen_Map), icon: "x50_Icons_Map");
+        kit.Button(row.CutLeft(276, 16), KrText.hall_title, () => Open(ScreenType.FakeScreen_Vehiclehall),
+            icon: "x50_Icons_VehicleHallPreview");
+        kit.Button(row.CutLeft(260), KrText.company_leaveShort, () => Open(ScreenType.FakeScreen_ExitGame), icon: "x50_Icons_Power");
+    }
+
+    private void Open(ScreenType way)
+    {
+        switch (way)
+        {
+            case ScreenType.FakeScreen_ExitGame:
+                ((KrUICompanyMenu)menu).AskToLeave();
+                break;
+            case ScreenType.FakeScreen_Map:
+                CloseMenu(enableHUD: true);
+                KrUIManager.ShowMap(true, counterEnableHUD: true, playSound: true, fadeToBlack: false);
+                break;
+            case ScreenType.FakeScreen_Vehiclehall:
+                KrUIManager.Instance.vehicleHallController.OpenVehicleHall(KrMachineManager.CurrentMachineData);
+                break;
+        }
+    }
+
+    public override void FillScreen()
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        frame.SetTitle(profile.companyName.Length > 0 ? profile.companyName : KrText.company_title.Translate());
+        place.Content = KrTextManager.GetTranslation(KrLocationManager.GetHomebaseID(KrUIManager.CompanyMenu.EvoStage));
+        List<KrProfile.PlayerStats.StatsWrapper<string>> stats = profile.Data.PlayerStats.GetPlayerStats();
+        for (int i = 0; i < ROWS; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
+        if (KrMachineManager.CurrentMachineData is { } driven) machine.Show(driven);
+        counts.UpdateInfo();
+        frame.ShowKeys(("A", KrText.UILegend_Confirm));
+    }
+}

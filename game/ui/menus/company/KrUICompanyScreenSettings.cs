@@ -1,0 +1,131 @@
+using Kr.Localization;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSettings>(ScreenType.ProfileSettings, above: ScreenType.CompanySelection)]
+
+namespace Kr.UI;
+
+/// <summary>All that the player can set, in several pages. At the start menu those are missing that belong to a company.</summary>
+public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
+{
+    /// <summary>One page: its name, and a method that adds its rows when it is first seen.</summary>
+    private sealed record Page(KrText Name, Action<Page> Build)
+    {
+        public readonly List<KrUISettingsEntry> Rows = [];
+        public ScrollView? List;
+        public CanvasGroup? Group;
+
+        /// <summary>Builds the page anew when it is seen next.</summary>
+        public void Forget()
+        {
+            if (Group) Group.Object.Destroy();
+            List = null;
+            Group = null;
+            Rows.Clear();
+        }
+    }
+
+    private Page[] pages = [];
+    private Kit kit;
+    private Area place;
+    private Tabs tabs = null!;
+    private Legend legend = null!;
+    private int open;
+    private System.Globalization.CultureInfo? language;
+
+    private bool IsInGame => menu is KrUICompanyMenu;
+
+    public override void InitScreen()
+    {
+        pages = IsInGame
+            ? [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_controls, AddControls),
+                new(KrText.settings_game, AddGame), new(KrText.settings_language, AddLanguage)]
+            : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_language, AddLanguage)];
+        kit = Kit.On(Object);
+        place = IsInGame ? KrUICompanyMenu.PagePlace : Kit.Page;
+        kit.PageHead<KrUIText>(ref place, "").SetLocaKey(KrText.settings_title);
+        tabs = kit.Tabs(place.CutTop(56, 26), 0);
+        tabs.Changed.Add(ShowPage);
+        Area row = place.CutBottom(52, 24);
+        legend = kit.Legend(row);
+        if (!IsInGame)
+            kit.Button(row with { Y = row.Bottom - Kit.ButtonHeight, Width = 280, Height = Kit.ButtonHeight }, KrText.UILegend_Back,
+                () => ShowPreviousScreen());
+    }
+
+    public override void FillScreen()
+    {
+        // Some values are made of words.
+        if (language != KrTextManager.currentLanguage)
+            foreach (Page page in pages) if (page.Name != KrText.settings_language) page.Forget();
+        language = KrTextManager.currentLanguage;
+        tabs.SetNames([.. from page in pages select page.Name.Translate()], open);
+        legend.Set(("L", KrText.settings_change.Translate()), ("X", KrText.settings_explain.Translate()),
+            ("B", KrText.UILegend_Back.Translate()));
+        ShowPage(open);
+    }
+
+    public override void OpenScreen()
+    {
+        if (menu is KrUIStartMenu start) start.HideTitle(true);
+        base.OpenScreen();
+    }
+
+    /// <summary>The options of a company are kept in its saved game.</summary>
+    public override void CloseScreen()
+    {
+        base.CloseScreen();
+        if (menu is KrUIStartMenu start) start.HideTitle(false);
+        if (KrAdministration.GameStarted) KrAdministration.Instance.SaveProfile(requestCloudSync: false, immediately: false);
+    }
+
+    public void TurnPage(int by) => tabs.Step(by);
+
+    private void ShowPage(int index)
+    {
+        int side = index - open;
+        open = index;
+        Page page = pages[index];
+        if (page.List == null)
+        {
+            // Focus frames need the room beside the rows; below there are none that are cut in two.
+            const float Gap = 10, Step = KrUISettingsEntry.Height + Gap;
+            Kit group = kit.Group(new(place.X - Gap, place.Y - Gap, place.Width + 2 * Gap, MathF.Floor(place.Height / Step) * Step + Gap),
+                page.Name.ToString());
+            page.List = group.List(group.Area, Gap);
+            page.Group = group.Fader;
+            page.Build(page);
+        }
+        foreach (Page built in pages)
+            if (built.Group) built.Group.Object.SetActive(built == page);
+        ReadAgain();
+        if (side == 0) return;
+        Motion.Turn(page.Group!, Math.Sign(side));
+        if (EventSystem.ShowsFocus) page.Rows[0].Select();
+    }
+
+    public override void ActivateNavigation()
+    {
+        if (!LastActiveNavigationElement) NavigationStartElement = pages[open].Rows[0];
+        base.ActivateNavigation();
+    }
+
+    private static KrUISettingsEntry Add(Page page)
+    {
+        Kit row = Kit.Row(page.List!, KrUISettingsEntry.Height);
+        KrUISettingsEntry entry = KrUISettingsEntry.Build(row, row.Area);
+        page.Rows.Add(entry);
+        return entry;
+    }
+
+    /// <summary>Rows that a change elsewhere has changed, too.</summary>
+    private void ReadAgain()
+    {
+        foreach (KrUISettingsEntry row in pages[open].Rows)
+        {
+            row.ReadSourceValue();
+            row.Relocalize();
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using Kr.Localization;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSkills>(ScreenType.ProfileSkills, above: ScreenType.ProfileSelection)]
+
+namespace Kr.UI;
+
+/// <summary>What the player has learned and can learn next, and a description of the chosen skill.</summary>
+public sealed class KrUICompanyScreenSkills : KrUIScreen
+{
+    private const float DetailsWidth = 440;
+
+    private PageFrame frame = null!;
+    private SkillTree tree = null!;
+    private Image icon = null!;
+    private Text skillName = null!;
+    private Text description = null!;
+    private Text points = null!;
+    private KrUIButton learn = null!;
+
+    private static List<KrSkillBranch> Branches => KrSkillSystem.AllSkillBranches;
+
+    private KrSkillBranch Branch => Branches[tree.Chosen.Branch];
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.BesideRooms(this, KrText.company_skills);
+        Area details = frame.Place.CutRight(DetailsWidth, 40);
+        var branches = new (string, string)[Branches.Count];
+        for (int i = 0; i < branches.Length; i++) branches[i] = (KrSkillSystem.skillIcons[Branches[i].SkillBranchID].ToString(), "");
+        tree = frame.Kit.Card(frame.Place, "Tree").SkillTree(frame.Place, KrSkillSystem.MaxSkillBranchLevel, branches);
+        tree.Changed.Add(_ => ShowSkill());
+        tree.Confirmed.Add(_ => Learn());
+        BuildDetails(frame.Kit.Card(details, "Skill"), details.Inset(32, 32));
+    }
+
+    private void BuildDetails(Kit card, Area place)
+    {
+        learn = card.Button(place.CutBottom(Kit.ButtonHeight, 20), KrText.skills_learn, Learn, Rank.Main);
+        points = card.Label(place.CutBottom(40), "", Lettering.Strong, Palette.Text, TextAlign.Center);
+        icon = card.Icon((Sprite?)null, place.MiddleX, place.Y + 84, 132, Palette.Yellow);
+        place.CutTop(184);
+        skillName = card.Label(place.CutTop(46, 12), "", Lettering.Heading, Palette.Text, TextAlign.Center);
+        description = card.Paragraph(place, "", Lettering.Body, Palette.SoftText, TextAlign.Center);
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys(("A", KrText.skills_learn));
+        for (int i = 0; i < Branches.Count; i++)
+        {
+            tree.SetName(i, Branches[i].Titel.Translate());
+            tree.SetLearned(i, Branches[i].Level);
+        }
+        ShowSkill();
+    }
+
+    /// <summary>Keys begin at the first skill that can be learned.</summary>
+    public override void ActivateNavigation()
+    {
+        if (!LastActiveNavigationElement)
+        {
+            int branch = Math.Max(0, Branches.FindIndex(static entry => !entry.Mastered));
+            NavigationStartElement = tree.NodeOf(branch, Math.Min(Branches[branch].Level, KrSkillSystem.MaxSkillBranchLevel - 1));
+        }
+        base.ActivateNavigation();
+    }
+
+    private void ShowSkill()
+    {
+        int level = tree.Chosen.Level;
+        KrSkill skill = Branch.GetSkill(level + 1);
+        icon.Sprite = Icons.Find(KrSkillSystem.skillIcons[Branch.SkillBranchID].ToString());
+        skillName.Content = skill.GetSkillName();
+        description.Content = skill.GetTooltipp();
+        bool isLearned = level < Branch.Level;
+        points.Content = isLearned ? KrText.skills_learned.Translate()
+            : level > Branch.Level ? KrText.skills_locked.Translate() : KrText.skills_free.Translate(KrSkillSystem.FreePoints);
+        learn.SetEnabled(!isLearned, keepFunctionalityActive: true);
+    }
+
+    private void Learn()
+    {
+        int level = tree.Chosen.Level;
+        KrSkillBranch branch = Branch;
+        if (level < branch.Level) return;
+        if (level > branch.Level) KrUIWindowController.ShowMessageWindow(KrText.skills_locked, 2);
+        else if (!KrSkillSystem.CanLearn(branch))
+            KrUIWindowController.ShowConfirmWindow(KrText.skills_noPoints, KrText.skills_noPointsInfo, null);
+        else
+        {
+            KrSkill skill = branch.GetSkill(level + 1);
+            KrUIWindowController.ShowConfirmWindow(
+                KrText.skills_askHeader.Translate(),
+                KrText.skills_askText.Translate(KrUIHelper.GetColoredString(skill.GetSkillName(), KrUIHelper.COLOR_YELLOW),
+                    skill.GetTooltipp()),
+                () => Learn(branch), null, KrText.skills_learn.Translate(), KrText.cancel.Translate());
+        }
+    }
+
+    private void Learn(KrSkillBranch branch)
+    {
+        if (KrSkillSystem.Learn(branch)) RefreshScreen(immediate: true);
+    }
+}

@@ -1,0 +1,79 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using static Kr.MachineSystem.KrMachineExistence;
+
+namespace Kr.UI;
+
+/// <summary>What a card tells of a machine: its picture, where it is, what it can do, how it is and what it costs.</summary>
+public sealed class MachineSheet
+{
+    /// <summary>Width over height of the machines' pictures.</summary>
+    private const float PictureShape = 1120f / 660;
+
+    private readonly LoadedPicture picture;
+    private readonly KrUIStatusIcon status;
+    private readonly Text machineName, kind, condition, cost, costName;
+    private readonly Bar conditionBar;
+    private readonly KrUIMachineFunctions functions;
+
+    /// <summary>Takes as much from the top of the card as it needs.</summary>
+    public MachineSheet(Kit kit, ref Area card)
+    {
+        Area top = card.CutTop(MathF.Round(card.Width / PictureShape), 24);
+        Image shown = kit.Picture(null, top, Kit.Corner);
+        shown.Color = Color.Clear;
+        shown.IsPointerTarget = false;
+        picture = LoadedPicture.On(shown);
+        status = KrUIStatusIcon.Build(kit, top.X + 20, top.Y + 18);
+        card = card with { X = card.X + 28, Width = card.Width - 56 };
+        Area head = card.CutTop(84, 14);
+        functions = KrUIMachineFunctions.Build(kit, head.CutRight(216), places: 3);
+        machineName = kit.Label(head.CutTop(46), "", Lettering.Heading, Palette.Text);
+        kind = kit.Label(head, "", Lettering.Small, Palette.SoftText);
+        Area state = card.CutTop(40, 4);
+        kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
+        condition = kit.Label(state.CutRight(96), "", Lettering.Strong, Palette.Text, TextAlign.Right);
+        conditionBar = kit.Bar(new(state.X + 52, state.MiddleY - 7, state.Width - 64, 14), 0, Palette.Lime);
+        Area money = card.CutTop(40);
+        kit.Icon("x50_Icons_UpkeepCost", money.X + 18, money.MiddleY, 34, Palette.SoftText);
+        cost = kit.Label(money.CutRight(230), "", Lettering.Strong, Palette.Text, TextAlign.Right);
+        costName = kit.Label(money with { X = money.X + 52, Width = money.Width - 52 }, "", Lettering.Small, Palette.SoftText);
+    }
+
+    public void Show(KrMachine.MachineData machine)
+    {
+        KrMachineManager.Instance.LoadModelAhead(machine);
+        picture.Show($"UI/Machines/{machine.machineID}");
+        (KrText state, Color color) = StateOf(machine);
+        status.SetStatus(state.Translate(), color);
+        machineName.Content = KrTextManager.GetTranslation(machine.machineID);
+        kind.Content = KrTextManager.GetTranslation(machine.machineClass);
+        functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
+        conditionBar.Jump(machine.MachineCondition);
+        conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
+        condition.Content = $"{machine.MachineCondition * 100:0} %";
+        ShowCost(machine);
+    }
+
+    private static (KrText, Color) StateOf(KrMachine.MachineData machine) => machine.machineExistence switch
+    {
+        None => (KrText.fleet_atTrader, Palette.Blue),
+        Stored => (KrText.fleet_inHall, Palette.Text),
+        Rented => (KrText.fleet_rented, Palette.Blue),
+        _ when machine.machineInstance && machine.machineInstance == KrMachineManager.CurrentMachine =>
+            (KrText.fleet_driven, Palette.Yellow),
+        _ => (KrText.fleet_atWork, Palette.Lime),
+    };
+
+    private void ShowCost(KrMachine.MachineData machine)
+    {
+        bool isForSale = machine.machineExistence == None;
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        int amount = KrMoney.Round(isForSale
+            ? economy.GetMachinePrice(machine.machineID)
+            : economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
+        costName.Content = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
+        cost.Content = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+    }
+}

@@ -1,0 +1,113 @@
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+/// <summary>A mission on offer: where it is, what it asks for and what it brings.</summary>
+public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
+{
+    public const float Width = 444;
+
+    private const float PictureHeight = 192;
+    private const int HighestDifficulty = 5;
+
+    private Image picture = null!;
+    private Image fallback = null!;
+    private SceneObject darkness = null!;
+    private KrUIStatusIcon badge = null!;
+    private Text title = null!;
+    private Text place = null!;
+    private Text description = null!;
+    private Text money = null!;
+    private Text experience = null!;
+    private Rating difficulty = null!;
+    private KrUIMachineFunctions functions = null!;
+    private KrUIButton main = null!;
+
+    /// <summary>Raised when the player wants to accept the mission, or to read more of it.</summary>
+    public Action<KrMissionMetaData>? Accepting, Reading;
+
+    public static KrUICardMission Build(SceneObject parent, float height)
+    {
+        SceneObject made = parent.AddChild("Mission");
+        made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(Width, height));
+        Image plate = made.Add<Image>();
+        plate.Color = Palette.Ground;
+        plate.Corner = Kit.Corner;
+        KrUICardMission card = made.Add<KrUICardMission>();
+        Kit kit = Kit.In(made);
+        card.Button = kit.Pressable<KrUIButton>(plate, () => card.Reading?.Invoke(card.Item!));
+        card.Fill(kit, kit.Area);
+        return card;
+    }
+
+    private void Fill(Kit kit, Area card)
+    {
+        Area top = card.CutTop(PictureHeight, 14);
+        BuildPicture(kit, top);
+        Area inside = card.Inset(24, 0);
+        inside.Height -= 24;
+        BuildButtons(kit, inside.CutBottom(Kit.ButtonHeight, 12));
+        Area pay = inside.CutBottom(44, 8);
+        money = kit.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2 + 10);
+        experience = kit.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
+        Area needs = inside.CutBottom(64, 10);
+        functions = KrUIMachineFunctions.Build(kit, needs.CutLeft(216, 8), places: 3);
+        functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
+        difficulty = kit.Rating(
+            needs.Right - Rating.WidthOf(HighestDifficulty, 28), needs.MiddleY, "x30_Icons_Hammer", 1, HighestDifficulty, 28, Palette.Text);
+        title = kit.Label(inside.CutTop(46), "", Lettering.Heading, Palette.Text);
+        place = kit.Fact(inside.X - 6, inside.Y + 18, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, inside.Width);
+        inside.CutTop(42);
+        description = kit.Paragraph(inside, "", Lettering.Small, Palette.SoftText);
+    }
+
+    private void BuildPicture(Kit kit, Area top)
+    {
+        fallback = kit.Icon("x100_Icons_ConstructionSite", top.MiddleX, top.MiddleY, 110, Palette.Edge);
+        picture = kit.Picture(null, top, Kit.Corner);
+        picture.IsPointerTarget = false;
+        kit.Fade(top.Below(top.MiddleY + 10), Palette.Ground.WithAlpha(0), Palette.Ground);
+        darkness = kit.Locked(top).Parent;
+        badge = KrUIStatusIcon.Build(kit, top.X + 16, top.Y + 14);
+    }
+
+    private void BuildButtons(Kit kit, Area row)
+    {
+        KrUIButton info = kit.IconButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Info", () => Reading?.Invoke(Item!));
+        info.Object.Name = "Details";
+        main = kit.Button<KrUIButton>(row, "", () => Accepting?.Invoke(Item!));
+        main.Object.Name = "Accept";
+    }
+
+    public override void RefreshCellView()
+    {
+        if (Item is not { } mission) return;
+        KrMissionRequirements needs = mission.MissionRequirements;
+        string? reason = MissionFacts.ReasonWhyNot(needs);
+        Sprite? found = MissionPictures.Find(mission);
+        picture.Sprite = found;
+        picture.Color = found is null ? Color.Clear : Color.White;
+        fallback.Object.SetActive(found is null);
+        darkness.SetActive(reason is not null);
+        ShowBadge(mission);
+        title.Content = mission.Header;
+        place.Content = MissionFacts.PlaceOf(mission);
+        description.Content = MissionFacts.Describe(mission);
+        money.Content = MoneyText.Plain(mission.totalProfit);
+        experience.Content = KrText.missions_experience.Translate(mission.GetTotalExperience());
+        difficulty.Value = mission.difficulty;
+        functions.SetupSprites(mission.RequiredMachineFunctions, showWorkingHeight: false);
+        main.textLabel!.Content = reason ?? KrText.missions_accept.Translate();
+        main.SetEnabled(reason is null, keepFunctionalityActive: true);
+    }
+
+    private void ShowBadge(KrMissionMetaData mission)
+    {
+        bool isSeen = KrProfileManager.ActiveProfile.Data.PlayerStats.MissionIsSeen(mission.missionID);
+        if (mission.WasPlayed) badge.SetStatus(KrText.missions_played.Translate(), Palette.Lime);
+        else if (!isSeen) badge.SetStatus(KrText.missions_new.Translate(), Palette.Yellow);
+        else badge.SetActive(false);
+    }
+}

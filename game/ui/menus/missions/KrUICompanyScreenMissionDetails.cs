@@ -1,0 +1,114 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissionDetails>(ScreenType.MissionDetails, above: ScreenType.MissionSelection)]
+
+namespace Kr.UI;
+
+/// <summary>Everything about one mission: its steps, what it asks for, what the player lacks, and the button to accept it.</summary>
+public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
+{
+    private const float SideWidth = 560;
+    private const float PictureHeight = 250;
+
+    private PageFrame frame = null!;
+    private Image picture = null!;
+    private Image fallback = null!;
+    private Text place = null!;
+    private Text description = null!;
+    private Text money = null!;
+    private Text experience = null!;
+    private Rating difficulty = null!;
+    private KrUIMachineFunctions functions = null!;
+    private Table steps = null!;
+    private KrUIButton accept = null!;
+
+    private static KrMissionMetaData? Mission => KrUIManager.CompanyMenu.MissionDetails;
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.BesideRooms(this, KrText.company_missions);
+        Area side = frame.Place.CutLeft(SideWidth, 24);
+        BuildSide(frame.Kit.Card(side, "Mission"), side);
+        Area rows = frame.Place;
+        steps = frame.Kit.Card(rows, "Steps").Table(rows.Inset(16, 12), scrolls: true, 220);
+    }
+
+    private void BuildSide(Kit card, Area side)
+    {
+        Area top = side.CutTop(PictureHeight, 16);
+        fallback = card.Icon("x100_Icons_ConstructionSite", top.MiddleX, top.MiddleY, 130, Palette.Edge);
+        picture = card.Picture(null, top, Kit.Corner);
+        picture.IsPointerTarget = false;
+        card.Fade(top.Below(top.MiddleY), Palette.Ground.WithAlpha(0), Palette.Ground);
+        Area inside = side.Inset(28, 0);
+        inside.Height -= 28;
+        accept = card.Button(inside.CutBottom(Kit.ButtonHeight, 16), KrText.missions_accept, Accept, Rank.Main);
+        NavigationStartElement = accept;
+        Area pay = inside.CutBottom(44, 12);
+        money = card.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2);
+        experience = card.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
+        Area needs = inside.CutBottom(64, 12);
+        functions = KrUIMachineFunctions.Build(card, needs.CutLeft(290, 8), places: 4);
+        functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
+        difficulty = card.Rating(needs.Right - Rating.WidthOf(5, 32), needs.MiddleY, "x30_Icons_Hammer", 1, 5, 32, Palette.Text);
+        place = card.Fact(inside.X - 6, inside.Y + 18, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, inside.Width);
+        inside.CutTop(46);
+        description = card.Paragraph(inside, "", Lettering.Body, Palette.SoftText);
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys(("A", KrText.missions_accept));
+        if (Mission is not { } mission) return;
+        frame.SetTitle(mission.Header);
+        Sprite? found = MissionPictures.Find(mission);
+        picture.Sprite = found;
+        picture.Color = found is null ? Color.Clear : Color.White;
+        fallback.Object.SetActive(found is null);
+        place.Content = MissionFacts.PlaceOf(mission);
+        description.Content = MissionFacts.Describe(mission);
+        money.Content = MoneyText.Plain(mission.totalProfit);
+        experience.Content = KrText.missions_experience.Translate(mission.GetTotalExperience());
+        difficulty.Value = mission.difficulty;
+        functions.SetupSprites(mission.RequiredMachineFunctions, showWorkingHeight: false);
+        ShowSteps(mission);
+        accept.SetEnabled(MissionFacts.ReasonWhyNot(mission.missionRequirements) is null, keepFunctionalityActive: true);
+    }
+
+    private void ShowSteps(KrMissionMetaData mission)
+    {
+        steps.Clear();
+        ShowWhatIsLacking(mission);
+        foreach (KrSubmissionMetaData step in mission.submissions)
+        {
+            steps.AddHeading(step.Header, MoneyText.Plain(step.GetTotalProfit()));
+            foreach (KrMissionConditionMetaData task in step.AllVisibleImportantConditions)
+                if (task.GetDescription() is { Length: > 0 } text) steps.AddRow(text, "");
+        }
+        if (mission.RequiredCargoObjects.Count == 0) return;
+        steps.AddHeading(KrText.missions_cargo.Translate(), MoneyText.Plain(mission.RequiredMoneyForCargos));
+        foreach ((string cargo, int count) in mission.RequiredCargoObjects)
+            steps.AddRow(KrTextManager.GetTranslation(cargo), count.ToString());
+    }
+
+    private void ShowWhatIsLacking(KrMissionMetaData mission)
+    {
+        KrMissionRequirements needs = mission.MissionRequirements;
+        string? reason = MissionFacts.ReasonWhyNot(needs);
+        if (reason is null && needs.missingMachines.Count + needs.missingMachineFunctions.Count == 0) return;
+        steps.AddHeading(KrText.missions_lacking.Translate(), "");
+        if (reason is not null) steps.AddRow(reason, "");
+        foreach (KrMachine.MachineID machine in needs.missingMachines) steps.AddRow(KrTextManager.GetTranslation(machine), "");
+        foreach (KrMachine.MachineData.FunctionCategory job in needs.missingMachineFunctions)
+            steps.AddRow(job.GetCategoryLocaKey().Translate(), KrTextManager.GetTranslation(job.rank));
+    }
+
+    private static void Accept()
+    {
+        if (Mission is { } mission) MissionFacts.AskToStart(mission);
+    }
+}

@@ -1,0 +1,137 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissionProgress>(ScreenType.MissionProgress, above: ScreenType.MissionSelection)]
+
+namespace Kr.UI;
+
+/// <summary>How far the running mission has come; its steps can be skipped or begun again, and the mission given up.</summary>
+public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
+{
+    private const float SideWidth = 440;
+    private const float Done = 0.999f;
+
+    private PageFrame frame = null!;
+    private ScrollView list = null!;
+    private SceneObject running = null!;
+    private SceneObject nothing = null!;
+    private Bar progress = null!;
+    private Text share = null!;
+    private Text earned = null!;
+    private Text time = null!;
+    private KrUIButton skip = null!;
+    private KrUIButton choose = null!;
+
+    private static KrMission Mission => KrMissionManager.CurrentMission!;
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.BesideRooms(this, KrText.company_missions);
+        Area place = frame.Place;
+        BuildEmpty(frame.Kit.Group(place, "No mission"), place);
+        Kit kit = frame.Kit.Group(place, "Running mission");
+        running = kit.Parent;
+        Area side = place.CutRight(SideWidth, 24);
+        list = kit.Card(place, "Tasks").List(place.Inset(12, 12), spacing: 4);
+        BuildSide(kit.Card(side, "Progress"), side.Inset(32, 28));
+    }
+
+    private void BuildEmpty(Kit kit, Area place)
+    {
+        nothing = kit.Parent;
+        kit.EmptyNote(place with { Height = place.Height - 140 }, "x50_Icons_Contracts", KrText.missions_none);
+        Area button = place.Center(420, Kit.ButtonHeight) with { Y = place.Bottom - 160 };
+        choose = kit.Button(button, KrText.missions_choose, () => menu.ShowScreen(ScreenType.MissionSelection), Rank.Main);
+    }
+
+    private void BuildSide(Kit card, Area place)
+    {
+        card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_abort, AskToAbort);
+        card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_restart, AskToRestart);
+        skip = card.Button(place.CutBottom(Kit.ButtonHeight, 28), KrText.missions_skip, AskToSkip);
+        Area head = place.CutTop(46, 8);
+        share = card.Label(head.CutRight(110), "", Lettering.Heading, Palette.Text, TextAlign.Right);
+        card.Label(head, KrText.missions_progress, Lettering.Heading, Palette.Text);
+        progress = card.Bar(place.CutTop(16, 28), 0, Palette.Green);
+        earned = card.Pair(place.CutTop(48), "x50_Icons_Money", KrText.missions_earned);
+        time = card.Pair(place.CutTop(48), "x34_Icons_Clock", KrText.missions_time);
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys(("A", KrText.UILegend_Confirm));
+        bool isRunning = KrMissionManager.IsMissionActive;
+        running.SetActive(isRunning);
+        nothing.SetActive(!isRunning);
+        NavigationStartElement = isRunning ? skip : choose;
+        frame.SetTitle(isRunning ? Mission.metaData.Header : KrText.company_missions.Translate());
+        if (!isRunning) return;
+        progress.Jump(Mission.Progress);
+        share.Content = $"{Mission.Progress * 100:0} %";
+        earned.Content = MoneyText.Plain(Mission.submissions.Sum(static step => step.GetCurrentProfit()));
+        time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
+        foreach (KrSubmission step in Mission.submissions) AddStep(step);
+    }
+
+    public override void ClearScreen()
+    {
+        for (int i = list.Content!.ChildCount - 1; i >= 0; i--) list.Content.GetChild(i).Object.DestroyNow();
+    }
+
+    private void AddStep(KrSubmission step)
+    {
+        TaskState state = step.State switch
+        {
+            KrSubmissionState.Active => TaskState.Current,
+            KrSubmissionState.Finished or KrSubmissionState.PartiallyFinished => TaskState.Done,
+            KrSubmissionState.Aborted => TaskState.Failed,
+            _ => TaskState.Open,
+        };
+        AddRow(step.metaData.Header, state, MoneyText.Plain(step.metaData.GetTotalProfit()), indent: 0);
+        if (state != TaskState.Current) return;
+        foreach (KrMissionCondition task in step.AllVisibleImportantConditions)
+        {
+            string text = task.GetDescription();
+            bool isDone = task.DisplayProgress > Done;
+            if (text.Length > 0) AddRow(text, isDone ? TaskState.Done : TaskState.Open, $"{task.DisplayProgress * 100:0} %", indent: 56);
+        }
+    }
+
+    private void AddRow(string text, TaskState state, string amount, float indent)
+    {
+        Kit row = Kit.Row(list, TaskRow.Height, "Task");
+        Image plate = row.Plate(row.Area, Color.Clear);
+        ControlLook.On(plate.Object.Add<Selectable>(), null, default, shrinks: false).FrameDistance = -5;
+        row.Task(row.Area with { X = indent, Width = row.Area.Width - indent }, text).Show(state, amount);
+    }
+
+    private void AskToSkip()
+    {
+        if (Mission.ActiveSubmission is not { } step || !step) return;
+        var machines = new List<KrMachine.MachineID>();
+        var jobs = new List<KrMachine.MachineData.FunctionCategory>();
+        step.GetRequiresMachinesForSkipping(machines, jobs);
+        if (KrMissionHelper.CheckRequiredMachinesForSkipping(machines, jobs)) return;
+        Ask(KrText.missions_skipHeader, KrText.missions_skipText, KrText.missions_skip, static () => Mission.SkipCurrentSubmission());
+    }
+
+    private void AskToRestart() =>
+        Ask(KrText.missions_restartHeader, KrText.missions_restartText, KrText.missions_restart,
+            static () => Mission.RestartCurrentSubmission());
+
+    private void AskToAbort() =>
+        Ask(KrText.missions_abortHeader, KrText.missions_abortText, KrText.missions_abort,
+            static () => Mission.AbortMission(isReturnToHomescreen: false, null));
+
+    /// <summary>What the player has chosen happens in the world, not behind the menu.</summary>
+    private void Ask(KrText header, KrText text, KrText accept, Action act) =>
+        KrUIWindowController.ShowConfirmWindow(header.Translate(), text.Translate(), () =>
+        {
+            CloseMenu(enableHUD: true);
+            if (KrMissionManager.IsMissionActive) act();
+        }, null, accept.Translate(), KrText.cancel.Translate());
+}

@@ -1,0 +1,105 @@
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissions>(ScreenType.MissionSelection, above: ScreenType.CompanySelection)]
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissions>(ScreenType.MissionOverview, above: ScreenType.MissionSelection)]
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissions>(ScreenType.ContractOverview, above: ScreenType.MissionSelection)]
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissions>(ScreenType.TutorialOverview, above: ScreenType.MissionSelection)]
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissions>(ScreenType.SpecialContractOverview, above: ScreenType.MissionSelection)]
+[assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenMissions>(ScreenType.ReplayMissionOverview, above: ScreenType.MissionSelection)]
+
+namespace Kr.UI;
+
+/// <summary>The missions that can be played now. Each kind has a tab, and a screen number with which others open it.</summary>
+public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaData>, IPagedScreen, IScreenAction
+{
+    private static readonly (ScreenType Screen, KrText Name, Func<IEnumerable<KrMissionMetaData>> List)[] lists =
+    [
+        (ScreenType.MissionOverview, KrText.missions_all, static () => Offers),
+        (ScreenType.ContractOverview, KrText.missions_contracts, static () => Offers.Where(static offer => IsContract(offer.missionType))),
+        (ScreenType.SpecialContractOverview, KrText.missions_special,
+            static () => Offers.Where(static offer => offer.missionType == KrMissionType.Special)),
+        (ScreenType.TutorialOverview, KrText.missions_lessons,
+            static () => Offers.Where(static offer => offer.missionType == KrMissionType.Tutorial)),
+        (ScreenType.ReplayMissionOverview, KrText.missions_replay,
+            static () => KrMissionManager.Instance.allMissionMetaDatas.Where(static mission => mission.IsReplayableCampaignMission)),
+    ];
+
+    private PageFrame frame = null!;
+    private Tabs tabs = null!;
+    private Text next = null!;
+    private SceneObject nothing = null!;
+    private float cardHeight;
+
+    private static List<KrMissionMetaData> Offers => KrMissionManager.Instance.missionMetaData;
+
+    protected override float CellWidth => KrUICardMission.Width;
+
+    private static bool IsContract(KrMissionType type) => type is not (KrMissionType.Special or KrMissionType.Tutorial);
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.BesideRooms(this, KrText.company_missions);
+        Area row = frame.Place.CutTop(56, 36);
+        tabs = frame.Kit.Tabs(row, 0);
+        tabs.Changed.Add(_ => ShowList());
+        next = frame.Kit.Label(row with { X = row.Right - 380, Width = 380 }, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+        Area place = frame.Place;
+        cardHeight = place.Height;
+        nothing = frame.Kit.EmptyNote(place, "x50_Icons_Contracts", KrText.missions_nothing).Parent;
+        BuildCards(
+            frame.Kit, new(place.X - FocusRoom, place.Y - FocusRoom, place.Width + 2 * FocusRoom, place.Height + 2 * FocusRoom));
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys(("A", KrText.missions_details), ("Y", KrText.missions_accept));
+        int own = Math.Max(tabs.Chosen, Array.FindIndex(lists, list => list.Screen == screenType));
+        tabs.SetNames([.. from list in lists select list.Name.Translate()], own);
+        next.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
+        ShowList();
+    }
+
+    /// <summary>What the player has seen is not new any more.</summary>
+    public override void CloseScreen()
+    {
+        foreach (KrMissionMetaData mission in items) KrProfileManager.ActiveProfile.Data.PlayerStats.AddSeenMission(mission.missionID);
+        base.CloseScreen();
+    }
+
+    public void TurnPage(int by) => tabs.Step(by);
+
+    private void ShowList()
+    {
+        items.Clear();
+        items.AddRange(lists[tabs.Chosen].List());
+        nothing.SetActive(items.Count == 0);
+        Scroller.ReloadData();
+        NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMission first, ..] ? first.Button : null;
+        if (IsOpen && EventSystem.ShowsFocus && NavigationStartElement) NavigationStartElement.Select();
+    }
+
+    public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
+    {
+        KrUICardMission card = scroller.GetCellView("mission", MakeCard);
+        card.SetItem(items[dataIndex]);
+        return card;
+    }
+
+    private KrUICardMission MakeCard(SceneObject parent)
+    {
+        KrUICardMission card = KrUICardMission.Build(parent, cardHeight);
+        card.Accepting = MissionFacts.AskToStart;
+        card.Reading = KrUIManager.ShowMissionDetailsScreen;
+        return card;
+    }
+
+    /// <summary>Y accepts the selected mission.</summary>
+    public void Act()
+    {
+        if (SelectedCard is { } card && card && card.Item is { } mission) MissionFacts.AskToStart(mission);
+    }
+}

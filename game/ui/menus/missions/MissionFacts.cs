@@ -1,0 +1,60 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.UI;
+
+/// <summary>What the pages say of a mission.</summary>
+internal static class MissionFacts
+{
+    private const string DescriptionEnding = "_d";
+
+    /// <summary>Where it is played and how far that is, such as "Lakeside, 1.2 km".</summary>
+    public static string PlaceOf(KrMissionMetaData mission)
+    {
+        string region = mission.evoStages.Count > 0 ? KrTextManager.GetTranslation(mission.evoStages[0]) : "";
+        KrConstructionSite? site = mission.constructionSiteID.Length > 0
+            ? KrConstructionSiteManager.GetSite(mission.constructionSiteID, includeLockedSites: true) : null;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!site || !machine) return region;
+        float kilometres = Vector3.Distance(site.Transform.Position, machine.GetPosition()) / 1000;
+        string distance = KrText.missions_distance.Translate(kilometres);
+        return region.Length > 0 ? $"{region}, {distance}" : distance;
+    }
+
+    /// <summary>The mission's own text, or what its steps are called.</summary>
+    public static string Describe(KrMissionMetaData mission)
+    {
+        string id = mission.missionID + DescriptionEnding;
+        return KrTextManager.HasTranslation(id) ? KrTextManager.GetTranslation(id)
+            : string.Join(" · ", mission.submissions.Select(static step => step.Header));
+    }
+
+    /// <summary>Why the mission can't be accepted now, in a few words. Null when it can be.</summary>
+    public static string? ReasonWhyNot(KrMissionRequirements needs)
+    {
+        if (needs.neededPlayerLevel > 0) return KrText.missions_fromLevel.Translate(needs.neededPlayerLevel);
+        if (needs.neededEvoStage != KrEVOStage.None)
+            return KrText.missions_needsRegion.Translate(KrTextManager.GetTranslation(needs.neededEvoStage));
+        if (needs.neededMoneyForMission > 0) return KrText.missions_needsMoney.Translate(MoneyText.Plain(needs.neededMoneyForMission));
+        if (needs.machinesToPurchase > 0) return KrText.missions_needsMachines.Translate(needs.machinesToPurchase);
+        if (needs.playAbleOnlyOnceAlreadyPlayed) return KrText.missions_onlyOnce.Translate();
+        return needs.isLocked || needs.currentEvoStage != KrEVOStage.None ? KrText.missions_locked.Translate() : null;
+    }
+
+    /// <summary>Tells the player what the mission needs and starts it, if the player wants that.</summary>
+    public static void AskToStart(KrMissionMetaData mission)
+    {
+        if (ReasonWhyNot(mission.MissionRequirements) is { } reason)
+        {
+            KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason, null);
+            return;
+        }
+        KrUIWindowController.ShowConfirmWindow(mission.Header, mission.GetMissionAcceptMessage(), () =>
+        {
+            // A mission that can't start has said why.
+            if (KrMissionManager.StartMission(mission.missionID, null, null, started => started.selectedMachine = mission.selectedMachine))
+                KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
+        }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
+    }
+}

@@ -1,0 +1,13 @@
+using Kr.Mission;
+
+namespace Kr.UI;
+
+/// <summary>Finds the picture of a mission: its own, or one of the kind of work.</summary>
+internal static class MissionPictures
+{
+    private const string Folder = "UI/Missions/";
+
+    public static Sprite? Find(KrMissionMetaData mission) =>
+        mission.SpritePath.Length > 0 && Pictures.Find(mission.SpritePath) is { } own ? own
+            : Pictures.Find(Folder + mission.missionID) ?? Pictures.Find(Folder + mission.buildingType);
+}

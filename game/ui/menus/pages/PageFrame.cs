@@ -1,0 +1,56 @@
+using Kr.Localization;
+
+namespace Kr.UI;
+
+/// <summary>
+/// What the pages of the menus have in common: title, money, and what the gamepad's buttons do. The rest belongs to the page.
+/// </summary>
+public sealed class PageFrame
+{
+    private const float LegendHeight = 52;
+    private const float LegendGap = 28;
+    private const float BackWidth = 280;
+
+    private readonly Legend legend;
+    private readonly Text title;
+
+    /// <summary>What is left for the page's own things.</summary>
+    public Area Place;
+
+    private PageFrame(KrUIScreen screen, Area page, KrText name)
+    {
+        Kit = Kit.On(screen.Object);
+        Place = page;
+        title = Kit.PageHead<KrUIText>(ref Place, "");
+        title.IsRich = false;
+        ((KrUIText)title).SetLocaKey(name);
+        MoneyDisplay.Build(Kit, page);
+        legend = Kit.Legend(Place.CutBottom(LegendHeight, LegendGap));
+    }
+
+    public Kit Kit { get; }
+
+    /// <summary>For a page beside the company's rooms.</summary>
+    public static PageFrame BesideRooms(KrUIScreen screen, KrText name) => new(screen, KrUICompanyMenu.PagePlace, name);
+
+    /// <summary>For a page that takes the whole width. It has a button of its own to go back with.</summary>
+    public static PageFrame OfFullWidth(KrUIScreen screen, KrText name, Action back)
+    {
+        var frame = new PageFrame(screen, Kit.Page, name);
+        Area bottom = Kit.Page.CutBottom(Kit.ButtonHeight);
+        frame.Kit.Button(bottom with { Width = BackWidth }, KrText.UILegend_Back, back);
+        frame.Place.Height = bottom.Y - 20 - frame.Place.Y;
+        return frame;
+    }
+
+    public void SetTitle(string text) => title.Content = text;
+
+    /// <summary>Says what the buttons of a gamepad do. B always leads back.</summary>
+    public void ShowKeys(params ReadOnlySpan<(string Key, KrText Does)> keys)
+    {
+        var entries = new (string, string)[keys.Length + 1];
+        for (int i = 0; i < keys.Length; i++) entries[i] = (keys[i].Key, keys[i].Does.Translate());
+        entries[^1] = ("B", KrText.UILegend_Back.Translate());
+        legend.Set(entries);
+    }
+}

@@ -1,0 +1,76 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.KrCargoManager;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUILocationMenu, KrUILocationScreenMerchant>(ScreenType.BuildingMerchant)]
+[assembly: MenuScreen<KrUILocationMenu, KrUILocationScreenMerchant>(ScreenType.SteelFactory)]
+
+namespace Kr.UI;
+
+/// <summary>What the builders' merchant or the steel factory sells, and where it can be brought.</summary>
+public sealed class KrUILocationScreenMerchant : KrUICargoScreen
+{
+    private PageFrame frame = null!;
+
+    private bool IsSteelFactory => screenType == ScreenType.SteelFactory;
+
+    /// <summary>Four cards with gaps fill the page.</summary>
+    protected override float CellWidth => 414;
+
+    private string Here => ((KrUILocationMenu)menu).currentLocation!.uid;
+
+    public override void InitScreen()
+    {
+        frame = PageFrame.OfFullWidth(this, IsSteelFactory ? KrText.SteelFactory : KrText.BuildingMerchant, () => menu.OnBackButton());
+        BuildCargoCards(frame.Kit, frame.Place);
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys(("A", KrText.cargo_buy));
+        KrLocationType seller = IsSteelFactory ? KrLocationType.SteelFactory : KrLocationType.BuildingMerchant;
+        KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
+        ShowAgain(KrCargoManager.Instance.CargoData.Where(cargo => cargo.locationType == seller && cargo.minStage <= reached), from: 0);
+    }
+
+    protected override IReadOnlyList<CargoWay> FindWays(KrCargoObject.CargoData cargo)
+    {
+        KrCargoAreaMobile? truck = CargoPlaces.FindTruck(Here);
+        string? noTruck = !KrSkillSystem.SkillProperties.IsMerchantLoadEnabled
+            ? KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_02_Titel.Translate())
+            : truck ? null : KrText.cargo_noTruckHere.Translate();
+        return
+        [
+            Way(KrText.cargo_toWarehouse, "x50_Icons_StoreCargo", cargo, BuyCargoOption.ToStorage, ""),
+            Way(KrText.cargo_toYard, "x50_Icons_BuildingMerchant", cargo, BuyCargoOption.ToLocation, Here),
+            Way(KrText.cargo_toTruck, "x50_Icons_LoadCargo", cargo, BuyCargoOption.ToLoadingAreaAutoLoad, "", truck, noTruck),
+            Way(KrText.cargo_toSite, "x50_Icons_Job", cargo, BuyCargoOption.ToLocation, CargoPlaces.MissionSite?.uid ?? "",
+                obstacle: CargoPlaces.SiteObstacle()),
+        ];
+    }
+
+    private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
+        KrCargoAreaMobile? truck = null, string? obstacle = null) =>
+        new(name, icon, count => PriceOf(cargo, count, option), count => Buy(cargo, count, option, location, truck), obstacle);
+
+    private static int PriceOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option)
+    {
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        return KrMoney.Round(economy.GetTotalCargoPrice(cargo.id, count))
+            + KrMoney.Round(economy.GetCargoDeliveryCosts(cargo.id, count, option, toGo: false));
+    }
+
+    private void Buy(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location, KrCargoAreaMobile? truck)
+    {
+        if (!KrEconomyManager.CanPay(PriceOf(cargo, count, option))) return;
+        KrBuyCargoReturnData Purchase() => KrCargoManager.Instance.BuyCargos(cargo.id, count, option, location, truck);
+        KrBuyCargoReturnData result = truck ? CargoPlaces.Loading(truck, Purchase) : Purchase();
+        if (result.AllCargosBought)
+            KrUIWindowController.ShowMessageWindow(KrText.cargo_bought.Translate(count, KrUIHelper.GetColoredCargoName(cargo.id)), 2);
+        else CargoPlaces.TellRoom(result.bought, count);
+        RefreshCards();
+    }
+}

@@ -1,0 +1,215 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.MachineSystem.KrMachineExistence;
+using static Kr.UI.KrUIScreen;
+
+[assembly: MenuScreen<KrUILocationMenu, KrUILocationScreenVehicleTrader>(ScreenType.VehicleTrader)]
+
+namespace Kr.UI;
+
+/// <summary>One of the trader's machines stands in the hall, with its price; the others wait in a row below.</summary>
+public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.MachineData>, IScreenAction, ITurningScreen
+{
+    private const int MachinesInRow = 7;
+    private const float TurnSpeed = 120;
+    private const float DragSpeed = 0.25f;
+
+    /// <summary>The machine stands to the left of the price card.</summary>
+    private const float Aside = 0.13f;
+
+    private PageFrame frame = null!;
+    private TraderCard card = null!;
+    private SceneObject nothing = null!;
+    private SceneObject row = null!;
+    private KrUIText filterText = null!;
+    private KrVehicleHallController? hall;
+    private KrMachine.MachineData? chosen;
+
+    private static KrMachineManager Fleet => KrMachineManager.Instance;
+
+    private string Here => ((KrUILocationMenu)menu).currentLocation!.uid;
+
+    protected override float CellWidth => KrUIMachineThumbnail.Width;
+
+    public override void InitScreen()
+    {
+        BuildShades();
+        frame = PageFrame.OfFullWidth(this, KrText.VehicleTrader, () => menu.OnBackButton());
+        Kit kit = frame.Kit;
+        Area place = frame.Place;
+        Area thumbnails = place.CutBottom(KrUIMachineThumbnail.Height, 32);
+        BuildRow(kit, thumbnails);
+        Area price = place.CutRight(TraderCard.Width) with { Height = TraderCard.Height };
+        BuildTurning(kit, place);
+        card = new TraderCard(kit, price, Buy, Rent);
+        nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.trader_nothing).Parent;
+    }
+
+    /// <summary>Title and legend stand on the hall's walls and floor.</summary>
+    private void BuildShades()
+    {
+        Drawing shade = Object.AddChild<Drawing>("Shade");
+        shade.UiRect.Stretch();
+        shade.IsPointerTarget = false;
+        shade.Draw = static pen =>
+        {
+            Area upper = pen.Area with { Height = pen.Area.Height * 0.24f };
+            Area lower = pen.Area.Below(pen.Area.Height * 0.62f);
+            pen.Fade(upper, Color.Black.WithAlpha(0.55f), Color.Clear);
+            pen.Fade(lower, Color.Clear, Color.Black.WithAlpha(0.78f));
+        };
+    }
+
+    private void BuildRow(Kit kit, Area place)
+    {
+        float width = MachinesInRow * (KrUIMachineThumbnail.Width + Gap) - Gap;
+        Area view = new(place.X - FocusRoom, place.Y - FocusRoom, width + 2 * FocusRoom, place.Height + 2 * FocusRoom);
+        BuildCards(kit, view);
+        row = Scroller.Object;
+    }
+
+    /// <summary>The mouse turns the machine by dragging it; the filter stands above.</summary>
+    private void BuildTurning(Kit kit, Area place)
+    {
+        Image area = kit.Plate(place, Color.Clear, 0, "Stage");
+        area.Object.Add<DragArea>().Dragged.Add(by => TurnStage(-by.X * DragSpeed));
+        KrUIButton filter = kit.Button<KrUIButton>(
+            new(place.X, place.Bottom - Kit.ButtonHeight, 300, Kit.ButtonHeight), "", OpenFilter, icon: "x50_Icons_Filter");
+        filter.Object.Name = "Filter";
+        filterText = filter.textLabel!;
+    }
+
+    public override void OpenScreen()
+    {
+        ((KrUILocationMenu)menu).ShowBackdrop(false);
+        hall = KrVehicleHallController.Open();
+        if (hall)
+        {
+            hall.Aside = Aside;
+            hall.stageCamera.Enabled = true;
+        }
+        KrUIManager.OnFilterButton += OpenFilter;
+        base.OpenScreen();
+        TellDiscount();
+    }
+
+    public override void CloseScreen()
+    {
+        KrUIManager.OnFilterButton -= OpenFilter;
+        base.CloseScreen();
+        if (hall) hall.Close();
+        hall = null;
+        ((KrUILocationMenu)menu).ShowBackdrop(true);
+    }
+
+    private static void TellDiscount()
+    {
+        if (KrFirebase.VehicleDiscountEnabled)
+            KrUIWindowController.ShowConfirmWindow(KrText.pushNotificationHeader, KrText.pushNotificationAdditionalDiscount, null);
+    }
+
+    public override void FillScreen()
+    {
+        frame.ShowKeys(("A", KrText.fleet_buy), ("Y", KrText.trader_rent), ("X", KrText.trader_filter), ("R", KrText.trader_turn));
+        KrMachineCategory filter = KrUILocationScreenVehicleFilter.Chosen;
+        filterText.Content = filter == KrMachineCategory.None ? KrText.trader_all.Translate()
+            : KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(filter).Translate();
+        items.Clear();
+        items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter))
+            .OrderBy(static machine => !machine.IsUnlocked).ThenBy(static machine => machine.UnlockLevel));
+        bool isEmpty = items.Count == 0;
+        nothing.SetActive(isEmpty);
+        card.SetActive(!isEmpty);
+        row.SetActive(!isEmpty);
+        Scroller.ReloadData();
+        if (!isEmpty) Choose(chosen is not null && items.Contains(chosen) ? chosen : items[0]);
+        NavigationStartElement = Scroller.ActiveCellViews is [KrUIMachineThumbnail first, ..] ? first.Button : null;
+    }
+
+    private static bool IsOffered(KrMachine.MachineData machine, KrMachineCategory filter) =>
+        machine is { machineExistence: None, ShowInVehicleTrader: true, LocationBoundMachine: false }
+        && Resources.Exists<Template>($"KrVehicles/{machine.machineID}")
+        && (filter == KrMachineCategory.None || machine.HasMachineCategory(filter));
+
+    public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
+    {
+        KrUIMachineThumbnail thumbnail = scroller.GetCellView("machine", MakeThumbnail);
+        thumbnail.SetItem(items[dataIndex]);
+        thumbnail.Mark(chosen);
+        return thumbnail;
+    }
+
+    private KrUIMachineThumbnail MakeThumbnail(SceneObject parent)
+    {
+        KrUIMachineThumbnail thumbnail = KrUIMachineThumbnail.Build(parent);
+        thumbnail.Chosen = Choose;
+        thumbnail.Pressed = _ => card.Main.Select();
+        return thumbnail;
+    }
+
+    private void Choose(KrMachine.MachineData machine)
+    {
+        chosen = machine;
+        foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
+        card.Show(machine, Here);
+        if (hall) hall.Show(machine.machineID);
+    }
+
+    public void Turn(float push) => TurnStage(-push * TurnSpeed * Clock.UnscaledDelta);
+
+    private void TurnStage(float by)
+    {
+        if (hall) hall.TurnStage(by);
+    }
+
+    private void OpenFilter() => menu.ShowScreen(ScreenType.VehicleFilter);
+
+    /// <summary>Y rents the machine on the stage.</summary>
+    public void Act() => Rent();
+
+    private void Buy() => Acquire(KrText.fleet_buyHeader, KrText.trader_buyText, MoneyText.Paid(card.Price), KrText.fleet_buy, () =>
+    {
+        bool isCheaper = KrFirebase.VehicleDiscountEnabled;
+        if (!Fleet.BuyVehicle(chosen!.machineID, Here, isCheaper ? KrFirebase.VehicleDiscountValue : 1)) return false;
+        if (isCheaper) KrFirebase.VehicleDiscountEnabled = false;
+        return true;
+    });
+
+    private void Rent() => Acquire(KrText.trader_rentHeader, KrText.trader_rentText,
+        MoneyText.Paid(KrEconomyManager.Instance.GetMachineRentalCosts(chosen!.machineID)), KrText.trader_rent,
+        () => Fleet.RentVehicle(chosen.machineID, Here));
+
+    /// <summary>Says first what stands in the way: a locked model, too many machines out, or too little money.</summary>
+    private void Acquire(KrText header, KrText text, string price, KrText accept, Func<bool> act)
+    {
+        if (chosen is not { } machine) return;
+        if (!machine.IsUnlocked)
+        {
+            KrUIWindowController.ShowConfirmWindow(machine.GetMissingRequirements());
+            return;
+        }
+        if (!Fleet.machineHandler.CanSpawnNewMachine(showMessage: true)) return;
+        if (accept == KrText.fleet_buy && !KrEconomyManager.CanPay(card.Price)) return;
+        KrUIWindowController.ShowConfirmWindow(
+            header.Translate(), text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), price), () =>
+            {
+                if (act()) Deliver(machine);
+            }, null, accept.Translate(), KrText.cancel.Translate());
+    }
+
+    /// <summary>
+    /// A crane goes to the site that waits for one. Other machines stay in the yard unless the player wants them at home.
+    /// </summary>
+    private void Deliver(KrMachine.MachineData machine)
+    {
+        KrCraneArea? pad = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.craneArea : null;
+        if (pad is { CraneAreaInitialized: true } && pad.AddMachineAsCraneAreaMachine(machine))
+            KrUIWindowController.ShowMessageWindow(KrText.trader_onCranePad, 3);
+        else if (card.IsForHomebase)
+            machine.machineInstance!.SetToLocation(KrLocationManager.Instance.GetLocation(TraderCard.Home), includeGlobalPoints: true,
+                calcDeliveryCost: true, SetObjectParams.ClearResetStore, instant: true);
+        if (IsOpen) RefreshScreen(immediate: true);
+    }
+}

@@ -1,0 +1,47 @@
+using Kr.MachineSystem;
+
+namespace Kr.UI;
+
+/// <summary>A small picture of a machine in the trader's row. Selected, it brings the machine onto the stage.</summary>
+public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
+{
+    public const float Width = 212;
+    public const float Height = 148;
+
+    private LoadedPicture picture = null!;
+    private SceneObject locked = null!;
+    private Image frame = null!;
+
+    /// <summary>Raised when the machine is selected, and when it is pressed.</summary>
+    public Action<KrMachine.MachineData>? Chosen, Pressed;
+
+    public static KrUIMachineThumbnail Build(SceneObject parent)
+    {
+        SceneObject made = parent.AddChild("Machine");
+        made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(Width, Height));
+        Image plate = made.Add<Image>();
+        plate.Color = Palette.Glass;
+        plate.Corner = Kit.Corner;
+        KrUIMachineThumbnail card = made.Add<KrUIMachineThumbnail>();
+        Kit kit = Kit.In(made);
+        Image shown = kit.Picture(null, kit.Area, Kit.Corner);
+        shown.Color = Color.Clear;
+        shown.IsPointerTarget = false;
+        card.picture = LoadedPicture.On(shown);
+        card.locked = kit.Locked(kit.Area).Parent;
+        card.frame = kit.Outline(kit.Area, Palette.Yellow, 5);
+        card.Button = kit.Pressable<KrUIButton>(plate, () => card.Pressed?.Invoke(card.Item!));
+        card.Button.SelectionListener += () => card.Chosen?.Invoke(card.Item!);
+        return card;
+    }
+
+    public override void RefreshCellView()
+    {
+        if (Item is not { } machine) return;
+        picture.Show($"UI/Machines/{machine.machineID}");
+        locked.SetActive(!machine.IsUnlocked);
+    }
+
+    /// <summary>The machine on the stage keeps its frame when the selection goes on to the buttons.</summary>
+    public void Mark(KrMachine.MachineData? onStage) => frame.Object.SetActive(Item == onStage);
+}

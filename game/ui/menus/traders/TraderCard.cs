@@ -1,0 +1,88 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.UI;
+
+/// <summary>What the trader says of the machine on the stage: what it can do, what it costs, and where it is brought.</summary>
+internal sealed class TraderCard
+{
+    public const float Width = 560;
+    public const float Height = 596;
+
+    private readonly SceneObject plate;
+    private readonly Text name;
+    private readonly Text kind;
+    private readonly KrUIMachineFunctions functions;
+    private readonly Text upkeep;
+    private readonly Text level;
+    private readonly Stepper delivery;
+    private readonly KrUIButton rent;
+    private KrMachine.MachineData? shown;
+
+    public TraderCard(Kit page, Area place, Action buy, Action rents)
+    {
+        Kit card = page.Card(place, "Price");
+        plate = card.Parent;
+        Area inside = place.Inset(36, 26);
+        rent = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 16), "", rents);
+        rent.Object.Name = "Rent";
+        Main = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 20), "", buy, Rank.Main);
+        Main.Object.Name = "Buy";
+        delivery = card.Stepper(inside.CutBottom(64, 16), [""], 0);
+        delivery.Object.Name = "Delivery";
+        name = card.Label(inside.CutTop(64), "", Lettering.Title, Palette.Text);
+        kind = card.Label(inside.CutTop(40, 12), "", Lettering.Body, Palette.SoftText);
+        functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 12), places: 5);
+        functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
+        upkeep = card.Pair(inside.CutTop(44), "x50_Icons_UpkeepCost", KrText.trader_upkeep);
+        level = card.Pair(inside.CutTop(44), "x640_RatingStars", KrText.trader_level);
+    }
+
+    public static string Home => KrLocationManager.GetHomebaseID(KrEVOStage.None);
+
+    /// <summary>The button that buys.</summary>
+    public KrUIButton Main { get; }
+
+    /// <summary>What the machine costs now.</summary>
+    public int Price { get; private set; }
+
+    /// <summary>The player wants the machine to be brought home.</summary>
+    public bool IsForHomebase => delivery.Index == 1;
+
+    public void SetActive(bool active) => plate.SetActive(active);
+
+    public void Show(KrMachine.MachineData machine, string trader)
+    {
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        float factor = KrFirebase.VehicleDiscountEnabled ? KrFirebase.VehicleDiscountValue : 1;
+        Price = KrMoney.Round(economy.GetMachinePrice(machine.machineID) * factor);
+        name.Content = KrTextManager.GetTranslation(machine.machineID);
+        kind.Content = KrTextManager.GetTranslation(machine.machineClass);
+        functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
+        upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: true));
+        level.Content = machine.UnlockLevel.ToString();
+        Main.textLabel!.Content = KrText.trader_buyFor.Translate(MoneyText.Plain(Price));
+        rent.textLabel!.Content = KrText.trader_rentFor.Translate(MoneyText.Plain(economy.GetMachineRentalCosts(machine.machineID)));
+        Main.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
+        rent.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
+        ShowDelivery(machine, trader);
+        shown = machine;
+    }
+
+    /// <summary>What can't drive or be towed stays where it is.</summary>
+    private void ShowDelivery(KrMachine.MachineData machine, string trader)
+    {
+        string here = KrText.trader_deliverHere.Translate();
+        KrLocation? home = KrLocationManager.Instance.GetLocation(Home);
+        KrLocation? yard = KrLocationManager.Instance.GetLocation(trader);
+        if (machine.type == KrMachineType.Stationary || home is null || yard is null)
+        {
+            delivery.SetOptions([here], 0);
+            return;
+        }
+        float distance = KrUtil.Distance2d(home.center, yard.center);
+        int cost = KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(machine.machineID, distance));
+        string toHome = cost == 0 ? KrText.trader_deliverHomeFree.Translate() : KrText.trader_deliverHome.Translate(MoneyText.Plain(cost));
+        delivery.SetOptions([here, toHome], shown is null ? 0 : delivery.Index);
+    }
+}

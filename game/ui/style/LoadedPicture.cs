@@ -1,0 +1,57 @@
+using System.Collections;
+
+namespace Kr.UI;
+
+/// <summary>
+/// Shows delivered pictures on an image, one after the other. Each is loaded in the background, so that a list of them scrolls without a
+/// stop, and given back when the next takes its place.
+/// </summary>
+public sealed class LoadedPicture : KrBehaviour
+{
+    private Image image = null!;
+    private string path = "";
+    private Routine? loading;
+
+    public static LoadedPicture On(Image image) => image.Object.Add<LoadedPicture>(made => made.image = image);
+
+    /// <summary>Empty for no picture.</summary>
+    public void Show(string wanted)
+    {
+        if (wanted == path) return;
+        Forget();
+        if (!Resources.Exists<Sprite>(wanted)) return;
+        path = wanted;
+        loading = KrUIManager.Instance.StartRoutine(Load(wanted));
+    }
+
+    private IEnumerator Load(string wanted)
+    {
+        AssetLoad<Sprite> picture = Resources.LoadAsync<Sprite>(wanted);
+        while (!picture.IsOver) yield return null;
+        if (wanted != path || IsDestroyed) Resources.Release<Sprite>(wanted);
+        else Appear(picture.Result);
+        loading = null;
+    }
+
+    private void Appear(Sprite? sprite)
+    {
+        image.Sprite = sprite;
+        if (sprite is null) return;
+        Motion.Start(this, Motion.Focus, Ease.Out, share => image.Color = Color.White.WithAlpha(share), key: "appear");
+    }
+
+    private void Forget()
+    {
+        if (path.Length > 0 && loading is null) Resources.Release<Sprite>(path);
+        path = "";
+        loading = null;
+        image.Sprite = null;
+        image.Color = Color.Clear;
+    }
+
+    protected override void OnDestroy()
+    {
+        Forget();
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Game.Tests;
+
+public sealed class CraneAreaTests : LocationFixture
+{
+    private static readonly Vector3 pad = new(300, 10, 300);
+
+    private readonly KrCraneArea area = new() { localOffset = new(new(0, 0, 10), Quaternion.Identity), clearSubmissionIndex = 1 };
+
+    public CraneAreaTests()
+    {
+        Entry(Crane).mainFunction = KrMachineCategory.Hook;
+        Entry(Crane).workingHeight = 5;
+        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        mission.Transform.Position = pad - new Vector3(0, 0, 10);
+        for (int i = 0; i < 3; i++) mission.submissions.Add(new SceneObject("step", mission.Object).Add<KrSubmission>());
+        mission.machineActiveOnStart = Digger;
+        area.InitData(mission);
+    }
+
+    [Theory]
+    [InlineData(7, 5, true)]
+    [InlineData(7.2f, 5, false)]
+    [InlineData(7, 4, false)]
+    public void Only_a_crane_that_fits_and_reaches_high_enough_may_stand_there(float width, int height, bool fits)
+    {
+        Entry(Crane).footprint = new(new Bounds(new(0, 1.5f, 0), new(width, 3, 5)));
+        Entry(Crane).workingHeight = height;
+        Assert.Equal(fits, area.CheckMachineData(Entry(Crane)));
+        Assert.False(area.CheckMachineData(Entry(Digger)));
+    }
+
+    [Fact]
+    public void A_crane_comes_from_the_store_and_goes_back_when_its_work_is_done()
+    {
+        Assert.True(Fleet.BuyVehicle(Crane, Home));
+        Frames(1);
+        Assert.True(Fleet.UnloadMachine(Crane, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant));
+        Frames(2);
+        area.HandleSubmissionChange(0, start: true);
+        Assert.True(area.CraneAreaInitialized);
+
+        area.SpawnCrane(Crane);
+        Assert.True(area.Occupied);
+        Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1,
+            $"stands at {Fleet.GetMachine(Crane)!.GetPosition()}");
+        Fleet.SwitchMachineInstant(Fleet.GetMachine(Crane)!);
+        Frames(1);
+
+        area.HandleSubmissionChange(0, start: false);
+        Assert.True(area.Occupied);
+        area.HandleSubmissionChange(1, start: false);
+        Frames(3);
+        Assert.Equal(KrMachineExistence.Stored, Entry(Crane).machineExistence);
+        Assert.Equal(Digger, KrMachineManager.CurrentMachineID);
+        Assert.True(!area.Occupied && !area.CraneAreaInitialized && Locations.customLocations.Count == 0);
+    }
+
+    [Fact]
+    public void Whatever_stands_on_the_pad_is_in_the_way()
+    {
+        Assert.True(Fleet.BuyVehicle(Crane, Home));
+        Frames(1);
+        area.HandleSubmissionChange(0, start: true);
+        Move(pad.X, pad.Z);
+        Shown.Clear();
+
+        area.SpawnCrane(Crane);
+
+        Assert.False(area.Occupied);
+        Assert.Equal(["message"], Shown);
+    }
+}

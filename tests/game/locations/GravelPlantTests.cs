@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+
+namespace Game.Tests;
+
+public sealed class GravelPlantTests : LocationFixture
+{
+    private readonly KrGravelPlantGatherer tip;
+
+    public GravelPlantTests()
+    {
+        Place("Pit", KrLocationType.GravelPlant, new(300, 10, 300), width: 40);
+        tip = new SceneObject("tip", Locations.Object).Add<KrGravelPlantGatherer>(static area => area.gravelPlantUId = "Pit");
+        tip.Init();
+        Move(300, 300);
+    }
+
+    private int Earned => Profile.PlayerMoney - 300_000;
+
+    [Fact]
+    public void A_load_is_paid_when_no_more_comes()
+    {
+        tip.AddVolume(0.5f, GroundType.SAND_CARGO, Digger);
+        Frames((int)(2 / Clock.Step));
+        tip.AddVolume(0.5f, GroundType.SAND_CARGO, Digger);
+        Frames((int)(2 / Clock.Step));
+        Assert.Equal(0, Earned);
+        Assert.Equal(GroundType.SAND_CARGO, tip.UnloadMaterial);
+
+        Frames((int)(1.5f / Clock.Step));
+        Assert.Equal(375, Earned);
+        Assert.Equal(GroundType.NONE, tip.UnloadMaterial);
+        Frames((int)(4 / Clock.Step));
+        Assert.Equal(375, Earned);
+    }
+
+    [Fact]
+    public void Whoever_comes_next_or_leaves_the_game_takes_nobodys_pay()
+    {
+        tip.AddVolume(1, GroundType.SAND_CARGO, Digger);
+        Move(500, 500);
+        Move(300, 300);
+        Assert.Equal(375, Earned);
+
+        tip.AddVolume(1, GroundType.GRAVEL_CARGO, Digger);
+        tip.Reset();
+        tip.Reset();
+        Assert.Equal(875, Earned);
+    }
+
+    [Fact]
+    public void A_bed_below_the_chute_is_filled_and_charged_to_the_coin()
+    {
+        KrLayerManager.Instance.solidObjects = KrLayerManager.Mask(KrLayer.DigableGround);
+        KrBulkCargoComponent bed = Driven.GetInChildren<KrBulkCargoComponent>()!;
+        var chute = new SceneObject("chute", Locations.Object);
+        chute.Transform.Position = bed.Transform.Position + new Vector3(0, 5, 0);
+        KrGravelPlantUnloader gravel = chute.Add<KrGravelPlantUnloader>(static area =>
+        {
+            area.gravelPlantUId = "Pit";
+            area.suppliedMaterial = GroundType.GRAVEL_CARGO;
+        });
+        gravel.Init();
+        Move(500, 500);
+        Move(300, 300);
+        chute.Transform.Position = bed.Transform.Position + new Vector3(0, 5, 0);
+        gravel.OnUpdate();
+        Assert.True(gravel.CanUnload, "the bed is below the chute");
+        Assert.Same(gravel, KrGravelPlantUnloader.ActiveUnloader);
+
+        gravel.Unload(true);
+        Frames((int)(3 / Clock.Step));
+        gravel.Unload(false);
+        Assert.Equal(0, Earned);
+        Frames((int)(4.5f / Clock.Step));
+
+        float capacity = KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        Assert.True(bed.CurrentFillAmount > 1);
+        Assert.Equal(-bed.CurrentFillAmount * capacity * 1000, Earned, 1.0);
+    }
+}

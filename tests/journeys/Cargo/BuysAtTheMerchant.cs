@@ -1,0 +1,58 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Cargo;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>What is bought at the merchant's stands on the ground of his yard, and a full yard takes no more.</summary>
+public sealed class BuysAtTheMerchant : Journey
+{
+    private const string Merchant = "BuildingMerchantEVO1";
+
+    private static readonly string[] order =
+        [Goods.Bricks, "Pallet_Wood_01", "Pallet_ConcreteBag_01", "Wood_01", "DrumSmallCable_01", "Tree_Cargo"];
+
+    protected override bool IsInOpenWorld => true;
+
+    private static KrCargoManager Cargo => KrCargoManager.Instance;
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        KrLocation yard = KrLocationManager.Instance.GetLocation(Merchant)!;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        KrPoint place = yard.GetFreeJumpPoint(machine, includeGlobalPoints: false, includeCoupledMachine: false);
+        Check(!place.IsNull(), "there is room for the machine");
+        machine.SetObject(place.position, place.rotation, SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(5);
+        foreach (string id in order)
+        {
+            KrCargoManager.KrBuyCargoReturnData result = Cargo.BuyCargos(id, 1, KrCargoManager.BuyCargoOption.ToLocation, Merchant);
+            Check(result.AllCargosBought, $"{id} was bought: {result.errorMessage}");
+        }
+        Pass(4);
+        foreach (KrCargoManager.CargoRef piece in Cargo.CargoObjects.Values) CheckStands(piece);
+
+        // From the driver's seat, past the machine.
+        Vector3 middle = Cargo.CargoObjects.Values.Aggregate(Vector3.Zero, static (sum, piece) => sum + piece.Position) / order.Length;
+        Vector3 way = Vector3.Normalize((middle - yard.center) with { Y = 0 });
+        Vector3 aside = Vector3.Cross(Vector3.UnitY, way) * 5;
+        machine.SetObject(middle - way * 12 + aside, Turn.Look(way), SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(2);
+        Picture("yard");
+    }
+
+    private static void CheckStands(KrCargoManager.CargoRef piece)
+    {
+        string kind = piece.data.cargoID;
+        Check(piece.obj, $"{kind} is there");
+        Check(piece.IsOnLocation(Merchant), $"{kind} is at the merchant's");
+        Check(Vector3.Transform(Vector3.UnitY, piece.Rotation).Y > 0.99f, $"{kind} stands upright");
+        bool hasGround = Physics.Raycast(piece.Position + new Vector3(0, 0.3f, 0), -Vector3.UnitY, out RayHit hit, 1,
+            KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
+        Check(hasGround, $"{kind} has ground below it");
+        CheckNear(0, hit.Point.Y - piece.Position.Y, 0.06f, $"the gap below {kind}");
+    }
+}
