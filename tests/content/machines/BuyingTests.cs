@@ -55,15 +55,15 @@ public sealed class BuyingTests : FleetFixture
     }
 
     [Fact]
-    public void A_company_begins_with_the_machines_of_the_test_track()
+    public void A_company_begins_with_a_small_excavator_and_a_truck()
     {
-        Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, fleet.defaultMachineData[0].machineID);
-        Assert.Equal(9, fleet.defaultMachineData.Length);
+        Assert.Equal([KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachine.MachineID.DROVIK_VS_D31_DumperCrane],
+            fleet.defaultMachineData.Select(static machine => machine.machineID));
         Routine start = fleet.StartRoutine(fleet.SpawnStartMachines());
         Seconds(1);
         Assert.True(start.IsDone);
         Assert.Equal(fleet.defaultMachineData.Select(static machine => machine.machineID),
             fleet.ActiveMachineData.Select(static machine => machine.machineID));
-        Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineManager.CurrentMachineID);
+        Assert.Equal(KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachineManager.CurrentMachineID);
     }
 }
