@@ -66,6 +66,15 @@ public sealed class DigsTheWalnutHole : Journey
         Check(paid >= 6000, $"the work is paid, not {paid}");
         Check(KrProfileManager.ActiveProfile.HasFinishedMission(KrMissionManager.START_TUTORIAL_ID), "the company remembers the mission");
         Check(KrProfileManager.ActiveProfile.PlayerLevel == 1, "the company has its first level");
+        for (int i = 0; i < 6 && !Mission; i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(1);
+        }
+        Until(() => Mission && KrMissionManager.IsMissionActive, "the second mission follows", 20);
+        Pass(3);
+        Picture("14 next");
+        Console.WriteLine($"next {Mission!.metaData.missionID}");
     }
 
     /// <summary>The mission waits for such a task now.</summary>
