@@ -4,6 +4,7 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.Events;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 
@@ -35,9 +36,10 @@ public sealed class FindsTheCountry : Journey
         KrUIWindowController.Requested += Note;
         KrEvents.LocationDiscovered += NoteDiscovery;
         TakeTheSeat();
+        GiveUpTheFirstMission();
         KrProfileManager.ActiveProfile.AdjustPlayerMoney((int)KrEconomyManager.Instance.GetMachinePrice(Truck));
         Check(KrMachineManager.Instance.BuyVehicle(Truck, "HomebaseEVO1"), "a truck is bought");
-        Pass(1);
+        ReadWindows();
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
         FindThePit(truck);
@@ -49,6 +51,31 @@ public sealed class FindsTheCountry : Journey
         PlayOn();
         KrUIWindowController.Requested -= Note;
         KrEvents.LocationDiscovered -= NoteDiscovery;
+    }
+
+    /// <summary>The first mission begins by itself. This driver has other plans.</summary>
+    private void GiveUpTheFirstMission()
+    {
+        Until(() => KrMissionManager.IsMissionActive, "the first mission begins", 60);
+        ReadWindows();
+        KrMissionManager.CurrentMission!.AbortMission(isReturnToHomescreen: false, null);
+        Until(() => !KrMissionManager.CurrentMission && !KrAdministration.GameLoading, "the mission is given up", 20);
+        ReadWindows();
+    }
+
+    /// <summary>Closes one after the other, until none comes any more.</summary>
+    private void ReadWindows()
+    {
+        const float Silence = 5;
+        double last = Clock.UnscaledNow;
+        while (Clock.UnscaledNow < last + Silence)
+        {
+            Pass(0.5f);
+            if (!KrAdministration.WindowActive || !KrUIManager.ActiveWindow) continue;
+            Pass(0.5f);
+            Click(Middle(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[^1]));
+            last = Clock.UnscaledNow;
+        }
     }
 
     private void Note(KrUIWindowData window)
@@ -136,6 +163,7 @@ public sealed class FindsTheCountry : Journey
         Until(() => Money > before, "the load is paid", 8);
         float sold = (float)(load - bed.CurrentFillAmount) * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         CheckNear(sold * 500, Money - before, 5, "money for the gravel");
+        ReadWindows();
         Picture("sold");
         Press(KeyCode.DownArrow);
         Until(() => bed.locked, "the bed is down", 20);
@@ -172,7 +200,7 @@ public sealed class FindsTheCountry : Journey
         Check(Money >= before + 1000, $"the medal is rewarded with {Money - before}");
         Pass(3.6f);
         Picture("medal-bursts");
-        Pass(1);
+        ReadWindows();
         Check(Scenes.FindAll<KrCollectibleItem>().All(static item => item.ListIndex != 0), "the medal has gone");
     }
 
