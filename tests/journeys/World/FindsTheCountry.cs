@@ -35,11 +35,11 @@ public sealed class FindsTheCountry : Journey
     {
         KrUIWindowController.Requested += Note;
         KrEvents.LocationDiscovered += NoteDiscovery;
+        AwaitCompanies();
+        KrMissionManager.Instance.autoStartMission = true; // nothing else than this journey shall begin
         TakeTheSeat();
-        GiveUpTheFirstMission();
-        KrProfileManager.ActiveProfile.AdjustPlayerMoney((int)KrEconomyManager.Instance.GetMachinePrice(Truck));
-        Check(KrMachineManager.Instance.BuyVehicle(Truck, "HomebaseEVO1"), "a truck is bought");
-        ReadWindows();
+        Check(KrMachineManager.Instance.GetTemporaryVehicle(Truck, "HomebaseEVO1", skipMaxMachineCountCheck: true), "a truck is lent");
+        Pass(1);
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
         FindThePit(truck);
@@ -53,28 +53,14 @@ public sealed class FindsTheCountry : Journey
         KrEvents.LocationDiscovered -= NoteDiscovery;
     }
 
-    /// <summary>The first mission begins by itself. This driver has other plans.</summary>
-    private void GiveUpTheFirstMission()
-    {
-        Until(() => KrMissionManager.IsMissionActive, "the first mission begins", 60);
-        ReadWindows();
-        KrMissionManager.CurrentMission!.AbortMission(isReturnToHomescreen: false, null);
-        Until(() => !KrMissionManager.CurrentMission && !KrAdministration.GameLoading, "the mission is given up", 20);
-        ReadWindows();
-    }
-
     /// <summary>Closes one after the other, until none comes any more.</summary>
     private void ReadWindows()
     {
-        const float Silence = 5;
-        double last = Clock.UnscaledNow;
-        while (Clock.UnscaledNow < last + Silence)
+        Pass(6);
+        for (int i = 0; i < 4 && KrUIManager.ActiveWindow; i++)
         {
-            Pass(0.5f);
-            if (!KrAdministration.WindowActive || !KrUIManager.ActiveWindow) continue;
-            Pass(0.5f);
-            Click(Middle(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[^1]));
-            last = Clock.UnscaledNow;
+            Click(Middle(KrUIManager.ActiveWindow!.Object.GetAllInChildren<Selectable>()[^1]));
+            Pass(3);
         }
     }
 
