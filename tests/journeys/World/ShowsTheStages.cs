@@ -24,7 +24,6 @@ public sealed class ShowsTheStages : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        if (KrAdministration.Instance is { } game) game.ignoreFunctionSwitch = true;
         KrMachine machine = KrMachineManager.CurrentMachine!;
         PictureSettings.Apply(QualityOr(PictureLevel.Medium));
         KrQualitySettings.StreetLamps = true;
