@@ -18,7 +18,7 @@ internal sealed partial record LoaderCrane
         Outriggers.StandTogether(
             rig.AddOutrigger(("OutriggerLeft", BeamWay, 0.15f), ("JackLeft", JackWay, 0.1f), uid),
             rig.AddOutrigger(("OutriggerRight", BeamWay, 0.15f), ("JackRight", JackWay, 0.1f), uid + 2));
-        rig.AddBody("Column", KrLayer.M_CompIgnore, 0.4f);
+        AddPart(rig, "Column", 0.4f, 8);
         KrMovementComponent column = rig.Swings("Column", uid + 4, part =>
         {
             part.Swing();
@@ -26,14 +26,14 @@ internal sealed partial record LoaderCrane
             part.speedIncrease = 0.3f;
             part.retractionStateThreshold = 0.02f;
         });
-        rig.AddBody("CraneBoom", KrLayer.M_CompIgnore, 0.35f);
+        AddPart(rig, "CraneBoom", 0.35f, 6);
         KrMovementComponent boom = rig.Tips("CraneBoom", uid + 5, (float)RestingBoom, 80, part =>
         {
             part.Boom();
             part.maxSpeed = 0.25f;
             part.speedIncrease = 0.25f;
         });
-        rig.AddBody("CraneArm", KrLayer.M_CompIgnore, 0.3f);
+        AddPart(rig, "CraneArm", 0.3f, 4);
         KrMovementComponent arm = rig.Tips("CraneArm", uid + 6, (float)FoldedArm, 4, part =>
         {
             part.Stick();
@@ -45,6 +45,14 @@ internal sealed partial record LoaderCrane
         AddWinch(rig, uid + 15, boom, ranks, height);
         AddViews(rig);
     }
+
+    /// <summary>
+    /// The long arm wags on a column as light as it looks, since the joints between them cannot keep up: so the inner parts turn as
+    /// sluggishly as what they carry.
+    /// </summary>
+    /// <param name="inertia">In t·m², to all sides.</param>
+    private static void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
+        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
 
     /// <summary>All slide out at the same time.</summary>
     private IEnumerable<KrMovementComponent> AddExtensions(Rigging rig, uint uid)

@@ -49,7 +49,7 @@ public abstract partial class Journey
     {
         KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
         if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);
-        Until(() => machine.IsStarted, $"the engine of {id} runs");
+        Until(() => machine.IsStarted || machine.IsInTransportMode, $"the engine of {id} runs");
         return machine;
     }
 
