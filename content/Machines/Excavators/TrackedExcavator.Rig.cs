@@ -46,7 +46,8 @@ internal abstract partial class TrackedExcavator
             part.maxHeightChange = 0.1f;
             part.slowDownForAndBackMovement = false;
             part.slowDownInEarth = false;
-            part.resistance = 0.07f;
+            part.resistance = 0.05f;
+            part.deepestCut = 0.5f * rig.Size;
         });
         AddLooks(rig, tracks);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =
