@@ -51,14 +51,20 @@ public static partial class KrMissionGenerator
     /// <summary>Makes all offers anew. A company without a level has none yet.</summary>
     public static void GenerateMissions()
     {
-        if (!Manager) return;
-        Manager.currentSettings = GetGeneratorSettings();
-        var offers = new List<KrMissionMetaData>();
-        if (Player.PlayerLevel == 0)
+        if (Manager)
         {
-            Manager.missionMetaData = offers;
-            return;
+            Manager.currentSettings = GetGeneratorSettings();
+            Manager.missionMetaData = Player.PlayerLevel == 0 ? [] : MakeOffers();
         }
+        KrEvents.MissionsGenerated.Fire(null, new());
+        if (!Manager || Player.PlayerLevel == 0) return;
+        Announce(Manager.missionMetaData);
+        Manager.lastPlayedMission = "";
+    }
+
+    private static List<KrMissionMetaData> MakeOffers()
+    {
+        var offers = new List<KrMissionMetaData>();
         List<string> finished = Player.GetFinishedMissions();
         List<KrMissionMetaData> playable = FindPlayable(finished, checkPlayedMissions: true);
         List<KrMissionMetaData> tutorials = playable.FindAll(IsTutorialForPlayer);
@@ -75,15 +81,12 @@ public static partial class KrMissionGenerator
             + $"Generated Result: {{ Missions: {offers.Count}, Tutorials: {tutorials.Count}}}");
         offers.AddRange(specials);
         offers.AddRange(tutorials.Order(new TutorialComparer()));
-        Manager.missionMetaData = offers;
-        KrEvents.MissionsGenerated.Fire(null, new());
-        Announce(offers);
-        Manager.lastPlayedMission = "";
+        return offers;
     }
 
     private static void DrawContracts(List<KrMissionMetaData> offers, List<KrMissionMetaData> contracts, List<string> finished)
     {
-        GeneratorSettings settings = Manager.currentSettings!;
+        if (Manager.currentSettings is not { } settings) return; // a world without contracts
         if (contracts.Count == 0)
         {
             LogShortage("No metadatas left.", settings, offers, settings.MissionCount);

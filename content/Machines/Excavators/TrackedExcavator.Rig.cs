@@ -38,6 +38,7 @@ internal abstract partial class TrackedExcavator
             part.ignoreRetractionState = true;
         });
         AddArm(rig);
+        AddMore(rig);
         rig.Digs("Bucket", 41, Design.Bucket, part =>
         {
             part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
@@ -54,6 +55,9 @@ internal abstract partial class TrackedExcavator
             new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] },
         ]);
     }
+
+    /// <summary>Makes what only some excavators have work.</summary>
+    private protected virtual void AddMore(Rigging rig) { }
 
     private static void AddArm(Rigging rig)
     {

@@ -29,8 +29,8 @@ public abstract class Driver(KrMachine machine, Action step)
     /// <summary>Moves parts all at once until each has come to its goal, or the time is over.</summary>
     protected virtual void Move(float seconds, params Control[] controls)
     {
-        double end = Clock.Now + seconds;
-        for (bool isThere = false; !isThere && Clock.Now < end; step())
+        double end = Clock.UnscaledNow + seconds; // a window may stop the game meanwhile
+        for (bool isThere = false; !isThere && Clock.UnscaledNow < end; step())
         {
             isThere = true;
             foreach (Control control in controls)

@@ -155,13 +155,30 @@ public sealed class DigsTheWalnutHole : Journey
         CheckNear(progress, Hole!.Progress, 0.03f, "progress after coming back");
     }
 
+    /// <summary>By the button to which the game points, and the list behind it.</summary>
+    private KrMachine ChangeTo(KrMachine.MachineID id)
+    {
+        KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
+        Pass(1);
+        See("10 lesson");
+        Tap(KeyCode.N);
+        Pass(0.8f);
+        See("10 machines");
+        KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
+        foreach (KrUIQuickSelectionItem row in rows) Console.WriteLine($"row {row.labelName.Content}");
+        Click(Middle(rows.First(row => row.labelName.Content.Contains("D31")).button));
+        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted, "the player sits in the truck");
+        return machine;
+    }
+
     private void DriveHome()
     {
         HearOut("9 truck");
-        KrMachine truck = SitIn(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        KrMachine truck = ChangeTo(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
         Until(() => Task<KrConditionMachineTrigger>(), "the way home is shown");
         Pass(1);
         See("10 truck");
+        Console.WriteLine($"from {truck.GetPosition()}");
         Layout layout = Layout.Shared;
         Parcel home = layout["HomebaseEVO1"];
         List<Vector3> route = layout.Network.Route(truck.GetPosition().OnMap(), gates[0]);
