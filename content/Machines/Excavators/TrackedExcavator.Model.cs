@@ -53,8 +53,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     private static void MarkColliders(Model model)
     {
         Form tracks = model["Tracks"].Form.Solid((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
-        // The ends are high enough to climb a ramp before they touch it.
-        tracks.BothSides(() => tracks.Solid((-1.45, 0.28, 1.0), (1.45, 0.56, 1.60)).Solid((-2.31, 0.56, 1.0), (2.31, 1.02, 1.60)));
+        tracks.BothSides(() => tracks.Solid((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
         model["House"].Form.Solid((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Solid((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
         model["Boom"].Form.Solid((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Solid((2.04, 0.37, -0.33), (4.07, 1.43, 0.33))
             .Solid((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
