@@ -186,7 +186,8 @@ public sealed class DigsTheWalnutHole : Journey
         KrMachine truck = ChangeTo(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
         Until(() => Task<KrConditionMachineTrigger>(), "the way home is shown");
         Pass(1);
-        See("10 truck");;
+        See("10 truck");
+        ;
         Layout layout = Layout.Shared;
         Parcel home = layout["HomebaseEVO1"];
         List<Vector3> route = layout.Network.Route(truck.GetPosition().OnMap(), gates[0]);
