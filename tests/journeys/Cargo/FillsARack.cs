@@ -43,7 +43,7 @@ public sealed class FillsARack : CargoJourney
         float below = driver.HookPosition.Y - wall.Transform.Position.Y;
         driver.Hoist(rack.Transform.Position.Y + 3.5f + below);
         driver.GoOver(rack.Transform.Position);
-        for (float height = 3.4f; height > 1.5f && wall.triggeredLoadingComponent is null; height -= 0.1f)
+        for (float height = 3.4f; height > 1.5f && !wall.triggeredLoadingComponent.IsAlive(); height -= 0.1f)
             driver.Hoist(rack.Transform.Position.Y + height + below);
         Picture("over");
         Tap(KeyCode.Space);
