@@ -42,7 +42,8 @@ public sealed class Beams : CargoFamily
         }
         if (f.Coarse) return;
         foreach (int end in new[] { -1, 1 })
-            f.Use(ShopGreen).Block((end * length, 0.08, 0.055 - width), (end * (length - 0.12), g.Height + 0.004, width - 0.055));
+            f.Use(ShopGreen)
+                .Block((end * (length + 0.003), 0.077, 0.055 - width), (end * (length - 0.12), g.Height + 0.004, width - 0.055));
     }
 
     /// <summary>Its end plates make it stand.</summary>

@@ -47,8 +47,8 @@ public sealed class Racks : CargoFamily
             for (int i = 0; i <= Walls; i++)
             {
                 double z = (i - Walls / 2.0) * WallStep;
-                f.Use(MerchantOrange).Beam((x - end * 0.05, 1.3, z), (x - end * 0.35, 1.3, z), 0.06);
-                f.Beam((x - end * 0.05, g.Height - 0.06, z), (x - end * 0.35, g.Height - 0.06, z), 0.06);
+                f.Use(MerchantOrange).Beam((x - end * 0.03, 1.3, z), (x - end * 0.35, 1.3, z), 0.06);
+                f.Beam((x - end * 0.03, g.Height - 0.06, z), (x - end * 0.35, g.Height - 0.06, z), 0.06);
             }
             f.Use(CraneBlue);
         }

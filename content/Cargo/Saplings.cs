@@ -23,7 +23,7 @@ public sealed class Saplings : CargoFamily
         if (!f.Coarse)
             f.Use(WoodPale).Lathe((0, 0.24, 0), (0, 0.3, 0), 16, (0, 0.42), (0, 0.437), (0.025, 0.437), (0.025, 0.42));
         // Grown in a nursery, where trees stand close together.
-        f.At((0, RootBall, 0), () => f.Within(Matrix4x4.CreateScale(0.6f, 1.4f, 0.6f),
+        f.At((0, RootBall, 0), () => f.Within(Matrix4x4.CreateScale(0.68f, 1.44f, 0.68f),
             () => Trees.Broad(f, 12, 1.75, f.Coarse ? 24 : 130, LeafWillow, Bark, spread: 0.3)));
     }
 }

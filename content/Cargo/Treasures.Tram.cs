@@ -32,7 +32,7 @@ public sealed partial class Treasures
         f.Use(Wine.On(SurfaceKind.Paint)).Block((-saloon, TramFloor - 0.12, width - 0.06), (saloon, TramSill, width));
         f.Use(QuistCream).Block((-saloon, TramSill, width - 0.07), (saloon, TramSill + 0.1, width + 0.01));
         f.Block((-saloon, TramEaves - 0.2, width - 0.06), (saloon, TramEaves, width));
-        f.Use(CarGlass).Block((-saloon, TramSill, width - 0.05), (saloon, TramEaves - 0.1, width - 0.03));
+        f.Use(CarGlass).Block((0.02 - saloon, TramSill, width - 0.05), (saloon - 0.02, TramEaves - 0.1, width - 0.03));
         f.Use(QuistCream);
         for (int i = 0; i <= Windows; i++)
         {
@@ -55,7 +55,7 @@ public sealed partial class Treasures
         f.Use(Wine.On(SurfaceKind.Paint)).Top(0.66, TramSill, 0.015, (length - 0.4, 0.35 - width), (length - 0.08, 0.5 - width),
             (length, 0), (length - 0.08, width - 0.5), (length - 0.4, width - 0.35), (length - 0.45, width - 0.4), (length - 0.14, 0),
             (length - 0.45, 0.4 - width));
-        f.Use(Wine.On(SurfaceKind.Paint)).Block((saloon - 0.05, TramFloor, 0.02 - width), (saloon, TramSill, width - 0.02));
+        f.Use(Wine.On(SurfaceKind.Paint)).Block((saloon - 0.05, TramFloor + 0.01, 0.02 - width), (saloon + 0.005, TramSill, width - 0.02));
         f.Use(CarGlass).Block((saloon - 0.04, TramSill, 0.08 - width), (saloon - 0.01, TramEaves, width - 0.08));
         f.Use(QuistCream).BothSides(() => f.Beam((length - 0.36, TramSill, width - 0.38), (length - 0.36, TramEaves, width - 0.38), 0.07));
         f.Beam((length - 0.05, TramSill, 0), (length - 0.05, TramEaves, 0), 0.06);

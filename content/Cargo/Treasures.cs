@@ -67,7 +67,7 @@ public sealed partial class Treasures : CargoFamily
         f.Use(black).Beam((0.42 - length, 0.62, 0), (0.38 - length, 0.16, 0), 0.05)
             .Block((0.26 - length, 0.1, -0.14), (0.42 - length, 0.17, 0.14));
         f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 });
-        foreach (double z in new[] { -0.08, 0, 0.08 }) f.Block((0.16 - length, 0.1, z - 0.018), (0.28 - length, 0.115, z + 0.018));
+        foreach (double z in new[] { -0.08, 0, 0.08 }) f.Block((0.16 - length, 0.1, z - 0.018), (0.26 - length, 0.115, z + 0.018));
     }
 
     private static void SteelCrown(Form f, Good g) => f.Around(Form.Oblong(g.Length - 0.2, g.Width - 0.2), (length, _) =>

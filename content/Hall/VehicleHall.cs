@@ -88,7 +88,7 @@ internal static class VehicleHall
             Vertices = [.. vertices],
             Colors = [.. colors],
             Indices = [.. indices],
-            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Cloth), vertices.Count)],
+            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Sign), vertices.Count)],
         };
         mesh.RecalculateNormals();
         return mesh;

@@ -30,6 +30,7 @@ internal static class AllBenchmarks
         new Sound(),
         new Garbage(new Sound()),
         new GameFrame(),
+        new OfficePages(),
         new Streaming(),
     ];
 

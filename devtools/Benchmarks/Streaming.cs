@@ -19,9 +19,9 @@ internal sealed class Streaming : Benchmark
     private const float Speed = 100 / 3.6f, FrameLength = 1f / 60;
 
     /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
-    private const int DrawnEach = 40;
+    private const int DrawnEach = 150;
 
-    private const int Laps = 1;
+    private const int Laps = 5;
 
     private readonly List<double> frames = [], preparing = [], draws = [], triangles = [];
     private GameWindow window = null!;
@@ -65,6 +65,8 @@ internal sealed class Streaming : Benchmark
         Tell("streaming-jump", Jump(layout["HomebaseEVO3"]), "s");
         Jump(layout["HomebaseEVO1"]);
 
+        // It draws the country from above every now and then, which takes a processor longer than all the rest.
+        foreach (KrUIMinimap map in Scenes.FindAll<KrUIMinimap>(includeInactive: true)) map.UnregisterFromUpdate();
         Lap(FrameLength, isMeasured: true);
         Print("streaming", frames, "ms of game in a frame");
         Print("streaming-prepare", preparing, "ms of drawing in a frame, without the driver");
@@ -84,7 +86,7 @@ internal sealed class Streaming : Benchmark
         KrMachine machine = KrMachineManager.CurrentMachine!;
         machine.ActivateFreezeState(true);
         float along = 0;
-        for (int frame = 0; Advance(machine, along) && frame < 1200; frame++, along += Speed * step)
+        for (int frame = 0; Advance(machine, along); frame++, along += Speed * step)
         {
             long start = Stopwatch.GetTimestamp();
             double before = ThreadTime.Milliseconds;

@@ -141,13 +141,19 @@ public partial class KrAdministration
 
     internal static bool IsOnTestTrack => Instance && Instance.loadTestTrack;
 
-    /// <summary>A machine that stands outside all parts of the country begins at its homebase.</summary>
-    private static void BringBack(KrMachine machine)
+    /// <summary>Machines that stand outside all parts of the country, under water or under ground begin at their homebase.</summary>
+    private static void BringBack(KrMachine current)
     {
         KrLocationManager locations = KrLocationManager.Instance;
-        if (locations.evoBounds.Length == 0 || locations.GetStageOfPoint(machine.GetPosition()) != KrEVOStage.None) return;
-        machine.ResetToHomebase();
-        KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
+        if (locations.evoBounds.Length == 0) return;
+        foreach (KrMachine.MachineData data in KrMachineManager.Instance.ActiveMachineDataCopy)
+        {
+            KrMachine? machine = data.machineInstance;
+            if (!machine || machine.HasConnectedActiveCoupling) continue;
+            bool isInCountry = locations.GetStageOfPoint(machine.GetPosition()) != KrEVOStage.None;
+            if (!isInCountry || KrMachineRescue.IsLost(machine)) machine.ResetToHomebase();
+        }
+        KrCameraManager.Instance.SetCameraPivotWorldSpace(current.GetPosition());
     }
 
     private static IEnumerator WaitForGround()

@@ -21,12 +21,15 @@ public class KrCameraTargetOrbit : KrCameraTarget
 
     protected float ForwardYaw => Turn.ToEuler((forwardTarget ?? Transform).Rotation).Y;
 
+    /// <summary>Where the view looks until the player turns it.</summary>
+    protected virtual float UsualYaw => ForwardYaw;
+
     public override int GetOrder() => 2;
 
     public override void SetActive()
     {
         if (SavedSwitchData) ReturnToSavedView();
-        else SnapTo(ForwardYaw);
+        else SnapTo(UsualYaw);
     }
 
     protected static void SnapTo(float yaw)

@@ -12,6 +12,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees per second: faster than any machine turns, slow enough to watch.</summary>
     private const float FastestSwing = 120;
 
+    /// <summary>km/h between which the view goes from the side to behind the machine.</summary>
+    private const float WorkingSpeed = 18, RoadSpeed = 40;
+
     /// <summary>Seconds of reversing until the view swings to the front. Who only shunts keeps looking ahead.</summary>
     public float reverseCamStart = 2.5f;
 
@@ -25,6 +28,12 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     /// <summary>km/h below which the view stays as the player has turned it.</summary>
     public float camAlignAtSpeed = 5;
+
+    /// <summary>
+    /// Degrees by which the view looks past the machine's side, where its tool and the ground before it can be seen. On the road, at speed,
+    /// the view comes to stand right behind it.
+    /// </summary>
+    public float fromSide;
 
     /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
     public Vector3 pivotDrivingOffset;
@@ -44,6 +53,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     /// <summary>km/h, negative backwards.</summary>
     public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
+
+    protected override float UsualYaw => ForwardYaw + fromSide;
 
     private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
 
@@ -76,7 +87,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         if (MathF.Abs(speed) <= camAlignAtSpeed) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
-        float heading = ForwardYaw + (reversedFor > reverseCamStart ? 180 : 0);
+        float aside = fromSide * (1 - KrMath.InverseLerp(WorkingSpeed, RoadSpeed, speed));
+        float heading = reversedFor > reverseCamStart ? ForwardYaw + 180 - aside : ForwardYaw + aside;
         float from = yaw + steerLookAngle * advancedSteerAngle * MathF.Sign(speed);
         float turn = Turn.Difference(from, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
         return from + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);

@@ -13,6 +13,9 @@ public partial class KrCargoManager
     /// <summary>The catalogue.</summary>
     public KrCargoObject.CargoData[] cargoData = [];
 
+    private readonly Dictionary<string, KrCargoObject.CargoData> entriesById = [];
+    private KrCargoObject.CargoData[]? indexedData;
+
     public KrCargoObject.CargoData[] CargoData => cargoData;
 
     public void SetCargoData(KrCargoObject.CargoData[] data) => cargoData = data;
@@ -27,8 +30,16 @@ public partial class KrCargoManager
 
     private KrCargoObject.CargoData? FindEntry(string cargoID)
     {
-        foreach (KrCargoObject.CargoData entry in cargoData) if (entry.id == cargoID) return entry;
-        return null;
+        if (!ReferenceEquals(indexedData, cargoData)) IndexCatalogue();
+        return entriesById.GetValueOrDefault(cargoID);
+    }
+
+    /// <summary>The first entry of an id counts.</summary>
+    private void IndexCatalogue()
+    {
+        entriesById.Clear();
+        foreach (KrCargoObject.CargoData entry in cargoData) entriesById.TryAdd(entry.id, entry);
+        indexedData = cargoData;
     }
 
     private KrCargoObject.CargoData? FindOrWarn(string cargoID)

@@ -33,8 +33,8 @@ public sealed class KrForkLiftForkTrigger : KrMachineComponent, ITriggerEnter, I
     public override void UpdateComponent()
     {
         if (!cargoTriggered) return;
-        if (!tracked) MakeSolid();
-        else LetThrough(tracked);
+        if (tracked) LetThrough(tracked);
+        else MakeSolid();
     }
 
     /// <summary>The forks have put a piece down.</summary>

@@ -43,6 +43,7 @@ public partial class KrInputManager
     private void ContextMenuUpdate()
     {
         if (!GameStarted || CinematicActive) return;
+        UseMenuByKeys();
         bool a = VirtualInput.GetButtonUp(InputData.BUTTON_A), b = VirtualInput.GetButtonUp(InputData.BUTTON_B);
         bool x = VirtualInput.GetButtonUp(InputData.BUTTON_X), y = VirtualInput.GetButtonUp(InputData.BUTTON_Y);
         if (IsControllerActive && !IsElsewhere)

@@ -32,16 +32,15 @@ public partial class KrEconomyManager
             KrText.Finances.Translate());
     }
 
-    private static string ResultOf(int balance)
+    private static string ResultOf(int balance) =>
+        SentenceFor(balance).Translate(GetMoneyString(balance, KrColorFormat.Auto, unsigned: true, showCurrencySymbol: true));
+
+    internal static KrText SentenceFor(int balance) => balance switch
     {
-        KrText result = balance switch
-        {
-            < 0 => KrText.financeCycleEndNegative,
-            <= EvenBalance => KrText.financeCycleEndNeutral,
-            _ => KrText.financeCycleEndPositive,
-        };
-        return result.Translate(GetMoneyString(balance, KrColorFormat.Auto, unsigned: true, showCurrencySymbol: true));
-    }
+        < 0 => KrText.financeCycleEndNegative,
+        <= EvenBalance => KrText.financeCycleEndNeutral,
+        _ => KrText.financeCycleEndPositive,
+    };
 
     /// <summary>The most pressing of what could be done better, if anything.</summary>
     private string AdviceFor(KrFinanceSheet closed)

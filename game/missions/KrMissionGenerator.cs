@@ -86,7 +86,7 @@ public static partial class KrMissionGenerator
 
     private static void DrawContracts(List<KrMissionMetaData> offers, List<KrMissionMetaData> contracts, List<string> finished)
     {
-        GeneratorSettings settings = Manager.currentSettings!;
+        if (Manager.currentSettings is not { } settings) return; // a world without contracts
         if (contracts.Count == 0)
         {
             LogShortage("No metadatas left.", settings, offers, settings.MissionCount);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Engine;
+using Kr.MachineSystem;
 
 namespace Kr.Content.Cargo;
 
@@ -38,8 +39,19 @@ public static class CargoCatalogue
             minStage = good.Stage,
             dimensions = CellsOf(size),
             cargoRank = good.Rank,
+            transportType = TransportOf(CellsOf(size), good.Rank),
         };
     }
+
+    /// <summary>The smallest kind of truck that takes a piece.</summary>
+    private static KrCargoObject.CargoTransportType TransportOf(Int3 cells, KrMachineCategoryRank rank)
+    {
+        if (rank == KrMachineCategoryRank.Rank1 && Fits(cells, new(2, 2, 3))) return KrCargoObject.CargoTransportType.Standard;
+        bool isForFlatbed = rank <= KrMachineCategoryRank.Rank2 && Fits(cells, new(2, 3, 5));
+        return isForFlatbed ? KrCargoObject.CargoTransportType.Flatbed : KrCargoObject.CargoTransportType.Trailer;
+    }
+
+    private static bool Fits(Int3 cells, Int3 area) => cells.x <= area.x && cells.y <= area.y && cells.z <= area.z;
 
     /// <summary>In the game's axes: across, up, along.</summary>
     public static Vector3 SizeOf(Good good) => new((float)good.Width, (float)good.Height, (float)good.Length);

@@ -17,8 +17,6 @@ internal abstract partial class Backhoe
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Backhoe;
 
-    public override Bounds Footprint => OnGround(1.2, -2.3, 3.65, 4.45);
-
     internal override EngineKind? Engine => EngineSounds.Loader;
 
     internal override SceneObject BuildTemplate()
@@ -51,7 +49,7 @@ internal abstract partial class Backhoe
         });
         rig.LookAtTool();
         rig.AddViews(chassis, 9);
-        rig.LookAtWork(10, fromSide: 138, tilt: 24).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        rig.LookAtWork(12.5f, fromSide: 140, tilt: 26).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", 11);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver");
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>

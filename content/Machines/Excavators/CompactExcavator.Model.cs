@@ -23,7 +23,7 @@ internal abstract partial class CompactExcavator : TrackedExcavator
         model.AddTracks(tracks, 2.70, new TrackSize(4.36, 1.07, 0.68, 42), make.Dark, scale: 0.58);
         Part blade = model.Add("BladeArms", tracks, (0.62, 0.34, 0));
         Blade(blade.Form, make);
-        blade.Lift = 9;
+        blade.Lift = CarriedBlade;
 
         Part house = model.Add("House", tracks, (0, 0.66, 0));
         Deck(house.Form, make);
@@ -33,8 +33,9 @@ internal abstract partial class CompactExcavator : TrackedExcavator
         model.AddDriver(house, (0.08, 0.20, -0.46));
         new SmallArm(make, 0.43, 0.45, 0.66).Add(model, house, (0.98, 0.36, 0.24), (0.94, -0.50, 1.5), 38, -112, -40);
 
-        tracks.Form.Solid((-1.2, 0.12, -0.98), (1.2, 0.6, 0.98)).Spot("View", (0.25, 0.9, 0));
-        house.Form.Solid((-1.12, 0.04, -Half), (0.85, 0.95, Half)).Solid((-0.45, 0.1, -Half), (0.88, 1.9, 0.03));
+        tracks.Form.Solid((-1.05, 0.24, -0.98), (1.05, 0.6, 0.98)).Spot("Weight", (0, 0.3, 0)).Spot("View", (0.25, 0.9, 0));
+        house.Form.Spot("Weight", (-1, 0.35, 0)).Solid((-1.12, 0.04, -Half), (0.85, 0.95, Half))
+            .Solid((-0.45, 0.1, -Half), (0.88, 1.9, 0.03));
         house.Form.Spot("WorkView", (1.75, 0.25, 0)).Spot("ArmView", (1.0, 0.7, 0))
             .Spot("SideView", (-0.6, 2.35, -1.7), towards: (3.5, -0.5, 0));
         AddExtras(model);

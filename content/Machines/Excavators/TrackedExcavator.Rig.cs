@@ -38,6 +38,7 @@ internal abstract partial class TrackedExcavator
             part.ignoreRetractionState = true;
         });
         AddArm(rig);
+        AddMore(rig);
         rig.Digs("Bucket", 41, Design.Bucket, part =>
         {
             part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
@@ -45,7 +46,8 @@ internal abstract partial class TrackedExcavator
             part.maxHeightChange = 0.1f;
             part.slowDownForAndBackMovement = false;
             part.slowDownInEarth = false;
-            part.resistance = 0.07f;
+            part.resistance = 0.05f;
+            part.deepestCut = 0.5f * rig.Size;
         });
         AddLooks(rig, tracks);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =
@@ -53,6 +55,9 @@ internal abstract partial class TrackedExcavator
             new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] },
         ]);
     }
+
+    /// <summary>Makes what only some excavators have work.</summary>
+    private protected virtual void AddMore(Rigging rig) { }
 
     private static void AddArm(Rigging rig)
     {

@@ -16,7 +16,7 @@ internal abstract partial class Forklift
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Forklift;
 
-    public override Bounds Footprint => OnGround(1.08, -2.8, 2.75, 2.0);
+    public override float SpeedAfterThreeSeconds => 7;
 
     internal override EngineKind? Engine => EngineSounds.Loader;
 

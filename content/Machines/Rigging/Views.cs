@@ -12,6 +12,9 @@ internal static class Views
     /// <summary>The driver's eyes above the floor he sits on.</summary>
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
+    /// <summary>Degrees to the side from which a driver's shoulder, the tool and the ground before the machine are all seen.</summary>
+    private const float PastTheCab = 27;
+
     /// <summary>
     /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries
     /// the cab.
@@ -37,7 +40,8 @@ internal static class Views
             view.targetRigidbody = main.Get<Body>();
             view.advancedSteerAngle = 0.6f;
             view.camAlignAtSpeed = 2;
-            Zoom(view, usual);
+            view.fromSide = PastTheCab;
+            Zoom(view, usual, tilt: 23);
             view.defaultForState = true;
         });
     }

@@ -54,7 +54,7 @@ internal abstract partial class DeckTrailer : MachineDefinition
             foreach (double x in new[] { -6.6, -5.0, -3.4 }) f.Use(ChassisGrey).Box((x - 0.03, 0.48, 1.12), (x + 0.03, 1.30, 1.18), 0.008);
         });
         f.Use(ChassisGrey).Box((Rear - 0.05, 0.78, -1.24), (Rear + 0.05, 0.96, 1.24), 0.015)
-            .Box((Rear, 0.92, -0.5), (Rear + 0.1, 1.3, 0.5), 0.02);
+            .Box((Rear, 0.92, -0.37), (Rear + 0.1, 1.3, 0.37), 0.02);
         for (double x = Rear + 0.5; x < Front; x += 0.9) f.Box((x - 0.03, 1.26, -1.2), (x + 0.03, Deck - 0.05, 1.2), 0.008);
     }
 

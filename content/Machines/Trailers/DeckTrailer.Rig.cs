@@ -15,8 +15,6 @@ internal abstract partial class DeckTrailer
 
     public override KrMachineType Type => KrMachineType.Trailer;
 
-    public override Bounds Footprint => OnGround(1.28, Rear - 0.1, 2.75, Front + 0.1);
-
     internal override SceneObject BuildTemplate()
     {
         const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3;

@@ -18,7 +18,7 @@ internal sealed partial record LoaderCrane
         Outriggers.StandTogether(
             rig.AddOutrigger(("OutriggerLeft", BeamWay, 0.15f), ("JackLeft", JackWay, 0.1f), uid),
             rig.AddOutrigger(("OutriggerRight", BeamWay, 0.15f), ("JackRight", JackWay, 0.1f), uid + 2));
-        rig.AddBody("Column", KrLayer.M_CompIgnore, 0.4f);
+        AddPart(rig, "Column", 0.4f, 8);
         KrMovementComponent column = rig.Swings("Column", uid + 4, part =>
         {
             part.Swing();
@@ -26,14 +26,14 @@ internal sealed partial record LoaderCrane
             part.speedIncrease = 0.3f;
             part.retractionStateThreshold = 0.02f;
         });
-        rig.AddBody("CraneBoom", KrLayer.M_CompIgnore, 0.25f);
+        AddPart(rig, "CraneBoom", 0.35f, 6);
         KrMovementComponent boom = rig.Tips("CraneBoom", uid + 5, (float)RestingBoom, 80, part =>
         {
             part.Boom();
             part.maxSpeed = 0.25f;
             part.speedIncrease = 0.25f;
         });
-        rig.AddBody("CraneArm", KrLayer.M_CompIgnore, 0.2f);
+        AddPart(rig, "CraneArm", 0.3f, 4);
         KrMovementComponent arm = rig.Tips("CraneArm", uid + 6, (float)FoldedArm, 4, part =>
         {
             part.Stick();
@@ -46,13 +46,21 @@ internal sealed partial record LoaderCrane
         AddViews(rig);
     }
 
+    /// <summary>
+    /// The long arm wags on a column as light as it looks, since the joints between them cannot keep up: so the inner parts turn as
+    /// sluggishly as what they carry.
+    /// </summary>
+    /// <param name="inertia">In t·m², to all sides.</param>
+    private static void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
+        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
+
     /// <summary>All slide out at the same time.</summary>
     private IEnumerable<KrMovementComponent> AddExtensions(Rigging rig, uint uid)
     {
         for (int i = 0; i < Extensions; i++)
         {
             string name = $"CraneExtension{i + 1}";
-            rig.AddBody(name, KrLayer.M_CompIgnore, 0.08f - i * 0.012f);
+            rig.AddBody(name, KrLayer.M_CompIgnore, 0.15f - i * 0.015f);
             yield return rig.Slides(name, uid + (uint)i, Vector3.UnitZ, (float)Way, part =>
             {
                 part.Bucket();
@@ -76,6 +84,7 @@ internal sealed partial record LoaderCrane
             fold.movementComponents = parts;
             fold.ignoreParents = true;
             fold.contextMenuText = KrText.foldCrane;
+            fold.contextMenuPlace = 5;
         });
     }
 

@@ -155,7 +155,7 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
         double tip = Arm - 0.1 + Extensions * 0.05 + 0.10;
         Form f = last.Form;
         f.Use(Second)
-            .BothSides(() => f.Side(0.045, 0.06, 0.006,
+            .BothSides(() => f.Side(0.05, 0.067, 0.006,
                 Contour.Round(0.04, 2, (tip - 0.16, -0.07), (tip + 0.05, -0.10), (tip + 0.07, 0.05), (tip - 0.16, 0.07))));
         f.Use(BareSteel).Cylinder((tip, -0.03, -0.075), (tip, -0.03, 0.075), 0.02, 10)
             .Lathe((tip, -0.03, -0.03), (tip, -0.03, 0.03), 18, (0, 0), (0, 0.07), (0.015, 0.055), (0.045, 0.055), (0.06, 0.07), (0.06, 0));

@@ -16,8 +16,6 @@ internal abstract partial class WorkTruck
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
 
-    public override Bounds Footprint => OnGround(1.28, Design.FrameEnd - 0.1, 3.4, 1.5);
-
     internal override EngineKind? Engine => EngineSounds.Truck;
 
     internal override string Horn => "horn_air";

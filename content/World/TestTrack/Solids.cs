@@ -17,7 +17,7 @@ public static class Solids
         for (int i = 0; i < rig.Parts.Count; i++)
         {
             Mesh? mesh = rig.Model.Forms[rig.Model.Nodes[i].Form].Far;
-            if (mesh && mesh.Indices.Length > 0) rig.Parts[i].Add<MeshCollider>(c => c.Mesh = mesh);
+            if (mesh && mesh.Indices.Length > 0) rig.Parts[i].Add<MeshCollider>(c => c.Mesh = SolidShape.Of(mesh));
         }
         return thing;
     }

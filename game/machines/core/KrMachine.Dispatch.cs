@@ -55,6 +55,7 @@ public abstract partial class KrMachine
     {
         updates.Call();
         CountDistance();
+        TellHowToGetUp();
         currentPosition = GetPosition();
         ShaderGlobals.Values.Set(groundHeight, currentPosition.Y);
         if (KrSoundManager.Instance) KrSoundManager.Instance.groundHeight = currentPosition.Y;

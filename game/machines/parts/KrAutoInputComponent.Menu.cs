@@ -11,7 +11,7 @@ public sealed partial class KrAutoInputComponent : IKrContextMenuPart
     public int ContextMenuRank => 4;
 
     public void OfferToDriver(KrMachineContextMenu menu) =>
-        menu.Offer(moveItem ??= menu.New(3, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
+        menu.Offer(moveItem ??= menu.New(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
 
     private Function NextMovement()
     {

@@ -15,6 +15,9 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
 
     public KrText contextMenuText = KrText.toggleBedCover;
 
+    /// <summary>On the ring of the menu.</summary>
+    public int contextMenuPlace = 3;
+
     public KrText ContextMenuText => contextMenuText;
 
     public KrSprite Sprite => SPRITE;

@@ -36,6 +36,9 @@ public partial class KrDiggingComponent
     /// </summary>
     public float resistance;
 
+    /// <summary>Metres that the teeth can be pressed into ground that the bucket doesn't take in.</summary>
+    public float deepestCut = 0.5f;
+
     private static readonly int terrainColliderLayer = KrLayerManager.Mask(KrLayer.DigableGround);
     private static readonly FastRandom rnd = new();
 
@@ -152,12 +155,59 @@ public partial class KrDiggingComponent
         if (movementComponent) movementComponent.SlowDown(1 - taken / 3);
     }
 
+    /// <summary>
+    /// Teeth go only so deep into unbroken ground. Then the boom can't be lowered, and it gives way when the arm is pulled in: the bucket
+    /// cuts a layer of even depth.
+    /// </summary>
+    private void HoldDepth()
+    {
+        const float Rising = 1.5f; // metres per second
+        if (isFrontLoader || !isInEarth || !forAndBackMovementComponent) return;
+        KrMovementComponent? boom = forAndBackMovementComponent.ParentComponent;
+        if (!boom) return;
+        float excess = DeepestTooth(out Vector3 tooth) - deepestCut;
+        if (excess <= 0) return;
+        boom.BarLowering(tooth);
+        boom.Raise(tooth, MathF.Min(excess, Rising * Clock.Delta));
+    }
+
+    private float DeepestTooth(out Vector3 tooth)
+    {
+        float deepest = 0;
+        tooth = default;
+        foreach (Vector3 point in earthCheckPoints)
+        {
+            Vector3 at = Transform.ToWorldPoint(point);
+            float depth = LowestGroundAround(at) - at.Y;
+            if (depth <= deepest) continue;
+            deepest = depth;
+            tooth = at;
+        }
+        return deepest;
+    }
+
+    /// <summary>The wall of a pit is no ground above the teeth that cut into it.</summary>
+    private static float LowestGroundAround(Vector3 at)
+    {
+        const float Reach = 3 * terrainResolution;
+        float lowest = KrTerrainManager.GetSmoothedHeightAtWorldPosition(at);
+        for (int i = 0; i < 4; i++)
+        {
+            var aside = new Vector3(i - 1, 0, 0);
+            if (i % 2 == 1) aside = new Vector3(0, 0, i - 2);
+            float height = KrTerrainManager.GetSmoothedHeightAtWorldPosition(at + aside * Reach);
+            if (height > KrTerrainManager.NoGround) lowest = MathF.Min(lowest, height);
+        }
+        return lowest;
+    }
+
     private static float NextPause() => rnd.Between(0.2f, 0.5f);
 
     /// <summary>Bars the ways on which the bucket would go through firm ground.</summary>
     private void BlockMovement()
     {
         Resist();
+        HoldDepth();
         Vector3 place = Transform.Position, right = Transform.Right;
         if (blockDownDirection && !isInEarth)
         {

@@ -51,6 +51,7 @@ public partial class KrDiggingComponent
             if (isFrontLoader) HoldVehicleBack();
             StopPushingUp();
             RefuseToUnload();
+            TellWhyItStops(canDig: false);
             return;
         }
         ShowIndicator();
@@ -63,6 +64,7 @@ public partial class KrDiggingComponent
         WorkGround();
         if (fillState != before) KrUIManager.RegisterFillState(this, Transform);
         BlockMovement();
+        TellWhyItStops(canDig: true);
         if (unloadComponent) unloadComponent.Unload(fillState > 0 && bucketDot > unloadDot);
         if (flattenComponent) flattenComponent.IsEnabled = bucketDot > unloadDot;
         ShowEffects();

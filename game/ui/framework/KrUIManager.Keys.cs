@@ -13,6 +13,8 @@ public partial class KrUIManager
         if (Buttons.WentDown(KeyCode.Escape)) backIsTaken = wasTyping || EventSystem.CancelWasUsed;
         wasTyping = Keyboard.IsTyping;
         if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed) GoBack();
+        if (Buttons.WentUp(KeyCode.PageUp)) OnControllerBumperLeft(KrInputManager.ButtonState.Up);
+        if (Buttons.WentUp(KeyCode.PageDown)) OnControllerBumperRight(KrInputManager.ButtonState.Up);
     }
 
     private void GoBack()

@@ -26,6 +26,9 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     public bool IsOpen => IsSelected && menu.IsOpen;
 
+    /// <summary>Keys or a gamepad are used, and nothing is in front of the screen: after a change something must be selected.</summary>
+    protected bool NeedsSelection => IsOpen && EventSystem.ShowsFocus && !KrUIManager.ActiveWindow;
+
     /// <summary>Called once by the menu.</summary>
     public void SetupScreen(KrUIMenu menu)
     {
@@ -61,7 +64,8 @@ public abstract partial class KrUIScreen : KrBehaviour
     public virtual void OpenScreen()
     {
         RefreshImmediate();
-        ActivateNavigation();
+        // A window in front keeps the selection, and gives it back when it closes.
+        if (!KrUIManager.ActiveWindow) ActivateNavigation();
         if (sendUIEvent) KrEvents.UIEvent.Fire(this, new(uiEventType));
     }
 
@@ -119,7 +123,9 @@ public abstract partial class KrUIScreen : KrBehaviour
     {
         EventSystem? system = EventSystem.Current;
         if (system == null) return;
-        LastActiveNavigationElement = system.Selected ? system.Selected.Get<Selectable>() : null;
+        // With two windows in a row, the first one's button is selected by now.
+        if (system.Selected && system.Selected.Transform.IsChildOf(menu.Object.Transform))
+            LastActiveNavigationElement = system.Selected.Get<Selectable>();
         if (!system.IsSelecting) system.Select(null);
     }
 }

@@ -44,6 +44,9 @@ public partial class KrVehicleHallController
     /// <summary>How far to the left of the picture's middle the machine stands, as a share of the picture's width.</summary>
     public float Aside { get; set; }
 
+    /// <summary>How far above the picture's middle it stands, as a share of the picture's height.</summary>
+    public float Lift { get; set; }
+
     /// <summary>Null in a game without a hall, such as a small scene.</summary>
     public static KrVehicleHallController? Open()
     {
@@ -140,7 +143,8 @@ public partial class KrVehicleHallController
         float distance = DistanceFor(camera, radius, height);
         Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
         float wide = TallOf(camera) * Display.Width / Display.Height;
-        Vector3 seen = stage.Position + Vector3.UnitY * height * 0.42f + across * (Aside * 2 * wide * distance);
+        float low = height * 0.42f - Lift * 2 * TallOf(camera) * distance;
+        Vector3 seen = stage.Position + Vector3.UnitY * low + across * (Aside * 2 * wide * distance);
         camera.Transform.Position = seen + towards * distance;
         camera.Transform.LookAt(seen);
     }

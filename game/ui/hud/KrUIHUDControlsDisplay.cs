@@ -22,7 +22,8 @@ public sealed class KrUIHUDControlsDisplay : Component
         new(KrText.hud_PadSteer, [LeftStick])];
 
     private static readonly (KrText Text, KeyCode Key)[] keys =
-        [(KrText.hud_MouseMenu, KeyCode.MouseRight), (KrText.hud_MouseView, KeyCode.MouseLeft), (KrText.toggleHeadLights, KeyCode.L)];
+        [(KrText.hud_MouseMenu, KeyCode.MouseRight), (KrText.hud_PadMenu, KrInputManager.KeyMachineMenu),
+            (KrText.hud_MouseView, KeyCode.MouseLeft), (KrText.toggleHeadLights, KeyCode.L)];
 
     private readonly List<SceneObject> activeItems = [];
     private KrMachine.MachineID currentId;

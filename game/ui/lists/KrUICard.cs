@@ -6,7 +6,7 @@ public abstract class KrUICard<T> : KrUIRecyclingScrollerCellView where T : clas
     public T? Item { get; private set; }
 
     /// <summary>The whole card; keys and gamepad select it.</summary>
-    public KrUIButton Button { get; protected set; } = null!;
+    public KrUICardButton Button { get; protected set; } = null!;
 
     public void SetItem(T item)
     {

@@ -10,6 +10,9 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
     /// <summary>The width of this screen's cards.</summary>
     protected virtual float CellWidth => CardWidth;
 
+    /// <summary>Three cards in sight and one beyond the edge.</summary>
+    protected const int CardsAhead = 4;
+
     public KrUIRecyclingScroller Scroller { get; private set; } = null!;
 
     /// <summary>Builds the row of cards. The place must be a whole number of cards wide, so that none is cut off.</summary>
@@ -23,6 +26,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         {
             s.scrollDirection = KrUIRecyclingScroller.ScrollDirectionEnum.Horizontal;
             s.spacing = Gap;
+            s.spareCells = 1;
             s.padding = new Padding(FocusRoom);
         });
         Scroller.Init();

@@ -3,7 +3,7 @@ namespace Kr.UI;
 /// <summary>A row of the credits: an organisation, its people below, and on some rows a logo on the left.</summary>
 public sealed class KrUICreditsEntry : UiComponent
 {
-    private const float Height = 112;
+    internal const float Height = 112;
     private const float LogoWidth = 200;
 
     public KrUIText organisation_label = null!;

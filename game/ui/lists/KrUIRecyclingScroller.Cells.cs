@@ -83,12 +83,14 @@ public sealed partial class KrUIRecyclingScroller
         if (loop) StayInTheMiddle();
         int start = GetCellViewIndexAtPosition(scrollPosition), end = GetCellViewIndexAtPosition(scrollPosition + ScrollRectSize);
         if (activeCells.Count > 0 && start == StartCellViewIndex && end == EndCellViewIndex) return;
+        int from = Math.Max(0, start - spareCells);
+        int to = Math.Min(offsets.Count - 1, end + spareCells);
         for (int i = activeCells.Count - 1; i >= 0; i--)
-            if (activeCells[i].cellIndex < start || activeCells[i].cellIndex > end) Recycle(activeCells[i]);
-        int first = activeCells.Count == 0 ? end + 1 : activeCells[0].cellIndex;
-        int last = activeCells.Count == 0 ? end : activeCells[^1].cellIndex;
-        for (int i = first - 1; i >= start; i--) AddCell(i, 0);
-        for (int i = last + 1; i <= end; i++) AddCell(i, activeCells.Count);
+            if (activeCells[i].cellIndex < from || activeCells[i].cellIndex > to) Recycle(activeCells[i]);
+        int first = activeCells.Count == 0 ? to + 1 : activeCells[0].cellIndex;
+        int last = activeCells.Count == 0 ? to : activeCells[^1].cellIndex;
+        for (int i = first - 1; i >= from; i--) AddCell(i, 0);
+        for (int i = last + 1; i <= to; i++) AddCell(i, activeCells.Count);
         StartCellViewIndex = start;
         EndCellViewIndex = end;
     }
@@ -135,6 +137,19 @@ public sealed partial class KrUIRecyclingScroller
         made.cellIdentifier = cellIdentifier;
         made.scroller = this;
         return made;
+    }
+
+    /// <summary>Makes cells before they are needed, so that the list opens without a stop.</summary>
+    public void MakeAhead<T>(string cellIdentifier, int count, Func<SceneObject, T> make) where T : KrUIRecyclingScrollerCellView
+    {
+        for (int i = 0; i < count; i++)
+        {
+            T made = make(container.Object);
+            made.cellIdentifier = cellIdentifier;
+            made.scroller = this;
+            made.Transform.SetParent(recycledHome, keepWorld: false);
+            recycledCells.Add(made);
+        }
     }
 
     public KrUIRecyclingScrollerCellView? GetCellViewWithDataIndex(int dataIndex)

@@ -17,6 +17,9 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
     public float spacing;
     public Padding padding;
 
+    /// <summary>Cells beyond each edge that exist although nobody sees them, so that keys find a way to them.</summary>
+    public int spareCells;
+
     public Action<KrUIRecyclingScrollerCellView>? cellViewVisibilityChanged, cellViewWillRecycle;
     public Action<KrUIRecyclingScroller, Vector2, float>? scrollerScrolled;
     public Action<KrUIRecyclingScroller, bool>? scrollerScrollingChanged, scrollerTweeningChanged;

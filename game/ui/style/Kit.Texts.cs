@@ -4,6 +4,8 @@ namespace Kr.UI;
 
 public readonly partial struct Kit
 {
+    private static readonly Lettering TightLines = new(26, FontWeight.Regular, 30);
+
     /// <summary>One line, in the middle of the place's height. A text too long is set smaller, but not below the smallest size.</summary>
     public Text Label(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) =>
         Label<Text>(at, text, type, color, align);
@@ -63,6 +65,21 @@ public readonly partial struct Kit
         Area place = from.CutTop(paragraph.PreferredHeight, gap);
         paragraph.UiRect.Cover(place with { X = place.X - Area.X, Y = place.Y - Area.Y });
         return paragraph;
+    }
+
+    /// <summary>A label that takes two small lines when one has no room for it.</summary>
+    public Text LabelOrLines(Area at, string text, Lettering type, Color color)
+    {
+        if (Lettering.Small.Measure(WithoutTags(text)) <= at.Width) return Label(at, text, type, color);
+        Text lines = Paragraph(at, text, TightLines, color);
+        lines.Place = TextPlace.Middle;
+        return lines;
+    }
+
+    private static string WithoutTags(string text)
+    {
+        while (text.IndexOf('<') is >= 0 and int start && text.IndexOf('>', start) is > 0 and int end) text = text.Remove(start, end - start + 1);
+        return text;
     }
 
     /// <summary>An icon with a value beside it.</summary>

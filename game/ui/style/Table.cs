@@ -11,7 +11,7 @@ public sealed class Table : UiComponent
     /// <summary>From the table's edge to its names and values.</summary>
     public const float Indent = Kit.ListMargin + Margin;
 
-    private const float HeadHeight = 48;
+    internal const float HeadHeight = 48;
     private const float Margin = 20;
 
     private float[] widths = [];
@@ -95,7 +95,7 @@ public sealed class Table : UiComponent
         Image stripe = row.Plate(row.Area, isStriped ? Palette.Stripe : Color.Clear, 0, "Stripe");
         Area cells = row.Area.Inset(Margin, 0);
         for (int i = widths.Length - 1; i >= 0; i--) row.Label(cells.CutRight(widths[i]), values[i], type, color, TextAlign.Right);
-        row.Label(cells, name, type, color);
+        row.LabelOrLines(cells, name, type, color);
         if (Scrolls) ControlLook.On(stripe.Object.Add<Selectable>(), null, default, shrinks: false).FrameDistance = -5;
         count++;
     }

@@ -24,7 +24,7 @@ public sealed class TaskRow : UiComponent
         kit.Outline(box.Center(MarkSize, MarkSize), Palette.Edge, width: 3);
         mark = kit.Icon((Sprite?)null, box.MiddleX, box.MiddleY, 26, Palette.Text);
         progress = kit.Label(place.CutRight(180, 16), "", Lettering.Strong, Palette.Text, TextAlign.Right);
-        task = kit.Label(place, text, Lettering.Body, Palette.Text);
+        task = kit.LabelOrLines(place, text, Lettering.Body, Palette.Text);
         Show(TaskState.Open);
     }
 

@@ -38,6 +38,7 @@ public sealed partial class KrUIAccomplishmentWindow
     internal override void Build()
     {
         AddContent();
+        queueBlockStates |= KrAdministration.State.Menu; // it would cover what the player reads there
         groupContent.Add<CanvasGroup>(group => group.BlocksPointer = false);
         BuildLocation();
         BuildAchievement();

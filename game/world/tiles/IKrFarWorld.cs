@@ -7,4 +7,7 @@ public interface IKrFarWorld
 
     /// <summary>Buildings and trees.</summary>
     void ShowThings(Int2 tile, bool isShown);
+
+    /// <summary>Whether the place lies deep under water, or under ground where nobody digs.</summary>
+    bool Swallows(Vector3 place);
 }

@@ -22,9 +22,14 @@ public sealed class FleetDrivingTests : FleetFixture
         float expected = AllMachines.Definitions.Single(definition => definition.Id == id).SpeedAfterThreeSeconds;
         Assert.True(machine.CurrentSpeed > expected, $"{machine.CurrentSpeed} km/h");
         Pedals(0.3f, 1);
-        float heading = body.Transform.Euler.Y;
-        Seconds(3);
-        Assert.True(Kr.Engine.Turn.Difference(heading, body.Transform.Euler.Y) > 5, "it does not turn to the right");
+        float turned = 0;
+        for (int i = 0; i < 12; i++)                                     // a forklift turns right round in this time
+        {
+            float heading = body.Transform.Euler.Y;
+            Seconds(0.25f);
+            turned += Kr.Engine.Turn.Difference(heading, body.Transform.Euler.Y);
+        }
+        Assert.True(turned > 5, $"it turns by {turned} degrees to the right");
         Pedals(0, 0);
         if (machine.machineInput) Push("ThrottleAxis", -1);
         for (int i = 0; i < 200 && machine.CurrentSpeed > 0.5f; i++) Seconds(Clock.Step);

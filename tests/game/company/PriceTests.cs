@@ -1,31 +1,11 @@
 using Kr;
 using Kr.Localization;
-using Kr.UI;
 using static Kr.KrCargoManager.BuyCargoOption;
 
 namespace Game.Tests;
 
 public sealed class PriceTests : CompanyFixture
 {
-    private string told = "";
-
-    public PriceTests()
-    {
-        KrTextManager.Init(force: true);
-        KrUIWindowController.Requested += OnWindow;
-    }
-
-    public override void Dispose()
-    {
-        KrUIWindowController.Requested -= OnWindow;
-        base.Dispose();
-    }
-
-    private void OnWindow(KrUIWindowData data)
-    {
-        if (data is KrUIConfirmWindow.KrUIConfirmWindowData question) told = question.text;
-    }
-
     private static KrCargoObject.CargoData[] Goods(int count) =>
         [.. Enumerable.Range(0, count).Select(static number => new KrCargoObject.CargoData
         {
@@ -78,14 +58,6 @@ public sealed class PriceTests : CompanyFixture
     [InlineData(-1, KrText.financeCycleEndNegative)]
     [InlineData(10_000, KrText.financeCycleEndNeutral)]
     [InlineData(10_001, KrText.financeCycleEndPositive)]
-    public void The_month_is_summed_up_in_words(int balance, KrText expected)
-    {
-        Sheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Mission, 100_000 + balance);
-        Sheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Penalties, -100_000);
-
-        Economy.ShowEcoCycleEndingWindow(0);
-
-        string money = KrUIHelper.GetMoneyString(balance, KrUIHelper.KrColorFormat.Auto, unsigned: true, showCurrencySymbol: true);
-        Assert.StartsWith(expected.Translate(money), told);
-    }
+    public void The_month_is_summed_up_in_words(int balance, KrText expected) =>
+        Assert.Equal(expected, KrEconomyManager.SentenceFor(balance));
 }

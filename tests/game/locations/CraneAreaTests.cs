@@ -29,7 +29,7 @@ public sealed class CraneAreaTests : LocationFixture
     [InlineData(7, 4, false)]
     public void Only_a_crane_that_fits_and_reaches_high_enough_may_stand_there(float width, int height, bool fits)
     {
-        Entry(Crane).footprint = new(new Bounds(new(0, 1.5f, 0), new(width, 3, 5)));
+        Entry(Crane).footprint = new(new Bounds(Vector3.Zero, new(width, 3, 5)));
         Entry(Crane).workingHeight = height;
         Assert.Equal(fits, area.CheckMachineData(Entry(Crane)));
         Assert.False(area.CheckMachineData(Entry(Digger)));

@@ -17,6 +17,7 @@ public class SaveProgressTests : SaveFixture
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         data = Profile.Data;
         IdleManager.Add<KrMachineManager>();
+        IdleManager.Add<KrMissionManager>();
     }
 
     [Theory]
@@ -48,7 +49,12 @@ public class SaveProgressTests : SaveFixture
         KrEvents.LevelUp -= OnLevelUp;
         Assert.Equal([1, 2], levels);
         Assert.Equal((2, 450, 0.5f), (Profile.PlayerLevel, Profile.PlayerExperience, data.GetLevelProgess()));
-        Assert.Equal(["analytics 1", "LevelUp 1", "window 1", "save", "analytics 2", "LevelUp 1", "window 2", "save", "missions"],
+        Assert.Equal(
+            [
+                "analytics 1", "LevelUp 1", "window 1", "save",
+                "analytics 2", "LevelUp 1", "window 2", "save",
+                "missions", "message for 2 s",
+            ],
             Diary.Noted);
     }
 

@@ -127,6 +127,8 @@ public abstract class WorldFixture : MachinesFixture
     /// <summary>Remembers which tiles are hidden from afar.</summary>
     protected sealed class FarWorld : IKrFarWorld
     {
+        public bool Swallows(Vector3 place) => false;
+
         public HashSet<Int2> WithoutGround { get; } = [];
 
         public HashSet<Int2> WithoutThings { get; } = [];

@@ -3,10 +3,11 @@ using Kr;
 using Kr.Content.Cargo;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Persistence;
 
 namespace Journeys;
 
-/// <summary>What is bought at the merchant's stands on the ground of his yard, and a full yard takes no more.</summary>
+/// <summary>What is bought at the merchant's stands on the ground of his yard, also when the player comes back from far away.</summary>
 public sealed class BuysAtTheMerchant : Journey
 {
     private const string Merchant = "BuildingMerchantEVO1";
@@ -21,27 +22,50 @@ public sealed class BuysAtTheMerchant : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        KrLocation yard = KrLocationManager.Instance.GetLocation(Merchant)!;
-        KrMachine machine = KrMachineManager.CurrentMachine!;
-        KrPoint place = yard.GetFreeJumpPoint(machine, includeGlobalPoints: false, includeCoupledMachine: false);
-        Check(!place.IsNull(), "there is room for the machine");
-        machine.SetObject(place.position, place.rotation, SetObjectParams.None, ResetObjectType.SetPosition);
-        Pass(5);
+        GoTo(Merchant);
         foreach (string id in order)
         {
             KrCargoManager.KrBuyCargoReturnData result = Cargo.BuyCargos(id, 1, KrCargoManager.BuyCargoOption.ToLocation, Merchant);
             Check(result.AllCargosBought, $"{id} was bought: {result.errorMessage}");
         }
         Pass(4);
-        foreach (KrCargoManager.CargoRef piece in Cargo.CargoObjects.Values) CheckStands(piece);
+        CheckAllStand();
+
+        GoTo("HomebaseEVO1");
+        Check(Cargo.CargoObjects.Values.All(static piece => !piece.obj), "no piece is in the scene");
+        GoTo(Merchant);
+        CheckAllStand();
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        Until(static () => !KrAdministration.GameStarted, "the game is left");
+        TakeTheSeat(KrProfileSlot.Slot01);
+        Pass(4);
+        CheckAllStand();
 
         // From the driver's seat, past the machine.
+        KrLocation yard = KrLocationManager.Instance.GetLocation(Merchant)!;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
         Vector3 middle = Cargo.CargoObjects.Values.Aggregate(Vector3.Zero, static (sum, piece) => sum + piece.Position) / order.Length;
         Vector3 way = Vector3.Normalize((middle - yard.center) with { Y = 0 });
         Vector3 aside = Vector3.Cross(Vector3.UnitY, way) * 5;
         machine.SetObject(middle - way * 12 + aside, Turn.Look(way), SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(2);
         Picture("yard");
+    }
+
+    private void GoTo(string location)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        KrPoint place = KrLocationManager.Instance.GetLocation(location)!
+            .GetFreeJumpPoint(machine, includeGlobalPoints: false, includeCoupledMachine: false);
+        Check(!place.IsNull(), $"there is room for the machine at {location}");
+        machine.SetObject(place.position, place.rotation, SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(5);
+    }
+
+    private static void CheckAllStand()
+    {
+        Check(Cargo.CargoObjects.Count == order.Length, "each piece is in the book once");
+        foreach (KrCargoManager.CargoRef piece in Cargo.CargoObjects.Values) CheckStands(piece);
     }
 
     private static void CheckStands(KrCargoManager.CargoRef piece)

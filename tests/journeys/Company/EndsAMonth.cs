@@ -84,7 +84,11 @@ public sealed class EndsAMonth : Journey
             Console.WriteLine($"{KrTextManager.GetTranslation(row.GetLocaKey())}: {row.Value}");
         Check(money + closed.EoMBalance == Company.PlayerMoney,
             $"the month has cost {money - Company.PlayerMoney}, not {-closed.EoMBalance}");
-        Click(Middle(window.sheet.buttonAccept));
+        Click(Middle(window.sheet.buttonCancel));
+        Arrive(KrUIScreen.ScreenType.Finances);
+        Pass(3); // the account counts down
+        See("2-finances");
+        KrUIManager.ActiveMenu!.CloseMenu(enableHUD: true);
         Pass(1);
     }
 

@@ -49,7 +49,7 @@ public abstract partial class Journey
     {
         KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
         if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);
-        Until(() => machine.IsStarted, $"the engine of {id} runs");
+        Until(() => machine.IsStarted || machine.IsInTransportMode, $"the engine of {id} runs");
         return machine;
     }
 
@@ -78,6 +78,33 @@ public abstract partial class Journey
         Selectable? found = Array.Find(controls, c => c.Object.Name == name);
         if (found) return found;
         throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", controls.Select(c => c.Object.Name))}");
+    }
+
+    /// <summary>Closes what congratulates the player, and what else is in the way.</summary>
+    protected void DismissWindows()
+    {
+        // The next one comes some time after the last has gone.
+        const float Calm = 4;
+        double end = Clock.UnscaledNow + 120;
+        for (double last = Clock.UnscaledNow; Clock.UnscaledNow < last + Calm; Pass(0.5f))
+        {
+            Check(Clock.UnscaledNow < end, "all windows are closed");
+            if (!KrUIManager.ActiveWindow) continue;
+            PressOkay();
+            last = Clock.UnscaledNow;
+        }
+    }
+
+    /// <summary>Agrees with the window in front.</summary>
+    protected virtual void PressOkay() => Tap(KeyCode.Return);
+
+    /// <summary>Gives the company a level, as if it had always had it.</summary>
+    protected static void ReachLevel(int level)
+    {
+        KrProfile.PlayerData company = KrProfileManager.ActiveProfile.Data;
+        company.Level = level;
+        company.Experience = company.CurrentLevelStartExperience;
+        Check(company.Level == level, $"the company has level {level}, not {company.Level}");
     }
 
     /// <summary>Texts are checked in a window of this size, too.</summary>

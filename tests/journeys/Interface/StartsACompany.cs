@@ -19,6 +19,10 @@ public sealed class StartsACompany : Journey
 
     private static int Machines => Fleet.AllMachineData.Count(machine => machine.IsOwnedByPlayer);
 
+    /// <summary>The track is so small that the first step discovers all of it, and that is rewarded.</summary>
+    private static int Earned =>
+        KrProfileManager.ActiveProfile.Data.CurrentSheet.GetTransactions(TransactionCategory.OneTimeRevenue).Sum(row => row.Value);
+
     protected override (int Width, int Height)? OtherSize => (1920, 1080);
 
     protected override void Play()
@@ -35,7 +39,7 @@ public sealed class StartsACompany : Journey
         See("15-one-company");
 
         Found(2, "Jonas", withPictures: false);
-        Check(Machines == Fleet.defaultMachineData.Length && KrProfileManager.ActiveProfile.PlayerMoney == 50_000,
+        Check(Machines == Fleet.defaultMachineData.Length && KrProfileManager.ActiveProfile.PlayerMoney - Earned == 50_000,
             "the second company has all that a new one has");
         Check(!Fleet.GetMachineData(KrMachineManager.CurrentMachineID).IsTowable, "its driver sits in a machine");
         Tap(KeyCode.Escape);
@@ -147,6 +151,7 @@ public sealed class StartsACompany : Journey
         See("13-sell");
         Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
         Pass(0.8f);
+        DismissWindows();
         Check(Machines == before - 1 && KrProfileManager.ActiveProfile.PlayerMoney > 50_000, "a machine has become money");
         Tap(KeyCode.Escape);
         Arrive(CompanySelection);
@@ -185,6 +190,8 @@ public sealed class StartsACompany : Journey
 
     private void Leave()
     {
+        if (OpenScreen != CompanySelection) ClickOn("CompanySelection");
+        Arrive(CompanySelection);
         ClickOn("company_leaveShort");
         Pass(0.6f);
         Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));

@@ -8,54 +8,194 @@ using static Kr.UI.KrUIScreen;
 
 namespace Journeys;
 
-/// <summary>The vehicle trader, the merchants and the hall: bought, rented, repaired and given back, by mouse, keys and gamepad.</summary>
+/// <summary>
+/// At the vehicle trader, in the motor pool and in the hall, by mouse and keys: a machine is bought, another rented and given back, a worn
+/// one repaired. What can't be had is refused with a reason, and nothing changes.
+/// </summary>
 public sealed class TradesMachines : Journey
 {
+    private const KrMachine.MachineID Truck = KrMachine.MachineID.Velk_A40_ArticulatedTruck;
+
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
     private static KrProfile Company => KrProfileManager.ActiveProfile;
+
+    private static KrEconomyManager Economy => KrEconomyManager.Instance;
 
     protected override (int Width, int Height)? OtherSize => (1920, 1080);
 
     protected override void Play()
     {
         TakeTheSeat();
-        Company.AdjustPlayerMoney(2_000_000);
-        OpenTrader();
-        See("1-trader");
-        LookAtTheHall();
+        SellAllButOne();
+        ReachLevel(4);
+        Company.AdjustPlayerMoney(3_000_000 - Company.PlayerMoney);
+        DismissWindows();
+        KrUIManager.ShowLocationMenu(OpenTrader());
+        Arrive(ScreenType.VehicleTrader);
+        Pass(5); // the notice of an achievement goes away
+        ChooseWithKeys();
+        Buy();
+        AskForALockedOne();
+        AskWithoutMoney();
+        Rent();
+        Tap(KeyCode.Escape);
+        GiveBack();
+        Repair();
     }
 
-    private void OpenTrader()
+    /// <summary>The test track begins with nearly as many machines as may be out.</summary>
+    private static void SellAllButOne()
     {
-        KrUIManager.ShowLocationMenu(MakeTrader(KrLocationType.VehicleTrader));
-        Arrive(ScreenType.VehicleTrader);
-        Pass(1);
+        foreach (KrMachine.MachineData machine in Fleet.ActiveMachineDataCopy)
+            if (machine != KrMachineManager.CurrentMachineData)
+                Fleet.UnloadMachine(machine.machineID, MachineUnloadMode.Sell, out _, KrMachine.UnloadTime.Instant);
     }
 
     /// <summary>The test track has no traders: one opens beside the player's machine.</summary>
-    private static KrLocation MakeTrader(KrLocationType type)
+    private static KrLocation OpenTrader()
     {
-        Vector3 place = KrMachineManager.CurrentMachine!.GetPosition() + new Vector3(30, 0, 0);
-        var trader = new KrLocation
+        Vector3 place = KrMachineManager.CurrentMachine!.GetPosition() + new Vector3(0, 0, 45);
+        return KrLocationManager.RegisterLocation(new KrLocation
         {
-            uid = $"{type}Test", type = type, center = place, checkRadius = 60, evoStage = KrEVOStage.EVO1,
-            bounds = [new(-45, 0, -45), new(-45, 0, 45), new(45, 0, 45), new(45, 0, -45)],
-            jumpPoints = [.. Enumerable.Range(0, 5).Select(i => new KrPoint(place + new Vector3(i * 9, 0, 0), Quaternion.Identity))],
-        };
-        return trader;
+            uid = "VehicleTraderEVO1", type = KrLocationType.VehicleTrader, center = place, checkRadius = 60, evoStage = KrEVOStage.EVO1,
+            bounds = [place + new Vector3(-30, 0, -20), place + new Vector3(-30, 0, 20), place + new Vector3(30, 0, 20),
+                place + new Vector3(30, 0, -20)],
+            jumpPoints = [.. Enumerable.Range(0, 5).Select(i => new KrPoint(place + new Vector3(i * 11 - 22, 0, 0), Quaternion.Identity))],
+        })!;
     }
 
-    private void LookAtTheHall()
+    private void ChooseWithKeys()
     {
+        Tap(KeyCode.RightArrow);
+        Pass(1);
+        See("1-trader");
+        ClickOn("Filter");
+        Arrive(ScreenType.VehicleFilter);
+        See("2-filter");
+        ClickOn("TransportSoil");
+        Arrive(ScreenType.VehicleTrader);
+        Pass(1);
+        See("3-filtered");
+        ClickOn("Filter");
+        Arrive(ScreenType.VehicleFilter);
+        ClickOn("None");
+        Arrive(ScreenType.VehicleTrader);
+    }
+
+    private static KrMachine.MachineID? Selected =>
+        EventSystem.Current!.Selected?.Get<KrUIMachineThumbnail>() is { } chosen ? chosen.Item!.machineID : null;
+
+    private void Choose(KrMachine.MachineID id)
+    {
+        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
+        row.ScrollPosition = 0;
+        Pass(0.2f);
+        ((KrUIMachineThumbnail)row.ActiveCellViews[0]).Button.Select();
+        for (int i = 0; i < row.NumberOfCells && Selected != id; i++) Tap(KeyCode.RightArrow);
+        Check(Selected == id, $"the trader shows {id}");
+        Pass(0.5f);
+    }
+
+    private void Buy()
+    {
+        Choose(Truck);
+        int price = KrMoney.Round(Economy.GetMachinePrice(Truck));
+        int before = Company.PlayerMoney;
+        ClickOn("Buy");
+        Pass(0.6f);
+        See("4-buy");
+        Accept();
+        DismissWindows();
+        Check(Fleet.GetMachineData(Truck).machineExistence == KrMachineExistence.Purchased, "the truck belongs to the company");
+        int bonus = Company.Data.CurrentSheet.Transactions.Find(row => row.TransactionItem == TransactionItem.Achievement)!.Value;
+        Check(before - Company.PlayerMoney <= price, $"it cost {before - Company.PlayerMoney}, not more than {price}, with {bonus} of rewards");
+    }
+
+    private void Accept()
+    {
+        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        Pass(0.8f);
+    }
+
+    private void AskForALockedOne()
+    {
+        KrMachine.MachineData locked = Array.Find(Fleet.AllMachineData,
+            static machine => machine is { machineExistence: KrMachineExistence.None, IsUnlocked: false, isHidden: false }
+                && Resources.Exists<Template>($"KrVehicles/{machine.machineID}"))!;
+        Choose(locked.machineID);
+        Refuse("5-locked", "Buy");
+    }
+
+    private void AskWithoutMoney()
+    {
+        int money = Company.PlayerMoney;
+        Choose(KrMachine.MachineID.Ostrin_W50_WheelLoader);
+        Company.AdjustPlayerMoney(100 - money);
+        Refuse("6-no-money", "Buy");
+        Company.AdjustPlayerMoney(money - 100);
+    }
+
+    /// <summary>Something can't be had: a window says why, and the company is as it was.</summary>
+    private void Refuse(string picture, string button)
+    {
+        int money = Company.PlayerMoney;
+        int machines = Fleet.ActiveMachineData.Count;
+        ClickOn(button);
+        Pass(0.6f);
+        Check(KrUIManager.ActiveWindow, "the player is told why not");
+        See(picture);
         Tap(KeyCode.Escape);
+        Pass(0.6f);
+        Check(Company.PlayerMoney == money && Fleet.ActiveMachineData.Count == machines, "nothing has changed");
+    }
+
+    private void Rent()
+    {
+        Choose(KrMachine.MachineID.Ostrin_W50_WheelLoader);
+        int money = Company.PlayerMoney;
+        ClickOn("Rent");
+        Pass(0.6f);
+        See("7-rent");
+        Accept();
+        DismissWindows();
+        Check(Fleet.GetMachineData(KrMachine.MachineID.Ostrin_W50_WheelLoader).machineExistence == KrMachineExistence.Rented,
+            "the loader is rented");
+        Check(Company.PlayerMoney >= money, "renting costs nothing in advance");
+    }
+
+    private void GiveBack()
+    {
         Until(() => KrAdministration.GameRunning, "the game goes on", 3);
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.Motorpool);
         Arrive(ScreenType.Motorpool);
-        See("5-motor-pool");
+        See("8-motor-pool");
+        KrUICardMachine rented = KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUICardMachine>()
+            .First(card => card.Item!.machineExistence == KrMachineExistence.Rented);
+        Click(Middle(rented.Object.FindChild("Store")!.Get<KrUIButton>()!));
+        Pass(0.6f);
+        See("9-return");
+        Accept();
+        Check(Fleet.ActiveMachineData.TrueForAll(static machine => machine.machineExistence != KrMachineExistence.Rented),
+            "the trader has his machine again");
+    }
+
+    private void Repair()
+    {
+        KrMachine.MachineData truck = Fleet.GetMachineData(Truck);
+        truck.machineCondition = 0.4f;
+        Fleet.UnloadMachine(Truck, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
         ClickOn("hall_title");
         Until(() => KrAdministration.VehicleHallActive, "the hall is open", 3);
-        Pass(1.5f);
-        See("6-hall");
+        Pass(2);
+        See("10-hall");
+        int price = KrMoney.Round(Economy.GetMachineRepairCosts(Truck));
+        int money = Company.PlayerMoney;
+        Tap(KeyCode.Return);
+        Pass(0.6f);
+        Accept();
+        Check(truck.machineCondition == 1 && money - Company.PlayerMoney == price, "the truck is as good as new, for its price");
+        Tap(KeyCode.Escape);
+        Arrive(ScreenType.Motorpool);
     }
 }

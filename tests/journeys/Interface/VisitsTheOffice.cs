@@ -12,9 +12,9 @@ public sealed class VisitsTheOffice : Journey
     [
         ScreenType.CompanySelection, ScreenType.MissionSelection, ScreenType.MissionProgress, ScreenType.Warehouse,
         ScreenType.ManagementSelection, ScreenType.Finances, ScreenType.HomebaseExtension, ScreenType.Staff, ScreenType.BankSelection,
-        ScreenType.BankLoanSelection, ScreenType.BankInAppPurchase, ScreenType.ProfileSkills, ScreenType.ProfileSelection,
+        ScreenType.BankLoanSelection, ScreenType.ProfileSkills, ScreenType.ProfileSelection,
         ScreenType.ProfileAchievements, ScreenType.ProfileStatistics, ScreenType.ContactSelection, ScreenType.ContactSupport,
-        ScreenType.ContactFacebook, ScreenType.ContactCredits,
+        ScreenType.ContactFacebook, ScreenType.ContactCredits, ScreenType.BankInAppPurchase,
     ];
 
     protected override (int Width, int Height)? OtherSize => (1920, 1080);
@@ -24,11 +24,6 @@ public sealed class VisitsTheOffice : Journey
         TakeTheSeat();
         foreach (ScreenType page in pages)
         {
-            if (!KrUIManager.CompanyMenu.HasScreen(page))
-            {
-                Console.WriteLine($"no {page}");
-                continue;
-            }
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
             Arrive(page);
             See($"{(int)page}-{page}");

@@ -1,12 +1,13 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
 
 namespace Journeys;
 
-/// <summary>A new company begins at its yard in the open world, and finds its machine again after it was left.</summary>
+/// <summary>A new company begins at its first site in the open world, and finds its machine again after it was left.</summary>
 public sealed class BeginsInTheWorld : Journey
 {
     protected override bool IsInOpenWorld => true;
@@ -17,7 +18,8 @@ public sealed class BeginsInTheWorld : Journey
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Pass(1);
         Picture("seat");
-        Check(KrLocationManager.Instance.GetLocation("HomebaseEVO1")!.Contains(machine.data), "the machine stands in the yard");
+        float away = Layout.Shared["EVO1_Start_001"].Area.DistanceTo(machine.GetPosition().OnMap());
+        Check(away < 40, $"the machine stands at the orchard, not {away:0} m away");
         Hold(KeyCode.W, 4);
         Vector3 left = machine.GetPosition();
         Picture("driven");

@@ -35,6 +35,9 @@ public sealed class FindsTheCountry : Journey
         KrUIWindowController.Requested += Note;
         KrEvents.LocationDiscovered += NoteDiscovery;
         TakeTheSeat();
+        KrProfileManager.ActiveProfile.AdjustPlayerMoney((int)KrEconomyManager.Instance.GetMachinePrice(Truck));
+        Check(KrMachineManager.Instance.BuyVehicle(Truck, "HomebaseEVO1"), "a truck is bought");
+        Pass(1);
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
         FindThePit(truck);

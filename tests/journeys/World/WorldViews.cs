@@ -37,6 +37,7 @@ public abstract class WorldViews : Journey
         grid.debugInnerSize = Reach;
         grid.debugLowPolyRings = 0;
         grid.InitGrid();
+        KrPoolManager.Instance.colliderOrigin = grid.target;
         ((IKrLoadingPart)KrPoolManager.Instance).OnSceneStands();
     }
 

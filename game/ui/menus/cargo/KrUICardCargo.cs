@@ -53,7 +53,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         plate.Corner = Kit.Corner;
         KrUICardCargo card = made.Add<KrUICardCargo>();
         Kit kit = Kit.In(made);
-        card.Button = kit.Pressable<KrUIButton>(plate, () => card.ReveiveSubmit(new UiEvent()));
+        card.Button = kit.Pressable<KrUICardButton>(plate, () => card.ReveiveSubmit(new UiEvent()));
         card.Fill(kit, kit.Area);
         return card;
     }
@@ -105,7 +105,8 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         wayIcons[index] = inside.Icon((Sprite?)null, sign.MiddleX, sign.MiddleY, 40, Palette.SoftText);
         button.textLabel = inside.Label<KrUIText>(text.CutTop(34), "", Lettering.SmallStrong, Palette.Text);
         wayPrices[index] = inside.Label(text, "", Lettering.Small, Palette.SoftText);
-        ControlLook.On(button, plate, Kit.TonesOf(Rank.Other)).With(button.textLabel, Tones.Of(Palette.Text));
+        ControlLook.On(button, plate, Kit.TonesOf(Rank.Other)).With(
+            button.textLabel, new Tones(Palette.Text, Palette.Text, Palette.SoftText));
         ways[index] = button;
     }
 
@@ -164,7 +165,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         toggleText.Content = (isOpen ? KrText.UILegend_Back : Caption).Translate();
         if (!isOpen)
         {
-            if (Item is not null && IsActiveAndEnabled) Button.Select();
+            if (Item is not null && IsActiveAndEnabled && !KrUIManager.ActiveWindow) Button.Select();
             return;
         }
         offered = FindWays(Item!);

@@ -16,5 +16,5 @@ internal static class CompanySheets
     }
 
     public static string NameOf(List<KrFinanceSheet> sheets, int index) =>
-        index == 0 ? KrText.accounts_thisMonth.Translate() : KrText.accounts_month.Translate(sheets[index].EcoCycleCount + 1);
+        index == 0 ? KrText.accounts_thisMonth.Translate() : KrText.accounts_month.Translate(sheets[index].EcoCycleCount);
 }

@@ -24,7 +24,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         plate.Corner = Kit.Corner;
         KrUICardMachine card = made.Add<KrUICardMachine>();
         Kit kit = Kit.In(made);
-        card.Button = kit.Pressable<KrUIButton>(plate, () => card.Chosen?.Invoke(card.Item!));
+        card.Button = kit.Pressable<KrUICardButton>(plate, () => card.Chosen?.Invoke(card.Item!));
         card.Button.onLongPress += () => card.Storing?.Invoke(card.Item!);
         card.Fill(kit, kit.Area);
         return card;
@@ -48,9 +48,10 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         CardAction.Join(Button, main);
     }
 
-    private static KrUIButton AddIcon(Kit kit, Area row, string icon, string name, Action clicked)
+    private KrUIButton AddIcon(Kit kit, Area row, string icon, string name, Action clicked)
     {
-        KrUIButton button = kit.IconButton<KrUIButton>(row with { Width = Kit.ButtonHeight }, icon, clicked);
+        KrUICardPart button = kit.IconButton<KrUICardPart>(row with { Width = Kit.ButtonHeight }, icon, clicked);
+        button.Card = Button;
         button.Object.Name = name;
         return button;
     }
@@ -85,7 +86,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         Area left = buttonRow;
         Span<KrUIButton> icons = [sell, home, store];
         foreach (KrUIButton button in icons)
-            if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutRight(Kit.ButtonHeight, 12));
+            if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutRight(Kit.ButtonHeight, 10));
         main.UiRect.Cover(left);
     }
 }

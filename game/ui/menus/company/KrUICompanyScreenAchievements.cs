@@ -29,7 +29,7 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
         Area head = frame.Place.CutTop(Kit.ButtonHeight, 20);
         total = frame.Kit.Label(head with { Width = 700 }, "", Lettering.Heading, Palette.Text);
         signIn = frame.Kit.Button(head with { X = head.Right - 360, Width = 360 }, KrText.services_signIn, SignIn);
-        Area place = frame.Place;
+        Area place = PageFrame.ForWholeRows(frame.Place, RowHeight, 8);
         list = frame.Kit.List(new(place.X - 10, place.Y, place.Width + 20, place.Height), spacing: 8);
     }
 

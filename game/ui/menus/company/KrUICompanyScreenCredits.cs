@@ -17,7 +17,8 @@ public sealed class KrUICompanyScreenCredits : KrUIScreen
     public override void InitScreen()
     {
         frame = PageFrame.BesideRooms(this, KrText.credits_title);
-        list = frame.Kit.List(frame.Place with { X = frame.Place.X - 10, Width = frame.Place.Width + 20 });
+        Area place = PageFrame.ForWholeRows(frame.Place, KrUICreditsEntry.Height, 8);
+        list = frame.Kit.List(place with { X = place.X - 10, Width = place.Width + 20 });
         credits = KrUICreditsData.LoadCreditsData();
     }
 

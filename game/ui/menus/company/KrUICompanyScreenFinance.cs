@@ -84,7 +84,7 @@ public partial class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
             sheet.AccountBalance, KrUIHelper.KrColorFormat.Disabled, unsigned: false, showCurrencySymbol: true);
         monthly.Content = MoneyText.Plain(-sheet.EoMBalance);
         note.Content = index == 0 ? KrText.accounts_monthEnds.Translate(MinutesLeft()) : "";
-        if (IsOpen && EventSystem.ShowsFocus) table.SelectFirst();
+        if (NeedsSelection) table.SelectFirst();
     }
 
     private static int MinutesLeft()

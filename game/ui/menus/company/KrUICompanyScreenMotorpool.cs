@@ -52,6 +52,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         cardHeight = place.Height;
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.fleet_nothing).Parent;
         BuildCards(kit, new(place.X - FocusRoom, place.Y - FocusRoom, place.Width + 2 * FocusRoom, place.Height + 2 * FocusRoom));
+        Scroller.MakeAhead("machine", CardsAhead, MakeCard);
     }
 
     public override void FillScreen()
@@ -92,7 +93,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Scroller.ReloadData(from);
         ShowNumbers();
         NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMachine first, ..] ? first.Button : null;
-        if (IsOpen && EventSystem.ShowsFocus && NavigationStartElement) NavigationStartElement.Select();
+        if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 
     private void ShowNumbers()

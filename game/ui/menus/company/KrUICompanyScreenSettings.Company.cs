@@ -14,6 +14,10 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settings_releaseBrakeToReverse, KrText.settings_releaseBrakeToReverseInfo, offOn);
         Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, 10,
             KrText.settings_steeringSensitivity, KrText.settings_steeringSensitivityInfo, 1);
+        Add(page).SetupText(static index => CruiseControl = index == 1, static () => CruiseControl, KrText.settings_cruiseControl,
+            KrText.settings_cruiseControlInfo, offOn);
+        Add(page).SetupText(static index => CameraRoll = index == 1, static () => CameraRoll, KrText.settings_cameraRoll,
+            KrText.settings_cameraRollInfo, offOn);
     }
 
     private void AddGame(Page page)
@@ -23,6 +27,9 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settingsEconomyDuration, KrText.settings_economyDurationInfo, lengths);
         Add(page).SetupText(static index => TrafficViolations = index == 1, static () => TrafficViolations,
             KrText.settingsTrafficViolations, KrText.settings_trafficViolationsInfo, offOn);
+        Add(page).SetupText(static index => TrafficDensity = (KrTrafficDensity)index, static () => (int)TrafficDensity,
+            KrText.settings_traffic, KrText.settings_trafficInfo,
+            [KrText.settings_trafficNone, KrText.settings_trafficLow, KrText.settings_trafficMedium, KrText.settings_trafficHigh]);
         Add(page).SetupText(static index => SpeedModel = (KrSpeedModel)index, static () => (int)SpeedModel, KrText.settings_speedUnit,
             KrText.Undefined, [KrText.settings_kmh, KrText.settings_mph]);
         Add(page)

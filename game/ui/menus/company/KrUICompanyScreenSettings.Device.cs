@@ -24,6 +24,12 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settings_shadowsInfo, shadowLevels);
         Add(page).SetupText(static index => MSAAQuality = (KrGraphicSettingsOrOff)(3 - index), static () => 3 - (int)MSAAQuality,
             KrText.settings_edges, KrText.settings_edgesInfo, offOrLevels);
+        Add(page).SetupText(static index => FXAA = index == 1, static () => FXAA, KrText.settings_finishedEdges,
+            KrText.settings_finishedEdgesInfo, offOn);
+        Add(page).SetupText(static index => SSAOQuality = (KrGraphicSettingsOrOff)(3 - index), static () => 3 - (int)SSAOQuality,
+            KrText.settings_corners, KrText.settings_cornersInfo, offOrLevels);
+        Add(page).SetupText(static index => GodRayQuality = (KrGraphicSettingsOrOff)(3 - index), static () => 3 - (int)GodRayQuality,
+            KrText.settings_sunBeams, KrText.settings_sunBeamsInfo, offOrLevels);
         Add(page)
             .SetupText(static index => Bloom = index == 1, static () => Bloom, KrText.settings_bloom, KrText.settings_bloomInfo, offOn);
         Add(page).SetupText(static index => FarClipPlane = 2 - index, static () => 2 - FarClipPlane,

@@ -12,6 +12,7 @@ public sealed class MachineSheet
     private const float PictureShape = 1120f / 660;
 
     private readonly LoadedPicture picture;
+    private readonly Image sign;
     private readonly KrUIStatusIcon status;
     private readonly Text machineName, kind, condition, cost, costName;
     private readonly Bar conditionBar;
@@ -21,6 +22,7 @@ public sealed class MachineSheet
     public MachineSheet(Kit kit, ref Area card)
     {
         Area top = card.CutTop(MathF.Round(card.Width / PictureShape), 24);
+        sign = kit.Icon((Sprite?)null, top.MiddleX, top.MiddleY, 150, Palette.Edge);
         Image shown = kit.Picture(null, top, Kit.Corner);
         shown.Color = Color.Clear;
         shown.IsPointerTarget = false;
@@ -45,6 +47,7 @@ public sealed class MachineSheet
     {
         KrMachineManager.Instance.LoadModelAhead(machine);
         picture.Show($"UI/Machines/{machine.machineID}");
+        sign.Sprite = SignOf(machine);
         (KrText state, Color color) = StateOf(machine);
         status.SetStatus(state.Translate(), color);
         machineName.Content = KrTextManager.GetTranslation(machine.machineID);
@@ -55,6 +58,10 @@ public sealed class MachineSheet
         condition.Content = $"{machine.MachineCondition * 100:0} %";
         ShowCost(machine);
     }
+
+    /// <summary>Stands in the place of a picture that is not there, or not yet.</summary>
+    internal static Sprite? SignOf(KrMachine.MachineData machine) => machine.functionCategories.Count > 0
+        ? KrUIManager.GetIcon(KrUIMachineFunctionsItem.IconOf(machine.functionCategories[0].category)) : null;
 
     private static (KrText, Color) StateOf(KrMachine.MachineData machine) => machine.machineExistence switch
     {

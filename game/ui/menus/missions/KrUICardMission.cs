@@ -37,7 +37,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         plate.Corner = Kit.Corner;
         KrUICardMission card = made.Add<KrUICardMission>();
         Kit kit = Kit.In(made);
-        card.Button = kit.Pressable<KrUIButton>(plate, () => card.Reading?.Invoke(card.Item!));
+        card.Button = kit.Pressable<KrUICardButton>(plate, () => card.Reading?.Invoke(card.Item!));
         card.Fill(kit, kit.Area);
         return card;
     }
@@ -75,10 +75,12 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
 
     private void BuildButtons(Kit kit, Area row)
     {
-        KrUIButton info = kit.IconButton<KrUIButton>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Info", () => Reading?.Invoke(Item!));
+        KrUICardPart info = kit.IconButton<KrUICardPart>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Info", () => Reading?.Invoke(Item!));
         info.Object.Name = "Details";
+        info.Card = Button;
         main = kit.Button<KrUIButton>(row, "", () => Accepting?.Invoke(Item!));
         main.Object.Name = "Accept";
+        CardAction.Join(Button, main);
     }
 
     public override void RefreshCellView()

@@ -52,6 +52,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         nothing = frame.Kit.EmptyNote(place, "x50_Icons_Contracts", KrText.missions_nothing).Parent;
         BuildCards(
             frame.Kit, new(place.X - FocusRoom, place.Y - FocusRoom, place.Width + 2 * FocusRoom, place.Height + 2 * FocusRoom));
+        if (screenType == ScreenType.MissionSelection) Scroller.MakeAhead("mission", CardsAhead, MakeCard);
     }
 
     public override void FillScreen()
@@ -79,7 +80,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         nothing.SetActive(items.Count == 0);
         Scroller.ReloadData();
         NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMission first, ..] ? first.Button : null;
-        if (IsOpen && EventSystem.ShowsFocus && NavigationStartElement) NavigationStartElement.Select();
+        if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 
     public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)

@@ -43,6 +43,14 @@ public sealed class PageFrame
         return frame;
     }
 
+    /// <summary>Makes the place of a list so high that no row is cut in two.</summary>
+    /// <param name="other">What the list needs besides its rows.</param>
+    public static Area ForWholeRows(Area place, float row, float spacing, float other = 2 * Kit.ListMargin)
+    {
+        float count = MathF.Floor((place.Height - other + spacing) / (row + spacing));
+        return place with { Height = count * (row + spacing) - spacing + other };
+    }
+
     public void SetTitle(string text) => title.Content = text;
 
     /// <summary>Says what the buttons of a gamepad do. B always leads back.</summary>

@@ -6,7 +6,7 @@ public sealed class WorldBackdrop : Component
     private const int Height = 180, Reduction = 4;
 
     /// <summary>The share of the world's brightness behind the menu.</summary>
-    private const float Light = 0.36f;
+    private const float Light = 0.27f;
 
     private static RenderTexture? target;
 

@@ -17,7 +17,10 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private const float DragSpeed = 0.25f;
 
     /// <summary>The machine stands to the left of the price card.</summary>
-    private const float Aside = 0.13f;
+    private const float Aside = 0.14f;
+
+    /// <summary>And above the row of the others.</summary>
+    private const float Lift = 0.07f;
 
     private PageFrame frame = null!;
     private TraderCard card = null!;
@@ -88,6 +91,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         if (hall)
         {
             hall.Aside = Aside;
+            hall.Lift = Lift;
             hall.stageCamera.Enabled = true;
         }
         KrUIManager.OnFilterButton += OpenFilter;

@@ -9,6 +9,7 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
     public const float Height = 148;
 
     private LoadedPicture picture = null!;
+    private Image sign = null!;
     private SceneObject locked = null!;
     private Image frame = null!;
 
@@ -24,13 +25,14 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
         plate.Corner = Kit.Corner;
         KrUIMachineThumbnail card = made.Add<KrUIMachineThumbnail>();
         Kit kit = Kit.In(made);
+        card.sign = kit.Icon((Sprite?)null, kit.Area.MiddleX, kit.Area.MiddleY, 72, Palette.SoftText);
         Image shown = kit.Picture(null, kit.Area, Kit.Corner);
         shown.Color = Color.Clear;
         shown.IsPointerTarget = false;
         card.picture = LoadedPicture.On(shown);
         card.locked = kit.Locked(kit.Area).Parent;
         card.frame = kit.Outline(kit.Area, Palette.Yellow, 5);
-        card.Button = kit.Pressable<KrUIButton>(plate, () => card.Pressed?.Invoke(card.Item!));
+        card.Button = kit.Pressable<KrUICardButton>(plate, () => card.Pressed?.Invoke(card.Item!));
         card.Button.SelectionListener += () => card.Chosen?.Invoke(card.Item!);
         return card;
     }
@@ -39,6 +41,7 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
     {
         if (Item is not { } machine) return;
         picture.Show($"UI/Machines/{machine.machineID}");
+        sign.Sprite = MachineSheet.SignOf(machine);
         locked.SetActive(!machine.IsUnlocked);
     }
 

@@ -1,0 +1,28 @@
+using Kr.MachineSystem;
+using Kr.UI;
+
+namespace Kr.Content.Machines;
+
+// The blade in front, which the driver lowers while he drives: it levels what the bucket has left.
+internal abstract partial class CompactExcavator
+{
+    /// <summary>Degrees of its arms: cutting, on the road, and highest.</summary>
+    private const float LowestBlade = -5;
+    private const float CarriedBlade = 20;
+    private const float HighestBlade = 26;
+
+    private protected override void AddMore(Rigging rig)
+    {
+        rig.AddBody("BladeArms", KrLayer.GroundManipulator, 2.5f);
+        KrMovementComponent lift = rig.Tips("BladeArms", 50, LowestBlade, HighestBlade, part =>
+        {
+            part.LiftWhileDriving();
+            part.iconType = KrUIVirtualInput.IconType.Blade_Up_Down;
+            part.machineState = KrMachineState.Drive;
+            part.maxSpeed = 0.3f;
+            part.speedIncrease = 0.5f;
+            part.ignoreRetractionState = true;
+        });
+        rig.AddEdge(lift);
+    }
+}

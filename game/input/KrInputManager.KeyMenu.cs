@@ -1,0 +1,48 @@
+using Kr.MachineSystem;
+using Kr.UI;
+
+namespace Kr;
+
+// The menu of the player's machine by the keyboard: one key opens it, those that steer choose, Enter or Space does what was chosen.
+public partial class KrInputManager
+{
+    /// <summary>Opens the menu of the machine that the player drives, and closes it again.</summary>
+    public const KeyCode KeyMachineMenu = KeyCode.G;
+
+    private bool isMenuByKey;
+
+    private void UseMenuByKeys()
+    {
+        if (!HasMenu) isMenuByKey = false;
+        if (!Buttons.AnyWentDown) return;
+        KrUIContextMenu? menu = OpenMenu;
+        if (!menu) OpenMenuByKey();
+        else if (KrKeys.WentDown(KeyMachineMenu)) LeaveMenu();
+        else if (isMenuByKey) ChooseByKeys(menu);
+    }
+
+    private void OpenMenuByKey()
+    {
+        if (!KrKeys.WentDown(KeyMachineMenu) || HasMenu || IsElsewhere || IsHighlightActive || KrAdministration.WindowActive) return;
+        if (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive() || !KrMachineManager.CurrentMachine) return;
+        KrMachineManager.CurrentMachine.OpenContextMenu();
+        isMenuByKey = true;
+    }
+
+    /// <summary>Two keys together choose what lies between them. What was chosen stays so when they are let go.</summary>
+    private void ChooseByKeys(KrUIContextMenu menu)
+    {
+        if (KrKeys.WentDown(KeyCode.Return) || KrKeys.WentDown(KeyCode.KeypadEnter) || KrKeys.WentDown(KeyCode.Space))
+        {
+            if (!menu.AnySelected()) return;
+            menu.ExecuteSelected();
+            LeaveMenu();
+            return;
+        }
+        var way = new Vector2(Pushed(KeyCode.D, KeyCode.RightArrow) - Pushed(KeyCode.A, KeyCode.LeftArrow),
+            Pushed(KeyCode.W, KeyCode.UpArrow) - Pushed(KeyCode.S, KeyCode.DownArrow));
+        if (way != Vector2.Zero) menu.SetButtonSelected(GetContextItemFromThumbstick(way));
+    }
+
+    private static int Pushed(KeyCode key, KeyCode other) => KrKeys.IsHeld(key) || KrKeys.IsHeld(other) ? 1 : 0;
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+namespace Journeys;
+
+/// <summary>Building material is bought, found in the warehouse and sold again. The money changes by exactly what the cards say.</summary>
+public sealed class TradesCargo : Journey
+{
+    private static KrProfile Company => KrProfileManager.ActiveProfile;
+
+    private static KrCargoManager Cargo => KrCargoManager.Instance;
+
+    protected override (int Width, int Height)? OtherSize => (1920, 1080);
+
+    private static KrUICardCargo Card => KrUIManager.ActiveMenu!.Object.GetInChildren<KrUICardCargo>()!;
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        KrUIManager.ShowLocationMenu(OpenMerchant());
+        Arrive(ScreenType.BuildingMerchant);
+        See("1-merchant");
+        BuyForTheWarehouse();
+        AskForTheSite();
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Escape);
+        Until(() => KrAdministration.GameRunning, "the game goes on", 3);
+        SellAgain();
+    }
+
+    private static KrLocation OpenMerchant()
+    {
+        Vector3 place = KrMachineManager.CurrentMachine!.GetPosition() + new Vector3(0, 0, 60);
+        return KrLocationManager.RegisterLocation(new KrLocation
+        {
+            uid = "BuildingMerchantEVO1", type = KrLocationType.BuildingMerchant, center = place, checkRadius = 60,
+            evoStage = KrEVOStage.EVO1,
+            bounds = [place + new Vector3(-30, 0, -20), place + new Vector3(-30, 0, 20), place + new Vector3(30, 0, 20),
+                place + new Vector3(30, 0, -20)],
+        })!;
+    }
+
+    /// <summary>With keys: the card opens, one piece more, and the first way leads to the warehouse.</summary>
+    private void BuyForTheWarehouse()
+    {
+        KrUICardCargo card = Card;
+        string kind = card.Item!.id;
+        card.Button.Select();
+        Tap(KeyCode.Return);
+        Pass(0.3f);
+        Check(card.IsPanelOpen, "the card offers what can be done");
+        Tap(KeyCode.RightArrow);
+        See("2-options");
+        int money = Company.PlayerMoney;
+        int price = KrMoney.Round(KrEconomyManager.Instance.GetTotalCargoPrice(kind, 2));
+        Tap(KeyCode.DownArrow);
+        Tap(KeyCode.Return);
+        Pass(0.5f);
+        Check(Cargo.GetStoredCargoAmount(kind) == 2, "two pieces are in the warehouse");
+        Check(money - Company.PlayerMoney == price, $"they cost {price}, not {money - Company.PlayerMoney}");
+    }
+
+    /// <summary>Nothing is delivered to a site while no mission runs.</summary>
+    private void AskForTheSite()
+    {
+        int money = Company.PlayerMoney;
+        Card.ReveiveSubmit(new UiEvent());
+        Pass(0.3f);
+        ClickOn("Way 4");
+        Pass(0.5f);
+        See("3-no-site");
+        Check(Company.PlayerMoney == money, "nothing was paid");
+    }
+
+    private void SellAgain()
+    {
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.Warehouse);
+        Arrive(ScreenType.Warehouse);
+        See("4-warehouse");
+        string kind = Card.Item!.id;
+        int money = Company.PlayerMoney;
+        Click(Middle(Card.Button) - new Vector2(0, 10));
+        Pass(0.3f);
+        ClickOn("Way 4");
+        Pass(0.6f);
+        See("5-sell");
+        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        Pass(0.8f);
+        int value = KrMoney.Round(KrEconomyManager.Instance.GetCargoResellingValue(kind));
+        Check(Cargo.GetStoredCargoAmount(kind) == 1 && Company.PlayerMoney - money == value, "one piece is sold for what the card said");
+    }
+}
