@@ -29,7 +29,6 @@ public sealed class DigsTheWalnutHole : Journey
 
     protected override void Play()
     {
-        if (Environment.GetEnvironmentVariable("TELL") is not null) Log.Received += static entry => Console.WriteLine(entry.Text);
         TakeTheSeat();
         PictureSettings.Apply(PictureLevel.Medium);
         Until(() => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
@@ -174,7 +173,6 @@ public sealed class DigsTheWalnutHole : Journey
         Pass(0.8f);
         See("10 machines");
         KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
-        foreach (KrUIQuickSelectionItem row in rows) Console.WriteLine($"row {row.labelName.Content}");
         Click(Middle(rows.First(row => row.labelName.Content.Contains("D31")).button));
         Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted, "the player sits in the truck");
         return machine;
