@@ -36,7 +36,9 @@ public sealed class FindsTheWayHome : Journey
             KrLocation there = KrLocationManager.Instance.GetLocation(yard)!;
             machine.SetToLocation(there, true, false, SetObjectParams.ClearResetStore, instant: false);
             Step();
+            double start = Clock.UnscaledNow;
             Until(static () => !KrAdministration.GameLoading, $"the tractor is at {yard}", LoadingTime);
+            Check(Clock.UnscaledNow - start < 6, $"the way to {yard} takes no {Clock.UnscaledNow - start:0.0} s");
             Pass(1);
             float level = Layout.Shared[yard].Level;
             Check(MathF.Abs(machine.GetPosition().Y - level) < 2.5f, $"it stands on the ground of {yard}: {machine.GetPosition():0.0}");
