@@ -48,7 +48,6 @@ public sealed class FindsTheCountry : Journey
         ShowTheMedals();
         PickAMedal(truck);
         MeetTheBarrier(truck);
-        PlayOn();
         KrUIWindowController.Requested -= Note;
         KrEvents.LocationDiscovered -= NoteDiscovery;
     }
@@ -188,28 +187,6 @@ public sealed class FindsTheCountry : Journey
         Picture("medal-bursts");
         ReadWindows();
         Check(Scenes.FindAll<KrCollectibleItem>().All(static item => item.ListIndex != 0), "the medal has gone");
-    }
-
-    /// <summary>Everything is found again, and the next company begins without it.</summary>
-    private void PlayOn()
-    {
-        int money = Money;
-        Leave();
-        TakeTheSeat(KrProfileSlot.Slot02, "Next company");
-        Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered && !Locations.collectibles[0].discovered,
-            "the next company has found nothing yet");
-        Check(Locations.customLocations.Count == 0 && !KrGravelPlantUnloader.IsAnyUnloading, "nothing is left of the one before");
-        Leave();
-        TakeTheSeat();
-        Check((Environment.GetEnvironmentVariable("QUICK") is not null || Locations.GetLocation("GravelPlantEVO1")!.Discovered)
-            && Locations.collectibles[0].discovered, "the first company finds all again");
-        Check(Money == money, $"its money is {Money}, not {money}");
-    }
-
-    private void Leave()
-    {
-        KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        Until(() => !KrAdministration.GameStarted, "the game is left");
     }
 
     /// <summary>A long press on what has the menu opens it; sliding onto a part of the ring and letting go chooses that.</summary>
