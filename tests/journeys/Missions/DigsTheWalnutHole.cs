@@ -16,7 +16,7 @@ namespace Journeys;
 /// </summary>
 public sealed class DigsTheWalnutHole : Journey
 {
-    private static readonly Vector2[] gates = [new(-735, -443), new(-762.5f, -540), new(-735, -612.5f)];
+    private static readonly Vector2[] gates = [new(-746.5f, -466), new(-763.5f, -540), new(-735, -613.5f)];
 
     private ExcavatorDriver driver = null!;
     private KrDiggingComponent bucket = null!;
@@ -66,6 +66,15 @@ public sealed class DigsTheWalnutHole : Journey
         Check(paid >= 6000, $"the work is paid, not {paid}");
         Check(KrProfileManager.ActiveProfile.HasFinishedMission(KrMissionManager.START_TUTORIAL_ID), "the company remembers the mission");
         Check(KrProfileManager.ActiveProfile.PlayerLevel == 1, "the company has its first level");
+        for (int i = 0; i < 6 && !Mission; i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(1);
+        }
+        Until(() => Mission && KrMissionManager.IsMissionActive, "the second mission follows", 20);
+        Pass(3);
+        Picture("14 next");
+        Console.WriteLine($"next {Mission!.metaData.missionID}");
     }
 
     /// <summary>The mission waits for such a task now.</summary>
@@ -178,7 +187,7 @@ public sealed class DigsTheWalnutHole : Journey
         Until(() => Task<KrConditionMachineTrigger>(), "the way home is shown");
         Pass(1);
         See("10 truck");
-        Console.WriteLine($"from {truck.GetPosition()}");
+        ;
         Layout layout = Layout.Shared;
         Parcel home = layout["HomebaseEVO1"];
         List<Vector3> route = layout.Network.Route(truck.GetPosition().OnMap(), gates[0]);
