@@ -4,6 +4,7 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -13,12 +14,19 @@ namespace Journeys;
 /// </summary>
 public sealed class FindsTheWayHome : Journey
 {
+    public override bool IsLong => true;
+
     protected override bool IsInOpenWorld => true;
 
     protected override void Play()
     {
         TakeTheSeat();
-        KrMachine other = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Ostrin_W50_WheelLoader)!;
+        Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
+        for (Pass(1); KrUIManager.ActiveWindow; Pass(0.6f))
+            ClickOn(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[0].Object.Name);
+        Parcel home = Layout.Shared["HomebaseEVO1"];
+        KrMachine other = Spawn(KrMachine.MachineID.Ostrin_W50_WheelLoader, home.Stands[0].At(home.Level + 0.1f));
+        Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[4].At(home.Level + 0.1f));
         Vector3 left = other.GetPosition();
         KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
 

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 using Kr.VisualFx;
 
 namespace Journeys;
@@ -24,7 +25,12 @@ public sealed class ShowsTheStages : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
+        for (Pass(1); KrUIManager.ActiveWindow; Pass(0.6f))
+            ClickOn(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[0].Object.Name);
+        Parcel home = Layout.Shared["HomebaseEVO1"];
+        Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[0].At(home.Level + 0.1f));
+        KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
         PictureSettings.Apply(QualityOr(PictureLevel.Medium));
         KrQualitySettings.StreetLamps = true;
         foreach (var (stage, from, to) in streets)
