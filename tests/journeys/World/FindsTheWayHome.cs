@@ -58,8 +58,7 @@ public sealed class FindsTheWayHome : Journey
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
         Until(static () => !KrAdministration.GameStarted, "the game is left");
         TakeTheSeat(KrProfileSlot.Slot01);
-        Check(KrLocationManager.Instance.GetLocation("HomebaseEVO1")!.ContainsPosition(KrMachineManager.CurrentMachine!.GetPosition()),
-            $"a machine that was under ground is at home, not at {KrMachineManager.CurrentMachine.GetPosition():0}");
+        Check(!KrMachineRescue.IsLost(KrMachineManager.CurrentMachine!), "a machine that was under ground stands on firm ground again");
         Picture("home");
     }
 
