@@ -67,6 +67,6 @@ public sealed class BuyingTests : FleetFixture
         Assert.True(start.IsDone);
         Assert.Equal(fleet.defaultMachineData.Select(static machine => machine.machineID),
             fleet.ActiveMachineData.Select(static machine => machine.machineID));
-        Assert.Equal(KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachineManager.CurrentMachineID);
+        Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineManager.CurrentMachineID);
     }
 }

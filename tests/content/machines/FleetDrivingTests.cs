@@ -88,7 +88,7 @@ public sealed class FleetDrivingTests : FleetFixture
     private static void RaiseBed(KrMovementComponent bed)
     {
         float before = bed.state;
-        Push(bed.inputAxis, 1);
+        Push(bed.inputAxis, bed.flipInput ? -1 : 1);
         Seconds(8);
         Push(bed.inputAxis, 0);
         Assert.True(bed.state > before + 0.8f || bed.state > 0.95f, $"the bed went from {before} to {bed.state}");

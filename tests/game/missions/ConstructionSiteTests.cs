@@ -73,13 +73,17 @@ public sealed class ConstructionSiteTests : TerrainFixture
         Assert.Equal(Pre, Find("B").state);
         Find("B").SetState(Final, overrideUnlockedCheck: false, isRestore: false);
         Find("B").finishedMissionId = "House";
-        using var file = new KrProfileFile();
-        file.Create(Path.Combine(Folders.Persistent, "sites.krp"));
-        ((IKrSavedSection)Sites).OnSave(file);
+        string path = Path.Combine(Folders.Persistent, "sites.krp");
+        var written = new KrProfileFile();
+        written.Create(path);
+        ((IKrSavedSection)Sites).OnSave(written);
+        written.Write();
 
         Restart();
         Assert.Equal((Pre, Locked), (Find("A").state, Find("B").state));
-        ((IKrSavedSection)Sites).OnRestore(file);
+        using var read = new KrProfileFile();
+        read.Open(path);
+        ((IKrSavedSection)Sites).OnRestore(read);
         Assert.Equal((Final, Final), (Find("A").state, Find("B").state));
         Assert.Equal("House", Find("B").finishedMissionId);
     }

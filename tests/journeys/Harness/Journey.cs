@@ -40,11 +40,7 @@ public abstract partial class Journey
     protected virtual bool IsInOpenWorld => false;
 
     /// <summary>Builds what is played. Unless overridden: the real game, from its first scene.</summary>
-    protected virtual void Begin()
-    {
-        AllScenes.PlaysOnTestTrack = !IsInOpenWorld;
-        Game.Begin();
-    }
+    protected virtual void Begin() => Game.Begin();
 
     /// <summary>The script.</summary>
     protected abstract void Play();
@@ -59,6 +55,7 @@ public abstract partial class Journey
         try
         {
             if (IsSeen || isWatched) OpenWindow();
+            AllScenes.PlaysOnTestTrack = !IsInOpenWorld;
             Begin();
             Play();
             return errors.Count == 0 ? null : string.Join('\n', errors);
@@ -77,6 +74,7 @@ public abstract partial class Journey
     internal void Try(GameWindow opened)
     {
         window = opened;
+        AllScenes.PlaysOnTestTrack = !IsInOpenWorld;
         Begin();
         opened.Run();
     }

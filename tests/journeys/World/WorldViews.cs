@@ -15,6 +15,8 @@ public abstract class WorldViews : Journey
 {
     public override bool IsLong => true;
 
+    protected override bool IsInOpenWorld => true;
+
     /// <summary>Tiles across that are shown from close by.</summary>
     protected virtual int Reach => 9;
 
