@@ -161,6 +161,16 @@ public sealed class SitsAtTheControls : Journey
     }
 
     /// <summary>The change stands beside the sum, as long as anybody looks.</summary>
+    /// <summary>A fortune is an achievement, and with it comes the first level.</summary>
+    private void CloseCelebration()
+    {
+        KrUILevelUpWindow window = KrUIWindowController.Instance.levelUpWindow;
+        Until(() => window.IsOpen, "the first level is celebrated", 15);
+        Tap(KeyCode.Return);
+        Until(() => !window.IsOpen, "the window has gone", 2);
+        Pass(10); // until the last banner has gone and the money has been counted
+    }
+
     private static void EarnMoney()
     {
         Hud.Object.GetInChildren<KrUIPlayerInfo>()!.initialDelay = 600;
@@ -196,6 +206,7 @@ public sealed class SitsAtTheControls : Journey
         StartMission();
         EarnMoney();
         See("mission");
+        CloseCelebration();
         var tried = new HashSet<KrUIVirtualInput.InputElement>();
         var faults = new List<string>();
         foreach (KrMachine machine in Scenes.FindAll<KrMachine>().Where(static m => m is KrVehicle).ToArray())
