@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Engine;
 using Kr.FileSystem;
 using Kr.Mission;
@@ -29,6 +30,8 @@ public static class AllMissions
     /// <summary>Writes the file of each mission. Returns what doesn't fit together; then a mission has no file.</summary>
     public static List<string> Write(string folder)
     {
+        Dictionary<string, KrCargoObject.CargoData> cargo = CargoCatalogue.Create().ToDictionary(static entry => entry.id);
+        KrMissionCargo.FindEntry = id => cargo.GetValueOrDefault(id);
         var faults = new List<string>();
         Directory.CreateDirectory(folder);
         foreach (MissionPlan plan in Plans)

@@ -73,7 +73,7 @@ internal sealed class Streaming : Benchmark
         Print("streaming-draws", draws, "");
         Print("streaming-triangles", triangles, "");
         double first = Megabytes();
-        for (int lap = 1; lap < Laps; lap++) Lap(FrameLength * 4, isMeasured: false);
+        for (int lap = 1; lap < Laps; lap++) Lap(FrameLength * 8, isMeasured: false);
         Console.WriteLine($"streaming-memory {first:0} {Megabytes():0} MB after the first lap and after {Laps}; "
             + $"the process has {Process.GetCurrentProcess().WorkingSet64 >> 20} MB");
 

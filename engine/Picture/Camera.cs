@@ -51,6 +51,9 @@ public sealed partial class Camera : Component
 
     public Color BackgroundColor { get; set; } = Color.Black;
 
+    /// <summary>Another camera's picture, in place of the background: the world beyond <see cref="Far"/>.</summary>
+    public RenderTexture? Backdrop { get; set; }
+
     /// <summary>Draws here in place of the window.</summary>
     public RenderTexture? Target { get; set; }
 

@@ -18,7 +18,7 @@ public sealed class KrQuellumPool : KrBehaviour
         instance = this;
         pools = [.. Enum.GetValues<FlareType>().Select(static _ => new Stack<KrQuellumReference>())];
         Fill(FlareType.TrafficLight, 90);
-        Fill(FlareType.StreetLamp, 160);
+        Fill(FlareType.StreetLamp, 220);
         Fill(FlareType.SpeedTrapFlash, 1);
     }
 

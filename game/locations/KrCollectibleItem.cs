@@ -78,6 +78,8 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
             return;
         }
         aboutToExplode = false;
+        explosionTimer = 0;
+        meshRef.LocalScale = Vector3.One;
         KrUIContextMenu.UnregisterCollider(this);
         UnregisterFromUpdate();
     }

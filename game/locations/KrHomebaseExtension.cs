@@ -84,11 +84,14 @@ public abstract class KrHomebaseExtension(KrEVOStage location, float price)
         KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.HomebaseExtension, price);
     }
 
-    /// <summary>Pulls it down for half its present price.</summary>
+    /// <summary>What its sale brings now: half its present price.</summary>
+    public int SaleRevenue => KrMoney.Round(Cost * ResaleShare);
+
+    /// <summary>Pulls it down.</summary>
     public void OnSale()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        int revenue = KrMoney.Round(Cost * ResaleShare);
+        int revenue = SaleRevenue;
         profile.AdjustPlayerMoney(revenue);
         profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.HomebaseExtensionSale, revenue);
         SetBuilt(false);

@@ -32,6 +32,7 @@ public partial class KrMission
             .SelectMany(index => data.selectedSubmissionIds.FindAll(id => id == submissions[index].UID).ConvertAll(_ => index))];
         if (data.activeSubmissionIndex >= submissions.Count)
         {
+            KrMissionManager.Instance.hasEndedWhileRestored = true;
             yield return HandleMissionEnd(KrMissionOperation.FinishMission, isReturnToHomescreen: false);
             Note("Saved SubmissionIndex is to great: Finish Mission");
             yield break;

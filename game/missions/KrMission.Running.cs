@@ -57,7 +57,10 @@ public partial class KrMission
     private IEnumerator StartNextSubmission()
     {
         if (currentSubmissionIndex == submissions.Count - 1)
+        {
+            handleMissionEndRunning = true; // from here on nobody can give it up
             yield return HandleMissionEnd(KrMissionOperation.FinishMission, isReturnToHomescreen: false);
+        }
         else if (currentSubmissionIndex < submissions.Count - 1)
         {
             CurrentSubmissionIndex = currentSubmissionIndex + 1;

@@ -12,6 +12,9 @@ public partial class KrMissionManager : IKrSavedSection, IKrLoadingPart
     private KrMissionPersistence? unrestoredMission;
     private string restoreLog = "";
 
+    /// <summary>The saved mission had no steps left, so it was finished at once.</summary>
+    internal bool hasEndedWhileRestored;
+
     void IKrSavedSection.OnSave(KrProfileFile file) => file.MissionData.Add(GetCurrentMissionPersistence());
 
     /// <summary>A mission that has no step yet is as good as none.</summary>
@@ -35,8 +38,9 @@ public partial class KrMissionManager : IKrSavedSection, IKrLoadingPart
 
     public IEnumerator RestoreMission(KrMissionPersistence data)
     {
+        hasEndedWhileRestored = false;
         yield return Start(data.missionID, null, data, null, null);
-        if (!currentMission)
+        if (!currentMission && !hasEndedWhileRestored)
         {
             unrestoredMission = data;
             KrAdministration.Instance.AddRestoreError(KrText.missionNotRestored.Translate());

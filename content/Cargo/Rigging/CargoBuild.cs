@@ -54,12 +54,23 @@ public sealed class CargoBuild
     }
 
     /// <summary>Other cargo can be put into it, at places in its own frame.</summary>
-    public void HoldsCargo(KrMachineCategoryRank ranks, Vector3[] places) => root.Add<KrCargoFrameComponent>(frame =>
+    public void HoldsCargo(KrMachineCategoryRank ranks, Vector3[] places)
     {
-        frame.initOrder = KrBehaviour.InitOrder.Awake;
-        frame.cargoRank = ranks;
-        frame.snapPoints = places;
-    });
+        root.Add<KrCargoFrameComponent>(frame =>
+        {
+            frame.initOrder = KrBehaviour.InitOrder.Awake;
+            frame.cargoRank = ranks;
+            frame.snapPoints = places;
+        });
+        // Its posts keep a piece from coming down between them: it finds what hangs just above them.
+        var above = new SceneObject("Above", root) { Layer = (int)KrLayer.MachineTrigger };
+        above.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Center = new Vector3(0, size.Y + 0.4f, 0);
+            box.Size = new Vector3(size.X, 0.8f, size.Z * 0.8f);
+        });
+    }
 
     /// <summary>Concrete can be poured into it and out of it.</summary>
     /// <param name="mouth">Width of the opening, which is <paramref name="rim"/> metres above the ground.</param>

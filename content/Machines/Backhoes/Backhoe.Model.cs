@@ -30,7 +30,7 @@ internal abstract partial class Backhoe : MachineDefinition
         model.AddSteeringWheel(chassis, (0.62, 1.86, 0), 28, 0.18);
         Part seat = model.Add("RearSeat", chassis, (0.10, 1.16, 0));
         seat.Swing = 180;
-        model.AddDriver(seat, (0, 0, 0), "CraneDriver", hidden: true);
+        model.AddDriver(seat, (0.3, 0, 0), "CraneDriver", hidden: true);
         AddWheels(model, chassis, make);
         AddShovel(model, chassis, make);
         AddLegs(model, chassis, make);

@@ -93,10 +93,11 @@ internal static class Views
     /// <summary>
     /// From the driver's seat. While reversing, drivers look past the seat or, without a rear window, out of the one in the door.
     /// </summary>
+    /// <param name="leans">Metres by which the driver leans forward.</param>
     public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12,
-        bool hasRearWindow = true)
+        bool hasRearWindow = true, float leans = 0)
     {
-        Vector3 from = rig[driver].Transform.LocalPosition + eyes;
+        Vector3 from = rig[driver].Transform.LocalPosition + eyes + leans * Vector3.UnitZ;
         rig.AddInterior(driver, from);
         Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {

@@ -34,6 +34,7 @@ internal abstract partial class LowLoader
             part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;
             part.couplingState = KrCouplingState.Passive;
+            part.flipInput = true; // it lies behind its hinge: tipping it up lowers its end
             part.maxSpeed = 0.3f;
         });
     }

@@ -68,9 +68,9 @@ internal sealed class WalnutHole : MissionPlan
         [
             Happens(Hedda(KrText.Walnut_truck)),
             Guide(Screen(KrUIEventArgs.KrUIEventType.VehicleSelection_Open)) & Seat(DROVIK_VS_D31_DumperCrane),
-            Go(-735, -443).Opens(Hint(KrText.Walnut_drive)),
-            Go(-762.5f, -540),
-            Go(-735, -612.5f),
+            Go(-746.5f, -466).Opens(Hint(KrText.Walnut_drive)),
+            Go(-763.5f, -540),
+            Go(-735, -613.5f),
             Go("HomebaseEVO1", 0.3f).Closes(Hedda(KrText.Walnut_yard)),
         ],
     ];

@@ -11,7 +11,7 @@ internal static partial class Steps
     private const float MINUTES_OF_A_HINT = 0.3f, MINUTES_OF_A_DRIVE = 0.7f;
 
     /// <summary>Half the width of a gate, in metres.</summary>
-    private const float GATE = 8;
+    private const float GATE = 5;
 
     /// <summary>The mission does something, and goes on when it is done.</summary>
     public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);

@@ -19,6 +19,12 @@ internal static class SiteLooks
     /// <summary>What any mission leaves on a small site if it has nothing of its own.</summary>
     private const string DefaultResult = "Mission_Default_25x25";
 
+    /// <summary>
+    /// The missions that open a border. What they leave behind is an open road, also where the player never took them on.
+    /// </summary>
+    private static readonly string[] openRoads =
+        ["EVOI_Gatekeeper_50x50_01", "EVOII_Gatekeeper_25x25_01", "EVOII_Gatekeeper_50x25_01", "EVOII_Gatekeeper_50x25_02"];
+
     /// <summary>Metres from the edge at which the coarse mesh takes over.</summary>
     private const float Reach = 55;
 
@@ -42,6 +48,9 @@ internal static class SiteLooks
         foreach (MissionPlan mission in AllMissions.Plans)
             if (mission.Result is { } result)
                 Add(NodeDataType.FinalState, "Mission_" + mission.Id, () => Make(mission.Id, result, site: null));
+        foreach (string mission in openRoads)
+            if (!names.Contains("Mission_" + mission))
+                Add(NodeDataType.FinalState, "Mission_" + mission, () => Make(mission, static _ => { }, site: null));
         return [.. names];
 
         void Add(NodeDataType type, string name, Func<KrSceneNodeObject> make)

@@ -28,13 +28,14 @@ public sealed unsafe partial class WorldPicture
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame);
         gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
         Clear(camera, isFirst);
+        if (camera.Backdrop) DrawBackdrop(camera.Backdrop);
         sky.Bind();
         shadows.Bind(ready: true);
         instances.Send(seen.Instances);
         gl.FrontFace(target.IsUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         gl.Enable(EnableCap.CullFace);
         DrawBatches(seen.Batches[..seen.OpaqueCount], view, depth: false);
-        if (camera.Background == Background.Sky) DrawSky();
+        if (camera.Background == Background.Sky && !camera.Backdrop) DrawSky();
         DrawBlended(seen.Batches[seen.OpaqueCount..], view);
         gl.BindVertexArray(nothing);
         if (camera.Background == Background.Sky && camera.Target is null) finish!.Look(camera, picture!, frame);
@@ -65,6 +66,21 @@ public sealed unsafe partial class WorldPicture
         sky.Mix(program);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.DepthMask(true);
+        PictureStatistics.DrawCalls++;
+    }
+
+    private void DrawBackdrop(RenderTexture backdrop)
+    {
+        gl.BindVertexArray(nothing);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.DepthTest);
+        GlProgram copy = shaders.Screen("copy.frag");
+        copy.Use();
+        textures.Bind(GlProgram.FirstMaterialUnit, backdrop, UniformType.Sampler2D);
+        gl.Uniform1(copy["uPicture"], GlProgram.FirstMaterialUnit);
+        gl.Uniform1(copy["uBlur"], 0f);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.DepthTest);
         PictureStatistics.DrawCalls++;
     }
 

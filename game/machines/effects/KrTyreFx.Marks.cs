@@ -1,3 +1,5 @@
+using Kr.VisualFx;
+
 namespace Kr.MachineSystem;
 
 // Marks on hard ground. Each wheel's marks are one strip; where nothing is seen of it, it is transparent.
@@ -8,12 +10,16 @@ public sealed partial class KrTyreFx
     {
         KrWheelState state = wheel.wheelState;
         wheel.dirtAmount = MathF.Max(0, wheel.dirtAmount - Clock.Delta * DIRT_DECREASE_ON_ASPHALT);
+        var touch = new RayHit { Collider = state.wheelCol.Ground!, Point = state.wheelCol.ContactPoint };
+        KrSurfaceType surface = KrSceneColliderReference.GetSurface(touch);
+        bool isSoft = surface is KrSurfaceType.SAND or KrSurfaceType.GRASS;
         float skid = 0;
         Color32 color = Color.White;
         if (!hasTracks)
         {
             wheelParticles[i].DoMud(state.wheelCol.AngularVelocity, wheel.dirtAmount);
-            wheelParticles[i].DoDust(0, 0);
+            wheelParticles[i].DoDust(state.wheelCol.AngularVelocity, surface == KrSurfaceType.SAND ? Dryness : 0);
+            if (isSoft) return false;
             skid = KrMath.InverseLerp(skidMinSlip, skidMaxSlip, state.combinedTireSlip * state.weightRatio);
             color = wheel.dirtAmount > 0 ? Color.Mix(Color.White, Color.Black, skid) : Color.Black;
         }

@@ -52,7 +52,8 @@ public partial class KrConstructionSiteManager
     private List<KrConstructionSite>? GetCandidates(KrBuildingType type, Int2 size, List<KrEVOStage>? stages, bool needsTerrains)
     {
         if (!sortedSites.TryGetValue(type, out var bySize) || !bySize.TryGetValue(size, out List<KrConstructionSite>? all)) return null;
-        List<KrConstructionSite> list = [.. all];
+        // One that made way for others is switched off.
+        List<KrConstructionSite> list = all.FindAll(static site => site.Enabled);
         if (stages is { Count: > 0 }) GetSitesForEvo(list, stages);
         return GetSitesWithTerrainRequirements(list, needsTerrains);
     }

@@ -13,7 +13,7 @@ public partial class KrConstructionSiteManager : IKrSavedSection
 
     void IKrSavedSection.OnRestore(KrProfileFile file)
     {
-        List<KrConstructionSitePersistence> records = [.. file.ConstructionSiteData.OfType<KrConstructionSitePersistence>()];
+        List<KrConstructionSitePersistence> records = file.ConstructionSiteData.ReadAll<KrConstructionSitePersistence>();
         if (records.Count > 0) RestoreConstructionSites(records);
     }
 

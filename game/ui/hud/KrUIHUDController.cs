@@ -98,6 +98,7 @@ public partial class KrUIHUDController : KrUIRootElement
             if (IsFullyActive) ReadKeys();
             else if (KrUIWindowController.IsQuickSelectionActive()) ReadListKeys();
         }
+        FitControlsToDevice();
         ReadHighlightedKey();
         UpdateHUDHelper();
         if (updateCounter < speedDisplayUpdateRate)

@@ -53,8 +53,8 @@ public partial class KrUIMinimap
         SceneObject place = root.AddChild("North");
         place.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(36));
         Kit kit = Kit.In(place);
-        kit.Disc(18, 18, 17, Palette.Text).IsPointerTarget = false;
-        kit.Label(kit.Area, KrText.hud_North, Lettering.SmallStrong, Palette.OnYellow, TextAlign.Center);
+        kit.Disc(18, 18, 17, Palette.Ground).IsPointerTarget = false;
+        kit.Label(kit.Area, KrText.hud_North, Lettering.SmallStrong, Palette.Yellow, TextAlign.Center);
         return place.UiRect;
     }
 

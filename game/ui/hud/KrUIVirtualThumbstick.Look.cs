@@ -31,10 +31,19 @@ public sealed partial class KrUIVirtualThumbstick
     /// <summary>The opacity of the icons while nobody touches the stick.</summary>
     public float iconRestAlpha;
 
+    private float groundShown = 1;
+
+    /// <summary>Shows only a share of the ground while nobody touches the stick.</summary>
+    public void FadeGround(float share)
+    {
+        groundShown = share;
+        if (ground) ground.Color = idleGround.WithAlpha(idleGround.A * share);
+    }
+
     public void SetIconsActive(bool value)
     {
         if (background) background.Color = value ? activeColor : inactiveColor;
-        if (ground) ground.Color = value ? touchedGround : idleGround;
+        if (ground) ground.Color = value ? touchedGround : idleGround.WithAlpha(idleGround.A * groundShown);
         if (thumbBackground && !mirrorInput) thumbBackground.Color = value ? activeColor : inactiveColor;
         if (iconGroup) iconGroup.Alpha = value ? 1 : iconRestAlpha;
         if (restGroup) restGroup.Alpha = value ? 0 : 1;

@@ -78,7 +78,8 @@ public readonly partial struct Kit
 
     private static string WithoutTags(string text)
     {
-        while (text.IndexOf('<') is >= 0 and int start && text.IndexOf('>', start) is > 0 and int end) text = text.Remove(start, end - start + 1);
+        while (text.IndexOf('<') is >= 0 and int start && text.IndexOf('>', start) is > 0 and int end)
+            text = text.Remove(start, end - start + 1);
         return text;
     }
 

@@ -3,7 +3,7 @@ using Kr.Localization;
 namespace Kr.UI;
 
 /// <summary>Congratulates the player on a level: the number on the left, what it means on the right.</summary>
-public abstract partial class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIWindowData
+public abstract class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIWindowData
 {
     private const float SideWidth = 440;
     private const float ShineAlpha = 0.16f;

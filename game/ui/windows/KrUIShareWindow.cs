@@ -89,11 +89,15 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
     {
         if (!IsOpen || IsClosing) return;
         string? path = KrFacebookUtils.UploadScreenshot(currentData.screenShot, descriptionText.Value);
-        string message = path is null ? KrText.hud_PictureFailed.Translate() : KrText.hud_PictureKept.Translate(path);
+        string message = path is null ? KrText.hud_PictureFailed.Translate() : KrText.hud_PictureKept.Translate(NameWithFolder(path));
         actionOnDeactivate = () => KrUIWindowController.ShowMessageWindow(message, MessageDuration);
         KrAnalytics.LogScreenshotShared();
         Close(requeue: false);
     }
+
+    /// <summary>A whole path is longer than the line.</summary>
+    private static string NameWithFolder(string path) =>
+        Path.Combine(Path.GetFileName(Path.GetDirectoryName(path)) ?? "", Path.GetFileName(path));
 
     private void OnCancel() => Close(requeue: false);
 

@@ -30,6 +30,9 @@ public sealed class KrGroundPool
 
     public bool IsLoaded(Int2 tile) => tiles.ContainsKey(tile);
 
+    /// <summary>The collider is the ground of a tile, or of a site in it.</summary>
+    public bool Owns(MeshCollider ground) => ground.Transform.IsChildOf(parent.Transform);
+
     public void Add(Int2 tile, List<KrGroundData>? ground)
     {
         if (tiles.ContainsKey(tile)) return;

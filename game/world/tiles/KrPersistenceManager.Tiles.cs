@@ -100,11 +100,27 @@ public sealed partial class KrPersistenceManager
         while (lowResUnloadQueue.TryDequeue(out Int2 tile)) UnloadLowRes(tile);
     }
 
+    /// <summary>Behind the loading screen all that is ready comes at once: a mesh takes no time when its tile is there.</summary>
+    void IKrLoadingPart.OnAwaitGround()
+    {
+        foreach (MeshLoadingWrapper wanted in meshLoadQueue) LoadMesh(wanted.Hash);
+        meshLoadQueue.Clear();
+        for (int waiting = -1; waiting != Waiting;)
+        {
+            waiting = Waiting;
+            LoadNext(tileMeshQueueHighRes, LoadTileMesh);
+            LoadNext(tileColliderQueue, LoadTileCollider);
+        }
+        while (lowResMeshQueue.Count > 0) LoadLowResMesh(lowResMeshQueue.Dequeue());
+    }
+
+    private int Waiting => tileMeshQueueHighRes.Count + tileColliderQueue.Count;
+
     /// <summary>The first tile whose data is there comes in; meanwhile the data of the next is made.</summary>
     private void LoadNext(KrRandomAccessQueue<Int2> queue, Action<Int2> load)
     {
-        int working = 0;
-        for (int i = 0; i < queue.Count && working < MOST_AT_WORK; i++)
+        int working = 0, most = KrAdministration.GameLoading ? Environment.ProcessorCount : MOST_AT_WORK;
+        for (int i = 0; i < queue.Count && working < most; i++)
         {
             Int2 tile = queue[i];
             if (IsDataThere(tile))

@@ -55,8 +55,11 @@ public sealed class BuyingTests : FleetFixture
     }
 
     [Fact]
-    public void A_company_begins_with_the_machines_of_the_test_track()
+    public void A_company_begins_with_two_machines_and_on_the_test_track_with_nine()
     {
+        Assert.Equal([KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachine.MachineID.DROVIK_VS_D31_DumperCrane],
+            fleet.defaultMachineData.Select(static machine => machine.machineID));
+        fleet.defaultMachineData = fleet.testTrackMachineData;
         Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, fleet.defaultMachineData[0].machineID);
         Assert.Equal(9, fleet.defaultMachineData.Length);
         Routine start = fleet.StartRoutine(fleet.SpawnStartMachines());
@@ -64,6 +67,6 @@ public sealed class BuyingTests : FleetFixture
         Assert.True(start.IsDone);
         Assert.Equal(fleet.defaultMachineData.Select(static machine => machine.machineID),
             fleet.ActiveMachineData.Select(static machine => machine.machineID));
-        Assert.Equal(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachineManager.CurrentMachineID);
+        Assert.Equal(KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachineManager.CurrentMachineID);
     }
 }

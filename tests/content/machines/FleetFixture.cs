@@ -127,6 +127,9 @@ public abstract class FleetFixture : IDisposable
                 Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
             Seconds(2);
             Assert.True(MathF.Abs(stopped - part.state) < 0.0005f, $"{part.Name} was left at {stopped} and went to {part.state}");
+            part.StateToPosition(part.state, out _, out Quaternion meant);
+            float aside = 2 * MathF.Acos(MathF.Min(1, MathF.Abs(Quaternion.Dot(meant, part.Transform.Rotation))));
+            Assert.True(aside < 0.01f, $"{part.Name} stands {float.RadiansToDegrees(aside)} degrees from where it is held");
             isFirst = false;
         }
     }

@@ -11,7 +11,7 @@ public sealed class StationaryTests : FleetFixture
 {
     private sealed class Post : MachineDefinition
     {
-        public override CatalogueRow Row { get; } = new(KrMachine.MachineID.BR_S10_TowerCrane, KrMachine.ManufacturerID.Brennar, "S10")
+        public override CatalogueRow Row { get; } = new(KrMachine.MachineID.BR_S81_TowerCrane, KrMachine.ManufacturerID.Brennar, "post")
         {
             Level = 4,
             Price = 78_000,

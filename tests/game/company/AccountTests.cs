@@ -36,13 +36,14 @@ public sealed class AccountTests : SaveFixture, IKrGameServicesPlatform
         base.Dispose();
     }
 
-    public void UnlockAchievement(string id, Action<bool> answer) => Answer($"unlock {id}", answer);
+    void IKrGameServicesPlatform.UnlockAchievement(string id, Action<bool> answer) => Answer($"unlock {id}", answer);
 
-    public void IncrementAchievement(string id, int steps, Action<bool> answer) => Answer($"{steps} steps to {id}", answer);
+    void IKrGameServicesPlatform.IncrementAchievement(string id, int steps, Action<bool> answer) =>
+        Answer($"{steps} steps to {id}", answer);
 
-    public void ReportProgress(string id, float percent, Action<bool> answer) => Answer($"{id} at {percent}", answer);
+    void IKrGameServicesPlatform.ReportProgress(string id, float percent, Action<bool> answer) => Answer($"{id} at {percent}", answer);
 
-    public void LoadAchievements(Action<IReadOnlyList<KrGameServices.OnlineAchievement>> answer) =>
+    void IKrGameServicesPlatform.LoadAchievements(Action<IReadOnlyList<KrGameServices.OnlineAchievement>> answer) =>
         answer([new("Near", false, 0), new("Far", false, 20), new("Farther", true, 100), new("Other", false, 0)]);
 
     private void Answer(string request, Action<bool> answer)

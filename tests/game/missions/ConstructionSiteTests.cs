@@ -1,8 +1,10 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.FileSystem;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.TrafficSystem;
 using static Kr.Mission.KrConstructionSiteState;
@@ -71,11 +73,13 @@ public sealed class ConstructionSiteTests : TerrainFixture
         Assert.Equal(Pre, Find("B").state);
         Find("B").SetState(Final, overrideUnlockedCheck: false, isRestore: false);
         Find("B").finishedMissionId = "House";
-        List<KrConstructionSitePersistence> records = Sites.GetPersistence();
+        using var file = new KrProfileFile();
+        file.Create(Path.Combine(Folders.Persistent, "sites.krp"));
+        ((IKrSavedSection)Sites).OnSave(file);
 
         Restart();
         Assert.Equal((Pre, Locked), (Find("A").state, Find("B").state));
-        Sites.RestoreConstructionSites(records);
+        ((IKrSavedSection)Sites).OnRestore(file);
         Assert.Equal((Final, Final), (Find("A").state, Find("B").state));
         Assert.Equal("House", Find("B").finishedMissionId);
     }

@@ -4,6 +4,7 @@ using Kr.Engine;
 using Kr.Persistence;
 using Kr.Pooling;
 using Kr.Scene.GridSystem;
+using Kr.VisualFx;
 
 namespace Game.Tests;
 
@@ -127,6 +128,8 @@ public abstract class WorldFixture : MachinesFixture
     /// <summary>Remembers which tiles are hidden from afar.</summary>
     protected sealed class FarWorld : IKrFarWorld
     {
+        public KrSurfaceType SurfaceAt(Vector3 place) => place.X < 75 ? KrSurfaceType.GRASS : KrSurfaceType.ROAD;
+
         public bool Swallows(Vector3 place) => false;
 
         public HashSet<Int2> WithoutGround { get; } = [];

@@ -25,7 +25,7 @@ public sealed class RidesOnALowLoader : CargoJourney
         tractor.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
         Pass(1);
         Check(tractor.HasConnectedPassiveCoupling, "the trailer hangs on the tractor");
-        Hold(KeyCode.UpArrow, 8);
+        Hold(KeyCode.DownArrow, 8);
         Picture("ramps down");
 
         digger = Take(KrMachine.MachineID.Kobbin_E05_CompactExcavator, Behind(6), 90);
@@ -68,7 +68,7 @@ public sealed class RidesOnALowLoader : CargoJourney
     private void Travel()
     {
         SitIn(tractor.data.machineID);
-        Hold(KeyCode.DownArrow, 8);
+        Hold(KeyCode.UpArrow, 8);
         Vector3 on = trailer.MainTransform!.ToLocalPoint(digger.GetPosition());
         Vector3 from = digger.GetPosition();
         Hold(KeyCode.W, 4);
@@ -78,6 +78,6 @@ public sealed class RidesOnALowLoader : CargoJourney
         Check(Vector3.Distance(from, digger.GetPosition()) > 5, "it travels");
         CheckNear(0, Vector3.Distance(on, trailer.MainTransform.ToLocalPoint(digger.GetPosition())), 0.01f,
             "the way that it slid on the deck");
-        Hold(KeyCode.UpArrow, 8);
+        Hold(KeyCode.DownArrow, 8);
     }
 }

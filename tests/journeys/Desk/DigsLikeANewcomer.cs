@@ -24,7 +24,7 @@ public sealed class DigsLikeANewcomer : Journey
         bucket = machine.GetInChildren<KrDiggingComponent>()!;
         Work(field + new Vector3(13.5f, 0.1f, 10));
         Dig();
-        Work(Yard.Middle + new Vector3(62, 0.1f, 12));
+        Work(Yard.Middle + new Vector3(-10, 0.1f, -12));
         ReachOut();
         Picture("asphalt");
     }

@@ -67,7 +67,8 @@ public sealed class LooksThroughLists : Journey
         list.ActiveCellViews[0].Get<Selectable>()!.Select();
         for (int i = 0; i < 4 * list.NumberOfCells && list.EndDataIndex < list.NumberOfCells - 1; i++) Tap(KeyCode.RightArrow);
         Pass(0.5f);
-        Check(list.EndDataIndex == list.NumberOfCells - 1, $"keys reach the last of {list.NumberOfCells}, not only {list.EndDataIndex + 1}");
+        Check(list.EndDataIndex == list.NumberOfCells - 1,
+            $"keys reach the last of {list.NumberOfCells}, not only {list.EndDataIndex + 1}");
         See(picture);
     }
 
@@ -100,7 +101,8 @@ public sealed class LooksThroughLists : Journey
     {
         var jobs = new KrMachine.MachineData.FunctionCategory[]
         {
-            new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank2, 0), new(KrMachineCategory.TransportSoil, KrMachineCategoryRank.Rank1, 0),
+            new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank2, 0),
+            new(KrMachineCategory.TransportSoil, KrMachineCategoryRank.Rank1, 0),
         };
         for (int i = 0; i < 24; i++)
         {

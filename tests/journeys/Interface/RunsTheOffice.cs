@@ -118,6 +118,7 @@ public sealed class RunsTheOffice : Journey
     {
         Company.AdjustPlayerMoney(10_000 - Company.PlayerMoney);
         Open(ScreenType.HomebaseExtension);
+        DismissWindows();
         Push(0, -1);
         Tap(A);
         Answer("9-too-expensive");

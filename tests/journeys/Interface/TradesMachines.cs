@@ -83,8 +83,15 @@ public sealed class TradesMachines : Journey
         Arrive(ScreenType.VehicleTrader);
     }
 
-    private static KrMachine.MachineID? Selected =>
-        EventSystem.Current!.Selected?.Get<KrUIMachineThumbnail>() is { } chosen ? chosen.Item!.machineID : null;
+    private static KrMachine.MachineID? Selected
+    {
+        get
+        {
+            SceneObject? selected = EventSystem.Current!.Selected;
+            KrUIMachineThumbnail? chosen = selected ? selected.Get<KrUIMachineThumbnail>() : null;
+            return chosen ? chosen.Item!.machineID : null;
+        }
+    }
 
     private void Choose(KrMachine.MachineID id)
     {
@@ -109,7 +116,8 @@ public sealed class TradesMachines : Journey
         DismissWindows();
         Check(Fleet.GetMachineData(Truck).machineExistence == KrMachineExistence.Purchased, "the truck belongs to the company");
         int bonus = Company.Data.CurrentSheet.Transactions.Find(row => row.TransactionItem == TransactionItem.Achievement)!.Value;
-        Check(before - Company.PlayerMoney <= price, $"it cost {before - Company.PlayerMoney}, not more than {price}, with {bonus} of rewards");
+        Check(before - Company.PlayerMoney <= price,
+            $"it cost {before - Company.PlayerMoney}, not more than {price}, with {bonus} of rewards");
     }
 
     private void Accept()

@@ -67,7 +67,7 @@ public sealed class DrivesTheFleet : Journey
         Release(KeyCode.W);
         Hold(KeyCode.S, 1.2f);
         Until(() => machine.AbsCurrentSpeed < 0.05f, "the train stands", 20);
-        Hold(KeyCode.UpArrow, 8);
+        Hold(id == KrMachine.MachineID.KR_SemiTrailer_LowLoader ? KeyCode.DownArrow : KeyCode.UpArrow, 8);
         PictureOf(machine, $"{id} tipped", new(-12, 6, 2), new(0, 2, -7));
         trailer.Object.Destroy();
     }

@@ -16,7 +16,7 @@ namespace Journeys;
 /// </summary>
 public sealed class DigsTheWalnutHole : Journey
 {
-    private static readonly Vector2[] gates = [new(-735, -443), new(-762.5f, -540), new(-735, -612.5f)];
+    private static readonly Vector2[] gates = [new(-746.5f, -466), new(-763.5f, -540), new(-735, -613.5f)];
 
     private ExcavatorDriver driver = null!;
     private KrDiggingComponent bucket = null!;
@@ -29,7 +29,6 @@ public sealed class DigsTheWalnutHole : Journey
 
     protected override void Play()
     {
-        if (Environment.GetEnvironmentVariable("TELL") is not null) Log.Received += static entry => Console.WriteLine(entry.Text);
         TakeTheSeat();
         PictureSettings.Apply(PictureLevel.Medium);
         Until(() => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
@@ -66,6 +65,15 @@ public sealed class DigsTheWalnutHole : Journey
         Check(paid >= 6000, $"the work is paid, not {paid}");
         Check(KrProfileManager.ActiveProfile.HasFinishedMission(KrMissionManager.START_TUTORIAL_ID), "the company remembers the mission");
         Check(KrProfileManager.ActiveProfile.PlayerLevel == 1, "the company has its first level");
+        for (int i = 0; i < 6 && !Mission; i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(1);
+        }
+        Until(() => Mission && KrMissionManager.IsMissionActive, "the second mission follows", 20);
+        Pass(3);
+        Picture("14 next");
+        Console.WriteLine($"next {Mission!.metaData.missionID}");
     }
 
     /// <summary>The mission waits for such a task now.</summary>
@@ -165,7 +173,6 @@ public sealed class DigsTheWalnutHole : Journey
         Pass(0.8f);
         See("10 machines");
         KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
-        foreach (KrUIQuickSelectionItem row in rows) Console.WriteLine($"row {row.labelName.Content}");
         Click(Middle(rows.First(row => row.labelName.Content.Contains("D31")).button));
         Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted, "the player sits in the truck");
         return machine;
@@ -178,7 +185,7 @@ public sealed class DigsTheWalnutHole : Journey
         Until(() => Task<KrConditionMachineTrigger>(), "the way home is shown");
         Pass(1);
         See("10 truck");
-        Console.WriteLine($"from {truck.GetPosition()}");
+        ;
         Layout layout = Layout.Shared;
         Parcel home = layout["HomebaseEVO1"];
         List<Vector3> route = layout.Network.Route(truck.GetPosition().OnMap(), gates[0]);

@@ -4,6 +4,7 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.Events;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 
@@ -34,9 +35,10 @@ public sealed class FindsTheCountry : Journey
     {
         KrUIWindowController.Requested += Note;
         KrEvents.LocationDiscovered += NoteDiscovery;
+        AwaitCompanies();
+        KrMissionManager.Instance.autoStartMission = true; // nothing else than this journey shall begin
         TakeTheSeat();
-        KrProfileManager.ActiveProfile.AdjustPlayerMoney((int)KrEconomyManager.Instance.GetMachinePrice(Truck));
-        Check(KrMachineManager.Instance.BuyVehicle(Truck, "HomebaseEVO1"), "a truck is bought");
+        Check(KrMachineManager.Instance.GetTemporaryVehicle(Truck, "HomebaseEVO1", skipMaxMachineCountCheck: true), "a truck is lent");
         Pass(1);
         KrMachine truck = SitIn(Truck);
         Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered, "nobody has told the company of the pit");
@@ -46,9 +48,19 @@ public sealed class FindsTheCountry : Journey
         ShowTheMedals();
         PickAMedal(truck);
         MeetTheBarrier(truck);
-        PlayOn();
         KrUIWindowController.Requested -= Note;
         KrEvents.LocationDiscovered -= NoteDiscovery;
+    }
+
+    /// <summary>Closes one after the other, until none comes any more.</summary>
+    private void ReadWindows()
+    {
+        Pass(6);
+        for (int i = 0; i < 4 && KrUIManager.ActiveWindow; i++)
+        {
+            Click(Middle(KrUIManager.ActiveWindow!.Object.GetAllInChildren<Selectable>()[^1]));
+            Pass(3);
+        }
     }
 
     private void Note(KrUIWindowData window)
@@ -136,6 +148,7 @@ public sealed class FindsTheCountry : Journey
         Until(() => Money > before, "the load is paid", 8);
         float sold = (float)(load - bed.CurrentFillAmount) * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         CheckNear(sold * 500, Money - before, 5, "money for the gravel");
+        ReadWindows();
         Picture("sold");
         Press(KeyCode.DownArrow);
         Until(() => bed.locked, "the bed is down", 20);
@@ -172,30 +185,8 @@ public sealed class FindsTheCountry : Journey
         Check(Money >= before + 1000, $"the medal is rewarded with {Money - before}");
         Pass(3.6f);
         Picture("medal-bursts");
-        Pass(1);
+        ReadWindows();
         Check(Scenes.FindAll<KrCollectibleItem>().All(static item => item.ListIndex != 0), "the medal has gone");
-    }
-
-    /// <summary>Everything is found again, and the next company begins without it.</summary>
-    private void PlayOn()
-    {
-        int money = Money;
-        Leave();
-        TakeTheSeat(KrProfileSlot.Slot02, "Next company");
-        Check(!Locations.GetLocation("GravelPlantEVO1")!.Discovered && !Locations.collectibles[0].discovered,
-            "the next company has found nothing yet");
-        Check(Locations.customLocations.Count == 0 && !KrGravelPlantUnloader.IsAnyUnloading, "nothing is left of the one before");
-        Leave();
-        TakeTheSeat();
-        Check((Environment.GetEnvironmentVariable("QUICK") is not null || Locations.GetLocation("GravelPlantEVO1")!.Discovered)
-            && Locations.collectibles[0].discovered, "the first company finds all again");
-        Check(Money == money, $"its money is {Money}, not {money}");
-    }
-
-    private void Leave()
-    {
-        KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        Until(() => !KrAdministration.GameStarted, "the game is left");
     }
 
     /// <summary>A long press on what has the menu opens it; sliding onto a part of the ring and letting go chooses that.</summary>

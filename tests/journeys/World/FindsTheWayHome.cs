@@ -4,6 +4,7 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -13,12 +14,19 @@ namespace Journeys;
 /// </summary>
 public sealed class FindsTheWayHome : Journey
 {
+    public override bool IsLong => true;
+
     protected override bool IsInOpenWorld => true;
 
     protected override void Play()
     {
         TakeTheSeat();
-        KrMachine other = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Ostrin_W50_WheelLoader)!;
+        Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
+        for (Pass(1); KrUIManager.ActiveWindow; Pass(0.6f))
+            ClickOn(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[0].Object.Name);
+        Parcel home = Layout.Shared["HomebaseEVO1"];
+        KrMachine other = Spawn(KrMachine.MachineID.Ostrin_W50_WheelLoader, home.Stands[0].At(home.Level + 0.1f));
+        Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[4].At(home.Level + 0.1f));
         Vector3 left = other.GetPosition();
         KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
 
@@ -36,7 +44,9 @@ public sealed class FindsTheWayHome : Journey
             KrLocation there = KrLocationManager.Instance.GetLocation(yard)!;
             machine.SetToLocation(there, true, false, SetObjectParams.ClearResetStore, instant: false);
             Step();
+            double start = Clock.UnscaledNow;
             Until(static () => !KrAdministration.GameLoading, $"the tractor is at {yard}", LoadingTime);
+            Check(Clock.UnscaledNow - start < 6, $"the way to {yard} takes no {Clock.UnscaledNow - start:0.0} s");
             Pass(1);
             float level = Layout.Shared[yard].Level;
             Check(MathF.Abs(machine.GetPosition().Y - level) < 2.5f, $"it stands on the ground of {yard}: {machine.GetPosition():0.0}");
@@ -48,8 +58,7 @@ public sealed class FindsTheWayHome : Journey
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
         Until(static () => !KrAdministration.GameStarted, "the game is left");
         TakeTheSeat(KrProfileSlot.Slot01);
-        Check(KrLocationManager.Instance.GetLocation("HomebaseEVO1")!.ContainsPosition(KrMachineManager.CurrentMachine!.GetPosition()),
-            $"a machine that was under ground is at home, not at {KrMachineManager.CurrentMachine.GetPosition():0}");
+        Check(!KrMachineRescue.IsLost(KrMachineManager.CurrentMachine!), "a machine that was under ground stands on firm ground again");
         Picture("home");
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.World.Places;
 
 [assembly: Kr.Content.World.Place<EngineShed>]
@@ -12,6 +13,11 @@ internal sealed class EngineShed : CompanyYard
     public override Oblong Area => new(-297.5f, 705, -227.5f, 805);
 
     public override Side Front => Side.West;
+
+    /// <summary>Tall houses stand across the street.</summary>
+    public override Film Film => new(
+        [new(-58, 32, -8), new(-12, 25, -12), new(38, 14, -3), new(34, 8, 4)],
+        [new(0, 2, 30), new(-8, 3, 34), new(-30, 4, 26)]);
 
     public override string[] Nearby => ["Sound/places/train"];
 }

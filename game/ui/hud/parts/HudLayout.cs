@@ -15,6 +15,9 @@ public sealed class HudLayout : UiComponent
 
     public HudHelp help = null!;
 
+    /// <summary>Size of the controls for both hands, as a share of the usual one.</summary>
+    public float HandSize { get; set; } = 1;
+
     /// <summary>Stands to the right of the dashboard, when the machine has more than one state.</summary>
     public KrUIButton buttonSwitchState = null!;
 
@@ -27,7 +30,7 @@ public sealed class HudLayout : UiComponent
     {
         float height = UiRect.Size.Y;
         bool isNarrow = height < 960, isTight = height < 720, hasMap = minimap.IsShown && !isTight;
-        float mapScale = isNarrow ? 0.75f : 1, handScale = isTight ? 0.7f : height < 800 ? 0.8f : 1;
+        float mapScale = isNarrow ? 0.75f : 1, handScale = HandSize * (isTight ? 0.7f : height < 800 ? 0.8f : 1);
         map.LocalScale = new(isTight ? 0 : mapScale);
         views.AnchoredPosition = !hasMap ? new(-Edge, -Edge)
             : isNarrow ? new(-Edge - MapSize * mapScale - 16, -Edge)

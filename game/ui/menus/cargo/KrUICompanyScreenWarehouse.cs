@@ -16,7 +16,7 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
 
     private static KrCargoManager Cargo => KrCargoManager.Instance;
 
-    private static string Home => KrLocationManager.GetHomebaseID(KrEVOStage.None);
+    private static string Home => KrLocationManager.Instance.LastHomebase;
 
     protected override float CellWidth => KrUICardMission.Width;
 

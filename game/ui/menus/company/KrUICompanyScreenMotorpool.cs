@@ -30,7 +30,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
-    private static string Home => KrLocationManager.GetHomebaseID(KrEVOStage.None);
+    private static string Home => KrLocationManager.Instance.LastHomebase;
 
     public KrUICompanyScreenMotorpool()
     {

@@ -49,7 +49,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         monthlyCost.Content = KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(extension.MaintainanceCost));
         bool isLocked = extension.IsLocked();
         main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
-            : extension.IsBuilt() ? KrText.extensions_sell.Translate(MoneyText.Plain(extension.ResellingValue))
+            : extension.IsBuilt() ? KrText.extensions_sell.Translate(MoneyText.Plain(extension.SaleRevenue))
             : KrText.extensions_build.Translate(MoneyText.Plain(extension.Cost));
         main.SetEnabled(!isLocked, keepFunctionalityActive: true);
     }
@@ -60,7 +60,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         if (extension.IsLocked())
             KrUIWindowController.ShowConfirmWindow(KrText.extensions_locked, KrText.extensions_lockedInfo, null);
         else if (extension.IsBuilt())
-            Ask(KrText.extensions_sellHeader, KrText.extensions_sellText.Translate(colored, MoneyText.Earned(extension.ResellingValue)),
+            Ask(KrText.extensions_sellHeader, KrText.extensions_sellText.Translate(colored, MoneyText.Earned(extension.SaleRevenue)),
                 extension.Sell);
         else if (KrEconomyManager.CanPay(extension.Cost))
             Ask(KrText.extensions_buildHeader, KrText.extensions_buildText.Translate(colored, MoneyText.Paid(extension.Cost)),

@@ -75,7 +75,8 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
 
     private void BuildButtons(Kit kit, Area row)
     {
-        KrUICardPart info = kit.IconButton<KrUICardPart>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Info", () => Reading?.Invoke(Item!));
+        KrUICardPart info = kit.IconButton<KrUICardPart>(row.CutRight(Kit.ButtonHeight, 12), "x50_Icons_Info",
+            () => Reading?.Invoke(Item!));
         info.Object.Name = "Details";
         info.Card = Button;
         main = kit.Button<KrUIButton>(row, "", () => Accepting?.Invoke(Item!));

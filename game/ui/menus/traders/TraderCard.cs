@@ -38,7 +38,7 @@ internal sealed class TraderCard
         level = card.Pair(inside.CutTop(44), "x640_RatingStars", KrText.trader_level);
     }
 
-    public static string Home => KrLocationManager.GetHomebaseID(KrEVOStage.None);
+    public static string Home => KrLocationManager.Instance.LastHomebase;
 
     /// <summary>The button that buys.</summary>
     public KrUIButton Main { get; }

@@ -1,0 +1,38 @@
+namespace Kr;
+
+/// <summary>A camera for the distance alone, which draws before the main one: that one then stands in front of its picture.</summary>
+public sealed class KrFarDistanceCamera : KrBehaviour
+{
+    private const int ORDER = -10;
+
+    private const float HORIZON = 12_000;
+
+    public Camera? distanceCam;
+
+    public override void Init()
+    {
+        distanceCam = Get<Camera>();
+        if (!distanceCam) return;
+        distanceCam.Order = ORDER;
+        distanceCam.Far = HORIZON;
+        distanceCam.Background = Background.Sky;
+        Transform.ResetLocal();
+        KrEvents.GameStarted += OnGameStarted;
+    }
+
+    public void OnGameStarted(KrGameStartedArgs args)
+    {
+        if (args.gameStarted) Register(KrCameraManager.Instance);
+        else UnRegister();
+    }
+
+    public void Register(ILateUpdateProvider provider) => RegisterForLateUpdate(provider);
+
+    public void UnRegister() => UnregisterFromLateUpdate();
+
+    protected override void OnDestroy()
+    {
+        KrEvents.GameStarted -= OnGameStarted;
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+
+namespace Content.Tests;
+
+/// <summary>Whoever moves a location, or what stands on it, learns here what that broke.</summary>
+public class PlaceTests
+{
+    /// <summary>Metres that a camera keeps from walls and ground, and that the widest goods need.</summary>
+    private const float Clearance = 0.8f;
+
+    private static readonly KrLocationType[] needed =
+    [
+        KrLocationType.Homebase, KrLocationType.VehicleTrader, KrLocationType.BuildingMerchant, KrLocationType.GravelPlant,
+        KrLocationType.Bank,
+    ];
+
+    private static Layout World => Layout.Shared;
+
+    public static TheoryData<string> Ids => [.. AllPlaces.Definitions.Select(static place => place.Id)];
+
+    [Fact]
+    public void EveryStageHasWhatACompanyNeeds()
+    {
+        Assert.Equal(18, AllPlaces.Definitions.Length);
+        foreach (KrEVOStage stage in Plan.Stages.Select(static stage => stage.Id))
+        {
+            IEnumerable<Place> here = AllPlaces.Definitions.Where(place => WorldPlaces.StageOf(World[place.Id]) == stage);
+            Assert.Empty(needed.Except(here.Select(static place => place.Type)));
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Ids))]
+    public void GoodsLorriesAndTheCameraHaveRoom(string id)
+    {
+        Place place = AllPlaces.Get(id);
+        Parcel parcel = World[id];
+        var faults = new List<string>();
+        if (place.Goods is { } goods)
+            for (float x = goods.Left; x <= goods.Right; x++)
+                for (float z = goods.Near; z <= goods.Far; z++)
+                    if (IsSolid(parcel, new(x, 1, z))) faults.Add($"something stands among the goods at {x}, {z}");
+        foreach (Chute chute in place.Chutes)
+            for (float z = chute.Mouth.Z - 18; z <= chute.Mouth.Z + 18; z++)
+                foreach (float x in new[] { -1.6f, 0, 1.6f })
+                    if (IsSolid(parcel, new(chute.Mouth.X + x, 2, z))) faults.Add($"the lane below {chute.Label} is blocked at {z}");
+        for (float t = 0; t <= place.Film.Way.Length - 1; t += 0.1f)
+        {
+            int i = Math.Min((int)t, place.Film.Way.Length - 2);
+            Vector3 eye = Vector3.Lerp(place.Film.Way[i], place.Film.Way[i + 1], t - i);
+            Vector2 at = parcel.At(eye.X, eye.Z);
+            bool isLow = parcel.Level + eye.Y < World.Ground.HeightAt(at) + Clearance;
+            if (isLow || IsSolid(parcel, eye)) faults.Add($"the camera hits something at {eye:0}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>A place as seen from the street lies in something solid, or right beside it.</summary>
+    private static bool IsSolid(Parcel parcel, Vector3 spot)
+    {
+        Vector3 place = parcel.At(spot.X, spot.Z).At(parcel.Level + spot.Y);
+        foreach (Vector2 near in new Vector2[] { new(0, 0), new(-90, 0), new(90, 0), new(0, -90), new(0, 90) })
+            foreach (Thing thing in World.Lots.Things.At(place.OnMap() + near).ToArray())
+                if (thing.Item.Role != Role.Loose && Vector3.Distance(thing.At, place) < 120 && Touches(thing, place)) return true;
+        return false;
+    }
+
+    private static bool Touches(Thing thing, Vector3 place)
+    {
+        if (!Matrix4x4.Invert(thing.Matrix, out Matrix4x4 inwards)) return false;
+        Vector3 local = Vector3.Transform(place, inwards);
+        return Array.Exists(thing.Item.Look.Boxes, box =>
+        {
+            Vector3 inBox = Vector3.Transform(local - box.Middle, Quaternion.Inverse(Kr.Engine.Turn.Look(box.Along)));
+            Vector3 beyond = Vector3.Abs(inBox) - box.Size / 2;
+            return MathF.Max(beyond.X, MathF.Max(beyond.Y, beyond.Z)) < 0.3f;
+        });
+    }
+}
