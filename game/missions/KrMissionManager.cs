@@ -27,6 +27,9 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     /// <summary>One of the missions is running with which every company begins.</summary>
     public static bool isStartTutorialActive, isStartTutorial2Active, isStartTutorial3Active;
 
+    /// <summary>The first missions are done with the first machines, which no dealer near can replace: meanwhile none is sold.</summary>
+    public static bool IsAnyStartTutorialActive => isStartTutorialActive || isStartTutorial2Active || isStartTutorial3Active;
+
     /// <summary>The ids of all missions delivered with the game.</summary>
     public string[] possibleMissions = [];
     public KrMission? currentMission;

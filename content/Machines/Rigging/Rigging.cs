@@ -92,6 +92,8 @@ internal sealed class Rigging
         {
             b.Center = box.Middle;
             b.Size = box.Size;
+            // An arm that leans on something presses with all its weight: friction would hold it there, whatever way it is swung.
+            if (layer == KrLayer.GroundManipulator) b.Friction = 0;
         });
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Localization;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Kr.MachineSystem;
@@ -17,6 +18,11 @@ public partial class KrMachineManager
     {
         showLoadingScreen = false;
         KrMachine.MachineData entry = GetMachineData(machineID);
+        if (mode == MachineUnloadMode.Sell && KrMissionManager.IsAnyStartTutorialActive)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            return false;
+        }
         if (!entry.machineInstance)
         {
             if (entry.machineExistence == KrMachineExistence.Stored)

@@ -1,5 +1,6 @@
 using Kr;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using static Kr.MachineSystem.KrMachine;
 
@@ -56,6 +57,17 @@ public class TradeTests : CompanyFixture
             if (i % 50 == 49) EndMonth();
         }
         Assert.Equal(trades.Select(static trade => trade.Name).Order(), succeeded.Order());
+    }
+
+    [Fact]
+    public void The_first_missions_keep_their_machines()
+    {
+        Own(Truck);
+        Own(Digger);
+        KrMissionManager.isStartTutorialActive = true;
+        try { Assert.False(Fleet.UnloadMachine(Digger, MachineUnloadMode.Sell, out _, UnloadTime.Instant)); }
+        finally { KrMissionManager.isStartTutorialActive = false; }
+        Assert.True(Fleet.UnloadMachine(Digger, MachineUnloadMode.Sell, out _, UnloadTime.Instant));
     }
 
     private static bool Earn(int money)
