@@ -45,7 +45,7 @@ public sealed class HudLayout : UiComponent
     /// <summary>Between the company and what is at the right; where that is too narrow, one row lower.</summary>
     private void PlaceMission(float besides, float besidesBelow)
     {
-        const float Money = 520, Buttons = 310, Row = 118, Least = 0.7f, Low = 0.65f;
+        const float Money = 540, Buttons = 310, Row = 118, Least = 0.7f, Low = 0.65f;
         float width = UiRect.Size.X, room = width - Money - besides - 2 * (Edge + Gap), scale = MathF.Min(1, room / mission.Size.X);
         bool isLow = scale < Least;
         if (isLow)
