@@ -85,7 +85,7 @@ public class SaveSectionRecordTests
         [
             .. SaveBytes.Of(21),
             .. rows.SelectMany(row => SaveBytes.Of(row.Category, row.Item, row.Item switch { 9 => -120000, 3 => 5000, _ => 0 })),
-            .. SaveBytes.Of(-120000, 5000, 0u),
+            .. SaveBytes.Of(-120000, 5000, sheet.EcoCycleCount),
         ];
 
         Assert.Equal(expected, KrBuiltinTypeSerializer.Write(sheet));
