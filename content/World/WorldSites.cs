@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kr.Engine;
 using Kr.Mission;
-using Kr.Scene.GridSystem;
 
 namespace Kr.Content.World;
 
@@ -32,7 +31,7 @@ internal static class WorldSites
             site.xLength = (int)MathF.Round(parcel.Width);
             site.zLength = (int)MathF.Round(parcel.Depth);
             site.hasTerrains = !plan.IsHard;
-            site.tileCoordinates = TileOf(middle);
+            site.tileCoordinates = middle.At(parcel.Level).GetTilePosition();
             site.machineJumpPoints = [.. WorldPlaces.JumpPoints(parcel)];
             site.cargoSpawnAreas = [new() { bounds = CargoArea(parcel) }];
             site.enableTrafficBlockerInPreState = plan.BlocksTraffic;
@@ -43,9 +42,6 @@ internal static class WorldSites
             if (isLocked) site.state = KrConstructionSiteState.Locked;
         });
     }
-
-    private static Int2 TileOf(Vector2 place) =>
-        new((int)MathF.Floor(place.X / KrGridManager.TILE_SIZE), (int)MathF.Floor(place.Y / KrGridManager.TILE_SIZE));
 
     private static Vector3[] CargoArea(Parcel parcel)
     {

@@ -5,7 +5,7 @@ namespace Kr.Engine;
 // In a world whose ground comes and goes, bodies must not fall where there is none.
 public static partial class Physics
 {
-    private static readonly List<Body> held = [];
+    private static readonly HashSet<Body> held = [];
 
     /// <summary>
     /// Tells whether the ground at a place has still to come. Bodies there stay where they are; null where all ground is there.

@@ -39,7 +39,7 @@ public partial class KrCargoAreaMobile
         var start = new Int3(
             Math.Clamp(nearest.x - size.x / 2, 0, loadingDimensions.x), nearest.y,
             Math.Clamp(nearest.z - size.z / 2, 0, loadingDimensions.z));
-        if (CheckForFreeSpaceAt(start, size, block: false)) freeCargoGrid = GetFreeSpaceAt(start, size);
+        if (GetFreeSpaceAt(start, size) is { } cells) freeCargoGrid = cells;
     }
 
     private bool IsTooLarge(Int3 size) => size.x > loadingDimensions.x || size.y > loadingDimensions.y || size.z > loadingDimensions.z;

@@ -53,11 +53,7 @@ public partial class KrCargoAreaMobile
 
     private void DrawGhost(KrCargoObject cargo)
     {
-        if (freeCargoGrid is null || !cargo.mainMeshFilter || KrCargoManager.indicatorMaterial is not { } ghost
-            || !cargo.mainMeshFilter.Mesh)
-            return;
-        Vector3 place = Transform.ToWorldPoint(MiddleOf(freeCargoGrid, LowestOf(freeCargoGrid)));
-        Draw.Mesh(cargo.mainMeshFilter.Mesh,
-            Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(place), ghost);
+        if (freeCargoGrid is null) return;
+        cargo.DrawGhost(Transform.ToWorldPoint(MiddleOf(freeCargoGrid, LowestOf(freeCargoGrid))), Transform.Rotation);
     }
 }

@@ -46,10 +46,8 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     /// <summary>Shows how the piece would lie on the forks.</summary>
     private void DrawGhost(KrCargoObject cargo)
     {
-        if (!cargo.mainMeshFilter || !cargo.mainMeshFilter.Mesh || KrCargoManager.indicatorMaterial is not { } ghost) return;
         Quaternion turn = Quaternion.Normalize(Transform.Rotation * cargo.forkOffset.rotation);
-        Vector3 place = Transform.ToWorldPoint(cargo.forkOffset.position);
-        Draw.Mesh(cargo.mainMeshFilter.Mesh, Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place), ghost);
+        cargo.DrawGhost(Transform.ToWorldPoint(cargo.forkOffset.position), turn);
     }
 
     public override void ResetComponent(ResetObjectType setType) => ForceDisconnect();

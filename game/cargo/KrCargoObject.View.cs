@@ -61,4 +61,11 @@ public sealed partial class KrCargoObject
         effects.RegisterComponentHighlightMesh(mainMeshFilter, color);
         if (!onlyRegister) effects.ActivateComponentHighlighting();
     }
+
+    /// <summary>Shows how the piece would stand at a place.</summary>
+    internal void DrawGhost(Vector3 place, Quaternion turn)
+    {
+        if (!mainMeshFilter || !mainMeshFilter.Mesh || KrCargoManager.indicatorMaterial is not { } ghost) return;
+        Draw.Mesh(mainMeshFilter.Mesh, Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place), ghost);
+    }
 }

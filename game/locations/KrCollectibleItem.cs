@@ -133,7 +133,7 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
     public void DrawHighlight()
     {
         if (!highlightMaterial || !shape || !shape.Mesh) return;
-highlightMaterial.Enable("DISABLE_PINGPONG_EFFECT", IsSelected);
+        highlightMaterial.Enable("DISABLE_PINGPONG_EFFECT", IsSelected);
         Draw.Mesh(shape.Mesh, meshRef.LocalToWorld, highlightMaterial, shadows: ShadowCasting.Off);
     }
 

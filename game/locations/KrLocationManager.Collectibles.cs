@@ -77,8 +77,12 @@ public partial class KrLocationManager
             if (!isMapOpen && collectibleTemplate is not null) instantiatedCollectibles.Add(GetCollectibleItem(place, index));
             return;
         }
-        KrCollectibleItem? shown = instantiatedCollectibles.Find(item => item.ListIndex == index);
-        if (shown && !shown.IsBursting) CleanUpCollectible(shown);
+        foreach (KrCollectibleItem item in instantiatedCollectibles)
+        {
+            if (item.ListIndex != index) continue;
+            if (item && !item.IsBursting) CleanUpCollectible(item);
+            return;
+        }
     }
 
     /// <summary>Puts a medal from the pool, or a new one, in its place.</summary>

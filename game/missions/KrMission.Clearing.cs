@@ -56,9 +56,7 @@ public partial class KrMission
     private void ClearSkidMarks()
     {
         if (!site || KrVisualFxSystem.Instance.SkidMarkManager is not { } marks) return;
-        bool isTurned = site.SiteRotation % 180 != 0;
-        Vector2 half = (isTurned ? new Vector2(site.zLength, site.xLength) : new Vector2(site.xLength, site.zLength)) / 2;
-        var middle = new Vector2(site.Transform.Position.X, site.Transform.Position.Z);
-        marks.ClearSkidMarksInArea(middle - half, middle + half);
+        Rect area = site.TopViewBounds;
+        marks.ClearSkidMarksInArea(area.Position, area.Position + area.Size);
     }
 }

@@ -25,8 +25,7 @@ internal abstract partial class Backhoe
         SceneObject chassis = rig["Chassis"];
         rig.AddBody("Chassis", KrLayer.M_Body, 6.4f);
         AddShovel(rig);
-        KrMovementComponent[] legs = [AddLeg(rig, "LegLeft", 30), AddLeg(rig, "LegRight", 31)];
-        foreach (KrMovementComponent leg in legs) leg.connectedStabilizers = Array.FindAll(legs, other => other != leg);
+        Outriggers.StandTogether(AddLeg(rig, "LegLeft", 30), AddLeg(rig, "LegRight", 31));
         AddArm(rig);
         KrAxle front = rig.AddAxle("WheelFront*", 20, 0.04f, 200), rear = rig.AddAxle("WheelRear*", 26, 0.04f, 300);
         front.isSteered = rear.isDriven = true;

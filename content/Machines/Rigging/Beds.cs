@@ -94,4 +94,14 @@ internal static class Beds
             o.particleFx = look;
         });
     }
+
+    /// <summary>The gate swings on its upper pins and goes on hanging straight down while the bed tips.</summary>
+    public static void HangTailgate(this Rigging rig, KrMovementComponent bed, float tippingAngle) =>
+        rig["Tailgate"].Add<KrAlignRotationComponent>(gate =>
+        {
+            gate.machineState = KrMachineState.Drive;
+            gate.componentOrder = 40;
+            gate.movementComponent = bed;
+            gate.state1 = tippingAngle;
+        });
 }

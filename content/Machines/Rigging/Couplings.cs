@@ -23,7 +23,7 @@ internal static class Couplings
     /// <summary>The kingpin of a semitrailer, and the legs on which it stands alone.</summary>
     public static void AddKingpin(this Rigging rig, SceneObject chassis)
     {
-        Add<KrMachineCouplingPassive>(rig["Coupling"], chassis, new(0.3f), KrMachineCoupling.KrCouplingPosition.Front);
+        rig.AddBareKingpin(chassis);
         chassis.Add<LandingLegs>(legs =>
         {
             legs.machineState = KrMachineState.Always;

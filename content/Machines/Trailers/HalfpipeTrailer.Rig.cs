@@ -29,14 +29,7 @@ internal abstract partial class HalfpipeTrailer
             part.maxSpeed = 0.12f;
         });
         rig.Carries("Body", 11, Design.Bed);
-        // The gate swings on its upper pins and goes on hanging straight down.
-        rig["Tailgate"].Add<KrAlignRotationComponent>(gate =>
-        {
-            gate.machineState = KrMachineState.Drive;
-            gate.componentOrder = 40;
-            gate.movementComponent = bed;
-            gate.state1 = TippingAngle;
-        });
+        rig.HangTailgate(bed, TippingAngle);
         chassis.AddTowedWheels([.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 28, antiRoll: 400))]);
         rig.AddKingpin(chassis);
         return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis);

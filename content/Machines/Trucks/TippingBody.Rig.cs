@@ -24,13 +24,7 @@ internal sealed partial record TippingBody
             part.maxSpeed = 0.2f;
         });
         KrBulkCargoComponent load = rig.Carries("Bed", uid + 1, volume);
-        rig["Tailgate"].Add<KrAlignRotationComponent>(gate =>
-        {
-            gate.machineState = KrMachineState.Drive;
-            gate.componentOrder = 40;
-            gate.movementComponent = bed;
-            gate.state1 = TippingAngle;
-        });
+        rig.HangTailgate(bed, TippingAngle);
         KrMovementComponent[] sides = [AddSide(rig, "BedSideLeft", uid + 2), AddSide(rig, "BedSideRight", uid + 3)];
         KrCargoAreaMobile area = rig.AddCargoArea(uid + 4, cells, ranks);
         rig["Bed"].Add<KrSwitcherComponent>(switcher =>

@@ -70,7 +70,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         var dice = new Dice(b.Seed);
         for (double x = 2.5 - W; x < drive - 1; x += 1.5) Grounds.Bush(f, (x, 0, D - dice.Between(1.6, 2.6)), dice.Between(0.8, 1.4),
             dice.Pick(LeafOak, LeafLime, BlossomRose, BlossomPale));
-        foreach (double z in new[] { D - 5, 4 - D }) Tree(f, (3.5 - W, 0, z), 6.5);
+        foreach (double z in new[] { D - 5, 4 - D }) Grounds.Tree(f, (3.5 - W, 0, z), 6.5);
     }
 
     private void Forecourt(Form f)
@@ -84,14 +84,9 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             foreach (double z in Methods.Spread(depth - 10, isOffice ? 9 : 2.7))
                 if (isOffice)
                     foreach (double x in new[] { 5 - W, W - 5 })
-                        Tree(f.At((x * 0.85, 0, z), () => Furniture.Bench(f), yaw: x > 0 ? -90 : 90), (x, 0, z), 7.5);
+                        Grounds.Tree(f.At((x * 0.85, 0, z), () => Furniture.Bench(f), yaw: x > 0 ? -90 : 90), (x, 0, z), 7.5);
                 else f.At((5 - W, 0, z), () => Car.Parked(f, b.Seed + (int)z), yaw: 180);
             foreach (double x in new[] { -b.Width / 2, b.Width / 2 }) f.At((x, 0, D - 0.6), () => Furniture.Mast(f, 7), yaw: 180);
         });
     }
-
-    private static void Tree(Form f, Point at, double height) =>
-        f.At(at,
-            () => Trees.Broad(f.Solid((-0.15, 0, -0.15), (0.15, 3, 0.15)), (int)Math.Abs(at.Z), height, f.Coarse ? 120 : 700,
-                LeafLime, Bark));
 }

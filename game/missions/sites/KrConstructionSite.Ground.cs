@@ -24,7 +24,7 @@ public partial class KrConstructionSite
                 else UnloadCell(index, deleteFromProfile, save);
                 terrainIndices.Add(index);
             }
-        FixBorder();
+        if (load) FixBorder();
     }
 
     private Vector3 MiddleOfCell(Int2 cells, int column, int row) =>

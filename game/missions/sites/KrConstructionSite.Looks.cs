@@ -219,8 +219,8 @@ public partial class KrConstructionSite
         KrPersistenceManager.Instance.LoadMesh(node.meshId);
         if (KrPersistenceManager.MeshPaths[node.meshId].mesh is not { } mesh) return;
         node.checkPosition = Transform.ToWorldPoint(mesh.Bounds.Center);
-        node.UseCustomLightMapCoord((int)MathF.Floor(node.checkPosition.X / KrGridManager.TILE_SIZE),
-            (int)MathF.Floor(node.checkPosition.Z / KrGridManager.TILE_SIZE));
+        Int2 tile = node.checkPosition.GetTilePosition();
+        node.UseCustomLightMapCoord(tile.x, tile.y);
     }
 
     private KrDynamicCollider PutInPlace(KrDynamicCollider local)

@@ -48,7 +48,7 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
         string[] values =
         [
             profile.profileName, profile.companyName, GetFormattedTimeString(profile.Data.PlayerStats.overallTime),
-            KrUIHelper.GetMoneyString(profile.PlayerMoney, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true),
+            MoneyText.Plain(profile.PlayerMoney),
             profile.PlayerLevel.ToString(),
             (profile.useCloudSync ? KrText.startScreen_cloudSyncEnabled : KrText.startScreen_cloudSyncDisabled).Translate(),
         ];

@@ -41,6 +41,13 @@ public readonly partial struct Kit
         return Label(column.CutTop(52, 14), amount, new(44, FontWeight.Bold, 52), color, TextAlign.Right);
     }
 
+    /// <summary>The same with a name that follows the player's language, and no amount yet.</summary>
+    public Text Sum(ref Area column, KrText name, Color color, float gap = 14)
+    {
+        Label(column.CutTop(36), name, Lettering.Small, Palette.SoftText, TextAlign.Right);
+        return Label(column.CutTop(52, gap), "", new Lettering(44, FontWeight.Bold, 52), color, TextAlign.Right);
+    }
+
     /// <summary>Columns above and below a line, with a name under each pair.</summary>
     public ColumnChart Chart(Area at, ReadOnlySpan<string> names)
     {

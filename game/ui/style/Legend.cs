@@ -16,7 +16,7 @@ public sealed class Legend : UiComponent
             row = layout.Object;
             Object.GetOrAdd<PadOnly>().Add(row);
         }
-        for (int i = row.Transform.ChildCount - 1; i >= 0; i--) row.Transform.GetChild(i).Object.DestroyNow();
+        row.Transform.DestroyChildren(immediate: true);
         foreach (var (key, text) in entries) Kit.LegendEntry(row, key, text);
     }
 }

@@ -33,7 +33,7 @@ public sealed class Table : UiComponent
     /// <summary>Writes a word or draws an icon over each column of values. Names of icons begin with an x and their size.</summary>
     public void SetHead(params ReadOnlySpan<string> titles)
     {
-        Clear(head.Parent.Transform);
+        head.Parent.Transform.DestroyChildren(immediate: true);
         Area place = head.Area.Inset(Indent, 0);
         for (int i = widths.Length - 1; i >= 0; i--)
         {
@@ -52,13 +52,8 @@ public sealed class Table : UiComponent
 
     public void Clear()
     {
-        Clear(rows.Content!);
+        rows.Content!.DestroyChildren(immediate: true);
         count = 0;
-    }
-
-    private static void Clear(Transform parent)
-    {
-        for (int i = parent.ChildCount - 1; i >= 0; i--) parent.GetChild(i).Object.DestroyNow();
     }
 
     /// <summary>Adds a row. Values may be coloured with tags, such as those of <see cref="KrUIHelper.GetMoneyString"/>.</summary>

@@ -14,7 +14,7 @@ public sealed class Tabs : UiComponent
 
     public void SetNames(ReadOnlySpan<string> names, int chosen)
     {
-        for (int i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).Object.DestroyNow();
+        Transform.DestroyChildren(immediate: true);
         tabs.Clear();
         HorizontalLayout all = Object.AddChild<HorizontalLayout>("Row");
         all.UiRect.Stretch();

@@ -52,14 +52,15 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
 
     private void AddRow(StepResult step)
     {
-        if (step.IsDone) rows.AddRow(step.Name, ConvertToTimeFormat(step.Seconds), Money(step.Profit), Experience(step.Experience));
+        if (step.IsDone)
+            rows.AddRow(step.Name, ConvertToTimeFormat(step.Seconds), MoneyText.Plain(step.Profit), Experience(step.Experience));
         else rows.AddFaintRow(step.Name, Nothing, Nothing, Nothing);
     }
 
     private void ShowTotals(KrUIMissionEndingWindowData data)
     {
         totalSumTimeLabel.Content = ConvertToTimeFormat(data.TotalTime);
-        totalSumMoneyLabel.Content = Money(data.TotalProfit);
+        totalSumMoneyLabel.Content = MoneyText.Plain(data.TotalProfit);
         totalSumXPLabel.Content = Experience(data.TotalXP);
         bonusMoneyLabel.Content = "+"
             + KrUIHelper.GetMoneyString(data.MoneyBonus, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
@@ -82,9 +83,6 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         experience.Jump(now - gain);
         experience.Gain = gain;
     }
-
-    private static string Money(int amount) =>
-        KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
 
     private static string Experience(int amount) => $"{amount} XP";
 

@@ -129,15 +129,6 @@ public abstract class CargoFixture : SaveFixture
         return root;
     }
 
-    protected static void Frames(int count)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            GameLoop.Frame(Clock.Step);
-            GameLoop.EndFrame();
-        }
-    }
-
     /// <summary>Puts a piece so many metres east of the player.</summary>
     protected static KrCargoManager.CargoRef Put(string id, float distance = 10, float height = 0) =>
         Cargo.GetCargoByUID(Cargo.InstantiateCargoObject(id, Middle + new Vector3(distance, height, 0), Quaternion.Identity))!;

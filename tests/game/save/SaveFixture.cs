@@ -53,6 +53,15 @@ public abstract class SaveFixture : IDisposable
         return Profile;
     }
 
+    protected static void Frames(int count)
+    {
+        for (; count > 0; count--)
+        {
+            GameLoop.Frame(Clock.Step);
+            GameLoop.EndFrame();
+        }
+    }
+
     private void OnLogged(LogMessage message) => Logged.Add(message.Text);
 
     /// <summary>What a company needs to live. Four levels make a career here.</summary>

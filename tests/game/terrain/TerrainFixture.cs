@@ -21,15 +21,6 @@ public abstract class TerrainFixture : SaveFixture
 
     protected static KrTerrainManager Manager => KrTerrainManager.Instance;
 
-    protected static void Frames(int count)
-    {
-        for (; count > 0; count--)
-        {
-            GameLoop.Frame(0.02f);
-            GameLoop.EndFrame();
-        }
-    }
-
     protected static KrTerrain Load(int x = 0, int y = 0) => Manager.LoadTerrain(x, y, 0, true, GroundType.SOIL, Ground, false);
 
     protected static float Add(KrTerrain cell, int x, int y, float delta, GroundType type = GroundType.SOIL) =>

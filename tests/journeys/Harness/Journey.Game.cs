@@ -80,6 +80,14 @@ public abstract partial class Journey
         throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", controls.Select(c => c.Object.Name))}");
     }
 
+    /// <summary>Clicks away what the first mission of a new company has to say.</summary>
+    protected void HearTheFirstMission()
+    {
+        Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
+        for (Pass(1); KrUIManager.ActiveWindow; Pass(0.6f))
+            ClickOn(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[0].Object.Name);
+    }
+
     /// <summary>Closes what congratulates the player, and what else is in the way.</summary>
     protected void DismissWindows()
     {

@@ -21,9 +21,7 @@ public sealed class FindsTheWayHome : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
-        for (Pass(1); KrUIManager.ActiveWindow; Pass(0.6f))
-            ClickOn(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[0].Object.Name);
+        HearTheFirstMission();
         Parcel home = Layout.Shared["HomebaseEVO1"];
         KrMachine other = Spawn(KrMachine.MachineID.Ostrin_W50_WheelLoader, home.Stands[0].At(home.Level + 0.1f));
         Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[4].At(home.Level + 0.1f));

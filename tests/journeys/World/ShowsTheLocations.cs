@@ -3,32 +3,27 @@ using Kr;
 using Kr.Content;
 using Kr.Content.Modelling;
 using Kr.Content.World;
-using Kr.Content.World.TestTrack;
 using Kr.Engine;
 
 namespace Journeys;
 
 /// <summary>
-/// Each location from above, with the places where machines (green), goods (blue) and the menu (red) are, and at the beginning, in the
-/// middle and at the end of its film. ONLY=HomebaseEVO1,SteelFactory picks some.
+/// Each location from above, with the places where machines (green), goods (blue) and the menu (red) are, and at the beginning
+/// and the end of its film.
 /// </summary>
 public sealed class ShowsTheLocations : WorldViews
 {
     private SceneObject marks = null!;
 
+    public override IEnumerable<string> Cases => AllPlaces.Definitions.Select(static place => place.Id);
+
     protected override void Play()
     {
-        SceneLoad load = Scenes.Load(AllScenes.Game, additive: false);
-        Until(() => load.IsOver, "the world is loaded", 200);
-        FreeCamera.Create(Vector3.One, Vector3.Zero);
-        string[]? wanted = Environment.GetEnvironmentVariable("ONLY")?.Split(',');
-        foreach (Place place in AllPlaces.Definitions)
-        {
-            if (wanted is not null && !wanted.Contains(place.Id)) continue;
-            Parcel parcel = Layout.Shared[place.Id];
-            ShowPlan(place, parcel);
-            ShowFilm(place, parcel);
-        }
+        LoadWorld();
+        Place place = AllPlaces.Get(Case);
+        Parcel parcel = Layout.Shared[Case];
+        ShowPlan(place, parcel);
+        ShowFilm(place, parcel);
     }
 
     private void ShowPlan(Place place, Parcel parcel)
@@ -43,7 +38,7 @@ public sealed class ShowsTheLocations : WorldViews
         Camera camera = Camera.Main!;
         camera.OrthographicSize = MathF.Max(parcel.Depth / 2 + 12, (parcel.Width / 2 + 12) * 9 / 16);
         Look(parcel.At(0, parcel.Depth / 2).At(parcel.Level + 60), Turn.Look(-Vector3.UnitY, parcel.Inwards.At(0)));
-        Picture($"{place.Id}-plan");
+        Picture("plan");
         marks.Destroy();
         camera.OrthographicSize = 0;
     }
@@ -73,7 +68,7 @@ public sealed class ShowsTheLocations : WorldViews
             Camera.Main!.FieldOfView = 60;
             Vector3 eye = In(parcel, at);
             Look(eye, Turn.Look(In(parcel, looks) - eye));
-            Picture($"{place.Id}-{name}");
+            Picture(name);
         }
     }
 

@@ -25,9 +25,7 @@ public sealed class ShowsTheStages : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
-        for (Pass(1); KrUIManager.ActiveWindow; Pass(0.6f))
-            ClickOn(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[0].Object.Name);
+        HearTheFirstMission();
         Parcel home = Layout.Shared["HomebaseEVO1"];
         Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[0].At(home.Level + 0.1f));
         KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);

@@ -20,19 +20,13 @@ public sealed class AccountsCard
         Kit card = page.Card(place, "Accounts");
         Area inside = place.Inset(32, 24);
         Area sums = inside.CutRight(380, 56);
-        income = AddSum(card, ref sums, KrText.accounts_income, Palette.Green);
-        spending = AddSum(card, ref sums, KrText.accounts_spending, Palette.Red);
-        result = AddSum(card, ref sums, KrText.accounts_result, Palette.Text);
+        income = card.Sum(ref sums, KrText.accounts_income, Palette.Green);
+        spending = card.Sum(ref sums, KrText.accounts_spending, Palette.Red);
+        result = card.Sum(ref sums, KrText.accounts_result, Palette.Text);
         Area row = inside.CutBottom(NameHeight, 12);
         Area[] columns = row.Columns(Months, 0);
         for (int i = 0; i < Months; i++) names[i] = card.Label(columns[i], "", Lettering.Small, Palette.SoftText, TextAlign.Center);
         chart = card.Place("Chart", inside).Add<ColumnChart>(added => added.IsPointerTarget = false);
-    }
-
-    private static Text AddSum(Kit card, ref Area column, KrText name, Color color)
-    {
-        card.Label(column.CutTop(36), name, Lettering.Small, Palette.SoftText, TextAlign.Right);
-        return card.Label(column.CutTop(52, 14), "", new Lettering(44, FontWeight.Bold, 52), color, TextAlign.Right);
     }
 
     public void Show()

@@ -45,17 +45,11 @@ public partial class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
 
     private void BuildSums(Kit card, Area place)
     {
-        income = AddSum(card, ref place, KrText.accounts_income, Palette.Green);
-        spending = AddSum(card, ref place, KrText.accounts_spending, Palette.Red);
-        result = AddSum(card, ref place, KrText.accounts_result, Palette.Text);
-        monthly = AddSum(card, ref place, KrText.accounts_fixed, Palette.Text);
+        income = card.Sum(ref place, KrText.accounts_income, Palette.Green, gap: 24);
+        spending = card.Sum(ref place, KrText.accounts_spending, Palette.Red, gap: 24);
+        result = card.Sum(ref place, KrText.accounts_result, Palette.Text, gap: 24);
+        monthly = card.Sum(ref place, KrText.accounts_fixed, Palette.Text, gap: 24);
         note = card.Paragraph(place, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
-    }
-
-    private static Text AddSum(Kit card, ref Area column, KrText name, Color color)
-    {
-        card.Label(column.CutTop(36), name, Lettering.Small, Palette.SoftText, TextAlign.Right);
-        return card.Label(column.CutTop(52, 24), "", new Lettering(44, FontWeight.Bold, 52), color, TextAlign.Right);
     }
 
     public override void FillScreen()

@@ -81,6 +81,6 @@ public sealed class MachineSheet
             ? economy.GetMachinePrice(machine.machineID)
             : economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
         costName.Content = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
-        cost.Content = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+        cost.Content = MoneyText.Plain(amount);
     }
 }

@@ -77,10 +77,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
     }
 
-    public override void ClearScreen()
-    {
-        for (int i = list.Content!.ChildCount - 1; i >= 0; i--) list.Content.GetChild(i).Object.DestroyNow();
-    }
+    public override void ClearScreen() => list.Content!.DestroyChildren(immediate: true);
 
     private void AddStep(KrSubmission step)
     {

@@ -181,15 +181,6 @@ public abstract class FleetFixture : SaveFixture
 
     private sealed class Rolling : KrVehicleBase;
 
-    protected static void Frames(int count)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            GameLoop.Frame(Clock.Step);
-            GameLoop.EndFrame();
-        }
-    }
-
     /// <summary>Lets the game go on until nothing happens behind the loading screen any more.</summary>
     protected static void AwaitLoadingScreen()
     {
