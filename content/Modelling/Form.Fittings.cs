@@ -110,7 +110,7 @@ public sealed partial class Form
     {
         Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
         return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
-            .Use(Paints.Chrome)
+            .Use(Paints.MirrorGlass)
             .Pane((to.X - 0.026, to.Y - height * 0.42, to.Z - width * 0.4), (to.X - 0.026, to.Y - height * 0.42, to.Z + width * 0.4),
                 (to.X - 0.026, to.Y + height * 0.42, to.Z + width * 0.4), (to.X - 0.026, to.Y + height * 0.42, to.Z - width * 0.4));
     }
