@@ -11,6 +11,15 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     private KrCargoObject? triggeredCargo;
     private bool forceDisconnect;
 
+    /// <summary>Metres above the foot of a piece at which forks touch it from below.</summary>
+    private const float TouchesFrom = 0.14f;
+
+    /// <summary>Metres in a frame. Less is only the machine that sways.</summary>
+    private const float RisesBy = 0.001f;
+
+    private KrCargoObject? risingUnder;
+    private float lastAbove;
+
     /// <summary>Keeps the forks out of the way of what they have just put down.</summary>
     public KrForkLiftForkTrigger? forkTriggerComponent;
 
@@ -40,7 +49,19 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     public override void UpdateComponent()
     {
         if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) ToggleCargoConnection();
-        if (!CargoConnected && triggeredCargo) DrawGhost(triggeredCargo);
+        if (CargoConnected || !triggeredCargo) return;
+        DrawGhost(triggeredCargo);
+        LiftFromBelow(triggeredCargo);
+    }
+
+    /// <summary>Forks that rise under a piece take it along, though nobody has pressed the button.</summary>
+    private void LiftFromBelow(KrCargoObject cargo)
+    {
+        float above = Transform.Position.Y - cargo.Transform.Position.Y;
+        bool isRising = cargo == risingUnder && above > lastAbove + RisesBy;
+        risingUnder = cargo;
+        lastAbove = above;
+        if (isRising && above > TouchesFrom) this.Toggle(null, cargo);
     }
 
     /// <summary>Shows how the piece would lie on the forks.</summary>
@@ -81,7 +102,6 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
         data.isInstantiated = true;
         KrCargoManager.CargoRef? piece = Manager.AddFromPersistence(data, Manager.CargoParent, isLoaded: false);
         if (piece is null || !piece.obj) return;
-        Manager.InstatiateFramedCargos(piece);
         piece.obj.ActivateRigidbody();
         SetTriggeredCargo(piece.obj);
         Connect(piece.obj);

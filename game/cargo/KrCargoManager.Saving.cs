@@ -45,7 +45,9 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             AddFramedRecords(piece);
             if (!record.isForceStatic) continue;
             KrCargoObject? cargo = record.InstantiateCargoObject(initRigidbody: true, piece);
-            if (cargo) cargo.SetForceStatic(true);
+            if (!cargo) continue;
+            cargo.SetForceStatic(true);
+            InstatiateFramedCargos(piece);
         }
         storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
     }

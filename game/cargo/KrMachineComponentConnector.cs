@@ -114,7 +114,11 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
             hydaulic.isEnabled = false;
             hydaulic.target = null;
         }
-        if (rotateWithComponent) rotateWithComponent.isEnabled = false;
+        if (rotateWithComponent)
+        {
+            rotateWithComponent.isEnabled = false;
+            rotateWithComponent.A = rotateWithComponent.B = null!;
+        }
         tool.rootTransform.SetParent(null, keepWorld: true);
         tool.OnDisconnect();
         ShowMark(true);
