@@ -5,7 +5,8 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>The forks of a forklift. They hold one piece of cargo firmly, and nobody leaves the machine meanwhile.</summary>
-public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadComponent, IKrPreventMachineSwitch
+public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadComponent, IKrPreventMachineSwitch,
+    IKrAnswersAction
 {
     private readonly List<KrCargoObject?> connectedCargo = [];
     private KrCargoObject? triggeredCargo;
@@ -34,6 +35,8 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     private static KrCargoManager? Manager => KrCargoManager.Instance;
 
     public string ErrorMessageMachineSwitch => KrText.cantExitDisconnectCargo.Translate();
+
+    public bool HasUseForAction => CargoConnected || triggeredCargo;
 
     public bool CanEnterMachine() => true;
 
@@ -69,6 +72,15 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     {
         Quaternion turn = Quaternion.Normalize(Transform.Rotation * cargo.forkOffset.rotation);
         cargo.DrawGhost(Transform.ToWorldPoint(cargo.forkOffset.position), turn);
+    }
+
+    /// <summary>Forks that a coupler holds are set down empty, and on the ground.</summary>
+    public override bool CanDisconnect() =>
+        !CargoConnected && Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, HandsOverFrom, KrLayerManager.SolidObjects);
+
+    public override void OnComponentDisconnected()
+    {
+        if (triggeredCargo) RemoveTriggeredCargo(triggeredCargo);
     }
 
     public override void ResetComponent(ResetObjectType setType) => ForceDisconnect();

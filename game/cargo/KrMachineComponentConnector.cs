@@ -31,6 +31,12 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     private KrConnectableMachineComponentData connectableData = new();
 
+    /// <summary>The tool with which the machine came.</summary>
+    private KrConnectableMachineComponent? fittedTool;
+
+    /// <summary>The button is held for the tool, not for the coupler.</summary>
+    private bool isForTool;
+
     public KrPhysicsCallback TriggerCallback => KrPhysicsCallback.Enter | KrPhysicsCallback.Exit;
 
     public KrOnTrigger? TriggerComponent { get; set; }
@@ -40,6 +46,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     public override void InitComponent()
     {
         if (!connectableComponent) return;
+        fittedTool = connectableComponent;
         if (!connected)
         {
             ShowMark(true);
@@ -52,7 +59,18 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     public override void UpdateComponent()
     {
-        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A)) StartRoutine(ToggleComponentConnection());
+        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) isForTool = ToolAnswers();
+        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A) && !isForTool)
+            StartRoutine(ToggleComponentConnection());
+    }
+
+    private bool ToolAnswers() => connected && connectableComponent
+        && connectableComponent.childMachineComponents.Exists(static part => part is IKrAnswersAction { HasUseForAction: true });
+
+    /// <summary>Nobody could use the machine's own tool without it.</summary>
+    public override void OnSelfDestruct()
+    {
+        if (fittedTool && !fittedTool.GetInParents<KrMachine>()) fittedTool.rootTransform.Object.Destroy();
     }
 
     /// <summary>A coupler whose tool has been taken elsewhere listens too, or it could never take one again.</summary>
@@ -120,6 +138,8 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
             rotateWithComponent.A = rotateWithComponent.B = null!;
         }
         tool.rootTransform.SetParent(null, keepWorld: true);
+        tool.StandFree();
+        LetPass(tool);
         tool.OnDisconnect();
         ShowMark(true);
         connected = false;
@@ -134,6 +154,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
             if (!part.IsConnectable(rootTransform, connectableData.localPosition, connectableData.localRotation)) return;
         Log.Info("Connect Component");
         HandleTriggerComponent(false);
+        tool.GiveUpBody();
         tool.rootTransform.SetPose(rootTransform.ToWorldPoint(connectableData.localPosition),
             rootTransform.Rotation * connectableData.localRotation);
         tool.rootTransform.SetParent(rootTransform.Parent, keepWorld: true);
@@ -145,6 +166,18 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         ShowMark(false);
         tool.OnConnect();
         AimAt(tool);
+    }
+
+    /// <summary>The coupler and the boom that carries it can back out of the tool.</summary>
+    private void LetPass(KrConnectableMachineComponent tool)
+    {
+        Body? arm = rootTransform.Object.GetInParents<Body>();
+        for (int i = 0; i < 2 && arm; i++)
+        {
+            tool.LetPass(arm);
+            SceneObject? carrier = arm.Object.Parent;
+            arm = carrier ? carrier.GetInParents<Body>() : null;
+        }
     }
 
     private void AimAt(KrConnectableMachineComponent tool)

@@ -5,8 +5,8 @@ namespace Kr.Content.Machines;
 
 /// <summary>
 /// Articulated wheel loaders. Size 1 weighs 25 t: 8.9 long with the bucket on the ground, 3.0 wide, 3.6 high, wheels of 1.75.
-/// Parts: Rear > Front (steers about y at the joint) > Boom > Bucket; TiltLever on the boom turns the bucket; Driver;
-/// wheels WheelFrontLeft, WheelRearLeft and their right ones; LiftRamLeft, LiftRamRight, TiltRam and the steering rams follow.
+/// Parts: Rear > Front (steers about y at the joint) > Boom > Bucket, or > Coupler > Bucket; TiltLever on the boom turns the first of them;
+/// Driver; wheels WheelFrontLeft, WheelRearLeft and their right ones; LiftRamLeft, LiftRamRight, TiltRam and the steering rams follow.
 /// </summary>
 internal abstract partial class WheelLoader : MachineDefinition
 {
@@ -31,9 +31,16 @@ internal abstract partial class WheelLoader : MachineDefinition
         model.AddDriver(rear, (-0.28, 1.68, 0));
         model.AddSteeringWheel(rear, (0.20, 2.38, 0), 25, 0.175);
 
-        Part boom = model.Add("Boom", front, (1.05, 2.05, 0)), bucket = model.Add("Bucket", boom, (2.98, 0, 0));
+        Part boom = model.Add("Boom", front, (1.05, 2.05, 0));
         boom.Lift = -33.1;
-        bucket.Lift = 33.1;
+        Part tilting = model.Add(TiltingPart, boom, (2.98, 0, 0));
+        tilting.Lift = 33.1;
+        Part bucket = tilting;
+        if (HasFrontCoupler)
+        {
+            bucket = model.Add("Bucket", tilting);
+            Coupler(tilting.Form, make);
+        }
         Boom(boom.Form, make);
         Bucket(bucket.Form, make);
         Hydraulics(model, make);
@@ -60,9 +67,9 @@ internal abstract partial class WheelLoader : MachineDefinition
         MarkBucket(model["Bucket"].Form);
     }
 
-    private static void Hydraulics(Model model, Make make)
+    private void Hydraulics(Model model, Make make)
     {
-        Part rear = model["Rear"], front = model["Front"], boom = model["Boom"], bucket = model["Bucket"];
+        Part rear = model["Rear"], front = model["Front"], boom = model["Boom"], bucket = model[TiltingPart];
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
             model.Ram("LiftRam" + side, front, (0.95, 0.95, z * 0.52), boom, (1.45, -0.10, z * 0.52), 0.17, 1.24, make.Main);
