@@ -36,9 +36,9 @@ internal abstract partial class LowLoader : MachineDefinition
         Ramp(ramp, main);
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
-            Part part = model.Add("Ramp" + side, chassis, (Rear - 0.06, Deck - 0.08, z * 0.86), ramp);
+            Part part = model.Add("Ramp" + side, chassis, (Rear - 0.06, Deck - 0.08, z * 0.93), ramp);
             part.Lift = -82;   // folded up; 12 degrees below the deck's line when down
-            model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.42), part, (-0.50, -0.10, z * -0.44), 0.08, 0.78, ChassisGrey);
+            model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.49), part, (-0.50, -0.10, z * -0.44), 0.08, 0.78, ChassisGrey);
         }
         AddExtras(model);
         return model;
