@@ -78,6 +78,8 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     {
         ShowMark(IsStateActive && !connected);
         HandleTriggerComponent(IsStateActive && !connected);
+        if (KrUIHUDController.Instance is { } hud && hud && machine.IsActive)
+            hud.SetupSpecialActionButton(IsStateActive, IsStateActive, KrMachineCategory.Hook);
     }
 
     private void ShowMark(bool isShown)

@@ -15,6 +15,9 @@ public sealed class HudMachineIcon : KrBehaviour
 
     private KrMachine? machine;
 
+    /// <summary>The machine's list when it was last looked at. A coupler that changes tools replaces it.</summary>
+    private IKrFillState[] known = [];
+
     public void Show(KrMachine current, KrMachineState state)
     {
         machine = current;
@@ -24,6 +27,12 @@ public sealed class HudMachineIcon : KrBehaviour
         buttonSwitchState.SetActive(current.HasMultipleStates());
         buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.IconOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
         nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
+        ShowHolders(current);
+    }
+
+    private void ShowHolders(KrMachine current)
+    {
+        known = current.fillStateProvider;
         loadDisplay.RegisterFillStateProvider(FindHolders(current));
         loadDisplay.Activate();
     }
@@ -40,6 +49,7 @@ public sealed class HudMachineIcon : KrBehaviour
     public void ShowLoad()
     {
         if (!machine) return;
+        if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);
     }

@@ -19,7 +19,7 @@ public sealed class ChangesTools : CargoJourney
     protected override void Play()
     {
         TakeTheSeat();
-        KrCargoObject bricks = Place("Pallet_Bricks_01", On(-8, -6));
+        KrCargoObject bricks = Place("Pallet_Bricks_01", On(-10, -9));
         string uid = bricks.CargoUID;
         loader = Take(KrMachine.MachineID.TREVA_W32_CompactWheelLoader, On(-16, -13), -90);
         FindCoupler();
@@ -43,9 +43,9 @@ public sealed class ChangesTools : CargoJourney
         Check(coupler.connected && coupler.connectableComponent != shovel, "it takes the fork");
 
         Hold(KeyCode.UpArrow, 1);
-        driver.Go(On(-14, Yard.ToolRack.Z), -90);
+        Check(driver.Go(On(8, -9), -90), "it backs out of the rack");
         var lifter = new ForkliftDriver(loader, Step);
-        Check(lifter.TakeUp(bricks, 0), "the fork takes the pallet");
+        Check(lifter.TakeUp(bricks, -90), "the fork takes the pallet");
         Hold(KeyCode.UpArrow, 1);
         Picture("pallet");
         Check(coupler.connected, "the button was for the pallet");
