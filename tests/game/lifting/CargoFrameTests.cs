@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.MachineSystem;
 
 namespace Game.Tests;
 

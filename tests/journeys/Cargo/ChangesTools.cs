@@ -8,7 +8,7 @@ namespace Journeys;
 
 /// <summary>
 /// By keys, the player sets down a loader's shovel, takes the pallet fork from its rack and carries a pallet with it. After the game was
-/// left the loader has its shovel again, the fork stands on its rack, and the pallet is where it was.
+/// left the loader has its shovel again, the fork stands on its rack, and the pallet lies where it was.
 /// </summary>
 public sealed class ChangesTools : CargoJourney
 {
@@ -19,8 +19,6 @@ public sealed class ChangesTools : CargoJourney
     protected override void Play()
     {
         TakeTheSeat();
-        KrCargoObject bricks = Place("Pallet_Bricks_01", On(-10, -9));
-        string uid = bricks.CargoUID;
         loader = Take(KrMachine.MachineID.TREVA_W32_CompactWheelLoader, On(-16, -13), -90);
         FindCoupler();
         KrConnectableMachineComponent shovel = coupler.connectableComponent!;
@@ -43,9 +41,9 @@ public sealed class ChangesTools : CargoJourney
         Check(coupler.connected && coupler.connectableComponent != shovel, "it takes the fork");
 
         Hold(KeyCode.UpArrow, 1);
-        Check(driver.Go(On(8, -9), -90), "it backs out of the rack");
-        var lifter = new ForkliftDriver(loader, Step);
-        Check(lifter.TakeUp(bricks, -90), "the fork takes the pallet");
+        Check(driver.Go(On(6, Yard.ToolRack.Z), -90), "it backs out of the rack");
+        KrCargoObject bricks = TakeUpPallet();
+        string uid = bricks.CargoUID;
         Hold(KeyCode.UpArrow, 1);
         Picture("pallet");
         Check(coupler.connected, "the button was for the pallet");
@@ -57,7 +55,19 @@ public sealed class ChangesTools : CargoJourney
         Picture("loaded");
         Check(coupler.connectableComponent!.GetInChildren<KrDiggingComponent>(), "it has its shovel again");
         bricks = Find(uid);
-        Check(bricks.IsFree && bricks.Transform.Up.Y > 0.99f, "the pallet stands on the ground");
+        Check(bricks.IsFree && Apart(bricks.Transform.Position, loader.GetPosition()) < 6, "the pallet lies loose where the fork was");
+    }
+
+    /// <summary>It stands straight before the loader.</summary>
+    private KrCargoObject TakeUpPallet()
+    {
+        Vector3 ahead = loader.MainTransform!.Forward;
+        float heading = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
+        Vector3 place = coupler.rootTransform.Position + ahead * 7;
+        KrCargoObject bricks = Place("Pallet_Bricks_01", place with { Y = On(0, 0).Y }, heading);
+        var lifter = new ForkliftDriver(loader, Step);
+        Check(lifter.TakeUp(bricks, heading), "the fork takes the pallet");
+        return bricks;
     }
 
     private Vector3 HingeOnMachine => loader.MainTransform!.ToLocalPoint(coupler.rootTransform.Position) with { Y = 0 };

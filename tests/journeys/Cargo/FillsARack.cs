@@ -55,7 +55,7 @@ public sealed class FillsARack : CargoJourney
     private void DriveAway(KrCargoObject rack)
     {
         SitIn(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
-        Choose(KrText.toggleCargoFixation);
+        Choose(KrText.toggleCargoFixation, ahead: 3.5f);
         Check(rack.IsFixated, "the rack is strapped down");
         Vector3 on = Truck.MainTransform!.ToLocalPoint(rack.CargoFrame!.CargoObjects[Walls - 1]!.Transform.Position);
         Hold(KeyCode.W, 3);
@@ -80,7 +80,7 @@ public sealed class FillsARack : CargoJourney
         float below = driver.HookPosition.Y - wall.Transform.Position.Y;
         driver.Hoist(rack.Transform.Position.Y + 3.5f + below);
         driver.GoOver(rack.Transform.Position);
-        for (float height = 3.4f; height > 1.5f && !wall.triggeredLoadingComponent.IsAlive(); height -= 0.1f)
+        for (float height = 3.4f; height > 1.5f && wall.triggeredLoadingComponent is not KrCargoFrameComponent; height -= 0.1f)
             driver.Hoist(rack.Transform.Position.Y + height + below);
         Picture("over");
         Tap(KeyCode.Space);
