@@ -23,6 +23,7 @@ public static class Game
     {
         KrDebug.Init();
         KrEventLogger.Init();
+        Display.FullScreenKey = static () => KrQualitySettings.FullScreen = !KrQualitySettings.FullScreen;
         AllModels.Register();
         AllModels.Prepare();
         AllSounds.Register();

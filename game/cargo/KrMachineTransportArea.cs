@@ -145,12 +145,27 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     {
         other.ActivateTransportMode(Transform);
         fixatedMachines.AddIfNotContained(other);
+        Weigh();
+    }
+
+    private void Weigh()
+    {
+        float sum = 0;
+        Vector3 middle = Vector3.Zero;
+        foreach (KrMachine carried in fixatedMachines)
+            foreach (Body part in carried.Object.GetAllInChildren<Body>())
+            {
+                sum += part.Mass;
+                middle += part.Mass * part.Transform.Position;
+            }
+        KrLoadWeight.Set(this, sum, sum > 0 ? middle / sum : Transform.Position);
     }
 
     /// <summary>Lets a machine go that was fixed on the deck. It still stands there.</summary>
     public void Disconnect(KrMachine fixated)
     {
         fixatedMachines.Remove(fixated);
+        Weigh();
         fixated.DeactivateTransportMode();
         KrEvents.TransportMachine.Fire(this, new KrMachineTransportArgs(false, machine, fixated));
     }

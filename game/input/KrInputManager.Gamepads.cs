@@ -81,9 +81,11 @@ public partial class KrInputManager
         }
     }
 
-    /// <summary>Shows again what the gamepad had hidden on the screen.</summary>
+    /// <summary>Shows again what the gamepad had hidden on the screen. Nobody drives on without having a hand on the controls.</summary>
     private void LoseGamepad()
     {
+        if (IsControllerActive && KrAdministration.GameRunning && KrUIManager.Instance)
+            KrUIManager.Instance.OpenControllerEngagementScreen(null);
         activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);
         if (!KrUIHUDController.Instance) return;
         KrUIHUDController.Instance.SetControllerIndicator(imageActive: false, controllerActive: false);

@@ -29,7 +29,7 @@ internal abstract partial class LowLoader
     private static void AddRamp(Rigging rig, string name, uint uid)
     {
         rig.AddBody(name, KrLayer.M_Comp, 0.5f);
-        rig.Tips(name, uid, -82, 19, part =>
+        rig.Tips(name, uid, -82, 15.5f, part =>
         {
             part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;

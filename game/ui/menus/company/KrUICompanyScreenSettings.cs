@@ -40,8 +40,9 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         pages = IsInGame
             ? [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_controls, AddControls),
-                new(KrText.settings_game, AddGame), new(KrText.settings_language, AddLanguage)]
-            : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_language, AddLanguage)];
+                new(KrText.keys_title, AddKeys), new(KrText.settings_game, AddGame), new(KrText.settings_language, AddLanguage)]
+            : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.keys_title, AddKeys),
+                new(KrText.settings_language, AddLanguage)];
         kit = Kit.On(Object);
         place = IsInGame ? KrUICompanyMenu.PagePlace : Kit.Page;
         kit.PageHead<KrUIText>(ref place, "").SetLocaKey(KrText.settings_title);
