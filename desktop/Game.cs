@@ -24,6 +24,7 @@ public static class Game
         KrDebug.Init();
         KrEventLogger.Init();
         Display.FullScreenKey = static () => KrQualitySettings.FullScreen = !KrQualitySettings.FullScreen;
+        if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
         AllModels.Register();
         AllModels.Prepare();
         AllSounds.Register();
