@@ -15,11 +15,11 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     /// <summary>Metres above the foot of a piece at which forks touch it from below.</summary>
     private const float TouchesFrom = 0.14f;
 
-    /// <summary>Metres in a frame. Less is only the machine that sways.</summary>
+    /// <summary>Metres in a frame. Less is only a joint that gives way.</summary>
     private const float RisesBy = 0.001f;
 
     private KrCargoObject? risingUnder;
-    private float lastAbove;
+    private float lastHeight;
 
     /// <summary>Keeps the forks out of the way of what they have just put down.</summary>
     public KrForkLiftForkTrigger? forkTriggerComponent;
@@ -60,11 +60,12 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     /// <summary>Forks that rise under a piece take it along, though nobody has pressed the button.</summary>
     private void LiftFromBelow(KrCargoObject cargo)
     {
-        float above = Transform.Position.Y - cargo.Transform.Position.Y;
-        bool isRising = cargo == risingUnder && above > lastAbove + RisesBy;
+        // On the machine: its springs lift it, too, when it has put something down.
+        float height = machine.MainTransform!.ToLocalPoint(Transform.Position).Y;
+        bool isRising = cargo == risingUnder && height > lastHeight + RisesBy;
         risingUnder = cargo;
-        lastAbove = above;
-        if (isRising && above > TouchesFrom) this.Toggle(null, cargo);
+        lastHeight = height;
+        if (isRising && Transform.Position.Y - cargo.Transform.Position.Y > TouchesFrom) this.Toggle(null, cargo);
     }
 
     /// <summary>Shows how the piece would lie on the forks.</summary>

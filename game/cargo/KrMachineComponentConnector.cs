@@ -36,6 +36,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     /// <summary>The button is held for the tool, not for the coupler.</summary>
     private bool isForTool;
+    private bool showsButton;
 
     public KrPhysicsCallback TriggerCallback => KrPhysicsCallback.Enter | KrPhysicsCallback.Exit;
 
@@ -59,6 +60,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     public override void UpdateComponent()
     {
+        if (!showsButton) ShowButton(true); // the screen is ready by the first frame
         if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) isForTool = ToolAnswers();
         if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A) && !isForTool)
             StartRoutine(ToggleComponentConnection());
@@ -78,8 +80,15 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     {
         ShowMark(IsStateActive && !connected);
         HandleTriggerComponent(IsStateActive && !connected);
-        if (KrUIHUDController.Instance is { } hud && hud && machine.IsActive)
-            hud.SetupSpecialActionButton(IsStateActive, IsStateActive, KrMachineCategory.Hook);
+        if (showsButton && !IsStateActive) ShowButton(false);
+        showsButton = false;
+    }
+
+    /// <summary>The button on the screen, with the name of its key.</summary>
+    private void ShowButton(bool isShown)
+    {
+        showsButton = isShown;
+        if (KrUIHUDController.Instance is { } hud && hud) hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.Hook);
     }
 
     private void ShowMark(bool isShown)

@@ -45,7 +45,7 @@ public sealed class FillsARack : CargoJourney
 
     private KrCargoObject PlaceOnTruck()
     {
-        Take(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, On(5, 0));
+        Take(KrMachine.MachineID.Ostrin_T66_FlatbedTruck, On(5, -4), heading: 180);
         KrCargoAreaMobile bed = Truck.CargoArea!;
         Check(bed.LoadFromStorage(KrCargoManager.Instance.GetCargoData("Cargo_WallFrame")!), "the rack finds room on the truck");
         Pass(1);
@@ -58,9 +58,11 @@ public sealed class FillsARack : CargoJourney
         Choose(KrText.toggleCargoFixation, ahead: 3.5f);
         Check(rack.IsFixated, "the rack is strapped down");
         Vector3 on = Truck.MainTransform!.ToLocalPoint(rack.CargoFrame!.CargoObjects[Walls - 1]!.Transform.Position);
+        Vector3 from = Truck.GetPosition();
         Hold(KeyCode.W, 3);
         Picture("drives");
         Hold(KeyCode.S, 2);
+        Check(Apart(from, Truck.GetPosition()) > 4, "the truck drives");
         CheckNear(0, Vector3.Distance(on, Truck.MainTransform.ToLocalPoint(rack.CargoFrame.CargoObjects[Walls - 1]!.Transform.Position)),
             0.01f, "the way that a wall has slid");
     }
