@@ -112,7 +112,7 @@ public sealed partial class Form
         double glass = to.X - 0.025 - proud;
         Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
         return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
-            .Use(Paints.Chrome)
+            .Use(Paints.MirrorGlass)
             .Pane((glass, to.Y - height * 0.42, to.Z - width * 0.4), (glass, to.Y - height * 0.42, to.Z + width * 0.4),
                 (glass, to.Y + height * 0.42, to.Z + width * 0.4), (glass, to.Y + height * 0.42, to.Z - width * 0.4));
     }

@@ -29,7 +29,7 @@ public sealed unsafe partial class GameWindow
         ReadSize();
     }
 
-    /// <summary>Remembers the place. A window over the whole screen, or as large as it, has none of its own: the one before stays.</summary>
+    /// <summary>Remembers the place. One over the whole screen is none of the window's own: the one before stays.</summary>
     public void KeepPlace()
     {
         SDL_WindowFlags flags = SDL_GetWindowFlags(window);

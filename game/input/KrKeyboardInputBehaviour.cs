@@ -57,7 +57,8 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
     {
         float value = axisName switch
         {
-            InputData.AXIS_THROTTLE or InputData.AXIS_TRACK_LEFT or InputData.AXIS_TRACK_RIGHT when KrKeys.IsHeld(KeyTurnView) => VALUE_NEUTRAL,
+            InputData.AXIS_THROTTLE or InputData.AXIS_TRACK_LEFT or InputData.AXIS_TRACK_RIGHT when KrKeys.IsHeld(KeyTurnView) =>
+                VALUE_NEUTRAL,
             InputData.AXIS_TRACK_LEFT => Track(turn: 1),
             InputData.AXIS_TRACK_RIGHT => Track(turn: -1),
             _ => inputConfigurations.TryGetValue(axisName, out KeyboardConfiguration? keys) ? keys.GetAxis() : VALUE_NEUTRAL,

@@ -188,7 +188,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         People.Seat(f, (0.46, 0.06, -0.87));
         f.WorkLamp((1.24, 1.80, -1.12), 0.13, pitch: 10).WorkLamp((1.24, 1.80, -0.62), 0.13, pitch: 10)
             .Mirror((1.40, 1.10, -1.30), (1.56, 1.20, -1.48), 0.18, 0.30);
-        f.Use(Plastic).Tube(0.010, 0, (1.50, 0.70, -1.0), (1.42, 1.22, -0.72));
+        f.Use(Plastic).Tube(0.010, 0, (1.51, 0.70, -0.56), (1.43, 1.22, -0.56));
         f.Use(make.Second).Tube(0.014, 0.05, (0.22, 0.6, -1.31), (0.22, 0.6, -1.37), (0.22, 1.3, -1.37), (0.22, 1.3, -1.31));
     }
 

@@ -12,7 +12,7 @@ internal abstract partial class LowLoader : MachineDefinition
 {
     private const double Neck = -2.9, Rear = -12.0, Deck = 0.88, HalfWidth = 1.375;
 
-    /// <summary>The ramps are so long that nothing which hangs low behind a machine touches the ground, and folded no higher than 4 m.</summary>
+    /// <summary>So long that nothing which hangs low behind a machine touches the ground, and no higher than 4 m when folded.</summary>
     private const float RampStretch = 1.22f;
 
     private static readonly double[] axles = [-8.65, -9.85, -11.05];
@@ -43,7 +43,8 @@ internal abstract partial class LowLoader : MachineDefinition
         {
             Part part = model.Add("Ramp" + side, chassis, (Rear - 0.06, Deck - 0.08, z * 0.93), ramp);
             part.Lift = -82;   // folded up; 15 degrees below the deck's line when down
-            model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.49), part, (-0.50 * RampStretch, -0.10, z * -0.44), 0.08, 0.78, ChassisGrey);
+            model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.49), part, (-0.50 * RampStretch, -0.10, z * -0.44), 0.08, 0.78,
+                ChassisGrey);
         }
         AddExtras(model);
         return model;

@@ -36,6 +36,9 @@ internal abstract partial class LowLoader
             part.couplingState = KrCouplingState.Passive;
             part.flipInput = true; // it lies behind its hinge: tipping it up lowers its end
             part.maxSpeed = 0.3f;
+            // It may press on the ground, but not lift the trailer, and comes up from there again.
+            part.ignoreBlocking = true;
+            part.velocityMaximumForce = 40;
         });
     }
 }

@@ -57,6 +57,7 @@ public sealed class RidesOnALowLoader : CargoJourney
         Check(rider.IsInTransportMode && trailer.OwnTransportArea!.ContainsFixatedMachine(rider), "it is still secured");
         Travel();
         SitIn(rider.data.machineID);
+        Pass(2); // the camera flies there
         Choose(KrText.detachMachine);
         Check(!rider.IsInTransportMode, "it is free again");
         Creep(KeyCode.S, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < -20, "it is off the ramps");

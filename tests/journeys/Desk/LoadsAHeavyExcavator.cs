@@ -57,6 +57,8 @@ public sealed class LoadsAHeavyExcavator : CargoJourney
     {
         SitIn(tractor.data.machineID);
         Hold(KeyCode.UpArrow, 8);
+        KrMovementComponent[] ramps = [.. trailer.machineComponents.OfType<KrMovementComponent>()];
+        Check(ramps.Length == 2 && ramps.All(static ramp => ramp.state < 0.05f), "the ramps are up");
         Vector3 from = trailer.MainTransform!.ToLocalPoint(digger.GetPosition());
         float start = tractor.GetPosition().X;
         Hold(KeyCode.W, 5);
