@@ -15,8 +15,11 @@ public sealed class RidesOnALowLoader : CargoJourney
 {
     private const float HeaviestRider = 50;
 
-    /// <summary>km/h on the ramps.</summary>
-    private const float Creeping = 5;
+    /// <summary>km/h on the deck, and towards the ramps: heavy drums need a run-up.</summary>
+    private const float Creeping = 5, RunUp = 9;
+
+    /// <summary>Where the deck ends, in the trailer's frame.</summary>
+    private const float DeckEnd = -12;
 
     /// <summary>Metres by which a machine may stop before its place: it is put there when it is secured.</summary>
     private const float Short = 0.8f;
@@ -91,7 +94,8 @@ public sealed class RidesOnALowLoader : CargoJourney
         bool isHeld = false;
         while (!isThere() && Clock.Now < end)
         {
-            bool isSlow = rider.AbsCurrentSpeed < Creeping;
+            bool isOnDeck = trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > DeckEnd;
+            bool isSlow = rider.AbsCurrentSpeed < (isOnDeck ? Creeping : RunUp);
             if (isSlow != isHeld)
             {
                 if (isSlow) Press(key);
