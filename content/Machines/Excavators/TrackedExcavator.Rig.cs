@@ -96,7 +96,7 @@ internal abstract partial class TrackedExcavator
     }
 
     /// <summary>Steep enough to look over a machine parked beside it.</summary>
-    private protected virtual KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(11.57f, fromSide: 42, tilt: 26);
+    private protected virtual KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(11.9f, fromSide: 52, tilt: 29);
 
     private void AddLooks(Rigging rig, SceneObject tracks)
     {

@@ -22,8 +22,8 @@ public static class Cockpits
     /// <summary>km/h at the end of the left dial: there is a panel for each.</summary>
     public static readonly int[] TopSpeeds = [8, 16, 40, 60, 120];
 
-    private static readonly Finish ink = Helmet with { Glow = 0.35 }, screen = new(0x16323A, SurfaceKind.Lamp, 0.5),
-        bar = new(0x63D8C4, SurfaceKind.Lamp, 0.9), ready = new(0x4FC35C, SurfaceKind.Lamp, 0.9), warning = new(0x5A3A12, SurfaceKind.Lamp);
+    private static readonly Finish ink = Helmet with { Glow = 0.35 }, screen = new(0x0E2228, SurfaceKind.Lamp, 0.2),
+        bar = new(0x3FA894, SurfaceKind.Lamp, 0.3), ready = new(0x2F9A3C, SurfaceKind.Lamp, 0.4), warning = new(0x5A3A12, SurfaceKind.Lamp);
 
     /// <summary>Speed and engine under a hood, with a small screen between them. It lies flat, its upper side forward.</summary>
     public static void Panel(Form f, int topSpeed)
@@ -33,8 +33,10 @@ public static class Cockpits
         Dial(f, -Aside, topSpeed, "KMH");
         Dial(f, Aside, TopRpm / 100, "RPM");
         f.Use(screen).Box((-0.052, 0, -0.017), (0.060, 0.002, 0.017), 0.001);
-        for (int i = 0; i < 7; i++) f.Use(i < 5 ? bar : warning).Box((-0.044 + i * 0.014, 0.002, -0.011), (-0.035 + i * 0.014, 0.003, 0.011), 0);
-        for (int i = 0; i < 5; i++) f.Use(i == 0 ? ready : warning).Box((-0.083, 0, -0.05 + i * 0.022), (-0.073, 0.002, -0.038 + i * 0.022), 0);
+        for (int i = 0; i < 7; i++)
+            f.Use(i < 5 ? bar : warning).Box((-0.044 + i * 0.014, 0.002, -0.011), (-0.035 + i * 0.014, 0.003, 0.011), 0);
+        for (int i = 0; i < 5; i++)
+            f.Use(i == 0 ? ready : warning).Box((-0.083, 0, -0.05 + i * 0.022), (-0.073, 0.002, -0.038 + i * 0.022), 0);
     }
 
     private static void Dial(Form f, double z, int top, string unit)

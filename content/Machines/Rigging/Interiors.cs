@@ -11,7 +11,10 @@ internal static class Interiors
     private const string Wheel = "SteeringWheel";
 
     /// <summary>Where the dials stand, from the floor below the driver's hips.</summary>
-    private static readonly Vector3 dials = new(0.33f, 0.90f, 0.52f);
+    private static readonly Vector3 dials = new(0.37f, 0.86f, 0.52f);
+
+    /// <summary>Small enough to see the ground beside it.</summary>
+    private const float PanelSize = 0.74f;
 
     /// <summary>Gives a driver's seat its cockpit; a second view out of the same cab shares it.</summary>
     public static void AddInterior(this Rigging rig, string driver, Vector3 eyes)
@@ -67,6 +70,7 @@ internal static class Interiors
         parts.Add(consoles.Add<KrMachineInteriorStaticMesh>());
         SceneObject plate = Models.Create($"Dials{topSpeed}", root)!;
         plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
+        plate.Transform.LocalScale = new Vector3(PanelSize);
         KrMachineInteriorSpeedometer speed = AddNeedle<KrMachineInteriorSpeedometer>(plate, -1);
         speed.maxSpeed = topSpeed;
         KrMachineInteriorRPMGauge engine = AddNeedle<KrMachineInteriorRPMGauge>(plate, 1);

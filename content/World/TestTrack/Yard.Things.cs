@@ -129,10 +129,11 @@ public static partial class Yard
     {
         foreach (var (model, x, z, yaw) in new[]
         {
-            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f),
+            ("Skip", 31.6f, -8f, 90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f),
             ("Van", 30.6f, -1.5f, 180f), ("Estate", 50.4f, -57.5f, 4f), ("Saloon", 71f, -55.6f, 90f), ("Hatchback", 95f, -56.2f, -90f),
         })
             Solids.Put(root, model, x is > 40 or < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
+        LooseThings.Put(root, "Toilet", new(32.6f, 0.02f, -14), -90);
         var goods = new Planting(root, 60);
         foreach (var (model, x, z, yaw) in new[]
         {

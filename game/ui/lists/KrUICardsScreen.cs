@@ -31,6 +31,9 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         });
         Scroller.Init();
         Scroller.Delegate = this;
+        // A notch of the wheel brings the next card.
+        scroll.WheelStep = CellWidth + Gap;
+        kit.RowBar(scroll, place.Inset(FocusRoom, 4));
     }
 
     /// <summary>Room around the cards for the frame of the selected one.</summary>
