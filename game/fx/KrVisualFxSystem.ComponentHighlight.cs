@@ -84,6 +84,7 @@ public partial class KrVisualFxSystem
         {
             DeactivateMeshHighlighting();
             DeactivateComponentHighlighting();
+            DeactivateTerrainHighlighting();
         }
     }
 

@@ -53,9 +53,6 @@ public partial class KrVisualFxSystem
         EndBlackAndWhiteRendering();
     }
 
-    /// <summary>Shows the ground on which the player has a job to do.</summary>
-    public void ActivateTerrainHighlighting() { }
-
     /// <summary>From left to right as the player sees them. Begins at the machine being driven, or at what it tows.</summary>
     private void FindContextItems()
     {

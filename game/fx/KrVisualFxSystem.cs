@@ -51,6 +51,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         EndFireworks();
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
+        DeactivateTerrainHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         RemoveAllTileEffects();
         dayTimeListeners.Clear();

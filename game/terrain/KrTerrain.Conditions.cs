@@ -92,6 +92,7 @@ public sealed partial class KrTerrain
         s.currentConditionType = TerrainConditionType.NONE;
         s.conditionHeigtSum = 0;
         s.conditionDiggingProgress = 0;
+        RemoveConditionIndicator();
     }
 
     /// <summary>Measures the work there is and counts the states there are.</summary>
@@ -181,7 +182,9 @@ public sealed partial class KrTerrain
     private void Count(int i, StateConditionEnumPositions slot, int by)
     {
         stackData.conditionStateFulfilledCount[(int)slot] += by;
-        if (countedStates[(int)slot] == stackData.stateConditionState) stackData.stateConditionFulfilled[i] = by < 0;
+        if (countedStates[(int)slot] != stackData.stateConditionState) return;
+        stackData.stateConditionFulfilled[i] = by < 0;
+        ShowState(i);
     }
 
     /// <summary>Brings every texel of the condition to its target.</summary>
@@ -197,6 +200,7 @@ public sealed partial class KrTerrain
             if (stackData.currentConditionType == TerrainConditionType.HEIGHTS_DOWN) state |= TerrainDataState.EXCAVATED;
             TopTerrain.AddStateAtTextureIndex(x, y, state, false);
         }
+        BlankConditionIndicator();
     }
 
     public void FulFilStateCondition(TerrainDataState state)
