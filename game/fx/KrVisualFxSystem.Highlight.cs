@@ -28,6 +28,16 @@ public partial class KrVisualFxSystem
 
     private IKrContextMenu? SelectedItem => selectedContextItem < contextItems.Count ? contextItems[selectedContextItem] : null;
 
+    public void RegisterHighlightMesh(MeshRenderer mesh, KrHighlightControl.HighlightColor color)
+    {
+        if (highlightControl) highlightControl.RegisterForHighlighting(mesh, color);
+    }
+
+    public void UnregisterHighlightMesh(MeshRenderer mesh)
+    {
+        if (highlightControl) highlightControl.UnregisterFromHighlighting(mesh);
+    }
+
     public void ActivateMeshHighlighting()
     {
         if (KrAdministration.CinematicActive || IsHighlightActive || IsComponentHighlightActive || !highlightControl) return;

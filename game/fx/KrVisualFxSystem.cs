@@ -52,6 +52,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
         DeactivateTerrainHighlighting();
+        if (highlightControl) highlightControl.ClearHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         RemoveAllTileEffects();
         dayTimeListeners.Clear();

@@ -56,8 +56,9 @@ public static partial class KrMissionGenerator
             Manager.currentSettings = GetGeneratorSettings();
             Manager.missionMetaData = Player.PlayerLevel == 0 ? [] : MakeOffers();
         }
+        if (Manager && Player.PlayerLevel == 0) return;
         KrEvents.MissionsGenerated.Fire(null, new());
-        if (!Manager || Player.PlayerLevel == 0) return;
+        if (!Manager) return;
         Announce(Manager.missionMetaData);
         Manager.lastPlayedMission = "";
     }

@@ -47,7 +47,7 @@ public sealed partial class KrConditionContextMenu
     {
         if (KrLocationManager.Instance.GetLocation(locationType, evoStage) is not { } location || !IsNear(location.center)) return;
         if (location.ContextMenu is { } menu && menu) KrCameraManager.Instance.LookAtPosition(menu.Position);
-        KrVisualFxSystem.Instance.ActivateMeshHighlighting();
+        location.HighlightLocation(KrHighlightControl.HighlightColor.Blue);
     }
 
     private void ShowCargo()

@@ -89,7 +89,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
             if (showIndicator) indicator = KrMissionHelper.CreateIndicator(Transform, place.center + aboveLocation, Quaternion.Identity);
             if (showMarkers && deliverMethod == DeliverMethod.Area)
                 markers = KrMissionEarthLogicCommon.CreateAreaMarker(
-                    markerPoints, Object, !useWorldPosition, color: null, Mission.metaData.needsTerrains, showPosts, postHeight);
+                    markerPoints, Object, !useWorldPosition, color: null, snapMarkersToDiggingTerrain, showPosts, postHeight);
             KrEvents.CargoLocationToggle += OnCargoLocationToggle;
             KrEvents.CargoConnected += OnCargoConnected;
             isSubscribed = true;
