@@ -119,12 +119,14 @@ public sealed partial class KrTerrain
                 if ((TopTerrain.encodedColorArray[i].state & countedStates[slot]) != 0) s.conditionStateFulfilledCount[slot]++;
     }
 
-    /// <summary>Sums up the work that is left, unless that is under way.</summary>
+    /// <summary>Sums up the work that is left; once more if that is under way.</summary>
     /// <param name="force">Begins anew.</param>
     public void CalculateDiggingProgress(bool force)
     {
         if (force) StopCheckConditionRoutine();
-        if (stackData.diggingProgressRoutine is { IsRunning: true } || !MeasuresHeights) return;
+        if (!MeasuresHeights) return;
+        stackData.isProgressOld = true;
+        if (stackData.diggingProgressRoutine is { IsRunning: true }) return;
         stackData.diggingProgressRoutine = Manager.StartRoutine(SumUpProgress());
     }
 
@@ -145,18 +147,24 @@ public sealed partial class KrTerrain
         _ => MathF.Abs(above),
     };
 
+    /// <summary>Runs as long as the condition does: a bucket that digs leaves new work in each frame, and must leave no garbage.</summary>
     private IEnumerator SumUpProgress()
     {
         SharedStackData s = stackData;
-        double left = 0;
-        for (int k = 0; k < s.conditionIndices.Length; k++)
+        for (; ; yield return null)
         {
-            int i = s.conditionIndices[k];
-            left += WorkLeft(s.topTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i]);
-            if (k % TexelsPerFrame == 0) yield return null;
+            if (!s.isProgressOld) continue;
+            s.isProgressOld = false;
+            double left = 0;
+            for (int k = 0; k < s.conditionIndices.Length; k++)
+            {
+                int i = s.conditionIndices[k];
+                left += WorkLeft(s.topTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i]);
+                if (k % TexelsPerFrame == 0) yield return null;
+            }
+            // Where there was nothing to do, all is done.
+            s.conditionDiggingProgress = s.conditionHeigtSum == 0 ? 1 : (float)Math.Clamp(1 - left / s.conditionHeigtSum, 0, 1);
         }
-        // Where there was nothing to do, all is done.
-        s.conditionDiggingProgress = s.conditionHeigtSum == 0 ? 1 : (float)Math.Clamp(1 - left / s.conditionHeigtSum, 0, 1);
     }
 
     private void CountAdded(int i, TerrainDataState added)

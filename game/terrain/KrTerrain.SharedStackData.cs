@@ -55,6 +55,9 @@ public sealed partial class KrTerrain
 
         public Routine? diggingProgressRoutine;
 
+        /// <summary>The ground has changed since that was summed up.</summary>
+        public bool isProgressOld;
+
         /// <summary>
         /// What the condition asks of each texel, for the picture. Blue is 0 where it asks nothing. Red and green are the target as in the
         /// height map; of a state, red tells that it is there.

@@ -39,7 +39,8 @@ public sealed class KrActionSetMachineFill : KrMissionAction
         }
         if (holders.fillStateProviderID.Count > 0)
         {
-            foreach (IKrFillState listed in holders.Listed(machine)) SetFill(machine, listed);
+            for (int i = 0; i < holders.fillStateProviderID.Count; i++)
+                if (holders.Listed(machine, i) is { } listed) SetFill(machine, listed);
             yield break;
         }
         object? found = holders.FindSingle(machine, usesPart: true);

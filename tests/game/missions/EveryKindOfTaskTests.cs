@@ -5,6 +5,8 @@ using Kr;
 using Kr.Engine;
 using Kr.Events;
 using Kr.Mission;
+using Kr.Sound;
+using Kr.UI;
 using static Kr.Mission.KrConditionDeliverObjects;
 
 namespace Game.Tests;
@@ -24,6 +26,13 @@ public class EveryKindOfTaskTests : SiteFixture
 
     private static TheoryData<Type> KindsOf<T>() =>
         [.. typeof(T).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract)];
+
+    protected override void AddMore()
+    {
+        new SceneObject("interface").Add<KrUIManager>();
+        new SceneObject("sound").Add<KrSoundManager>();
+        base.AddMore();
+    }
 
     public override void Dispose()
     {
@@ -46,7 +55,7 @@ public class EveryKindOfTaskTests : SiteFixture
         Frames(mission, 20);
         if (mission.CurrentSubmissionIndex == 0) mission.SkipCurrentSubmission();
         Frames(mission, 20);
-        Assert.Equal(1, mission.CurrentSubmissionIndex);
+        Assert.True(mission.CurrentSubmissionIndex == 1, string.Join("\n", faults));
         mission.Object.DestroyNow();
         Assert.Equal(before, WhatThereIs());
 
@@ -56,7 +65,7 @@ public class EveryKindOfTaskTests : SiteFixture
         Frames(mission, 3);
         Assert.Equal(before, WhatThereIs());
         mission.Object.DestroyNow();
-        Assert.Equal("", string.Join("\n", faults));
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
     [Theory, MemberData(nameof(Actions))]
@@ -77,7 +86,7 @@ public class EveryKindOfTaskTests : SiteFixture
             mission.Object.DestroyNow();
             Assert.Equal(before, WhatThereIs());
         }
-        Assert.Equal("", string.Join("\n", faults));
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
     /// <summary>As little as each kind needs to have something to wait for.</summary>
@@ -108,10 +117,11 @@ public class EveryKindOfTaskTests : SiteFixture
         return task;
     }
 
-    /// <summary>Handlers of events and places that somebody has registered.</summary>
+    /// <summary>Places and handlers of events that somebody has registered. Texts on the screen may wait for another language.</summary>
     private static string WhatThereIs()
     {
-        IEnumerable<string> handlers = KrEventManager.events.Select(static known => $"{known.eventName} {CountHandlers(known)}");
+        IEnumerable<string> handlers = KrEventManager.events.Where(static known => known != KrEvents.LanguageChanged)
+            .Select(static known => $"{known.eventName} {CountHandlers(known)}");
         return string.Join('\n', handlers.Append($"places {KrLocationManager.Instance.customLocations.Count}"));
     }
 

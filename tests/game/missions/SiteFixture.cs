@@ -20,6 +20,9 @@ public abstract class SiteFixture : CargoFixture
     protected SiteFixture()
     {
         KrUIWindowController.Requested += Close;
+        if (KrUIManager.Instance) KrUIManager.CloseStartMenu();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Clock.Scale = 1; // the start menu had stopped the time
         KrConstructionSite site = KrConstructionSiteManager.GetSite(SiteID, includeLockedSites: true)!;
         site.SetState(KrConstructionSiteState.Construction, overrideUnlockedCheck: false, isRestore: false);
         Frames(20);
