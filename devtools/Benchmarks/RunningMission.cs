@@ -8,7 +8,7 @@ using Kr.Scene.Terrain;
 
 namespace Groundwork.Benchmarks;
 
-/// <summary>What a running mission costs in each frame: a large pit that is being dug, a place to be cleared, and one to drive to.</summary>
+/// <summary>What a running mission costs in each frame: a large pit is being dug, and there is a place to drive to.</summary>
 internal sealed class RunningMission : Benchmark
 {
     private static readonly List<Vector3> corners = [new(-20, 0, -20), new(-20, 0, 20), new(20, 0, 20), new(20, 0, -20)];
@@ -71,7 +71,8 @@ internal sealed class RunningMission : Benchmark
     private static T Task<T>(KrSubmission step, Action<T> set) where T : KrMissionCondition, new() =>
         new SceneObject(typeof(T).Name, step.Object).Add(set);
 
-    private static int[] Pit() => [.. Enumerable.Range(0, 128 * 128).Where(static i => i % 128 is > 20 and < 100 && i / 128 is > 20 and < 100)];
+    private static int[] Pit() =>
+        [.. Enumerable.Range(0, 128 * 128).Where(static i => i % 128 is > 20 and < 100 && i / 128 is > 20 and < 100)];
 
     /// <summary>Somebody digs meanwhile.</summary>
     protected override void Run()

@@ -151,9 +151,9 @@ public sealed partial class KrTerrain
     private IEnumerator SumUpProgress()
     {
         SharedStackData s = stackData;
-        for (; ; yield return null)
+        while (true)
         {
-            if (!s.isProgressOld) continue;
+            while (!s.isProgressOld) yield return null;
             s.isProgressOld = false;
             double left = 0;
             for (int k = 0; k < s.conditionIndices.Length; k++)

@@ -40,7 +40,10 @@ public sealed class KrActionSetMachineFill : KrMissionAction
         if (holders.fillStateProviderID.Count > 0)
         {
             for (int i = 0; i < holders.fillStateProviderID.Count; i++)
-                if (holders.Listed(machine, i) is { } listed) SetFill(machine, listed);
+            {
+                IKrFillState? listed = holders.Listed(machine, i);
+                if (listed.IsAlive()) SetFill(machine, listed);
+            }
             yield break;
         }
         object? found = holders.FindSingle(machine, usesPart: true);

@@ -87,7 +87,8 @@ public sealed class KrConditionMachineFill : KrMissionCondition
         int count = 0;
         for (int i = 0; i < holders.fillStateProviderID.Count; i++)
         {
-            if (holders.Listed(machine, i) is not { } holder) continue;
+            IKrFillState? holder = holders.Listed(machine, i);
+            if (!holder.IsAlive()) continue;
             sum += useFillState ? ShareOf(holder) : holder.CurrentFillAmount;
             count++;
         }
