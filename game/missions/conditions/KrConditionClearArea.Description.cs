@@ -36,17 +36,11 @@ public sealed partial class KrConditionClearArea
         effects.RegisterComponentHighlightMesh(WallRound(place.bounds), Matrix4x4.Identity, KrHighlightControl.HighlightColor.ClearArea);
         if (checkMachines)
             foreach (KrMachine.MachineData machine in place.Machines)
-                if (machine.IsInstantiated) ShowInRed(machine.machineInstance!);
+                effects.RegisterMachineForComponentHighlight(machine.machineID, KrHighlightControl.HighlightColor.Red);
         if (checkCargos)
             foreach (KrCargoManager.CargoRef cargo in place.Cargos)
                 if (cargo.obj) cargo.obj.HighlightCargo(KrHighlightControl.HighlightColor.Red, onlyRegister: true);
         effects.ActivateComponentHighlighting();
-    }
-
-    private static void ShowInRed(KrMachine machine)
-    {
-        foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>())
-            KrVisualFxSystem.Instance.RegisterComponentHighlightMesh(part, KrHighlightControl.HighlightColor.Red);
     }
 
     private Mesh WallRound(Vector3[] corners)

@@ -67,8 +67,7 @@ public sealed partial class KrConditionContextMenu
         KrMachine machine = only.machineInstance!;
         if (!IsNear(machine.GetPosition())) return;
         KrCameraManager.Instance.LookAtPosition(machine.GetPosition());
-        foreach (MeshRenderer mesh in machine.Object.GetAllInChildren<MeshRenderer>())
-            KrVisualFxSystem.Instance.RegisterComponentHighlightMesh(mesh, KrHighlightControl.HighlightColor.Yellow);
+        KrVisualFxSystem.Instance.RegisterMachineForComponentHighlight(only.machineID, KrHighlightControl.HighlightColor.Yellow);
         KrVisualFxSystem.Instance.ActivateComponentHighlighting();
     }
 

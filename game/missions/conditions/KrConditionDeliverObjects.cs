@@ -109,8 +109,6 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         };
         if (location is not { } place) return;
         KrLocationManager.Instance.CheckLocation(place);
-        foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.CargoObjects.Values)
-            KrLocationManager.Instance.CheckLocation(place, cargo);
         Count();
     }
 
