@@ -46,6 +46,8 @@ public sealed class ShapesTheSite : Journey
         Push();
         Look("2 lawn begun");
         Skip<KrConditionUnloadBulk>();
+        SitIn(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        Pass(2);
         Look("3 filling wanted");
         Skip<KrConditionCompacting>();
         Roll();
@@ -54,6 +56,8 @@ public sealed class ShapesTheSite : Journey
         Await<KrConditionRipping>();
         Look("5 ripping wanted");
         Skip<KrConditionTerrainSculpting>();
+        SitIn(KrMachine.MachineID.Ostrin_Z80_Dozer);
+        Pass(2);
         Look("6 mound wanted");
         Skip();
         Until(() => !KrMissionManager.CurrentMission, "the mission has ended", 20);
