@@ -46,7 +46,8 @@ public sealed partial class KrMissionMetaData
             ?? "";
     }
 
-    internal bool Unlocks(string id) => unlockedMissions.Contains(id);
+    /// <summary>A longer id holds it, too: opening M10 also opens M1.</summary>
+    internal bool Unlocks(string id) => unlockedMissions.Exists(unlocked => unlocked.Contains(id, StringComparison.Ordinal));
 
     private void CheckMachines(KrMissionRequirements needs)
     {
