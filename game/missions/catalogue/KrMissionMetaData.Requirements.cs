@@ -46,8 +46,7 @@ public sealed partial class KrMissionMetaData
             ?? "";
     }
 
-    /// <summary>A longer id holds it, too: opening M10 also opens M1.</summary>
-    internal bool Unlocks(string id) => unlockedMissions.Exists(unlocked => unlocked.Contains(id, StringComparison.Ordinal));
+    internal bool Unlocks(string id) => unlockedMissions.Contains(id);
 
     private void CheckMachines(KrMissionRequirements needs)
     {
