@@ -26,6 +26,12 @@ internal abstract class MissionPlan
     /// <summary>The parts of the mission, and the steps of each.</summary>
     public abstract Step[][] Parts { get; }
 
+    /// <summary>
+    /// How the ground lies when the mission begins, if it isn't level: heaps to be taken away, holes to be filled. Where areas overlap, the
+    /// last one counts.
+    /// </summary>
+    public virtual Patch[] Ground => [];
+
     /// <summary>The only site on which it is played.</summary>
     public virtual string? Site => null;
 
@@ -45,6 +51,7 @@ internal abstract class MissionPlan
     {
         var root = new SceneObject(Id);
         Step[] parts = Array.ConvertAll(Parts, Step.Chain);
+        if (Ground.Length > 0) parts[0] = Step.Chain(Steps.Happens(Acts.Shape(Ground)), parts[0]);
         var wages = new Wages(Fee, Experience, parts.Sum(static part => part.First.Sum(static node => node.AllMinutes)));
         root.Add<KrMission>(mission =>
         {

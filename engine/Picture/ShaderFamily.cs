@@ -17,6 +17,12 @@ internal sealed class ShaderFamily
         new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesVertices = true },
         // Stones and clods on such a ground.
         new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesVertices = true, CastsShadow = false },
+        // What a job asks of such a ground, laid over it: heights to dig or fill, or texels that lack a state.
+        new("Wanted", "terrain.vert", "wanted.frag", "TERRAIN\n#define WANTED") { MovesVertices = true, CastsShadow = false },
+        new("WantedState", "terrain.vert", "wanted.frag", "TERRAIN\n#define WANTED\n#define STATE")
+        {
+            MovesVertices = true, CastsShadow = false,
+        },
         // What lies in a bucket: a small heap of one material, which the main texture names.
         new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesVertices = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.

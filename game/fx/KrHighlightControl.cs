@@ -58,6 +58,7 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
                 if (part.IsActiveAndEnabled && part.Mesh)
                     Draw.Mesh(part.Mesh, part.Transform.LocalToWorld, color, shadows: ShadowCasting.Off);
         }
+        DrawRegistered();
         if (KrLocationManager.Instance) KrLocationManager.Instance.PostRenderHighlightCollectibles();
     }
 }

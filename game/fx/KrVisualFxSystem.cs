@@ -51,6 +51,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         EndFireworks();
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
+        DeactivateTerrainHighlighting();
+        if (highlightControl) highlightControl.ClearHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         RemoveAllTileEffects();
         dayTimeListeners.Clear();
