@@ -37,7 +37,7 @@ internal abstract partial class WorkTruck : MachineDefinition
     /// <summary>Tank, battery, air vessels, side guards and mudguards, all below the frame's upper edge.</summary>
     private static void Sides(Form f, RoadTruck.Make make)
     {
-        double front = -0.80, rear = make.Axles[0] + 0.72;
+        double front = make.LastSteered - 0.80, rear = make.FirstRear + 0.72;
         f.Use(make.Second).BothSides(() =>
         {
             f.Side(0.84, 1.22, 0.006, Contour.Sheet(0.025, Contour.Arc(0, RoadTruck.WheelRadius, 0.66, 10, 100, 8)));

@@ -29,7 +29,11 @@ internal abstract partial class WorkTruck
         front.isSteered = true;
         KrAxle[] rear =
             [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", Design.Axles.Length > 1 ? 28 : 42, 0.05f, 350))];
-        foreach (KrAxle axle in rear) axle.isDriven = true;
+        for (int i = 0; i < rear.Length; i++)
+        {
+            rear[i].isSteered = i < Design.Steered;
+            rear[i].isDriven = !rear[i].isSteered;
+        }
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, .. rear];
