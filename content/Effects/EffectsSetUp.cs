@@ -10,6 +10,7 @@ public static class EffectsSetUp
     {
         RegisterHighlights();
         fx.highlightControl = fx.Object.Add<KrHighlightControl>();
+        fx.concreteHighlightMaterial = Resources.Load<Material>($"Highlight_{KrHighlightControl.HighlightColor.Blue}");
         fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
         fx.flarePool = new SceneObject("Lamps", fx.Object).Add<KrQuellumPool>(static pool => pool.templates = Flares.All);

@@ -9,7 +9,7 @@ public sealed partial class KrConcreteLogicParent
     /// <summary>Squared metres below which two vertices are one place.</summary>
     private const float maxDistance = 0.001f;
 
-    /// <summary>Metres that a full place gives to each neighbour, and that concrete in a high form gives for each step it still runs.</summary>
+    /// <summary>Metres that a full place gives to each neighbour, and that a high form gives on for each step that is left.</summary>
     private const float OVERFLOW = 0.01f, OVERFLOW_OF_PILLAR = 0.03f, SPREAD_OF_PILLAR = 0.001f;
 
     /// <summary>The step that a high form keeps between two places, and what sinks at once from a higher one.</summary>

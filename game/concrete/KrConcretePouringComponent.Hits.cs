@@ -21,7 +21,7 @@ public partial class KrConcretePouringComponent
         if (target.Layer is not ((int)KrLayer.PavingGround or (int)KrLayer.DigableGround)) return;
         if (target.Get<KrConcreteLogicParent>() is { } form && form) PourInto(form, collisionEvents);
         else if (target.Get<KrConcreteGathererComponent>() is { } bucket && bucket) PourInto(bucket, collisionEvents);
-        else if (target.Get<KrGravelPlantGatherer>() is { } plant && plant) PourInto(plant, collisionEvents);
+        else if (target.GetInParents<KrGravelPlantGatherer>() is { } plant && plant) PourInto(plant, collisionEvents);
     }
 
     private void PourInto(KrConcreteLogicParent form, List<Vector3> places)

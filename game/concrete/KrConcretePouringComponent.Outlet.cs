@@ -85,9 +85,10 @@ public partial class KrConcretePouringComponent
             KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), indicatorSize);
     }
 
-    /// <summary>It is a form, a bucket or drum, or a plant's tip.</summary>
+    /// <summary>It is a form, a drum or bucket, or a plant's tip.</summary>
     internal static bool TakesConcrete(SceneObject thing) =>
-        thing.Get<KrConcreteLogicParent>() || thing.Get<KrConcreteGathererComponent>() || thing.Get<KrGravelPlantGatherer>();
+        thing.Get<KrConcreteLogicParent>() || thing.Get<KrConcreteGathererComponent>() || thing.Get<KrGravelPlantGatherer>()
+        || thing.GetInParents<KrCargoObject>() is { } cargo && cargo && cargo.HasConcreteGatherer;
 
     public void EnableEmission(bool enable)
     {

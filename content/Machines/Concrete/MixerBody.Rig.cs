@@ -16,14 +16,11 @@ internal sealed partial record MixerBody
     public void Rig(Rigging rig, uint uid, float volume)
     {
         KrConcreteGathererComponent holder = AddHolder(rig, uid, volume);
-        KrRotaryComponent drum = AddDrum(rig, holder);
         AddChute(rig, uid + 1);
         var slide = new SceneObject("Sliding", AddEnd(rig, "ChuteTop").Object);
         holder.AddConcreteOutlet(new SceneObject("Outlet", rig["Chute"]), uid + 2, SlidingSpeed, (float)Trough, outlet =>
         {
-            outlet.mixerDrum = drum;
-            outlet.drumMixingSpeed = MixingSpeed;
-            outlet.drumPouringSpeed = PouringSpeed;
+            AddDrum(rig, holder, outlet);
             outlet.defaultParticleStartPoint = AddEnd(rig, "ChuteShort");
             outlet.extensionParticleStartPoint = AddEnd(rig, "ChuteLong");
             outlet.chuteExtensionParticles = [Outlets.AddSlidingConcrete(slide, SlidingSpeed, (float)Trough)];
@@ -55,15 +52,16 @@ internal sealed partial record MixerBody
         });
     }
 
-    public static KrRotaryComponent AddDrum(Rigging rig, KrConcreteGathererComponent holder)
+    public static void AddDrum(Rigging rig, KrConcreteGathererComponent holder, KrConcretePouringComponent outlet)
     {
-        KrRotaryComponent drum = rig["Drum"].Add<KrRotaryComponent>(turns =>
+        outlet.drumMixingSpeed = MixingSpeed;
+        outlet.drumPouringSpeed = PouringSpeed;
+        outlet.mixerDrum = rig["Drum"].Add<KrRotaryComponent>(turns =>
         {
             turns.machineState = KrMachineState.Active;
             turns.componentOrder = holder.componentOrder + 2;
         });
-        drum.AddDrum(-PouringSpeed);
-        return drum;
+        outlet.mixerDrum.AddDrum(-PouringSpeed);
     }
 
     private static void AddChute(Rigging rig, uint uid)

@@ -10,9 +10,9 @@ namespace Kr.Content.Machines;
 /// <param name="Front">Where the drum begins behind the cab.</param>
 /// <param name="Length">Along the drum's axis.</param>
 /// <param name="Radius">Of its widest part.</param>
-/// <param name="Reach">Length of the chute when it is folded out.</param>
+/// <param name="Reach">Length of the chute when it is folded out. Without one the concrete falls into a pump.</param>
 internal sealed partial record MixerBody(
-    Finish Paint, Finish Second, string Maker, double Front, double Length, double Radius, double Reach)
+    Finish Paint, Finish Second, string Maker, double Front, double Length, double Radius, double Reach = 0)
 {
     /// <summary>Degrees by which the drum leans.</summary>
     private const double Lean = 12;
@@ -49,13 +49,35 @@ internal sealed partial record MixerBody(
         cradle.Lift = -Lean;
         Part drum = model.Add("Drum", cradle, spins: true);
         DrumShape(drum.Form);
+        if (Reach > 0) AddChute(model, chassis);
+        else PumpHopper(f);
+        f.Solid((Rear + 0.3, 1.3, -Radius * 0.85), (Front - 0.2, AxisHeight + 1.1, Radius * 0.85));
+        f.Spot("HopperMouth", (Rear - 0.02, MouthHeight + 0.52, 0));
+    }
+
+    private void AddChute(Model model, Part chassis)
+    {
         Part chute = model.Add("Chute", chassis, (HingeAt, Hinge, 0));
         chute.Swing = 180 - FurthestAside;
         ChuteShape(chute.Form);
         FoldedShape(model.Add("ChuteFolded", chute).Form);
         OutShape(model.Add("ChuteOut", chute, hidden: true).Form);
-        f.Solid((Rear + 0.3, 1.3, -Radius * 0.85), (Front - 0.2, AxisHeight + 1.1, Radius * 0.85));
-        f.Spot("HopperMouth", (Rear - 0.02, MouthHeight + 0.52, 0));
+    }
+
+    /// <summary>The trough out of which the pump sucks, under a grille.</summary>
+    private void PumpHopper(Form f)
+    {
+        double back = HingeAt - 0.62, front = HingeAt + 0.45;
+        f.Use(Paint).BothSides(() => f.Side(0.66, 0.70, 0.012, (front, 0.98), (back + 0.2, 0.98), (back, 1.72), (front, 1.72)))
+            .Box((front - 0.04, 0.98, -0.68), (front, 1.72, 0.68), 0.012);
+        f.Front(back - 0.01, back + 0.05, 0.012, (-0.70, 1.30), (0.70, 1.30), (0.70, 1.74), (-0.70, 1.74));
+        f.Use(Second).Side(-0.66, 0.66, 0.02, (front - 0.04, 0.90), (back + 0.24, 0.90), (back + 0.08, 1.32), (front - 0.04, 1.32));
+        f.Use(WornSteel);
+        for (double z = -0.6; z < 0.65; z += f.Coarse ? 0.6 : 0.12) f.Beam((front - 0.05, 1.70, z), (back + 0.05, 1.70, z), 0.022);
+        f.Use(BareSteel).Cylinder((front + 0.5, 0.86, -0.24), (front - 0.1, 0.92, -0.24), 0.13, 18, 0.012)
+            .Cylinder((front + 0.5, 0.86, 0.24), (front - 0.1, 0.92, 0.24), 0.13, 18, 0.012);
+        f.Use(Second).At((back - 0.012, 1.52, 0), () => f.HazardStripes(1.2, 0.14), yaw: -90);
+        f.Solid((back, 0.9, -0.7), (front, 1.7, 0.7));
     }
 
     private void DrumShape(Form f)
@@ -122,7 +144,8 @@ internal sealed partial record MixerBody(
     private void Hopper(Form f)
     {
         double x = Rear - 0.02, y = MouthHeight;
-        f.Use(Paint).Lathe((x, y + 0.02, 0), (x, 9, 0), 24, (0, 0.24), (0.06, 0.26), (0.50, 0.52), (0.54, 0.54), (0.54, 0.50), (0.06, 0.22));
+        f.Use(Paint)
+            .Lathe((x, y + 0.02, 0), (x, 9, 0), 24, (0, 0.24), (0.06, 0.26), (0.50, 0.52), (0.54, 0.54), (0.54, 0.50), (0.06, 0.22));
         double fall = y - 0.28 - Hinge - 0.1;
         f.Lathe((HingeAt + 0.20, y - 0.28, 0), (HingeAt, Hinge + 0.1, 0), 24, (0, 0.54), (0.02, 0.56), (fall, 0.2), (fall - 0.02, 0.17),
             (0.04, 0.52));
