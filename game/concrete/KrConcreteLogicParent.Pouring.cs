@@ -15,8 +15,14 @@ public sealed partial class KrConcreteLogicParent
     /// <summary>The step that a high form keeps between two places, and what sinks at once from a higher one.</summary>
     private const float STEEPEST = 0.3f, SINKING = 0.1f;
 
-    /// <summary>The places that the present portion has reached.</summary>
+    /// <summary>Concrete on its way to a place.</summary>
+    /// <param name="Height">Metres.</param>
+    /// <param name="Steps">Number of places over which it has come.</param>
+    private readonly record struct Portion(int Place, float Height, int Steps);
+
+    /// <summary>The places that the present portion has reached. It runs to the nearest first, so that it fills the form from there.</summary>
     private static readonly HashSet<int> movedVertices = [];
+    private static readonly Queue<Portion> running = new();
 
     private Vector3[] verts = [];
 
@@ -29,9 +35,6 @@ public sealed partial class KrConcreteLogicParent
 
     /// <summary>Heights of all places together, now and in the full form.</summary>
     private double state, targetState;
-
-    /// <summary>Metres that the present portion may still add.</summary>
-    private float left;
 
     private void FindNeighbors()
     {
@@ -76,27 +79,38 @@ public sealed partial class KrConcreteLogicParent
         int nearest = kdTree.findNearest(worldPosition);
         if (nearest < 0) return 0;
         movedVertices.Clear();
-        left = most;
-        return SetVertexHeightDelta(nearest, heightDelta, nearest, 0);
+        movedVertices.Add(nearest);
+        running.Clear();
+        running.Enqueue(new(nearest, heightDelta, Steps: 0));
+        float left = most;
+        while (left > 0 && running.TryDequeue(out Portion portion))
+            if (IsInReach(nearest, portion.Place)) left -= Lay(portion, left);
+        return most - left;
     }
 
-    private float SetVertexHeightDelta(int index, float heightDelta, int originalIndex, int recoursionCount)
+    /// <summary>Raises a place and sends on to its neighbours what they get.</summary>
+    private float Lay(Portion portion, float most)
     {
-        movedVertices.Add(index);
-        if (recoursionCount > MAX_RECOURSIONS || left <= 0 || !IsInReach(originalIndex, index)) return 0;
-        float room = localTargetHeight - verts[index].Y;
-        bool overflows = heightDelta > room;
-        float added = MathF.Min(MathF.Min(heightDelta, MathF.Max(room, 0)), left);
-        SetPlace(index, verts[index].Y + added);
-        state += added;
-        left -= added;
-        if (added > 0) updateMesh = true;
-        if (!overflows && !isWallOrPillar) return added;
-        float onward = !overflows ? (MAX_RECOURSIONS - recoursionCount - 1) * SPREAD_OF_PILLAR
-            : isWallOrPillar ? OVERFLOW_OF_PILLAR : OVERFLOW;
-        foreach (int next in neighbors[index])
-            if (!movedVertices.Contains(next)) added += SetVertexHeightDelta(next, onward, originalIndex, recoursionCount + 1);
+        float height = verts[portion.Place].Y;
+        float room = MathF.Max(localTargetHeight - height, 0);
+        float added = MathF.Min(MathF.Min(portion.Height, room), most);
+        if (added > 0)
+        {
+            SetPlace(portion.Place, height + added);
+            state += added;
+            updateMesh = true;
+        }
+        bool overflows = portion.Height > room;
+        if ((overflows || isWallOrPillar) && portion.Steps < MAX_RECOURSIONS) SendOn(portion, overflows);
         return added;
+    }
+
+    private void SendOn(Portion portion, bool overflows)
+    {
+        float height = !overflows ? (MAX_RECOURSIONS - portion.Steps - 1) * SPREAD_OF_PILLAR
+            : isWallOrPillar ? OVERFLOW_OF_PILLAR : OVERFLOW;
+        foreach (int next in neighbors[portion.Place])
+            if (movedVertices.Add(next)) running.Enqueue(new(next, height, portion.Steps + 1));
     }
 
     private bool IsInReach(int from, int to)

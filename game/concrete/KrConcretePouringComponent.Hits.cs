@@ -10,8 +10,8 @@ public partial class KrConcretePouringComponent
 {
     private const float SECONDS_BETWEEN_MESSAGES = 3;
 
-    /// <summary>Grains whose concrete a bucket takes for each one that hits it, and those that a plant's tip takes.</summary>
-    private const int GRAINS_INTO_BUCKET = 3, GRAINS_INTO_TIP = 7;
+    /// <summary>Grains whose concrete is taken for each one that lands. What runs over in a form takes more than the first.</summary>
+    private const int GRAINS_INTO_FORM = 3, GRAINS_INTO_BUCKET = 3, GRAINS_INTO_TIP = 7;
 
     private double messageTimer;
 
@@ -33,8 +33,8 @@ public partial class KrConcretePouringComponent
         foreach (Vector3 place in places)
         {
             if (fillstateProvider!.FillState <= 0) return;
-            float held = (float)fillstateProvider.CurrentFillAmount;
-            float added = form.SetHeightDeltaAtPosition(place, particleVolume / area, held / area) * area;
+            float most = MathF.Min((float)fillstateProvider.CurrentFillAmount, GRAINS_INTO_FORM * particleVolume);
+            float added = form.SetHeightDeltaAtPosition(place, particleVolume / area, most / area) * area;
             if (added <= 0) continue;
             TakeFromHolder(added);
             NoteHit(place);

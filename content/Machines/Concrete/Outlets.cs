@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -10,7 +11,7 @@ internal static class Outlets
     /// <summary>Called after the holder, whose concrete a saved game brings back before it pours.</summary>
     private const int OrderAfterHolder = 1;
 
-    private static readonly Color wet = new(0.42f, 0.42f, 0.40f);
+    private static readonly Lazy<Mesh> lump = new(MakeLump);
 
     /// <summary>An outlet that looks along its forward axis.</summary>
     /// <param name="speed">Metres per second with which concrete leaves.</param>
@@ -43,32 +44,42 @@ internal static class Outlets
     /// <summary>What the player sees of the falling concrete.</summary>
     private static Particles AddStream(SceneObject at, float speed, float width) => at.Add<Particles>(p =>
     {
-        p.PlaysAtOnce = false;
-        p.Rate = 90;
-        p.StartColor = wet;
-        p.StartSize = width * 1.3f;
+        Lumps(p, width * 0.75f);
+        p.Rate = 150;
         p.StartSpeed = speed;
         p.StartLife = 0.75f;
         p.Gravity = 1;
-        p.Spread = 3;
-        p.Variation = 0.35f;
-        p.Box = new(width, width * 0.5f, 0);
-        p.MostAlive = 120;
-        p.ColorOverLife = new((0, Color.White), (0.85f, Color.White), (1, new(1, 1, 1, 0)));
+        p.Spread = 4;
+        p.Box = new(width * 0.8f, width * 0.4f, 0);
+        p.MostAlive = 160;
     });
 
     /// <summary>Concrete that slides down a chute, along the forward axis.</summary>
     public static Particles AddSlidingConcrete(SceneObject at, float speed, float width) => at.Add<Particles>(p =>
     {
-        p.PlaysAtOnce = false;
-        p.Rate = 45;
-        p.StartColor = wet;
-        p.StartSize = width;
+        Lumps(p, width * 0.8f);
+        p.Rate = 60;
         p.StartSpeed = speed;
         p.Spread = 1;
-        p.Variation = 0.15f;
-        p.Box = new(width * 0.4f, 0.02f, 0);
+        p.Box = new(width * 0.7f, 0.02f, 0);
         p.MostAlive = 160;
-        p.ColorOverLife = new((0, new(1, 1, 1, 0)), (0.1f, Color.White), (1, Color.White));
     });
+
+    private static void Lumps(Particles p, float size)
+    {
+        p.PlaysAtOnce = false;
+        p.Mesh = lump.Value;
+        p.StartSize = size;
+        p.Variation = 0.3f;
+        p.ColorOverLife = new();
+    }
+    /// <summary>A drop about a metre wide, which the particles make smaller.</summary>
+    private static Mesh MakeLump()
+    {
+        var form = new Form();
+        form.Use(Paints.FreshConcrete).Lathe((-0.5, 0, 0), (0.5, 0, 0), 7, (0, 0), (0.1, 0.3), (0.38, 0.45), (0.7, 0.36), (1, 0));
+        var mesh = new Mesh("Drop of concrete");
+        GameAxes.Fill(mesh, form);
+        return mesh;
+    }
 }

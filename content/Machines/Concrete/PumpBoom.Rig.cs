@@ -9,7 +9,10 @@ namespace Kr.Content.Machines;
 // How the boom stands up, turns and lets the concrete fall out of its hose.
 internal sealed partial record PumpBoom
 {
-    private const float BeamWay = 1.5f, JackWay = 0.44f, PumpingSpeed = 3;
+    /// <summary>Degrees that the hose may swing to either side.</summary>
+    private const float FreeAngle = 200;
+
+    private const float BeamWay = 1.5f, JackWay = 0.55f, PumpingSpeed = 3;
 
     /// <summary>The first arm has to stand so far up before anything else may move.</summary>
     private const float ClearOfTheTruck = 0.35f;
@@ -36,7 +39,7 @@ internal sealed partial record PumpBoom
         AddFolding(rig, [turret, .. arms]);
         for (int i = 1; i < Arms.Length; i++) AddHydraulicHose(rig, i, arms[i]);
         AddOutlet(rig, uid + 20, drum, arms);
-        AddViews(rig);
+        AddViews(rig, [.. arms[1..].Select(static arm => arm.Transform)]);
     }
 
     private static KrMovementComponent AddLeg(Rigging rig, string corner, uint uid) =>
@@ -139,10 +142,13 @@ internal sealed partial record PumpBoom
     {
         KrHingeLockComponent hose = AddHose(rig, uid);
         SceneObject end = rig.AddAt("HoseEnd");
+        end.Transform.LocalRotation = Turn.Look(rig.Place("HoseEnd").Mark.Towards);
+        Transform tip = rig.AddAt("BoomTip").Transform;
         drum.AddConcreteOutlet(end, uid + 1, PumpingSpeed, (float)HoseRadius * 2, outlet =>
         {
             outlet.machineState = KrMachineState.Function1;
             outlet.hose = hose;
+            outlet.raycastTransform = tip; // the hose swings before it hangs still
             outlet.checkComponents = [new(arms[0], ClearOfTheTruck), .. arms[1..].Select(static arm => Unfolded(arm))];
             MixerBody.AddDrum(rig, drum, outlet);
         });
@@ -150,7 +156,7 @@ internal sealed partial record PumpBoom
 
     private static KrConcretePouringComponent.KrBlockerComponents Unfolded(KrMovementComponent arm) => new(arm, 0.25f);
 
-    /// <summary>Held along the last arm, or hanging from it.</summary>
+    /// <summary>Held beside the last arm, or hanging from it, whatever way it has fallen.</summary>
     private KrHingeLockComponent AddHose(Rigging rig, uint uid)
     {
         Body body = rig.AddBody("PumpHose", KrLayer.M_CompIgnore, 0.02f);
@@ -167,8 +173,8 @@ internal sealed partial record PumpBoom
             hangs.machineState = KrMachineState.Function1;
             hangs.componentOrder = 57;
             hangs.componentUID = uid;
-            hangs.minAngle = -200;
-            hangs.maxAngle = 5;
+            hangs.minAngle = -FreeAngle;
+            hangs.maxAngle = FreeAngle;
             hangs.freeDamper = 0.05f;
             hangs.freeMaxForce = 0.2f;
             hangs.freeAngularDrag = 1.5f;
@@ -177,9 +183,9 @@ internal sealed partial record PumpBoom
         });
     }
 
-    private static void AddViews(Rigging rig)
+    private static void AddViews(Rigging rig, Transform[] joints)
     {
-        rig.LookAtWork(17, fromSide: 34, tilt: 24).highParts = [rig.AddAt("BoomTip").Transform];
+        rig.LookAtWork(17, fromSide: 34, tilt: 24).highParts = joints;
         rig.LookAround(KrMachineState.Function1, "BoomView", 18);
         KrCameraTargetOrbit hose = rig.LookAround(KrMachineState.Function1, "HoseView", 7, KrText.CameraTargetHook);
         hose.forwardTarget = rig["Turret"].Transform;

@@ -59,21 +59,40 @@ internal sealed record Slab(float Height, params Rect[] Areas)
         return meshes;
     }
 
-    private static Mesh Grid(Rect area)
+    private Mesh Grid(Rect area)
     {
-        int columns = Math.Max(1, (int)MathF.Round(area.Width / STEP)), rows = Math.Max(1, (int)MathF.Round(area.Height / STEP));
+        float[] columns = LinesIn(area.X, area.XMax, static other => (other.X, other.XMax));
+        float[] rows = LinesIn(area.Y, area.YMax, static other => (other.Y, other.YMax));
         var form = new Form();
-        form.Use(FreshConcrete);
-        for (int row = 0; row <= rows; row++)
-            for (int column = 0; column <= columns; column++)
-                form.Add(new(area.Y + area.Height * row / rows, 0, area.X + area.Width * column / columns), Vector3.UnitY);
-        for (int row = 0; row < rows; row++)
-            for (int column = 0; column < columns; column++)
+        var dice = new Dice(columns.Length * 31 + rows.Length);
+        foreach (float row in rows)
+            foreach (float column in columns)
             {
-                int corner = row * (columns + 1) + column;
-                form.Quad(corner, corner + 1, corner + columns + 2, corner + columns + 1);
+                form.Use(FreshConcrete.Lighter((int)dice.Between(-7, 7)));
+                form.Add(new(row, 0, column), Vector3.UnitY);
+            }
+        for (int row = 0; row < rows.Length - 1; row++)
+            for (int column = 0; column < columns.Length - 1; column++)
+            {
+                int corner = row * columns.Length + column;
+                form.Quad(corner, corner + 1, corner + columns.Length + 1, corner + columns.Length);
             }
         return MeshOf(form, "Fresh concrete");
+    }
+
+    /// <summary>
+    /// The lines of an area's grid along one side. Areas that touch have the same ones, so that concrete runs from one to the other.
+    /// </summary>
+    private float[] LinesIn(float from, float to, Func<Rect, (float From, float To)> ends)
+    {
+        float[] edges = [.. Areas.Select(ends).SelectMany(static side => new[] { side.From, side.To }).Distinct().Order()];
+        var lines = new List<float> { edges[0] };
+        for (int i = 1; i < edges.Length; i++)
+        {
+            int parts = Math.Max(1, (int)MathF.Round((edges[i] - edges[i - 1]) / STEP));
+            for (int part = 1; part <= parts; part++) lines.Add(float.Lerp(edges[i - 1], edges[i], (float)part / parts));
+        }
+        return [.. lines.Where(line => line > from - 0.001f && line < to + 0.001f)];
     }
 
     private SceneObject AddFinished(SceneObject form)

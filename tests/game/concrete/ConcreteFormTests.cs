@@ -12,9 +12,9 @@ public sealed class ConcreteFormTests : IDisposable
 
     private static readonly Vector3 at = new(40, 2, 60);
 
-    public ConcreteFormTests() => Lifecycle_placeholder
+    public ConcreteFormTests() => GameLoop.Reset();
 
-    public void Dispose() => App.ShutDown();
+    public void Dispose() => GameLoop.Reset();
 
     /// <summary>Squares of so many steps, each a mesh of its own. They may touch.</summary>
     private static KrConcreteLogicParent Make(float height, bool isWall = false, params (int X, int Z, int Width, int Depth)[] areas)

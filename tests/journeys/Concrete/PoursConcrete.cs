@@ -132,10 +132,11 @@ public sealed class PoursConcrete : CargoJourney
         float last = 0;
         for (int i = 0; i < 40 && Task; i++)
         {
-            driver.SwingChute(i % 5 * 16 - 32, 4);
-            Pass(1);
+            driver.SwingChute(i % 4 * 13, 4);
+            Pass(1.5f);
             if (Task) last = Form.State;
-            if (i == 3) Choose(KrText.toggleChuteExtension);
+            if (i == 2) Choose(KrText.toggleChuteExtension);
+            if (Task && !outlet.IsPouring) Choose(KrText.toggleConcretePouring); // beside the form it stops
             if (i == 5) See("7 long chute");
             Console.WriteLine($"{i}: form {last:0.00}, drum {drum.CurrentFillAmount:0.00} m³");
         }
@@ -151,13 +152,96 @@ public sealed class PoursConcrete : CargoJourney
     private void OutOfTheHose()
     {
         Accept();
-        KrMachine pump = Take(KrMachine.MachineID.BR_KR_ConcretePump, On(4, -8), 0);
+        KrMachine pump = Take(KrMachine.MachineID.BR_KR_ConcretePump, On(6, -13), 0);
         Take(pump);
         drum.FillState = 1;
         See("1 on the road");
+        Tap(KeyCode.Tab);
+        Until(() => pump.currentMachineState == KrMachineState.Function1 && pump.isStabilized, "the pump stands on its legs", 30);
+        Pass(2);
+        See("2 stands");
+        ChooseByKeys(KrText.toggleConcretePouring);
+        Check(!outlet.IsPouring, "nothing comes out of a folded boom");
+        See("3 unfold first");
+        var driver = new PumpDriver(pump, Step);
+        driver.Unfold();
+        Picture("4 unfolded");
+        driver.GoOver(shaft);
+        See("5 over the form");
+        double before = drum.CurrentFillAmount;
+        ChooseByKeys(KrText.toggleConcretePouring);
+        Check(outlet.IsPouring, "the pump works");
+        Pass(9);
+        See("6 pours");
+        CheckBooks(before);
+        for (int i = 0; i < 12 && Task; i++)
+        {
+            driver.GoOver(i % 2 == 0 ? toe : shaft, 10);
+            Pass(3);
+            Console.WriteLine($"{i}: form {(Task ? Form.State : 1):0.00}, drum {drum.CurrentFillAmount:0.00} m³");
+        }
+        Check(!Task && !outlet.IsPouring, "the form is full and the pump has stopped");
+        See("7 done");
+        ChooseByKeys(KrText.foldBoom);
+        Pass(25);
+        See("8 folded");
+        Tap(KeyCode.Tab);
+        Until(() => pump.currentMachineState == KrMachineState.Drive, "the pump drives on", 30);
+        Pass(4);
+        See("9 drives on");
     }
 
-    private void WithTheBucket() => Accept();
+    private void WithTheBucket()
+    {
+        Accept();
+        KrMachine crane = Take(KrMachine.MachineID.BR_S10_TowerCrane, On(6, -14), 0);
+        KrCargoObject bucket = Place("ConcreteBucket01", On(8, -4));
+        var driver = new TowerCraneDriver(crane, Step);
+        Check(driver.TakeUp(bucket), "the hook takes the bucket");
+        Pass(1);
+        drum = bucket.ConcreteGathererComponent!;
+        outlet = bucket.ConcretePouringComponent!;
+        ChooseByKeys(KrText.toggleConcretePouring);
+        Check(!outlet.IsPouring, "an empty bucket pours nothing");
+        See("1 empty bucket");
+        for (int i = 0; i < 3 && Task; i++)
+        {
+            drum.FillState = 1; // as a mixer does
+            driver.GoOver(i == 1 ? toe : shaft);
+            double before = drum.CurrentFillAmount, had = Poured;
+            ChooseByKeys(KrText.toggleConcretePouring);
+            Check(outlet.IsPouring, "the bucket pours");
+            Pass(3);
+            if (i == 0) See("2 pours");
+            Pass(7);
+            double lost = before - drum.CurrentFillAmount;
+            Console.WriteLine($"bucket {i}: lost {lost:0.000} m³; form {(Task ? Form.State : 1):0.00}");
+            if (Task) CheckNear((float)lost, (float)(Poured - had), (float)lost * 0.01f, "what the form gained");
+            if (outlet.IsPouring) ChooseByKeys(KrText.toggleConcretePouring);
+        }
+        Check(!Task, "the form is full");
+        See("3 done");
+    }
+
+    /// <summary>Opens the machine's menu by its key and chooses an entry with those that steer.</summary>
+    private void ChooseByKeys(KrText entry)
+    {
+        Tap(KeyCode.G);
+        Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
+        Pass(0.3f);
+        KrUIContextMenu.KrUIContextMenuItem[] items = [.. KrMachineManager.CurrentMachine!.ContextMenu!.ContextItems];
+        KrUIContextMenu.KrUIContextMenuItem? item = Array.Find(items, item => item.ToolTip == entry.Translate());
+        Check(item is not null, $"the menu has \"{entry.Translate()}\", not only {string.Join(", ", items.Select(item => item.ToolTip))}");
+        var (sin, cos) = MathF.SinCos(item!.itemIndex * MathF.PI / 4);
+        List<KeyCode> keys = [];
+        if (MathF.Abs(cos) > 0.1f) keys.Add(cos > 0 ? KeyCode.UpArrow : KeyCode.DownArrow);
+        if (MathF.Abs(sin) > 0.1f) keys.Add(sin > 0 ? KeyCode.RightArrow : KeyCode.LeftArrow);
+        keys.ForEach(Press);
+        Pass(0.2f);
+        keys.ForEach(Release);
+        Tap(KeyCode.Return);
+        Pass(0.3f);
+    }
 
     private static void Look(Vector3 at, Vector3 from)
     {
