@@ -26,7 +26,7 @@ internal sealed partial record PumpBoom
         KrMovementComponent turret = rig.Swings("Turret", uid + 8, part =>
         {
             part.Swing();
-            part.maxSpeed = 0.22f;
+            part.maxSpeed = 0.3f;
             part.speedIncrease = 0.12f;
             part.retractionStateThreshold = 0.02f;
         });

@@ -123,7 +123,7 @@ internal sealed partial record PumpBoom(Finish Paint, Finish Second, string Name
         foreach ((string name, double x) in places)
             foreach ((string side, int sign) in new[] { ("Left", -1), ("Right", 1) })
             {
-                Part arm = model.Add($"Outrigger{name}{side}", chassis, (x + sign * 0.13, 0.90, sign * 1.09), beam);
+                Part arm = model.Add($"Outrigger{name}{side}", chassis, (x + sign * 0.13, 0.885, sign * 1.09), beam);
                 arm.Swing = sign < 0 ? 180 : 0;
                 model.Add($"Jack{name}{side}", arm, (0, -0.40, 0.075), jack);
             }

@@ -182,6 +182,8 @@ public sealed class PoursConcrete : CargoJourney
         }
         Check(!Task && !outlet.IsPouring, "the form is full and the pump has stopped");
         See("7 done");
+        Until(() => !KrMissionManager.CurrentMission, "the mission has ended", 20);
+        DismissWindows();
         ChooseByKeys(KrText.foldBoom);
         Pass(25);
         See("8 folded");
@@ -198,7 +200,7 @@ public sealed class PoursConcrete : CargoJourney
         KrCargoObject bucket = Place("ConcreteBucket01", On(8, -4));
         var driver = new TowerCraneDriver(crane, Step);
         Check(driver.TakeUp(bucket), "the hook takes the bucket");
-        Pass(1);
+        driver.Hoist(shaft.Y + 5.5f);
         drum = bucket.ConcreteGathererComponent!;
         outlet = bucket.ConcretePouringComponent!;
         ChooseByKeys(KrText.toggleConcretePouring);
