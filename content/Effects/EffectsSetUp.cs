@@ -10,6 +10,7 @@ public static class EffectsSetUp
     {
         RegisterHighlights();
         fx.highlightControl = fx.Object.Add<KrHighlightControl>();
+        fx.concreteHighlightMaterial = Resources.Load<Material>($"Highlight_{KrHighlightControl.HighlightColor.Blue}");
         fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
         fx.terrainHighlight = fx.Object.Add<KrTerrainHighlightControl>();
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
