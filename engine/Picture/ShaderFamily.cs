@@ -7,7 +7,9 @@ internal sealed class ShaderFamily
     [
         // Machines, buildings, plants: colour and SurfaceVertex of each vertex say what it is made of.
         new("World", "world.vert", "world.frag") { ReadsValues = false },
-        // The same for meshes that were joined: see PartedMesh.
+        // Pavements and markings: lie on the ground and share its shadows and lamps.
+        new("Paving", "world.vert", "world.frag", "FLOOR") { ReadsValues = false },
+        // Machines of many parts in one mesh: see PartedMesh.
         new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesVertices = true, IsJoined = true },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
         new("Belt", "world.vert", "world.frag", "BELT") { MovesVertices = true },

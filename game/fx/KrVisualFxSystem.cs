@@ -27,6 +27,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         if (particlePool) particlePool.Init();
         if (flarePool) flarePool.Init();
         SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
+        InitLightMaps();
         defaultTimeStep = dayTimeStep;
         AtmosphereSequenceEnded();
         UpdateAtmosphere(0);
@@ -53,6 +54,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         DeactivateComponentHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         RemoveAllTileEffects();
+        StopLightMaps();
         dayTimeListeners.Clear();
         yield return null;
     }
