@@ -29,7 +29,7 @@ internal sealed class ShaderFamily
         new("Paint", "plain.vert", "plain.frag", "LIT\n#define PAINT") { CastsShadow = false },
         // Glows in one colour, pulsing unless DISABLE_PINGPONG_EFFECT is on.
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
-        // Panes seen from the driver's seat; mirrors "_CubeMap" when "hasCubeMap" is 1, else the sky.
+        // Panes seen from the driver's seat; mirrors its own "_CubeMap" when "hasCubeMap" is 1, else what all things mirror.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
         // Particles and glares: squares that face the camera.
         new("Sprite", "sprite.vert", "sprite.frag") { CastsShadow = false },

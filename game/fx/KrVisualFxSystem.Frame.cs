@@ -53,6 +53,7 @@ public partial class KrVisualFxSystem
         SwitchCityLights(time);
         SkidMarkManager!.UpdateAction();
         CheckNextParticles();
+        UpdateCubeMaps(time);
         RebakeNextLightMap();
     }
 

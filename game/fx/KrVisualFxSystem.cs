@@ -28,6 +28,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         if (flarePool) flarePool.Init();
         SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
         InitLightMaps();
+        UseLut(worldLutPath);
         defaultTimeStep = dayTimeStep;
         AtmosphereSequenceEnded();
         UpdateAtmosphere(0);
@@ -78,7 +79,4 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         data.atmosphereSequenceTime = ActiveAtmosphereSequenceTime;
         data.nextAtmosphereEvent = NextAtmosphereEvent;
     }
-
-    /// <summary>Reflections for smooth surfaces in an area.</summary>
-    public Texture? GetCubeMap(CubeMapAreas area) => null;
 }

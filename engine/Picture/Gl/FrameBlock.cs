@@ -17,7 +17,7 @@ internal struct FrameBlock
     public Views ShadowView;
     public Lamps LampAt, LampDirection, LampLight;
     public Matrix4x4 LightMapLayers;
-    public Vector4 PaintedLamps;
+    public Vector4 PaintedLamps, Around;
 
     [InlineArray(6)]
     public struct Faces { private Vector4 first; }

@@ -9,7 +9,7 @@ namespace Kr.Engine;
 internal sealed unsafe partial class GlProgram
 {
     /// <summary>Units below this belong to the engine's own textures.</summary>
-    public const int FirstMaterialUnit = 6;
+    public const int FirstMaterialUnit = 7;
 
     private readonly GL gl;
     private readonly uint id;
@@ -47,6 +47,7 @@ internal sealed unsafe partial class GlProgram
         Unit("uShadows", 3);
         Unit("uLightMaps", 4);
         Unit("uWorldLight", 5);
+        Unit("uAround", 6);
         Block("Frame", 0);
         Block("Surfaces", 1);
         Block("Parts", 2);

@@ -10,7 +10,7 @@ public sealed unsafe partial class WorldPicture
         flutter = "_WindEdgeFlutter", fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT",
         horizon = "additionalLightingVars", sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput",
         clouds = "_CloudsThreshold", lightMapLayers = "_LightMapLayers", lightMaps = "LIGHTMAP_TEX", worldLight = "GLOBAL_LIGHTMAP_TEX",
-        streetLamps = "StreetLampsColor";
+        streetLamps = "StreetLampsColor", surroundings = "_CubeMap", pictured = "_CubeMapPlace";
 
     /// <summary>
     /// For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.
@@ -33,11 +33,17 @@ public sealed unsafe partial class WorldPicture
         frame.Mono = ShaderGlobals.IsEnabled("USE_BW_RENDERING") ? new(globals.GetFloat(fade), globals.GetFloat(wave), 0, 0) : default;
         if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);
         frame.PaintedLamps = globals.GetVector(streetLamps);
+        if (!IsCube(camera)) frame.Around = globals.GetVector(pictured);
         frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);
     }
 
-    private void BindLightMaps()
+    private static bool IsCube(Camera camera) => camera.Target is { Shape: TextureShape.Cube };
+
+    /// <summary>Light maps and surroundings. Nothing mirrors the picture that it is drawn into.</summary>
+    private void BindWorld(Camera camera)
     {
+        Texture? around = IsCube(camera) ? null : ShaderGlobals.Values.GetTexture(surroundings);
+        textures.Bind(6, around, UniformType.SamplerCube);
         textures.Bind(4, ShaderGlobals.Values.GetTexture(lightMaps), UniformType.Sampler2DArray);
         textures.Bind(5, ShaderGlobals.Values.GetTexture(worldLight), UniformType.Sampler2DArray);
     }

@@ -9,6 +9,7 @@ uniform sampler2D uSky;            // the painted sky, rows from horizon to zeni
 uniform sampler2DArray uPaint;     // ground and surfaces, alpha is height
 uniform sampler2DArray uBumps;     // their slopes
 uniform sampler2DArrayShadow uShadows;
+uniform samplerCube uAround;       // things round the player, without the sky
 uniform sampler2DArray uLightMaps, uWorldLight;   // red: sunlight lost, green: light of lamps, blue: sky lost
 
 // How much of the light maps a spot gets: they were painted for the ground, and only that lies in their shadows.
@@ -49,6 +50,22 @@ vec3 film(vec3 c) {
   c *= 1.0 - uScreen.z * dot(corner, corner);
   float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
   return c + (grain - 0.5) / 255.0;
+}
+
+// What light a colour of the finished picture came from: the film curve backwards.
+vec3 unfilmed(vec3 c) {
+  c = pow(c, vec3(2.2));
+  vec3 a = 2.43 * c - 2.51, b = 0.59 * c - 0.09;
+  return (-b - sqrt(b * b - 0.56 * a * c)) / (2.0 * a) / uFog.w;
+}
+
+// What a smooth surface shows of its surroundings: things that were pictured round the player, else sky and ground.
+vec3 mirrored(vec3 p, vec3 r, float rough) {
+  vec3 far = mix(uGroundLight.rgb * 0.8, skyLight(vec3(r.x, max(r.y, 0.02), r.z), rough * 7.0), smoothstep(-0.12, 0.10, r.y));
+  if (uAroundAt.w <= 0.0 || rough > 0.6) return far;
+  vec4 near = textureLod(uAround, r, rough * 6.0);
+  float share = near.a * (1.0 - smoothstep(0.6, 1.0, distance(p, uAroundAt.xyz) / uAroundAt.w)) * (1.0 - smoothstep(0.4, 0.6, rough));
+  return mix(far, unfilmed(near.rgb / max(near.a, 0.01)), share);
 }
 
 // While something is pointed out, the world around it fades to grey behind a running wave.
@@ -202,7 +219,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
 
 #if DETAIL > 0
   vec3 r = reflect(-v, n);
-  vec3 seen = mix(uGroundLight.rgb * 0.8, skyLight(vec3(r.x, max(r.y, 0.02), r.z), s.rough * 7.0), smoothstep(-0.12, 0.10, r.y));
+  vec3 seen = mirrored(p, r, s.rough);
 #else
   vec3 seen = uAmbient[2].rgb / 3.14159;
 #endif
