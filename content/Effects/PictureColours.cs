@@ -28,9 +28,9 @@ internal static class PictureColours
     private static Vector3 Graded(Vector3 colour)
     {
         float grey = Vector3.Dot(colour, brightness);
-        Vector3 tint = Vector3.Lerp(new(0.975f, 0.995f, 1.03f), new(1.02f, 1.005f, 0.97f), grey);
+        Vector3 tint = Vector3.Lerp(new(0.99f, 1, 1.012f), new(1.015f, 1.003f, 0.98f), grey);
         Vector3 vivid = Vector3.Lerp(new(grey), colour, 1.05f) * tint;
-        return Vector3.Lerp(vivid, vivid * vivid * (new Vector3(3) - 2 * vivid), 0.12f);
+        return Vector3.Lerp(vivid, vivid * vivid * (new Vector3(3) - 2 * vivid), 0.08f);
     }
 
     private static Texture Block(Func<Vector3, Vector3> grade)

@@ -6,7 +6,7 @@ public static class CountrySounds
     public const string CityByDay = Atmospheres + "atmo_city_day", CityByNight = Atmospheres + "atmo_city_night",
         HarbourByDay = Atmospheres + "atmo_harbour_day", HarbourByNight = Atmospheres + "atmo_harbour_night",
         VillageByDay = Atmospheres + "atmo_vilage_europe_day", VillageByNight = Atmospheres + "atmo_vilage_europe_night",
-        Stream = "Sound/ambience/stream", Fountain = "Sound/ambience/fountain";
+        Stream = "Sound/ambience/stream", Fountain = "Sound/ambience/fountain", Cock = "Sound/ambience/cock";
 
     private const string Atmospheres = "Sound/ambience/atmospheres/";
 
@@ -17,6 +17,7 @@ public static class CountrySounds
         (HarbourByDay, static () => Water(20, 430, slow: 3).Mix(Traffic(20, cars: 4, seed: 431).LowPass(900, 0.6).To(0.5)).Level(-39)),
         (HarbourByNight, static () => Water(18, 440, slow: 2).Level(-45)),
         (Stream, static () => Water(12, 450, slow: 5).Mix(Drops(12, 451, 260), 0.25).Level(-29)),
+        (Cock, Crow),
         (Fountain, static () => Drops(8, 461, 1400).Mix(new Wave(8, loops: true, 462).Noise(1).BandPass(2600, 0.5), 0.2).Level(-28)),
     ];
 
@@ -40,6 +41,17 @@ public static class CountrySounds
         double turn = Math.Tau / seconds;
         return new Wave(seconds, loops: true, seed).Noise(1).BandPass(700, 0.5)
             .Shape(t => 0.55 + 0.3 * Math.Sin(turn * slow * t) + 0.15 * Math.Sin(turn * (slow * 3 + 1) * t + 2)).LowPass(1800, 0.5);
+    }
+
+    /// <summary>Three calls that climb, and a long one that falls.</summary>
+    private static Wave Crow()
+    {
+        var cock = new Wave(3.2, seed: 470);
+        foreach (var (at, seconds, from, to) in new[] { (0.05, 0.16, 560.0, 760.0), (0.26, 0.15, 700, 830), (0.46, 0.32, 780, 990),
+            (0.86, 1.3, 990, 610) })
+            for (int overtone = 1; overtone <= 4; overtone++)
+                cock.Whistle(at, seconds, from * overtone, to * overtone, 1.0 / overtone);
+        return cock.Mix(cock.Copy().LowPass(1800, 0.5), 0.15, 0.17).Peak(-24);
     }
 
     private static Wave Drops(double seconds, int seed, int count)

@@ -61,12 +61,14 @@ internal sealed class KrRuntimeLightMapBakeExecutor
             Int2 tile = painting.Tile + new Int2(i % 3 - 1, i / 3 - 1);
             foreach (KrSceneryData thing in pools.SceneryPool.ThingsOf(tile))
                 if (IsIn(around, thing.position, thing.mesh.Bounds))
-                    painting.Casters.Add(new(thing.farMesh, Matrix4x4.CreateScale(thing.scale) * Matrix4x4.CreateFromQuaternion(thing.rotation)
-                        * Matrix4x4.CreateTranslation(thing.position), KrGroundLight.SOLID));
+                    painting.Casters.Add(new(thing.farMesh, PlaceOf(thing), KrGroundLight.SOLID));
             if (KrPersistenceManager.Instance.LoadedDataOf(tile)?.VegetationNode is not { } plants) continue;
             foreach (KrVegetationNodeData.TreeInstance tree in plants.trees)
-                if (around.Contains(new(tree.matrix.M41, tree.matrix.M43)) && pools.VegetationPool?.GetShadowMesh(tree.treeDataId) is { } mesh)
-                    painting.Casters.Add(new(mesh, tree.matrix, KrGroundLight.LEAVES));
+            {
+                if (!around.Contains(new(tree.matrix.M41, tree.matrix.M43))) continue;
+                Mesh? mesh = pools.VegetationPool?.GetShadowMesh(tree.treeDataId);
+                if (mesh) painting.Casters.Add(new(mesh, tree.matrix, KrGroundLight.LEAVES));
+            }
         }
         if (mission) CollectObjects(painting, mission);
     }
@@ -104,6 +106,9 @@ internal sealed class KrRuntimeLightMapBakeExecutor
         int TexelOf(float metres, int tile) =>
             (int)(Math.Clamp(metres / KrGridManager.TILE_SIZE - tile, 0, 1) * job.Resolution);
     }
+
+    private static Matrix4x4 PlaceOf(in KrSceneryData thing) => Matrix4x4.CreateScale(thing.scale)
+        * Matrix4x4.CreateFromQuaternion(thing.rotation) * Matrix4x4.CreateTranslation(thing.position);
 
     private static bool IsIn(Rect around, Vector3 place, Bounds bounds) =>
         Grown(around, new Vector2(bounds.Size.X, bounds.Size.Z).Length() / 2).Contains(new(place.X, place.Z));

@@ -34,7 +34,8 @@ public partial class KrVisualFxSystem
             Wrap = TextureWrap.Clamp,
             Filter = TextureFilter.Bilinear,
         };
-        Span<Color32> from = MemoryMarshal.Cast<byte, Color32>(lut.Pixels.AsSpan()), to = MemoryMarshal.Cast<byte, Color32>(block.Pixels.AsSpan());
+        Span<Color32> from = MemoryMarshal.Cast<byte, Color32>(lut.Pixels.AsSpan());
+        Span<Color32> to = MemoryMarshal.Cast<byte, Color32>(block.Pixels.AsSpan());
         for (int z = 0; z < LUT_SIZE; z++)
             for (int y = 0; y < LUT_SIZE; y++)
                 for (int x = 0; x < LUT_SIZE; x++)
