@@ -18,6 +18,7 @@ public static class EffectsSetUp
         new SceneObject("Rain", fx.Object).Add<Rainfall>();
         Fireworks.Set(fx);
         DayAndWeather.Set(fx);
+        PictureColours.Set(fx);
     }
 
     /// <summary>The colours in which the game points things out, through whatever stands before them.</summary>

@@ -7,7 +7,9 @@ internal sealed class ShaderFamily
     [
         // Machines, buildings, plants: colour and SurfaceVertex of each vertex say what it is made of.
         new("World", "world.vert", "world.frag") { ReadsValues = false },
-        // The same for meshes that were joined: see PartedMesh.
+        // Pavements and markings: lie on the ground and share its shadows and lamps.
+        new("Paving", "world.vert", "world.frag", "FLOOR") { ReadsValues = false },
+        // Machines of many parts in one mesh: see PartedMesh.
         new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesVertices = true, IsJoined = true },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
         new("Belt", "world.vert", "world.frag", "BELT") { MovesVertices = true },
@@ -36,7 +38,7 @@ internal sealed class ShaderFamily
         new("Paint", "plain.vert", "plain.frag", "LIT\n#define PAINT") { CastsShadow = false },
         // Glows in one colour, pulsing unless DISABLE_PINGPONG_EFFECT is on.
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
-        // Panes seen from the driver's seat; mirrors "_CubeMap" when "hasCubeMap" is 1, else the sky.
+        // Panes seen from the driver's seat; mirrors its own "_CubeMap" when "hasCubeMap" is 1, else what all things mirror.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
         // Particles and glares: squares that face the camera.
         new("Sprite", "sprite.vert", "sprite.frag") { CastsShadow = false },
