@@ -1,0 +1,108 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Cargo;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+namespace Journeys;
+
+/// <summary>
+/// A mission has a pad for a tower crane: without a crane the player is shown the way to the trader, and then sets up one of the company's.
+/// The merchant brings the bricks that the mission wants straight to their places.
+/// </summary>
+public sealed class SetsUpACrane : CargoJourney
+{
+    private const KrMachine.MachineID Crane = KrMachine.MachineID.BR_S10_TowerCrane;
+    private const int Wanted = 2;
+
+    private static KrMission Mission => KrMissionManager.CurrentMission!;
+
+    private static KrCraneArea Pad => Mission.craneArea;
+
+    private static KrProfile Company => KrProfileManager.ActiveProfile;
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        ReachLevel(12);
+        LearnDeliveries();
+        DismissWindows();
+        PutCraneAway();
+        Check(KrMissionManager.StartMission("Test_Crane_01"), "the mission is accepted");
+        Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", LoadingTime);
+        Check(Pad.CraneAreaInitialized, "there is a pad");
+        KrMachineManager.CurrentMachine!.SetObject(
+            Pad.CenterPoint.position + new Vector3(0, 0.1f, -16), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.ResetDrive);
+        DismissWindows();
+        See("1-pad");
+        SetUp();
+        OrderBricks();
+    }
+
+    private static void LearnDeliveries()
+    {
+        KrSkillSystem.SetBranchLevel(SkillBranchID.Transport, 3);
+        Check(KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled, "cargo can be brought to missions");
+    }
+
+    /// <summary>The company owns the crane, but it is in store.</summary>
+    private void PutCraneAway()
+    {
+        KrMachineManager fleet = KrMachineManager.Instance;
+        Company.AdjustPlayerMoney(500_000);
+        if (fleet.GetMachineData(Crane).machineExistence == KrMachineExistence.None)
+            Check(fleet.BuyVehicle(Crane, "", 1), "the crane is bought");
+        fleet.UnloadMachine(Crane, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
+        Pass(0.5f);
+        Check(fleet.GetMachineData(Crane).machineExistence == KrMachineExistence.Stored, "the crane is in store");
+    }
+
+    /// <summary>The pad is pressed with the mouse, and its only entry chosen.</summary>
+    private void SetUp()
+    {
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(Pad.CenterPoint.position + new Vector3(0, 1, 0));
+        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        Press(KeyCode.MouseLeft);
+        Until(KrUIWindowController.IsContextMenuOpen, "the pad's menu is open", 4);
+        Pass(0.3f);
+        See("2-menu");
+        PointAt(Mouse.Position + new Vector2(0, 108));
+        Pass(0.3f);
+        Release(KeyCode.MouseLeft);
+        Until(KrUIWindowController.IsQuickSelectionActive, "the cranes are offered", 4);
+        Pass(0.5f);
+        See("3-cranes");
+        Tap(KeyCode.Return);
+        Until(() => Pad.Occupied, "the crane stands on its pad", 10);
+        Pass(2);
+        KrMachine crane = KrMachineManager.Instance.GetMachine(Crane)!;
+        CheckNear(0, Apart(crane.GetPosition(), Pad.CenterPoint.position), 1.5f, "its way from the middle of the pad");
+        See("4-crane");
+    }
+
+    private void OrderBricks()
+    {
+        int money = Company.PlayerMoney;
+        int price = KrMoney.Round(KrEconomyManager.Instance.GetTotalCargoPrice(Goods.Bricks, Wanted));
+        KrUIManager.ShowLocationMenu(TradesCargo.OpenMerchant());
+        Arrive(ScreenType.BuildingMerchant);
+        KrUICardCargo card = KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUICardCargo>().First(static c => c.Item?.id == Goods.Bricks);
+        card.ReveiveSubmit(new UiEvent());
+        Pass(0.3f);
+        Tap(KeyCode.RightArrow); // two pieces
+        See("5-wanted");
+        Click(Middle(card.Object.GetAllInChildren<KrUIButton>().Single(static way => way.Object.Name == "Way 4")));
+        Pass(0.5f);
+        See("6-ordered");
+        Check(money - Company.PlayerMoney == price, $"the bricks cost {price}, not {money - Company.PlayerMoney}");
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Escape);
+        Until(() => !KrMissionManager.IsMissionActive, "all bricks are in their places, and the mission is done", 20);
+        Pass(1);
+        See("7-done");
+    }
+}
