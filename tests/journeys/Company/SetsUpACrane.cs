@@ -53,9 +53,7 @@ public sealed class SetsUpACrane : CargoJourney
     private void PutCraneAway()
     {
         KrMachineManager fleet = KrMachineManager.Instance;
-        Company.AdjustPlayerMoney(500_000);
-        if (fleet.GetMachineData(Crane).machineExistence == KrMachineExistence.None)
-            Check(fleet.BuyVehicle(Crane, "", 1), "the crane is bought");
+        if (!fleet.GetMachine(Crane)) Spawn(Crane, On(0, 20), heading: 0);
         fleet.UnloadMachine(Crane, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
         Pass(0.5f);
         Check(fleet.GetMachineData(Crane).machineExistence == KrMachineExistence.Stored, "the crane is in store");
