@@ -5,7 +5,9 @@ using static Kr.UI.KrUIScreen;
 
 namespace Journeys;
 
-/// <summary>Every page of the settings with a gamepad, at the usual and at the largest size of the interface. What is changed has an effect.</summary>
+/// <summary>
+/// Every page of the settings with a gamepad, at the usual and at the largest size of the interface. What is changed has an effect.
+/// </summary>
 public sealed class ChangesTheSettings : Journey
 {
     private const int B = 1, RightShoulder = 5, Pages = 5;
@@ -71,8 +73,7 @@ public sealed class ChangesTheSettings : Journey
     {
         Check(!KrAnalytics.IsAllowed, "nothing is told before the player agrees");
         KrAnalytics.IsAllowed = true;
-        KrAnalytics.ReadConsent();
-        Check(KrAnalytics.IsAllowed, "the player's choice is kept");
+        Check(KrPlayerPrefs.GetInt("tracking_enabled") == 1, "the player's choice is kept");
         KrAnalytics.IsAllowed = false;
     }
 }

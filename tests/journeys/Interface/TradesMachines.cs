@@ -42,6 +42,7 @@ public sealed class TradesMachines : Journey
         Tap(KeyCode.Escape);
         GiveBack();
         Repair();
+        QuitInTheHall();
     }
 
     /// <summary>The test track begins with nearly as many machines as may be out.</summary>
@@ -205,5 +206,17 @@ public sealed class TradesMachines : Journey
         Check(truck.machineCondition == 1 && money - Company.PlayerMoney == price, "the truck is as good as new, for its price");
         Tap(KeyCode.Escape);
         Arrive(ScreenType.Motorpool);
+    }
+
+    /// <summary>The program is closed while the player looks at a machine: all that was bought is kept.</summary>
+    private void QuitInTheHall()
+    {
+        ClickOn("hall_title");
+        Until(() => KrAdministration.VehicleHallActive, "the hall is open", 3);
+        string saved = KrProfileManager.GetActiveProfileDataPath();
+        byte[] before = File.ReadAllBytes(saved);
+        Company.AdjustPlayerMoney(1);
+        ((IQuitHook)KrAdministration.Instance).OnQuit();
+        Check(!before.AsSpan().SequenceEqual(File.ReadAllBytes(saved)), "the company is saved");
     }
 }
