@@ -36,9 +36,9 @@ public sealed class SetsUpACrane : CargoJourney
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", LoadingTime);
         Check(Pad.CraneAreaInitialized, "there is a pad");
         KrMachineManager.CurrentMachine!.SetObject(
-            Pad.CenterPoint.position + new Vector3(0, 0.1f, -16), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.ResetDrive);
+            Pad.CenterPoint.position + new Vector3(-9, 0.1f, -1), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.ResetDrive);
         DismissWindows();
-        See("1-pad");
+        Picture("1-pad");
         SetUp();
         OrderBricks();
     }
@@ -79,7 +79,18 @@ public sealed class SetsUpACrane : CargoJourney
         Pass(2);
         KrMachine crane = KrMachineManager.Instance.GetMachine(Crane)!;
         CheckNear(0, Apart(crane.GetPosition(), Pad.CenterPoint.position), 1.5f, "its way from the middle of the pad");
-        See("4-crane");
+        Picture("4-crane");
+    }
+
+    /// <summary>The kind of cargo on the selected card.</summary>
+    private static string Selected
+    {
+        get
+        {
+            SceneObject? selected = EventSystem.Current!.Selected;
+            KrUICardCargo? card = selected ? selected.Get<KrUICardCargo>() : null;
+            return card ? card.Item!.id : "";
+        }
     }
 
     private void OrderBricks()
@@ -88,12 +99,13 @@ public sealed class SetsUpACrane : CargoJourney
         int price = KrMoney.Round(KrEconomyManager.Instance.GetTotalCargoPrice(Goods.Bricks, Wanted));
         KrUIManager.ShowLocationMenu(TradesCargo.OpenMerchant());
         Arrive(ScreenType.BuildingMerchant);
-        KrUICardCargo card = KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUICardCargo>().First(static c => c.Item?.id == Goods.Bricks);
-        card.ReveiveSubmit(new UiEvent());
+        for (int i = 0; i < 100 && Selected != Goods.Bricks; i++) Tap(KeyCode.RightArrow);
+        Check(Selected == Goods.Bricks, "the merchant has bricks");
+        Tap(KeyCode.Return);
         Pass(0.3f);
         Tap(KeyCode.RightArrow); // two pieces
         See("5-wanted");
-        Click(Middle(card.Object.GetAllInChildren<KrUIButton>().Single(static way => way.Object.Name == "Way 4")));
+        ClickOn("Way 4");
         Pass(0.5f);
         See("6-ordered");
         Check(money - Company.PlayerMoney == price, $"the bricks cost {price}, not {money - Company.PlayerMoney}");

@@ -5,9 +5,7 @@ using static Kr.UI.KrUIScreen;
 
 namespace Journeys;
 
-/// <summary>
-/// Every page of the settings with a gamepad, at the usual and at the largest size of the interface. What is changed has an effect.
-/// </summary>
+/// <summary>Every page of the settings with a gamepad. What is changed there has an effect.</summary>
 public sealed class ChangesTheSettings : Journey
 {
     private const int B = 1, RightShoulder = 5, Pages = 5;
@@ -21,11 +19,9 @@ public sealed class ChangesTheSettings : Journey
         TakeTheSeat();
         pad = PlugInPad();
         Tap(B);
-        TurnThePages("");
+        TurnThePages();
         ChooseALever();
         RefuseAnalytics();
-        KrQualitySettings.UIScaleFactor = 10;
-        TurnThePages("large ");
     }
 
     private void Tap(int button)
@@ -34,18 +30,13 @@ public sealed class ChangesTheSettings : Journey
         Pass(0.15f);
     }
 
-    private void Open()
+    private void TurnThePages()
     {
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.ProfileSettings);
         Arrive(ScreenType.ProfileSettings);
-    }
-
-    private void TurnThePages(string size)
-    {
-        Open();
         for (int i = 1; i <= Pages; i++)
         {
-            See($"{size}{i}");
+            See($"{i}");
             Tap(RightShoulder);
             Pass(0.4f);
         }

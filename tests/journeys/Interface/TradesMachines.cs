@@ -27,11 +27,13 @@ public sealed class TradesMachines : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        SellAllButOne();
         ReachLevel(4);
         Company.AdjustPlayerMoney(3_000_000 - Company.PlayerMoney);
         DismissWindows();
-        KrUIManager.ShowLocationMenu(OpenTrader());
+        KrLocation trader = OpenTrader();
+        AskWithTenOut(trader);
+        SellAllButOne();
+        KrUIManager.ShowLocationMenu(trader);
         Arrive(ScreenType.VehicleTrader);
         Pass(5); // the notice of an achievement goes away
         ChooseWithKeys();
@@ -65,6 +67,20 @@ public sealed class TradesMachines : Journey
             jumpPoints = [.. Enumerable.Range(0, 5).Select(i => new KrPoint(place + new Vector3(i * 11 - 22, 0, 0), Quaternion.Identity))],
         })!;
     }
+
+    private void AskWithTenOut(KrLocation trader)
+    {
+        while (Fleet.machineHandler.CanSpawnNewMachine(showMessage: false)) Spawn(NextForSale(), trader.center + new Vector3(0, 0, 40), 0);
+        KrUIManager.ShowLocationMenu(trader);
+        Arrive(ScreenType.VehicleTrader);
+        Refuse("0-ten-out", "Buy");
+        Tap(KeyCode.Escape);
+        Until(() => KrAdministration.GameRunning, "the game goes on", 3);
+    }
+
+    private static KrMachine.MachineID NextForSale() => Array.Find(Fleet.AllMachineData,
+        static machine => machine is { machineExistence: KrMachineExistence.None, isHidden: false }
+            && Resources.Exists<Template>($"KrVehicles/{machine.machineID}"))!.machineID;
 
     private void ChooseWithKeys()
     {
