@@ -38,6 +38,7 @@ public sealed class SetsUpACrane : CargoJourney
         KrMachineManager.CurrentMachine!.SetObject(
             Pad.CenterPoint.position + new Vector3(-9, 0.1f, -1), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.ResetDrive);
         DismissWindows();
+        Pass(4); // the notices go away
         Picture("1-pad");
         SetUp();
         OrderBricks();
@@ -109,7 +110,6 @@ public sealed class SetsUpACrane : CargoJourney
         Pass(0.5f);
         See("6-ordered");
         Check(money - Company.PlayerMoney == price, $"the bricks cost {price}, not {money - Company.PlayerMoney}");
-        Tap(KeyCode.Escape);
         Tap(KeyCode.Escape);
         Until(() => !KrMissionManager.IsMissionActive, "all bricks are in their places, and the mission is done", 20);
         Pass(1);
