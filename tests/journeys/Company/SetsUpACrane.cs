@@ -34,7 +34,8 @@ public sealed class SetsUpACrane : CargoJourney
         PutCraneAway();
         Check(KrMissionManager.StartMission("Test_Crane_01"), "the mission is accepted");
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", LoadingTime);
-        Check(Pad.CraneAreaInitialized, "there is a pad");
+        bool isMarked = Scenes.FindAll<MeshRenderer>().Any(static mesh => mesh.Mesh?.Name == "Crane pad");
+        Check(Pad.CraneAreaInitialized && isMarked, "there is a pad, and it is marked on the ground");
         KrMachineManager.CurrentMachine!.SetObject(
             Pad.CenterPoint.position + new Vector3(-9, 0.1f, -1), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.ResetDrive);
         DismissWindows();

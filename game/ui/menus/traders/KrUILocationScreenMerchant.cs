@@ -43,12 +43,13 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         string? noTruck = !KrSkillSystem.SkillProperties.IsMerchantLoadEnabled
             ? KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_02_Titel.Translate())
             : truck ? null : KrText.cargo_noTruckHere.Translate();
+        KrConditionDeliverObjects? task = WantedCargo.FindTask(cargo.id);
         return
         [
             Way(KrText.cargo_toWarehouse, "x50_Icons_StoreCargo", cargo, BuyCargoOption.ToStorage, ""),
             Way(KrText.cargo_toYard, "x50_Icons_BuildingMerchant", cargo, BuyCargoOption.ToLocation, Here),
             Way(KrText.cargo_toTruck, "x50_Icons_LoadCargo", cargo, BuyCargoOption.ToLoadingAreaAutoLoad, "", truck, noTruck),
-            WantedCargo.FindTask(cargo.id) is { } task ? WayToTask(cargo, task)
+            task ? WayToTask(cargo, task)
                 : Way(KrText.cargo_toSite, "x50_Icons_Job", cargo, BuyCargoOption.ToLocation, CargoPlaces.MissionSite?.uid ?? "",
                     obstacle: CargoPlaces.SiteObstacle()),
         ];
