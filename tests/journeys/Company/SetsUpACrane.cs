@@ -11,8 +11,8 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// A mission has a pad for a tower crane: without a crane the player is shown the way to the trader, and then sets up one of the company's.
-/// The merchant brings the bricks that the mission wants straight to their places.
+/// A mission has a pad for a tower crane, on which the player sets up the company's. The merchant brings the bricks that the mission wants
+/// straight to their places.
 /// </summary>
 public sealed class SetsUpACrane : CargoJourney
 {
