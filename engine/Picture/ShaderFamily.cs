@@ -19,8 +19,6 @@ internal sealed class ShaderFamily
         new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesVertices = true, CastsShadow = false },
         // Roads under repair: each vertex holds the weights of milled bed, rolled asphalt and hot asphalt; none is the old road.
         new("Road", "world.vert", "road.frag", "GROUND") { ReadsValues = false },
-        // Loose material on a belt: its Wear tells how far along it a vertex lies. It is seen between `Start` and `End`.
-        new("Carried", "world.vert", "world.frag", "CARRIED") { MovesVertices = true },
         // What lies in a bucket: a small heap of one material, which the main texture names.
         new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesVertices = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.

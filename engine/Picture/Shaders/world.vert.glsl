@@ -27,9 +27,6 @@ flat out mat3 vTurn;
 #ifdef BELT
 uniform float _VertexDeformationAmount;
 #endif
-#ifdef CARRIED
-uniform float VertexDeformationAmount, Start, End;
-#endif
 
 void main() {
   vec3 at = aPosition, n = aNormal;
@@ -37,10 +34,6 @@ void main() {
   float way = fract(_VertexDeformationAmount), s = sin(aStep.w * way), c = cos(aStep.w * way);
   at += aStep.xyz * way;
   n.yz = vec2(n.y * c - n.z * s, n.y * s + n.z * c);
-#endif
-#ifdef CARRIED
-  float along = aKind.y, lies = smoothstep(Start, Start + 0.05, along) * (1.0 - smoothstep(End - 0.05, End, along));
-  at.y = at.y * lies * (0.85 + 0.25 * sin(along * 60.0 - VertexDeformationAmount * 6.0 + at.x * 9.0)) - 0.03 * (1.0 - lies);
 #endif
   vec4 p = vec4(at, 1.0);
   vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
