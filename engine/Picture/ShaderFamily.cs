@@ -25,6 +25,9 @@ internal sealed class ShaderFamily
         new("Unlit", "plain.vert", "plain.frag") { CastsShadow = false },
         // Texture and colour in the light of the world: skid marks, labels, loose sheets.
         new("Lit", "plain.vert", "plain.frag", "LIT"),
+        // Loose material on a conveyor belt, whose v runs along it from 0 to 1: it lies between "Start" and "End" and moves with
+        // "VertexDeformationAmount".
+        new("Conveyor", "plain.vert", "plain.frag", "LIT\n#define CONVEYOR") { MovesVertices = true, CastsShadow = false },
         // One colour in the light of the world, laid on thinly: the mesh only tells by its alpha where there is some.
         new("Paint", "plain.vert", "plain.frag", "LIT\n#define PAINT") { CastsShadow = false },
         // Glows in one colour, pulsing unless DISABLE_PINGPONG_EFFECT is on.
