@@ -111,7 +111,7 @@ internal static class RoadTemplates
         return Finish(new Mesh("Shoulder")
         {
             Vertices = [.. vertices],
-            Colors = [.. vertices.Select(static _ => new Color32(0, 0, 255, 0))],
+            Colors = [.. vertices.Select(static _ => new Color32(0, 105, 150, 0))],
             Indices = [.. indices],
         });
 

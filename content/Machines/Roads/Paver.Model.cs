@@ -58,7 +58,7 @@ internal abstract partial class Paver : MachineDefinition
         {
             Part wing = model.Add(name, screed, (-0.30, 0, sign * 0.1));
             wing.Form.Within(System.Numerics.Matrix4x4.CreateScale(1, 1, sign), () => ScreedWing(wing.Form, make));
-            Part end = model.Add(name + "End", wing, (0, 0, sign * (WingEnd - 0.1)));
+            Part end = model.Add(name + "End", wing, (0, 0, sign * (WingEnd - 0.1)), hidden: true);
             if (make.EndPiece > 0.01)
                 end.Form.Within(System.Numerics.Matrix4x4.CreateScale(1, 1, sign), () => ScreedEnd(end.Form, make));
             model.Ram("ScreedRam" + name[6..], chassis, (-1.52, 1.30, sign * 0.98), screed, (0.16, 0.30, sign * 0.98), 0.07, 0.50,
@@ -79,7 +79,7 @@ internal abstract partial class Paver : MachineDefinition
             .Area("Load", (HopperRear + 0.03, Floor, -0.90), (HopperFront - 0.03, 1.42, 0.90))
             .Spot("Floor", (1.8, Floor + 0.01, 0)).Spot("LoadRear", (HopperRear, 1.30, 0)).Spot("LoadFront", (HopperFront, 0.95, 0))
             .Spot("LoadSide", (1.8, 1.08, 0.9));
-        model["Screed"].Form.Area("RoadTool", (-0.42, 0.02, -half), (0.10, 0.02, half));
+        model["Screed"].Form.Solid((-0.44, 0.12, -1.06), (0.2, 0.4, 1.06)).Area("RoadTool", (-0.42, 0.02, -half), (0.10, 0.02, half));
     }
 
     private static void Hull(Form f, Make make)
@@ -87,17 +87,17 @@ internal abstract partial class Paver : MachineDefinition
         f.Use(ChassisGrey).Box((-1.60, 0.30, -0.52), (1.06, 0.74, 0.52), 0.03);
         f.Use(make.Main).Side(-0.96, 0.96, 0.05, (-1.92, 0.74), (1.06, 0.74), (1.06, 1.52), (0.90, 1.62), (-0.88, 1.62), (-0.88, 1.58),
             (-1.92, 1.58));
-        f.Use(make.Second).Box((-0.74, 1.60, -0.78), (0.82, 1.72, 0.78), 0.04);
+        f.Use(make.Second).Box((-0.70, 1.60, -0.78), (0.82, 1.72, 0.78), 0.04);
         foreach (double x in new[] { -0.42, 0.42 }) f.At((x, 1.722, 0), () => f.Grille(1.2, 0.58, 8, CabGrey, CabGrey), yaw: 90, roll: -90);
         f.BothSides(side =>
         {
             f.At((0.42, 1.20, 0.962), () => f.Grille(0.80, 0.42, 9, CabGrey, CabGrey));
             f.Use(make.Second).Face(0.9625, false, (-1.86, 0.86), (-0.1, 0.86), (0.0, 1.0), (-1.86, 1.0));
-            f.Use(BrennarWhite).At((-1.10, 1.14, 0.963), () => f.Letters(make.Type, 0.24, centred: true));
             f.Use(ChassisGrey).Box((-1.52, 0.66, 0.92), (1.30, 0.74, 1.00), 0.012);
             f.Lens(LampKind.Tail, (-1.925, 1.40, 0.80), 0.12, 0.07, yaw: 180)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (-1.925, 1.30, 0.80), 0.12, 0.05, yaw: 180);
         });
+        f.Use(BrennarWhite).OnBothSides((-1.10, 1.14, 0.963), make.Type, 0.24);
         f.ExhaustPipe(0.045, 0.08, (0.62, 1.66, -0.60), (0.62, 2.46, -0.60), (0.52, 2.56, -0.60));
         f.Use(CabGrey).Cylinder((0.62, 1.70, -0.60), (0.62, 2.16, -0.60), 0.07, 14);
     }
@@ -136,7 +136,7 @@ internal abstract partial class Paver : MachineDefinition
     /// <summary>The driver stands above everything and sees both sides of the lane.</summary>
     private static void Platform(Form f, Make make)
     {
-        f.Use(CabGrey).Box((-2.02, 1.57, -1.04), (-0.84, 1.62, 1.04), 0.012);
+        f.Use(CabGrey).Box((-2.02, 1.57, -1.04), (-0.89, 1.625, 1.04), 0.012);
         People.Seat(f, (-1.42, 1.62, -0.42));
         People.Seat(f, (-1.42, 1.62, 0.46));
         f.Use(Plastic).Side(-0.92, 0.92, 0.03, (-1.02, 1.62), (-0.88, 1.62), (-0.88, 2.30), (-0.98, 2.38), (-1.06, 2.26))
@@ -150,7 +150,7 @@ internal abstract partial class Paver : MachineDefinition
             (-0.74, 3.26, z));
         f.Use(make.Main).Side(-1.06, 1.06, 0.05, (-2.12, 3.24), (-0.42, 3.24), (-0.38, 3.29), (-0.52, 3.36), (-2.02, 3.38), (-2.14, 3.30));
         if (make.HasPane)
-            f.Use(Glass).Pane((-0.82, 2.40, 0.9), (-0.82, 2.40, -0.9), (-0.75, 3.22, -0.9), (-0.75, 3.22, 0.9));
+            f.Use(Glass).Pane((-0.82, 2.40, 0.94), (-0.82, 2.40, -0.94), (-0.75, 3.22, -0.94), (-0.75, 3.22, 0.94));
         f.BothSides(() => f.WorkLamp((-0.42, 3.18, 0.8), 0.13).WorkLamp((-2.08, 3.18, 0.8), 0.13, yaw: 180)
             .Lens(LampKind.Head, (1.07, 1.40, 0.86), 0.14, 0.10));
         f.Beacon((-1.2, 3.36, 0.6));

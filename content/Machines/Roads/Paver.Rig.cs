@@ -74,6 +74,6 @@ internal abstract partial class Paver
     private KrMovementComponent AddWing(Rigging rig, string name, uint uid, int side)
     {
         rig.AddBody(name, KrLayer.M_CompIgnore, 0.2f);
-        return rig.Slides(name, uid, Vector3.UnitX * side, (float)Design.WingWay, part => MovesForWork(part, 0.2f));
+        return rig.Slides(name, uid, Vector3.UnitX * side, (float)Design.WingWay, part => MovesForWork(part, 0.3f));
     }
 }

@@ -75,10 +75,8 @@ internal abstract partial class Planer : MachineDefinition
         {
             f.Face(0.9825, false, (-2.94, 1.04), (2.46, 1.04), (2.50, 1.22), (-2.94, 1.22));
             f.At((-1.98, 1.86, 0.982), () => f.Grille(1.30, 0.54, 11, CabGrey, CabGrey));
-            f.Use(BrennarWhite).At((1.66, 1.50, 0.983), () => f.Letters(make.Maker, 0.26, centred: true));
-            f.At((0.02, 1.36, 0.983), () => f.Letters(make.Type, 0.24, centred: true));
-            f.Use(make.Second);
         });
+        f.Use(BrennarWhite).OnBothSides((1.66, 1.50, 0.983), make.Maker, 0.26).OnBothSides((0.02, 1.36, 0.983), make.Type, 0.24);
         f.At((-3.022, 1.62, 0), () => f.Grille(1.36, 0.66, 12, CabGrey, CabGrey), yaw: -90);
         f.Use(make.Second).At((-3.022, 1.10, -0.36), () => f.HazardStripes(0.60, 0.12), yaw: -90)
             .At((-3.022, 1.10, 0.36), () => f.HazardStripes(0.60, 0.12), yaw: -90);
@@ -183,7 +181,7 @@ internal abstract partial class Planer : MachineDefinition
         // A tarpaulin over the upper half keeps dust and stones in
         f.Use(Tarpaulin).Front(2.4, BeltLength - 0.30, 0.004, [.. Contour.Sheet(0.012, (-0.325, 0.215), (-0.27, 0.38), (0, 0.44), (0.27,
             0.38), (0.325, 0.215))]);
-        f.Use(BrennarWhite).BothSides(() => f.At((1.5, 0.02, 0.327), () => f.Letters(make.Maker, 0.15, centred: true)));
+        f.Use(BrennarWhite).OnBothSides((1.5, 0.02, 0.327), make.Maker, 0.15);
         f.WorkLamp((BeltLength - 0.1, -0.18, 0.0), 0.10, pitch: -50);
     }
 }

@@ -70,6 +70,7 @@ internal abstract partial class TandemRoller : MachineDefinition
             f.Use(ChassisGrey).Cylinder((Drum, DrumRadius, half - 0.06), (Drum, DrumRadius, half + 0.09), 0.15, 20, 0.015);
             f.At((Drum, DrumRadius, 0), () => f.BoltRing(0.11, 8, half + 0.08, half + 0.1, 0.012));
         });
+        f.Use(make.Main).Box((2.02, 0.80, -half - 0.03), (2.10, 1.14, half + 0.03), 0.02);
         // Spray bar and scrapers
         f.Use(Plastic).Tube(0.016, 0, (0.86, 1.02, -half), (0.86, 1.02, half));
         for (double z = 0.1 - half; z < half; z += 0.2) f.Cylinder((0.86, 0.96, z), (0.86, 1.02, z), 0.012, 8, 0);
@@ -101,7 +102,7 @@ internal abstract partial class TandemRoller : MachineDefinition
             f.Lens(LampKind.Tail, (-2.10, 1.24, 0.64), 0.12, 0.07, yaw: 180)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (-2.10, 1.14, 0.64), 0.12, 0.05, yaw: 180);
         });
-        f.Use(make.Second).At((-2.118, 0.94, 0), () => f.Letters(make.Maker, 0.15, centred: true), yaw: -90);
+        f.Use(make.Second).At((-2.104, 0.94, 0), () => f.Letters(make.Maker, 0.15, centred: true), yaw: -90);
         f.ExhaustPipe(0.035, 0.06, (-1.30, 1.50, 0.56), (-1.30, 1.92, 0.56), (-1.38, 2.0, 0.56));
     }
 
@@ -116,13 +117,11 @@ internal abstract partial class TandemRoller : MachineDefinition
         f.Use(Plastic).Cylinder((0.80, 1.37, 0.42), (0.80, 1.44, 0.42), 0.08, 16, 0.01).Box((1.1, 1.36, -0.5), (1.5, 1.385, 0.5), 0.01);
         f.BothSides(side =>
         {
-            f.Use(make.Second).At((1.24, 0.94, make.HalfDrum + 0.077), () => f.Letters(make.Type, 0.15, centred: true),
-                yaw: 0);
             f.Lens(LampKind.Head, (2.075, 1.17, 0.62), 0.16, 0.08)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (2.075, 1.17, 0.74), 0.06, 0.08);
         });
-        f.Use(make.Second).At((2.104, 0.92, 0), () => f.Letters(make.Maker, 0.15, centred: true), yaw: 90);
-        f.Use(make.Main).Box((2.02, 0.80, -make.HalfDrum - 0.03), (2.10, 1.14, make.HalfDrum + 0.03), 0.02);
+        f.Use(make.Second).OnBothSides((1.24, 0.94, make.HalfDrum + 0.077), make.Type, 0.15)
+            .At((2.104, 0.92, 0), () => f.Letters(make.Maker, 0.15, centred: true), yaw: 90);
     }
 
     private static void Platform(Form f)

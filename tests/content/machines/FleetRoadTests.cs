@@ -44,7 +44,7 @@ public sealed class FleetRoadTests : FleetFixture
         Assert.Equal(GroundType.ASPHALT_HOT_CARGO, hopper.ContainedMaterial);
         Assert.False(tool.PrerequisitesComplied);
         tool.TogglePrerequisiteComponents();
-        Seconds(5);
+        Seconds(8);
         Assert.True(tool.PrerequisitesComplied, "the screed is wide");
         DriveOver(road, tool);
         Assert.True(road.State > 0.9f, $"{road.State} of the road is paved");
@@ -67,25 +67,29 @@ public sealed class FleetRoadTests : FleetFixture
         Assert.True(road.State > 0.9f, $"{road.State} of the road is rolled");
         road.startState = KrRoadVertexState.Sand;
         road.ResetRoadParent();
-        Push("ThrottleAxis", -1);
+        Pedals(-1);
         Seconds(12);
+        Pedals(0);
         Assert.Equal(0, road.State);
         Assert.Empty(Errors);
     }
 
-    [Theory, InlineData(KrMachine.MachineID.Pelgar_K20_ColdPlaner), InlineData(KrMachine.MachineID.Ostrin_Z80_Dozer),
-        InlineData(KrMachine.MachineID.Pelgar_F60_AsphaltPaver)]
-    public void Dbg(KrMachine.MachineID id)
+    [Theory, InlineData(GroundType.ASPHALT_HOT_CARGO, true), InlineData(GroundType.ASPHALT_OLD_CARGO, false)]
+    public void A_truck_tips_hot_asphalt_into_a_hopper_and_nothing_else(GroundType material, bool isTaken)
     {
-        KrMachine machine = Drive(id);
-        for (int i = 0; i < 20; i++)
-        {
-            Seconds(1);
-            Console.WriteLine($"DBG {machine.MainTransform!.Position.ToString("0.00000")} {machine.MainTransform!.Euler.ToString("0.000")} "
-                + string.Join(" ", machine.machineComponents.OfType<KrMovementComponent>().Select(p => p.state.ToString("0.0000")))
-                + " " + machine.machineController!.IsHeld + " " + machine.machineController.Speed + " " + ((KrTrackController)machine.machineController).leftInputValue + " " + string.Join(" ",
-                    machine.machineController.wheelState.Select(w => w.wheelCol.Load.ToString("0"))));
-        }
+        const float Load = 3;
+        KrBulkCargoComponent hopper = Park(KrMachine.MachineID.Pelgar_F60_AsphaltPaver, new(5, 0, -3.5f))
+            .GetInChildren<KrBulkCargoComponent>()!;
+        KrMachine truck = Drive(KrMachine.MachineID.DROVIK_VS_AM12_AsphaltDumper);
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        bed.terrain!.SpawnVehicleTerrain(Load, material);
+        Seconds(1);
+        Push(bed.dumperMovementComponent!.inputAxis, 1);
+        Seconds(25);
+        Push(bed.dumperMovementComponent.inputAxis, 0);
+        Assert.Equal(isTaken ? Load : 0, hopper.CurrentFillAmount, isTaken ? 0.3 : 0);
+        Assert.Equal(Load, hopper.CurrentFillAmount + bed.CurrentFillAmount, 0.03);
+        Assert.Empty(Errors);
     }
 
     private static KrRoadParent Lay(KrRoadVertexState start, KrRoadVertexState target)
@@ -102,6 +106,7 @@ public sealed class FleetRoadTests : FleetFixture
 
     private static KrRoadPaveComponent Begin(KrMachine.MachineID id)
     {
+        Pedals(0);
         KrMachine machine = Drive(id);
         Seconds(1);
         return machine.GetInChildren<KrRoadPaveComponent>()!;

@@ -17,9 +17,8 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
     public float At => line.ToLocalPoint(Machine.MainTransform!.Position).Z;
 
     /// <summary>
-    /// Drives until the machine is so far along the line,
-        so many metres beside it. `whileDriving` is called in each frame and tells whether
-    /// to go on.
+    /// Drives until the machine is so far along the line, so many metres beside it. `whileDriving` is called in each frame and
+    /// tells whether to go on.
     /// </summary>
     public void Go(float end, float aside, Func<bool>? whileDriving = null, float seconds = 90)
     {

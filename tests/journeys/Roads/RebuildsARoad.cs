@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -21,6 +22,7 @@ public sealed class RebuildsARoad : Journey
     /// <summary>Metres before and behind the lane's middle between which the machines work.</summary>
     private const float Reach = 15;
 
+    private readonly List<string> told = [];
     private KrMachine machine = null!;
     private KrRoadPaveComponent tool = null!;
 
@@ -38,6 +40,7 @@ public sealed class RebuildsARoad : Journey
     {
         TakeTheSeat();
         PictureSettings.Apply(PictureLevel.Medium);
+        KrUIWindowController.Requested += Note;
         BeginTheLesson();
         Mill();
         Pave();
@@ -46,8 +49,20 @@ public sealed class RebuildsARoad : Journey
         HearOut();
         Until(() => !KrMissionManager.CurrentMission || KrMissionManager.CurrentMission.metaData.missionID != Lesson, "the lesson ends",
             30);
+        KrUIWindowController.Requested -= Note;
         float works = KrAchievementManager.GetAchievementValue(KrAchievements.CompleteRoadworksMissions);
         Check(works == 1, $"one road has been rebuilt, not {works}");
+    }
+
+    private void Note(KrUIWindowData window)
+    {
+        if (window is KrUIMessageWindow.KrUIMessageWindowData message) told.Add(message.messageText);
+    }
+
+    private void CheckTold(KrText text)
+    {
+        Check(told.Contains(text.Translate()), $"the player reads \"{text.Translate()}\", not {string.Join(" / ", told)}");
+        told.Clear();
     }
 
     private void BeginTheLesson()
@@ -57,7 +72,6 @@ public sealed class RebuildsARoad : Journey
         Until(() => !KrMissionManager.CurrentMission && !KrAdministration.GameLoading, "the first mission waits", 20);
         Check(KrMissionManager.StartMission(Lesson), "the lesson begins");
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 30);
-        HearOut();
     }
 
     private void Mill()
@@ -70,7 +84,6 @@ public sealed class RebuildsARoad : Journey
             Check(pass < 4, $"the road is milled after four passes, not {Progress:0.00}");
             DriveAlong(pass % 2 == 0 ? -0.55f : 0.55f, pass == 0 ? "2 mills" : null);
         }
-        HearOut();
     }
 
     private void Pave()
@@ -82,12 +95,24 @@ public sealed class RebuildsARoad : Journey
         KrBulkCargoComponent hopper = machine.GetInChildren<KrBulkCargoComponent>()!;
         float before = hopper.FillState;
         Use(Function.Machine_ActivatePaving);
+        TryWhatCannotWork(hopper);
         for (int pass = 0; Progress < 0.9f; pass++)
         {
             Check(pass < 4, $"the road is paved after four passes, not {Progress:0.00}");
             DriveAlong(0, pass == 0 ? "4 paves" : null, pass == 0 ? () => LeaveAndComeBack(before) : null);
         }
-        HearOut();
+    }
+
+    /// <summary>Beside the road, and backwards.</summary>
+    private void TryWhatCannotWork(KrBulkCargoComponent hopper)
+    {
+        double full = hopper.CurrentFillAmount;
+        Hold(KeyCode.W, 2.5f);
+        CheckTold(KrText.roadworks_noRoad);
+        Hold(KeyCode.S, 4);
+        CheckTold(KrText.noRoadworksWhileBackwards);
+        Check(!tool.PavingActive && hopper.CurrentFillAmount == full, "the paver has stopped, and no asphalt is lost");
+        Use(Function.Machine_ActivatePaving);
     }
 
     private void LeaveAndComeBack(float before)
@@ -124,9 +149,9 @@ public sealed class RebuildsARoad : Journey
         Until(() => KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine!.data.machineID == id, $"the player sits in {id}",
             20);
         machine = KrMachineManager.CurrentMachine!;
-        Until(() => machine.IsStarted, "its engine runs");
         tool = machine.GetInChildren<KrRoadPaveComponent>()!;
-        Pass(1);
+        AwaitWork();
+        Until(() => machine.IsStarted, "its engine runs");
     }
 
     /// <summary>Chooses an entry of the machine's menu by the keys that steer.</summary>
@@ -137,7 +162,8 @@ public sealed class RebuildsARoad : Journey
         Pass(0.3f);
         KrUIContextMenu.KrUIContextMenuItem? entry = machine.ContextMenu!.ContextItems.FirstOrDefault(item => item.Function == function);
         Check(entry is not null,
-            $"the menu has {function}, not only {string.Join(", ", machine.ContextMenu.ContextItems.Select(static item => item.Function))}");
+            $"the menu has {function}, not only {string.Join(", ",
+                machine.ContextMenu.ContextItems.Select(static item => item.Function))}");
         var (right, up) = MathF.SinCos(entry!.itemIndex * MathF.PI / 4);
         KeyCode[] keys = [.. Key(right, KeyCode.D, KeyCode.A), .. Key(up, KeyCode.W, KeyCode.S)];
         foreach (KeyCode key in keys) Press(key);
@@ -190,6 +216,18 @@ public sealed class RebuildsARoad : Journey
         Camera.Main.Transform.LookAt(road.Position);
         Picture(name);
         KrUIManager.ShowHUD(true);
+    }
+
+    /// <summary>Clicks through what is said before the work begins.</summary>
+    private void AwaitWork()
+    {
+        double end = Clock.UnscaledNow + 60;
+        for (; !Task || KrUIManager.ActiveWindow; Pass(0.5f))
+        {
+            Check(Clock.UnscaledNow < end, "the work can begin");
+            if (KrUIManager.ActiveWindow) Tap(KeyCode.Return);
+        }
+        Pass(1);
     }
 
     private void HearOut()
