@@ -57,13 +57,17 @@ internal static class RoadTools
 
     /// <summary>
     /// A hopper for asphalt. The model marks its "Load", how high that lies at the "LoadRear", "LoadFront" and "LoadSide", and the "Floor".
+    /// It takes more than its size: what the player sees of the load is pressed flat.
     /// </summary>
     /// <param name="volume">Cubic metres.</param>
     public static SceneObject AddHopper(this Rigging rig, uint uid, float volume)
     {
         (SceneObject part, Mark mark) = rig.Place("Load");
         Bounds box = mark.Box;
+        const float FilledShare = 0.7f; // of the box round a full load
+        float squash = box.Size.X * box.Size.Y * box.Size.Z * FilledShare / volume;
         var hopper = new SceneObject("Hopper", part) { Layer = (int)KrLayer.DigableGround };
+        hopper.Transform.LocalScale = new(1, squash, 1);
         KrBulkCargoComponent bed = hopper.Add<KrBulkCargoComponent>(b =>
         {
             b.machineState = KrMachineState.Active;
@@ -80,14 +84,14 @@ internal static class RoadTools
             b.maxHeightBack = HeightOf("LoadRear");
             b.maxHeightFront = HeightOf("LoadFront");
             b.maxHeightLeft = b.maxHeightRight = HeightOf("LoadSide");
-            b.maxHeightCenter = box.Max.Y;
+            b.maxHeightCenter = box.Max.Y / squash;
             b.removeVolumeAreaLowerIndex = b.removeVolumeAreaUpperIndex = new(b.textureSize.x / 2, 0);
         });
         // What a truck tips in lands here while the hopper is empty.
         hopper.Add<BoxCollider>(b =>
         {
             b.Center = box.Center with { Y = HeightOf("Floor") };
-            b.Size = box.Size with { Y = 0.04f };
+            b.Size = box.Size with { Y = 0.04f / squash };
         });
         hopper.Add<KrBulkCargoWrapperComponent>(whole =>
         {
@@ -97,7 +101,7 @@ internal static class RoadTools
         });
         return hopper;
 
-        float HeightOf(string name) => rig.MarksOn(part, name).First().Middle.Y;
+        float HeightOf(string name) => rig.MarksOn(part, name).First().Middle.Y / squash;
     }
 
     /// <summary>

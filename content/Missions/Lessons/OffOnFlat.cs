@@ -16,6 +16,9 @@ internal sealed class OffOnFlat : MissionPlan
     /// <summary>Where the machines begin, and the way along the lane.</summary>
     private const float Start = -16, Along = 90;
 
+    /// <summary>Where they wait afterwards, away from the street.</summary>
+    private const float Aside = 8;
+
     private static readonly Lane lane = new("OffOnFlat", Vector3.Zero, Width: 2.6f, Length: 16, Turn: Along);
 
     public override string Id => "Tutorial_50x25_RoadWorks_01";
@@ -42,16 +45,20 @@ internal sealed class OffOnFlat : MissionPlan
         [
             Happens(Lend(Pelgar_K20_ColdPlaner), Hedda(KrText.OffOnFlat_off)),
             Guide(Menu(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill)) & Mill(lane),
-            Happens(Lend(Pelgar_F60_AsphaltPaver), Fill(Pelgar_F60_AsphaltPaver, 1), Hedda(KrText.OffOnFlat_on)),
+            Happens(PutAside(Pelgar_K20_ColdPlaner, 8), Lend(Pelgar_F60_AsphaltPaver), Fill(Pelgar_F60_AsphaltPaver, 1),
+                Hedda(KrText.OffOnFlat_on)),
             Guide(
                 Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen),
                 Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave))
             & Pave(lane),
-            Happens(Lend(Pelgar_R14_AsphaltCompactor), Hedda(KrText.OffOnFlat_flat)),
+            Happens(PutAside(Pelgar_F60_AsphaltPaver, -6), Lend(Pelgar_R14_AsphaltCompactor), Hedda(KrText.OffOnFlat_flat)),
             Guide(Menu(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll)) & Smooth(lane),
             Happens(Hedda(KrText.OffOnFlat_done)),
         ],
     ];
+
+    /// <summary>The lane has to be free for the next machine.</summary>
+    private static Act PutAside(KrMachine.MachineID machine, float along) => Bring(machine, new(along, Aside), Along, isLent: true);
 
     private static Act Lend(KrMachine.MachineID machine) => Bring(machine, new(Start, 0), Along, isLent: true, isEntered: true);
 }
