@@ -58,10 +58,12 @@ public readonly partial struct Kit
     internal const int ListMargin = 10;
 
     /// <summary>A list that scrolls; its rows are laid out below one another. Add rows with <see cref="Row"/>.</summary>
-    public ScrollView List(Area at, float spacing = 8, bool vertical = true)
+    public ScrollView List(Area at, float spacing = 8, bool vertical = true) => List<ScrollView>(at, spacing, vertical);
+
+    public T List<T>(Area at, float spacing = 8, bool vertical = true) where T : ScrollView, new()
     {
         Image area = Plate(at, Color.Clear, 0, "List"); // takes drags between the rows
-        ScrollView view = area.Object.Add<ScrollView>();
+        T view = area.Object.Add<T>();
         area.Object.Add<Mask>();
         LinearLayout content = vertical ? area.Object.AddChild<VerticalLayout>("Rows") : area.Object.AddChild<HorizontalLayout>("Rows");
         content.Spacing = spacing;
