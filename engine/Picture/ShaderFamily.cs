@@ -25,6 +25,8 @@ internal sealed class ShaderFamily
         {
             MovesVertices = true, CastsShadow = false,
         },
+        // Roads under repair: each vertex holds the weights of milled bed, rolled asphalt and hot asphalt; none is the old road.
+        new("Road", "world.vert", "road.frag", "GROUND") { ReadsValues = false },
         // What lies in a bucket: a small heap of one material, which the main texture names.
         new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesVertices = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
