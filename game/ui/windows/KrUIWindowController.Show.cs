@@ -98,9 +98,11 @@ public partial class KrUIWindowController
     /// <summary>A banner that stays until it is closed or replaced.</summary>
     public static void ShowOverlayWindow(KrText locaKey) => ShowOverlayWindow(locaKey.Translate());
 
-    public static void ShowOverlayWindow(string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
+    /// <param name="belongsToMenu">It explains the menu that is open. Others wait until menus have closed.</param>
+    public static void ShowOverlayWindow(
+        string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top, bool belongsToMenu = false)
     {
-        if (Instance) Instance.overlayWindow.QueueWindow(new(text, vAlign));
+        if (Instance) Instance.overlayWindow.QueueWindow(new(text, vAlign) { belongsToMenu = belongsToMenu });
     }
 
     public static void CloseOverlayWindow() { if (Instance) Instance.overlayWindow.Close(requeue: false); }
