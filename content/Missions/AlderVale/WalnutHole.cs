@@ -18,6 +18,8 @@ internal sealed class WalnutHole : MissionPlan
     /// <summary>A little after seven: low sun down the valley.</summary>
     private const float MORNING = 0.3f;
 
+    private static readonly Digger excavator = Digger.Excavator(Kobbin_E05_CompactExcavator);
+
     private static readonly Vector2 middle = new(-1, -0.4f);
 
     /// <summary>Four buckets of earth.</summary>
@@ -53,13 +55,15 @@ internal sealed class WalnutHole : MissionPlan
         [
             Happens(
                 Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
-                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -5.6f), 180),
-                Bring(Kobbin_E05_CompactExcavator, new(-1, -2.6f), 0, isEntered: true),
+                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -6.8f), 180),
+                Bring(excavator.Machine, new(-1, -3.8f), 0, isEntered: true),
+                Pose(excavator.Machine, excavator.Stick, 0.72f),
+                Pose(excavator.Machine, excavator.Bucket, 0.52f),
                 Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
                     (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
             Dig(hole, minutes: 1, done: 0.7f)
-                .Opens(Coaches.Digging(Kobbin_E05_CompactExcavator, middle, DROVIK_VS_D31_DumperCrane)),
+                .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
             Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, -0.1f, middle.Y)))),
             Happens(Hedda(KrText.Walnut_done)),
         ],

@@ -22,12 +22,16 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
 
+    private static readonly Vector3 aboveGoal = new(0, 5, 0);
+
     /// <summary>Of those that are due, the first one counts.</summary>
     public List<KrMissionHint> hints = [];
 
     private readonly Dictionary<KrMissionHint, int> lessons = [];
     private Routine? watch;
     private KrMissionHint? due, shown;
+    private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
+    private SceneObject? sign;
     private double dueSince;
 
     public override string InfoText => hints.Count + " hints";
@@ -53,21 +57,23 @@ public sealed class KrActionCoach : KrLastingMissionAction
         while (ParentCondition is { } task && task)
         {
             Look(task);
-            yield return Wait.Seconds(SECONDS_BETWEEN_LOOKS);
+            yield return Wait.RealSeconds(SECONDS_BETWEEN_LOOKS); // menus stop the game's time
         }
     }
 
     private void Look(KrMissionCondition task)
     {
+        if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
+        if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
         KrMissionHint? now = FindDue(task);
         if (now != due)
         {
             due = now;
-            dueSince = Clock.Now;
+            dueSince = Clock.UnscaledNow;
         }
         if (due == shown) return;
-        float patience = due is not null && lessons.GetValueOrDefault(due) >= LESSONS ? STUCK : MOMENT;
-        if (Clock.Now - dueSince >= patience) Show(due);
+        float patience = due is { Goal: null } && lessons.GetValueOrDefault(due) >= LESSONS ? STUCK : MOMENT;
+        if (Clock.UnscaledNow - dueSince >= patience) Show(due);
         else if (patience == STUCK) Show(null); // what was said before is done
     }
 
@@ -80,16 +86,32 @@ public sealed class KrActionCoach : KrLastingMissionAction
     private void Show(KrMissionHint? hint)
     {
         if (hint == shown) return;
-        if (shown is { Control: not InputElement.None }) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
+        TakeBack();
+        if (hint is null) return;
         shown = hint;
-        if (hint is null)
-        {
-            KrUIWindowController.CloseOverlayWindow();
-            return;
-        }
         lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
-        KrUIWindowController.ShowOverlayWindow(hint.Text.Translate());
+        banner = new(hint.Text.Translate(), hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top)
+        {
+            belongsToMenu = hint.IsForMenu,
+        };
+        KrUIWindowController.ShowOverlayWindow(banner);
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
+        if (hint.Goal is not { } find || !ParentCondition) return;
+        Vector3 goal = find(ParentCondition);
+        sign = KrMissionHelper.CreateIndicator(Transform, goal + aboveGoal, Quaternion.Identity);
+        KrUIManager.ShowNavigationIndicator(goal);
+    }
+
+    private void TakeBack()
+    {
+        if (shown is null || !KrUIManager.Instance) return;
+        KrUIWindowController.CloseOverlayWindow(banner!);
+        if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
+        if (shown.Goal is not null) KrUIManager.CloseNavigationIndicator(showMessage: false);
+        if (sign) sign.Destroy();
+        sign = null;
+        banner = null;
+        shown = null;
     }
 
     protected override void Undo()

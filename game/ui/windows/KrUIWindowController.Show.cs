@@ -105,6 +105,21 @@ public partial class KrUIWindowController
         if (Instance) Instance.overlayWindow.QueueWindow(new(text, vAlign) { belongsToMenu = belongsToMenu });
     }
 
+    /// <summary>The same for whoever wants to know what becomes of it.</summary>
+    internal static void ShowOverlayWindow(KrUIOverlayWindow.KrUIOverlayWindowData banner)
+    {
+        if (Instance) Instance.overlayWindow.QueueWindow(banner);
+    }
+
+    internal static bool HasOverlayWindow(KrUIOverlayWindow.KrUIOverlayWindowData banner) =>
+        Instance && Instance.overlayWindow.Has(banner);
+
+    /// <summary>Another banner that has taken its place stays.</summary>
+    internal static void CloseOverlayWindow(KrUIOverlayWindow.KrUIOverlayWindowData banner)
+    {
+        if (Instance) Instance.overlayWindow.Drop(banner);
+    }
+
     public static void CloseOverlayWindow() { if (Instance) Instance.overlayWindow.Close(requeue: false); }
 
     /// <summary>Darkens the screen; the first action runs once it is black, the second once it is back.</summary>

@@ -44,6 +44,16 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
         StartRoutine(StartQueue());
     }
 
+    /// <summary>The record is shown or waits for its turn.</summary>
+    internal bool Has(T data) => dataQueue.Contains(data);
+
+    /// <summary>Closes the record, and no other that has come since.</summary>
+    internal void Drop(T data)
+    {
+        if (isOpen && dataQueue is [{ } shown, ..] && shown == data) Close(requeue: false);
+        else dataQueue.Remove(data);
+    }
+
     private void RemoveOlder(int windowID)
     {
         if (isOpen && dataQueue is [{ } shown, ..] && shown.windowID == windowID) Close(requeue: false);
@@ -73,7 +83,8 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     private void ShowNext()
     {
         if (dataQueue.Count == 0) return;
-        if (isOpen || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0])) KrUIWindowController.Instance.AddPendingWindow(this);
+        if (isOpen || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))
+            KrUIWindowController.Instance.AddPendingWindow(this);
         else ActivateWindow(dataQueue[0]);
     }
 

@@ -13,7 +13,7 @@ namespace Journeys;
 /// A mission played in the open world with the player's own controls. It may read the game's state as a player reads the screen, but keys,
 /// mouse and gamepad are all that it acts with. Where that doesn't lead to the end, a person would be lost, too: mend the game.
 /// </summary>
-public abstract class MissionJourney : Journey
+public abstract partial class MissionJourney : Journey
 {
     protected override bool IsInOpenWorld => true;
 
@@ -85,6 +85,39 @@ public abstract class MissionJourney : Journey
         return machine;
     }
 
+    /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>
+    protected void OpenPlace(KrUIScreen.ScreenType screen)
+    {
+        Tap(KeyCode.T);
+        Pass(0.8f);
+        Press(KeyCode.W);
+        Pass(0.1f);
+        Release(KeyCode.W);
+        Tap(KeyCode.Return);
+        Arrive(screen);
+        Pass(1);
+    }
+
+    /// <summary>Buys a machine at the dealer's and leaves.</summary>
+    protected void Buy(KrMachine.MachineID id)
+    {
+        KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
+            card => card.Item is { } machine && machine.machineID == id);
+        Check(card, $"{id} is on offer");
+        Click(Middle(card!.Button));
+        Pass(1);
+        ClickOn("Buy");
+        Pass(0.7f);
+        ClickOn("Accept");
+        Pass(2.5f);
+        for (int i = 0; i < 6 && (KrUIManager.ActiveWindow || OpenScreen != KrUIScreen.ScreenType.None); i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(1);
+        }
+        Check(KrMachineManager.Instance.GetMachine(id), $"the company has {id}");
+    }
+
     /// <summary>Drives along the roads to a place, over other places on the way. Ends early when the task is done.</summary>
     protected void Drive(Func<bool> isDone, float seconds, params Vector2[] places)
     {
@@ -97,6 +130,7 @@ public abstract class MissionJourney : Journey
             route.AddRange(Layout.Shared.Network.Route(from, place));
             from = place;
         }
+        LeaveTheRoad(route, from);
         var road = new RoadDriver(machine, Step, route);
         Until(() =>
         {
@@ -104,6 +138,16 @@ public abstract class MissionJourney : Journey
             return isDone() || road.IsThere;
         }, "the machine is there", seconds);
         road.Stop();
+    }
+
+    /// <summary>Turns off where the place is nearest, if it doesn't lie on the road.</summary>
+    private static void LeaveTheRoad(List<Vector3> route, Vector2 place)
+    {
+        const int Bend = 5;
+        if (route.Count > Bend && Vector2.Distance(route[^1].OnMap(), place) > Bend) route.RemoveRange(route.Count - Bend, Bend);
+        Vector3 from = route[^1], to = Layout.Shared.Ground.On(place);
+        int steps = (int)(Vector3.Distance(from, to) / RoadDriver.Spacing);
+        for (int i = 1; i <= steps; i++) route.Add(Vector3.Lerp(from, to, (float)i / steps));
     }
 
     /// <summary>Changes between driving and working.</summary>

@@ -11,6 +11,7 @@ public static class ControlIcons
     {
         ["State"] = (KrUIHUDController.KeyState, "btn_X"),
         ["Menu"] = (KrInputManager.KeyMachineMenu, "btn_X"),
+        ["Place"] = (KrInputManager.KeyPlaceMenu, "btn_A_long"),
         ["Company"] = (KeyCode.Escape, "btn_menu"),
         ["Places"] = (KrUIHUDController.KeyMap, "dpad_up"),
         ["Machines"] = (KrUIHUDController.KeyMachines, "dpad_down"),

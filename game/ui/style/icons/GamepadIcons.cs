@@ -30,6 +30,12 @@ public static class GamepadIcons
         if (letters.TryGetValue(button, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
         return button switch
         {
+            // held, not tapped
+            "btn_A_long" => OnPlate(name, 62, static pen =>
+            {
+                pen.Text("A", new(0, 0, 40, 44), Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
+                for (int i = 0; i < 3; i++) pen.Fill(new(37 + i * 7, 20, 4, 4), Palette.OnYellow, 2);
+            }),
             "btn_menu" => OnPlate(name, 44, static pen => Bars(pen, 3)),
             "btn_select" => OnPlate(name, 44, static pen =>
             {

@@ -29,7 +29,8 @@ public static partial class Icons
     }
 
     public static bool Exists(string name) =>
-        ControlIcons.IsControl(name) || sprites.ContainsKey(name) || GamepadIcons.Find(name) is not null || DrawingOf(Key(name)) is not null;
+        ControlIcons.IsControl(name) || sprites.ContainsKey(name) || GamepadIcons.Find(name) is not null
+            || DrawingOf(Key(name)) is not null;
 
     internal static Shape ShapeOf(string name)
     {
