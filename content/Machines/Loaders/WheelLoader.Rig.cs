@@ -55,6 +55,7 @@ internal abstract partial class WheelLoader
         {
             machine.machineController = drive;
             machine.articulatedJoint = hinge;
+            machine.transformChains = rig.Chain("Boom", "Bucket");
         });
     }
 
