@@ -40,6 +40,9 @@ internal abstract class MissionPlan
 
     public virtual int Experience => (int)(Fee * (Record.evoStages.Contains(KrEVOStage.EVO3) ? EXPERIENCE_OF_LAST_STAGE : EXPERIENCE));
 
+    /// <summary>Where the player can set up a tower crane. Without it there is no place for one.</summary>
+    public virtual CranePad? Crane => null;
+
     /// <summary>
     /// What stands on the site for good once the mission is finished, round the site's middle and with the street towards +z of the kit.
     /// Without it there is what is usual for the size of the site.
@@ -56,6 +59,7 @@ internal abstract class MissionPlan
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
+            Crane?.AddTo(mission);
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
             mission.UpdateMetaData();
             foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();

@@ -34,6 +34,8 @@ internal static class AllBenchmarks
         new Garbage(new Sound()),
         new GameFrame(),
         new OfficePages(),
+        new CardList(),
+        new Garbage(new CardList()),
         new Streaming(),
     ];
 

@@ -116,7 +116,7 @@ public partial class KrMission
     {
         EndStartTutorial();
         KrUIWindowController.CloseOverlayWindow();
-        KrUIWindowController.ShowMissionEndingWindow(this, null);
+        KrUIWindowController.ShowMissionEndingWindow(this, AskForRating(operation));
         if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
             KrAchievementManager.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
         if (operation == KrMissionOperation.FinishMission) Unlock();

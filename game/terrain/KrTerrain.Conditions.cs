@@ -103,12 +103,16 @@ public sealed partial class KrTerrain
         else if (s.currentConditionType != TerrainConditionType.NONE)
         {
             double left = 0;
+            s.conditionDepth = TERRAIN_HEIGHT;
+            float depth = 0;
             foreach (int i in s.conditionIndices)
             {
                 float above = TopTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i];
                 MaxConditionDelta = MathF.Max(MaxConditionDelta, MathF.Abs(above));
+                depth = MathF.Max(depth, above);
                 left += WorkLeft(above);
             }
+            s.conditionDepth = depth;
             s.conditionHeigtSum = restoredProgress is > 0 and < 1 ? left / (1 - restoredProgress) : left;
             s.conditionDiggingProgress = restoredProgress;
             CalculateDiggingProgress(true);
@@ -142,7 +146,8 @@ public sealed partial class KrTerrain
 
     private float WorkLeft(float above) => stackData.currentConditionType switch
     {
-        TerrainConditionType.HEIGHTS_DOWN => Math.Clamp(above, 0, TERRAIN_HEIGHT),
+        // What the bucket heaps up inside the hole is no new work.
+        TerrainConditionType.HEIGHTS_DOWN => Math.Clamp(above, 0, stackData.conditionDepth),
         TerrainConditionType.HEIGHTS_UP => Math.Clamp(-above, 0, TERRAIN_HEIGHT),
         _ => MathF.Abs(above),
     };

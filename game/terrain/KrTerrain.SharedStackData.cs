@@ -50,6 +50,9 @@ public sealed partial class KrTerrain
         /// <summary>The work there was when the condition was set, in metres over all texels.</summary>
         public double conditionHeigtSum;
 
+        /// <summary>Metres that are to be dug where it is deepest.</summary>
+        public float conditionDepth;
+
         /// <summary>Share of the earthwork that is done, from 0 to 1.</summary>
         public float conditionDiggingProgress;
 

@@ -137,7 +137,7 @@ public partial class KrUIManager
     public static void HighlightElement(KrUIButton button, UIEvents gesture, string overlayText)
     {
         KrUIHighlightHelper.Instance.EnableHighlight(button, gesture);
-        KrUIWindowController.ShowOverlayWindow(overlayText);
+        KrUIWindowController.ShowOverlayWindow(overlayText, belongsToMenu: KrAdministration.MenuActive);
         KrSoundManager.PlayUISound(KrUISoundId.UI_HIGHLIGHT);
     }
 
