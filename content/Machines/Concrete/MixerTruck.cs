@@ -13,6 +13,14 @@ internal abstract class MixerTruck : WorkTruck
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.ConcreteMixer;
 
+    /// <summary>The chute and what lies below it belong into the picture.</summary>
+    protected override double MiddleOfView => 0.62;
+
+    protected override float ViewDistance => 11.5f;
+
+    /// <summary>Past the hopper, down at the end of the chute.</summary>
+    protected override (Point Eye, Point At) ToolView => ((Design.FrameEnd + 2.2, 3.9, -3.1), (Design.FrameEnd - 2.4, 0.4, 0.2));
+
     protected override void AddBody(Model model, Part chassis)
     {
         Stack(chassis.Form, 3.2);

@@ -18,6 +18,8 @@ internal abstract class PumpTruck : WorkTruck
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.ConcretePump;
 
+    protected override float ViewDistance => 12;
+
     protected override void AddBody(Model model, Part chassis)
     {
         Body.Build(model, chassis);

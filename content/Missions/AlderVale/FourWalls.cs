@@ -50,7 +50,9 @@ internal sealed class FourWalls : MissionPlan
             Guide(
                 Go("GravelPlantEVO1").Opens(Hint(KrText.FourWalls_plant)),
                 Menu(KrLocationType.GravelPlant, Function.Location_GravelPlantUnloader, KrText.FourWalls_buy),
-                Go("mission").Opens(Hint(KrText.FourWalls_pour)))
+                Go("mission").Opens(Hint(KrText.FourWalls_back)),
+                OpenChute(KrText.FourWalls_pour),
+                Wait(4).Opens(Hint(KrText.FourWalls_swing)))
             & Pour(floor),
         ],
         [

@@ -4,6 +4,7 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.UI;
 
 namespace Journeys;
@@ -110,7 +111,7 @@ public sealed class BuildsAHouse : Journey
         double before = drum.CurrentFillAmount;
         outlet.TogglePouring();
         outlet.Extension!.ToggleExtension();
-        Pass(6);
+        Pass(4);
         See("3 pours");
         float last = 0;
         for (int i = 0; i < 40 && Task; i++)
@@ -129,6 +130,7 @@ public sealed class BuildsAHouse : Journey
     private void Finish()
     {
         float done = Progress;
+        Vector3 site = Mission.Transform.Position;
         Until(() => Mission.CurrentSubmissionIndex == 2, "the bricks are next", 20);
         DismissWindows();
         Mission.SkipCurrentSubmission();
@@ -136,6 +138,9 @@ public sealed class BuildsAHouse : Journey
         Check(!KrMissionManager.CurrentMission, "the contract has ended");
         Check(Progress == done + 1, $"the accomplishment counts it: {done}, then {Progress}");
         Pass(2);
+        Transform camera = Camera.Main!.Transform;
+        camera.Position = site + new Vector3(16, 12, 24);
+        camera.LookAt(site + new Vector3(0, 2, 0));
         Picture("5 house");
     }
 

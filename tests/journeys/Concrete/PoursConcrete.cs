@@ -185,6 +185,8 @@ public sealed class PoursConcrete : CargoJourney
         var driver = new PumpDriver(pump, Step);
         driver.Unfold();
         Picture("4 unfolded");
+        Look(pump.GetInChildren<KrSplineMesh>()!.Transform.ToWorldPoint(new(0, 0, 6.6f)), new(3, 1, -3));
+        Picture("4 joint");
         driver.GoOver(shaft);
         See("5 over the form");
         double before = drum.CurrentFillAmount;
