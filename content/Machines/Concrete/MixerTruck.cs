@@ -19,7 +19,7 @@ internal abstract class MixerTruck : WorkTruck
     protected override float ViewDistance => 11.5f;
 
     /// <summary>Past the hopper, down at the end of the chute.</summary>
-    protected override (Point Eye, Point At) ToolView => ((Design.FrameEnd + 2.2, 3.9, -3.1), (Design.FrameEnd - 2.4, 0.4, 0.2));
+    protected override (Point Eye, Point At) ToolView => ((Design.FrameEnd + 0.8, 4.4, -4.4), (Design.FrameEnd - 1.7, -0.5, 0.3));
 
     protected override void AddBody(Model model, Part chassis)
     {

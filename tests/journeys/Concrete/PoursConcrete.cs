@@ -106,8 +106,7 @@ public sealed class PoursConcrete : CargoJourney
         double before = drum.CurrentFillAmount;
         Pass(5);
         Picture("4 pours");
-        Look(driver.End, new(4, 2.5f, -5));
-        Picture("5 fresh");
+        PictureFrom(driver.End, new(4, 2.5f, -5), "5 fresh");
         CheckBooks(before);
         Choose(KrText.toggleConcretePouring);
         Pass(3);
@@ -163,8 +162,7 @@ public sealed class PoursConcrete : CargoJourney
         Check(before - drum.CurrentFillAmount < volume - had + 0.05, "no more is gone than the form takes");
         Pass(0.5f);
         See("8 done");
-        Look(shaft, new(6, 4, -6));
-        Picture("9 set");
+        PictureFrom(shaft, new(6, 4, -6), "9 set");
     }
 
     private void OutOfTheHose()
@@ -185,8 +183,7 @@ public sealed class PoursConcrete : CargoJourney
         var driver = new PumpDriver(pump, Step);
         driver.Unfold();
         Picture("4 unfolded");
-        Look(pump.GetInChildren<KrSplineMesh>()!.Transform.ToWorldPoint(new(0, 0, 6.6f)), new(3, 1, -3));
-        Picture("4 joint");
+        PictureFrom(pump.GetInChildren<KrSplineMesh>()!.Transform.ToWorldPoint(new(0, 0, 6.6f)), new(1.6f, 0.5f, -1.6f), "4 joint");
         driver.GoOver(shaft);
         See("5 over the form");
         double before = drum.CurrentFillAmount;
@@ -288,10 +285,15 @@ public sealed class PoursConcrete : CargoJourney
         Pass(0.3f);
     }
 
-    private static void Look(Vector3 at, Vector3 from)
+    /// <summary>A picture of a place in the world. The player's view stays as it is.</summary>
+    private void PictureFrom(Vector3 at, Vector3 from, string name)
     {
         Transform camera = Camera.Main!.Transform;
+        Vector3 place = camera.Position;
+        Quaternion turn = camera.Rotation;
         camera.Position = at + from;
         camera.LookAt(at);
+        Picture(name);
+        camera.SetPose(place, turn);
     }
 }
