@@ -124,7 +124,7 @@ public sealed class BuildsAHouse : Journey
         Check(!Task, $"the slab is poured, not {last:0.00}");
         Check(before - drum.CurrentFillAmount < 7.1, "one load is enough");
         Pass(1);
-        See("4 set");
+        Picture("4 set");
     }
 
     private void Finish()
