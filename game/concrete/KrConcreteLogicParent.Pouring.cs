@@ -20,7 +20,7 @@ public sealed partial class KrConcreteLogicParent
     /// <param name="Steps">Number of places over which it has come.</param>
     private readonly record struct Portion(int Place, float Height, int Steps);
 
-    /// <summary>The places that the present portion has reached. It runs to the nearest first, so that it fills the form from there.</summary>
+    /// <summary>The places that the present portion has reached. It runs to the nearest first and fills the form from there.</summary>
     private static readonly HashSet<int> movedVertices = [];
     private static readonly Queue<Portion> running = new();
 

@@ -183,7 +183,7 @@ public sealed class PoursConcrete : CargoJourney
         var driver = new PumpDriver(pump, Step);
         driver.Unfold();
         Picture("4 unfolded");
-        PictureFrom(pump.GetInChildren<KrSplineMesh>()!.Transform.ToWorldPoint(new(0, 0, 6.6f)), new(1.6f, 0.5f, -1.6f), "4 joint");
+        PictureFrom(pump.GetInChildren<KrSplineMesh>()!.Transform.ToWorldPoint(new(0, 0, 6.6f)), new(-1.8f, 0.9f, 1.2f), "4 joint");
         driver.GoOver(shaft);
         See("5 over the form");
         double before = drum.CurrentFillAmount;
