@@ -56,7 +56,7 @@ public sealed class CargoBuild
     /// <summary>Other cargo can be put into it, at places in its own frame.</summary>
     public void HoldsCargo(KrMachineCategoryRank ranks, Vector3[] places)
     {
-        root.Add<KrCargoFrameComponent>(frame =>
+        KrCargoFrameComponent rack = root.Add<KrCargoFrameComponent>(frame =>
         {
             frame.initOrder = KrBehaviour.InitOrder.Awake;
             frame.cargoRank = ranks;
@@ -70,6 +70,7 @@ public sealed class CargoBuild
             box.Center = new Vector3(0, size.Y + 0.4f, 0);
             box.Size = new Vector3(size.X, 0.8f, size.Z * 0.8f);
         });
+        above.Add<KrCargoFrameTrigger>(trigger => trigger.frame = rack);
     }
 
     /// <summary>Concrete can be poured into it and out of it.</summary>

@@ -59,11 +59,18 @@ internal abstract partial class WorkTruck
         RigBody(rig);
         rig.LookAtTool();
         rig.AddViews(chassis, ViewDistance, hasRearWindow: false);
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, SetMachine);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
+        {
+            SetMachine(machine);
+            machine.transformChains = ReachOf(rig);
+        });
     }
 
     /// <summary>Makes what the truck carries work.</summary>
     protected abstract void RigBody(Rigging rig);
+
+    /// <summary>The arm of a truck that has one.</summary>
+    protected virtual KrTransformChain[] ReachOf(Rigging rig) => [];
 
     protected virtual void SetMachine(KrVehicle machine) { }
 }

@@ -19,6 +19,7 @@ internal static class PlaceObjects
         foreach (Chute chute in place.Chutes) AddChute(place, chute, street);
         if (place.Tip is { } tip) AddTip(place, tip, street);
         AddSounds(place, parcel, street);
+        place.Equip(street);
         var location = new KrLocation
         {
             uid = place.Id,
