@@ -28,5 +28,7 @@ internal abstract class PumpTruck : WorkTruck
 
     protected override void RigBody(Rigging rig) => Boom.Rig(rig, 10, MixerBody.AddHolder(rig, 60, Volume));
 
+    protected override KrTransformChain[] ReachOf(Rigging rig) => Boom.ReachOf(rig);
+
     protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;
 }

@@ -31,6 +31,25 @@ public sealed class ConcreteMachineTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    [Theory, MemberData(nameof(Drums))]
+    public void A_full_drum_weighs_on_its_truck_which_still_gets_away(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        Body body = machine.machineController!.Get<Body>()!;
+        Seconds(3);
+        float empty = body.Position.Y;
+        machine.GetInChildren<KrConcreteGathererComponent>()!.FillState = 1;
+        Seconds(4);
+        Assert.InRange(empty - body.Position.Y, 0.02f, 0.15f);
+        Assert.True(body.Transform.Up.Y > 0.9995f, $"it leans: {body.Transform.Up}");
+
+        Push("ThrottleAxis", 1);
+        Seconds(6);
+        Push("ThrottleAxis", 0);
+        Assert.True(machine.CurrentSpeed > 10, $"{machine.CurrentSpeed} km/h");
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Degrees in a second, once the drum has found its speed.</summary>
     private static float Turned(Transform drum)
     {
