@@ -1,14 +1,10 @@
 using System.Numerics;
 using Kr.Engine;
-using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
-using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
-using MenuType = Kr.UI.KrUIContextMenu.ContextMenuType;
 
 namespace Kr.Content.Missions;
 
-// Steps that are done with concrete. Whoever can pour may do them.
+// Steps that are done with concrete.
 internal static partial class Steps
 {
     private const float MINUTES_OF_A_LOAD = 5, POURED = 0.8f;
@@ -27,12 +23,4 @@ internal static partial class Steps
             condition.targetState = POURED;
             condition.Transform.LocalPosition = middle;
         }, isPaid ? (int)(slab.Volume * PRICE_OF_CONCRETE) : 0);
-
-    /// <summary>Open the outlet by the menu of any machine that pours.</summary>
-    public static Step OpenChute(KrText text) => Menu(MenuType.Machine, Function.Machine_EnableConcretePouring, text, static condition =>
-    {
-        condition.selectionType = KrMissionMachineSelection.MachineCategory;
-        condition.category = KrMachineCategory.PourConcrete;
-        condition.rank = KrMachineCategoryRank.Rank1;
-    });
 }

@@ -25,7 +25,8 @@ public sealed class ConcreteMachineTests : FleetFixture
         Assert.InRange(Turned(drum), 5, 60);
 
         KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(true);
-        bool isOffered = machine.ContextMenu!.GetContextItems().Exists(static item => item.Function == Function.Machine_FillConcreteGatherer);
+        bool isOffered = machine.ContextMenu!.GetContextItems()
+            .Exists(static item => item.Function == Function.Machine_FillConcreteGatherer);
         KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(false);
         Assert.True(isOffered);
         Assert.Empty(Errors);

@@ -89,7 +89,8 @@ public sealed class BuildsAHouse : Journey
         Mission.SkipCurrentSubmission();
         for (int i = 0; i < 20 && !Task; i++) DismissWindows();
         Check(Task, "the slab can be poured");
-        Pass(1);
+        Pass(2);
+        Picture("2 told the way");
     }
 
     private void Pour(KrMachine mixer, KrConcreteGathererComponent drum)
