@@ -82,10 +82,10 @@ public sealed partial class KrConcreteLogicParent
         movedVertices.Add(nearest);
         running.Clear();
         running.Enqueue(new(nearest, heightDelta, Steps: 0));
-        float left = most;
-        while (left > 0 && running.TryDequeue(out Portion portion))
-            if (IsInReach(nearest, portion.Place)) left -= Lay(portion, left);
-        return most - left;
+        float added = 0;
+        while (added < most && running.TryDequeue(out Portion portion))
+            if (IsInReach(nearest, portion.Place)) added += Lay(portion, most - added);
+        return added;
     }
 
     /// <summary>Raises a place and sends on to its neighbours what they get.</summary>
