@@ -19,7 +19,7 @@ public sealed unsafe partial class WorldPicture
             Lamp lamp = lamps[i];
             Vector3 at = lamp.Transform.Position, way = lamp.Transform.Forward;
             int layer = 0;
-            if (lamp.ThrowsShadows && shadowed < PictureSettings.LampShadows && PictureSettings.ShaderDetail > 1 && lamp.Cone < 90)
+            if (lamp.ThrowsShadows && look.Camera!.ShowsShadows && shadowed < PictureSettings.LampShadows && PictureSettings.ShaderDetail > 1 && lamp.Cone < 90)
             {
                 layer = FrameBlock.LampMaps + shadowed++;
                 shadows.Aim(layer, at, way, lamp.Cone, lamp.Range);
