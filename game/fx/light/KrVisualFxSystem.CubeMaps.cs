@@ -75,6 +75,7 @@ public partial class KrVisualFxSystem
             ShowSurroundings(wasInHall);
             SetLutTexture(wasInHall);
         }
+        if (KrAdministration.GameLoading) lastComplexLighting = false; // elsewhere everything looks different
         if (!KrAdministration.GameStarted || KrAdministration.GameLoading || renderInitialCubemaps || wasInHall
             || ShaderGlobals.IsEnabled("USE_BW_RENDERING")) return;
         if (useComplexLighting != lastComplexLighting && useComplexLighting) RenderAllCubemaps();
