@@ -14,6 +14,7 @@ public static class AllSounds
     public static void Register()
     {
         Tunes.Register();
+        SiteTunes.Register();
         foreach (var (path, make) in List) Resources.Register<SoundClip>(path, () => make().ToClip(path));
     }
 

@@ -57,6 +57,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         EndFireworks();
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
+        DeactivateTerrainHighlighting();
+        if (highlightControl) highlightControl.ClearHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         RemoveAllTileEffects();
         StopLightMaps();

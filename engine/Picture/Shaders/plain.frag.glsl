@@ -22,6 +22,15 @@ uniform float hasCubeMap;
 #ifdef HIGHLIGHT
 uniform float DISABLE_PINGPONG_EFFECT;
 #endif
+#ifdef CONVEYOR
+uniform float VertexDeformationAmount, Start, End;
+
+float grain(vec2 p) {
+  vec3 q = fract(floor(p).xyx * vec3(0.1031, 0.1030, 0.0973));
+  q += dot(q, q.yzx + 33.33);
+  return fract((q.x + q.y) * q.z);
+}
+#endif
 
 void main() {
 #ifdef HIGHLIGHT
@@ -30,6 +39,11 @@ void main() {
   vec4 c = vec4(_Color.rgb, _Color.a * vColour.a); // the mesh only tells where there is paint left
 #else
   vec4 c = texture(_MainTex, vUv) * vColour * _Color;
+#endif
+#ifdef CONVEYOR
+  if (vUv.y < Start || vUv.y > End) discard;
+  vec2 stone = vec2(vUv.x * 14.0, (vUv.y - VertexDeformationAmount * 0.1) * 90.0);
+  c.rgb *= 0.65 + 0.5 * grain(stone) + 0.2 * grain(stone * 2.3);
 #endif
   if (c.a < cutoff) discard;
   vec3 n = normalize(vNormal), look = normalize(uEye.xyz - vWorld);

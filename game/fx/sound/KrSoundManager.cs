@@ -123,5 +123,5 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     }
 
     /// <summary>The player works with the machine: the music may follow.</summary>
-    public void ReportPlayerAction() { }
+    public void ReportPlayerAction() => Music.ReportPlayerConstructionAction();
 }

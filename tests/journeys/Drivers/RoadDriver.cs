@@ -41,6 +41,20 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Hold(KeyCode.S, speed > wanted + 6);
     }
 
+    /// <summary>Brakes until the machine stands.</summary>
+    public void Stop()
+    {
+        LetGo();
+        for (int i = 0; i < 600 && Machine.AbsCurrentSpeed > 0.3f; i++)
+        {
+            Hold(KeyCode.S, Machine.CurrentSpeed > 0);
+            Hold(KeyCode.W, Machine.CurrentSpeed < 0);
+            Step();
+        }
+        LetGo();
+        Step();
+    }
+
     public void LetGo()
     {
         foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);

@@ -33,7 +33,7 @@ public sealed class TradesCargo : Journey
         SellAgain();
     }
 
-    private static KrLocation OpenMerchant()
+    internal static KrLocation OpenMerchant()
     {
         Vector3 place = KrMachineManager.CurrentMachine!.GetPosition() + new Vector3(0, 0, 60);
         return KrLocationManager.RegisterLocation(new KrLocation
