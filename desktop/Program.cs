@@ -6,9 +6,11 @@ if (LaunchOptions.Take(args) is { } exitCode) return exitCode;
 try
 {
     using GameWindow window = Game.OpenWindow();
+    window.RestorePlace();
     SoundMixer.OpenLoudspeakers();
     Game.Begin();
     window.Run();
+    window.KeepPlace();
     SoundMixer.Close();
     return 0;
 }

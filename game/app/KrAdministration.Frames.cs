@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
@@ -15,10 +16,15 @@ public partial class KrAdministration
     /// <summary>Measured frames a second.</summary>
     public static float FPS { get; set; }
 
+    /// <summary>The log opens when the back button is let go while Y is held.</summary>
+    private static bool IsConsoleAsked => KrInputManager.VirtualInput.GetButton(KrInputManager.InputData.BUTTON_Y)
+        && KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_BACK);
+
     private void OnUpdate()
     {
         MeasureFrameRate();
         if (!GameStarted) return;
+        if (IsConsoleAsked) KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
         KrProfileManager.ActiveProfile.UpdateTimeTracking();
         if (!skipProfileAutoSave && !GamesComBuild) UpdateTimer();
     }

@@ -10,7 +10,7 @@ public sealed class LaunchOptions
 
     private static readonly (string Name, string Help, Action<LaunchOptions> Set)[] switches =
     [
-        ("--development", "a development build: a company without a name owns everything, P flies the camera",
+        ("--development", "a development build: hold the office button down for the debug menu; P flies the camera",
             static o => o.IsDevelopmentBuild = true),
         ("--test-track", "companies are played on the test track; nothing is saved there", static o => o.LoadsTestTrack = true),
         ("--console", "as on a games console, without mouse and touch screen", static o => o.IsConsole = true),

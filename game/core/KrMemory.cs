@@ -1,6 +1,6 @@
 namespace Kr;
 
-/// <summary>A snapshot of the memory in use, in bytes, for the performance display.</summary>
+/// <summary>A snapshot of the memory in use, in bytes and in per cent, for the performance display.</summary>
 public struct KrMemory
 {
     public long heapSize, heapUsedSize;
@@ -9,9 +9,24 @@ public struct KrMemory
     public float memoryUsage;
     public long monoUsedSize;
 
-    public static KrMemory Now() => new()
+    public readonly long UsedMegabytes => monoUsedSize >> 20;
+
+    public static KrMemory Now()
     {
-        heapSize = GC.GetTotalMemory(forceFullCollection: false),
-        memorySize = Environment.WorkingSet,
-    };
+        GCMemoryInfo info = GC.GetGCMemoryInfo();
+        long used = GC.GetTotalMemory(forceFullCollection: false);
+        var memory = new KrMemory
+        {
+            heapSize = Math.Max(info.TotalCommittedBytes, used),
+            heapUsedSize = used,
+            memorySize = info.TotalAvailableMemoryBytes,
+            memoryUsedSize = Environment.WorkingSet,
+            monoUsedSize = used,
+        };
+        memory.heapUsage = Share(memory.heapUsedSize, memory.heapSize);
+        memory.memoryUsage = Share(memory.memoryUsedSize, memory.memorySize);
+        return memory;
+    }
+
+    private static float Share(long used, long all) => all > 0 ? 100f * used / all : 0;
 }

@@ -27,6 +27,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         if (particlePool) particlePool.Init();
         if (flarePool) flarePool.Init();
         SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
+        InitLightMaps();
+        UseLut(worldLutPath);
         defaultTimeStep = dayTimeStep;
         AtmosphereSequenceEnded();
         UpdateAtmosphere(0);
@@ -51,8 +53,11 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         EndFireworks();
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
+        DeactivateTerrainHighlighting();
+        if (highlightControl) highlightControl.ClearHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         RemoveAllTileEffects();
+        StopLightMaps();
         dayTimeListeners.Clear();
         yield return null;
     }
@@ -76,7 +81,4 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         data.atmosphereSequenceTime = ActiveAtmosphereSequenceTime;
         data.nextAtmosphereEvent = NextAtmosphereEvent;
     }
-
-    /// <summary>Reflections for smooth surfaces in an area.</summary>
-    public Texture? GetCubeMap(CubeMapAreas area) => null;
 }

@@ -170,6 +170,8 @@ public sealed partial class KrTerrain
     private void UnloadStack()
     {
         StopCheckConditionRoutine();
+        RemoveConditionIndicator();
+        if (stackData.conditionTexture is { } wanted) wanted.Destroy();
         RemoveAsNeighbour();
         if (stackData.terrainCollider) stackData.terrainCollider.Object.Destroy();
         stackData.heightMap.Destroy();

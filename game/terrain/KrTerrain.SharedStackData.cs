@@ -58,6 +58,18 @@ public sealed partial class KrTerrain
 
         public Routine? diggingProgressRoutine;
 
+        /// <summary>The ground has changed since that was summed up.</summary>
+        public bool isProgressOld;
+
+        /// <summary>
+        /// What the condition asks of each texel, for the picture. Blue is 0 where it asks nothing. Red and green are the target as in the
+        /// height map; of a state, red tells that it is there.
+        /// </summary>
+        public Texture? conditionTexture;
+
+        /// <summary>Lays that over the ground while the highlight shows it.</summary>
+        public MeshRenderer? conditionIndicator;
+
         /// <summary>The surface as it is drawn: see <see cref="KrEncodedTerrainDataValue.GetColor()"/>.</summary>
         public readonly Texture heightMap = new(baseTerrain.TERRAIN_TEXTURE_SIZE.x, baseTerrain.TERRAIN_TEXTURE_SIZE.y, mips: false)
         {

@@ -113,6 +113,9 @@ public sealed partial class KrTerrainManager
     /// <summary>Forgets what the player did to a cell; false when that was nothing.</summary>
     public bool DeleteTerrainFromProfile(int x, int y) => DeleteFile(KrTerrain.GetFileName(x, y));
 
+    public static bool HasBackup(int x, int y) =>
+        KrProfileManager.ActiveFiles is { } files && files.Exists(KrTerrain.GetFileName(x, y) + KrTerrain.BACKUP_EXTENSION);
+
     public void DeleteBackup(int x, int y) => DeleteFile(KrTerrain.GetFileName(x, y) + KrTerrain.BACKUP_EXTENSION);
 
     /// <summary>Forgets the load of a bed, given by the path of its file.</summary>

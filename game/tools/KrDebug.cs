@@ -50,8 +50,12 @@ public static class KrDebug
     internal static void Stop() => Engine.Log.Received -= OnEngineLog;
 
     // An exception's own stack tells where it arose; the entry's tells who caught it.
-    private static void OnEngineLog(LogMessage message) =>
+    private static void OnEngineLog(LogMessage message)
+    {
         LogStack(message.Kind == LogKind.Exception ? $"{message.Text}\n{message.Stack}" : message.Text, message.Kind);
+        if (KrAdministration.DevelopmentBuild && message.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception)
+            MainThread.Post(() => UI.KrUIManager.ShowError($"{message.Text}\n{message.Stack}"));
+    }
 
     public static void Log(string message, LogKind type = LogKind.Info) => AddLog(new KrLogEntry(type, message));
 

@@ -85,6 +85,8 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     private static Color? ReadColor(ReadOnlySpan<char> value)
     {
         value = value.Trim('"');
+        if (value is "red") return Color.Hex(0xFF0000);
+        if (value is "yellow") return Color.Hex(0xFFEB04);
         if (value.Length is not (7 or 9) || value[0] != '#'
             || !uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))
             return null;

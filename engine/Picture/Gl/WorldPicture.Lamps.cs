@@ -10,6 +10,7 @@ public sealed unsafe partial class WorldPicture
     {
         lamps.Choose(look, look.Camera!.SeesNoon ? 0 : Math.Clamp(PictureSettings.Lamps, 0, FrameBlock.MostLamps));
         frame.Count.X = lamps.Count;
+        frame.PaintedLamps.W = lamps.Reach;
         // Lamps seen directly glow as strongly as the eye is open.
         frame.Count.Y = 60 / MathF.Max(1, frame.Fog.W / 0.17f);
         int shadowed = 0;

@@ -11,6 +11,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     public enum TriggerDirection { Exit = 0, Enter = 1 }
 
     private static readonly Vector3 aboveLocation = new(0, 5, 0);
+    private static readonly Color markerColor = new(0.157f, 0.502f, 0.722f);
 
     public TriggerDirection triggerDirection = TriggerDirection.Enter;
     public KrMissionAreaType areaType = KrMissionAreaType.Location;
@@ -88,7 +89,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         if (ShowsWay) KrUIManager.ShowNavigationIndicator(location, showMessage: false);
         if (showMarkers && areaType == KrMissionAreaType.Area)
             markers = KrMissionEarthLogicCommon.CreateAreaMarker(
-                markerPoints, Object, !useWorldPosition, color: null, Mission.metaData.needsTerrains, showPosts, postHeight);
+                markerPoints, Object, !useWorldPosition, markerColor, alignToTerrain: false, showPosts, postHeight);
         KrEvents.MachineLocationToggle += OnMachineEnterLocation;
         isSubscribed = true;
         return false;

@@ -28,6 +28,7 @@ public partial class KrUIManager
             pad.OnButtonStart += OnControllerStartButton;
             pad.OnButtonBumperLeft += OnControllerBumperLeft;
             pad.OnButtonBumperRight += OnControllerBumperRight;
+            pad.OnButtonStickLeft += OnControllerButtonStickLeft;
             pad.OnButtonStickRight += OnControllerRightStickButton;
             pad.OnRightStick += OnControllerRightStick;
             pad.OnButtonBack += OnControllerSelectButton;
@@ -43,6 +44,7 @@ public partial class KrUIManager
             pad.OnButtonStart -= OnControllerStartButton;
             pad.OnButtonBumperLeft -= OnControllerBumperLeft;
             pad.OnButtonBumperRight -= OnControllerBumperRight;
+            pad.OnButtonStickLeft -= OnControllerButtonStickLeft;
             pad.OnButtonStickRight -= OnControllerRightStickButton;
             pad.OnRightStick -= OnControllerRightStick;
             pad.OnButtonBack -= OnControllerSelectButton;
@@ -122,6 +124,11 @@ public partial class KrUIManager
     {
         if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.MenuActive) return;
         KrUIWindowController.CancelContextMenu();
+        if (IsDebugMenuAsked)
+        {
+            menuDebug!.OpenMenu(KrUIMenu.MenuParams.Default);
+            return;
+        }
         ShowMap(!KrAdministration.MapActive, counterEnableHUD: true, playSound: true, fadeToBlack: true);
     }
 

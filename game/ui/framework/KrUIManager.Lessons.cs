@@ -28,6 +28,7 @@ public partial class KrUIManager
     {
         if (eventOnly) return;
         pointersToCome.Remove(eventType);
+        ForgetHudIfIdle();
         ShowPointer(eventType, enable: false);
     }
 
@@ -168,7 +169,13 @@ public partial class KrUIManager
         if (Instance.windowController.contextMenu is { } menu && menu) menu.ClearEvent(validator);
         if (!enableHUD) return;
         isHudBlockToCome = false;
+        ForgetHudIfIdle();
         Hud.BlockHUD(block: false, instant: false);
+    }
+
+    private static void ForgetHudIfIdle()
+    {
+        if (pointersToCome.Count == 0 && !isHudBlockToCome) KrEvents.UIEvent -= PrepareHUD;
     }
 
     private static void AwaitHud()

@@ -68,5 +68,7 @@ public partial class KrUIManager
             menu.Object.SetActive(false);
         }
         legendInstance!.Init();
+        EnableDebugSettings(KrAdministration.DevelopmentBuild, enableVersionLabel: true);
+        frameCounterActive = KrAdministration.DevelopmentBuild;
     }
 }

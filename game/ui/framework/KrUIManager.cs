@@ -89,6 +89,8 @@ public partial class KrUIManager : KrManager<KrUIManager>
         KrUIPlayerInfo.StopAll();
         KrUIWindowController.StopController();
         windowController.labelVersion.Object.SetActive(true);
+        ResetDebugMenu();
+        KeepMeasuring();
         SetupValues();
         yield return null;
     }

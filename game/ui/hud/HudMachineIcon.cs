@@ -14,6 +14,10 @@ public sealed class HudMachineIcon : KrBehaviour
     public HudName nextState = null!;
 
     private KrMachine? machine;
+    private KrMachineState state;
+
+    /// <summary>The machine's list when it was last looked at. A coupler that changes tools replaces it.</summary>
+    private IKrFillState[] known = [];
 
     public void Show(KrMachine current, KrMachineState state)
     {
@@ -24,6 +28,13 @@ public sealed class HudMachineIcon : KrBehaviour
         buttonSwitchState.SetActive(current.HasMultipleStates());
         buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.IconOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
         nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
+        this.state = state;
+        ShowHolders(current);
+    }
+
+    private void ShowHolders(KrMachine current)
+    {
+        known = current.fillStateProvider;
         loadDisplay.RegisterFillStateProvider(FindHolders(current, state));
         loadDisplay.Activate();
     }
@@ -42,6 +53,7 @@ public sealed class HudMachineIcon : KrBehaviour
     public void ShowLoad()
     {
         if (!machine) return;
+        if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);
     }

@@ -117,6 +117,9 @@ public partial class KrUILegend : KrUIRootElement
     /// <summary>With words that stay the same in all languages.</summary>
     public void AddEntry(KrMenuControllerButtons button, string text) => Add(button, null, default, KrText.Undefined, text);
 
+    public void AddEntry(KrMenuControllerButtons button, KrMenuControllerButtons secondButton, Seperator seperator, string text) =>
+        Add(button, secondButton, seperator, KrText.Undefined, text);
+
     private void Add(KrMenuControllerButtons button, KrMenuControllerButtons? second, Seperator seperator, KrText text, string words)
     {
         KrUIText label = entryPool.TryPop(out KrUIText? idle) ? idle : MakeLabel();

@@ -148,7 +148,7 @@ public sealed class ControlLook : UiComponent
         Motion.Start(this, instant ? 0 : Motion.Focus, Ease.Out, t =>
         {
             shownFocus = float.Lerp(from, to, t);
-            frame.Color = Palette.Yellow.WithAlpha(shownFocus);
+            frame.Color = ((Color)KrUIControllerFocus.FocusColorData.Color).WithAlpha(shownFocus);
         }, key: "focus");
     }
 
@@ -162,6 +162,7 @@ public sealed class ControlLook : UiComponent
         made.Outline = Width;
         made.Corner = Corner - distance - 1;
         made.Color = Color.Clear;
+        made.Object.Add<KrUIControllerFocus>();
         made.Object.Add<LayoutElement>(e => e.IsIgnored = true);
         return made;
     }

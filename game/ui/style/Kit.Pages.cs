@@ -58,10 +58,12 @@ public readonly partial struct Kit
     internal const int ListMargin = 10;
 
     /// <summary>A list that scrolls; its rows are laid out below one another. Add rows with <see cref="Row"/>.</summary>
-    public ScrollView List(Area at, float spacing = 8, bool vertical = true)
+    public ScrollView List(Area at, float spacing = 8, bool vertical = true) => List<ScrollView>(at, spacing, vertical);
+
+    public T List<T>(Area at, float spacing = 8, bool vertical = true) where T : ScrollView, new()
     {
         Image area = Plate(at, Color.Clear, 0, "List"); // takes drags between the rows
-        ScrollView view = area.Object.Add<ScrollView>();
+        T view = area.Object.Add<T>();
         area.Object.Add<Mask>();
         LinearLayout content = vertical ? area.Object.AddChild<VerticalLayout>("Rows") : area.Object.AddChild<HorizontalLayout>("Rows");
         content.Spacing = spacing;
@@ -89,6 +91,18 @@ public readonly partial struct Kit
         bar.Handle = handle.UiRect;
         view.Changed.Add(_ => track.Object.SetActive(bar.Size < 0.999f));
         return bar;
+    }
+
+    /// <summary>Below a row of cards: shows that there are more, and which are in sight.</summary>
+    public void RowBar(ScrollView view, Area at)
+    {
+        Area place = at with { Y = at.Bottom, Height = 6 };
+        Image track = Plate(place, Palette.Control, 3, "Scrollbar"), handle = In(track, place).Plate(place, Palette.Edge, 3, "Handle");
+        handle.UiRect.Stretch();
+        Scrollbar bar = track.Object.Add<Scrollbar>(b => b.Direction = SlideDirection.LeftToRight);
+        bar.Handle = handle.UiRect;
+        view.HorizontalBar = bar;
+        view.Changed.Add(_ => track.Object.SetActive(bar.Size < 0.999f));
     }
 
     /// <summary>An empty row of a list, and a kit whose area begins at (0, 0).</summary>

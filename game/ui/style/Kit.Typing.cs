@@ -16,7 +16,7 @@ public readonly partial struct Kit
         frame.Add<Mask>();
         Kit room = new(frame, inside);
         Text label = room.Label(inside, "", Lettering.Body, Palette.Text);
-        Text hint = room.Label(inside, placeholder, Lettering.Body, Palette.Disabled);
+        Text hint = room.Label(inside, placeholder, Lettering.Body, Palette.SoftText);
         label.IsAutoSized = false;
         label.IsRich = false;
         T field = plate.Object.Add<T>();

@@ -107,6 +107,7 @@ public sealed partial class KrMeshNode
         int x = useCustomLightmapCoord ? customXCoord : xCoord, z = useCustomLightmapCoord ? customZCoord : zCoord;
         on.Values = new ShaderValues();
         on.Values.Set(KrStandardShader.GlobalLightmapFloatID, KrStandardShader.GetGlobalLightmapFloat(usingGlobalLM, x, z));
-        if (KrVisualFxSystem.lightMapArray.lightMapTextureArray is { } map) on.Values.Set(lightmap, map);
+        Texture? map = usingGlobalLM ? KrVisualFxSystem.Instance.globalLM : KrVisualFxSystem.lightMapArray.lightMapTextureArray;
+        if (map) on.Values.Set(lightmap, map);
     }
 }

@@ -1,0 +1,161 @@
+using static Kr.KrDebugConsole;
+using static Kr.KrInputManager;
+
+namespace Kr.UI;
+
+/// <summary>The log on the screen, over whatever is shown. A click on a line tells all of it.</summary>
+public sealed partial class KrDebugConsoleUI : KrBehaviour, IKrUIRecyclingScrollerDelegate
+{
+    public enum Colors { red = 0, yellow = 1 }
+
+    private const float NearBottom = 0.1f;
+
+    private static KrDebugConsoleUI? instance;
+
+    public float gamepadScrollSpeed = 0.25f;
+    public bool initialAutoScroll = true, overrideAutoScroll, includeStacktrace;
+    public float elementHeight = 80;
+    public KrUIRecyclingScroller scroller = null!;
+    public SceneObject autoScrollObject = null!;
+    public KrUIButton closeButton = null!, upButton = null!, focusErrorButton = null!, downButton = null!;
+    public KrUIText selectedMessageDisplay = null!;
+
+    private bool autoScroll = true;
+
+    public static bool IsEnabled { get; private set; }
+
+    /// <summary>The list shows the newest line as it comes.</summary>
+    public bool AutoScroll
+    {
+        get => autoScroll;
+        set
+        {
+            autoScroll = value;
+            autoScrollObject.SetActive(value);
+        }
+    }
+
+    public static void ToggleDebugConsoleUI(bool includeStacktrace)
+    {
+        if (IsEnabled) DisableDebugConsoleUI();
+        else EnableDebugConsoleUI(includeStacktrace);
+    }
+
+    public static void EnableDebugConsoleUI(bool includeStacktrace)
+    {
+        IsEnabled = true;
+        if (!instance)
+        {
+            instance = Create();
+            instance.includeStacktrace = includeStacktrace;
+        }
+        instance.Object.SetActive(true);
+        if (instance.AutoScroll) instance.ScrollToBottom();
+    }
+
+    public static void DisableDebugConsoleUI()
+    {
+        if (instance) instance.Object.SetActive(false);
+        IsEnabled = false;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (!IsEnabled) return;
+        scroller.SetActive(true);
+        scroller.ReloadData();
+        selectedMessageDisplay.Content = "";
+        OnLog += ShowNewEntry;
+        ListenToGamepad(true);
+    }
+
+    protected override void OnDisable()
+    {
+        OnLog -= ShowNewEntry;
+        ListenToGamepad(false);
+        scroller.SetActive(false);
+        base.OnDisable();
+    }
+
+    protected override void OnDestroy()
+    {
+        OnLog -= ShowNewEntry;
+        if (instance == this) instance = null;
+        base.OnDestroy();
+    }
+
+    private void ListenToGamepad(bool listens)
+    {
+        KrInputManager pad = KrInputManager.Instance;
+        if (!pad) return;
+        pad.OnRightStick -= ScrollBy;
+        pad.OnButtonStickRight -= SwitchAutoScroll;
+        pad.OnButtonB -= CloseWithB;
+        if (!listens) return;
+        pad.OnRightStick += ScrollBy;
+        pad.OnButtonStickRight += SwitchAutoScroll;
+        pad.OnButtonB += CloseWithB;
+    }
+
+    private void ShowNewEntry(LogEntry entry)
+    {
+        float position = scroller.ScrollPosition;
+        scroller.ReloadData();
+        if (AutoScroll) ScrollToBottom();
+        else scroller.ScrollPosition = position;
+    }
+
+    private void ScrollBy(Vector2 stick)
+    {
+        ScrollView view = scroller.ScrollRect;
+        float step = stick.Y * gamepadScrollSpeed * KrUIManager.Instance.ControllerScrollSpeed * Clock.UnscaledDelta;
+        view.VerticalPosition = Math.Clamp(view.VerticalPosition + step, 0, 1);
+        AutoScroll = !overrideAutoScroll && view.VerticalPosition < NearBottom && initialAutoScroll;
+    }
+
+    private void SwitchAutoScroll(ButtonState state)
+    {
+        if (state != ButtonState.Up) return;
+        AutoScroll = !AutoScroll;
+        overrideAutoScroll = true;
+    }
+
+    private static void CloseWithB(ButtonState state)
+    {
+        if (state == ButtonState.Up) DisableDebugConsoleUI();
+    }
+
+    private void ScrollToTop() => scroller.ScrollPosition = 0;
+
+    private void ScrollToBottom() => scroller.ReloadData(1);
+
+    /// <summary>Goes to the newest error.</summary>
+    private void FocusError()
+    {
+        for (int i = Logs.Count - 1; i >= 0; i--)
+        {
+            if (Logs[i].type is not (LogKind.Error or LogKind.Exception)) continue;
+            AutoScroll = false;
+            scroller.ScrollPosition = i * elementHeight;
+            return;
+        }
+    }
+
+    public int GetNumberOfCells(KrUIRecyclingScroller scroller) => Logs.Count;
+
+    public float GetCellViewSize(KrUIRecyclingScroller scroller, int dataIndex) => elementHeight;
+
+    public KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
+    {
+        var cell = scroller.GetCellView("Line", MakeEntry);
+        cell.SetData(Logs[dataIndex], lightSkin: dataIndex % 2 == 0);
+        return cell;
+    }
+
+    public static string Colored(string message, Colors color) => $"<color={color}>{message}</color>";
+
+    public static string Sized(string message, int size) => $"<size={size}>{message}</size>";
+
+    public void ShowLowEntry(LogEntry entry) => selectedMessageDisplay.Content = $"<b>{entry.message}</b>\n{entry.stackTrace}";
+}

@@ -1,0 +1,146 @@
+using Kr.Localization;
+using static Kr.KrInputManager;
+
+namespace Kr.UI;
+
+/// <summary>
+/// The developers' menu: changes almost anything in the running game. It exists in development builds only, and a long press on the HUD's
+/// company button opens it.
+/// </summary>
+public sealed partial class KrUIDebugMenu : KrUIMenu
+{
+    /// <summary>A tab and the page that it opens.</summary>
+    public sealed record KrUIDebugMenuItem(KrUIToggle toggleElement, KrUIDebugScreen debugScreen);
+
+    public KrUIDebugMenuItem[] menuItems = [];
+    public KrUIText screenHeader = null!;
+    public KrUIButton buttonCloseMenu = null!, buttonExitGame = null!, buttonConsole = null!;
+    public KrUIButton? buttonToggleDebugCam;
+
+    /// <summary>The tab whose page is shown.</summary>
+    private int index;
+
+    public override void InitMenu()
+    {
+        buttonCloseMenu.onClick += () => CloseMenu(enableHUD: true);
+        buttonExitGame.onClick += ExitGame;
+        buttonConsole.onClick += ShowConsole;
+        if (buttonToggleDebugCam) buttonToggleDebugCam.onClick += ToggleDebugCam;
+        else Log.Warning("buttonToggleDebugCam not assigned", this);
+        for (int i = 0; i < menuItems.Length; i++)
+        {
+            int tab = i;
+            menuItems[i].toggleElement.onValueChanged.Add(isOn =>
+            {
+                if (isOn) ShowTab(tab);
+            });
+        }
+    }
+
+    private void ShowTab(int tab)
+    {
+        index = tab;
+        ShowScreen(menuItems[tab].debugScreen.screenType);
+    }
+
+    /// <summary>An open menu refreshes its page; otherwise it begins with the default page.</summary>
+    public override void OpenMenu(MenuParams menuParams)
+    {
+        if (currentScreenSet) OpenMenu(menuParams, CurrentScreen!.screenType);
+        else if (defaultScreen) OpenAtDefault(menuParams);
+        ListenToGamepad(true);
+        ShowLegend();
+    }
+
+    private void OpenAtDefault(MenuParams menuParams)
+    {
+        int tab = Array.FindIndex(menuItems, item => item.debugScreen == defaultScreen);
+        if (tab < 0) return;
+        menuItems[tab].toggleElement.IsOn = true;
+        index = tab;
+        OpenMenu(menuParams, defaultScreen!.screenType);
+    }
+
+    public override void CloseMenu(bool enableHUD)
+    {
+        base.CloseMenu(enableHUD);
+        ListenToGamepad(false);
+    }
+
+    public override void OnBackButton() => CloseMenu(enableHUD: true);
+
+    private void ListenToGamepad(bool listens)
+    {
+        KrInputManager pad = KrInputManager.Instance;
+        if (!pad) return;
+        pad.OnButtonX -= OnControllerButtonX;
+        pad.OnButtonY -= OnControllerButtonY;
+        if (!listens || !IsOpen) return;
+        pad.OnButtonX += OnControllerButtonX;
+        pad.OnButtonY += OnControllerButtonY;
+    }
+
+    private static void ShowLegend()
+    {
+        if (!KrUIManager.LegendPanel) return;
+        KrUILegend legend = KrUIManager.LegendPanel;
+        legend.ClearLegend();
+        legend.AddEntry(KrMenuControllerButtons.RightStick, KrText.UILegend_Scroll);
+        legend.AddEntry(KrMenuControllerButtons.ShoulderLeft, KrMenuControllerButtons.ShoulderRight, KrUILegend.Seperator.SLASH, "Switch");
+        legend.AddEntry(KrMenuControllerButtons.Y, "Debug Cam");
+        legend.AddEntry(KrMenuControllerButtons.X, "Show Logs");
+        legend.EnableLegend(useDarkSkin: false);
+    }
+
+    public override void OnControllerBumperLeft() => StepTab(-1);
+
+    public override void OnControllerBumperRight() => StepTab(1);
+
+    /// <summary>After the last tab comes the first.</summary>
+    private void StepTab(int by)
+    {
+        int tab = (index + by + menuItems.Length) % menuItems.Length;
+        menuItems[index].toggleElement.IsOn = false;
+        menuItems[tab].toggleElement.IsOn = true;
+    }
+
+    public void OnControllerButtonY(ButtonState state)
+    {
+        if (state == ButtonState.Up) ToggleDebugCam();
+    }
+
+    public void OnControllerButtonX(ButtonState state)
+    {
+        if (state == ButtonState.Up) ShowConsole();
+    }
+
+    /// <summary>Y belongs to the camera here.</summary>
+    public override void ShowScreenInfo() { }
+
+    private void ShowConsole()
+    {
+        CloseMenu(enableHUD: true);
+        KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: true);
+    }
+
+    public void ToggleDebugCam()
+    {
+        KrCameraManager.Instance.ToggleDebugCamera();
+        if (!buttonToggleDebugCam) return;
+        bool isActive = KrCameraManager.Instance.DebugCameraActive;
+        buttonToggleDebugCam.textLabel!.Content = isActive ? "Disable \n Debug Cam" : "Enable \n Debug Cam";
+    }
+
+    /// <summary>Shows whether an error was logged since the game began: a red version number, and a console button that calls.</summary>
+    public void SetErrorActive(bool value, string message)
+    {
+        KrUIWindowController.Instance.labelVersion.Color = value ? KrUIHelper.COLOR_RED : KrUIHelper.COLOR_WHITE;
+        buttonConsole.SetEnabled(value, keepFunctionalityActive: true);
+        if (value && KrAdministration.PauseOnException && !KrDebugConsoleUI.IsEnabled)
+            KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: true);
+    }
+
+    public void ExitGame() =>
+        KrUIWindowController.ShowConfirmWindow("EXIT GAME?", "Do you really want to quit the game and return to the Profile Selection?",
+            static () => KrAdministration.Instance.InitRestartGame(saveProfile: true), actionCancel: null);
+}

@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Globalization;
+using System.Text;
+
+namespace Kr.UI;
+
+/// <summary>Measures frame rate and memory, and writes them on the HUD.</summary>
+public sealed class KrUIPerformanceDebugger
+{
+    private const int SecondsKept = 60;
+
+    /// <summary>The text is shown and kept current.</summary>
+    public static bool active = true;
+
+    public bool showDeviceInfos;
+    public Action<KrFPSLevel>? onFPSLevelChange;
+
+    private readonly StringBuilder text = new(512);
+    private readonly string deviceInfos = KrDeviceSpecs.GetString(withColor: false);
+    private KrFPS fpsData = new(warningLevel: 25, criticalLevel: 15, SecondsKept);
+    private KrMemory memoryData = KrMemory.Now();
+    private bool isWritten;
+
+    public KrFPS FpsData => fpsData;
+
+    public IEnumerator UpdateFPSCounter()
+    {
+        while (true)
+        {
+            double start = Clock.UnscaledNow;
+            long frames = Clock.Frame;
+            yield return Wait.Seconds(1);
+            UpdateFPS((int)((Clock.Frame - frames) / (Clock.UnscaledNow - start)));
+        }
+    }
+
+    public IEnumerator UpdateMemoryCounter()
+    {
+        while (true)
+        {
+            memoryData = KrMemory.Now();
+            isWritten = false;
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    internal void UpdateFPS(int measured)
+    {
+        fpsData.current = measured;
+        fpsData.last = measured;
+        if (measured != 0)
+        {
+            KrFPSLevel level = measured <= fpsData.criticalLevel ? KrFPSLevel.Critical
+                : measured < fpsData.warningLevel ? KrFPSLevel.Warning
+                : KrFPSLevel.Normal;
+            if (level != fpsData.level)
+            {
+                fpsData.level = level;
+                onFPSLevelChange?.Invoke(level);
+            }
+            if (fpsData.last < fpsData.min) fpsData.min = fpsData.last;
+            else if (fpsData.last > fpsData.max) fpsData.max = fpsData.last;
+        }
+        fpsData.milliSeconds = measured == 0 ? 0 : 1000 / measured;
+        fpsData.samples[fpsData.currentSample++ % fpsData.samples.Length] = fpsData.last;
+        fpsData.averange = GetAverangeFromSamples();
+        isWritten = false;
+    }
+
+    public int GetAverangeFromSamples() => (int)MathF.Round((float)fpsData.samples.Sum() / fpsData.samples.Length);
+
+    /// <summary>Called in each frame; the text changes once a second.</summary>
+    public void RefreshGUI()
+    {
+        if (!active || isWritten || !KrUIHUDController.Instance) return;
+        KrUIHUDController.Instance.labelPerformanceDebugger.Content = Write();
+        isWritten = true;
+    }
+
+    private string Write()
+    {
+        text.Clear();
+        IFormatProvider plain = CultureInfo.InvariantCulture;
+        text.Append(plain, $"<b>FPS: {fpsData.current} [{fpsData.milliSeconds} ms] ");
+        text.Append(plain, $"(min: {(fpsData.min == int.MaxValue ? 0 : fpsData.min)} - max: {fpsData.max})</b>\n");
+        text.Append(plain, $"<b>Objects: {memoryData.UsedMegabytes} MB</b>\n");
+        text.Append(plain, $"<b>Heap: {memoryData.heapUsage:#}% - ({memoryData.heapUsedSize >> 20}/{memoryData.heapSize >> 20} MB)</b>\n");
+        text.Append(plain,
+            $"<b>Memory: {memoryData.memoryUsage:#}% - ({memoryData.memoryUsedSize >> 20}/{memoryData.memorySize >> 20} MB)</b>\n");
+        if (showDeviceInfos) text.Append(deviceInfos);
+        return text.ToString();
+    }
+}
