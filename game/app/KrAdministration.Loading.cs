@@ -32,6 +32,8 @@ public partial class KrAdministration
         restoreErrorQueue.Append(errorLine);
     }
 
+    internal string[] RestoreErrors => restoreErrorQueue.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
     /// <summary>Tells the player once what of a saved game could not be restored: when the game has started, or now.</summary>
     public static void TellRestoreError(KrText text)
     {

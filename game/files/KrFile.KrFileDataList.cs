@@ -103,10 +103,12 @@ public abstract partial class KrFile
         private KrFileData NewEntry(BinaryReader reader)
         {
             uint signature = reader.ReadUInt32();
+            bool isTagged = reader.ReadUInt32() == BitConverter.ToUInt32("LIST"u8);
             byte kind = (byte)signature;
             byte index = (byte)(signature >> 16);
             if (kind == KIND_LIST)
             {
+                if (!isTagged) throw new SerializerException("An entry is neither a list nor a chunk.");
                 KrFileData? declared = ChunkList.Find(e => e is KrFileDataList { isSubList: false } list && list.ListId == index);
                 if (declared is KrFileDataList { IsInFile: true }) throw new SerializerException($"There are two lists {index}.");
                 return declared ?? new KrFileDataList();
