@@ -13,8 +13,9 @@ public static class CrawlerTracks
     /// and so on. Their origins lie on the ground.
     /// </summary>
     /// <param name="scale">Of all measures: the details are drawn for tracks a good metre high.</param>
+    /// <param name="pair">Begins the names, for machines with more than one pair.</param>
     public static void AddTracks(this Model model, Part parent, double gauge, TrackSize size, Finish paint, double x = 0, double ground = 0,
-        double scale = 1)
+        double scale = 1, string pair = "Track")
     {
         double half = size.Length / 2 - size.Height / 2, axle = size.Height / 2, r = axle - 0.055;
         Form sprocket = NewForm(), idler = NewForm(), belt = NewForm(), shoe = new(model.Coarse);
@@ -26,7 +27,7 @@ public static class CrawlerTracks
         Shoe(shoe, pitch * 0.97, size.Shoe / 2, size.Grousers);
         belt.Lay(shoe, places);
 
-        foreach (var (name, side) in new[] { ("TrackLeft", -1), ("TrackRight", 1) })
+        foreach (var (name, side) in new[] { (pair + "Left", -1), (pair + "Right", 1) })
         {
             Part frame = model.Add(name, parent, (x, ground, side * gauge / 2 * scale), NewForm());
             frame.Form.Within(Matrix4x4.CreateScale(1, 1, side), () => Frame(frame.Form, size, half, axle, paint));

@@ -68,7 +68,8 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
 
     public void RemoveTriggeredMachine(KrMachine other)
     {
-        if (triggeredMachines.Remove(other)) other.OtherTransportArea = null;
+        // By now it may stand on another deck: that one is told first.
+        if (triggeredMachines.Remove(other) && other.OtherTransportArea == this) other.OtherTransportArea = null;
     }
 
     /// <summary>The machine whose main body the collider belongs to: a boom that swings over the deck does not count.</summary>
@@ -91,7 +92,11 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     public void OnTriggerExit(Collider other)
     {
         KrMachine? standing = StandingMachine(other);
-        if (!standing || --collidersInside[standing] > 0) return;
+        if (!standing) return;
+        // A part that entered while its machine was still being made was not counted.
+        int inside = collidersInside.GetValueOrDefault(standing) - 1;
+        collidersInside[standing] = inside;
+        if (inside > 0) return;
         collidersInside.Remove(standing);
         if (!ContainsFixatedMachine(standing)) RemoveTriggeredMachine(standing);
     }

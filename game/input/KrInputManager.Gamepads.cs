@@ -31,6 +31,18 @@ public partial class KrInputManager
         else activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);
     }
 
+    /// <summary>Wanted, a gamepad comes into play as soon as something is pressed on it.</summary>
+    public bool IsGamepadWanted
+    {
+        get => !isControllerUnwanted;
+        set
+        {
+            if (value) isControllerUnwanted = false;
+            else if (KrUIHUDController.Instance) KrUIHUDController.Instance.DisableController(showNotification: false);
+            else SetActiveControllerSupport(false);
+        }
+    }
+
     public void ToggleControllerBehaviour() => SetActiveControllerSupport(!IsControllerActive);
 
     /// <summary>Uses another mapping from now on and keeps it for this device.</summary>

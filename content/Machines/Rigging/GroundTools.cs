@@ -102,7 +102,7 @@ internal static class GroundTools
             OutputValue.Velocity, playSoundFrom = 1e-4f, playSoundTo = 10, sound = dig };
     }
 
-    private static KrMultisampledComponentSound AddLoop(SceneObject at, string clip, KrMachineState states, float volume) =>
+    internal static KrMultisampledComponentSound AddLoop(SceneObject at, string clip, KrMachineState states, float volume) =>
         at.Add<KrMultisampledComponentSound>(sound =>
         {
             sound.machineState = states;
@@ -117,7 +117,7 @@ internal static class GroundTools
             sound.maxPitch = 1.1f;
         });
 
-    private static Particles AddDust(SceneObject holder, float radius, float halfWidth)
+    internal static Particles AddDust(SceneObject holder, float radius, float halfWidth)
     {
         var low = new SceneObject("Dust", holder);
         low.Transform.SetLocalPose(new(0, 0.1f - radius, -radius * 0.6f), Turn.Euler(-55, 180, 0));

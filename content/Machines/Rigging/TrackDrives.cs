@@ -18,13 +18,25 @@ internal static class TrackDrives
     {
         Vector3 idler = main.Transform.ToLocalPoint(rig["TrackRightIdler"].Transform.Position);
         idler.X -= inwards * rig.Size;
-        float tonnes = rig.Tonnes, radius = idler.Y, reach = idler.Z * contact;
-        KrAxle[] pairs = new KrAxle[4];
-        for (int i = 0; i < 4; i++)
-        {
-            Vector3 place = idler with { Z = reach * (1 - i * 2 / 3f) };
-            pairs[i] = KrAxle.Create(main, place, radius, tonnes * 9.81f / 8, sag: 0.03f, travel: 0.1f);
-        }
+        float reach = idler.Z * contact;
+        return rig.AddTrackDrive(main, [.. Enumerable.Range(0, 4).Select(i => idler with { Z = reach * (1 - i * 2 / 3f) })]);
+    }
+
+    /// <summary>Machines that stand on a track at each corner: "TrackFrontLeft" and so on. Both tracks of a side run together.</summary>
+    public static KrTrackController AddFourTracks(this Rigging rig, SceneObject main)
+    {
+        return rig.AddTrackDrive(main,
+            [PlaceOf("FrontRightIdler"), PlaceOf("FrontRightSprocket"), PlaceOf("RearRightIdler"), PlaceOf("RearRightSprocket")]);
+
+        Vector3 PlaceOf(string wheel) => main.Transform.ToLocalPoint(rig["Track" + wheel].Transform.Position);
+    }
+
+    /// <summary>`places` are those of the wheels on the right, from the front to the back.</summary>
+    private static KrTrackController AddTrackDrive(this Rigging rig, SceneObject main, Vector3[] places)
+    {
+        float tonnes = rig.Tonnes, radius = places[0].Y;
+        KrAxle[] pairs = Array.ConvertAll(places,
+            place => KrAxle.Create(main, place, radius, tonnes * 9.81f / 8, sag: 0.03f, travel: 0.1f));
         main.Add<KrTrackInput>(input =>
         {
             input.machineState = KrMachineState.Drive;

@@ -125,7 +125,7 @@ internal static class DayCab
         });
     }
 
-    private static void Bumper(Form f, RoadTruck.Make make, Finish dark)
+    public static void Bumper(Form f, RoadTruck.Make make, Finish dark)
     {
         f.Use(dark).Top(-0.56, -0.02, 0.05, (-0.52, -1.25), (-0.10, -1.25), (0.10, -1.06), (0.14, -0.6), (0.14, 0.6), (0.10, 1.06),
             (-0.10, 1.25), (-0.52, 1.25))

@@ -11,8 +11,18 @@ public static class RoadTruck
 {
     public const double WheelRadius = 0.52, TyreWidth = 0.315, FrameTop = 1.02;
 
-    /// <param name="Axles">Places of the rear axles behind the first, as negative numbers.</param>
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double[] Axles, double FrameEnd);
+    /// <param name="Axles">Places of the other axles behind the first, as negative numbers.</param>
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double[] Axles, double FrameEnd)
+    {
+        /// <summary>How many of the other axles steer with the first. They stand close behind it.</summary>
+        public int Steered { get; init; }
+
+        /// <summary>The last axle that steers.</summary>
+        public double LastSteered => Steered == 0 ? 0 : Axles[Steered - 1];
+
+        /// <summary>The first that doesn't.</summary>
+        public double FirstRear => Axles[Steered];
+    }
 
     /// <summary>Frame, cab, tanks and wheels; bodies add what they carry.</summary>
     public static Model Build(Make make, bool coarse)
@@ -44,7 +54,11 @@ public static class RoadTruck
             Form rear = model.NewForm().RoadWheel(WheelRadius, TyreWidth - 0.02, Aluminium, twin: true, left);
             model.Add("WheelFront" + side, chassis, (0, WheelRadius, z * 1.03), front, spins: true);
             for (int i = 0; i < make.Axles.Length; i++)
-                model.Add($"WheelRear{side}{i + 1}", chassis, (make.Axles[i], WheelRadius, z * 0.93), rear, spins: true);
+            {
+                bool isSteered = i < make.Steered;
+                model.Add($"WheelRear{side}{i + 1}", chassis, (make.Axles[i], WheelRadius, z * (isSteered ? 1.03 : 0.93)),
+                    isSteered ? front : rear, spins: true);
+            }
         }
     }
 
@@ -70,7 +84,7 @@ public static class RoadTruck
                 .Lathe((x, WheelRadius, -0.24), (x, WheelRadius, 0.24), 18, (0, 0.1), (0.06, 0.22), (0.24, 0.27),
                     (0.42, 0.22), (0.48, 0.1));
         // shaft; engine and gearbox
-        f.Tube(0.05, 0, (-0.4, 0.82, 0), (make.Axles[0] + 0.2, 0.62, 0)).Box((0.5, 0.46, -0.32), (-0.9, 0.98, 0.32), 0.06);
+        f.Tube(0.05, 0, (-0.4, 0.82, 0), (make.FirstRear + 0.2, 0.62, 0)).Box((0.5, 0.46, -0.32), (-0.9, 0.98, 0.32), 0.06);
         for (double x = make.FrameEnd + 0.6; x < -0.8; x += 0.95) f.Box((x - 0.03, 0.80, -0.38), (x + 0.03, 0.98, 0.38), 0.01);
     }
 

@@ -112,6 +112,7 @@ public static class Stock
         Add("TreeGrate", Role.Furniture, static f => f.Use(GullyIron).Block((-0.8, -0.1, -0.8), (0.8, 0.025, 0.8)));
         Add("SiteBoard", Role.Loose, RoadThings.SiteBoard);
         Add("Pillar", Role.Furniture, RoadThings.Pillar);
+        Add(SpeedTraps.Model, Role.Furniture, SpeedTraps.Build);
         Add("GiveWay", Role.Loose, RoadThings.GiveWay);
         Add("GuardRail", Role.Furniture, RoadThings.GuardRail);
         Add("TrafficLight", Role.Furniture, static f => RoadThings.TrafficLight(f, 0));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.Localization;
@@ -8,6 +9,9 @@ namespace Kr.Content.World.TestTrack;
 
 public static partial class Yard
 {
+    /// <summary>Tools look to the fence, so that loaders come from the court.</summary>
+    public static readonly Vector3 ToolRack = new(-29, 0.02f, -21);
+
     private static void Markings(SceneObject root)
     {
         var marks = new Strips();
@@ -141,6 +145,7 @@ public static partial class Yard
         Solids.Wall(root, new(-38f, 0, 19), new(-35.5f, 0, 19), 5, 1);
         Solids.Wall(root, new(24.2f, 0, 23.8f), new(25.5f, 0, 23.8f), 1.2f, 0.9f);
         goods.SetUp(far: 26, end: 250);
+        FrontTools.PutRack(root, ToolRack, -90);
     }
 
     /// <summary>Sleepers across the way to the hill, and kerbs that show where it falls away.</summary>

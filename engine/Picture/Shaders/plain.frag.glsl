@@ -22,6 +22,15 @@ uniform float hasCubeMap;
 #ifdef HIGHLIGHT
 uniform float DISABLE_PINGPONG_EFFECT;
 #endif
+#ifdef CONVEYOR
+uniform float VertexDeformationAmount, Start, End;
+
+float grain(vec2 p) {
+  vec3 q = fract(floor(p).xyx * vec3(0.1031, 0.1030, 0.0973));
+  q += dot(q, q.yzx + 33.33);
+  return fract((q.x + q.y) * q.z);
+}
+#endif
 
 void main() {
 #ifdef HIGHLIGHT
@@ -30,6 +39,11 @@ void main() {
   vec4 c = vec4(_Color.rgb, _Color.a * vColour.a); // the mesh only tells where there is paint left
 #else
   vec4 c = texture(_MainTex, vUv) * vColour * _Color;
+#endif
+#ifdef CONVEYOR
+  if (vUv.y < Start || vUv.y > End) discard;
+  vec2 stone = vec2(vUv.x * 14.0, (vUv.y - VertexDeformationAmount * 0.1) * 90.0);
+  c.rgb *= 0.65 + 0.5 * grain(stone) + 0.2 * grain(stone * 2.3);
 #endif
   if (c.a < cutoff) discard;
   vec3 n = normalize(vNormal), look = normalize(uEye.xyz - vWorld);
@@ -40,8 +54,7 @@ void main() {
 #elif defined(WINDOW)
   vec3 r = reflect(-look, n);
   float f = 0.04 + 0.96 * pow(1.0 - max(dot(n, look), 0.0), 5.0);
-  vec3 sky = skyLight(vec3(r.x, max(r.y, 0.02), r.z), 1.5);
-  vec3 seen = hasCubeMap > 0.0 ? pow(texture(_CubeMap, r).rgb, vec3(2.2)) / uFog.w : mix(uGroundLight.rgb * 0.7, sky, smoothstep(-0.1, 0.1, r.y));
+  vec3 seen = hasCubeMap > 0.0 ? pow(texture(_CubeMap, r).rgb, vec3(2.2)) / uFog.w : mirrored(vWorld, r, 0.2);
   float veil = clamp(0.06 * c.a + f, 0.0, 1.0);
   oColour = vec4(film(seen * f / veil) * veil, veil);
 #elif defined(HIGHLIGHT)

@@ -14,9 +14,24 @@ centroid out vec3 vAway, vNormal;
 centroid out vec4 vColour;
 centroid out vec2 vUv;
 out float vShadowed;
+#ifdef CONVEYOR
+uniform float VertexDeformationAmount, Start, End;
+
+// Lumps that travel with the belt, lower towards the edges of the material.
+vec3 heaped(vec3 p, vec3 up) {
+  float moved = (aUv.y - VertexDeformationAmount * 0.1) * 40.0;
+  float lumps = 0.6 + 0.25 * sin(moved * 1.7 + aUv.x * 9.0) + 0.15 * sin(moved * 3.1 - aUv.x * 17.0);
+  float covered = smoothstep(Start - 0.01, Start + 0.05, aUv.y) * smoothstep(End + 0.01, End - 0.05, aUv.y);
+  return p + up * 0.09 * lumps * covered * sin(3.14159 * clamp(aUv.x, 0.0, 1.0));
+}
+#endif
 
 void main() {
+#ifdef CONVEYOR
+  vec4 p = vec4(heaped(aPosition, aNormal), 1.0);
+#else
   vec4 p = vec4(aPosition, 1.0);
+#endif
   vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
   vNormal = vec3(dot(aRowX.xyz, aNormal), dot(aRowY.xyz, aNormal), dot(aRowZ.xyz, aNormal));
   vColour = aColour * aTint;

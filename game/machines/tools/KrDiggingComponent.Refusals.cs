@@ -8,34 +8,32 @@ public partial class KrDiggingComponent
 {
     private const int RefusalMessageID = -78;
 
-    /// <summary>Seconds until the same is told again.</summary>
-    private const double RefusalPause = 20;
+    /// <summary>Seconds before the same is told again. Who goes on pulling has heard it.</summary>
+    private const float RefusalPause = 10;
 
     /// <summary>Metres below the bucket's joint in which there must be ground if that holds the arm.</summary>
     private const float LowBucket = 2.2f;
 
-    private double toldWhereToDig = double.MinValue, toldToLift = double.MinValue;
+    private double placeTold = double.NegativeInfinity, liftTold = double.NegativeInfinity;
 
     private void TellWhyItStops(bool canDig)
     {
-        if (isFrontLoader || !IsDue(toldToLift) && (canDig || !IsDue(toldWhereToDig))) return;
+        if (isFrontLoader) return;
         for (KrMovementComponent? part = movementComponent; part; part = part.ParentComponent)
         {
             if (!part.IsHeldBack) continue;
-            if (part.Swings) Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked, ref toldToLift);
-            else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref toldWhereToDig);
+            if (part.Swings) Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked, ref liftTold);
+            else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref placeTold);
         }
     }
 
     private bool IsNearGround => Physics.Linecast(Transform.Position, Transform.Position - Vector3.UnitY * LowBucket, out _,
         KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround), TriggerQuery.Ignore);
 
-    private static bool IsDue(double told) => Clock.Now > told + RefusalPause;
-
     private static void Tell(KrText text, ref double told)
     {
-        if (!IsDue(told)) return;
-        KrUIWindowController.ShowMessageWindow(text, 3, RefusalMessageID);
+        if (Clock.Now - told < RefusalPause) return;
         told = Clock.Now;
+        KrUIWindowController.ShowMessageWindow(text, 3, RefusalMessageID);
     }
 }

@@ -45,7 +45,15 @@ public partial class KrUnloadComponent : IKrMovementBlocker
         unloadBlockerReason = KrText.UnloadBlocker_Generic;
         if (!Physics.Raycast(place, -Vector3.UnitY, out RayHit hit, 10, KrLayerManager.Earth)) return false;
         unloadBlockerReason = isHot ? KrText.UnloadBlocker_HotAsphalt : KrText.UnloadBlocker_OldAsphalt;
-        return hit.Collider.Get<KrGravelPlantGatherer>() || isHot && hit.Collider.Get<KrBulkCargoWrapperComponent>();
+        return hit.Collider.Get<KrGravelPlantGatherer>() || isHot && IsHopper(hit.Collider.Object);
+    }
+
+    /// <summary>What lies in a hopper is ground of its own, which covers the hopper itself.</summary>
+    private static bool IsHopper(SceneObject found)
+    {
+        KrTerrain? load = found.GetInParents<KrTerrain>();
+        SceneObject holder = load && load.cargoComponent ? load.cargoComponent.Object : found;
+        return holder.Get<KrBulkCargoWrapperComponent>();
     }
 
     private bool HasGround(Vector3 place)

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 using static Kr.MachineSystem.KrMachineCategory;
@@ -136,6 +137,11 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
             return;
         }
         if (machine.machineExistence != Purchased) return;
+        if (KrMissionManager.isStartTutorialActive)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            return;
+        }
         Unload(machine, MachineUnloadMode.Store);
         Refresh();
     }

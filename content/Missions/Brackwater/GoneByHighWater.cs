@@ -1,0 +1,46 @@
+using System.Numerics;
+using Kr.Content.Roads;
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>The dock road is rebuilt in one night: milled, paved and rolled before the first ship.</summary>
+internal sealed class GoneByHighWater : MissionPlan
+{
+    /// <summary>Half past three, and a quarter past six.</summary>
+    private const float Night = 0.146f, Dawn = 0.26f;
+
+    private static readonly Lane lane = new("GoneByHighWater", Vector3.Zero, Width: 6, Length: 50, Turn: 90);
+
+    public override string Id => "EVOII_Roadworks_75x25_01";
+
+    public override string Site => "EVO2_Roadworks_001";
+
+    public override int Fee => 120_000;
+
+    public override int Experience => 2400;
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.RoadRefurbishment,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Varga),
+        difficulty = 3,
+        neededPlayerLevel = 9,
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Hour(Night, stands: true, KrMissionObjectLifespan.MissionEnd), Note(KrText.Varga, KrText.HighWater_note)),
+            Mill(lane),
+            Pave(lane),
+            Smooth(lane).Closes(Hour(Dawn)),
+            Happens(Note(KrText.Varga, KrText.HighWater_done)),
+        ],
+    ];
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Kr.Content.Roads;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachine.MachineID;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Kr.Content.Missions.Lessons;
+
+/// <summary>The three machines that rebuild a road, one after the other on a short lane. The hopper comes full.</summary>
+internal sealed class OffOnFlat : MissionPlan
+{
+    /// <summary>Where the machines begin, and the way along the lane.</summary>
+    private const float Start = -16, Along = 90;
+
+    /// <summary>Where they wait afterwards, away from the street.</summary>
+    private const float Aside = 8;
+
+    private static readonly Lane lane = new("OffOnFlat", Vector3.Zero, Width: 2.6f, Length: 16, Turn: Along);
+
+    public override string Id => "Tutorial_50x25_RoadWorks_01";
+
+    public override string Site => "EVO1_Tutorial_002";
+
+    public override int Fee => 2000;
+
+    public override int Experience => 40;
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Tutorial,
+        buildingType = KrBuildingType.Tutorial,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Hedda),
+        difficulty = 1,
+        neededPlayerLevel = 1,
+        tutorialMachines = [Pelgar_K20_ColdPlaner, Pelgar_F60_AsphaltPaver, Pelgar_R14_AsphaltCompactor],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Lend(Pelgar_K20_ColdPlaner), Hedda(KrText.OffOnFlat_off)),
+            Guide(Menu(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill)) & Mill(lane),
+            Happens(PutAside(Pelgar_K20_ColdPlaner, 8), Lend(Pelgar_F60_AsphaltPaver), Fill(Pelgar_F60_AsphaltPaver, 1),
+                Hedda(KrText.OffOnFlat_on)),
+            Guide(
+                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen),
+                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave))
+            & Pave(lane),
+            Happens(PutAside(Pelgar_F60_AsphaltPaver, -6), Lend(Pelgar_R14_AsphaltCompactor), Hedda(KrText.OffOnFlat_flat)),
+            Guide(Menu(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll)) & Smooth(lane),
+            Happens(Hedda(KrText.OffOnFlat_done)),
+        ],
+    ];
+
+    /// <summary>The lane has to be free for the next machine.</summary>
+    private static Act PutAside(KrMachine.MachineID machine, float along) => Bring(machine, new(along, Aside), Along, isLent: true);
+
+    private static Act Lend(KrMachine.MachineID machine) => Bring(machine, new(Start, 0), Along, isLent: true, isEntered: true);
+}

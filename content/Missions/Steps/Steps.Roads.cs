@@ -1,0 +1,63 @@
+using System.Numerics;
+using Kr.Content.Machines;
+using Kr.Content.Roads;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Roads;
+
+namespace Kr.Content.Missions;
+
+// Steps that are done with road machines.
+internal static partial class Steps
+{
+    /// <summary>Money for a cubic metre of hot asphalt.</summary>
+    private const float PRICE_OF_ASPHALT = 1500;
+
+    /// <summary>Take the old surface off.</summary>
+    /// <param name="rank">Of the machine that is needed, here and below.</param>
+    public static Step Mill(Lane lane, KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1) =>
+        Road("Mill", lane, 2.5f + lane.Area / 120, KrConditionRoadWorks.RoadWorksType.Milling, rank, condition =>
+        {
+            condition.startRoadState = KrRoadVertexState.Compacted;
+            condition.targetRoadState = KrRoadVertexState.Sand;
+            condition.stateCompactedColor = RoadTemplates.Old;
+        });
+
+    /// <summary>Lay hot asphalt on the bed.</summary>
+    public static Step Pave(Lane lane, KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1) =>
+        Road("Pave", lane, 5 + lane.Area / 120, KrConditionRoadWorks.RoadWorksType.Paving, rank, condition =>
+        {
+            condition.startRoadState = KrRoadVertexState.Sand;
+            condition.targetRoadState = KrRoadVertexState.Paved;
+        });
+
+    /// <summary>Roll it. Then the road gets its markings.</summary>
+    public static Step Smooth(Lane lane, KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1) =>
+        Road("Smooth", lane, 1.5f + lane.Area / 200, KrConditionRoadWorks.RoadWorksType.Rolling, rank, condition =>
+        {
+            condition.startRoadState = KrRoadVertexState.Paved;
+            condition.targetRoadState = KrRoadVertexState.Compacted;
+            condition.optimizedRoadPath = RoadTemplates.Finished(lane.Width, lane.Length);
+        });
+
+    private static Step Road(string name, Lane lane, float minutes, KrConditionRoadWorks.RoadWorksType work, KrMachineCategoryRank rank,
+        Action<KrConditionRoadWorks> set) =>
+        Step.Of<KrConditionRoadWorks>(name, minutes, condition =>
+        {
+            condition.type = work;
+            condition.rank = rank;
+            condition.guid = lane.Name;
+            condition.templatePath = RoadTemplates.Section(lane.Width, lane.Length);
+            condition.areaMarker = lane.Corners;
+            condition.localOffset = new(lane.Middle + new Vector3(0, RoadTemplates.Rise, 0), Turn.Euler(0, lane.Turn, 0));
+            set(condition);
+        }, work == KrConditionRoadWorks.RoadWorksType.Paving ? PriceOfAsphalt(lane) : 0);
+
+    private static int PriceOfAsphalt(Lane lane)
+    {
+        const float Thickness = 0.05f;
+        float hoppers = lane.Area * Thickness * KrRoadParent.HOPPER_SHARE;
+        return (int)(hoppers * Paver.HopperVolume * PRICE_OF_ASPHALT);
+    }
+}

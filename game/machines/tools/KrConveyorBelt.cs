@@ -1,0 +1,145 @@
+using Kr.Shading;
+
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// A belt that carries material. Switched on, it fills from its start to its end; when the material has reached the end, it falls off
+/// there. Switched off, the belt first runs empty.
+/// </summary>
+public sealed partial class KrConveyorBelt : KrMachineComponent
+{
+    /// <summary>Shares of the belt at which it counts as full and as empty.</summary>
+    private const float FULL = 0.99f, EMPTY = 0.9f;
+
+    /// <summary>Belt lengths that the edges of the material move for each unit of <see cref="speed"/> and second.</summary>
+    private const float EDGE_SPEED = 0.1f;
+
+    private const float LARGEST_PHASE = 999;
+
+    private static readonly ShaderValue phase = "VertexDeformationAmount", start = "Start", end = "End";
+
+    /// <summary>Lets the material fall off the end.</summary>
+    public KrUnloadComponent? unloader;
+    public Particles? asphaltParticles;
+    public float speed = 5;
+    public float particleStartSpeed = 6;
+
+    private Material? conveyorMaterial;
+    private bool active, stopRequested, unloading;
+
+    /// <summary>How far the belt's surface has run.</summary>
+    private float currentState;
+
+    /// <summary>The rear and the front edge of the material, from 0 to 1 along the belt.</summary>
+    private float currentStartValue, currentEndValue;
+
+    public bool IsActive => active;
+
+    public bool IsUnloading => unloading;
+
+    public override void InitComponent()
+    {
+        TakeMaterial();
+        if (showTargetIndicator && target is null)
+        {
+            Log.Error("Target for indicator is missing!", Object);
+            showTargetIndicator = false;
+        }
+        StopParticles();
+    }
+
+    /// <summary>The belt slides a material of its own, so that it moves no other belt.</summary>
+    private void TakeMaterial()
+    {
+        MeshRenderer? look = Get<MeshRenderer>();
+        if (conveyorMaterial || !look || !look.Material) return;
+        conveyorMaterial = look.Material.Copy();
+        look.Material = conveyorMaterial;
+        ShowMaterial();
+    }
+
+    /// <summary>Hands the holder to the unloader whose material lies on the belt.</summary>
+    public void SetFillStateProvider(IKrFillState fillStateProvider)
+    {
+        if (unloader) unloader.SetFillStateProvider(fillStateProvider);
+    }
+
+    /// <summary>Starts the belt, or lets it run empty.</summary>
+    /// <param name="force">Nothing more falls off a belt that is switched off.</param>
+    public void SetActive(bool value, bool force)
+    {
+        if (value == active) return;
+        if (value)
+        {
+            ActivateConveyor(true);
+            return;
+        }
+        stopRequested = true;
+        if (force) StopUnloading();
+    }
+
+    /// <summary>Starts an empty belt, or stops it at once and clears it.</summary>
+    public void ActivateConveyor(bool active)
+    {
+        unloading = false;
+        stopRequested = false;
+        currentStartValue = 0;
+        currentEndValue = 0;
+        this.active = active;
+        ShowMaterial();
+    }
+
+    public override void UpdateComponent()
+    {
+        if (showTargetIndicator) ShowTarget();
+        if (!active) return;
+        if (asphaltParticles) asphaltParticles.StartSpeed = particleStartSpeed;
+        if (unloader && unloader.componentParticleSystem) unloader.componentParticleSystem.startSpeed = particleStartSpeed;
+        if (stopRequested) RunEmpty();
+        else Fill();
+        if (currentState > LARGEST_PHASE) currentState = 0;
+        currentState += Clock.Delta * speed;
+        ShowMaterial();
+    }
+
+    private void RunEmpty()
+    {
+        if (currentStartValue < EMPTY)
+        {
+            currentStartValue += Clock.Delta * speed * EDGE_SPEED;
+            return;
+        }
+        ActivateConveyor(false);
+        StopUnloading();
+    }
+
+    private void Fill()
+    {
+        if (currentEndValue >= FULL) return;
+        currentEndValue += Clock.Delta * speed * EDGE_SPEED;
+        if (currentEndValue < FULL) return;
+        currentEndValue = FULL;
+        unloading = true;
+        if (asphaltParticles) asphaltParticles.Play();
+        if (unloader) unloader.Unload(true);
+    }
+
+    private void StopUnloading()
+    {
+        if (unloader) unloader.Unload(false);
+        StopParticles();
+    }
+
+    private void StopParticles()
+    {
+        if (asphaltParticles && asphaltParticles.IsPlaying) asphaltParticles.Stop();
+    }
+
+    private void ShowMaterial()
+    {
+        if (!conveyorMaterial) return;
+        conveyorMaterial.Values.Set(phase, currentState);
+        conveyorMaterial.Values.Set(start, currentStartValue);
+        conveyorMaterial.Values.Set(end, currentEndValue);
+    }
+}

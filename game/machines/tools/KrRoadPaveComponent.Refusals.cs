@@ -1,0 +1,37 @@
+using Kr.Localization;
+using Kr.Roads;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+// Tells the player why nothing happens.
+public partial class KrRoadPaveComponent
+{
+    /// <summary>Seconds without success before the player is told, and until it is told again.</summary>
+    private const float Patience = 1.5f, Silence = 6;
+
+    private const int RefusalMessageID = 679;
+
+    private float idleTime;
+    private double nextRefusal;
+
+    private void WatchSuccess(bool hasChanged)
+    {
+        idleTime = hasChanged ? 0 : idleTime + Clock.Delta;
+        if (idleTime < Patience || Clock.Now < nextRefusal || !PavingActive || FindRefusal() is not { } reason) return;
+        nextRefusal = Clock.Now + Silence;
+        KrUIWindowController.ShowMessageWindow(reason, 3, RefusalMessageID);
+    }
+
+    private KrText? FindRefusal()
+    {
+        if (!roadParent) return KrText.roadworks_noRoad;
+        foreach (int vertex in resultList)
+        {
+            KrRoadVertexState state = roadParent.VertexState[vertex];
+            if (state == currentMode || KrRoadParent.ValidStateSwitch(state, currentMode)) return null;
+        }
+        if (resultList.Count == 0) return null;
+        return currentMode == KrRoadVertexState.Paved ? KrText.roadworks_millFirst : KrText.roadworks_paveFirst;
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Machines;
+using Kr.Content.Roads;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Roads;
+using Kr.Scene.Terrain;
+
+namespace Content.Tests;
+
+public sealed class FleetRoadTests : FleetFixture
+{
+    private const float Width = 1.5f, Length = 12, Start = 12;
+
+    private static readonly Vector3 middle = new(5, Ground + RoadTemplates.Rise, Start + Length / 2 + 4);
+
+    public static TheoryData<KrMachine.MachineID> Planers => Those(static machine => machine is Planer);
+
+    public static TheoryData<KrMachine.MachineID> Pavers => Those(static machine => machine is Paver);
+
+    public static TheoryData<KrMachine.MachineID> Rollers => Those(static machine => machine is TandemRoller);
+
+    [Theory, MemberData(nameof(Planers))]
+    public void A_planer_mills_a_lane_and_keeps_what_comes_off(KrMachine.MachineID id)
+    {
+        KrRoadParent road = Lay(KrRoadVertexState.Compacted, KrRoadVertexState.Sand);
+        KrRoadPaveComponent tool = Begin(id);
+        Assert.Equal(KrMachineCategory.Milling, tool.MachineCategory);
+        DriveOver(road, tool);
+        Assert.True(road.State > 0.9f, $"{road.State} of the road is milled");
+        Assert.InRange(tool.CurrentFillAmount, 0.01, tool.maxBufferFillAmount);
+        Assert.Empty(Errors);
+    }
+
+    [Theory, MemberData(nameof(Pavers))]
+    public void A_paver_lays_as_much_as_its_hopper_loses(KrMachine.MachineID id)
+    {
+        KrRoadParent road = Lay(KrRoadVertexState.Sand, KrRoadVertexState.Paved);
+        KrRoadPaveComponent tool = Begin(id);
+        KrBulkCargoComponent hopper = tool.machine.GetInChildren<KrBulkCargoComponent>()!;
+        hopper.FillState = 0.5f;
+        Seconds(0.5f);
+        Assert.Equal(GroundType.ASPHALT_HOT_CARGO, hopper.ContainedMaterial);
+        Assert.False(tool.PrerequisitesComplied);
+        tool.TogglePrerequisiteComponents();
+        Seconds(8);
+        Assert.True(tool.PrerequisitesComplied, "the screed is wide");
+        DriveOver(road, tool);
+        Assert.True(road.State > 0.9f, $"{road.State} of the road is paved");
+        float laid = road.CubicVolume * road.State;
+        Assert.Equal(laid, 0.5f - hopper.FillState, laid * 0.01f);
+
+        hopper.FillState = 0;
+        if (!tool.PavingActive) tool.TogglePaving(false);
+        Seconds(0.5f);
+        Assert.False(tool.PavingActive, "an empty paver stops");
+        Assert.Empty(Errors);
+    }
+
+    [Theory, MemberData(nameof(Rollers))]
+    public void A_roller_presses_hot_asphalt_only(KrMachine.MachineID id)
+    {
+        KrRoadParent road = Lay(KrRoadVertexState.Paved, KrRoadVertexState.Compacted);
+        KrRoadPaveComponent tool = Begin(id);
+        DriveOver(road, tool);
+        Assert.True(road.State > 0.9f, $"{road.State} of the road is rolled");
+        road.startState = KrRoadVertexState.Sand;
+        road.ResetRoadParent();
+        Pedals(-1);
+        Seconds(12);
+        Pedals(0);
+        Assert.Equal(0, road.State);
+        Assert.Empty(Errors);
+    }
+
+    [Theory, InlineData(GroundType.ASPHALT_HOT_CARGO, true), InlineData(GroundType.ASPHALT_OLD_CARGO, false)]
+    public void A_truck_tips_hot_asphalt_into_a_hopper_and_nothing_else(GroundType material, bool isTaken)
+    {
+        const float Load = 3;
+        KrBulkCargoComponent hopper = Park(KrMachine.MachineID.Pelgar_F60_AsphaltPaver, new(5, 0, -3.5f))
+            .GetInChildren<KrBulkCargoComponent>()!;
+        KrMachine truck = Drive(KrMachine.MachineID.DROVIK_VS_AM12_AsphaltDumper);
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        bed.terrain!.SpawnVehicleTerrain(Load, material);
+        Seconds(1);
+        Push(bed.dumperMovementComponent!.inputAxis, 1);
+        Seconds(25);
+        Push(bed.dumperMovementComponent.inputAxis, 0);
+        Assert.Equal(isTaken ? Load : 0, hopper.CurrentFillAmount, isTaken ? 0.3 : 0);
+        Assert.Equal(Load, hopper.CurrentFillAmount + bed.CurrentFillAmount, 0.03);
+        Assert.Empty(Errors);
+    }
+
+    private static KrRoadParent Lay(KrRoadVertexState start, KrRoadVertexState target)
+    {
+        SceneObject section = Resources.Create(RoadTemplates.Section(Width, Length), middle)!;
+        KrRoadParent road = section.Add<KrRoadParent>(r =>
+        {
+            r.startState = start;
+            r.targetState = target;
+        });
+        road.InitRoadParent(null);
+        return road;
+    }
+
+    private static KrRoadPaveComponent Begin(KrMachine.MachineID id)
+    {
+        Pedals(0);
+        KrMachine machine = Drive(id);
+        Seconds(1);
+        return machine.GetInChildren<KrRoadPaveComponent>()!;
+    }
+
+    private static void DriveOver(KrRoadParent road, KrRoadPaveComponent tool)
+    {
+        if (!tool.PavingActive) tool.TogglePaving(skipAutoInput: false);
+        Seconds(1);
+        Pedals(1);
+        for (int i = 0; i < 35 && road.State < 0.99f && tool.PavingActive; i++) Seconds(1);
+        Pedals(0);
+    }
+
+    private static void Pedals(float throttle)
+    {
+        Push("ThrottleAxis", throttle);
+        Push("TrackLeft", throttle);
+        Push("TrackRight", throttle);
+    }
+}

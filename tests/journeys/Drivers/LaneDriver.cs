@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>Drives a slow machine along a straight line by the keyboard, forwards and back again.</summary>
+/// <param name="line">Its origin lies in the middle of the line, which leads along its forward axis.</param>
+public sealed class LaneDriver(KrMachine machine, Action step, Transform line) : Driver(machine, step)
+{
+    /// <summary>Degrees towards the line for each metre beside it, and at most.</summary>
+    private const float Correction = 25, SteepestWay = 14;
+
+    private const float Deadzone = 0.8f;
+
+    /// <summary>Where the machine is along the line.</summary>
+    public float At => line.ToLocalPoint(Machine.MainTransform!.Position).Z;
+
+    /// <summary>
+    /// Drives until the machine is so far along the line, so many metres beside it. `whileDriving` is called in each frame and
+    /// tells whether to go on.
+    /// </summary>
+    public void Go(float end, float aside, Func<bool>? whileDriving = null, float seconds = 90)
+    {
+        int way = MathF.Sign(end - At);
+        bool steersByWheels = Machine.driveType != KrMachineDriveType.Track;
+        double latest = Clock.Now + seconds;
+        while ((end - At) * way > 0 && Clock.Now < latest && (whileDriving is null || whileDriving()))
+        {
+            float missing = aside - line.ToLocalPoint(Machine.MainTransform!.Position).X;
+            float heading = Wrapped(Machine.MainTransform.Euler.Y - line.Euler.Y);
+            float turn = Math.Clamp(missing * Correction, -SteepestWay, SteepestWay) * way - heading;
+            if (steersByWheels) turn *= way;
+            Hold(KeyCode.W, way > 0);
+            Hold(KeyCode.S, way < 0);
+            Hold(KeyCode.D, turn > Deadzone);
+            Hold(KeyCode.A, turn < -Deadzone);
+            Step();
+        }
+        Stop();
+    }
+
+    public void Stop()
+    {
+        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);
+        for (int i = 0; i < 240 && Machine.AbsCurrentSpeed > 0.1f; i++) Step();
+    }
+}
