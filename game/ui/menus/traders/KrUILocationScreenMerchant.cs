@@ -15,6 +15,7 @@ namespace Kr.UI;
 public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 {
     private PageFrame frame = null!;
+    private SceneObject nothing = null!;
 
     private bool IsSteelFactory => screenType == ScreenType.SteelFactory;
 
@@ -26,6 +27,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
     public override void InitScreen()
     {
         frame = PageFrame.OfFullWidth(this, IsSteelFactory ? KrText.SteelFactory : KrText.BuildingMerchant, () => menu.OnBackButton());
+        nothing = frame.Kit.EmptyNote(frame.Place, "x50_Icons_BuildingMerchant", KrText.cargo_nothingForSale).Parent;
         BuildCargoCards(frame.Kit, frame.Place);
     }
 
@@ -35,6 +37,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         KrLocationType seller = IsSteelFactory ? KrLocationType.SteelFactory : KrLocationType.BuildingMerchant;
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         ShowAgain(KrCargoManager.Instance.CargoData.Where(cargo => cargo.locationType == seller && cargo.minStage <= reached), from: 0);
+        nothing.SetActive(items.Count == 0);
     }
 
     protected override IReadOnlyList<CargoWay> FindWays(KrCargoObject.CargoData cargo)
