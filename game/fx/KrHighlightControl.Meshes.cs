@@ -4,11 +4,11 @@ namespace Kr.VisualFx;
 public partial class KrHighlightControl
 {
     private readonly Dictionary<MeshRenderer, HighlightColor> activeHighlights = [];
-    private readonly Dictionary<HighlightColor, Material?> materials = [];
+    private readonly Dictionary<HighlightColor, Material?> registeredMaterials = [];
 
     public void RegisterForHighlighting(MeshRenderer mesh, HighlightColor color)
     {
-        if (!materials.ContainsKey(color)) materials[color] = MakeMaterial(color, 0.3f, order: 0);
+        if (!registeredMaterials.ContainsKey(color)) registeredMaterials[color] = MakeMaterial(color, 0.3f, order: 0);
         activeHighlights[mesh] = color;
     }
 
@@ -19,7 +19,7 @@ public partial class KrHighlightControl
     private void DrawRegistered()
     {
         foreach ((MeshRenderer mesh, HighlightColor color) in activeHighlights)
-            if (!mesh.IsDestroyed && mesh.IsActiveAndEnabled && mesh.Mesh && materials[color] is { } material)
+            if (!mesh.IsDestroyed && mesh.IsActiveAndEnabled && mesh.Mesh && registeredMaterials[color] is { } material)
                 Draw.Mesh(mesh.Mesh, mesh.Transform.LocalToWorld, material, shadows: ShadowCasting.Off);
     }
 }
