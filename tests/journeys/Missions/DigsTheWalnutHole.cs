@@ -65,6 +65,7 @@ public sealed class DigsTheWalnutHole : MissionJourney
 
     private void DriveHome(KrMachine truck)
     {
+        HearOut("6 truck");
         Pass(1);
         See("6 lesson");
         ChangeTo(truck.data.machineID, "D31");
