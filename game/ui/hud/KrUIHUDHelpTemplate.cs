@@ -94,6 +94,8 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         hasSecond = spriteTwo is not null;
         if (spriteTwo is { } second) imageTwo.Sprite = GamepadIcons.Find(second);
         cap.Key = KeyFor(type);
+        LayoutElement room = cap.Object.Get<LayoutElement>()!;
+        room.MinWidth = room.PreferredWidth = KeyCap.WidthOf(cap.Key);
         ShowFor(EventSystem.Device);
         UpdateText();
     }
