@@ -30,8 +30,13 @@ internal static class PlainModels
         // Stands where a moving hook points to, two metres high.
         ["HookMarker"] = f =>
             f.Use(BrennarWhite).Cylinder((0, 0, 0), (0, 1.1, 0), 0.16, 12, 0).Cone((0, 1.1, 0), (0, 2, 0), 0.42, 0.02, 16, 0),
-        ["Dials"] = Cockpits.Dials,
-        ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic) with { Glow = 0.4 }).Box((-0.008, 0, -0.0016), (0.036, 0.002, 0.0016), 0),
+        ["Dials8"] = static f => Cockpits.Panel(f, 8),
+        ["Dials16"] = static f => Cockpits.Panel(f, 16),
+        ["Dials40"] = static f => Cockpits.Panel(f, 40),
+        ["Dials60"] = static f => Cockpits.Panel(f, 60),
+        ["Dials120"] = static f => Cockpits.Panel(f, 120),
+        ["Consoles"] = Cockpits.Consoles,
+        ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic) with { Glow = 0.4 }).Box((-0.012, 0, -0.002), (0.056, 0.002, 0.002), 0),
         ["PipeStack"] = Props.PipeStack,
         ["Bricks"] = Stores.Bricks,
         ["Sacks"] = Stores.Sacks,

@@ -3,12 +3,16 @@ using Kr;
 using Kr.Engine;
 
 if (LaunchOptions.Take(args) is { } exitCode) return exitCode;
+using FolderLock? files = FolderLock.Take(Folders.Persistent);
+if (files is null) return TellWhy("Groundwork is already running.", "Only one copy can work on your saved games.");
 try
 {
     using GameWindow window = Game.OpenWindow();
+    window.RestorePlace();
     SoundMixer.OpenLoudspeakers();
     Game.Begin();
     window.Run();
+    window.KeepPlace();
     SoundMixer.Close();
     return 0;
 }

@@ -10,12 +10,15 @@ public static class EffectsSetUp
     {
         RegisterHighlights();
         fx.highlightControl = fx.Object.Add<KrHighlightControl>();
+        fx.concreteHighlightMaterial = Resources.Load<Material>($"Highlight_{KrHighlightControl.HighlightColor.Blue}");
         fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
+        fx.terrainHighlight = fx.Object.Add<KrTerrainHighlightControl>();
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
         fx.flarePool = new SceneObject("Lamps", fx.Object).Add<KrQuellumPool>(static pool => pool.templates = Flares.All);
         new SceneObject("Rain", fx.Object).Add<Rainfall>();
         Fireworks.Set(fx);
         DayAndWeather.Set(fx);
+        PictureColours.Set(fx);
     }
 
     /// <summary>The colours in which the game points things out, through whatever stands before them.</summary>

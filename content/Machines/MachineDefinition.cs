@@ -42,6 +42,9 @@ public abstract class MachineDefinition
     /// <summary>One of the horns in <see cref="MachineSounds"/>.</summary>
     internal virtual string Horn => "horn_low";
 
+    /// <summary>It can change its shovel for the tools of <see cref="FrontTools"/>.</summary>
+    internal virtual bool HasFrontCoupler => false;
+
     /// <summary>Builds the model anew, before it is baked. The coarse one has the same parts and is seen from afar.</summary>
     public abstract Model BuildModel(bool coarse);
 

@@ -1,4 +1,5 @@
 using Kr.Content.Cargo;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.FileSystem;
 using Kr.Mission;
@@ -22,6 +23,7 @@ public static class AllMissions
     {
         PlaceMark.Register();
         MarkMaterials.Register();
+        GroundMarks.Register();
         foreach (MissionPlan plan in Plans) Resources.Register("Missions/" + plan.Id, plan.Build);
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;

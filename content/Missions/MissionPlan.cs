@@ -26,6 +26,12 @@ internal abstract class MissionPlan
     /// <summary>The parts of the mission, and the steps of each.</summary>
     public abstract Step[][] Parts { get; }
 
+    /// <summary>
+    /// How the ground lies when the mission begins, if it isn't level: heaps to be taken away, holes to be filled. Where areas overlap, the
+    /// last one counts.
+    /// </summary>
+    public virtual Patch[] Ground => [];
+
     /// <summary>The only site on which it is played.</summary>
     public virtual string? Site => null;
 
@@ -33,6 +39,9 @@ internal abstract class MissionPlan
     public virtual int Fee => 0;
 
     public virtual int Experience => (int)(Fee * (Record.evoStages.Contains(KrEVOStage.EVO3) ? EXPERIENCE_OF_LAST_STAGE : EXPERIENCE));
+
+    /// <summary>Where the player can set up a tower crane. Without it there is no place for one.</summary>
+    public virtual CranePad? Crane => null;
 
     /// <summary>
     /// What stands on the site for good once the mission is finished, round the site's middle and with the street towards +z of the kit.
@@ -45,10 +54,12 @@ internal abstract class MissionPlan
     {
         var root = new SceneObject(Id);
         Step[] parts = Array.ConvertAll(Parts, Step.Chain);
+        if (Ground.Length > 0) parts[0] = Step.Chain(Steps.Happens(Acts.Shape(Ground)), parts[0]);
         var wages = new Wages(Fee, Experience, parts.Sum(static part => part.First.Sum(static node => node.AllMinutes)));
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
+            Crane?.AddTo(mission);
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
             mission.UpdateMetaData();
             foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();

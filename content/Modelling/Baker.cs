@@ -55,6 +55,7 @@ public static class Baker
         float axle = Math.Clamp(1 - at.Translation.Y / DirtHeight, 0, 1);
         Parallel.For(0, (count + Block - 1) / Block, halfTheCores, block =>
         {
+            GiveWay();
             foreach (ref Vertex c in form.AllVertices[(block * Block)..Math.Min(count, (block + 1) * Block)])
             {
                 if (c.Surface.Kind is SurfaceKind.Leaf or SurfaceKind.Room) continue;
@@ -65,6 +66,13 @@ public static class Baker
                 c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + mud * low + 0.45f * (1 - open) + dust);
             }
         });
+    }
+
+    /// <summary>The loading screen has all processors to itself: the player waits for it, and nobody for this.</summary>
+    private static void GiveWay()
+    {
+        const int Rest = 20, MostRests = 500;
+        for (int i = 0; i < MostRests && KrAdministration.GameLoading && !MainThread.WaitsForWork; i++) Thread.Sleep(Rest);
     }
 
     private static float Openness(RayTree obstacles, Vector3 from, Vector3 normal)

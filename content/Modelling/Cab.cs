@@ -18,10 +18,6 @@ public static class Cab
         double roofRear = high.Min(p => p.X), roofFront = high.Max(p => p.X);
         f.Use(roof).Box((roofRear - 0.05, top - 0.035, z0 - 0.03), (roofFront + 0.10, top + 0.055, z1 + 0.03), 0.03)
             .Box((roofRear + 0.15, top + 0.05, z0 + 0.13), (roofFront - 0.15, top + 0.085, z1 - 0.13), 0.025);
-
-        double middle = (z0 + z1) / 2;   // display and its stand
-        f.Use(Paints.Plastic).Box((front - 0.36, floor, middle + 0.24), (front - 0.2, floor + 0.78, middle + 0.36), 0.02)
-            .Box((front - 0.34, floor + 0.7, middle + 0.14), (front - 0.3, floor + 0.92, middle + 0.38), 0.01);
     }
 
     /// <summary>Only posts, doors and panes, without floor and roof.</summary>

@@ -106,12 +106,14 @@ public sealed partial class Form
     }
 
     /// <summary>A mirror head on its arm.</summary>
-    public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
+    /// <param name="proud">Metres by which its glass stands out of the head. Small models need more, or the two flicker.</param>
+    public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36, double proud = 0.001)
     {
+        double glass = to.X - 0.025 - proud;
         Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
         return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
-            .Use(Paints.Chrome)
-            .Pane((to.X - 0.026, to.Y - height * 0.42, to.Z - width * 0.4), (to.X - 0.026, to.Y - height * 0.42, to.Z + width * 0.4),
-                (to.X - 0.026, to.Y + height * 0.42, to.Z + width * 0.4), (to.X - 0.026, to.Y + height * 0.42, to.Z - width * 0.4));
+            .Use(Paints.MirrorGlass)
+            .Pane((glass, to.Y - height * 0.42, to.Z - width * 0.4), (glass, to.Y - height * 0.42, to.Z + width * 0.4),
+                (glass, to.Y + height * 0.42, to.Z + width * 0.4), (glass, to.Y + height * 0.42, to.Z - width * 0.4));
     }
 }

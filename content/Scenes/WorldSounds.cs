@@ -30,6 +30,12 @@ internal static class WorldSounds
             area.minInterval = 40;
             area.maxInterval = 120;
         });
+        Add("Cock", area =>
+        {
+            area.clips = [CountrySounds.Cock];
+            area.playMode = KrLocalAmbientSoundData.PlayMode.Event;
+            area.playSoundEvent = KrRandomAmbientSoundArea.PlaySoundEvents.Dawn;
+        });
 
         void Add(string name, Action<KrRandomAmbientSoundArea> set) =>
             new SceneObject(name, sounds.Object).Add<KrRandomAmbientSoundArea>(area =>

@@ -8,12 +8,13 @@ namespace Kr.Content.Sounds;
 public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
-        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. YardSounds.All,
-            .. Fireworks.Sounds];
+        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. CountrySounds.All,
+            .. YardSounds.All, .. Fireworks.Sounds];
 
     public static void Register()
     {
         Tunes.Register();
+        SiteTunes.Register();
         foreach (var (path, make) in List) Resources.Register<SoundClip>(path, () => make().ToClip(path));
     }
 

@@ -17,6 +17,8 @@ internal static class WorldTiles
     /// <summary>A stage of the frame in which nothing casts shadows: most ground has none to throw.</summary>
     private const int WithoutShadows = KrMeshNode.LAST_SHADOW_STAGE;
 
+    private static readonly Material paving = new("Paving", "pavements");
+
     public static List<Int2> All { get; } =
     [.. from z in Enumerable.Range(0, Across) from x in Enumerable.Range(0, Across) select new Int2(x - Across / 2, z - Across / 2)];
 
@@ -39,6 +41,7 @@ internal static class WorldTiles
             }
         Resources.Register("Vegetation/MeshData", Flora.Kinds);
         LooseThings.Register();
+        LightMaps.Register();
     }
 
     public static void Set(KrPersistenceManager streaming)
@@ -50,7 +53,7 @@ internal static class WorldTiles
         [
             Entry(KrMaterials.TA_128_TileableTextures_DVE, Land.Material, 1, WithoutShadows),
             Entry(KrMaterials.MasterAtlas, Land.Material, 1),
-            Entry(KrMaterials.TA_256_Road_Sidewalk, Models.Material, 2, WithoutShadows),
+            Entry(KrMaterials.TA_256_Road_Sidewalk, paving, 2, WithoutShadows),
             Entry(KrMaterials._128_ConstructionKit, Models.Material, 2),
             Entry(KrMaterials.MasterAtlas_Big_VCols, Models.Material, 3),
             Entry(KrMaterials.Vegetation_LOD0, Models.Material, 4),

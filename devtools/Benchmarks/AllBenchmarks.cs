@@ -17,6 +17,9 @@ internal static class AllBenchmarks
         new Garbage(new CargoFrame()),
         new HudFrame(),
         new Garbage(new HudFrame()),
+        new MissionStart(),
+        new RunningMission(),
+        new Garbage(new RunningMission()),
         new PushingDozer(),
         new Effects(),
         new Garbage(new Effects()),
@@ -31,6 +34,8 @@ internal static class AllBenchmarks
         new Garbage(new Sound()),
         new GameFrame(),
         new OfficePages(),
+        new CardList(),
+        new Garbage(new CardList()),
         new Streaming(),
     ];
 

@@ -7,6 +7,8 @@ internal sealed class Garbage(Benchmark work) : Benchmark
 
     public override string Unit => "bytes";
 
+    public override bool IsAlone => work.IsAlone;
+
     public override int Samples => work.Samples;
 
     public override void SetUp() => work.SetUp();

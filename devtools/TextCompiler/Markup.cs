@@ -6,7 +6,7 @@ namespace DevTools.Texts;
 internal static partial class Markup
 {
     [GeneratedRegex(@"\{(?:(?<place>\d+)(?:[,:][^{}]*)?|(?<layout>NL|/?B)|(?<color>C_[YBG])|(?<end>/C)|"
-        + @"(?<name>(?:ICON|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
+        + @"(?<name>(?:ICON|KEY|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
     private static partial Regex Mark { get; }
 
     /// <summary>Whether every brace belongs to a mark that the game knows, and every colour ends.</summary>

@@ -7,7 +7,9 @@ internal sealed class ShaderFamily
     [
         // Machines, buildings, plants: colour and SurfaceVertex of each vertex say what it is made of.
         new("World", "world.vert", "world.frag") { ReadsValues = false },
-        // The same for meshes that were joined: see PartedMesh.
+        // Pavements and markings: lie on the ground and share its shadows and lamps.
+        new("Paving", "world.vert", "world.frag", "FLOOR") { ReadsValues = false },
+        // Machines of many parts in one mesh: see PartedMesh.
         new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesVertices = true, IsJoined = true },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
         new("Belt", "world.vert", "world.frag", "BELT") { MovesVertices = true },
@@ -17,6 +19,12 @@ internal sealed class ShaderFamily
         new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesVertices = true },
         // Stones and clods on such a ground.
         new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesVertices = true, CastsShadow = false },
+        // What a job asks of such a ground, laid over it: heights to dig or fill, or texels that lack a state.
+        new("Wanted", "terrain.vert", "wanted.frag", "TERRAIN\n#define WANTED") { MovesVertices = true, CastsShadow = false },
+        new("WantedState", "terrain.vert", "wanted.frag", "TERRAIN\n#define WANTED\n#define STATE")
+        {
+            MovesVertices = true, CastsShadow = false,
+        },
         // Roads under repair: each vertex holds the weights of milled bed, rolled asphalt and hot asphalt; none is the old road.
         new("Road", "world.vert", "road.frag", "GROUND") { ReadsValues = false },
         // What lies in a bucket: a small heap of one material, which the main texture names.
@@ -32,7 +40,7 @@ internal sealed class ShaderFamily
         new("Paint", "plain.vert", "plain.frag", "LIT\n#define PAINT") { CastsShadow = false },
         // Glows in one colour, pulsing unless DISABLE_PINGPONG_EFFECT is on.
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
-        // Panes seen from the driver's seat; mirrors "_CubeMap" when "hasCubeMap" is 1, else the sky.
+        // Panes seen from the driver's seat; mirrors its own "_CubeMap" when "hasCubeMap" is 1, else what all things mirror.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
         // Particles and glares: squares that face the camera.
         new("Sprite", "sprite.vert", "sprite.frag") { CastsShadow = false },

@@ -30,6 +30,9 @@ public static class Display
 
     public static bool IsFullScreen { get; set; }
 
+    /// <summary>What happens when the player presses F11, or Alt and Enter.</summary>
+    public static Action? FullScreenKey { get; set; }
+
     internal static GameWindow? Window { get; set; }
 
     /// <summary>The finished picture of this frame, or null in a game without a window.</summary>

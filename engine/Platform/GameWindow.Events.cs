@@ -30,6 +30,9 @@ public sealed unsafe partial class GameWindow
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_DID_ENTER_FOREGROUND: App.SetPaused(false); break;
 
             case SDL_EVENT_KEYMAP_CHANGED: Keyboard.LayoutChanged.Invoke(); break;
+            case SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
+                if (!e.key.repeat) Display.FullScreenKey?.Invoke();
+                break;
             case SDL_EVENT_KEY_DOWN: Buttons.Press(KeyMap.Code(e.key.scancode)); break;
             case SDL_EVENT_KEY_UP: Buttons.Release(KeyMap.Code(e.key.scancode)); break;
             case SDL_EVENT_TEXT_INPUT when e.text.GetText() is { } text: Keyboard.Type(text); break;
@@ -53,6 +56,11 @@ public sealed unsafe partial class GameWindow
             default: pads.Take(e); break;
         }
     }
+
+    /// <summary>F11, or Alt and Enter together. The game never hears of them.</summary>
+    private static bool IsFullScreenKey(in SDL_KeyboardEvent key) =>
+        key.scancode == SDL_Scancode.SDL_SCANCODE_F11
+        || key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
 
     /// <summary>From points below the window's upper left corner.</summary>
     private Vector2 FromWindow(float x, float y)

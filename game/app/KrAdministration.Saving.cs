@@ -2,6 +2,7 @@ using System.Collections;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Kr;
 
@@ -106,7 +107,12 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         if (paused) SaveBeforeLeaving();
     }
 
-    void IQuitHook.OnQuit() => SaveBeforeLeaving();
+    void IQuitHook.OnQuit()
+    {
+        // Nothing is saved while the player is in the hall.
+        if (VehicleHallActive) KrUIManager.Instance.vehicleHallController.CloseVehicleHall();
+        SaveBeforeLeaving();
+    }
 
     private void SaveBeforeLeaving()
     {

@@ -86,7 +86,17 @@ public static partial class KrQualitySettings
     public static bool StaticVehicles { get; set; }
 
     /// <summary>0 is the finest; too fine for little memory.</summary>
-    public static int LightMaps { get => lightMaps; set => lightMaps = value == 0 && KrDeviceSpecs.isLowMemoryDevice ? 1 : value; }
+    public static int LightMaps
+    {
+        get => lightMaps;
+        set
+        {
+            int level = value == 0 && KrDeviceSpecs.isLowMemoryDevice ? 1 : value;
+            if (level == lightMaps) return;
+            lightMaps = level;
+            if (VisualFx.KrVisualFxSystem.Instance) VisualFx.KrVisualFxSystem.Instance.ChangeLMQuality();
+        }
+    }
 
     public static bool StreetLamps { get; set; }
 

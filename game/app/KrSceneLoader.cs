@@ -10,8 +10,6 @@ namespace Kr;
 /// </summary>
 public sealed class KrSceneLoader : KrBehaviour
 {
-    private const string CONSENT_KEY = "tracking_enabled";
-
     public string mainScene = "01-Main";
 
     /// <summary>Says what is being done.</summary>
@@ -55,7 +53,7 @@ public sealed class KrSceneLoader : KrBehaviour
         InitLanguage();
         State = KrText.loadingScreen_scene.Translate();
         yield return null;
-        InitTracking();
+        KrAnalytics.ReadConsent();
         yield return LoadLevelCheck();
     }
 
@@ -78,12 +76,6 @@ public sealed class KrSceneLoader : KrBehaviour
         catch (Exception e) { Log.Exception(e); } // the game can be played without words
     }
 
-    private static void InitTracking()
-    {
-        KrAnalytics.trackingEnabled = KrPlayerPrefs.GetInt(CONSENT_KEY, 1) != 0;
-        if (KrAnalytics.trackingEnabled) KrFirebase.InitializeFirebase();
-        else KrFirebase.SetCollectionEnabled(false);
-    }
 
     private IEnumerator LoadLevelCheck()
     {

@@ -66,8 +66,22 @@ public partial class KrCargoAreaMobile
         target.AttachToParent(Transform);
         cargoObjects.Add(target);
         cargoLoadingIndices.Add(cells);
+        Weigh();
         ForgetMarked();
         UpdateConnectedCargoTrigger();
+    }
+
+    private void Weigh()
+    {
+        float sum = 0;
+        Vector3 middle = Vector3.Zero;
+        foreach (KrCargoObject? cargo in cargoObjects)
+        {
+            if (!cargo) continue;
+            sum += cargo.mass;
+            middle += cargo.mass * cargo.Transform.Position;
+        }
+        KrLoadWeight.Set(this, sum, sum > 0 ? middle / sum : Transform.Position);
     }
 
     private static int LowestOf(Int3[] cells)
@@ -109,6 +123,7 @@ public partial class KrCargoAreaMobile
         cargoObjects.RemoveAt(index);
         Occupy(cargoLoadingIndices[index], null);
         cargoLoadingIndices.RemoveAt(index);
+        Weigh();
         UpdateConnectedCargoTrigger();
     }
 

@@ -20,7 +20,8 @@ public partial class KrCargoAreaMobile
         }
         RegisterForUpdate(Manager);
         triggeredCargo = cargo;
-        cargo.triggeredLoadingComponent = this;
+        // A rack that stands on the truck takes what hangs over it.
+        if (cargo.triggeredLoadingComponent is not KrCargoFrameComponent rack || !rack) cargo.triggeredLoadingComponent = this;
     }
 
     public void OnTriggerExit(Collider other)

@@ -86,7 +86,6 @@ public partial class KrCargoAreaMobile
         Int3[] cells = [.. record.loadingIndicies[i].Where(IsOnGrid)];
         cargoLoadingIndices.Add(cells);
         Occupy(cells, piece.obj);
-        manager.InstatiateFramedCargos(piece);
         piece.IsFixated = CargosFixated;
     }
 

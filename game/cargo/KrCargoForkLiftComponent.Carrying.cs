@@ -134,6 +134,8 @@ public sealed partial class KrCargoForkLiftComponent
 
     private void ShowButton(bool isShown)
     {
+        // The coupler that holds the forks has the same button, and always needs it.
+        if (!isShown && componentUID >= KrMachine.MAX_MACHINECOMPONENT_UID) return;
         if (machine.IsActive && KrUIHUDController.Instance is { } hud && hud)
             hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.ForkLift);
     }

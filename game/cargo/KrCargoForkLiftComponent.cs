@@ -5,11 +5,21 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>The forks of a forklift. They hold one piece of cargo firmly, and nobody leaves the machine meanwhile.</summary>
-public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadComponent, IKrPreventMachineSwitch
+public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadComponent, IKrPreventMachineSwitch,
+    IKrAnswersAction
 {
     private readonly List<KrCargoObject?> connectedCargo = [];
     private KrCargoObject? triggeredCargo;
     private bool forceDisconnect;
+
+    /// <summary>Metres above the foot of a piece at which forks touch it from below.</summary>
+    private const float TouchesFrom = 0.14f;
+
+    /// <summary>Metres in a frame. Less is only a joint that gives way.</summary>
+    private const float RisesBy = 0.001f;
+
+    private KrCargoObject? risingUnder;
+    private float lastHeight;
 
     /// <summary>Keeps the forks out of the way of what they have just put down.</summary>
     public KrForkLiftForkTrigger? forkTriggerComponent;
@@ -26,6 +36,8 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
 
     public string ErrorMessageMachineSwitch => KrText.cantExitDisconnectCargo.Translate();
 
+    public bool HasUseForAction => CargoConnected || triggeredCargo;
+
     public bool CanEnterMachine() => true;
 
     public bool CanExitMachine() => !CargoConnected;
@@ -40,7 +52,20 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     public override void UpdateComponent()
     {
         if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) ToggleCargoConnection();
-        if (!CargoConnected && triggeredCargo) DrawGhost(triggeredCargo);
+        if (CargoConnected || !triggeredCargo) return;
+        DrawGhost(triggeredCargo);
+        LiftFromBelow(triggeredCargo);
+    }
+
+    /// <summary>Forks that rise under a piece take it along, though nobody has pressed the button.</summary>
+    private void LiftFromBelow(KrCargoObject cargo)
+    {
+        // On the machine: its springs lift it, too, when it has put something down.
+        float height = machine.MainTransform!.ToLocalPoint(Transform.Position).Y;
+        bool isRising = cargo == risingUnder && height > lastHeight + RisesBy;
+        risingUnder = cargo;
+        lastHeight = height;
+        if (isRising && Transform.Position.Y - cargo.Transform.Position.Y > TouchesFrom) this.Toggle(null, cargo);
     }
 
     /// <summary>Shows how the piece would lie on the forks.</summary>
@@ -48,6 +73,15 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
     {
         Quaternion turn = Quaternion.Normalize(Transform.Rotation * cargo.forkOffset.rotation);
         cargo.DrawGhost(Transform.ToWorldPoint(cargo.forkOffset.position), turn);
+    }
+
+    /// <summary>Forks that a coupler holds are set down empty, and on the ground.</summary>
+    public override bool CanDisconnect() =>
+        !CargoConnected && Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, HandsOverFrom, KrLayerManager.SolidObjects);
+
+    public override void OnComponentDisconnected()
+    {
+        if (triggeredCargo) RemoveTriggeredCargo(triggeredCargo);
     }
 
     public override void ResetComponent(ResetObjectType setType) => ForceDisconnect();
@@ -81,7 +115,6 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
         data.isInstantiated = true;
         KrCargoManager.CargoRef? piece = Manager.AddFromPersistence(data, Manager.CargoParent, isLoaded: false);
         if (piece is null || !piece.obj) return;
-        Manager.InstatiateFramedCargos(piece);
         piece.obj.ActivateRigidbody();
         SetTriggeredCargo(piece.obj);
         Connect(piece.obj);

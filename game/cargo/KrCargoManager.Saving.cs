@@ -1,4 +1,5 @@
 using Kr.FileSystem;
+using Kr.MachineSystem;
 using Kr.Persistence;
 
 namespace Kr;
@@ -25,13 +26,17 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             if (piece.obj)
             {
                 bool isHeld = !piece.IsFree || piece.IsFixated;
-                if (isHeld && piece.obj.owningLoadingComponent.IsAlive()) continue;
+                if (isHeld && KeepsRecord(piece.obj.owningLoadingComponent)) continue;
                 piece.data = piece.obj.GeneratePersistenceData(isInstantiated: true);
             }
             records.Add(piece.data);
         }
         return records;
     }
+
+    /// <summary>Machines do not save the tools on their couplers, so what lies on these is saved as if it lay loose.</summary>
+    private static bool KeepsRecord(IKrLoadComponent? holder) =>
+        holder.IsAlive() && holder is not KrMachineComponent { componentUID: >= KrMachine.MAX_MACHINECOMPONENT_UID };
 
     public void LoadCargoFromPersistence(bool clear)
     {
@@ -45,7 +50,9 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             AddFramedRecords(piece);
             if (!record.isForceStatic) continue;
             KrCargoObject? cargo = record.InstantiateCargoObject(initRigidbody: true, piece);
-            if (cargo) cargo.SetForceStatic(true);
+            if (!cargo) continue;
+            cargo.SetForceStatic(true);
+            InstatiateFramedCargos(piece);
         }
         storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
     }

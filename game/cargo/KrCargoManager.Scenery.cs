@@ -27,6 +27,9 @@ public partial class KrCargoManager
         if (!cargo || data is null) return;
         if (data.useTriggerForStaticCopy) KeepOnlyTriggers(cargo);
         else if (cargo.Trigger) cargo.Trigger.Object.Destroy();
+        // A rack in a wall must not take the pieces that are set down beside it.
+        KrCargoFrameComponent? frame = cargo.Get<KrCargoFrameComponent>();
+        if (frame) frame.Destroy();
         cargo.Enabled = false;
         cargo.Destroy();
     }

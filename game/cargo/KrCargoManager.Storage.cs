@@ -98,7 +98,7 @@ public partial class KrCargoManager
         {
             bool isPlaced = option switch
             {
-                BuyCargoOption.ToLoadingArea => LoadOnto(cArea!, entry),
+                BuyCargoOption.ToLoadingArea => cArea!.LoadFromStorage(entry),
                 BuyCargoOption.ToLocation => hasRoom = PutOnLocation(cargoId, location),
                 _ => false,
             };

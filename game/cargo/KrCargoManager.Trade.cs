@@ -46,10 +46,11 @@ public partial class KrCargoManager
                 BuyCargoOption.ToStorage => PutIntoStorage(cargoId),
                 BuyCargoOption.ToWorldPosition => PutNear(cargoId, worldPos, missionActionUID, missionID),
                 BuyCargoOption.ToWorldPositionNoJumppoints => PutExactly(cargoId, worldPos, worldRotation, missionActionUID, missionID),
-                _ => LoadOnto(cArea!, entry),
+                _ => cArea!.LoadFromStorage(entry),
             };
             if (!isPlaced) break; // the next one would find no place either
             result.bought++;
+            if (NeedsCargoArea(option)) KrAchievementManager.IncreaseAchievement(KrAchievements.UseAutoLoad, 1);
         }
         if (amount > 0 && result.bought == 0) result.Error(KrText.cargo_noRoom.Translate());
         else if (calculateCosts) ChargePlayer(entry, result.bought, option, toGo);
@@ -95,13 +96,6 @@ public partial class KrCargoManager
     {
         if (!IsPointFree(cargoId, place, rotation)) return false;
         InstantiateCargoObject(cargoId, place, rotation, "", missionActionUID, missionID);
-        return true;
-    }
-
-    private static bool LoadOnto(KrCargoAreaMobile area, KrCargoObject.CargoData entry)
-    {
-        if (!area.LoadFromStorage(entry)) return false;
-        KrAchievementManager.IncreaseAchievement(KrAchievements.UseAutoLoad, 1);
         return true;
     }
 

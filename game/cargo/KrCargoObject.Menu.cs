@@ -75,7 +75,7 @@ public sealed partial class KrCargoObject
         Offer(contextItemStore, CanBeStored);
         Offer(contextItemConnectHook, GetHookComponent());
         if (contextItemConcretePouring is not null && IsHooked) Offer(contextItemConcretePouring);
-        else if (owningLoadingComponent is KrCargoAreaMobile) Offer(contextItemCargoAreaMobile);
+        else if (owningLoadingComponent is KrCargoAreaMobile || CargoFrame) Offer(contextItemCargoAreaMobile);
         return contextItems;
     }
 
@@ -106,8 +106,11 @@ public sealed partial class KrCargoObject
 
     private Function FixationFunction()
     {
-        if (owningLoadingComponent is not KrCargoAreaMobile area) return Function.None;
-        return area.CargosFixated ? Function.Cargo_ReleaseCargo : Function.Cargo_FixateCargo;
+        bool isFixated;
+        if (owningLoadingComponent is KrCargoAreaMobile area) isFixated = area.CargosFixated;
+        else if (CargoFrame) isFixated = CargoFrame.CargosFixated;
+        else return Function.None;
+        return isFixated ? Function.Cargo_ReleaseCargo : Function.Cargo_FixateCargo;
     }
 
     /// <summary>What a machine needs to carry the piece.</summary>
@@ -129,9 +132,11 @@ public sealed partial class KrCargoObject
         KrCargoManager.Instance.StoreCargo(CargoUID);
     }
 
+    /// <summary>Ties down all that is on the truck, or what lies in a rack that stands elsewhere.</summary>
     private void ContextMenuItemFixateCargos()
     {
         if (owningLoadingComponent is KrCargoAreaMobile area) area.FixateCargosToggle();
+        else if (CargoFrame) CargoFrame.FixateCargosToggle();
     }
 
     private void ToggleConcretePouring()

@@ -25,9 +25,33 @@ public sealed class KrConnectableMachineComponent : KrBehaviour
     /// <summary>They become parts of the machine.</summary>
     public List<KrMachineComponent> childMachineComponents = [];
 
+    /// <summary>A tool with a weight and without a body falls and can be pushed while nobody has it.</summary>
+    public float tonnes;
+
+    private Body? looseBody;
+
     public void OnConnect() => ShowMark(false);
 
     public void OnDisconnect() => ShowMark(true);
+
+    /// <summary>Gives the tool a body, for no machine carries it now.</summary>
+    public void StandFree()
+    {
+        if (tonnes > 0 && !looseBody) looseBody = rootTransform.Object.Add<Body>(body => body.Mass = tonnes);
+    }
+
+    /// <summary>The tool becomes part of what will carry it.</summary>
+    public void GiveUpBody()
+    {
+        if (looseBody) looseBody.Destroy();
+        looseBody = null;
+    }
+
+    /// <summary>An arm that has just let go of the tool still touches it.</summary>
+    public void LetPass(Body arm)
+    {
+        if (looseBody) Physics.Ignore(looseBody, arm);
+    }
 
     private void ShowMark(bool isShown)
     {

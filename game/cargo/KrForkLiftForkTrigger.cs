@@ -37,6 +37,8 @@ public sealed class KrForkLiftForkTrigger : KrMachineComponent, ITriggerEnter, I
         else MakeSolid();
     }
 
+    public override void OnComponentDisconnected() => MakeSolid();
+
     /// <summary>The forks have put a piece down.</summary>
     public void DisconnectCargo(KrCargoObject cargo)
     {

@@ -19,6 +19,8 @@ public sealed class KrForkLiftTrigger : KrMachineComponent, IKrOnTrigger
         HandleTriggerComponent(true);
     }
 
+    public override void OnComponentDisconnected() => HandleTriggerComponent(false);
+
     public void HandleTriggerComponent(bool activate)
     {
         if (activate && !TriggerComponent) KrOnTrigger.AddTriggerComponent(this);

@@ -3,7 +3,7 @@ using Kr.Sound;
 namespace Kr.MachineSystem;
 
 /// <summary>A crane's hook. It takes one piece of cargo at a time, which hangs from it on a rope and swings.</summary>
-public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent
+public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKrAnswersAction
 {
     /// <summary>Cargo of any of these ranks can be lifted.</summary>
     public KrMachineCategoryRank cargoRank = KrMachineCategoryRank.Rank1;
@@ -80,6 +80,8 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent
 
     /// <summary>A hook block that carries something cannot be put down.</summary>
     public override bool CanDisconnect() => !HasConnectedCargo;
+
+    public bool HasUseForAction => HasConnectedCargo || triggeredCargo;
 
     public override void OnSelfDestruct()
     {

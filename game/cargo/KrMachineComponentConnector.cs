@@ -31,6 +31,13 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     private KrConnectableMachineComponentData connectableData = new();
 
+    /// <summary>The tool with which the machine came.</summary>
+    private KrConnectableMachineComponent? fittedTool;
+
+    /// <summary>The button is held for the tool, not for the coupler.</summary>
+    private bool isForTool;
+    private bool showsButton;
+
     public KrPhysicsCallback TriggerCallback => KrPhysicsCallback.Enter | KrPhysicsCallback.Exit;
 
     public KrOnTrigger? TriggerComponent { get; set; }
@@ -40,6 +47,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     public override void InitComponent()
     {
         if (!connectableComponent) return;
+        fittedTool = connectableComponent;
         if (!connected)
         {
             ShowMark(true);
@@ -52,7 +60,19 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     public override void UpdateComponent()
     {
-        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A)) StartRoutine(ToggleComponentConnection());
+        if (!showsButton) ShowButton(true); // the screen is ready by the first frame
+        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) isForTool = ToolAnswers();
+        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A) && !isForTool)
+            StartRoutine(ToggleComponentConnection());
+    }
+
+    private bool ToolAnswers() => connected && connectableComponent
+        && connectableComponent.childMachineComponents.Exists(static part => part is IKrAnswersAction { HasUseForAction: true });
+
+    /// <summary>Nobody could use the machine's own tool without it.</summary>
+    public override void OnSelfDestruct()
+    {
+        if (fittedTool && !fittedTool.GetInParents<KrMachine>()) fittedTool.rootTransform.Object.Destroy();
     }
 
     /// <summary>A coupler whose tool has been taken elsewhere listens too, or it could never take one again.</summary>
@@ -60,6 +80,15 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     {
         ShowMark(IsStateActive && !connected);
         HandleTriggerComponent(IsStateActive && !connected);
+        if (showsButton && !IsStateActive) ShowButton(false);
+        showsButton = false;
+    }
+
+    /// <summary>The button on the screen, with the name of its key.</summary>
+    private void ShowButton(bool isShown)
+    {
+        showsButton = isShown;
+        if (KrUIHUDController.Instance is { } hud && hud) hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.Hook);
     }
 
     private void ShowMark(bool isShown)
@@ -114,8 +143,14 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
             hydaulic.isEnabled = false;
             hydaulic.target = null;
         }
-        if (rotateWithComponent) rotateWithComponent.isEnabled = false;
+        if (rotateWithComponent)
+        {
+            rotateWithComponent.isEnabled = false;
+            rotateWithComponent.A = rotateWithComponent.B = null!;
+        }
         tool.rootTransform.SetParent(null, keepWorld: true);
+        tool.StandFree();
+        LetPass(tool);
         tool.OnDisconnect();
         ShowMark(true);
         connected = false;
@@ -130,6 +165,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
             if (!part.IsConnectable(rootTransform, connectableData.localPosition, connectableData.localRotation)) return;
         Log.Info("Connect Component");
         HandleTriggerComponent(false);
+        tool.GiveUpBody();
         tool.rootTransform.SetPose(rootTransform.ToWorldPoint(connectableData.localPosition),
             rootTransform.Rotation * connectableData.localRotation);
         tool.rootTransform.SetParent(rootTransform.Parent, keepWorld: true);
@@ -141,6 +177,18 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         ShowMark(false);
         tool.OnConnect();
         AimAt(tool);
+    }
+
+    /// <summary>The coupler and the boom that carries it can back out of the tool.</summary>
+    private void LetPass(KrConnectableMachineComponent tool)
+    {
+        Body? arm = rootTransform.Object.GetInParents<Body>();
+        for (int i = 0; i < 2 && arm; i++)
+        {
+            tool.LetPass(arm);
+            SceneObject? carrier = arm.Object.Parent;
+            arm = carrier ? carrier.GetInParents<Body>() : null;
+        }
     }
 
     private void AimAt(KrConnectableMachineComponent tool)

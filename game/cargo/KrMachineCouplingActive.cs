@@ -1,10 +1,14 @@
+using Kr.Localization;
 using Kr.Sound;
+using Kr.UI;
 
 namespace Kr.MachineSystem;
 
 /// <summary>The half of a coupling on the machine that tows.</summary>
 public partial class KrMachineCouplingActive : KrMachineCoupling
 {
+    private const int CanCoupleMessageID = -82;
+
     /// <summary>A trailer within reach is marked above this point.</summary>
     public Transform? indicatorTarget;
 
@@ -55,6 +59,15 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
         if (!CanConnectCoupling(targetCoupling)) return;
         TriggeredCoupling = targetCoupling;
         targetCoupling.TriggeredCoupling = this;
+        if (machine == KrMachineManager.CurrentMachine && KrAdministration.GameRunning) TellOf(targetCoupling.machine);
+    }
+
+    private static void TellOf(KrMachine trailer)
+    {
+        string name = KrTextManager.GetTranslation(trailer.data.machineID);
+        string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
+        KrUIWindowController.ShowMessageWindow(KrText.hud_CanCouple.Translate(name, key, KrText.toggleCoupling.Translate()), 5,
+            CanCoupleMessageID);
     }
 
     public void RemovedTriggeredCoupling(KrMachineCoupling targetCoupling)

@@ -68,7 +68,8 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
 
     public void RemoveTriggeredMachine(KrMachine other)
     {
-        if (triggeredMachines.Remove(other)) other.OtherTransportArea = null;
+        // By now it may stand on another deck: that one is told first.
+        if (triggeredMachines.Remove(other) && other.OtherTransportArea == this) other.OtherTransportArea = null;
     }
 
     /// <summary>The machine whose main body the collider belongs to: a boom that swings over the deck does not count.</summary>
@@ -91,7 +92,11 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     public void OnTriggerExit(Collider other)
     {
         KrMachine? standing = StandingMachine(other);
-        if (!standing || --collidersInside[standing] > 0) return;
+        if (!standing) return;
+        // A part that entered while its machine was still being made was not counted.
+        int inside = collidersInside.GetValueOrDefault(standing) - 1;
+        collidersInside[standing] = inside;
+        if (inside > 0) return;
         collidersInside.Remove(standing);
         if (!ContainsFixatedMachine(standing)) RemoveTriggeredMachine(standing);
     }
@@ -140,12 +145,27 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
     {
         other.ActivateTransportMode(Transform);
         fixatedMachines.AddIfNotContained(other);
+        Weigh();
+    }
+
+    private void Weigh()
+    {
+        float sum = 0;
+        Vector3 middle = Vector3.Zero;
+        foreach (KrMachine carried in fixatedMachines)
+            foreach (Body part in carried.Object.GetAllInChildren<Body>())
+            {
+                sum += part.Mass;
+                middle += part.Mass * part.Transform.Position;
+            }
+        KrLoadWeight.Set(this, sum, sum > 0 ? middle / sum : Transform.Position);
     }
 
     /// <summary>Lets a machine go that was fixed on the deck. It still stands there.</summary>
     public void Disconnect(KrMachine fixated)
     {
         fixatedMachines.Remove(fixated);
+        Weigh();
         fixated.DeactivateTransportMode();
         KrEvents.TransportMachine.Fire(this, new KrMachineTransportArgs(false, machine, fixated));
     }

@@ -29,6 +29,9 @@ public partial class KrSwitcherComponent : KrMachineComponent
 
     private bool followsFixation;
 
+    /// <summary>The driver changed his mind while the body was changing: it changes back afterwards.</summary>
+    private bool isSwitchDue;
+
     public bool IsAnimating { get; private set; }
 
     public bool IsCargoState { get; private set; }
@@ -68,8 +71,10 @@ public partial class KrSwitcherComponent : KrMachineComponent
             UpdateVisualState(null, instant: true);
             OnAnimationFinished();
         }
-        if (newState == KrMachineState.Drive && IsCargoState && !cargoComponent.InUse) SwitchComponents(instant: false);
-        if (newState == KrMachineState.Function1 && !IsCargoState && CanAutoLoad()) SwitchComponents(instant: false);
+        bool isOther = newState == KrMachineState.Drive && IsCargoState && !cargoComponent.InUse
+            || newState == KrMachineState.Function1 && !IsCargoState && CanAutoLoad();
+        isSwitchDue = isOther && IsAnimating;
+        if (isOther) SwitchComponents(instant: false);
     }
 
     public void SwitchComponents(bool instant)
@@ -124,6 +129,9 @@ public partial class KrSwitcherComponent : KrMachineComponent
         ActivateComponents();
         BlockMovement();
         IsAnimating = false;
+        if (!isSwitchDue) return;
+        isSwitchDue = false;
+        SwitchComponents(instant: false);
     }
 
     /// <summary>Parks what the body is not used for now.</summary>

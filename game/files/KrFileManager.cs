@@ -6,7 +6,7 @@ namespace Kr.FileSystem;
 /// Opens the files delivered with the game (the streaming assets) and the player's own (the persistent data).
 /// Names are relative to their folder, with or without a separator in front.
 /// </summary>
-public static class KrFileManager
+public static partial class KrFileManager
 {
     /// <summary>Open streams by full path, so that one part of the game can open a file and another close it. Main thread only.</summary>
     private static readonly Dictionary<string, Stream> currentFiles = [];
@@ -42,7 +42,7 @@ public static class KrFileManager
     public static bool StreamingFileExists(string fileName)
     {
         string path = PathOf(StreamingAssetsPath, fileName);
-        if (currentFiles.ContainsKey(path)) return true;
+        if (currentFiles.ContainsKey(path) || FindMade(fileName) is not null) return true;
         if (!IsPacked) return File.Exists(path);
         using ZipArchive archive = ZipFile.OpenRead(ApplicationDataPath);
         return archive.GetEntry(EntryOf(fileName)) is not null;
@@ -60,7 +60,11 @@ public static class KrFileManager
     public static Stream? GetStreamFromStreamingAssetsWithoutKeepingStream(string fileName)
     {
         string path = PathOf(StreamingAssetsPath, fileName);
-        try { return IsPacked ? Unpack(fileName) : File.OpenRead(path); }
+        try
+        {
+            if (FindMade(fileName) is { } make) return make();
+            return IsPacked ? Unpack(fileName) : File.OpenRead(path);
+        }
         catch (Exception e)
         {
             Log.Error("Failed to open stream from " + path + "\r\n" + e);

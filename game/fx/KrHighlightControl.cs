@@ -9,14 +9,12 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
     public enum HighlightColor { Yellow = 0, Red = 1, Green = 2, Blue = 3, ClearArea = 4 }
 
     private readonly List<(IKrContextMenu Item, MeshRenderer[] Parts)> shown = [];
-    private Material? material, chosenMaterial;
+    private readonly Dictionary<(HighlightColor, bool IsChosen), Material?> materials = [];
 
     public KrHighlightControl() => Enabled = false;
 
     public void Show(List<IKrContextMenu> items)
     {
-        if (!material) material = MakeMaterial(HighlightColor.Yellow, 0.3f, order: 0);
-        if (!chosenMaterial) chosenMaterial = MakeMaterial(HighlightColor.Green, 0.8f, order: 1);
         shown.Clear();
         foreach (IKrContextMenu item in items)
             if (ShapeOf(item) is { } shape && shape) shown.Add((item, [.. shape.GetAllInChildren<MeshRenderer>()]));
@@ -30,6 +28,22 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
         Component component => component.Object,
         _ => null,
     };
+
+    /// <summary>Machines are yellow, cargo green and locations blue, as their names are everywhere.</summary>
+    private static HighlightColor ColorOf(IKrContextMenu item) => item.MenuType switch
+    {
+        KrUIContextMenu.ContextMenuType.Cargo => HighlightColor.Green,
+        KrUIContextMenu.ContextMenuType.Location or KrUIContextMenu.ContextMenuType.CraneArea => HighlightColor.Blue,
+        _ => HighlightColor.Yellow,
+    };
+
+    /// <summary>What is chosen is stronger, and drawn last.</summary>
+    private Material? MaterialOf(HighlightColor color, bool isChosen)
+    {
+        if (!materials.TryGetValue((color, isChosen), out Material? made))
+            materials[(color, isChosen)] = made = MakeMaterial(color, isChosen ? 0.85f : 0.3f, isChosen ? 1 : 0);
+        return made;
+    }
 
     private static Material? MakeMaterial(HighlightColor color, float strength, int order)
     {
@@ -52,12 +66,13 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
     {
         foreach ((IKrContextMenu item, MeshRenderer[] parts) in shown)
         {
-            Material? color = item.IsSelected ? chosenMaterial : material;
+            Material? color = MaterialOf(ColorOf(item), item.IsSelected);
             if (!color) continue;
             foreach (MeshRenderer part in parts)
                 if (part.IsActiveAndEnabled && part.Mesh)
                     Draw.Mesh(part.Mesh, part.Transform.LocalToWorld, color, shadows: ShadowCasting.Off);
         }
+        DrawRegistered();
         if (KrLocationManager.Instance) KrLocationManager.Instance.PostRenderHighlightCollectibles();
     }
 }

@@ -1,3 +1,4 @@
+using Kr.MachineSystem;
 using Kr.Shading;
 using Kr.Sound;
 
@@ -30,6 +31,13 @@ public partial class KrVisualFxSystem
     public void RegisterComponentHighlightMesh(Mesh mesh, Matrix4x4 matrix, KrHighlightControl.HighlightColor color)
     {
         if (componentHighlight) componentHighlight.RegisterMesh(mesh, matrix, color);
+    }
+
+    public void RegisterMachineForComponentHighlight(KrMachine.MachineID id, KrHighlightControl.HighlightColor color)
+    {
+        KrMachine? machine = KrMachineManager.Instance.GetMachine(id);
+        if (!machine) return;
+        foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>()) RegisterComponentHighlightMesh(part, color);
     }
 
     /// <summary>Shows what has been registered. Does nothing while it is shown already.</summary>
@@ -84,6 +92,7 @@ public partial class KrVisualFxSystem
         {
             DeactivateMeshHighlighting();
             DeactivateComponentHighlighting();
+            DeactivateTerrainHighlighting();
         }
     }
 

@@ -26,6 +26,9 @@ public partial class KrVisualFxSystem
     /// <summary>Beyond so many metres the land grows darker.</summary>
     public float darkenHorizonRadius = 350, darkenHorizonAmount = 0.5f;
 
+    /// <summary>What the ground below a street lamp gets of its light.</summary>
+    public Color streetLampsColor = new(5, 4, 2.75f);
+
     public Color vehicheHallAmbient = new(0.5f, 0.5f, 0.5f);
 
     private Vector4 windRotorRoation = new(1, 0, 0, 0);
@@ -50,6 +53,8 @@ public partial class KrVisualFxSystem
         SwitchCityLights(time);
         SkidMarkManager!.UpdateAction();
         CheckNextParticles();
+        UpdateCubeMaps(time);
+        RebakeNextLightMap();
     }
 
     private void TurnWindRotors(float time)
@@ -84,6 +89,7 @@ public partial class KrVisualFxSystem
         all.Set(KrShaderIdCache.KR_FOGDENSITY, fogDensity * thickness);
         all.Set(KrShaderIdCache.KR_GROUND_FOGDENSITY, fogGroundDensity * thickness);
         all.Set(KrShaderIdCache.fogHeight, useFog ? 1 / fogHeight : 0);
+        all.Set(KrStandardShader.StreetLampsColorID, streetLampsColor);
         all.Set(KrStandardShader.VignetteAmountID, useVignette ? vignetteAmount : 0);
     }
 

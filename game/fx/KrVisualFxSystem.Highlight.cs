@@ -28,6 +28,16 @@ public partial class KrVisualFxSystem
 
     private IKrContextMenu? SelectedItem => selectedContextItem < contextItems.Count ? contextItems[selectedContextItem] : null;
 
+    public void RegisterHighlightMesh(MeshRenderer mesh, KrHighlightControl.HighlightColor color)
+    {
+        if (highlightControl) highlightControl.RegisterForHighlighting(mesh, color);
+    }
+
+    public void UnregisterHighlightMesh(MeshRenderer mesh)
+    {
+        if (highlightControl) highlightControl.UnregisterFromHighlighting(mesh);
+    }
+
     public void ActivateMeshHighlighting()
     {
         if (KrAdministration.CinematicActive || IsHighlightActive || IsComponentHighlightActive || !highlightControl) return;
@@ -52,9 +62,6 @@ public partial class KrVisualFxSystem
         if (label) label.TurnOff();
         EndBlackAndWhiteRendering();
     }
-
-    /// <summary>Shows the ground on which the player has a job to do.</summary>
-    public void ActivateTerrainHighlighting() { }
 
     /// <summary>From left to right as the player sees them. Begins at the machine being driven, or at what it tows.</summary>
     private void FindContextItems()

@@ -27,6 +27,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         if (particlePool) particlePool.Init();
         if (flarePool) flarePool.Init();
         SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
+        InitLightMaps();
+        UseLut(worldLutPath);
         defaultTimeStep = dayTimeStep;
         AtmosphereSequenceEnded();
         UpdateAtmosphere(0);
@@ -40,6 +42,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);
         KrStandardShader.RealtimeShadows.Disable();
         animateDayTime = nightWithoutLights = setDayTimeCalled = false;
+        KrEvents.MissionStateChanged += OnMissionStateChanged;
+        KrEvents.SubmissionStateChanged += OnSubmissionStateChanged;
         RegisterForUpdateEvent(OnUpdate);
         yield return null;
     }
@@ -47,12 +51,17 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     public override IEnumerator Stop()
     {
         UnregisterFromUpdateEvent(OnUpdate);
+        KrEvents.MissionStateChanged -= OnMissionStateChanged;
+        KrEvents.SubmissionStateChanged -= OnSubmissionStateChanged;
         EndTimelapse();
         EndFireworks();
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
+        DeactivateTerrainHighlighting();
+        if (highlightControl) highlightControl.ClearHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
         RemoveAllTileEffects();
+        StopLightMaps();
         dayTimeListeners.Clear();
         yield return null;
     }
@@ -76,7 +85,4 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         data.atmosphereSequenceTime = ActiveAtmosphereSequenceTime;
         data.nextAtmosphereEvent = NextAtmosphereEvent;
     }
-
-    /// <summary>Reflections for smooth surfaces in an area.</summary>
-    public Texture? GetCubeMap(CubeMapAreas area) => null;
 }

@@ -115,9 +115,17 @@ public partial class KrInputManager
         if (!GameRunning || !IsControllerActive || !KrUIHUDController.HUDActive || !IsFreeOnLocation
             || KrGravelPlantUnloader.ActiveUnloader)
             return;
+        OpenPlaceMenu();
+    }
+
+    /// <summary>Opens the menu of the place where the machine stands, and looks there. False where there is none.</summary>
+    private static bool OpenPlaceMenu()
+    {
+        if (!IsFreeOnLocation) return false;
         KrLocationContextMenu? menu = KrMachineManager.CurrentMachineData!.OpenCurrentLocationContextMenu();
-        if (menu is IKrContextMenu offers && KrCameraManager.Instance)
-            KrCameraManager.Instance.LookAtCameraSetActive(true, offers.Position);
+        if (menu is not IKrContextMenu offers) return false;
+        if (KrCameraManager.Instance) KrCameraManager.Instance.LookAtCameraSetActive(true, offers.Position);
+        return true;
     }
 
     private static bool CanOpenConstructionSight =>

@@ -31,6 +31,18 @@ public partial class KrInputManager
         else activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);
     }
 
+    /// <summary>Wanted, a gamepad comes into play as soon as something is pressed on it.</summary>
+    public bool IsGamepadWanted
+    {
+        get => !isControllerUnwanted;
+        set
+        {
+            if (value) isControllerUnwanted = false;
+            else if (KrUIHUDController.Instance) KrUIHUDController.Instance.DisableController(showNotification: false);
+            else SetActiveControllerSupport(false);
+        }
+    }
+
     public void ToggleControllerBehaviour() => SetActiveControllerSupport(!IsControllerActive);
 
     /// <summary>Uses another mapping from now on and keeps it for this device.</summary>
@@ -81,9 +93,11 @@ public partial class KrInputManager
         }
     }
 
-    /// <summary>Shows again what the gamepad had hidden on the screen.</summary>
+    /// <summary>Shows again what the gamepad had hidden on the screen. Nobody drives on without having a hand on the controls.</summary>
     private void LoseGamepad()
     {
+        if (IsControllerActive && KrAdministration.GameRunning && KrUIManager.Instance)
+            KrUIManager.Instance.OpenControllerEngagementScreen(null);
         activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);
         if (!KrUIHUDController.Instance) return;
         KrUIHUDController.Instance.SetControllerIndicator(imageActive: false, controllerActive: false);

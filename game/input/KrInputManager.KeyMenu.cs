@@ -3,11 +3,15 @@ using Kr.UI;
 
 namespace Kr;
 
-// The menu of the player's machine by the keyboard: one key opens it, those that steer choose, Enter or Space does what was chosen.
+// The menus of the player's machine, and of the place where it stands, by the keyboard: a key opens them, those that steer choose, Enter
+// or Space does what was chosen.
 public partial class KrInputManager
 {
     /// <summary>Opens the menu of the machine that the player drives, and closes it again.</summary>
     public const KeyCode KeyMachineMenu = KeyCode.G;
+
+    /// <summary>The same for the place where the machine stands.</summary>
+    public const KeyCode KeyPlaceMenu = KeyCode.T;
 
     private bool isMenuByKey;
 
@@ -17,16 +21,23 @@ public partial class KrInputManager
         if (!Buttons.AnyWentDown) return;
         KrUIContextMenu? menu = OpenMenu;
         if (!menu) OpenMenuByKey();
-        else if (KrKeys.WentDown(KeyMachineMenu)) LeaveMenu();
+        else if (KrKeys.WentDown(KeyMachineMenu) || KrKeys.WentDown(KeyPlaceMenu)) LeaveMenu();
         else if (isMenuByKey) ChooseByKeys(menu);
     }
 
     private void OpenMenuByKey()
     {
-        if (!KrKeys.WentDown(KeyMachineMenu) || HasMenu || IsElsewhere || IsHighlightActive || KrAdministration.WindowActive) return;
+        bool isPlace = KrKeys.WentDown(KeyPlaceMenu), fills = KrKeys.WentDown(InputData.SPECIAL_ACTION) && !IsControllerActive;
+        if (!isPlace && !fills && !KrKeys.WentDown(KeyMachineMenu)) return;
+        if (HasMenu || IsElsewhere || IsHighlightActive || KrAdministration.WindowActive) return;
         if (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive() || !KrMachineManager.CurrentMachine) return;
-        KrMachineManager.CurrentMachine.OpenContextMenu();
-        isMenuByKey = true;
+        if (fills) ToggleUnloader();
+        else if (isPlace) isMenuByKey = OpenPlaceMenu();
+        else
+        {
+            KrMachineManager.CurrentMachine.OpenContextMenu();
+            isMenuByKey = true;
+        }
     }
 
     /// <summary>Two keys together choose what lies between them. What was chosen stays so when they are let go.</summary>

@@ -9,6 +9,9 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
 {
     public const float VALUE_NEUTRAL = 0, VALUE_POSITIVE = 1, VALUE_NEGATIVE = -1;
 
+    /// <summary>While it is held, the keys that steer turn the view.</summary>
+    public const KeyCode KeyTurnView = KeyCode.B;
+
     private readonly OrderedDictionary<string, KeyboardConfiguration> inputConfigurations = [];
     private double lastUpdateTime;
 
@@ -29,6 +32,7 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
         Add(InputData.AXIS_TRIGGER_LEFT, KeyCode.Q);
         Add(InputData.AXIS_TRIGGER_RIGHT, KeyCode.E);
         Add(InputData.BUTTON_A, KeyCode.Space);
+        Add(InputData.BUTTON_B, KeyTurnView);
 
         // The key marked Y lies beside C on some boards and far away on others: there its neighbour does the same.
         inputConfigurations[InputData.BUTTON_BUMPER_LEFT].positiveAlt = KeyCode.Z;
@@ -53,6 +57,8 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
     {
         float value = axisName switch
         {
+            InputData.AXIS_THROTTLE or InputData.AXIS_TRACK_LEFT or InputData.AXIS_TRACK_RIGHT when KrKeys.IsHeld(KeyTurnView) =>
+                VALUE_NEUTRAL,
             InputData.AXIS_TRACK_LEFT => Track(turn: 1),
             InputData.AXIS_TRACK_RIGHT => Track(turn: -1),
             _ => inputConfigurations.TryGetValue(axisName, out KeyboardConfiguration? keys) ? keys.GetAxis() : VALUE_NEUTRAL,

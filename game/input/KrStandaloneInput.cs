@@ -55,6 +55,8 @@ public sealed class KrStandaloneInput : StandardInputModule
 
     protected override Vector2 GetRawMoveVector() => IsBlocked ? Vector2.Zero : base.GetRawMoveVector();
 
+    protected override bool StepByTab() => !IsBlocked && base.StepByTab();
+
     protected override void ProcessMouseEvent()
     {
         if (UseMouseModule) base.ProcessMouseEvent();

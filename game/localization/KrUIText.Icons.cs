@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kr.UI;
 
-// Gamepad buttons inside texts.
+// Keys and gamepad buttons inside texts.
 public partial class KrUIText
 {
     private static readonly Dictionary<string, string> controllerIcons = new()
@@ -14,12 +14,17 @@ public partial class KrUIText
         ["dpadup"] = "dpad_up", ["dpaddown"] = "dpad_down", ["dpadleft"] = "dpad_left", ["dpadright"] = "dpad_right",
     };
 
-    [GeneratedRegex("{ICON\\.([^\\}]*)}")]
+    [GeneratedRegex("{(ICON|KEY)\\.([^\\}]*)}")]
     private static partial Regex IconTag { get; }
 
-    /// <summary>"{ICON.AButton}" becomes the tag of a picture.</summary>
-    public static string ReplaceIconTag(string unformattedText) =>
-        IconTag.Replace(unformattedText, static match => $"<sprite={GetSpriteAtlas()} name={GetSpriteName(match.Groups[1].Value)}/>");
+    /// <summary>
+    /// "{ICON.AButton}" becomes the tag of a picture. "{KEY.State}" becomes one that shows the control of the device in hand.
+    /// </summary>
+    public static string ReplaceIconTag(string unformattedText) => IconTag.Replace(unformattedText, static match =>
+    {
+        string name = match.Groups[2].Value;
+        return $"<sprite={GetSpriteAtlas()} name={(match.Groups[1].Value == "KEY" ? ControlIcons.NameOf(name) : GetSpriteName(name))}/>";
+    });
 
     /// <summary>All pictures are found by their names alone.</summary>
     public static string GetSpriteAtlas() => "";

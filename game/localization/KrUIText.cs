@@ -57,7 +57,11 @@ public partial class KrUIText : Text
     {
         base.OnEnable();
         FollowLanguage();
+        EventSystem.DeviceChanged.Add(OnDeviceChanged);
+        OnDeviceChanged(EventSystem.Device);
     }
+
+    private void OnDeviceChanged(UsedDevice device) { if (ControlIcons.AreIn(Content)) ReadAnew(); }
 
     private void FollowLanguage()
     {
@@ -71,6 +75,7 @@ public partial class KrUIText : Text
     {
         base.OnDisable();
         KrEvents.LanguageChanged -= OnLocaChanged;
+        EventSystem.DeviceChanged.Remove(OnDeviceChanged);
         isListening = false;
     }
 }

@@ -21,6 +21,10 @@ public partial class KrLocationManager
         if (known.TryAdd(location.uid, location)) location.Initialize();
         if (KrMachineManager.Instance)
             foreach (KrMachine.MachineData machine in KrMachineManager.Instance.ActiveMachineData) Instance.CheckLocations(machine);
+        // What lies there already never comes in.
+        if (KrCargoManager.Instance)
+            foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.CargoObjects.Values)
+                Instance.CheckLocation(known[location.uid], cargo);
         return known[location.uid];
     }
 

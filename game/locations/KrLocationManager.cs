@@ -20,6 +20,8 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
 
     private readonly Dictionary<string, KrLocationContextMenu> locationContextMenus = new(new StringIndexKeyComparer());
 
+    public readonly KrSpeedTraps speedTrapsController = new();
+
     private KrGravelPlantArea[] gravelPlantAreas = [];
     private string lastHomebase = FirstHomebase;
 
@@ -42,6 +44,7 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
     {
         if (!KrEvents.GameStarted.IsSubscribed(OnGameStarted)) KrEvents.GameStarted += OnGameStarted;
         if (!KrEvents.MachineLocationToggle.IsSubscribed(OnMachineToggle)) KrEvents.MachineLocationToggle += OnMachineToggle;
+        speedTrapsController.Init();
         PrepareCollectibles();
         yield return null;
     }
@@ -55,6 +58,7 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
         LeaveAllStages();
         foreach (KrLocation location in initLocations) location.Reset();
         foreach (KrGravelPlantArea area in gravelPlantAreas) area.Reset();
+        speedTrapsController.Stop();
         customLocations.Clear();
         CurrentLocation = null;
         lastHomebase = FirstHomebase;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Core;
+using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
@@ -115,7 +116,7 @@ public partial class KrMission
     {
         EndStartTutorial();
         KrUIWindowController.CloseOverlayWindow();
-        KrUIWindowController.ShowMissionEndingWindow(this, null);
+        KrUIWindowController.ShowMissionEndingWindow(this, AskForRating(operation));
         if (operation == KrMissionOperation.AbortMission && metaData.missionType == KrMissionType.Tutorial)
             KrAchievementManager.IncreaseAchievement(KrAchievements.AbortATutorial, 1);
         if (operation == KrMissionOperation.FinishMission) Unlock();
@@ -128,6 +129,11 @@ public partial class KrMission
         {
             case KrMissionManager.START_TUTORIAL_ID:
                 KrMissionManager.isStartTutorialActive = false;
+                if (KrAdministration.CommunityBuild)
+                {
+                    GiveEverything(KrProfileManager.ActiveProfile);
+                    break;
+                }
                 KrProfileManager.ActiveProfile.AdjustPlayerExperience(KrBalancingManager.Instance.ExperienceTable[0]);
                 KrLocationManager.Instance.GetLocation(KrLocationManager.GetHomebaseID(KrEVOStage.EVO1))?.Discover(showNotification: true);
                 break;
@@ -138,6 +144,16 @@ public partial class KrMission
                 KrMissionManager.isStartTutorial3Active = false;
                 break;
         }
+    }
+
+    /// <summary>Players who try a build for the community see all of the game.</summary>
+    private static void GiveEverything(KrProfile profile)
+    {
+        profile.AdjustPlayerMoney(5_000_000);
+        profile.AdjustPlayerExperience(100_000);
+        profile.PlayerUnlockedEVOStage = KrEVOStage.EVO3;
+        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(showNotification: false);
+        KrMachineManager.Instance.BuyAllMachinesDebug(KrEVOStage.None);
     }
 
     private void Unlock()

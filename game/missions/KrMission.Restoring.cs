@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.UI;
 
 namespace Kr.Mission;
 
@@ -47,6 +48,7 @@ public partial class KrMission
         progressFactorSum = selectedSubmissions.Sum(index => submissions[index].progressFactor);
         State = KrMissionState.Active;
         Resume(activeSubmission!);
+        KrUIManager.UpdateMissionProgress(Progress, activeSubmission!.Progress);
     }
 
     private int FindActiveIndex(KrMissionPersistence data)
@@ -74,10 +76,9 @@ public partial class KrMission
         else KrAdministration.Instance.AddRestoreError($"Could not restore submission {index}.");
     }
 
-    /// <summary>A step that was saved while it was being restarted, or before it had begun, begins now.</summary>
-    private void Resume(KrSubmission submission)
+    private static void Resume(KrSubmission submission)
     {
-        if (submission.State == KrSubmissionState.Inactive) submission.StartSubmission(this, restart: false);
+        if (submission.State == KrSubmissionState.Inactive) submission.BeginAfterLoading();
         else if (submission.State == KrSubmissionState.Active)
         {
             submission.AddJumpPoints();

@@ -95,7 +95,7 @@ public partial class KrMission : KrBehaviour
     /// <summary>The cells of the site that can be dug.</summary>
     public List<KrTerrain> Terrains => site ? site.terrains : [];
 
-    public bool HasCargoSpawnPoints => false;
+    public bool HasCargoSpawnPoints => location is { HasCargoSpawnPoints: true };
 
     public KrEVOStage EvoStage => KrMissionHelper.GetEvoStage(this);
 

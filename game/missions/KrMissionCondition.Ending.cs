@@ -57,6 +57,7 @@ public abstract partial class KrMissionCondition
         if (KrVisualFxSystem.Instance is not { } effects || !effects) return;
         effects.DeactivateMeshHighlighting();
         effects.DeactivateComponentHighlighting();
+        effects.DeactivateTerrainHighlighting();
     }
 
     /// <summary>The end of the step. A step that was finished leaves the conditions as they are.</summary>

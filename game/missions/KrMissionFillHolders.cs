@@ -25,10 +25,12 @@ public sealed class KrMissionFillHolders
         return useLastTriggeredMachine || useSelectedMachine ? null : KrMachineManager.CurrentMachine;
     }
 
-    /// <summary>Those of the list. Places that the machine doesn't have are left out.</summary>
-    public IEnumerable<IKrFillState> Listed(KrMachine machine) =>
-        fillStateProviderID.Where(index => index >= 0 && index < machine.fillStateProvider.Length)
-            .Select(index => machine.fillStateProvider[index]);
+    /// <summary>One of the list; nothing where the machine has none.</summary>
+    public IKrFillState? Listed(KrMachine machine, int place)
+    {
+        int index = fillStateProviderID[place];
+        return index >= 0 && index < machine.fillStateProvider.Length ? machine.fillStateProvider[index] : null;
+    }
 
     /// <summary>The part with the number, or the first holder. It may turn out to hold nothing.</summary>
     public object? FindSingle(KrMachine machine, bool usesPart)

@@ -56,8 +56,9 @@ public static partial class KrMissionGenerator
             Manager.currentSettings = GetGeneratorSettings();
             Manager.missionMetaData = Player.PlayerLevel == 0 ? [] : MakeOffers();
         }
+        if (Manager && Player.PlayerLevel == 0) return;
         KrEvents.MissionsGenerated.Fire(null, new());
-        if (!Manager || Player.PlayerLevel == 0) return;
+        if (!Manager) return;
         Announce(Manager.missionMetaData);
         Manager.lastPlayedMission = "";
     }
@@ -87,6 +88,9 @@ public static partial class KrMissionGenerator
     private static void DrawContracts(List<KrMissionMetaData> offers, List<KrMissionMetaData> contracts, List<string> finished)
     {
         if (Manager.currentSettings is not { } settings) return; // a world without contracts
+        foreach (KrEVOStage stage in contracts.SelectMany(static mission => mission.evoStages).Distinct())
+            if (stage is < KrEVOStage.EVO1 or > KrEVOStage.EVO3)
+                Log.Error($"[MissionGenerator]: Evostage {stage} is not supported.");
         if (contracts.Count == 0)
         {
             LogShortage("No metadatas left.", settings, offers, settings.MissionCount);

@@ -32,7 +32,8 @@ public partial class KrMissionManager : IKrSavedSection, IKrLoadingPart
         restoreLog = "";
         unrestoredMission = null;
         KrMissionPersistence saved = KrSerializableObjectManager.LoadMissionPersistence();
-        if (saved.isActiveMission) yield return RestoreMission(saved);
+        if (saved.IsUnreadable) Keep(saved);
+        else if (saved.isActiveMission) yield return RestoreMission(saved);
         else Log.Info("[MissionManager][Restore]: Restore Log:\n" + restoreLog);
     }
 
@@ -40,12 +41,14 @@ public partial class KrMissionManager : IKrSavedSection, IKrLoadingPart
     {
         hasEndedWhileRestored = false;
         yield return Start(data.missionID, null, data, null, null);
-        if (!currentMission && !hasEndedWhileRestored)
-        {
-            unrestoredMission = data;
-            KrAdministration.Instance.AddRestoreError(KrText.missionNotRestored.Translate());
-        }
+        if (!currentMission && !hasEndedWhileRestored) Keep(data);
         Log.Info("[MissionManager][Restore]: Restore Log:\n" + restoreLog);
+    }
+
+    private void Keep(KrMissionPersistence data)
+    {
+        unrestoredMission = data;
+        KrAdministration.Instance.AddRestoreError(KrText.missionNotRestored.Translate());
     }
 
     public void AddRestoreLogMessage(string msgLine) => restoreLog += msgLine + "\n";

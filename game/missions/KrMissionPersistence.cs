@@ -20,12 +20,25 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
     /// <summary>The state of each step, in the order of the mission.</summary>
     public Dictionary<string, KrSubmissionRestoreData> submissionRestoreData = [];
 
+    /// <summary>
+    /// All of a record that this version of the game cannot read: damaged, or with kinds of tasks that it doesn't know. It is saved again
+    /// as it was.
+    /// </summary>
+    private byte[] unread = [];
+
     public KrMissionPersistence() : this(false) { }
+
+    public bool IsUnreadable => unread.Length > 0;
 
     public static KrMissionPersistence CreateInstance() => new();
 
     public void Write(BinaryWriter writer, Type declaredType, object instance)
     {
+        if (IsUnreadable)
+        {
+            foreach (byte part in unread) WriteByte(writer, part);
+            return;
+        }
         WriteBoolean(writer, isActiveMission);
         if (!isActiveMission) return;
         WriteSingle(writer, version);
@@ -44,8 +57,24 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        isActiveMission = ReadBoolean(reader);
-        if (!isActiveMission) return this;
+        try
+        {
+            isActiveMission = ReadBoolean(reader);
+            if (isActiveMission) ReadMission(reader, file);
+            return this;
+        }
+        catch (Exception e) when (e is SerializerException or IOException or ArgumentException)
+        {
+            Log.Exception(e, typeof(KrMissionPersistence));
+            isActiveMission = false;
+            reader.BaseStream.Position = 0; // the record has a stream of its own
+            unread = reader.ReadBytes((int)reader.BaseStream.Length);
+            return this;
+        }
+    }
+
+    private void ReadMission(BinaryReader reader, KrFile? file)
+    {
         version = ReadSingle(reader);
         missionID = ReadString(reader);
         siteID = ReadString(reader);
@@ -62,6 +91,5 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
         machineActiveOnStart = (KrMachine.MachineID)ReadInt32(reader);
         if (KrProfile.VersionOf(file) > 0.6f) lastTriggeredMachine = (KrMachine.MachineID)ReadInt32(reader);
         if (KrProfile.VersionOf(file) > 2.2f) selectedMachine = (KrMachine.MachineID)ReadInt32(reader);
-        return this;
     }
 }

@@ -42,17 +42,24 @@ public partial class KrSubmission
         callback?.Invoke();
     }
 
+    /// <summary>The game was saved while the step was being restarted, or before it had begun: begins it now.</summary>
+    internal void BeginAfterLoading()
+    {
+        bool wasRestarted = Mission.site && Mission.site.HasBackup;
+        ResetSubmission();
+        if (wasRestarted)
+        {
+            ReloadGround();
+            BringBackCargo();
+        }
+        StartSubmission(Mission, restart: wasRestarted);
+    }
+
     private void ReloadGround()
     {
-        if (Mission.site is not { } site || !site) return;
+        if (!Mission.site) return;
         Log.Info("Restoring Terrain Backup of Submission " + submissionIndex);
-        site.terrains.Clear();
-        foreach (Int2 cell in site.terrainIndices)
-        {
-            KrTerrain terrain = KrTerrainManager.Instance.LoadTerrain(
-                cell.x, cell.y, site.SiteRotation, !site.preSculpted, GroundType.SOIL, site.Transform.Position.Y, fromBackup: true);
-            site.terrains.Add(terrain);
-        }
+        Mission.site.ReloadFromBackup();
     }
 
     private void BringBackCargo()

@@ -24,6 +24,14 @@ public sealed partial class KrProfile
         public List<KrHomebaseExtension> GetExtensions(KrEVOStage targetLocation) =>
             AllHomeBaseExtensions.FindAll(extension => extension.Location == targetLocation);
 
+        /// <summary>Makes the extensions anew, at the prices of a company with these skills.</summary>
+        internal void PriceExtensions()
+        {
+            allHomeBaseExtensions = null;
+            MarkBuilt<KrWorkShopExtension>(workshopBuilt);
+            MarkBuilt<KrGasStationExtension>(gasstationBuilt);
+        }
+
         public bool WorkshopBuilt(KrEVOStage stage) => workshopBuilt.GetValueOrDefault(stage);
 
         public bool GasstationBuilt(KrEVOStage stage) => gasstationBuilt.GetValueOrDefault(stage);

@@ -3,6 +3,8 @@ namespace Kr;
 /// <summary>Push messages with presents for the player, and facts about how the game is used.</summary>
 public static class KrFirebase
 {
+    private static bool isStarted;
+
     public static IKrPushService Service { get; set; } = new NoPushService();
 
     /// <summary>A present of money waits for the player.</summary>
@@ -26,7 +28,13 @@ public static class KrFirebase
         set => Set("VEHICLE_DISCOUNT_ENABLED", value ? 1 : 0);
     }
 
-    public static void InitializeFirebase() => Service.Start();
+    /// <summary>Once, however often the player changes their mind.</summary>
+    public static void InitializeFirebase()
+    {
+        if (isStarted) return;
+        isStarted = true;
+        Service.Start();
+    }
 
     public static void SetCollectionEnabled(bool enabled) => Service.SetCollectionEnabled(enabled);
 

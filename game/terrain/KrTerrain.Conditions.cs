@@ -92,6 +92,7 @@ public sealed partial class KrTerrain
         s.currentConditionType = TerrainConditionType.NONE;
         s.conditionHeigtSum = 0;
         s.conditionDiggingProgress = 0;
+        RemoveConditionIndicator();
     }
 
     /// <summary>Measures the work there is and counts the states there are.</summary>
@@ -102,12 +103,16 @@ public sealed partial class KrTerrain
         else if (s.currentConditionType != TerrainConditionType.NONE)
         {
             double left = 0;
+            s.conditionDepth = TERRAIN_HEIGHT;
+            float depth = 0;
             foreach (int i in s.conditionIndices)
             {
                 float above = TopTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i];
                 MaxConditionDelta = MathF.Max(MaxConditionDelta, MathF.Abs(above));
+                depth = MathF.Max(depth, above);
                 left += WorkLeft(above);
             }
+            s.conditionDepth = depth;
             s.conditionHeigtSum = restoredProgress is > 0 and < 1 ? left / (1 - restoredProgress) : left;
             s.conditionDiggingProgress = restoredProgress;
             CalculateDiggingProgress(true);
@@ -118,12 +123,14 @@ public sealed partial class KrTerrain
                 if ((TopTerrain.encodedColorArray[i].state & countedStates[slot]) != 0) s.conditionStateFulfilledCount[slot]++;
     }
 
-    /// <summary>Sums up the work that is left, unless that is under way.</summary>
+    /// <summary>Sums up the work that is left; once more if that is under way.</summary>
     /// <param name="force">Begins anew.</param>
     public void CalculateDiggingProgress(bool force)
     {
         if (force) StopCheckConditionRoutine();
-        if (stackData.diggingProgressRoutine is { IsRunning: true } || !MeasuresHeights) return;
+        if (!MeasuresHeights) return;
+        stackData.isProgressOld = true;
+        if (stackData.diggingProgressRoutine is { IsRunning: true }) return;
         stackData.diggingProgressRoutine = Manager.StartRoutine(SumUpProgress());
     }
 
@@ -139,23 +146,30 @@ public sealed partial class KrTerrain
 
     private float WorkLeft(float above) => stackData.currentConditionType switch
     {
-        TerrainConditionType.HEIGHTS_DOWN => Math.Clamp(above, 0, TERRAIN_HEIGHT),
+        // What the bucket heaps up inside the hole is no new work.
+        TerrainConditionType.HEIGHTS_DOWN => Math.Clamp(above, 0, stackData.conditionDepth),
         TerrainConditionType.HEIGHTS_UP => Math.Clamp(-above, 0, TERRAIN_HEIGHT),
         _ => MathF.Abs(above),
     };
 
+    /// <summary>Runs as long as the condition does: a bucket that digs leaves new work in each frame, and must leave no garbage.</summary>
     private IEnumerator SumUpProgress()
     {
         SharedStackData s = stackData;
-        double left = 0;
-        for (int k = 0; k < s.conditionIndices.Length; k++)
+        while (true)
         {
-            int i = s.conditionIndices[k];
-            left += WorkLeft(s.topTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i]);
-            if (k % TexelsPerFrame == 0) yield return null;
+            while (!s.isProgressOld) yield return null;
+            s.isProgressOld = false;
+            double left = 0;
+            for (int k = 0; k < s.conditionIndices.Length; k++)
+            {
+                int i = s.conditionIndices[k];
+                left += WorkLeft(s.topTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i]);
+                if (k % TexelsPerFrame == 0) yield return null;
+            }
+            // Where there was nothing to do, all is done.
+            s.conditionDiggingProgress = s.conditionHeigtSum == 0 ? 1 : (float)Math.Clamp(1 - left / s.conditionHeigtSum, 0, 1);
         }
-        // Where there was nothing to do, all is done.
-        s.conditionDiggingProgress = s.conditionHeigtSum == 0 ? 1 : (float)Math.Clamp(1 - left / s.conditionHeigtSum, 0, 1);
     }
 
     private void CountAdded(int i, TerrainDataState added)
@@ -181,7 +195,9 @@ public sealed partial class KrTerrain
     private void Count(int i, StateConditionEnumPositions slot, int by)
     {
         stackData.conditionStateFulfilledCount[(int)slot] += by;
-        if (countedStates[(int)slot] == stackData.stateConditionState) stackData.stateConditionFulfilled[i] = by < 0;
+        if (countedStates[(int)slot] != stackData.stateConditionState) return;
+        stackData.stateConditionFulfilled[i] = by < 0;
+        ShowState(i);
     }
 
     /// <summary>Brings every texel of the condition to its target.</summary>
@@ -197,6 +213,7 @@ public sealed partial class KrTerrain
             if (stackData.currentConditionType == TerrainConditionType.HEIGHTS_DOWN) state |= TerrainDataState.EXCAVATED;
             TopTerrain.AddStateAtTextureIndex(x, y, state, false);
         }
+        BlankConditionIndicator();
     }
 
     public void FulFilStateCondition(TerrainDataState state)

@@ -155,6 +155,7 @@ public sealed partial class KrTerrain
     {
         KrTerrain below = underlyingTerrain!;
         below.overlyingTerrain = overlyingTerrain;
+        below.MarkAsChanged(); // the file still holds the layer
         if (overlyingTerrain)
         {
             overlyingTerrain.underlyingTerrain = below;
@@ -170,6 +171,8 @@ public sealed partial class KrTerrain
     private void UnloadStack()
     {
         StopCheckConditionRoutine();
+        RemoveConditionIndicator();
+        if (stackData.conditionTexture is { } wanted) wanted.Destroy();
         RemoveAsNeighbour();
         if (stackData.terrainCollider) stackData.terrainCollider.Object.Destroy();
         stackData.heightMap.Destroy();

@@ -50,10 +50,25 @@ public sealed partial class KrTerrain
         /// <summary>The work there was when the condition was set, in metres over all texels.</summary>
         public double conditionHeigtSum;
 
+        /// <summary>Metres that are to be dug where it is deepest.</summary>
+        public float conditionDepth;
+
         /// <summary>Share of the earthwork that is done, from 0 to 1.</summary>
         public float conditionDiggingProgress;
 
         public Routine? diggingProgressRoutine;
+
+        /// <summary>The ground has changed since that was summed up.</summary>
+        public bool isProgressOld;
+
+        /// <summary>
+        /// What the condition asks of each texel, for the picture. Blue is 0 where it asks nothing. Red and green are the target as in the
+        /// height map; of a state, red tells that it is there.
+        /// </summary>
+        public Texture? conditionTexture;
+
+        /// <summary>Lays that over the ground while the highlight shows it.</summary>
+        public MeshRenderer? conditionIndicator;
 
         /// <summary>The surface as it is drawn: see <see cref="KrEncodedTerrainDataValue.GetColor()"/>.</summary>
         public readonly Texture heightMap = new(baseTerrain.TERRAIN_TEXTURE_SIZE.x, baseTerrain.TERRAIN_TEXTURE_SIZE.y, mips: false)

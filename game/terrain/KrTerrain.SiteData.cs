@@ -5,6 +5,9 @@ public sealed partial class KrTerrain
     /// <summary>Changes below this many metres leave no trace on the surface.</summary>
     private const float Noticeable = 0.005f;
 
+    /// <summary>The states of a site's fixed border.</summary>
+    public const TerrainDataState Border = TerrainDataState.UNDIGABLE | TerrainDataState.LOCKERINO;
+
     /// <summary>
     /// Shapes the listed texels. Heights are relative to the site and lie, like the texels, as on a site that is not turned.
     /// </summary>
@@ -42,13 +45,20 @@ public sealed partial class KrTerrain
         for (int i = 0; i < encodedColorArray.Length; i++)
         {
             SetHeightAtTextureIndex(i % Width, i / Width, BaseHeight, groundType, true);
-            if (!keepTextures) SetStateAtTextureIndex(i % Width, i / Width, TerrainDataState.NONE);
+            if (!keepTextures) ClearState(i);
         }
     }
 
     public void ResetTexturesOnly()
     {
-        for (int i = 0; i < encodedColorArray.Length; i++) SetStateAtTextureIndex(i % Width, i / Width, TerrainDataState.NONE);
+        for (int i = 0; i < encodedColorArray.Length; i++) ClearState(i);
+    }
+
+    /// <summary>The border of a site stays fixed: who dug through it would see under the land.</summary>
+    private void ClearState(int i)
+    {
+        (int y, int x) = Math.DivRem(i, Width);
+        SetStateAtTextureIndex(x, y, GetTopStateAtTextureIndex(x, y) & Border);
     }
 
     /// <summary>Turns a field of values; null and an error in the log for anything but quarter turns.</summary>

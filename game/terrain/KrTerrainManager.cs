@@ -31,6 +31,10 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
     public Template? colliderTemplate = KrTerrainCollider.Standard;
     public Material terrainMaterial = new("Terrain", "Ground"), vehicleTerrainMaterial = new("Terrain", "Load");
 
+    /// <summary>Show on the ground what a mission wants: heights, or a state such as compacted.</summary>
+    public Material terrainConditionHeightMaterial = new("Wanted", "Wanted heights") { Blend = Blend.Alpha },
+        terrainConditionStateMaterial = new("WantedState", "Wanted state") { Blend = Blend.Alpha };
+
     /// <summary>
     /// Flat grids with their middle in the middle of the cell: one with a vertex for each texel, a finer one for near cells and a coarser
     /// one for far cells.

@@ -56,7 +56,7 @@ public sealed class CargoBuild
     /// <summary>Other cargo can be put into it, at places in its own frame.</summary>
     public void HoldsCargo(KrMachineCategoryRank ranks, Vector3[] places)
     {
-        root.Add<KrCargoFrameComponent>(frame =>
+        KrCargoFrameComponent rack = root.Add<KrCargoFrameComponent>(frame =>
         {
             frame.initOrder = KrBehaviour.InitOrder.Awake;
             frame.cargoRank = ranks;
@@ -70,6 +70,7 @@ public sealed class CargoBuild
             box.Center = new Vector3(0, size.Y + 0.4f, 0);
             box.Size = new Vector3(size.X, 0.8f, size.Z * 0.8f);
         });
+        above.Add<KrCargoFrameTrigger>(trigger => trigger.frame = rack);
     }
 
     /// <summary>Concrete can be poured into it and out of it.</summary>
@@ -87,14 +88,30 @@ public sealed class CargoBuild
         KrConcreteGathererComponent concrete = holder.Add<KrConcreteGathererComponent>(part =>
         {
             part.machineState = KrMachineState.Always;
+            part.componentUID = NumberOf(KrMachineManager.KrAttachedComponentUID.ConcreteBucket01_ConcreteGatherer);
             part.maxFillAmount = cubicMetres;
+            part.isCargoGatherer = true;
         });
         holder.ShowFill(concrete, Vector3.UnitY, new Vector3(0, rim, 0), new Vector2(mouth), rim - Outlet);
         KrFillPlaneComponent surface = holder.GetInChildren<KrFillPlaneComponent>(includeInactive: true)!;
         surface.scaleXCurve = Curve.Linear(0, Outlet / 2, 1, mouth);
         surface.scaleZCurve = surface.scaleXCurve;
-        new SceneObject("Flap", root).Add<KrConcretePouringComponent>(static part => part.machineState = KrMachineState.Always);
+        AddFlap(concrete, Outlet);
     }
+
+    /// <summary>The concrete falls straight down out of it.</summary>
+    private void AddFlap(KrConcreteGathererComponent concrete, float height)
+    {
+        const float Speed = 1;
+        var flap = new SceneObject("Flap", root);
+        flap.Transform.SetLocalPose(new(0, height - 0.08f, 0), Turn.Look(-Vector3.UnitY, Vector3.UnitZ));
+        var below = new SceneObject("Below", flap);
+        below.Transform.Position = root.Transform.ToWorldPoint(new(0, -0.05f, 0));
+        uint number = NumberOf(KrMachineManager.KrAttachedComponentUID.ConcreteBucket01_ConcretePouring);
+        concrete.AddConcreteOutlet(flap, number, Speed, height * 0.6f, outlet => outlet.raycastTransform = below.Transform);
+    }
+
+    private static uint NumberOf(KrMachineManager.KrAttachedComponentUID part) => KrMachineManager.attachedMachineComponentUIDs[part];
 
     private void Describe(KrCargoObject piece)
     {

@@ -108,7 +108,7 @@ internal abstract partial class Backhoe : MachineDefinition
             .Mirror((0.92, 2.20, 0.82), (1.06, 2.40, 1.06), 0.17, 0.32));
         f.BothSides(() => f.Use(make.Main).Tube(0.015, 0.06, (0.52, 1.5, 0.81), (0.52, 1.5, 0.88), (0.52, 2.3, 0.88), (0.52, 2.3, 0.81)));
         f.Beacon((0.1, 2.95, 0.5));
-        f.Use(Plastic).Tube(0.008, 0, (1.03, 1.85, -0.2), (0.90, 2.42, 0.2)).Tube(0.007, 0, (-0.3, 2.95, -0.6), (-0.42, 3.55, -0.6));
+        f.Use(Plastic).Tube(0.008, 0, (1.04, 1.85, 0.70), (0.92, 2.42, 0.70)).Tube(0.007, 0, (-0.3, 2.95, -0.6), (-0.42, 3.55, -0.6));
     }
 
     private static void AddWheels(Model model, Part chassis, Make make)

@@ -44,7 +44,11 @@ internal abstract partial class MobileCrane
         });
         AddBoom(rig);
         AddLooks(rig, chassis);
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine => machine.hasStabilizer = true);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
+        {
+            machine.hasStabilizer = true;
+            machine.transformChains = rig.Chain("Superstructure", "Boom", $"BoomSection{Sections}");
+        });
     }
 
     private static void AddWheels(Rigging rig, SceneObject chassis)

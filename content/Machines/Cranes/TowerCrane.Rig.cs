@@ -43,7 +43,7 @@ internal abstract partial class TowerCrane
             Speed: 1.1f) { Apart = 0.34f, Shortest = 1.6f }, 20);
         AddLooks(rig);
         return rig.Finish<KrStationary>(KrMachineDriveType.Stationary, rig["Foot"],
-            machine => machine.transformChains = [new KrTransformChain { transformChain = [rig["Tower"].Transform] }]);
+            machine => machine.transformChains = rig.Chain("Tower", "Trolley"));
     }
 
     /// <summary>Its driver stands at the load with a radio.</summary>

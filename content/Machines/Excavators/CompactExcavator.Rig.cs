@@ -11,6 +11,12 @@ internal abstract partial class CompactExcavator
     private const float CarriedBlade = 20;
     private const float HighestBlade = 26;
 
+    /// <summary>Its cab is as high as a big one's, so the driver stands nearly as far away.</summary>
+    private protected override float UsualView => 15.5f;
+
+    /// <summary>Further round and steeper than for big ones: the cab, half as wide as the machine, would hide the bucket.</summary>
+    private protected override KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(14.6f, fromSide: 58, tilt: 32);
+
     private protected override void AddMore(Rigging rig)
     {
         rig.AddBody("BladeArms", KrLayer.GroundManipulator, 2.5f);

@@ -20,6 +20,9 @@ internal abstract partial class TrackedExcavator
 
     public override float SpeedAfterThreeSeconds => 4.6f;
 
+    /// <summary>Metres from which the driver looks at one of size 1.</summary>
+    private protected virtual float UsualView => 10.65f;
+
     internal override EngineKind? Engine => EngineSounds.Digger;
 
     internal override SceneObject BuildTemplate()
@@ -27,7 +30,7 @@ internal abstract partial class TrackedExcavator
         var rig = new Rigging(this, Design.Size, UsualTonnes);
         SceneObject tracks = rig["Tracks"];
         rig.AddBody("Tracks", KrLayer.M_Body, 18);
-        rig.AddTracks(tracks, contact: 0.907f);
+        rig.AddTracks(tracks, contact: 0.907f, inwards: 0.18f);
         rig.AddBody("House", KrLayer.M_CompIgnore, 21);
         rig.Swings("House", 10, part =>
         {
@@ -92,11 +95,13 @@ internal abstract partial class TrackedExcavator
         part.initialState = state;
     }
 
-    private static void AddLooks(Rigging rig, SceneObject tracks)
+    /// <summary>Steep enough to look over a machine parked beside it.</summary>
+    private protected virtual KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(11.9f, fromSide: 52, tilt: 29);
+
+    private void AddLooks(Rigging rig, SceneObject tracks)
     {
-        rig.LookFromBehind(10.65f);
-        // Steep enough to look over a machine parked beside it.
-        rig.LookAtWork(11.57f, fromSide: 42, tilt: 26).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        rig.LookFromBehind(UsualView);
+        AddWorkView(rig).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", 12.96f);
         rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
         rig.LookOut(KrMachineState.Drive, tracks);

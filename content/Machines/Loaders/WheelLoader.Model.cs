@@ -5,8 +5,8 @@ namespace Kr.Content.Machines;
 
 /// <summary>
 /// Articulated wheel loaders. Size 1 weighs 25 t: 8.9 long with the bucket on the ground, 3.0 wide, 3.6 high, wheels of 1.75.
-/// Parts: Rear > Front (steers about y at the joint) > Boom > Bucket; TiltLever on the boom turns the bucket; Driver;
-/// wheels WheelFrontLeft, WheelRearLeft and their right ones; LiftRamLeft, LiftRamRight, TiltRam and the steering rams follow.
+/// Parts: Rear > Front (steers about y at the joint) > Boom > Bucket, or > Coupler > Bucket; TiltLever on the boom turns the first of them;
+/// Driver; wheels WheelFrontLeft, WheelRearLeft and their right ones; LiftRamLeft, LiftRamRight, TiltRam and the steering rams follow.
 /// </summary>
 internal abstract partial class WheelLoader : MachineDefinition
 {
@@ -26,14 +26,21 @@ internal abstract partial class WheelLoader : MachineDefinition
         RearFrame(rear.Form);
         EngineHouse(rear.Form, make);
         Tail(rear.Form, make);
-        CabAndSteps(rear.Form, make);
+        AddCab(rear.Form, make);
         FrontFrame(front.Form, make);
-        model.AddDriver(rear, (-0.28, 1.68, 0));
-        model.AddSteeringWheel(rear, (0.20, 2.38, 0), 25, 0.175);
+        model.AddDriver(rear, (-0.28, InCab(1.68), 0));
+        model.AddSteeringWheel(rear, (0.20, InCab(2.38), 0), 25, 0.175);
 
-        Part boom = model.Add("Boom", front, (1.05, 2.05, 0)), bucket = model.Add("Bucket", boom, (2.98, 0, 0));
+        Part boom = model.Add("Boom", front, (1.05, 2.05, 0));
         boom.Lift = -33.1;
-        bucket.Lift = 33.1;
+        Part tilting = model.Add(TiltingPart, boom, (2.98, 0, 0));
+        tilting.Lift = 33.1;
+        Part bucket = tilting;
+        if (HasFrontCoupler)
+        {
+            bucket = model.Add("Bucket", tilting);
+            Coupler(tilting.Form, make);
+        }
         Boom(boom.Form, make);
         Bucket(bucket.Form, make);
         Hydraulics(model, make);
@@ -60,9 +67,9 @@ internal abstract partial class WheelLoader : MachineDefinition
         MarkBucket(model["Bucket"].Form);
     }
 
-    private static void Hydraulics(Model model, Make make)
+    private void Hydraulics(Model model, Make make)
     {
-        Part rear = model["Rear"], front = model["Front"], boom = model["Boom"], bucket = model["Bucket"];
+        Part rear = model["Rear"], front = model["Front"], boom = model["Boom"], bucket = model[TiltingPart];
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
             model.Ram("LiftRam" + side, front, (0.95, 0.95, z * 0.52), boom, (1.45, -0.10, z * 0.52), 0.17, 1.24, make.Main);
@@ -181,12 +188,12 @@ internal abstract partial class WheelLoader : MachineDefinition
             foreach (double x in new[] { -0.36, 0.14 }) f.Side(1.22, 1.26, 0.005, (x, 0.44), (x + 0.03, 0.44), (x + 0.03, 1.38), (x, 1.38));
             f.Use(paint).Tube(0.018, 0.08, (0.26, 1.42, 1.40), (0.26, 2.36, 1.40), (0.52, 2.50, 0.86))
                 .Tube(0.018, 0.08, (-0.46, 1.42, 1.40), (-0.46, 2.36, 1.40), (-0.88, 2.36, 1.40), (-0.88, 1.42, 1.40));
-            f.Mirror((0.48, 3.05, 0.80), (0.66, 2.80, 1.10), 0.22, 0.42).WorkLamp((0.46, 3.46, 0.58), 0.14)
+            f.Mirror((0.48, 3.05, 0.80), (0.66, 2.80, 1.10), 0.22, 0.42, proud: 0.001 / make.Size).WorkLamp((0.46, 3.46, 0.58), 0.14)
                 .WorkLamp((-0.98, 3.46, 0.58), 0.13, yaw: 180);
             f.Use(paint).Face(0.8025, false, (-0.94, 1.90), (0.50, 1.90), (0.54, 1.98), (-0.94, 1.98));
         });
         f.Beacon((-0.72, 3.44, 0.50));
-        f.Use(Plastic).Tube(0.010, 0, (0.65, 2.20, -0.1), (0.50, 2.86, 0.34)).Tube(0.008, 0, (-0.85, 3.4, -0.6), (-1.0, 4.05, -0.6));
+        f.Use(Plastic).Tube(0.010, 0, (0.645, 2.20, 0.70), (0.50, 2.86, 0.70)).Tube(0.008, 0, (-0.85, 3.4, -0.6), (-1.0, 4.05, -0.6));
     }
 
     /// <summary>From the joint over the axle to the tower that carries the boom.</summary>

@@ -55,6 +55,7 @@ internal abstract partial class WheelLoader
         {
             machine.machineController = drive;
             machine.articulatedJoint = hinge;
+            machine.transformChains = rig.Chain("Boom", "Bucket");
         });
     }
 
@@ -72,8 +73,9 @@ internal abstract partial class WheelLoader
 
     private void AddBucket(Rigging rig, KrMovementComponent boom)
     {
-        rig.AddBody("Bucket", KrLayer.GroundManipulator, 2);
-        rig.Tips("Bucket", 20, DumpedBucket, CurledBucket, part =>
+        rig.AddBody(TiltingPart, KrLayer.GroundManipulator, 2);
+        if (HasFrontCoupler) rig.AddColliders(rig["Bucket"], KrLayer.GroundManipulator);
+        rig.Tips(TiltingPart, 20, DumpedBucket, CurledBucket, part =>
         {
             part.Bucket();
             part.machineState = KrMachineState.Drive;
@@ -97,6 +99,7 @@ internal abstract partial class WheelLoader
             part.flattenComponent.deepest = rig["Front"].Transform;
             part.flattenComponent.tiltComponent = part.movementComponent;
         });
+        if (HasFrontCoupler) rig.AddCoupler("Coupler", "Bucket");
     }
 
     /// <summary>The bucket's state at an angle above the boom.</summary>

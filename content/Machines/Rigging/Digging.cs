@@ -27,7 +27,7 @@ internal static class Digging
         SceneObject part = rig[name];
         Mark mouth = rig.MarksOn(part, "Mouth").Single();
         var opening = new Vector2(mouth.Size.X, new Vector2(mouth.Size.Y, mouth.Size.Z).Length());
-        var moves = part.Get<KrMovementComponent>()!;
+        var moves = part.GetInParents<KrMovementComponent>()!; // of a coupler that carries the bucket
         KrSoilUnloadParticleComponent look = AddOutlet(part, moves, mouth, opening, out KrUnloadComponent outlet);
         KrDiggingComponent made = part.Add<KrDiggingComponent>(bucket =>
         {

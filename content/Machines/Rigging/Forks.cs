@@ -17,6 +17,11 @@ internal static class Forks
     public static KrCargoForkLiftComponent AddForks(this Rigging rig, uint uid)
     {
         (SceneObject carriage, Mark forks) = rig.Place("Forks");
+        return AddForks(carriage, forks, uid);
+    }
+
+    public static KrCargoForkLiftComponent AddForks(SceneObject carriage, Mark forks, uint uid)
+    {
         var root = new SceneObject("ForkRoot", carriage) { Layer = (int)KrLayer.ForkLiftCollision };
         root.Transform.LocalPosition = forks.Middle + new Vector3(0, forks.Size.Y / 2, -forks.Size.Z / 2);
         var middle = new Vector3(0, -forks.Size.Y / 2, forks.Size.Z / 2);

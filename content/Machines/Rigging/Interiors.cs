@@ -11,7 +11,10 @@ internal static class Interiors
     private const string Wheel = "SteeringWheel";
 
     /// <summary>Where the dials stand, from the floor below the driver's hips.</summary>
-    private static readonly Vector3 dials = new(0.35f, 0.88f, 0.5f);
+    private static readonly Vector3 dials = new(0.37f, 0.86f, 0.52f);
+
+    /// <summary>Small enough to see the ground beside it.</summary>
+    private const float PanelSize = 0.74f;
 
     /// <summary>Gives a driver's seat its cockpit; a second view out of the same cab shares it.</summary>
     public static void AddInterior(this Rigging rig, string driver, Vector3 eyes)
@@ -21,7 +24,8 @@ internal static class Interiors
         bool steers = driver == "Driver" && rig.Model.Find(Wheel);
         string[] replaced = [$"{driver}LeverLeft", $"{driver}LeverRight", .. steers ? [Wheel] : Array.Empty<string>()];
         string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
-        if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(machine, driver, replaced, eyes));
+        int topSpeed = TopSpeedOf(rig.Root);
+        if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(machine, driver, replaced, eyes, topSpeed));
         cab.Add<KrMachineInteriorController>(interior =>
         {
             interior.machineState = rig.StatesOf(driver);
@@ -30,7 +34,16 @@ internal static class Interiors
         });
     }
 
-    private static SceneObject Build(string machine, string driver, string[] replaced, Vector3 eyes)
+    /// <summary>What the dial must be able to show.</summary>
+    private static int TopSpeedOf(SceneObject machine)
+    {
+        KrVehicleController? drive = machine.GetInChildren<KrVehicleController>(includeInactive: true);
+        KrTrackController? tracks = machine.GetInChildren<KrTrackController>(includeInactive: true);
+        float fastest = drive ? drive.maxSpeed : tracks ? tracks.normalSpeed : 0;
+        return Array.Find(Cockpits.TopSpeeds, top => top >= fastest) is var found and > 0 ? found : Cockpits.TopSpeeds[^1];
+    }
+
+    private static SceneObject Build(string machine, string driver, string[] replaced, Vector3 eyes, int topSpeed)
     {
         var root = new SceneObject("Interior");
         ModelAsset model = Models.Load(machine)!;
@@ -52,10 +65,18 @@ internal static class Interiors
                 : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal))));
         }
         Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position, at = floor + dials;
-        SceneObject plate = Models.Create("Dials", root)!;
+        SceneObject consoles = Models.Create("Consoles", root)!;
+        consoles.Transform.LocalPosition = floor;
+        parts.Add(consoles.Add<KrMachineInteriorStaticMesh>());
+        SceneObject plate = Models.Create($"Dials{topSpeed}", root)!;
         plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
-        parts.Add(AddNeedle<KrMachineInteriorSpeedometer>(plate, -1));
-        parts.Add(AddNeedle<KrMachineInteriorRPMGauge>(plate, 1));
+        plate.Transform.LocalScale = new Vector3(PanelSize);
+        KrMachineInteriorSpeedometer speed = AddNeedle<KrMachineInteriorSpeedometer>(plate, -1);
+        speed.maxSpeed = topSpeed;
+        KrMachineInteriorRPMGauge engine = AddNeedle<KrMachineInteriorRPMGauge>(plate, 1);
+        engine.maxRPM = Cockpits.TopRpm;
+        parts.Add(speed);
+        parts.Add(engine);
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;

@@ -29,6 +29,8 @@ internal sealed class Rigging
         ModelsAhead.Forget(machine.Id);
     }
 
+    public KrMachine.MachineID Machine => machine.Id;
+
     public float Tonnes => machine.Row.Tonnes;
 
     /// <summary>What lengths are multiplied with.</summary>

@@ -10,9 +10,14 @@ internal static class TrackDrives
 {
     /// <summary>Four wheels a side carry the whole machine, on the model's tracks.</summary>
     /// <param name="contact">How much of the way from the middle to the idler lies on the ground.</param>
-    public static KrTrackController AddTracks(this Rigging rig, SceneObject main, float contact)
+    /// <param name="inwards">
+    /// Metres from the middle of the shoes to where the wheels stand. Wide machines reach over the sides of a low loader, which carries the
+    /// inner half of their tracks.
+    /// </param>
+    public static KrTrackController AddTracks(this Rigging rig, SceneObject main, float contact, float inwards = 0)
     {
         Vector3 idler = main.Transform.ToLocalPoint(rig["TrackRightIdler"].Transform.Position);
+        idler.X -= inwards * rig.Size;
         float reach = idler.Z * contact;
         return rig.AddTrackDrive(main, [.. Enumerable.Range(0, 4).Select(i => idler with { Z = reach * (1 - i * 2 / 3f) })]);
     }

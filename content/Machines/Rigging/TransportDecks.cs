@@ -6,7 +6,7 @@ using Kr.MachineSystem;
 namespace Kr.Content.Machines;
 
 /// <summary>Lets machines ride on a trailer. The model marks the "Deck": the box over its floor in which they stand.</summary>
-internal static class TransportDecks
+public static class TransportDecks
 {
     /// <summary>Whoever may be driven onto a low loader.</summary>
     private static readonly KrMachine.MachineClass[] riders =
@@ -17,7 +17,7 @@ internal static class TransportDecks
     ];
 
     /// <param name="tonnes">The heaviest machine that it carries.</param>
-    public static void AddTransportDeck(this Rigging rig, uint uid, float tonnes)
+    internal static void AddTransportDeck(this Rigging rig, uint uid, float tonnes)
     {
         (_, Mark deck) = rig.Place("Deck");
         SceneObject place = rig.AddAt("Deck");
@@ -32,13 +32,13 @@ internal static class TransportDecks
             area.machineState = KrMachineState.Always;
             area.componentOrder = 82;
             area.componentUID = uid;
-            area.transportPoints = [.. from machine in AllMachines.Definitions where IsRider(machine, tonnes)
-                select PlaceOf(machine, deck.Size)];
+            area.transportPoints = [.. Riders(tonnes).Select(machine => PlaceOf(machine, deck.Size))];
         });
     }
 
-    private static bool IsRider(MachineDefinition machine, float tonnes) =>
-        machine.Type == KrMachineType.Vehicle && machine.Row.Tonnes <= tonnes && riders.Contains(machine.Class);
+    /// <summary>All that a deck for so many tonnes carries.</summary>
+    public static IEnumerable<MachineDefinition> Riders(float tonnes) => AllMachines.Definitions.Where(machine =>
+        machine.Type == KrMachineType.Vehicle && machine.Row.Tonnes <= tonnes && riders.Contains(machine.Class));
 
     /// <summary>In the middle of the deck. What is longer reaches over the neck.</summary>
     private static KrMachineTransportArea.TransportPoint PlaceOf(MachineDefinition machine, Vector3 deck)

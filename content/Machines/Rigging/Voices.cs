@@ -8,7 +8,7 @@ using static Kr.Sound.KrComponentSoundDataHodler;
 namespace Kr.Content.Machines;
 
 /// <summary>Gives machines their sounds: engine, horn, brakes and hydraulics, and whatever pours out of them.</summary>
-internal static class Voices
+internal static partial class Voices
 {
     private const KrMachineState Working = KrMachineState.Active;
 

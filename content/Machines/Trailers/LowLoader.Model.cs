@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Modelling;
 using static Kr.Content.Modelling.Paints;
 
@@ -10,6 +11,10 @@ namespace Kr.Content.Machines;
 internal abstract partial class LowLoader : MachineDefinition
 {
     private const double Neck = -2.9, Rear = -12.0, Deck = 0.88, HalfWidth = 1.375;
+
+    /// <summary>So long that nothing which hangs low behind a machine touches the ground, and no higher than 4 m when folded.</summary>
+    private const float RampStretch = 1.22f;
+
     private static readonly double[] axles = [-8.65, -9.85, -11.05];
 
     public sealed record Make(string Maker, Finish Main, Finish Second);
@@ -32,13 +37,14 @@ internal abstract partial class LowLoader : MachineDefinition
             .Solid((-12.04, 0.5, -1.37), (-3.4, Deck, 1.37))
             .Spot("Weight", (-7, 0.8, 0))
             .Area("Deck", (Rear, Deck, -1.3), (-3.5, Deck + 2.6, 1.3)).Spot("CargoArea", (-3.6, Deck + 0.01, 0));
-        Form ramp = model.NewForm().Solid((-2.55, -0.06, -0.4), (-0.05, 0.06, 0.4));
-        Ramp(ramp, main);
+        Form ramp = model.NewForm();
+        ramp.Within(Matrix4x4.CreateScale(RampStretch, 1, 1), () => Ramp(ramp, main));
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
-            Part part = model.Add("Ramp" + side, chassis, (Rear - 0.06, Deck - 0.08, z * 0.86), ramp);
-            part.Lift = -82;   // folded up; 12 degrees below the deck's line when down
-            model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.42), part, (-0.50, -0.10, z * -0.44), 0.08, 0.78, ChassisGrey);
+            Part part = model.Add("Ramp" + side, chassis, (Rear - 0.06, Deck - 0.08, z * 0.93), ramp);
+            part.Lift = -82;   // folded up; 15 degrees below the deck's line when down
+            model.Ram("RampRam" + side, chassis, (Rear + 0.55, 0.60, z * 0.49), part, (-0.50 * RampStretch, -0.10, z * -0.44), 0.08, 0.78,
+                ChassisGrey);
         }
         AddExtras(model);
         return model;
@@ -97,6 +103,8 @@ internal abstract partial class LowLoader : MachineDefinition
     /// <summary>Two beams with treads; hinged at its origin and built lying behind the deck.</summary>
     private static void Ramp(Form f, Finish main)
     {
+        // Its end is thin, so that small wheels roll onto it.
+        f.Solid((-2.2, -0.06, -0.4), (-0.05, 0.06, 0.4)).Solid((-2.55, -0.06, -0.4), (-2.2, 0, 0.4));
         f.Use(main)
             .BothSides(() => f.Side(0.34, 0.42, 0.012, (0.02, -0.10), (0.02, 0.06), (-0.15, 0.08), (-2.45, 0.06), (-2.62, -0.02),
                 (-2.5, -0.06), (-0.5, -0.14)));

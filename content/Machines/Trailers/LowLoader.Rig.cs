@@ -29,13 +29,16 @@ internal abstract partial class LowLoader
     private static void AddRamp(Rigging rig, string name, uint uid)
     {
         rig.AddBody(name, KrLayer.M_Comp, 0.5f);
-        rig.Tips(name, uid, -82, 19, part =>
+        rig.Tips(name, uid, -82, 15.5f, part =>
         {
             part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;
             part.couplingState = KrCouplingState.Passive;
             part.flipInput = true; // it lies behind its hinge: tipping it up lowers its end
             part.maxSpeed = 0.3f;
+            // It may press on the ground, but not lift the trailer, and comes up from there again.
+            part.ignoreBlocking = true;
+            part.velocityMaximumForce = 40;
         });
     }
 }

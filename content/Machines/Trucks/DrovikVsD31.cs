@@ -48,4 +48,6 @@ internal sealed class DrovikVsD31 : WorkTruck
     }
 
     protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;
+
+    protected override KrTransformChain[] ReachOf(Rigging rig) => crane.ReachOf(rig);
 }

@@ -46,6 +46,9 @@ internal sealed partial record LoaderCrane
         AddViews(rig);
     }
 
+    /// <summary>The line from the column to the hook.</summary>
+    public KrTransformChain[] ReachOf(Rigging rig) => rig.Chain("Column", "CraneBoom", "CraneArm", $"CraneExtension{Extensions}");
+
     /// <summary>
     /// The long arm wags on a column as light as it looks, since the joints between them cannot keep up: so the inner parts turn as
     /// sluggishly as what they carry.

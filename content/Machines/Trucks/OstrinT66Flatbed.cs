@@ -49,4 +49,6 @@ internal sealed class OstrinT66Flatbed : WorkTruck
     }
 
     protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;
+
+    protected override KrTransformChain[] ReachOf(Rigging rig) => crane.ReachOf(rig);
 }

@@ -11,8 +11,18 @@ public static class RoadTruck
 {
     public const double WheelRadius = 0.52, TyreWidth = 0.315, FrameTop = 1.02;
 
-    /// <param name="Axles">Places of the rear axles behind the first, as negative numbers.</param>
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double[] Axles, double FrameEnd);
+    /// <param name="Axles">Places of the other axles behind the first, as negative numbers.</param>
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, double[] Axles, double FrameEnd)
+    {
+        /// <summary>How many of the other axles steer with the first. They stand close behind it.</summary>
+        public int Steered { get; init; }
+
+        /// <summary>The last axle that steers.</summary>
+        public double LastSteered => Steered == 0 ? 0 : Axles[Steered - 1];
+
+        /// <summary>The first that doesn't.</summary>
+        public double FirstRear => Axles[Steered];
+    }
 
     /// <summary>Frame, cab, tanks and wheels; bodies add what they carry.</summary>
     public static Model Build(Make make, bool coarse)
@@ -44,7 +54,11 @@ public static class RoadTruck
             Form rear = model.NewForm().RoadWheel(WheelRadius, TyreWidth - 0.02, Aluminium, twin: true, left);
             model.Add("WheelFront" + side, chassis, (0, WheelRadius, z * 1.03), front, spins: true);
             for (int i = 0; i < make.Axles.Length; i++)
-                model.Add($"WheelRear{side}{i + 1}", chassis, (make.Axles[i], WheelRadius, z * 0.93), rear, spins: true);
+            {
+                bool isSteered = i < make.Steered;
+                model.Add($"WheelRear{side}{i + 1}", chassis, (make.Axles[i], WheelRadius, z * (isSteered ? 1.03 : 0.93)),
+                    isSteered ? front : rear, spins: true);
+            }
         }
     }
 
@@ -70,7 +84,7 @@ public static class RoadTruck
                 .Lathe((x, WheelRadius, -0.24), (x, WheelRadius, 0.24), 18, (0, 0.1), (0.06, 0.22), (0.24, 0.27),
                     (0.42, 0.22), (0.48, 0.1));
         // shaft; engine and gearbox
-        f.Tube(0.05, 0, (-0.4, 0.82, 0), (make.Axles[0] + 0.2, 0.62, 0)).Box((0.5, 0.46, -0.32), (-0.9, 0.98, 0.32), 0.06);
+        f.Tube(0.05, 0, (-0.4, 0.82, 0), (make.FirstRear + 0.2, 0.62, 0)).Box((0.5, 0.46, -0.32), (-0.9, 0.98, 0.32), 0.06);
         for (double x = make.FrameEnd + 0.6; x < -0.8; x += 0.95) f.Box((x - 0.03, 0.80, -0.38), (x + 0.03, 0.98, 0.38), 0.01);
     }
 
@@ -160,13 +174,13 @@ public static class RoadTruck
     {
         f.Use(Plastic).At((-0.10, 2.06, 0), () => f.Box((0, -0.012, -1.10), (0.30, 0.012, 1.10), 0.004), pitch: -28);
         foreach (double z in new[] { -0.55, 0.35 })
-            f.Use(Plastic).Tube(0.010, 0, (0.06, 1.20, z), (-0.04, 1.58, z + 0.34))
-                .Tube(0.014, 0, (-0.03, 1.44, z + 0.06), (-0.09, 1.72, z + 0.58));
+            f.Use(Plastic).Tube(0.010, 0, (0.06, 1.17, z), (0.045, 1.21, z + 0.40))
+                .Tube(0.012, 0, (0.035, 1.22, z + 0.02), (0.03, 1.24, z + 0.74));
         f.BothSides(() =>
         {
             f.Use(Plastic).Tube(0.018, 0.06, (-0.10, 2.00, 1.20), (0.08, 2.02, 1.44), (0.08, 1.25, 1.44), (-0.04, 1.22, 1.22));
             f.Box((0.02, 1.50, 1.33), (0.12, 1.96, 1.55), 0.035).Box((0.02, 1.24, 1.33), (0.12, 1.46, 1.55), 0.03);
-            f.Use(Chrome).Pane((0.019, 1.52, 1.35), (0.019, 1.52, 1.53), (0.019, 1.94, 1.53), (0.019, 1.94, 1.35));
+            f.Use(MirrorGlass).Pane((0.019, 1.52, 1.35), (0.019, 1.52, 1.53), (0.019, 1.94, 1.53), (0.019, 1.94, 1.35));
             f.RoundLens(LampKind.Work, (-0.52, 2.54, 0.46), 0.075, pitch: 30)
                 .RoundLens(LampKind.Work, (-0.52, 2.54, 0.78), 0.075, pitch: 30);
             // grab rail

@@ -22,12 +22,18 @@ internal abstract partial class WorkTruck : MachineDefinition
         AddCab(model, chassis);
         double end = make.FrameEnd;
         chassis.Form.Solid((-0.42, 0.55, -1.24), (1.4, 3.05, 1.24)).Solid((end + 0.05, 0.5, -1.2), (-0.42, 0.98, 1.2));
-        chassis.Form.Spot("Weight", (end * 0.42, 0.95, 0)).Spot("View", (end * 0.35, 1.4, 0))
-            .Spot("ToolView", (1.3, 3.1, -2.7), towards: (-6, 0.8, -0.8));
+        chassis.Form.Spot("Weight", (end * 0.42, 0.95, 0)).Spot("View", (end * MiddleOfView, 1.4, 0))
+            .Spot("ToolView", ToolView.Eye, ToolView.At);
         AddBody(model, chassis);
         AddExtras(model);
         return model;
     }
+
+    /// <summary>What the usual views turn round, as a share of the way to the frame's end.</summary>
+    protected virtual double MiddleOfView => 0.35;
+
+    /// <summary>From where one sees the truck's tail at work.</summary>
+    protected virtual (Point Eye, Point At) ToolView => ((1.3, 3.1, -2.7), (-6, 0.8, -0.8));
 
     protected abstract void AddCab(Model model, Part chassis);
 
@@ -37,7 +43,7 @@ internal abstract partial class WorkTruck : MachineDefinition
     /// <summary>Tank, battery, air vessels, side guards and mudguards, all below the frame's upper edge.</summary>
     private static void Sides(Form f, RoadTruck.Make make)
     {
-        double front = -0.80, rear = make.Axles[0] + 0.72;
+        double front = make.LastSteered - 0.80, rear = make.FirstRear + 0.72;
         f.Use(make.Second).BothSides(() =>
         {
             f.Side(0.84, 1.22, 0.006, Contour.Sheet(0.025, Contour.Arc(0, RoadTruck.WheelRadius, 0.66, 10, 100, 8)));
@@ -47,6 +53,7 @@ internal abstract partial class WorkTruck : MachineDefinition
         f.Use(Aluminium).Front(front - 0.42, front - 1.32, 0.09, (0.60, 0.42), (1.16, 0.42), (1.16, 0.96), (0.60, 0.96));
         foreach (double x in new[] { front - 0.62, front - 1.12 })
             f.Use(ChassisGrey).Front(x - 0.03, x + 0.03, 0.02, (0.58, 0.40), (1.175, 0.40), (1.175, 0.98), (0.58, 0.98));
+        f.Use(ChassisGrey).BothSides(() => f.Box((front - 0.76, 0.80, 0.40), (front - 0.70, 0.87, 0.64), 0.006));
         f.Use(Plastic).Cylinder((front - 0.52, 0.95, 0.88), (front - 0.52, 1.0, 0.88), 0.06, 14);
         f.Use(ChassisGrey).Front(front - 0.42, front - 1.0, 0.04, (-0.60, 0.46), (-1.14, 0.46), (-1.14, 0.94), (-0.60, 0.94));
         f.Use(Aluminium).Lathe((front - 1.08, 0.72, -0.84), (front - 1.72, 0.72, -0.84), 18, (0, 0), (0.02, 0.13), (0.06, 0.16),

@@ -14,6 +14,9 @@ internal abstract partial class WorkTruck
 
     protected virtual float TopSpeed => 80;
 
+    /// <summary>Metres from which all of the truck is seen.</summary>
+    protected virtual float ViewDistance => 10;
+
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
 
     internal override EngineKind? Engine => EngineSounds.Truck;
@@ -25,11 +28,18 @@ internal abstract partial class WorkTruck
         var rig = new Rigging(this, 1, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
         rig.AddBody("Chassis", KrLayer.M_Body, ChassisTonnes);
-        KrAxle front = rig.AddAxle("WheelFront*", 30, antiRoll: 250);
+        // The more axles share the weight, the less each wheel carries.
+        bool hasFourAxles = Design.Axles.Length > 2;
+        float rearLoad = hasFourAxles ? 17 : Design.Axles.Length > 1 ? 28 : 42;
+        KrAxle front = rig.AddAxle("WheelFront*", hasFourAxles ? 21 : 30, antiRoll: 250);
         front.isSteered = true;
         KrAxle[] rear =
-            [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", Design.Axles.Length > 1 ? 28 : 42, 0.05f, 350))];
-        foreach (KrAxle axle in rear) axle.isDriven = true;
+            [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", rearLoad, 0.05f, 350))];
+        for (int i = 0; i < rear.Length; i++)
+        {
+            rear[i].isSteered = i < Design.Steered;
+            rear[i].isDriven = !rear[i].isSteered;
+        }
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, .. rear];
@@ -48,12 +58,19 @@ internal abstract partial class WorkTruck
         });
         RigBody(rig);
         rig.LookAtTool();
-        rig.AddViews(chassis, 10, hasRearWindow: false);
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, SetMachine);
+        rig.AddViews(chassis, ViewDistance, hasRearWindow: false);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
+        {
+            SetMachine(machine);
+            machine.transformChains = ReachOf(rig);
+        });
     }
 
     /// <summary>Makes what the truck carries work.</summary>
     protected abstract void RigBody(Rigging rig);
+
+    /// <summary>The arm of a truck that has one.</summary>
+    protected virtual KrTransformChain[] ReachOf(Rigging rig) => [];
 
     protected virtual void SetMachine(KrVehicle machine) { }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
@@ -9,7 +10,6 @@ using Kr.Scene.Terrain;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.MachineSystem.KrMachine.MachineID;
-using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions.AlderVale;
 
@@ -54,22 +54,21 @@ internal sealed class Sandpit : MissionPlan
         [
             Happens(Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
             Go("VehicleTraderEVO1").Opens(Hint(KrText.Sandpit_dealer)),
-            Screen(KrUIEventArgs.KrUIEventType.VehicleDealer_Open),
+            Screen(KrUIEventArgs.KrUIEventType.VehicleDealer_Open).Opens(
+                Coaches.Buying(Ostrin_B43_Backhoe, KrText.Sandpit_choose, KrText.Sandpit_goIn)),
             Seat(Ostrin_B43_Backhoe),
         ],
         [
             Go("mission").Opens(Hint(KrText.Sandpit_school)),
-            Happens(Bring(DROVIK_VS_D31_DumperCrane, new(5, -6), 180)),
-            Guide(Mode(Ostrin_B43_Backhoe).Opens(Hint(KrText.Sandpit_legs))) & Dig(fish, minutes: 2.2f),
+            Happens(Black(), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isEntered: true),
+                Bring(DROVIK_VS_D31_DumperCrane, new(-4.3f, -5), 180), Pause()),
+            Dig(fish, minutes: 2.2f).Opens(
+                Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [
             Happens(Hedda(KrText.Sandpit_dirt)),
-            Guide(
-                Seat(DROVIK_VS_D31_DumperCrane),
-                Go("GravelPlantEVO1"),
-                Tip(DROVIK_VS_D31_DumperCrane).Opens(Hint(KrText.Sandpit_sell)),
-                Menu(KrLocationType.GravelPlant, Function.Location_GravelPlantUnloader, KrText.Sandpit_buy))
-            & Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND),
+            Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
+                Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),
             Crew(),
             Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
@@ -6,7 +7,6 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
-using static Kr.Content.Missions.MachineParts;
 using static Kr.Content.Missions.Steps;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
@@ -18,8 +18,12 @@ internal sealed class WalnutHole : MissionPlan
     /// <summary>A little after seven: low sun down the valley.</summary>
     private const float MORNING = 0.3f;
 
+    private static readonly Digger excavator = Digger.Excavator(Kobbin_E05_CompactExcavator);
+
+    private static readonly Vector2 middle = new(-1, -0.4f);
+
     /// <summary>Four buckets of earth.</summary>
-    private static readonly Patch hole = Patch.Box(height: -0.35f, middle: new(-1, -0.4f), width: 1.8f, depth: 1.8f);
+    private static readonly Patch hole = Patch.Box(height: -0.35f, middle, width: 1.8f, depth: 1.8f);
 
     public override string Id => KrMissionManager.START_TUTORIAL_ID;
 
@@ -51,27 +55,23 @@ internal sealed class WalnutHole : MissionPlan
         [
             Happens(
                 Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
-                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -5.6f), 180),
-                Bring(Kobbin_E05_CompactExcavator, new(-1, -2.6f), 0, isEntered: true),
+                Bring(DROVIK_VS_D31_DumperCrane, new(2.9f, -6.8f), 180),
+                Bring(excavator.Machine, new(-1, -3.8f), 0, isEntered: true),
+                Pose(excavator.Machine, excavator.Stick, 0.72f),
+                Pose(excavator.Machine, excavator.Bucket, 0.52f),
                 Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
                     (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
-            Guide(
-                Mode(Kobbin_E05_CompactExcavator).Opens(Hint(KrText.Walnut_mode)),
-                Move(Kobbin_E05_CompactExcavator, Boom, 0, 0.62f).Opens(Hint(KrText.Walnut_lower)),
-                Load(Kobbin_E05_CompactExcavator, 0.5f, BucketLoad).Opens(Hint(KrText.Walnut_bite)),
-                Tip(Kobbin_E05_CompactExcavator, 0.1f, BucketLoad).Opens(Hint(KrText.Walnut_tip)))
-            & Dig(hole, minutes: 1, done: 0.7f),
-            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(-1, -0.1f, -0.4f)))),
+            Dig(hole, minutes: 1, done: 0.7f)
+                .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
+            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, -0.1f, middle.Y)))),
             Happens(Hedda(KrText.Walnut_done)),
         ],
         [
             Happens(Hedda(KrText.Walnut_truck)),
             Guide(Screen(KrUIEventArgs.KrUIEventType.VehicleSelection_Open)) & Seat(DROVIK_VS_D31_DumperCrane),
-            Go(-746.5f, -466).Opens(Hint(KrText.Walnut_drive)),
-            Go(-763.5f, -540),
-            Go(-735, -613.5f),
-            Go("HomebaseEVO1", 0.3f).Closes(Hedda(KrText.Walnut_yard)),
+            Guide(Gate(-746.5f, -466).Opens(Hint(KrText.Walnut_drive)), Gate(-763.5f, -540), Gate(-735, -613.5f))
+            & Go("HomebaseEVO1", minutes: 2.4f).Closes(Hedda(KrText.Walnut_yard)),
         ],
     ];
 }

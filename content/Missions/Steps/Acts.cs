@@ -126,6 +126,8 @@ internal static class Acts
     public static Act Shape(Patch patch, GroundType material = GroundType.SOIL) =>
         Act.Of<KrActionModifyTerrain>("Shape", shape => shape.targetGroundType = material, patch);
 
+    public static Act Shape(Patch[] patches) => Act.Of<KrActionModifyTerrain>("Shape", static _ => { }, patches);
+
     /// <summary>All that can be used shows in colour.</summary>
     public static Act Sight() => Act.Of<KrActionSetConstructionSight>("Sight", static _ => { });
 

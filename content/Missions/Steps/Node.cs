@@ -37,7 +37,7 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
         var place = new SceneObject(name, parent);
         KrMissionCondition condition = add(place);
         built = condition;
-        if (Ground is not null) condition.SetTerrainFractions(Ground.InCells(site));
+        if (Ground is not null) condition.SetTerrainFractions(Patch.InCells(site, Ground));
         if (IsOptional) condition.priority = KrMissionConditionPriority.NotImportant;
         if (IsGuidance)
         {

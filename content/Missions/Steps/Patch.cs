@@ -3,13 +3,15 @@ using Kr.Mission;
 
 namespace Kr.Content.Missions;
 
-/// <summary>An area of a site whose ground gets a new height.</summary>
+/// <summary>An area of a site whose ground gets a new height: level, unless it is told to rise.</summary>
 /// <param name="Height">Metres above the level of the site.</param>
 /// <param name="Corners">In their order: metres from the site's middle, to the right and away from the street.</param>
 internal sealed record Patch(float Height, params Vector2[] Corners)
 {
     /// <summary>Metres and texels along each side of a cell of the site.</summary>
     private const int CELL = 25, TEXELS = 128;
+
+    private Func<Vector2, float>? relief;
 
     public List<Vector3> Marks => [.. Corners.Select(static corner => new Vector3(corner.X, 0, corner.Y))];
 
@@ -19,19 +21,94 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
         return new(height, middle - half, middle + half with { X = -half.X }, middle + half, middle + half with { Y = -half.Y });
     }
 
-    /// <summary>What is wanted of each cell of the site, column by column from the left, each from the street inwards.</summary>
-    public List<KrTerrainConditionFraction> InCells(KrMissionMetaData site)
+    /// <summary>A heap whose top is so much higher than its edge. A negative number makes a hollow.</summary>
+    public Patch Heaped(float by)
+    {
+        float reach = MathF.Sqrt(Corners.Max(corner => Vector2.DistanceSquared(corner, Middle))) / 2;
+        return Rising(place => by * Smooth(EdgeDistance(place) / reach));
+    }
+
+    /// <summary>A ramp, so much higher at one place than at another.</summary>
+    public Patch Sloping(float by, Vector2 from, Vector2 to)
+    {
+        Vector2 way = to - from;
+        return Rising(place => by * Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1));
+    }
+
+    /// <summary>Humps and hollows of so many metres, as a digger leaves them. The edge stays as it is.</summary>
+    public Patch Bumpy(float by)
+    {
+        const float Length = 2.7f;
+        return Rising(place =>
+            by * MathF.Sin(place.X * Length) * MathF.Cos(place.Y * Length * 0.8f + place.X) * Smooth(EdgeDistance(place)));
+    }
+
+    /// <summary>
+    /// What is wanted of each cell of the site, column by column from the left, each from the street inwards. Where areas overlap, the last
+    /// one counts.
+    /// </summary>
+    public static List<KrTerrainConditionFraction> InCells(KrMissionMetaData site, params Patch[] areas)
     {
         var cells = new List<KrTerrainConditionFraction>();
-        Vector3[] marks = [.. Marks];
         for (float x = -site.xLength / 2f; x < site.xLength / 2f; x += CELL)
             for (float z = -site.zLength / 2f; z < site.zLength / 2f; z += CELL)
-                cells.Add(new(null) { planarMinHeight = Height, conditionIndices = FindTexels(marks, new(x, 0, z)) });
+                cells.Add(InCell(new(x, z), areas));
         return cells;
     }
 
-    private static int[] FindTexels(Vector3[] marks, Vector3 corner) =>
-        [.. Enumerable.Range(0, TEXELS * TEXELS).Where(i => KrMath.PointInPolygon(marks, corner + MiddleOf(i)))];
+    private static KrTerrainConditionFraction InCell(Vector2 corner, Patch[] areas)
+    {
+        var wanted = new SortedDictionary<int, float>();
+        foreach (Patch area in areas)
+            foreach (int texel in area.FindTexels(corner)) wanted[texel] = area.HeightAt(corner + MiddleOf(texel));
+        var cell = new KrTerrainConditionFraction(null) { planarMinHeight = areas[0].Height, conditionIndices = [.. wanted.Keys] };
+        if (Array.TrueForAll(areas, area => area.relief is null && area.Height == areas[0].Height)) return cell;
+        // Beside the areas nobody may dig deeper than within them.
+        cell.targetHeights = new float[TEXELS * TEXELS];
+        Array.Fill(cell.targetHeights, wanted.Values.Append(areas[0].Height).Min());
+        foreach ((int texel, float height) in wanted) cell.targetHeights[texel] = height;
+        return cell;
+    }
 
-    private static Vector3 MiddleOf(int texel) => new Vector3(texel % TEXELS + 0.5f, 0, texel / TEXELS + 0.5f) * CELL / TEXELS;
+    private float HeightAt(Vector2 place) => relief is null ? Height : Height + relief(place);
+
+    private Patch Rising(Func<Vector2, float> more) =>
+        this with { relief = relief is { } before ? place => before(place) + more(place) : more };
+
+    private Vector2 Middle => Corners.Aggregate(static (sum, corner) => sum + corner) / Corners.Length;
+
+    /// <summary>Metres from a place inside to the nearest side.</summary>
+    private float EdgeDistance(Vector2 place)
+    {
+        float nearest = float.MaxValue;
+        for (int i = 0; i < Corners.Length; i++)
+        {
+            Vector2 from = Corners[i];
+            Vector2 side = Corners[(i + 1) % Corners.Length] - from;
+            float along = Math.Clamp(Vector2.Dot(place - from, side) / side.LengthSquared(), 0, 1);
+            nearest = MathF.Min(nearest, Vector2.Distance(place, from + along * side));
+        }
+        return nearest;
+    }
+
+    private static float Smooth(float share)
+    {
+        float t = Math.Clamp(share, 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+
+    private IEnumerable<int> FindTexels(Vector2 corner)
+    {
+        Vector3[] marks = [.. Marks];
+        Vector2 low = (Corners.Aggregate(Vector2.Min) - corner) * TEXELS / CELL;
+        Vector2 high = (Corners.Aggregate(Vector2.Max) - corner) * TEXELS / CELL;
+        for (int y = Math.Max(0, (int)low.Y); y < Math.Min(TEXELS, high.Y); y++)
+            for (int x = Math.Max(0, (int)low.X); x < Math.Min(TEXELS, high.X); x++)
+            {
+                Vector2 middle = corner + MiddleOf(x + y * TEXELS);
+                if (KrMath.PointInPolygon(marks, new(middle.X, 0, middle.Y))) yield return x + y * TEXELS;
+            }
+    }
+
+    private static Vector2 MiddleOf(int texel) => new Vector2(texel % TEXELS + 0.5f, texel / TEXELS + 0.5f) * CELL / TEXELS;
 }

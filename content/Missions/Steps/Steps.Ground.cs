@@ -9,6 +9,9 @@ internal static partial class Steps
     /// <summary>The share with which the work counts as done.</summary>
     private const float DONE = 0.8f, FILLED = 0.6f;
 
+    /// <summary>How deep one may dig where only the state of the ground counts.</summary>
+    private const float LOWEST = -2;
+
     /// <summary>Dig the ground away down to a height.</summary>
     public static Step Dig(Patch hole, float minutes = 4, float done = DONE) =>
         Ground<KrConditionDigging>("Dig", hole, minutes, done);
@@ -21,6 +24,22 @@ internal static partial class Steps
             condition.targetGroundType = material;
             condition.useCustomSourceLocation = true;
         });
+
+    /// <summary>Push the ground from where there is too much of it to where it lacks.</summary>
+    public static Step Level(Patch area, float minutes = 4, float done = DONE) =>
+        Ground<KrConditionFlatten>("Level", area, minutes, done);
+
+    /// <summary>Give the ground a shape of its own, such as a bank or a ramp.</summary>
+    public static Step Sculpt(Patch shape, float minutes = 6, float done = DONE) =>
+        Ground<KrConditionTerrainSculpting>("Sculpt", shape, minutes, done);
+
+    /// <summary>Roll the ground until it is firm.</summary>
+    public static Step Roll(Patch area, float minutes = 3, float done = DONE) =>
+        Ground<KrConditionCompacting>("Roll", area with { Height = LOWEST }, minutes, done);
+
+    /// <summary>Tear firm ground up.</summary>
+    public static Step Rip(Patch area, float minutes = 3, float done = DONE) =>
+        Ground<KrConditionRipping>("Rip", area with { Height = LOWEST }, minutes, done);
 
     private static Step Ground<T>(
         string name, Patch patch, float minutes, float share, int materials = 0, Action<T>? set = null)

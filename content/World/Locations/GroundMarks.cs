@@ -8,7 +8,10 @@ namespace Kr.Content.World;
 /// <summary>What marks areas on the ground: posts, spray paint, and the pad of a tower crane.</summary>
 internal static class GroundMarks
 {
-    private const double Half = 3.5, Thick = 0.02;
+    private const double Half = 3.5;
+
+    /// <summary>The pad's paint reaches from below the ground to above whatever roughness or paving it has.</summary>
+    private const double Below = -0.05, Above = 0.07;
 
     public static void Register()
     {
@@ -42,9 +45,9 @@ internal static class GroundMarks
         for (int side = 0; side < 4; side++)
             f.At((0, 0, 0), () =>
             {
-                for (double x = -Half; x < Half; x += 1) f.Use(paint).Block((x, Thick, Half - 0.35), (x + 0.5, 2 * Thick, Half));
-                f.Use(paint).Block((-0.12, Thick, 0.3), (0.12, 2 * Thick, 1.3));
+                for (double x = -Half; x < Half; x += 1) f.Use(paint).Block((x, Below, Half - 0.35), (x + 0.5, Above, Half));
+                f.Use(paint).Block((-0.12, Below, 0.3), (0.12, Above, 1.3));
             }, yaw: side * 90);
-        f.At((0, 2 * Thick, 2.3), () => f.Use(paint).Words("CRANE", (0, 0, 0), 0.9, 5), pitch: -90);
+        f.At((0, Above, 2.3), () => f.Use(paint).Words("CRANE", (0, 0, 0), 0.9, 5), pitch: -90);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Engine;
 using Kr.MachineSystem;
 
 namespace Kr.Content.World;
@@ -58,4 +59,8 @@ public abstract class Place
 
     /// <summary>Puts everything that stands there in its place.</summary>
     protected abstract void Dress(Dresser d);
+
+    /// <summary>Adds what players work with there.</summary>
+    /// <param name="street">Looks inwards from the middle of the place's street side.</param>
+    internal virtual void Equip(SceneObject street) { }
 }

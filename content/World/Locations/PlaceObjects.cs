@@ -19,6 +19,7 @@ internal static class PlaceObjects
         foreach (Chute chute in place.Chutes) AddChute(place, chute, street);
         if (place.Tip is { } tip) AddTip(place, tip, street);
         AddSounds(place, parcel, street);
+        place.Equip(street);
         var location = new KrLocation
         {
             uid = place.Id,
@@ -100,6 +101,9 @@ internal static class PlaceObjects
         tip.Transform.LocalPosition = at;
         tip.Add<BoxCollider>(floor => floor.Size = new(TipWidth, TipHeight, TipDepth));
         tip.Add<KrGravelPlantGatherer>(gatherer => gatherer.gravelPlantUId = place.Id);
+        // Grains of concrete fall through ground that can be dug.
+        var below = new SceneObject("Concrete", tip) { Layer = (int)KrLayer.PavingGround };
+        below.Add<BoxCollider>(floor => floor.Size = new(TipWidth, TipHeight - 0.04f, TipDepth));
     }
 
     private static void AddSounds(Place place, Parcel parcel, SceneObject street)

@@ -31,6 +31,17 @@ internal static class LooseThings
         rotation = thing.Turn,
     };
 
+    /// <summary>Puts one up for good, where no tiles bring them.</summary>
+    public static void Put(SceneObject parent, string name, Vector3 at, float yaw)
+    {
+        SceneObject thing = Build(Array.Find(all, item => item.Name == name)!);
+        thing.Transform.SetParent(parent.Transform);
+        KrDynamicObjectScript loose = thing.Get<KrDynamicObjectScript>()!;
+        loose.Spawn(new() { position = at, rotation = Quaternion.Identity });
+        loose.objectCollided += static pushed => { if (pushed.despawnTimer < 0) pushed.Object.Destroy(); };
+        thing.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
+    }
+
     private static string PathOf(Item item) => $"LooseThings/{item.Name}";
 
     private static SceneObject Build(Item item)

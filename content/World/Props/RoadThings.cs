@@ -76,7 +76,7 @@ internal static class RoadThings
                 .Front(x - 0.97, x + 0.97, 0.02, (-0.35, 0), (0.35, 0), (0.12, 0.3), (0.1, 0.9), (-0.1, 0.9), (-0.12, 0.3));
             f.Use(BeaconLamp).Cylinder((x + 0.9, 1.16, 0.97), (x + 0.9, 1.16, 1.03), 0.1, 12);
         }
-        f.Solid((-6, 0, -0.4), (6, 1, 1.1));
+        f.Solid((-6, 0, -0.4), (6, 1.7, 1.15)); // higher than it looks: a lorry's bumper would pass over it
     }
 
     private static void Pole(Form f, double height, double radius) => f.Use(Galvanised).Cylinder((0, -0.3, 0), (0, height, 0), radius, 8, 0)

@@ -83,8 +83,8 @@ public static class Stock
         Add("Boulder", Role.Bush,
             static f => f.At((0, 0.2, 0), () => Undergrowth.Lump(f, 4, Rock.Lighter(-22), sharp: true, f.Coarse ? 3 : 6), scale: 3.6));
 
-        foreach (string name in new[] { "RoadPost", "Cone" }) Add(name, Role.Loose, PlainModels.All[name]);
-        foreach (string name in new[] { "Skip", "PipeStack", "Reel", "Bricks", "Sacks", "Bale", "Toilet", "LightMast", "FuelTank" })
+        foreach (string name in new[] { "RoadPost", "Cone", "Toilet" }) Add(name, Role.Loose, PlainModels.All[name]);
+        foreach (string name in new[] { "Skip", "PipeStack", "Reel", "Bricks", "Sacks", "Bale", "LightMast", "FuelTank" })
             Boxed(name, Role.Furniture);
         foreach (string name in new[] { "Shelter", "Church" }) Boxed(name, Role.Building);
         Add("Manhole", Role.Furniture, Stores.Manhole);
@@ -112,6 +112,7 @@ public static class Stock
         Add("TreeGrate", Role.Furniture, static f => f.Use(GullyIron).Block((-0.8, -0.1, -0.8), (0.8, 0.025, 0.8)));
         Add("SiteBoard", Role.Loose, RoadThings.SiteBoard);
         Add("Pillar", Role.Furniture, RoadThings.Pillar);
+        Add(SpeedTraps.Model, Role.Furniture, SpeedTraps.Build);
         Add("GiveWay", Role.Loose, RoadThings.GiveWay);
         Add("GuardRail", Role.Furniture, RoadThings.GuardRail);
         Add("TrafficLight", Role.Furniture, static f => RoadThings.TrafficLight(f, 0));

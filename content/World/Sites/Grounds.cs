@@ -58,12 +58,13 @@ internal static class Grounds
         Trees.Broad(f.Solid((-0.12, 0, -0.12), (0.12, 2, 0.12)), (int)(at.X * 3 + at.Z), 3.4, f.Coarse ? 80 : 420,
             at.Z < 0 ? LeafLime : LeafOak, Bark));
 
-    /// <summary>Barriers across a road, at both ends of the work.</summary>
-    public static void RoadClosed(Form f, double width)
+    /// <summary>Barriers across a road, at both ends of the work. While somebody works there, one lane is open for machines.</summary>
+    public static void RoadClosed(Form f, double width, bool isWorkedOn)
     {
         double end = width / 2 - 1;
         foreach (double x in new[] { -end, end })
-            foreach (double z in new[] { -2.2, 0, 2.2 }) f.At((x, 0, z), () => Props.Barrier(f), yaw: x < 0 ? 180 : 0);
+            foreach (double z in isWorkedOn ? new[] { -3.2 } : [-2.2, 0, 2.2])
+                f.At((x, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))), yaw: x < 0 ? 180 : 0);
     }
 
     /// <summary>A lawn with a tree and a bench, for whatever leaves no building behind.</summary>

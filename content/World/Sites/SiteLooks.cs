@@ -63,7 +63,7 @@ internal static class SiteLooks
     private static Action<Form> UsualBefore(SitePlan site)
     {
         Parcel parcel = Layout.Shared[site.Id];
-        if (site.IsOnRoad) return site.BlocksTraffic ? f => Grounds.RoadClosed(f, parcel.Width) : static _ => { };
+        if (site.IsOnRoad) return site.BlocksTraffic ? f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: false) : static _ => { };
         if (site.IsHard || site.Type == KrBuildingType.Tutorial) return static _ => { };
         return f => Grounds.Fallow(f, parcel.Width, parcel.Depth, site.Id.GetPersistentHashCode());
     }
@@ -71,7 +71,7 @@ internal static class SiteLooks
     private static Action<Form> UsualDuring(SitePlan site)
     {
         Parcel parcel = Layout.Shared[site.Id];
-        if (site.IsOnRoad) return f => Grounds.RoadClosed(f, parcel.Width);
+        if (site.IsOnRoad) return f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: true);
         if (site.IsHard || site.Type == KrBuildingType.Tutorial) return static _ => { };
         return f => Grounds.AtWork(f, parcel.Width, parcel.Depth);
     }

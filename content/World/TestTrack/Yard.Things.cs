@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.Localization;
@@ -8,6 +9,9 @@ namespace Kr.Content.World.TestTrack;
 
 public static partial class Yard
 {
+    /// <summary>Tools look to the fence, so that loaders come from the court.</summary>
+    public static readonly Vector3 ToolRack = new(-29, 0.02f, -21);
+
     private static void Markings(SceneObject root)
     {
         var marks = new Strips();
@@ -125,10 +129,11 @@ public static partial class Yard
     {
         foreach (var (model, x, z, yaw) in new[]
         {
-            ("Skip", 31.6f, -8f, 90f), ("Toilet", 32.6f, -14f, -90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f),
+            ("Skip", 31.6f, -8f, 90f), ("Reel", -37.2f, 11.6f, 20f), ("Reel", -37f, 13.8f, 95f),
             ("Van", 30.6f, -1.5f, 180f), ("Estate", 50.4f, -57.5f, 4f), ("Saloon", 71f, -55.6f, 90f), ("Hatchback", 95f, -56.2f, -90f),
         })
             Solids.Put(root, model, x is > 40 or < -34 ? land.On(x, z) : new(x, 0.02f, z), yaw);
+        LooseThings.Put(root, "Toilet", new(32.6f, 0.02f, -14), -90);
         var goods = new Planting(root, 60);
         foreach (var (model, x, z, yaw) in new[]
         {
@@ -140,6 +145,7 @@ public static partial class Yard
         Solids.Wall(root, new(-38f, 0, 19), new(-35.5f, 0, 19), 5, 1);
         Solids.Wall(root, new(24.2f, 0, 23.8f), new(25.5f, 0, 23.8f), 1.2f, 0.9f);
         goods.SetUp(far: 26, end: 250);
+        FrontTools.PutRack(root, ToolRack, -90);
     }
 
     /// <summary>Sleepers across the way to the hill, and kerbs that show where it falls away.</summary>

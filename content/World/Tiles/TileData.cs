@@ -32,6 +32,8 @@ internal static class TileData
             scenery = SceneryOf(standing.Where(static thing => !Flora.IsPlant(thing.Item))),
             vegetationNode = PlantsOf(index, standing),
             streetLamps = [.. tile.Things.Where(static thing => thing.Item.Role != Role.Extension).SelectMany(LampsOf)],
+            ambientSounds = TileSounds.Of(tile, Tile.AreaOf(index)),
+            globalAmbientSoundData = TileSounds.AtmosphereOf(Tile.AreaOf(index)),
             dynamicObjectNode = new()
             {
                 data = [.. tile.Things.Where(static thing => thing.Item.Role == Role.Loose).Select(LooseThings.Place)]

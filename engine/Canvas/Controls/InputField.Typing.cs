@@ -43,6 +43,10 @@ public partial class InputField
                 break;
             case KeyCode.Return or KeyCode.KeypadEnter when IsMultiLine: Insert("\n"); break;
             case KeyCode.Return or KeyCode.KeypadEnter: Unfocus(); break;
+            case KeyCode.Tab:
+                Unfocus();
+                GoTo(IsShiftHeld ? FindUp() : FindDown());
+                break;
             case KeyCode.Escape:
                 Value = valueBefore;
                 Unfocus();

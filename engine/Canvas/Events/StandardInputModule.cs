@@ -37,6 +37,7 @@ public class StandardInputModule : PointerInputModule
         bool isUsed = SendUpdateEventToSelectedObject();
         if (System.SendsNavigation)
         {
+            if (!isUsed && Buttons.WentDown(KeyCode.Tab)) isUsed = StepByTab();
             if (!isUsed) isUsed = SendMoveEventToSelectedObject();
             if (!isUsed) SendSubmitEventToSelectedObject();
         }
@@ -49,6 +50,14 @@ public class StandardInputModule : PointerInputModule
         keyEvent.Reset();
         Dispatch.UpdateSelected(System.Selected, keyEvent);
         return keyEvent.IsUsed;
+    }
+
+    /// <summary>Goes to the next control, with shift to the one before; true when there is one.</summary>
+    protected virtual bool StepByTab()
+    {
+        EventSystem.Device = NavigationKeys.Device;
+        Selectable? from = System.Selected == null ? null : System.Selected.Get<Selectable>();
+        return from ? from.Tab(Buttons.IsHeld(KeyCode.LeftShift) || Buttons.IsHeld(KeyCode.RightShift)) : System.SelectLast();
     }
 
     /// <summary>A held direction moves at once, again after the delay, then steadily.</summary>

@@ -73,6 +73,12 @@ public partial class Text
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
+        ReadAnew();
+    }
+
+    /// <summary>For a text whose small pictures have changed.</summary>
+    public void ReadAnew()
+    {
         isParsed = false;
         isLaidOut = false;
         preferredWidth = -1;

@@ -16,6 +16,8 @@ internal struct FrameBlock
     public Vector4 Fog, FogTint, Reach, Day, Wind, Mono, Disc, Moon, Count, Screen;
     public Views ShadowView;
     public Lamps LampAt, LampDirection, LampLight;
+    public Matrix4x4 LightMapLayers;
+    public Vector4 PaintedLamps, Around;
 
     [InlineArray(6)]
     public struct Faces { private Vector4 first; }

@@ -25,6 +25,9 @@ internal sealed unsafe class GlFinish
     private float beams;
     private bool hasOcclusion;
 
+    /// <summary>Texture in which the finished colours are looked up; 0 leaves them as they are.</summary>
+    public uint Grading { get; set; }
+
     private readonly record struct Stage(uint Texture, uint Frame, int Width, int Height);
 
     public GlFinish(GL gl, GlShaders shaders, int width, int height)
@@ -85,8 +88,11 @@ internal sealed unsafe class GlFinish
         Bind(p, "uGlow", 2, glow[0].Texture);
         Bind(p, "uShafts", 3, shafts.Texture);
         gl.Uniform2(p["uTexel"], 1f / width, 1f / height);
-        gl.Uniform4(p["uAmount"], hasOcclusion ? 0.9f : 0, glows ? 0.14f : 0, beams, 0);
+        gl.Uniform4(p["uAmount"], hasOcclusion ? 0.9f : 0, glows ? 0.14f : 0, beams, Grading > 0 ? 1 : 0);
         gl.Uniform3(p["uSunColour"], sunColor.X, sunColor.Y, sunColor.Z);
+        gl.ActiveTexture(TextureUnit.Texture4);
+        gl.BindTexture(TextureTarget.Texture3D, Grading);
+        gl.Uniform1(p["uGrading"], 4);
         Cover();
     }
 

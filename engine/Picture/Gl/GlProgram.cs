@@ -9,7 +9,7 @@ namespace Kr.Engine;
 internal sealed unsafe partial class GlProgram
 {
     /// <summary>Units below this belong to the engine's own textures.</summary>
-    public const int FirstMaterialUnit = 4;
+    public const int FirstMaterialUnit = 7;
 
     private readonly GL gl;
     private readonly uint id;
@@ -45,6 +45,9 @@ internal sealed unsafe partial class GlProgram
         Unit("uPaint", 1);
         Unit("uBumps", 2);
         Unit("uShadows", 3);
+        Unit("uLightMaps", 4);
+        Unit("uWorldLight", 5);
+        Unit("uAround", 6);
         Block("Frame", 0);
         Block("Surfaces", 1);
         Block("Parts", 2);

@@ -15,6 +15,11 @@ internal sealed class LampList
     /// <summary>0 for a lamp about to give way to a nearer one, up to 1.</summary>
     public float StrengthOf(int index) => Math.Clamp((farthest - distances[index]) / MathF.Max(farthest * 0.15f, 1), 0, 1);
 
+    /// <summary>Metres up to which all lamps are in the list. Beyond, only light maps tell of them.</summary>
+    public float Reach => MathF.Min(farthest, MostReach);
+
+    private const float MostReach = 150;
+
     private float farthest;
 
     public void Choose(in View view, int most)

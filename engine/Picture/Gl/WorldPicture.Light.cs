@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Kr.Engine;
 
@@ -8,7 +9,8 @@ public sealed unsafe partial class WorldPicture
         groundFog = "KR_GROUND_FOGDENSITY", fogHeight = "fogHeight", dayNight = "dayNightValues", wind = "_Wind",
         flutter = "_WindEdgeFlutter", fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT",
         horizon = "additionalLightingVars", sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput",
-        clouds = "_CloudsThreshold";
+        clouds = "_CloudsThreshold", lightMapLayers = "_LightMapLayers", lightMaps = "LIGHTMAP_TEX", worldLight = "GLOBAL_LIGHTMAP_TEX",
+        streetLamps = "StreetLampsColor", surroundings = "_CubeMap", pictured = "_CubeMapPlace";
 
     /// <summary>
     /// For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.
@@ -29,7 +31,21 @@ public sealed unsafe partial class WorldPicture
         frame.Wind = new(blows.X, blows.Z, globals.Has(wind) ? Math.Clamp(new Vector2(blows.X, blows.Z).Length(), 0.3f, 3) : 1,
             globals.Has(flutter) ? globals.GetFloat(flutter) : 0);
         frame.Mono = ShaderGlobals.IsEnabled("USE_BW_RENDERING") ? new(globals.GetFloat(fade), globals.GetFloat(wave), 0, 0) : default;
+        if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);
+        frame.PaintedLamps = globals.GetVector(streetLamps);
+        if (!IsCube(camera)) frame.Around = globals.GetVector(pictured);
         frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);
+    }
+
+    private static bool IsCube(Camera camera) => camera.Target is { Shape: TextureShape.Cube };
+
+    /// <summary>Light maps and surroundings. Nothing mirrors the picture that it is drawn into.</summary>
+    private void BindWorld(Camera camera)
+    {
+        Texture? around = IsCube(camera) ? null : ShaderGlobals.Values.GetTexture(surroundings);
+        textures.Bind(6, around, UniformType.SamplerCube);
+        textures.Bind(4, ShaderGlobals.Values.GetTexture(lightMaps), UniformType.Sampler2DArray);
+        textures.Bind(5, ShaderGlobals.Values.GetTexture(worldLight), UniformType.Sampler2DArray);
     }
 
     private void FillSun(ref FrameBlock frame, ShaderValues globals, bool isNoon)

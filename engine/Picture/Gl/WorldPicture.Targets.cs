@@ -18,11 +18,13 @@ public sealed unsafe partial class WorldPicture
         ResetState();
         gl.BindVertexArray(nothing);
         isReady = false;
+        if (drawnFrame != Clock.Frame) meshes.BeginFrame(); // before the window's picture: it has a budget of its own
         DrawTarget target = frames.Bind(texture, face);
         camera.Aspect = (float)texture.Width / texture.Height;
         if (texture.Shape == TextureShape.Cube) DrawFace(camera, target, face);
         else Draw(camera, target, isFirst: true);
         frames.Complete(texture);
+        PictureStatistics.Waiting = meshes.Waiting;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 

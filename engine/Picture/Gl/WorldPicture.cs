@@ -7,6 +7,8 @@ namespace Kr.Engine;
 public sealed unsafe partial class WorldPicture : IPictureLayer
 {
     private readonly ViewList seen = new(), casters = new();
+    private static readonly ShaderValue grading = "CC_Texture3D";
+
     private readonly Stopwatch clock = new();
     private GL gl = null!;
     private GlShaders shaders = null!;
@@ -86,7 +88,8 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         }
         if (!isFirst)
         {
-            finish!.Draw(picture!, 0, width, height);
+            finish!.Grading = ShaderGlobals.Values.GetTexture(grading) is { } colours && colours ? textures.Get(colours) : 0;
+            finish.Draw(picture!, 0, width, height);
             return;
         }
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);

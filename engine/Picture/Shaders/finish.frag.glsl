@@ -3,7 +3,8 @@ in vec2 vScreen;
 out vec4 oColour;
 uniform sampler2D uPicture, uOcclusion, uGlow, uShafts;
 uniform vec2 uTexel;
-uniform vec4 uAmount;     // occlusion, glow, beams
+uniform sampler3D uGrading;
+uniform vec4 uAmount;     // occlusion, glow, beams, grading
 uniform vec3 uSunColour;
 
 vec3 at(vec2 uv) { return textureLod(uPicture, uv, 0.0).rgb; }
@@ -40,5 +41,6 @@ void main() {
   }
   if (uAmount.z > 0.0) c = 1.0 - (1.0 - c) * (1.0 - clamp(uSunColour * textureLod(uShafts, uv, 0.0).r * uAmount.z, 0.0, 1.0));
   if (uAmount.y > 0.0) c = 1.0 - (1.0 - c) * (1.0 - clamp(textureLod(uGlow, uv, 0.0).rgb * uAmount.y, 0.0, 1.0));
+  if (uAmount.w > 0.0) c = textureLod(uGrading, clamp(c, 0.0, 1.0) * (31.0 / 32.0) + 0.5 / 32.0, 0.0).rgb;
   oColour = vec4(c, 1.0);
 }

@@ -20,4 +20,7 @@ layout(std140) uniform Frame {
   vec4 uLampAt[16];     // place and range
   vec4 uLampDir[16];    // direction and cosine of the cone
   vec4 uLampLight[16];  // colour and shadow map
+  mat4 uLightMapAt;     // layer of the light map of each tile round the player, or -1; below them the tile in the middle
+  vec4 uPaintedLamps;   // light of a street lamp on the ground below it; from where on it comes from light maps
+  vec4 uAroundAt;       // where the surroundings were pictured, and how far from there they are mirrored
 };

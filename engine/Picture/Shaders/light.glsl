@@ -9,6 +9,26 @@ uniform sampler2D uSky;            // the painted sky, rows from horizon to zeni
 uniform sampler2DArray uPaint;     // ground and surfaces, alpha is height
 uniform sampler2DArray uBumps;     // their slopes
 uniform sampler2DArrayShadow uShadows;
+uniform samplerCube uAround;       // things round the player, without the sky
+uniform sampler2DArray uLightMaps, uWorldLight;   // red: sunlight lost, green: light of lamps, blue: sky lost
+
+// How much of the light maps a spot gets: they were painted for the ground, and only that lies in their shadows.
+#if defined GROUND || defined TERRAIN || defined FLOOR
+#define LIES
+float low = 1.0;
+#else
+float low = 0.0;
+#endif
+
+vec3 painted(vec3 p) {
+  if (uLightMapAt[0][3] < 0.5 || low <= 0.0) return vec3(0.0);
+  vec2 tile = p.xz / 150.0, cell = floor(tile) - vec2(uLightMapAt[2][3], uLightMapAt[3][3]) + 1.0;
+  vec3 wide = textureLod(uWorldLight, vec3(tile / 32.0 + 0.5, 0.0), 0.0).rgb;
+  if (min(cell.x, cell.y) < 0.0 || max(cell.x, cell.y) > 2.0) return wide;
+  float layer = uLightMapAt[int(cell.y)][int(cell.x)];
+  if (layer < 0.0) return wide;
+  return mix(textureLod(uLightMaps, vec3(fract(tile), layer), 0.0).rgb, wide, smoothstep(130.0, 190.0, distance(p.xz, uEye.xz)));
+}
 
 vec2 skyAt(vec3 d) { return vec2(atan(d.z, d.x) / 6.2831853 + 0.5, sqrt(asin(clamp(d.y, 0.0, 1.0)) / 1.5707963)); }
 
@@ -30,6 +50,22 @@ vec3 film(vec3 c) {
   c *= 1.0 - uScreen.z * dot(corner, corner);
   float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
   return c + (grain - 0.5) / 255.0;
+}
+
+// What light a colour of the finished picture came from: the film curve backwards.
+vec3 unfilmed(vec3 c) {
+  c = pow(c, vec3(2.2));
+  vec3 a = 2.43 * c - 2.51, b = 0.59 * c - 0.09;
+  return (-b - sqrt(b * b - 0.56 * a * c)) / (2.0 * a) / uFog.w;
+}
+
+// What a smooth surface shows of its surroundings: things that were pictured round the player, else sky and ground.
+vec3 mirrored(vec3 p, vec3 r, float rough) {
+  vec3 far = mix(uGroundLight.rgb * 0.8, skyLight(vec3(r.x, max(r.y, 0.02), r.z), rough * 7.0), smoothstep(-0.12, 0.10, r.y));
+  if (uAroundAt.w <= 0.0 || rough > 0.6) return far;
+  vec4 near = textureLod(uAround, r, rough * 6.0);
+  float share = near.a * (1.0 - smoothstep(0.6, 1.0, distance(p, uAroundAt.xyz) / uAroundAt.w)) * (1.0 - smoothstep(0.4, 0.6, rough));
+  return mix(far, unfilmed(near.rgb / max(near.a, 0.01)), share);
 }
 
 // While something is pointed out, the world around it fades to grey behind a running wave.
@@ -71,15 +107,16 @@ vec3 fogged(vec3 c, vec3 p) {
 
 float tap(int layer, vec3 q) { return texture(uShadows, vec4(q.xy, float(layer), q.z)); }
 
-float sunShadow(vec3 p, vec3 n) {
+// Beyond the shadow maps, or where there are none, a spot gets the given share of the sun.
+float sunShadow(vec3 p, vec3 n, float beyond) {
   float far = distance(p, uEye.xyz);
 #if DETAIL > 0
   int last = int(uSunLight.w) - 1, i = 0;
-  if (last < 0 || far > uReach[last]) return 1.0;
+  if (last < 0 || far > uReach[last]) return beyond;
   while (i < last && far > uReach[i]) i++;
 #else
   const int last = 0, i = 0;   // software rendering is slow where it has to look up which map
-  if (uSunLight.w < 1.0 || far > uReach.x) return 1.0;
+  if (uSunLight.w < 1.0 || far > uReach.x) return beyond;
 #endif
   vec3 q = (uShadowView[i] * vec4(p + n * uReach[i] * 0.0016, 1.0)).xyz * 0.5 + 0.5;
 #if DETAIL > 1
@@ -89,9 +126,10 @@ float sunShadow(vec3 p, vec3 n) {
 #else
   float s = tap(i, q);
 #endif
-  s = mix(s, 1.0, smoothstep(uReach[last] * 0.8, uReach[last], far));
-  return mix(1.0, s, uSunDir.w);
+  return mix(mix(1.0, s, uSunDir.w), beyond, smoothstep(uReach[last] * 0.8, uReach[last], far));
 }
+
+float sunShadow(vec3 p, vec3 n) { return sunShadow(p, n, 1.0); }
 
 // How much sky a spot sees past the things around it: machines darken the ground below them, pits are dim.
 float skyOpen(vec3 p, vec3 n) {
@@ -163,25 +201,32 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
   vec3 f0 = mix(vec3(s.shine), s.albedo, metal * 0.8);
   s.albedo *= 1.0 - metal * 0.75;
   float power = min(2.0 / (a * a) - 2.0, 3000.0);
-  vec3 sum = vec3(0);
+  vec3 sum = vec3(0), map = painted(p);
+#ifdef LIES
+  float beyond = 1.0 - 0.85 * map.r * uDay.y, foot = 1.0 - 0.6 * map.b;
+#else
+  const float beyond = 1.0, foot = 1.0;
+#endif
 
   float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
   if (sun > 0.0) {
-    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n) : 1.0), h = normalize(uSunDir.xyz + v);
+    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0), h = normalize(uSunDir.xyz + v);
     float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
   }
-  float sky = s.open * s.above;
+  float sky = s.open * min(s.above, foot);
   sum += s.albedo / 3.14159 * ambient(n) * sky;
 
 #if DETAIL > 0
   vec3 r = reflect(-v, n);
-  vec3 seen = mix(uGroundLight.rgb * 0.8, skyLight(vec3(r.x, max(r.y, 0.02), r.z), s.rough * 7.0), smoothstep(-0.12, 0.10, r.y));
+  vec3 seen = mirrored(p, r, s.rough);
 #else
   vec3 seen = uAmbient[2].rgb / 3.14159;
 #endif
   float fres = pow(1.0 - nv, 5.0) * (1.0 - s.rough) * (1.0 - s.rough);
   sum += seen * (f0 * (1.0 - 0.6 * s.rough) + (1.0 - f0) * fres) * sky * sky;
+  float glow = map.g * low * uDay.z * smoothstep(uPaintedLamps.w * 0.8, uPaintedLamps.w, distance(p, uEye.xyz));
+  sum += s.albedo / 3.14159 * uPaintedLamps.rgb * glow;
   return uCount.x > 0.0 ? sum + lampLight(s, p, n, v, f0, power) : sum;
 }
 

@@ -54,8 +54,7 @@ void main() {
 #elif defined(WINDOW)
   vec3 r = reflect(-look, n);
   float f = 0.04 + 0.96 * pow(1.0 - max(dot(n, look), 0.0), 5.0);
-  vec3 sky = skyLight(vec3(r.x, max(r.y, 0.02), r.z), 1.5);
-  vec3 seen = hasCubeMap > 0.0 ? pow(texture(_CubeMap, r).rgb, vec3(2.2)) / uFog.w : mix(uGroundLight.rgb * 0.7, sky, smoothstep(-0.1, 0.1, r.y));
+  vec3 seen = hasCubeMap > 0.0 ? pow(texture(_CubeMap, r).rgb, vec3(2.2)) / uFog.w : mirrored(vWorld, r, 0.2);
   float veil = clamp(0.06 * c.a + f, 0.0, 1.0);
   oColour = vec4(film(seen * f / veil) * veil, veil);
 #elif defined(HIGHLIGHT)

@@ -164,6 +164,9 @@ void main() {
   vLocalNormal = aNormal;
 #endif
   p.y += surface.x + heightOffset;
+#ifdef WANTED
+  p.y += 0.02;   // lies on the ground that it is about
+#endif
   vec3 world = vec3(dot(aRowX, p), dot(aRowY, p), dot(aRowZ, p));
   vAway = world - uEye.xyz;
   gl_Position = uView * vec4(vAway, 1.0);

@@ -3,8 +3,11 @@ using Kr.VisualFx;
 
 namespace Kr.Sound;
 
-/// <summary>Music of the start menu, and now and then a piece while the player works: one for the day, another for the night.</summary>
-public sealed class KrMusic(KrSoundManager manager)
+/// <summary>
+/// Music of the start menu, and now and then a piece while the player is out: one for the day, another for the night, and others for the
+/// work on a site.
+/// </summary>
+public sealed partial class KrMusic(KrSoundManager manager)
 {
     private const string FOLDER = "Sound/music/";
     private const float SILENT = 0.002f, ALMOST_SILENT = 0.01f, DUCKED = 0.25f;
@@ -13,9 +16,6 @@ public sealed class KrMusic(KrSoundManager manager)
     public float waitForRandomtrackMinIntervall = 30, waitForRandomtrackMaxIntervall = 60;
 
     public float fadeInSpeed = 0.3f, fadeOutSpeed = 1;
-
-    /// <summary>What suits the mission's present step.</summary>
-    public ConstructionMusicType ConstructionMusicType { get; set; } = ConstructionMusicType.DEFAULT;
 
     private readonly FastRandom rnd = new();
     private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"),
@@ -30,6 +30,7 @@ public sealed class KrMusic(KrSoundManager manager)
     {
         loopingMusicSource = AddSource("Menu music");
         contextualMusicSource = AddSource("Music");
+        contextualNoActionSource = AddSource("Music of a pause");
         loopingMusicSource.Loops = true;
         nextClipIndex = rnd.Next(8);
     }
@@ -58,7 +59,7 @@ public sealed class KrMusic(KrSoundManager manager)
         duckingFactor = KrGlide.Lerp(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, time);
         loopingMusicSource.Volume = Fade(loopingMusicSource.Volume, isInGame ? 0 : 1, time);
         contextualMusicVolume = Fade(contextualMusicVolume, isInGame && !isMakingRoom ? 1 : 0, time);
-        contextualMusicSource.Volume = contextualMusicVolume * duckingFactor;
+        MixLayers(time);
         if (isInGame && loopingMusicSource.Volume < SILENT) loopingMusicSource.Stop();
         if (!isInGame && contextualMusicVolume < SILENT) contextualMusicSource.Stop();
     }
@@ -84,6 +85,11 @@ public sealed class KrMusic(KrSoundManager manager)
 
     private void PlayContextualTrack()
     {
+        if (IsOnSite)
+        {
+            PlayConstructionTrack();
+            return;
+        }
         List<string> clips = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= 0.5f
             ? explorerNightClips
             : explorerClips;
@@ -104,6 +110,7 @@ public sealed class KrMusic(KrSoundManager manager)
             AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(path);
             yield return load;
             isLoading = false;
+            if (source == contextualMusicSource) missionTrackPlaying = false;
             source.Clip = load.Result;
             source.Play();
         }

@@ -6,7 +6,14 @@ namespace Kr.Sound;
 /// <summary>While the player's machine is in here, something is heard now and then from nearby: a bird, an owl at night.</summary>
 public sealed class KrRandomAmbientSoundArea : KrBehaviour
 {
+    public enum PlaySoundEvents { Dusk = 0, Dawn = 1 }
+
     private static readonly FastRandom rnd = new();
+
+    /// <summary>Now and then, or once at a moment of the day.</summary>
+    public KrLocalAmbientSoundData.PlayMode playMode = KrLocalAmbientSoundData.PlayMode.OneShotInterval;
+
+    public PlaySoundEvents playSoundEvent = PlaySoundEvents.Dawn;
 
     /// <summary>Paths of the sounds to choose from.</summary>
     public string[] clips = [];
@@ -35,11 +42,24 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
     /// <summary>Called in each frame in which the machine is in here.</summary>
     public void UpdateAction(float deltaTime, Vector3 machine)
     {
+        if (playMode != KrLocalAmbientSoundData.PlayMode.OneShotInterval) return;
         nextPlayCooldown -= deltaTime;
         if (nextPlayCooldown > 0 || (activeTime & KrVisualFxSystem.Instance.IsDayOrNight) == 0) return;
         nextPlayCooldown = rnd.Between(minInterval, maxInterval);
+        PlaySound(NearTo(machine));
+    }
+
+    /// <summary>Day or night has begun while the machine is in here.</summary>
+    public void OnDaytimeChange(DayOrNight newDaytime, Vector3 machine)
+    {
+        PlaySoundEvents now = newDaytime == DayOrNight.Day ? PlaySoundEvents.Dawn : PlaySoundEvents.Dusk;
+        if (playMode == KrLocalAmbientSoundData.PlayMode.Event && playSoundEvent == now) PlaySound(NearTo(machine));
+    }
+
+    private Vector3 NearTo(Vector3 machine)
+    {
         var (sin, cos) = MathF.SinCos(rnd.Between(0, MathF.Tau));
-        PlaySound(machine + new Vector3(sin, 0, cos) * rnd.Between(minDistance, maxDistance) + new Vector3(0, height, 0));
+        return machine + new Vector3(sin, 0, cos) * rnd.Between(minDistance, maxDistance) + new Vector3(0, height, 0);
     }
 
     private void PlaySound(Vector3 place)

@@ -21,6 +21,7 @@ public partial class KrSoundManager
     private readonly List<KrRandomAmbientSoundArea> soundAreas = [];
     private KrDummyLoopAudioSource currentGlobalAmbientSource = null!, unusedGlobalAmbientSource = null!, windAmbience = null!;
     private string currentDaytimePath = "", currentNighttimePath = "", currentGlobalAmbiencePath = "";
+    private DayOrNight lastTime;
     private float windFactor, vehicleHallFactor, ambientFactor, ambientCrossFader = 1;
 
     public void RegisterAmbientSoundArea(KrRandomAmbientSoundArea area)
@@ -111,7 +112,14 @@ public partial class KrSoundManager
     {
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!KrAdministration.GameStarted || !machine) return;
+        DayOrNight time = KrVisualFxSystem.Instance ? KrVisualFxSystem.Instance.IsDayOrNight : DayOrNight.Day;
+        bool hasChanged = lastTime != DayOrNight.None && time != lastTime;
+        lastTime = time;
         foreach (KrRandomAmbientSoundArea area in soundAreas)
-            if (area.InBounds(machine.GetPosition())) area.UpdateAction(Clock.Delta, machine.GetPosition());
+        {
+            if (!area.InBounds(machine.GetPosition())) continue;
+            area.UpdateAction(Clock.Delta, machine.GetPosition());
+            if (hasChanged) area.OnDaytimeChange(time, machine.GetPosition());
+        }
     }
 }

@@ -55,6 +55,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         UnregisterFromUpdateEvent(UpdateAction);
         KrEvents.MachineInteriorCameraActivated -= OnInteriorCamera;
         StopAmbience();
+        RemoveAllLocalAmbientSounds();
         yield break;
     }
 
@@ -62,6 +63,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     {
         TakeBackOneShots();
         UpdateSoundAreas();
+        CheckNextLocalSound();
         FadeAmbience();
         bool isElsewhere = KrAdministration.MapActive || KrAdministration.VehicleHallActive || KrAdministration.CinematicActive;
         bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive
@@ -121,5 +123,5 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     }
 
     /// <summary>The player works with the machine: the music may follow.</summary>
-    public void ReportPlayerAction() { }
+    public void ReportPlayerAction() => Music.ReportPlayerConstructionAction();
 }

@@ -96,6 +96,7 @@ public abstract partial class KrMachine
         int cost = DeliveryCost(location, target);
         KrProfile profile = KrProfileManager.ActiveProfile;
         if (location.type != KrLocationType.Homebase && !KrEconomyManager.CanPay(cost)) return false;
+        cost = Math.Min(cost, profile.PlayerMoney); // whoever has too little for the way home pays what there is
         if (cost <= 0) return true;
         profile.AdjustPlayerMoney(-cost);
         profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);

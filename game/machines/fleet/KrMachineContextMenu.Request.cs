@@ -63,6 +63,9 @@ public partial class KrMachineContextMenu
         if (isOnDeck) Offer(machineAreaItem);
         else OfferRoadWork();
         foreach (IKrContextMenuPart tool in tools) tool.OfferToDriver(this);
+        // A bucket on a crane's hook came later than the menu.
+        foreach (KrConcretePouringComponent outlet in machine.concretePouringComponents)
+            if (!tools.Contains(outlet)) outlet.OfferToDriver(this);
     }
 
     private void OfferAlways()

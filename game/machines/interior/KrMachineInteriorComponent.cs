@@ -9,14 +9,29 @@ public abstract class KrMachineInteriorComponent : KrBehaviour
 
     protected KrMachine Machine { get; private set; } = null!;
 
+    private bool isActivated;
+
     public void Activate(KrMachine machine)
     {
+        if (isActivated) return;
+        isActivated = true;
         Machine = machine;
         initialRotation = Transform.LocalRotation;
+        OnActivate();
         RegisterForUpdate(KrMachineManager.Instance);
     }
 
-    public void Deactivate() => UnregisterFromUpdate();
+    /// <summary>Goes back to its rest.</summary>
+    public void Deactivate()
+    {
+        if (!isActivated) return;
+        isActivated = false;
+        UnregisterFromUpdate();
+        Transform.LocalRotation = initialRotation;
+    }
+
+    /// <summary>The part knows its machine now.</summary>
+    protected virtual void OnActivate() { }
 
     /// <summary>How far the part is turned now, about its own axes.</summary>
     protected abstract Quaternion Turned { get; }

@@ -7,11 +7,17 @@ public sealed class KrMachineInteriorLoader : KrBehaviour
 
     public void ActivateInterior(KrMachine machine)
     {
-        foreach (KrMachineInteriorComponent part in interiorComponents) part.Activate(machine);
+        if (interiorComponents.Length == 0)
+        {
+            interiorComponents = [.. Object.GetAllInChildren<KrMachineInteriorComponent>(includeInactive: true)];
+            Log.Error("Interior Components were not set for this machine!", Object);
+            return;
+        }
+        foreach (KrMachineInteriorComponent part in interiorComponents) if (part) part.Activate(machine);
     }
 
     public void DeactivateInterior()
     {
-        foreach (KrMachineInteriorComponent part in interiorComponents) part.Deactivate();
+        foreach (KrMachineInteriorComponent part in interiorComponents) if (part) part.Deactivate();
     }
 }

@@ -40,7 +40,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     public bool locked = true;
 
     private readonly Dictionary<KrUnloadComponent, double> componentUnloadMap = [];
-    private float lastMovementComponentAngle;
+    private float lastMovementComponentAngle, felt;
     private KrSteamParticles? steamEffect;
 
     public bool LockFlow => lockFlowByTerrainHeight || lockFlowByFillstate;
@@ -69,10 +69,19 @@ public partial class KrBulkCargoComponent : KrMachineComponent
             lastMovementComponentAngle = angle;
         }
         bool isLoaded = InUse;
+        Weigh();
         if (!locked && isLoaded) FindMaterialAtOutlets();
         if (unloadComponents.Length > 0) lockFlowByTerrainHeight = IsGroundNear(unloadComponents[0].Transform.Position);
         foreach ((KrUnloadComponent outlet, double openUntil) in componentUnloadMap) outlet.Unload(isLoaded && openUntil > Clock.Now);
         Steam(isLoaded && ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
+    }
+
+    private void Weigh()
+    {
+        float tonnes = (float)CurrentFillAmount * KrLoadWeight.OfLooseEarth;
+        if (tonnes == felt) return;
+        felt = tonnes;
+        KrLoadWeight.Set(this, tonnes, Transform.ToWorldPoint((minBounds + maxBounds) / 2));
     }
 
     /// <summary>The faster the machine, the sooner its clouds are blown away.</summary>

@@ -3,27 +3,31 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-// Tells the player, once, why a lever of the arm does nothing while the bucket rests on something.
+// Tells the player why a lever of the arm does nothing while the bucket rests on something.
 public partial class KrDiggingComponent
 {
     private const int RefusalMessageID = -78;
 
-    private bool hasToldWhereToDig, hasToldToLift;
+    /// <summary>Seconds before the same is told again. Who goes on pulling has heard it.</summary>
+    private const float RefusalPause = 10;
+
+    private double placeTold = double.NegativeInfinity, liftTold = double.NegativeInfinity;
 
     private void TellWhyItStops(bool canDig)
     {
-        if (isFrontLoader || hasToldToLift && (canDig || hasToldWhereToDig)) return;
+        if (isFrontLoader) return;
         for (KrMovementComponent? part = movementComponent; part; part = part.ParentComponent)
         {
             if (!part.IsHeldBack) continue;
-            if (part.Swings) Tell(KrText.hud_LiftToSwing, ref hasToldToLift);
-            else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref hasToldWhereToDig);
+            if (part.Swings) Tell(KrText.hud_LiftToSwing, ref liftTold);
+            else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref placeTold);
         }
     }
 
-    private static void Tell(KrText text, ref bool isTold)
+    private static void Tell(KrText text, ref double told)
     {
-        if (!isTold) KrUIWindowController.ShowMessageWindow(text, 3, RefusalMessageID);
-        isTold = true;
+        if (Clock.Now - told < RefusalPause) return;
+        told = Clock.Now;
+        KrUIWindowController.ShowMessageWindow(text, 3, RefusalMessageID);
     }
 }

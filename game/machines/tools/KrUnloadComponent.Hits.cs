@@ -22,7 +22,13 @@ public partial class KrUnloadComponent
     /// <param name="collisionEvents">Where.</param>
     public void OnParticleCollision(SceneObject target, List<Vector3> collisionEvents)
     {
-        if (!fillStateProvider.IsAlive() || !target || target.Layer != (int)KrLayer.DigableGround) return;
+        if (!fillStateProvider.IsAlive() || !target) return;
+        if (target.Layer != (int)KrLayer.DigableGround)
+        {
+            // Forms, drums and buckets take concrete only.
+            if (KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
+            return;
+        }
         Landing landing = target.Get<KrGravelPlantGatherer>() is { } plant ? GiveTo(plant, collisionEvents)
             : target.Get<KrBulkCargoWrapperComponent>() is { } beds ? GiveTo(beds, collisionEvents)
             : LayOnTerrain(collisionEvents);
@@ -33,11 +39,14 @@ public partial class KrUnloadComponent
             if (particleFx) particleFx.DoGroundDust(fillStateProvider.ContainedMaterial);
             if (KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
         }
-        else if (landing == Landing.Nothing && fillStateProvider.FillState > 0 && Clock.Now > unloadMessageTimer)
-        {
-            Tell(KrText.cantUnloadHere);
-            unloadMessageTimer = Clock.Now + 3;
-        }
+        else if (landing == Landing.Nothing) TellCannot();
+    }
+
+    private void TellCannot()
+    {
+        if (fillStateProvider!.FillState <= 0 || Clock.Now <= unloadMessageTimer) return;
+        Tell(KrText.cantUnloadHere);
+        unloadMessageTimer = Clock.Now + 3;
     }
 
     private bool IsEmpty => fillStateProvider!.FillState <= 0 || fillStateProvider.ContainedMaterial == GroundType.NONE;

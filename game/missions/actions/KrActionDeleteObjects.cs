@@ -13,7 +13,10 @@ public sealed class KrActionDeleteObjects : KrMissionAction
         foreach (string uid in guids)
         {
             if (Mission.GetConnectedObject(uid) is var thing && thing)
+            {
                 Mission.RemoveObjectConnection(thing, removeObject: true, deleteObject: true, isEditorDelete: false);
+                if (KrMissionManager.Instance.debugLoadDelete) Log.Info($"{DebugHeader}Deleted object. GUID: {uid}.");
+            }
             KrCargoManager.Instance.DestroyCargoObject(uid);
         }
         yield break;

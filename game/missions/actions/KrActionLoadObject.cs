@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.VisualFx;
 
 namespace Kr.Mission;
 
@@ -9,6 +10,9 @@ public sealed class KrActionLoadObject : KrMissionAction
 
     /// <summary>The things are cargo.</summary>
     public bool dynamicObjects;
+
+    /// <summary>The things show in red where all that can be used shows in colour.</summary>
+    public bool addToHighlightControl;
 
     /// <summary>How full the cargo is that can hold something.</summary>
     public float fillState;
@@ -51,6 +55,7 @@ public sealed class KrActionLoadObject : KrMissionAction
         string cargoID = templatePaths[i][(templatePaths[i].LastIndexOf('/') + 1)..];
         KrCargoManager.Instance.InstantiateCargoObject(cargoID, pose.position, pose.rotation, guids[i], UID, MissionID, fillState);
         loadedCargoObjects.Add(guids[i]);
+        Note("Loaded dynamic cargo object", i);
     }
 
     private void LoadObject(int i, KrPoint pose)
@@ -73,6 +78,21 @@ public sealed class KrActionLoadObject : KrMissionAction
         if (setCustomLayer)
             foreach (Transform part in thing.GetAllInChildren<Transform>(includeInactive: true)) part.Object.Layer = (int)customLayer;
         thing.Add<KrLoadActionObjectBlocker>();
+        if (addToHighlightControl) Highlight(thing, isOn: true);
+        Note("Loaded static object", i);
+    }
+
+    private static void Highlight(SceneObject thing, bool isOn)
+    {
+        if (!KrVisualFxSystem.Instance) return;
+        foreach (MeshRenderer part in thing.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            if (isOn) KrVisualFxSystem.Instance.RegisterHighlightMesh(part, KrHighlightControl.HighlightColor.Red);
+            else KrVisualFxSystem.Instance.UnregisterHighlightMesh(part);
+    }
+
+    private void Note(string what, int i)
+    {
+        if (KrMissionManager.Instance.debugLoadDelete) Log.Info($"{DebugHeader}{what}. Path: '{templatePaths[i]}' | GUID {guids[i]}.");
     }
 
     private void DeleteObjects()
@@ -84,7 +104,11 @@ public sealed class KrActionLoadObject : KrMissionAction
         }
         loadedCargoObjects.Clear();
         foreach (SceneObject thing in loadedObjects)
-            if (thing) Mission.RemoveObjectConnection(thing, removeObject: true, deleteObject: true, isEditorDelete: false);
+        {
+            if (!thing) continue;
+            if (addToHighlightControl) Highlight(thing, isOn: false);
+            Mission.RemoveObjectConnection(thing, removeObject: true, deleteObject: true, isEditorDelete: false);
+        }
         loadedObjects.Clear();
     }
 

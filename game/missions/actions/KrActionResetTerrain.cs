@@ -40,7 +40,7 @@ public sealed class KrActionResetTerrain : KrMissionAction
         {
             if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(texel, out KrTerrain? cell)) continue;
             KrTerrainManager.SetHeightAtWorldPosition(texel, cell.BaseHeight, GroundType.SOIL, ignoreMinHeights: false);
-            TerrainDataState cleared = keepTextures ? TerrainDataState.EXCAVATED : (TerrainDataState)ushort.MaxValue;
+            TerrainDataState cleared = keepTextures ? TerrainDataState.EXCAVATED : ~KrTerrain.Border;
             KrTerrainManager.RemoveStateAtWorldPosition(texel, cleared, checkCondition: true);
         }
         foreach (Vector3 texel in texels)

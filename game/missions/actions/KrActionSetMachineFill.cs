@@ -39,7 +39,11 @@ public sealed class KrActionSetMachineFill : KrMissionAction
         }
         if (holders.fillStateProviderID.Count > 0)
         {
-            foreach (IKrFillState listed in holders.Listed(machine)) SetFill(machine, listed);
+            for (int i = 0; i < holders.fillStateProviderID.Count; i++)
+            {
+                IKrFillState? listed = holders.Listed(machine, i);
+                if (listed.IsAlive()) SetFill(machine, listed);
+            }
             yield break;
         }
         object? found = holders.FindSingle(machine, usesPart: true);

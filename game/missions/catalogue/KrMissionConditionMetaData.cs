@@ -6,8 +6,8 @@ using static Kr.FileSystem.KrBuiltinTypeSerializer;
 namespace Kr.Mission;
 
 /// <summary>
-/// The catalogue record of a condition. Kinds with fields of their own derive from it, write and read those first and then call the base,
-/// and stand in <see cref="KrMissionRecords"/>.
+/// The catalogue record of a condition. Kinds with fields of their own derive from it, write and read those first and then call the base.
+/// <see cref="KrMissionRecords"/> finds them by itself.
 /// </summary>
 public partial class KrMissionConditionMetaData : ISerializableData
 {

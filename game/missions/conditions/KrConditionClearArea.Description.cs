@@ -27,13 +27,16 @@ public sealed partial class KrConditionClearArea
         static string Line(string name) => $"- {name}\n";
     }
 
-    /// <summary>Shows the place as a low wall, with the cargo that is still there.</summary>
+    /// <summary>Shows the place as a low wall, with what is still there.</summary>
     public override void DoDescriptionAction()
     {
         if (!showInConstructionSight || location is not { bounds.Length: > 2 } place) return;
         if (Vector3.Distance(place.center, KrCameraManager.CameraPositionBuffered) > SIGHT) return;
         KrVisualFxSystem effects = KrVisualFxSystem.Instance;
         effects.RegisterComponentHighlightMesh(WallRound(place.bounds), Matrix4x4.Identity, KrHighlightControl.HighlightColor.ClearArea);
+        if (checkMachines)
+            foreach (KrMachine.MachineData machine in place.Machines)
+                effects.RegisterMachineForComponentHighlight(machine.machineID, KrHighlightControl.HighlightColor.Red);
         if (checkCargos)
             foreach (KrCargoManager.CargoRef cargo in place.Cargos)
                 if (cargo.obj) cargo.obj.HighlightCargo(KrHighlightControl.HighlightColor.Red, onlyRegister: true);

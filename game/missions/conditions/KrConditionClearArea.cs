@@ -76,9 +76,12 @@ public sealed partial class KrConditionClearArea : KrMissionCondition
         return area;
     }
 
-    private int CountLeft(KrLocation place) =>
-        (checkMachines ? place.Machines.Count(machine => !ignoreCraneArea || machine != Crane) : 0)
-        + (checkCargos ? place.Cargos.Count : 0);
+    private int CountLeft(KrLocation place)
+    {
+        int machines = checkMachines ? place.Machines.Count : 0;
+        if (machines > 0 && ignoreCraneArea && Crane is { } crane && place.Machines.Contains(crane)) machines--;
+        return machines + (checkCargos ? place.Cargos.Count : 0);
+    }
 
     public override float CheckCondition()
     {

@@ -20,8 +20,11 @@ public sealed class KrConditionCompacting : KrConditionEarthwork
 
     protected override KrText DescriptionText => KrText.ConditionCompacting_description;
 
-    public override string GetSpecificDescription() => DescriptionText.Translate(
-        KrUIHelper.GetColoredMarkedArea(), KrUIHelper.GetColoredLocationName("mission"), KrMissionMachineText.NameOf(Tool, rank));
+    public override string GetSpecificDescription() => Describe(rank);
+
+    private static string Describe(KrMachineCategoryRank rank) => KrText.ConditionCompacting_description.Translate(
+        KrUIHelper.GetColoredMarkedArea(), KrUIHelper.GetColoredLocationName("mission"),
+        KrMissionMachineText.NameOf(KrMachineCategory.CompactingSoil, rank));
 
     public override void ShowDescription() => ShowNavigationDescription(DescriptionHeader, GetDescription(), KrText.okay);
 
@@ -29,8 +32,8 @@ public sealed class KrConditionCompacting : KrConditionEarthwork
 
     public sealed class KrConditionCompactingMetaData : KrMissionConditionMetaData
     {
-        public override string GetSpecificDescription() => KrText.ConditionCompacting_description.Translate(
-            KrUIHelper.GetColoredMarkedArea(), KrUIHelper.GetColoredLocationName("mission"),
-            KrMissionMachineText.NameOf(KrMachineCategory.CompactingSoil, KrMachineCategoryRank.Rank1));
+        /// <summary>The machine that the task needs stands in the record, with its rank.</summary>
+        public override string GetSpecificDescription() => Describe(requiredFunctionCategories is [var roller, ..]
+            ? roller.rank : KrMachineCategoryRank.Rank1);
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class KrConditionContextMenu
     {
         if (KrLocationManager.Instance.GetLocation(locationType, evoStage) is not { } location || !IsNear(location.center)) return;
         if (location.ContextMenu is { } menu && menu) KrCameraManager.Instance.LookAtPosition(menu.Position);
-        KrVisualFxSystem.Instance.ActivateMeshHighlighting();
+        location.HighlightLocation(KrHighlightControl.HighlightColor.Blue);
     }
 
     private void ShowCargo()
@@ -67,8 +67,7 @@ public sealed partial class KrConditionContextMenu
         KrMachine machine = only.machineInstance!;
         if (!IsNear(machine.GetPosition())) return;
         KrCameraManager.Instance.LookAtPosition(machine.GetPosition());
-        foreach (MeshRenderer mesh in machine.Object.GetAllInChildren<MeshRenderer>())
-            KrVisualFxSystem.Instance.RegisterComponentHighlightMesh(mesh, KrHighlightControl.HighlightColor.Yellow);
+        KrVisualFxSystem.Instance.RegisterMachineForComponentHighlight(only.machineID, KrHighlightControl.HighlightColor.Yellow);
         KrVisualFxSystem.Instance.ActivateComponentHighlighting();
     }
 

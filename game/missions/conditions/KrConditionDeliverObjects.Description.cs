@@ -1,7 +1,5 @@
-using Kr.FileSystem;
 using Kr.Localization;
 using Kr.UI;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
@@ -16,7 +14,7 @@ public sealed partial class KrConditionDeliverObjects
     public override string GetSpecificDescription() =>
         CreateDescription(deliverMethod, cargoIDs, cargoAmounts, locationID, useCustomSourceLocation ? sourceLocationID : "");
 
-    private static string CreateDescription(DeliverMethod method, List<string> cargoIDs, List<int> cargoAmounts, string locationID,
+    internal static string CreateDescription(DeliverMethod method, List<string> cargoIDs, List<int> cargoAmounts, string locationID,
         string source)
     {
         if (method == DeliverMethod.Undefined) return "";
@@ -73,47 +71,5 @@ public sealed partial class KrConditionDeliverObjects
         record.objectSource = objectSource;
         record.useCustomSourceLocation = useCustomSourceLocation;
         record.sourceLocationID = sourceLocationID;
-    }
-
-    public sealed class KrConditionDeliverObjectsMetaData : KrMissionConditionMetaData
-    {
-        public DeliverMethod deliverMethod;
-        public string locationID = "";
-        public List<string> cargoIDs = [];
-        public List<int> cargoAmounts = [];
-        public ObjectSource objectSource = ObjectSource.Bought;
-        public bool useCustomSourceLocation;
-        public string sourceLocationID = "";
-
-        public override string GetSpecificDescription() =>
-            CreateDescription(deliverMethod, cargoIDs, cargoAmounts, locationID, useCustomSourceLocation ? sourceLocationID : "");
-
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
-        {
-            WriteInt32(writer, (int)deliverMethod);
-            WriteString(writer, locationID);
-            WriteInt32(writer, cargoIDs.Count);
-            foreach (string cargo in cargoIDs) WriteString(writer, cargo);
-            WriteInt32(writer, cargoAmounts.Count);
-            foreach (int amount in cargoAmounts) WriteInt32(writer, amount);
-            WriteInt32(writer, (int)objectSource);
-            WriteBoolean(writer, useCustomSourceLocation);
-            WriteString(writer, sourceLocationID);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            deliverMethod = (DeliverMethod)ReadInt32(reader);
-            locationID = ReadString(reader);
-            cargoIDs.Clear();
-            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) cargoIDs.Add(ReadString(reader));
-            cargoAmounts.Clear();
-            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) cargoAmounts.Add(ReadInt32(reader));
-            objectSource = (ObjectSource)ReadInt32(reader);
-            if (file is null || file.Version >= 2.6f) useCustomSourceLocation = ReadBoolean(reader);
-            sourceLocationID = ReadString(reader);
-            return base.Read(reader, declaredType, file);
-        }
     }
 }

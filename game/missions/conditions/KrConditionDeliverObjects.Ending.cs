@@ -75,6 +75,8 @@ public sealed partial class KrConditionDeliverObjects
             if (objectSource == ObjectSource.Loaded) BringOwn(cargoIDs[i], missing, place);
             else Buy(cargoIDs[i], missing, place);
         }
+        // What has just been bought lives as long as what the player would have brought.
+        foreach (string uid in KrCargoManager.Instance.GetMissionCargos(UID, MissionID)) connectedCargoObjects.AddIfNotContained(uid);
     }
 
     /// <summary>The mission's pieces, wherever they are.</summary>

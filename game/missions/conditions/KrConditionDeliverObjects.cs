@@ -89,7 +89,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
             if (showIndicator) indicator = KrMissionHelper.CreateIndicator(Transform, place.center + aboveLocation, Quaternion.Identity);
             if (showMarkers && deliverMethod == DeliverMethod.Area)
                 markers = KrMissionEarthLogicCommon.CreateAreaMarker(
-                    markerPoints, Object, !useWorldPosition, color: null, Mission.metaData.needsTerrains, showPosts, postHeight);
+                    markerPoints, Object, !useWorldPosition, color: null, snapMarkersToDiggingTerrain, showPosts, postHeight);
             KrEvents.CargoLocationToggle += OnCargoLocationToggle;
             KrEvents.CargoConnected += OnCargoConnected;
             isSubscribed = true;
@@ -109,8 +109,6 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         };
         if (location is not { } place) return;
         KrLocationManager.Instance.CheckLocation(place);
-        foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.CargoObjects.Values)
-            KrLocationManager.Instance.CheckLocation(place, cargo);
         Count();
     }
 

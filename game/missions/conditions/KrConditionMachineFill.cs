@@ -85,8 +85,10 @@ public sealed class KrConditionMachineFill : KrMissionCondition
         if (holders.fillStateProviderID.Count == 0) return GetProgress(machine);
         double sum = 0;
         int count = 0;
-        foreach (IKrFillState holder in holders.Listed(machine))
+        for (int i = 0; i < holders.fillStateProviderID.Count; i++)
         {
+            IKrFillState? holder = holders.Listed(machine, i);
+            if (!holder.IsAlive()) continue;
             sum += useFillState ? ShareOf(holder) : holder.CurrentFillAmount;
             count++;
         }

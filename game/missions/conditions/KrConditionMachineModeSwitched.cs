@@ -97,7 +97,8 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
     {
         Release();
         if (operation is not (KrMissionOperation.AbortCondition or KrMissionOperation.AbortSubmission) || !ExecuteOnSkip) return;
-        KrMachine? machine = machineID == KrMachine.MachineID.Undefined ? null : KrMachineManager.Instance.GetMachine(machineID);
+        KrMachine.MachineID id = useSelectedMachine ? Mission.selectedMachine : machineID;
+        KrMachine? machine = id == KrMachine.MachineID.Undefined ? null : KrMachineManager.Instance.GetMachine(id);
         if (machine && machine.currentMachineState != nextState) machine.CycleThroughMachineStates();
     }
 

@@ -27,8 +27,9 @@ public sealed partial class KrConditionMachineTrigger
             return;
         KrPoint target = TargetPose();
         if (Vector3.Distance(KrCameraManager.CurrentCamera.Transform.Position, target.position) > SIGHT) return;
-        if (GetRelevantMachines(selectionType, machineID, category, rank) is [var first, ..])
-            KrMissionHelper.HighlightMachine(first.machineID, target.position, target.rotation, KrHighlightControl.HighlightColor.Yellow);
+        if (GetRelevantMachines(selectionType, machineID, category, rank) is not [var first, ..]) return;
+        KrCameraManager.Instance.LookAtPosition(target.position);
+        KrMissionHelper.HighlightMachine(first.machineID, target.position, target.rotation, KrHighlightControl.HighlightColor.Yellow);
     }
 
     public override string GetSpecificDescription() => CreateDescription(triggerDirection, areaType, selectionType,

@@ -32,9 +32,11 @@ public sealed partial class KrConditionMachineTrigger
             if (!useWorldPosition) middle = Transform.ToWorldPoint(middle);
             if (chosen.SetToPosition(middle, target.rotation, includeGlobalPoints: false, SetObjectParams.ClearResetStore)) return;
         }
-        bool isMoved = location is not null && chosen.SetToLocation(location, true, false, SetObjectParams.ClearResetStore, instant: false);
+        KrLocation? yard = KrMissionHelper.GetLocation(locationID, Mission);
+        yard ??= Mission.location;
+        bool isMoved = yard is not null && chosen.SetToLocation(yard, true, false, SetObjectParams.ClearResetStore, instant: false);
         Log.Info($"{DebugHeader}Fulfill position is blocked. " + (isMoved
-            ? $"Setting machine to location '{location!.uid}'." : "Could not find a location for the mission. Nothing will happen."));
+            ? $"Setting machine to location '{yard!.uid}'." : "Could not find a location for the mission. Nothing will happen."));
     }
 
     private KrMachine? ChooseMachine()
@@ -44,7 +46,8 @@ public sealed partial class KrConditionMachineTrigger
         {
             case KrMissionMachineSelection.SelectedMachine: return machines.GetMachine(Mission.selectedMachine);
             case KrMissionMachineSelection.MachineID:
-                return checkCurrentMachine ? KrMachineManager.CurrentMachine : machines.GetMachine(machineID);
+                bool isAny = checkCurrentMachine || machineID == KrMachine.MachineID.Undefined;
+                return isAny ? KrMachineManager.CurrentMachine : machines.GetMachine(machineID);
         }
         if (machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last && last.data.HasMachineCategory(category, rank))
             return last;

@@ -11,6 +11,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     public enum TriggerDirection { Exit = 0, Enter = 1 }
 
     private static readonly Vector3 aboveLocation = new(0, 5, 0);
+    private static readonly Color markerColor = new(0.157f, 0.502f, 0.722f);
 
     public TriggerDirection triggerDirection = TriggerDirection.Enter;
     public KrMissionAreaType areaType = KrMissionAreaType.Location;
@@ -32,8 +33,11 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     public KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1;
     public bool checkCurrentMachine, checkMachineIsStanding, setLastTriggeredMachine = true;
 
-    /// <summary>A sign over the place, and a way there on the map.</summary>
+    /// <summary>A sign over the place.</summary>
     public bool showIndicator;
+
+    /// <summary>With the sign goes the way there, on the map and by the arrow. Only one place can have that at a time.</summary>
+    public bool leadsThere = true;
     public bool showMarkers = true, showPosts = true;
     public float postHeight = 10;
 
@@ -59,6 +63,8 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
     private bool IsImportant => priority == KrMissionConditionPriority.Important;
 
+    private bool ShowsWay => showIndicator && leadsThere && IsImportant;
+
     public override List<KrMachine.MachineID> GetRequieredMachineIDs() =>
         selectionType == KrMissionMachineSelection.MachineID && machineID != KrMachine.MachineID.Undefined ? [machineID] : [];
 
@@ -80,10 +86,10 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         if (HoldsAlready()) return true;
 
         if (showIndicator) indicator = KrMissionHelper.CreateIndicator(Transform, location.center + aboveLocation, Quaternion.Identity);
-        if (showIndicator && IsImportant) KrUIManager.ShowNavigationIndicator(location, showMessage: false);
+        if (ShowsWay) KrUIManager.ShowNavigationIndicator(location, showMessage: false);
         if (showMarkers && areaType == KrMissionAreaType.Area)
             markers = KrMissionEarthLogicCommon.CreateAreaMarker(
-                markerPoints, Object, !useWorldPosition, color: null, Mission.metaData.needsTerrains, showPosts, postHeight);
+                markerPoints, Object, !useWorldPosition, markerColor, alignToTerrain: false, showPosts, postHeight);
         KrEvents.MachineLocationToggle += OnMachineEnterLocation;
         isSubscribed = true;
         return false;
@@ -93,7 +99,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         KrMissionAreaType.Location => KrMissionHelper.GetLocation(locationID, Mission),
         KrMissionAreaType.Area => KrMissionHelper.GetLocation(markerPoints, useWorldPosition ? null : Transform, enterOnCompleteOverlap,
-            showIndicator && IsImportant ? KrLocationType.CheckPoint : KrLocationType.Custom, KrLocation.CheckForTypes.Machines),
+            ShowsWay ? KrLocationType.CheckPoint : KrLocationType.Custom, KrLocation.CheckForTypes.Machines),
         _ => location,
     };
 
@@ -178,7 +184,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         indicator = null;
         KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
         if (location is null) return;
-        if (showIndicator && KrUIManager.Instance) KrUIManager.CloseNavigationIndicator(location, showMessage: false);
+        if (ShowsWay && KrUIManager.Instance) KrUIManager.CloseNavigationIndicator(location, showMessage: false);
         if (areaType == KrMissionAreaType.Area && KrLocationManager.Instance) KrLocationManager.UnregisterLocation(location.uid);
         if (areaType != KrMissionAreaType.Undefined) location = null;
     }

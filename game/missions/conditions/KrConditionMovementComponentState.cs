@@ -65,10 +65,14 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
 
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
-        if (!part.Choose(ChosenMachine)) Log.Error($"{DebugHeader}Could not find machine {ChosenMachine} .");
-        else if (part.machineID == KrMachine.MachineID.Undefined) Log.Error(DebugHeader + "Undefined Machine IDs can't be handled!");
-        else if (part.componentID < 0) Log.Error(DebugHeader + "No component id defined!");
-        return FindPart() && IsInRange;
+        string? fault = !part.Choose(ChosenMachine) ? $"Could not find machine {ChosenMachine} ."
+            : part.machineID == KrMachine.MachineID.Undefined ? "Undefined Machine IDs can't be handled!"
+            : part.componentID < 0 ? "No component id defined!"
+            : FindPart() ? null
+            : !machine ? $"Could not find machine {part.machineID}."
+            : $"Component with id {part.componentID} is not a MovementComponent!";
+        if (fault is not null) Log.Error(DebugHeader + fault);
+        return fault is null && IsInRange;
     }
 
     private bool IsInRange => movementComponent!.state >= minState && movementComponent.state <= maxState;

@@ -52,6 +52,7 @@ public abstract partial class KrConditionTerrainBase : KrMissionCondition
         List<float>? progress = (restoreData as KrMissionConditionRestoreDataTerrain)?.fractionProgress;
         KrTerrain.MaxConditionDelta = 0;
         if (!Install(progress?.Count == terrainFractions.Count ? progress : null)) return false;
+        foreach (KrTerrainConditionFraction fraction in terrainFractions) fraction.terrain!.TopTerrain.ShowConditionIndicator();
         if (enableMarkers)
             markers = KrMissionEarthLogicCommon.CreateAreaMarker(
                 markerPoints, Object, isLocal: true, color: null, alignMarkersToTerrain, showPosts, postHeight);

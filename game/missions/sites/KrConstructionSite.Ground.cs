@@ -27,13 +27,23 @@ public partial class KrConstructionSite
         if (load) FixBorder();
     }
 
+    /// <summary>Brings the cells back as they were when a step of the mission began.</summary>
+    internal void ReloadFromBackup()
+    {
+        terrains.Clear();
+        for (int place = 0; place < terrainIndices.Count; place++) LoadCell(terrainIndices[place], place, fromBackup: true);
+    }
+
+    /// <summary>Copies of the cells are kept while a step of a mission runs.</summary>
+    internal bool HasBackup => terrainIndices.Exists(static cell => KrTerrainManager.HasBackup(cell.x, cell.y));
+
     private Vector3 MiddleOfCell(Int2 cells, int column, int row) =>
         Transform.ToWorldPoint(new Vector3(column - (cells.x - 1) / 2f, 0, row - (cells.y - 1) / 2f) * Cell);
 
-    private void LoadCell(Int2 index, int place)
+    private void LoadCell(Int2 index, int place, bool fromBackup = false)
     {
         KrTerrain cell = KrTerrainManager.Instance.LoadTerrain(index.x, index.y, SiteRotation, planar: !preSculpted, GroundType.SOIL,
-            Transform.Position.Y, fromBackup: false);
+            Transform.Position.Y, fromBackup);
         if (terrainMainTexture is not null) cell.SetMainTexture(terrainMainTexture);
         cell.BaseTerrain.reduceLockedTerrainHeight = reduceLockedTerrainHeight;
         if (place < terrains.Count) terrains[place] = cell;

@@ -174,6 +174,15 @@ public partial class KrConstructionSite
         if (look.Scenery.Count > 0) pools.SceneryPool.Add(tileCoordinates, look.Scenery, siteID);
         if (look.Plants is { } plants && !plants.isLoading && areCollidersUrgent)
             pools.VegetationPool?.RegisterConstructionSiteNode(plants);
+        if (state != KrConstructionSiteState.Pre) NotifyLightmapRebake();
+    }
+
+    /// <summary>What stands here now throws other shadows than what stood here at the beginning.</summary>
+    private void NotifyLightmapRebake()
+    {
+        if (!KrVisualFxSystem.Instance) return;
+        foreach (Int2 tile in additionalTileCoordinates.Prepend(tileCoordinates))
+            KrVisualFxSystem.Instance.QueueLightmapForRebakeSite(tile, this);
     }
 
     private Look TakeAsItIs(KrSceneNodeObject data) => new([.. (data.MeshNodes ?? []).Select(static node => node.GetMeshNode())],

@@ -31,7 +31,10 @@ public partial class KrConstructionSiteManager : IKrSavedSection
             if (site.state == KrConstructionSiteState.Final) followUps.UnionWith(site.unlockConstructionSites);
         }
         for (int i = 0; i < sites.Count; i++)
+        {
             if (sites[i].IsLocked && followUps.Contains(sites[i].siteID)) UnlockLate(sites[i]);
+            DisableWhenReplaced(sites[i]);
+        }
     }
 
     /// <summary>Mends a company in which a site stayed locked although it should have been opened.</summary>
@@ -39,6 +42,11 @@ public partial class KrConstructionSiteManager : IKrSavedSection
     {
         Log.Info($"[ConstructionSiteManager]: Site {site.siteID} should be unlocked, but it isn't. Unlocking it now!");
         site.Unlock(isRestore: false);
+    }
+
+    /// <summary>A site that makes way for others goes once all of them are open.</summary>
+    private static void DisableWhenReplaced(KrConstructionSite site)
+    {
         bool areAllOpen = site.UnlocksConstructionSites;
         foreach (string id in site.unlockConstructionSites)
         {

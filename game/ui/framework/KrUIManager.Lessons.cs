@@ -28,6 +28,7 @@ public partial class KrUIManager
     {
         if (eventOnly) return;
         pointersToCome.Remove(eventType);
+        ForgetHudIfIdle();
         ShowPointer(eventType, enable: false);
     }
 
@@ -136,7 +137,7 @@ public partial class KrUIManager
     public static void HighlightElement(KrUIButton button, UIEvents gesture, string overlayText)
     {
         KrUIHighlightHelper.Instance.EnableHighlight(button, gesture);
-        KrUIWindowController.ShowOverlayWindow(overlayText);
+        KrUIWindowController.ShowOverlayWindow(overlayText, belongsToMenu: KrAdministration.MenuActive);
         KrSoundManager.PlayUISound(KrUISoundId.UI_HIGHLIGHT);
     }
 
@@ -168,7 +169,13 @@ public partial class KrUIManager
         if (Instance.windowController.contextMenu is { } menu && menu) menu.ClearEvent(validator);
         if (!enableHUD) return;
         isHudBlockToCome = false;
+        ForgetHudIfIdle();
         Hud.BlockHUD(block: false, instant: false);
+    }
+
+    private static void ForgetHudIfIdle()
+    {
+        if (pointersToCome.Count == 0 && !isHudBlockToCome) KrEvents.UIEvent -= PrepareHUD;
     }
 
     private static void AwaitHud()

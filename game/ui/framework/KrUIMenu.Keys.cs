@@ -31,7 +31,8 @@ public abstract partial class KrUIMenu
 
     public virtual void OnControllerBumperRight() => TurnPage(1);
 
-    private void TurnPage(int by) { if (currentScreen is IPagedScreen pages) pages.TurnPage(by); }
+    /// <summary>The shoulder buttons go through what belongs to the screen.</summary>
+    protected virtual void TurnPage(int by) { if (currentScreen is IPagedScreen pages) pages.TurnPage(by); }
 
     public virtual void OnControllerRightStick(float x, float y) { }
 

@@ -34,7 +34,11 @@ public partial class KrUIVehicleHallController : KrUIRootElement
     {
         var promise = new KrPromise();
         if (KrAdministration.VehicleHallActive) promise.Reject("Prefab already loaded.");
-        else if (!FindMachines()) KrUIWindowController.ShowMessageWindow(KrText.fleet_nothing, 3);
+        else if (!FindMachines())
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.fleet_nothing, 3);
+            promise.Reject("There is no machine to show.");
+        }
         else if (KrVehicleHallController.Open() is not { } opened || !opened) promise.Reject("VehicleHall Prefab could not be loaded.");
         else
         {

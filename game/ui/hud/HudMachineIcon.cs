@@ -14,6 +14,10 @@ public sealed class HudMachineIcon : KrBehaviour
     public HudName nextState = null!;
 
     private KrMachine? machine;
+    private KrMachineState state;
+
+    /// <summary>The machine's list when it was last looked at. A coupler that changes tools replaces it.</summary>
+    private IKrFillState[] known = [];
 
     public void Show(KrMachine current, KrMachineState state)
     {
@@ -24,22 +28,32 @@ public sealed class HudMachineIcon : KrBehaviour
         buttonSwitchState.SetActive(current.HasMultipleStates());
         buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.IconOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
         nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
-        loadDisplay.RegisterFillStateProvider(FindHolders(current));
+        this.state = state;
+        ShowHolders(current);
+    }
+
+    private void ShowHolders(KrMachine current)
+    {
+        known = current.fillStateProvider;
+        loadDisplay.RegisterFillStateProvider(FindHolders(current, state));
         loadDisplay.Activate();
     }
 
-    /// <summary>Finds the containers of the machine and of what it tows.</summary>
-    private static IKrFillState[] FindHolders(KrMachine machine)
+    /// <summary>Finds the containers of the machine and of what it tows. Of two buckets only the one in use counts.</summary>
+    private static IKrFillState[] FindHolders(KrMachine machine, KrMachineState state)
     {
         IEnumerable<IKrFillState> all = machine.fillStateProvider;
         if (machine.HasConnectedPassiveCoupling) all = all.Concat(machine.ConnectedPassiveMachine!.fillStateProvider);
-        return [.. all.Where(static holder => holder.ShowInHUD)];
+        IKrFillState[] shown = [.. all.Where(static holder => holder.ShowInHUD)];
+        IKrFillState[] used = Array.FindAll(shown, holder => holder is not KrMachineComponent part || (part.machineState & state) != 0);
+        return used.Length > 0 ? used : shown;
     }
 
     /// <summary>Updates the display of the load. Called several times a second.</summary>
     public void ShowLoad()
     {
         if (!machine) return;
+        if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);
     }

@@ -89,7 +89,7 @@ public sealed class KeyCap : Graphic
     }
 
     /// <summary>What stands on the key, short enough for a cap.</summary>
-    private static string NameOf(KeyCode key) => key switch
+    internal static string NameOf(KeyCode key) => key switch
     {
         KeyCode.Escape => "Esc",
         >= KeyCode.Keypad0 and <= KeyCode.Keypad9 => $"N{key - KeyCode.Keypad0}",
@@ -114,7 +114,9 @@ public sealed class KeyCap : Graphic
     }
 
     /// <summary>Degrees clockwise from up, or -1 for other keys.</summary>
-    private float ArrowTurn =>
+    private float ArrowTurn => TurnOf(key);
+
+    internal static float TurnOf(KeyCode key) =>
         key switch { KeyCode.UpArrow => 0, KeyCode.RightArrow => 90, KeyCode.DownArrow => 180, KeyCode.LeftArrow => 270, _ => -1 };
 
     private void PaintArrow(Pen pen, Area plate)

@@ -158,7 +158,7 @@ public partial class KrUIHUDController
         buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below,
             ButtonRadius, 5, Palette.Blue);
         buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
-        HudName.Put(buttonMission, 0, above: false, new(KrText.mission));
+        HudName.Put(buttonMission, 0, above: false, new(KrText.mission), new(KrText.company_missions, KrText.hud_Hold));
         controllerIndicatorButton = Round(kit, Middle + 208, Below, "x50_Icons_Controller");
         HudName.Put(controllerIndicatorButton, 0, above: false, new(KrText.hud_Gamepad));
         controllerIndicatorImage = controllerIndicatorButton.imgButton;
@@ -253,7 +253,8 @@ public partial class KrUIHUDController
     private UiRect BuildMission()
     {
         Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 660, 112);
-        kit.Plate(kit.Area, Palette.DarkGlass).IsPointerTarget = false;
+        KrUIButton all = kit.Pressable<KrUIButton>(kit.Plate(kit.Area, Palette.DarkGlass), ShowMissionScreen);
+        all.Navigation = Navigation.None;
         Area place = kit.Area, iconPlace = place.CutLeft(96, 24);
         kit.Plate(iconPlace, Palette.Yellow).IsPointerTarget = false;
         kit.Icon("x50_Icons_FilterTask", iconPlace.MiddleX, iconPlace.MiddleY, 60, Palette.OnYellow);

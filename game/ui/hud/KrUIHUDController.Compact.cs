@@ -14,7 +14,8 @@ public partial class KrUIHUDController
     private static readonly KeyCode[] drivingKeys = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D, KeyCode.UpArrow, KeyCode.DownArrow,
         KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.R, KeyCode.F];
 
-    private bool isCompact;
+    /// <summary>At a desk the view is free until the mouse comes to a control.</summary>
+    private bool isCompact = KrDeviceSpecs.deviceType != DeviceKind.Handheld;
 
     /// <summary>From 0 for fingers and mouse to 1 for keys and gamepad.</summary>
     private float compactness;

@@ -5,7 +5,7 @@ using static Kr.UI.KrUIHUDHelpController;
 
 namespace Kr.UI;
 
-// Lines that tell what a gamepad's buttons do here and now; with mouse and keys nobody sees them.
+// Lines that tell what the player can do here and now, and by which key or button.
 public partial class KrUIHUDController
 {
     /// <summary>What the player's device does in this machine.</summary>

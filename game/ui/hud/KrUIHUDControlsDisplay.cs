@@ -23,7 +23,8 @@ public sealed class KrUIHUDControlsDisplay : Component
 
     private static readonly (KrText Text, KeyCode Key)[] keys =
         [(KrText.hud_MouseMenu, KeyCode.MouseRight), (KrText.hud_PadMenu, KrInputManager.KeyMachineMenu),
-            (KrText.hud_MouseView, KeyCode.MouseLeft), (KrText.toggleHeadLights, KeyCode.L)];
+            (KrText.hud_MouseView, KeyCode.MouseLeft), (KrText.hud_KeysView, KrKeyboardInputBehaviour.KeyTurnView),
+            (KrText.toggleHeadLights, KeyCode.L)];
 
     private readonly List<SceneObject> activeItems = [];
     private KrMachine.MachineID currentId;

@@ -2,7 +2,7 @@ using Kr.Localization;
 
 namespace Kr.UI;
 
-/// <summary>Lines that tell which gamepad button does what here and now, the newest on top.</summary>
+/// <summary>Lines that tell which button or key does what here and now, the newest on top.</summary>
 public partial class KrUIHUDHelpController
 {
     public enum HelpType { LocationMenu = 0, ConnectCargo = 1, DisconnectCargo = 2, RotateCargo = 3, FillMachine = 4 }
@@ -17,6 +17,12 @@ public partial class KrUIHUDHelpController
     {
         this.parent = parent;
         KrEvents.LanguageChanged += OnLanguageChanged;
+        EventSystem.DeviceChanged.Add(OnDeviceChanged);
+    }
+
+    private void OnDeviceChanged(UsedDevice device)
+    {
+        foreach (KrUIHUDHelpTemplate item in helpItems) item.ShowFor(device);
     }
 
     /// <summary>There is one line of each type; a second call only changes it.</summary>
@@ -63,5 +69,9 @@ public partial class KrUIHUDHelpController
         foreach (KrUIHUDHelpTemplate item in helpItems) item.UpdateText();
     }
 
-    public void Close() => KrEvents.LanguageChanged -= OnLanguageChanged;
+    public void Close()
+    {
+        KrEvents.LanguageChanged -= OnLanguageChanged;
+        EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+    }
 }

@@ -3,7 +3,7 @@ using static Kr.UI.KrUIHUDHelpController;
 
 namespace Kr.UI;
 
-/// <summary>One or two gamepad buttons and what they do.</summary>
+/// <summary>One or two gamepad buttons, or the key that does the same, and what they do.</summary>
 public sealed class KrUIHUDHelpTemplate : KrBehaviour
 {
     private const float Height = 48;
@@ -13,6 +13,8 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     public Color defaultTextColor = Palette.Text;
 
     private KrText text;
+    private KeyCap cap = null!;
+    private bool hasSecond;
 
     /// <summary>The line shows the progress of a long press.</summary>
     public bool UpdateFiller { get; set; }
@@ -36,6 +38,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
             t.imageOneFiller.FillOrigin = FillOrigin.Top;
             t.textPlus = Line(row.Object, "+");
             t.imageTwo = AddIcon(row.Object);
+            t.cap = KeyCap.InRow(row.Object, KrInputManager.KeyPlaceMenu);
             t.textDescription = Line(row.Object, "");
         });
     }
@@ -88,10 +91,29 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         imageOneFiller.Object.SetActive(false);
         imageOne.Sprite = GamepadIcons.Find(spriteOne);
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
-        textPlus.Object.SetActive(spriteTwo is not null);
-        imageTwo.Object.SetActive(spriteTwo is not null);
+        hasSecond = spriteTwo is not null;
         if (spriteTwo is { } second) imageTwo.Sprite = GamepadIcons.Find(second);
+        cap.Key = KeyFor(type);
+        ShowFor(EventSystem.Device);
         UpdateText();
+    }
+
+    /// <summary>None where a control on the screen has the keys already.</summary>
+    private static KeyCode KeyFor(HelpType type) => type switch
+    {
+        HelpType.LocationMenu => KrInputManager.KeyPlaceMenu,
+        HelpType.ConnectCargo or HelpType.DisconnectCargo or HelpType.FillMachine => KrInputManager.InputData.SPECIAL_ACTION,
+        _ => KeyCode.None,
+    };
+
+    internal void ShowFor(UsedDevice device)
+    {
+        bool isPad = device == UsedDevice.Gamepad;
+        imageOne.Object.SetActive(isPad);
+        textPlus.Object.SetActive(isPad && hasSecond);
+        imageTwo.Object.SetActive(isPad && hasSecond);
+        cap.Object.SetActive(!isPad);
+        Object.SetActive(isPad || cap.Key != KeyCode.None);
     }
 
     public void SetFillstate(float value, float threshold)

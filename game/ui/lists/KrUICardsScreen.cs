@@ -6,6 +6,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
     public const float CardWidth = 560, Gap = 24;
 
     protected readonly List<T> items = [];
+    private T? lastSelected;
 
     /// <summary>The width of this screen's cards.</summary>
     protected virtual float CellWidth => CardWidth;
@@ -31,6 +32,9 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         });
         Scroller.Init();
         Scroller.Delegate = this;
+        // A notch of the wheel brings the next card.
+        scroll.WheelStep = CellWidth + Gap;
+        kit.RowBar(scroll, place.Inset(FocusRoom, 4));
     }
 
     /// <summary>Room around the cards for the frame of the selected one.</summary>
@@ -54,16 +58,44 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         Scroller.SetActive(false);
     }
 
-    /// <summary>The card that keys or a gamepad have selected, or the first.</summary>
-    protected KrUICard<T>? SelectedCard
+    /// <summary>The card that keys or a gamepad have selected.</summary>
+    protected KrUICard<T>? SelectedCard => EventSystem.Current ? CardOf(EventSystem.Current.Selected) : null;
+
+    private KrUICard<T>? CardOf(SceneObject? control)
     {
-        get
-        {
-            SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
-            if (selected == null) return null;
-            foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews)
-                if (selected == cell.Object || selected.Transform.IsChildOf(cell.Transform)) return (KrUICard<T>)cell;
-            return null;
-        }
+        if (control == null) return null;
+        foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews)
+            if (control == cell.Object || control.Transform.IsChildOf(cell.Transform)) return (KrUICard<T>)cell;
+        return null;
+    }
+
+    public override void DeactivateNavigation()
+    {
+        KrUICard<T>? card = SelectedCard;
+        lastSelected = card ? card.Item : null;
+        base.DeactivateNavigation();
+    }
+
+    /// <summary>Back to the item that was selected. Its card may show another one by now.</summary>
+    public override void ActivateNavigation()
+    {
+        if (lastSelected is not null && !ShowsLastSelected()) LastActiveNavigationElement = FindLastSelected();
+        base.ActivateNavigation();
+    }
+
+    private bool ShowsLastSelected()
+    {
+        KrUICard<T>? card = LastActiveNavigationElement ? CardOf(LastActiveNavigationElement.Object) : null;
+        return card && card.Item == lastSelected;
+    }
+
+    private Selectable? FindLastSelected()
+    {
+        int index = items.IndexOf(lastSelected!);
+        if (index < 0) return null;
+        KrUIRecyclingScrollerCellView? cell = Scroller.GetCellViewWithDataIndex(index);
+        if (!cell) Scroller.JumpToDataIndex(index);
+        cell = Scroller.GetCellViewWithDataIndex(index);
+        return cell ? ((KrUICard<T>)cell).Button : null;
     }
 }

@@ -93,6 +93,18 @@ public readonly partial struct Kit
         return bar;
     }
 
+    /// <summary>Below a row of cards: shows that there are more, and which are in sight.</summary>
+    public void RowBar(ScrollView view, Area at)
+    {
+        Area place = at with { Y = at.Bottom, Height = 6 };
+        Image track = Plate(place, Palette.Control, 3, "Scrollbar"), handle = In(track, place).Plate(place, Palette.Edge, 3, "Handle");
+        handle.UiRect.Stretch();
+        Scrollbar bar = track.Object.Add<Scrollbar>(b => b.Direction = SlideDirection.LeftToRight);
+        bar.Handle = handle.UiRect;
+        view.HorizontalBar = bar;
+        view.Changed.Add(_ => track.Object.SetActive(bar.Size < 0.999f));
+    }
+
     /// <summary>An empty row of a list, and a kit whose area begins at (0, 0).</summary>
     public static Kit Row(ScrollView list, float height, string name = "Row")
     {

@@ -14,7 +14,9 @@ public sealed partial class KrUIConfirmWindow
         public Action? actionAccept, actionCancel;
         public DataType dataType;
 
-        /// <summary>On a gamepad Y accepts in place of A, which players press without reading.</summary>
+        /// <summary>
+        /// On a gamepad Y accepts in place of A, which players press without reading; on a keyboard Enter cancels until they choose.
+        /// </summary>
         public bool useSecureConfirm;
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_DISRUPTIVE;

@@ -56,7 +56,8 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         sheet.SetAcceptKey(data.useSecureConfirm ? "Y" : "A");
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
         if (IsInfo) buttonBody.Select();
-        else if (!data.useSecureConfirm || EventSystem.Device != UsedDevice.Gamepad) sheet.buttonAccept.Select();
+        else if (!data.useSecureConfirm) sheet.buttonAccept.Select();
+        else if (EventSystem.Device != UsedDevice.Gamepad) sheet.buttonCancel.Select();
     }
 
     /// <summary>Taken at the end of the opening frame, while the window itself is still clear.</summary>

@@ -12,6 +12,9 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         public KrUIVerticalAlignment vAlign;
         public Action? actionClose;
 
+        /// <summary>It explains a menu. Others would only lie on top of what the player reads there.</summary>
+        public bool belongsToMenu;
+
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
 
         public KrUIOverlayWindowData(string messageText, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
@@ -27,6 +30,14 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     public override bool HoldsUpOthers => false;
 
     public override bool CountsAsOpen => false;
+
+    protected override bool MayShow(KrUIOverlayWindowData data) => data.belongsToMenu || !KrAdministration.MenuActive;
+
+    /// <summary>A menu opens over the game: the banner comes back when it has closed.</summary>
+    internal void MakeRoomForMenu()
+    {
+        if (IsOpen) Close(requeue: true);
+    }
 
     internal override void Build()
     {

@@ -8,10 +8,10 @@ public partial class KrUIWindowController
     private void Build()
     {
         windowsRectTransform = Object.UiRect;
+        overlayWindow = Window<KrUIOverlayWindow>(KrUIWindowType.Overlay, KrUIWindowCategory.Concurrent);
         contextMenu = KrUIContextMenu.Build(Object);
         quickSelection = KrUIQuickSelection.Build<KrUIQuickSelection>(Object);
         locationQuickSelection = KrUIQuickSelection.Build<KrUILocationQuickSelection>(Object);
-        overlayWindow = Window<KrUIOverlayWindow>(KrUIWindowType.Overlay, KrUIWindowCategory.Concurrent);
         messageWindow = Window<KrUIMessageWindow>(KrUIWindowType.Message, KrUIWindowCategory.Concurrent);
         accomplishmentWindow = Window<KrUIAccomplishmentWindow>(KrUIWindowType.Accomplishment, KrUIWindowCategory.Concurrent);
         BuildShade();

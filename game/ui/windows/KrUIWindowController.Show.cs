@@ -98,9 +98,26 @@ public partial class KrUIWindowController
     /// <summary>A banner that stays until it is closed or replaced.</summary>
     public static void ShowOverlayWindow(KrText locaKey) => ShowOverlayWindow(locaKey.Translate());
 
-    public static void ShowOverlayWindow(string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
+    /// <param name="belongsToMenu">It explains the menu that is open. Others wait until menus have closed.</param>
+    public static void ShowOverlayWindow(
+        string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top, bool belongsToMenu = false)
     {
-        if (Instance) Instance.overlayWindow.QueueWindow(new(text, vAlign));
+        if (Instance) Instance.overlayWindow.QueueWindow(new(text, vAlign) { belongsToMenu = belongsToMenu });
+    }
+
+    /// <summary>The same for whoever wants to know what becomes of it.</summary>
+    internal static void ShowOverlayWindow(KrUIOverlayWindow.KrUIOverlayWindowData banner)
+    {
+        if (Instance) Instance.overlayWindow.QueueWindow(banner);
+    }
+
+    internal static bool HasOverlayWindow(KrUIOverlayWindow.KrUIOverlayWindowData banner) =>
+        Instance && Instance.overlayWindow.Has(banner);
+
+    /// <summary>Another banner that has taken its place stays.</summary>
+    internal static void CloseOverlayWindow(KrUIOverlayWindow.KrUIOverlayWindowData banner)
+    {
+        if (Instance) Instance.overlayWindow.Drop(banner);
     }
 
     public static void CloseOverlayWindow() { if (Instance) Instance.overlayWindow.Close(requeue: false); }

@@ -32,6 +32,9 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     /// <summary>Takes the window away, at once or by a motion, and then calls <see cref="DeactivateWindow"/>.</summary>
     protected abstract void CloseWindow();
 
+    /// <summary>Whether this record can be shown now, or has to wait.</summary>
+    protected virtual bool MayShow(T data) => true;
+
     public void QueueWindow(T data)
     {
         if (data.windowID < 0 && dataQueue.Exists(d => d.windowID == data.windowID)) return;
@@ -39,6 +42,16 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
         data.ticket = KrUIWindowController.Instance.DrawTicket();
         dataQueue.Add(data);
         StartRoutine(StartQueue());
+    }
+
+    /// <summary>The record is shown or waits for its turn.</summary>
+    internal bool Has(T data) => dataQueue.Contains(data);
+
+    /// <summary>Closes the record, and no other that has come since.</summary>
+    internal void Drop(T data)
+    {
+        if (isOpen && dataQueue is [{ } shown, ..] && shown == data) Close(requeue: false);
+        else dataQueue.Remove(data);
     }
 
     private void RemoveOlder(int windowID)
@@ -70,7 +83,8 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     private void ShowNext()
     {
         if (dataQueue.Count == 0) return;
-        if (isOpen || (KrAdministration.CurrentState & queueBlockStates) != 0) KrUIWindowController.Instance.AddPendingWindow(this);
+        if (isOpen || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))
+            KrUIWindowController.Instance.AddPendingWindow(this);
         else ActivateWindow(dataQueue[0]);
     }
 

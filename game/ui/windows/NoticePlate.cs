@@ -42,9 +42,34 @@ public sealed class NoticePlate : UiComponent
         room = Label.Object.Add<LayoutElement>();
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        EventSystem.DeviceChanged.Add(OnDeviceChanged);
+    }
+
+    protected override void OnDisable()
+    {
+        EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        base.OnDisable();
+    }
+
+    /// <summary>The controls that the text names may need more room now.</summary>
+    private void OnDeviceChanged(UsedDevice device)
+    {
+        if (!ControlIcons.AreIn(Label.Content)) return;
+        Label.ReadAnew();
+        Fit();
+    }
+
     public void Fill(string text)
     {
         Label.Content = text;
+        Fit();
+    }
+
+    private void Fit()
+    {
         room.MinWidth = room.PreferredWidth = MathF.Min(Label.PreferredWidth + 1, MostWidth);
     }
 }

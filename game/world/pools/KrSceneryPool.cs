@@ -47,6 +47,10 @@ public sealed class KrSceneryPool
         }
     }
 
+    /// <summary>All that stands in the tile, on its sites and in its extensions.</summary>
+    public IEnumerable<KrSceneryData> ThingsOf(Int2 tile) =>
+        stands.Where(stand => stand.Key.Tile == tile).SelectMany(static stand => stand.Value.Things);
+
     public void Clear()
     {
         foreach (var (tile, site) in stands.Keys.ToArray()) Remove(tile, site);

@@ -24,7 +24,8 @@ public sealed partial class KrMeshNode
     public void AddRenderer()
     {
         bool isVisible = Streaming.IsTileIndexVisible(tileId);
-        if (isVisible && IsRelevantForLOD()) SetLowResActive(false);
+        // Other cameras than the player's, such as that of the minimap, see the far ground where this one hides.
+        if (IsRelevantForLOD() && (isVisible || renderer)) SetLowResActive(!isVisible);
         if (renderer)
         {
             renderer.Enabled = isVisible;
@@ -107,6 +108,7 @@ public sealed partial class KrMeshNode
         int x = useCustomLightmapCoord ? customXCoord : xCoord, z = useCustomLightmapCoord ? customZCoord : zCoord;
         on.Values = new ShaderValues();
         on.Values.Set(KrStandardShader.GlobalLightmapFloatID, KrStandardShader.GetGlobalLightmapFloat(usingGlobalLM, x, z));
-        if (KrVisualFxSystem.lightMapArray.lightMapTextureArray is { } map) on.Values.Set(lightmap, map);
+        Texture? map = usingGlobalLM ? KrVisualFxSystem.Instance.globalLM : KrVisualFxSystem.lightMapArray.lightMapTextureArray;
+        if (map) on.Values.Set(lightmap, map);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -32,6 +33,7 @@ public class TradeTests : CompanyFixture
             ("store", static chance => Unload(chance, MachineUnloadMode.Store)),
             ("give back", static chance => Unload(chance, MachineUnloadMode.Restitute)),
             ("take out", static chance => Fleet.SpawnStoredMachine(Any(chance), Home, overrideMaxMachineCounter: false, instant: true)),
+            ("send home", SendHome),
             ("build", static chance => Extension(chance).Buy()),
             ("pull down", static chance => Extension(chance).Sell()),
             ("borrow", static chance => KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.AllLoanPackages[chance.Next(3)])),
@@ -78,6 +80,15 @@ public class TradeTests : CompanyFixture
     }
 
     private static MachineID Any(Random chance) => models[chance.Next(models.Length)];
+
+    /// <summary>From far away, and also with too little money.</summary>
+    private static bool SendHome(Random chance)
+    {
+        if (Fleet.GetMachine(Any(chance)) is not { } machine || !machine || machine.MachineType == KrMachineType.Stationary) return false;
+        machine.SetObject(new Vector3(2000, 0, 2000), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
+        return machine.SetToLocation(KrLocationManager.Instance.GetLocation(Home), includeGlobalPoints: true, calcDeliveryCost: true,
+            SetObjectParams.None, instant: true);
+    }
 
     private static KrHomebaseExtension Extension(Random chance) => Profile.Data.AllHomeBaseExtensions[chance.Next(6)];
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.MachineSystem;
 
 namespace Game.Tests;
 
@@ -43,5 +44,29 @@ public sealed class CargoFrameTests : LiftingFixture
         rack.OwnCargoObject!.IsFixated = true;
         rack.FixateCargosToggle();
         Assert.True(panel.IsFixated && rack.CargosFixated);
+    }
+
+    /// <summary>There it has no body of its own, and the truck looks for cargo in the same place.</summary>
+    [Fact]
+    public void A_rack_on_a_truck_takes_what_hangs_over_it()
+    {
+        KrVehicle truck = Truck(static (_, chassis) => AddArea(chassis, new(2, 2, 2)));
+        KrCargoFrameComponent rack = Rack();
+        var above = new SceneObject("above", rack.Object) { Layer = (int)KrLayer.MachineTrigger };
+        above.Transform.LocalPosition = new Vector3(0, 3, 0);
+        above.Add<BoxCollider>(static box =>
+        {
+            box.IsTrigger = true;
+            box.Size = new Vector3(2, 1, 2);
+        });
+        above.Add<KrCargoFrameTrigger>(trigger => trigger.frame = rack);
+        truck.CargoArea!.Connect(rack.OwnCargoObject);
+        Assert.False(rack.Object.Get<Body>());
+
+        KrCargoObject panel = Put(Kind("panel"), new(20, 0, 0));
+        panel.Body!.UseGravity = false;
+        panel.Transform.Position = above.Transform.Position;
+        Frames(3);
+        Assert.Same(rack, panel.triggeredLoadingComponent);
     }
 }

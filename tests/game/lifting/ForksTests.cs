@@ -90,4 +90,23 @@ public sealed class ForksTests : LiftingFixture
         Press();
         Assert.Equal([cargo], area.cargoObjects);
     }
+
+    /// <summary>They do not pass through it, though nobody has pressed the button. Forks that only stand below it leave it alone.</summary>
+    [Fact]
+    public void Forks_that_rise_under_a_piece_take_it_along()
+    {
+        KrVehicle truck = Lifter(height: 0.05f);
+        Drive(truck);
+        KrCargoForkLiftComponent forks = truck.GetInChildren<KrCargoForkLiftComponent>()!;
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        Assert.True(forks.SetTriggeredCargo(cargo));
+        Frames(5);
+        Assert.False(forks.CargoConnected);
+        for (int i = 0; i < 20; i++)
+        {
+            forks.Transform.LocalPosition += new Vector3(0, 0.01f, 0);
+            Frames(1);
+        }
+        Assert.Equal(cargo, forks.ConnectedCargo);
+    }
 }

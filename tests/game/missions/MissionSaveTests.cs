@@ -42,13 +42,15 @@ public class MissionSaveTests : MissionsFixture
 
     /// <summary>Another version of the game may have more kinds of tasks.</summary>
     [Fact]
-    public void A_saved_mission_with_an_unknown_task_is_refused_as_a_whole()
+    public void A_saved_mission_with_an_unknown_task_is_kept_as_it_is()
     {
         byte[] bytes = KrBuiltinTypeSerializer.Write(Half().GeneratePersistence());
         byte[] name = "KrMissionConditionRestoreData"u8.ToArray();
         bytes[bytes.AsSpan().IndexOf(name)] = (byte)'X';
 
-        Assert.Throws<SerializerException>(() => KrBuiltinTypeSerializer.Read<KrMissionPersistence>(new MemoryStream(bytes), null));
+        var saved = KrBuiltinTypeSerializer.Read<KrMissionPersistence>(new MemoryStream(bytes), null)!;
+        Assert.Equal((true, false), (saved.IsUnreadable, saved.isActiveMission));
+        Assert.Equal(bytes, KrBuiltinTypeSerializer.Write(saved));
     }
 
     /// <summary>The first of two steps is done, and one of two tasks of the second.</summary>

@@ -47,6 +47,16 @@ public sealed class TerrainConditionTests : TerrainFixture
     }
 
     [Fact]
+    public void Earth_heaped_up_in_a_hole_takes_no_progress_away()
+    {
+        Manager.flowActive = false;
+        KrTerrain cell = Ask(HEIGHTS_DOWN, -2);
+        Work(cell, 0, 750, -2);
+        Work(cell, 1500, 2250, 1);
+        Assert.Equal(0.25f, cell.DiggingProgress, 2);
+    }
+
+    [Fact]
     public void A_restored_mission_goes_on_from_its_progress()
     {
         KrTerrain cell = Ask(HEIGHTS_DOWN, -1, restored: 0.4f);

@@ -50,10 +50,12 @@ public abstract class CargoJourney : Journey
     }
 
     /// <summary>Opens the menu of the driven machine with the mouse and chooses an entry.</summary>
-    protected void Choose(KrText entry)
+    /// <param name="ahead">Metres ahead of the machine's middle at which it is clicked, where cargo hides that.</param>
+    protected void Choose(KrText entry, float ahead = 0)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(machine.GetPosition() + new Vector3(0, 1.5f, 0));
+        Vector3 clicked = machine.MainTransform!.ToWorldPoint(new Vector3(0, 0, ahead)) + new Vector3(0, 1.5f, 0);
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(clicked);
         PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);

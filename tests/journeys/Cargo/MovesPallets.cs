@@ -16,8 +16,9 @@ public sealed class MovesPallets : CargoJourney
         string uid = bricks.CargoUID;
         var driver = new ForkliftDriver(Take(KrMachine.MachineID.Ferrod_F80, On(-4, -12), 90), Step);
         Picture("before");
-        Check(driver.TakeUp(bricks, 90), "the forks take the pallet");
+        Check(driver.SlideUnder(bricks, 90), "the forks are under the pallet");
         driver.Lift(0.5f);
+        Check(driver.IsLoaded, "they take it along when they rise");
         Picture("lifted");
         SaveAndLoad();
         driver = new ForkliftDriver(KrMachineManager.CurrentMachine!, Step);

@@ -1,17 +1,36 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Machines;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 
 namespace Journeys;
 
-/// <summary>By keys and mouse, the player drives an excavator onto a low loader, secures it, takes it along and drives it off.</summary>
+/// <summary>
+/// By keys and mouse, the player drives a machine onto a low loader, secures it, takes it along and drives it off. With the smallest one
+/// the game is left meanwhile.
+/// </summary>
 public sealed class RidesOnALowLoader : CargoJourney
 {
+    private const float HeaviestRider = 50;
+
+    /// <summary>km/h on the deck, and towards the ramps: heavy drums need a run-up.</summary>
+    private const float Creeping = 5, RunUp = 9;
+
+    /// <summary>Where the deck ends, in the trailer's frame.</summary>
+    private const float DeckEnd = -12;
+
+    /// <summary>Metres by which a machine may stop before its place: it is put there when it is secured.</summary>
+    private const float Short = 0.8f;
+
     private KrMachine tractor = null!;
     private KrMachine trailer = null!;
-    private KrMachine digger = null!;
+    private KrMachine rider = null!;
+
+    public override IEnumerable<string> Cases => TransportDecks.Riders(HeaviestRider).Select(static machine => machine.Id.ToString());
+
+    private KrMachine.MachineID RiderId => Enum.Parse<KrMachine.MachineID>(Case);
 
     protected override void Play()
     {
@@ -28,26 +47,30 @@ public sealed class RidesOnALowLoader : CargoJourney
         Hold(KeyCode.DownArrow, 8);
         Picture("ramps down");
 
-        digger = Take(KrMachine.MachineID.Kobbin_E05_CompactExcavator, Behind(6), 90);
+        rider = Take(RiderId, Behind(8), 90);
+        const SetObjectParams Placed = SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset;
+        rider.SetObject(Behind(8), Turn.Euler(0, 90, 0), Placed, ResetObjectType.ResetDrive);
+        Hold(KeyCode.UpArrow, 2); // shovel or blade off the ground
         DriveUp();
         Choose(KrText.attachMachine);
-        Check(digger.IsInTransportMode, "the excavator is secured");
+        Check(rider.IsInTransportMode, "it is secured");
         Picture("secured");
-        SaveAndLoad();
+        if (RiderId == KrMachine.MachineID.Kobbin_E05_CompactExcavator) SaveAndLoad();
         Find();
-        Check(digger.IsInTransportMode && trailer.OwnTransportArea!.ContainsFixatedMachine(digger), "it is still secured");
+        Check(rider.IsInTransportMode && trailer.OwnTransportArea!.ContainsFixatedMachine(rider), "it is still secured");
         Travel();
-        SitIn(digger.data.machineID);
+        SitIn(rider.data.machineID);
+        Pass(2); // the camera flies there
         Choose(KrText.detachMachine);
-        Check(!digger.IsInTransportMode, "it is free again");
-        Hold(KeyCode.S, 12);
+        Check(!rider.IsInTransportMode, "it is free again");
+        Creep(KeyCode.S, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < -20, "it is off the ramps");
         Picture("off");
-        Check(digger.GetPosition().Y < On(0, 0).Y + 0.1f, "it stands on the ground");
+        Check(rider.GetPosition().Y < On(0, 0).Y + 0.1f, "it stands on the ground");
     }
 
     private void Find()
     {
-        digger = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.Kobbin_E05_CompactExcavator)!;
+        rider = KrMachineManager.Instance.GetMachine(RiderId)!;
         trailer = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.KR_SemiTrailer_LowLoader)!;
         tractor = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.DROVIK_VX_Tractor)!;
     }
@@ -57,26 +80,48 @@ public sealed class RidesOnALowLoader : CargoJourney
 
     private void DriveUp()
     {
-        Press(KeyCode.W);
-        Until(() => trailer.MainTransform!.ToLocalPoint(digger.GetPosition()).Z > -8, "it is on the deck", 25);
-        Release(KeyCode.W);
-        Pass(1);
+        KrMachineTransportArea deck = trailer.OwnTransportArea!;
+        KrPoint place = deck.transportPoints.Find(place => place.machineID == RiderId).point;
+        Creep(KeyCode.W, () => deck.Transform.ToLocalPoint(rider.GetPosition()).Z > place.position.Z - Short, "it is on the deck");
         Picture("on the deck");
-        Check(digger.IsOnTransportArea, "the deck knows of it");
+        Check(rider.IsOnTransportArea, "the deck knows of it");
+    }
+
+    /// <summary>Drives slowly until it is there, and stops.</summary>
+    private void Creep(KeyCode key, Func<bool> isThere, string what)
+    {
+        double end = Clock.Now + 60;
+        bool isHeld = false;
+        while (!isThere() && Clock.Now < end)
+        {
+            bool isOnDeck = trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > DeckEnd;
+            bool isSlow = rider.AbsCurrentSpeed < (isOnDeck ? Creeping : RunUp);
+            if (isSlow != isHeld)
+            {
+                if (isSlow) Press(key);
+                else Release(key);
+            }
+            isHeld = isSlow;
+            Step();
+        }
+        if (isHeld) Release(key);
+        if (!isThere()) Picture("stuck");
+        Check(isThere(), what);
+        Pass(1);
     }
 
     private void Travel()
     {
         SitIn(tractor.data.machineID);
         Hold(KeyCode.UpArrow, 8);
-        Vector3 on = trailer.MainTransform!.ToLocalPoint(digger.GetPosition());
-        Vector3 from = digger.GetPosition();
+        Vector3 on = trailer.MainTransform!.ToLocalPoint(rider.GetPosition());
+        Vector3 from = rider.GetPosition();
         Hold(KeyCode.W, 4);
         Hold(KeyCode.S, 2);
         Pass(1);
         Picture("travels");
-        Check(Vector3.Distance(from, digger.GetPosition()) > 5, "it travels");
-        CheckNear(0, Vector3.Distance(on, trailer.MainTransform.ToLocalPoint(digger.GetPosition())), 0.01f,
+        Check(Vector3.Distance(from, rider.GetPosition()) > 5, "it travels");
+        CheckNear(0, Vector3.Distance(on, trailer.MainTransform.ToLocalPoint(rider.GetPosition())), 0.01f,
             "the way that it slid on the deck");
         Hold(KeyCode.DownArrow, 8);
     }

@@ -6,7 +6,7 @@ using Kr.MachineSystem;
 
 namespace Journeys;
 
-/// <summary>From the view that each machine begins with, its driver sees the ground before it.</summary>
+/// <summary>From the view that each machine begins with, its driver sees the ground before it, and its bucket at work.</summary>
 public sealed class SeesItsWork : Journey
 {
     private const float Ahead = 10;
@@ -22,9 +22,38 @@ public sealed class SeesItsWork : Journey
         Pass(3);
         Picture("stands");
         CheckGroundAhead(machine, "on its stand");
+        KrMachineComponent? bucket = Array.Find(machine.machineComponents, IsDiggerAtWork);
+        if (bucket) Dig(machine, bucket);
         Hold(KeyCode.W, 3);
         Picture("drives");
         CheckGroundAhead(machine, "while it drives");
+    }
+
+    private static bool IsDiggerAtWork(KrMachineComponent part) =>
+        part is KrDiggingComponent && part.machineState.HasFlag(KrMachineState.Function1);
+
+    /// <summary>Reaches down to the ground, further out and close to the machine.</summary>
+    private void Dig(KrMachine machine, KrMachineComponent bucket)
+    {
+        machine.SetMachineState(KrMachineState.Function1);
+        Pass(1);
+        Hold(KeyCode.DownArrow, 2);
+        Picture("reaches down");
+        CheckTool(bucket, "further out");
+        Hold(KeyCode.S, 1.5f);
+        Picture("pulls in");
+        CheckTool(bucket, "close to the machine");
+        machine.SetMachineState(KrMachineState.Drive);
+        Pass(1);
+    }
+
+    private static void CheckTool(KrMachineComponent bucket, string where)
+    {
+        Vector3 place = bucket.Get<Body>()!.WorldCenterOfMass, seen = Camera.Main!.WorldToView(place);
+        Check(seen is { X: > 0.1f and < 0.9f, Y: > 0.2f and < 0.9f }, $"{where}, the bucket is in the picture ({seen})");
+        bool isHit = Physics.Linecast(Camera.Main.Transform.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore);
+        Body? hider = isHit ? hit.Collider.Body : null;
+        Check(!hider || hider!.Object.Name is "Boom" or "Stick" or "Bucket", $"{where}, nothing hides the bucket ({hider})");
     }
 
     private static void CheckGroundAhead(KrMachine machine, string when)

@@ -11,7 +11,7 @@ public class ExcavatorDriver : Driver
 
     public ExcavatorDriver(KrMachine machine, Action step) : base(machine, step)
     {
-        house = Part("House");
+        house = machine.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name is "House" or "Kingpost");
         boom = Part("Boom");
         stick = Part("Stick");
         bucket = Part("Bucket");
@@ -22,10 +22,11 @@ public class ExcavatorDriver : Driver
     /// </summary>
     public void Reach(float forward, float height, float teeth, float seconds = 12)
     {
-        Vector3 shoulder = boom.Transform.Position, foot = house.Transform.ToLocalPoint(shoulder);
+        Vector3 shoulder = boom.Transform.Position;
         float first = Vector3.Distance(shoulder, stick.Transform.Position);
         float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
-        float x = forward - foot.Z, y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
+        float x = forward - Flat(shoulder - house.Transform.Position).Length();
+        float y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
         float way = MathF.Min(MathF.Sqrt(x * x + y * y), first + second - 0.05f);
         float lift = Degrees(MathF.Atan2(y, x)) + AngleBetween(first, way, second), bend = AngleBetween(first, second, way) - 180;
         Move(seconds,
@@ -37,6 +38,17 @@ public class ExcavatorDriver : Driver
     /// <summary>Turns the house so many degrees to the right of the tracks.</summary>
     public void Swing(float degrees, float seconds = 10) =>
         Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(degrees - Turn.ToEuler(house.Transform.LocalRotation).Y)));
+
+    /// <summary>Turns the arm until it points to a place in the world.</summary>
+    public void Face(Vector3 place, float seconds = 12) => Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(
+        Heading(place - house.Transform.Position) - Heading(bucket.Transform.Position - house.Transform.Position))));
+
+    /// <summary>Metres from the axis round which the arm turns.</summary>
+    protected float DistanceTo(Vector3 place) => Flat(place - house.Transform.Position).Length();
+
+    private static Vector2 Flat(Vector3 way) => new(way.X, way.Z);
+
+    private static float Heading(Vector3 way) => Degrees(MathF.Atan2(way.X, way.Z));
 
     /// <summary>The angle between two sides of a triangle, opposite the third.</summary>
     private static float AngleBetween(float a, float b, float opposite) =>

@@ -27,15 +27,20 @@ public sealed class ForkliftDriver : YardDriver
     /// <summary>The keys let go within one degree or metre; forks need a hundredth of that.</summary>
     private const float Fine = 60;
 
-    /// <summary>Slides the forks under a piece from the side that faces `heading`, and lifts it.</summary>
+    /// <summary>Slides the forks under a piece from the side that faces `heading`, and takes it up.</summary>
     public bool TakeUp(KrCargoObject cargo, float heading)
+    {
+        if (!SlideUnder(cargo, heading)) return false;
+        Tap(KeyCode.Space);
+        return IsLoaded;
+    }
+
+    public bool SlideUnder(KrCargoObject cargo, float heading)
     {
         Vector3 forward = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, heading, 0));
         Vector3 edge = cargo.Transform.Position - forward * (HalfAlong(cargo, forward) + 0.05f);
         Lift(0.12f + cargo.Transform.Position.Y - Machine.GetPosition().Y);
-        if (!Go(edge - forward * RunUp, heading, ForksOnMachine) || !Go(edge, heading, ForksOnMachine, speed: 4)) return false;
-        Tap(KeyCode.Space);
-        return IsLoaded;
+        return Go(edge - forward * RunUp, heading, ForksOnMachine) && Go(edge, heading, ForksOnMachine, speed: 4);
     }
 
     /// <summary>Half of a piece's length in a direction.</summary>

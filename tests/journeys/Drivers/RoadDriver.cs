@@ -11,12 +11,18 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     public const float Spacing = 2;
 
     /// <summary>Km/h.</summary>
-    private const float OnTheStraight = 52, InBends = 15;
+    private const float InBends = 15;
 
     /// <summary>Metres ahead where the road's direction decides the speed, and the radians that make it a bend.</summary>
     private const float Foresight = 28, Bend = 0.35f;
 
     private int reached;
+
+    /// <summary>Km/h where the road is straight.</summary>
+    public float Fastest { get; init; } = 52;
+
+    /// <summary>Metres to go.</summary>
+    public float Left => (route.Count - reached) * Spacing;
 
     public bool IsThere => reached >= route.Count - 3;
 
@@ -29,13 +35,27 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Vector3 at = Machine.GetPosition();
         while (reached < route.Count - 1 && Vector3.Distance(route[reached + 1], at) <= Vector3.Distance(route[reached], at) + 0.01f)
             reached++;
-        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Abs(DirectionTo(Foresight)) > Bend ? InBends : OnTheStraight;
+        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Abs(DirectionTo(Foresight)) > Bend ? InBends : Fastest;
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);
         Hold(KeyCode.A, steer < -0.03f);
         Hold(KeyCode.W, speed < wanted);
         Hold(KeyCode.S, speed > wanted + 6);
+    }
+
+    /// <summary>Brakes until the machine stands.</summary>
+    public void Stop()
+    {
+        LetGo();
+        for (int i = 0; i < 600 && Machine.AbsCurrentSpeed > 0.3f; i++)
+        {
+            Hold(KeyCode.S, Machine.CurrentSpeed > 0);
+            Hold(KeyCode.W, Machine.CurrentSpeed < 0);
+            Step();
+        }
+        LetGo();
+        Step();
     }
 
     public void LetGo()

@@ -126,15 +126,22 @@ public sealed partial class InputAndCamera : Journey
         Pass(2);
         Check(Machine.CurrentSpeed > 4, $"the loader drives by gamepad ({Machine.CurrentSpeed} km/h)");
         Gamepads.Disconnect(pad);
+        Until(static () => KrXBoxControllerEngagement.isOpen, "the game asks for the gamepad that was pulled out", 8);
+        Check(KrAdministration.GamePaused, "nothing goes on meanwhile");
+        Pass(0.5f);
+        Picture("gamepad lost");
+        pad = PlugInPad();
+        Hold(Gamepads.Code(pad, 0), 0.05f);
+        Until(static () => !KrAdministration.GamePaused, "any button brings the game back");
         Pass(3);
         Check(MathF.Abs(Machine.CurrentSpeed) < 1, $"it stops when the gamepad is pulled out ({Machine.CurrentSpeed} km/h)");
-        pad = PlugInPad();
-        Pass(0.6f);
         Pad(pad).Throttle(1);
         Pass(2);
         Check(Machine.CurrentSpeed > 4, "it goes on when the gamepad is back");
         Pad(pad).Throttle(0);
         Gamepads.Disconnect(pad);
+        Until(static () => KrXBoxControllerEngagement.isOpen, "it is asked for again", 8);
+        Tap(KeyCode.Space);
         Pass(1);
     }
 }

@@ -31,18 +31,51 @@ public sealed class TradesCargo : Journey
         Tap(KeyCode.Escape);
         Until(() => KrAdministration.GameRunning, "the game goes on", 3);
         SellAgain();
+        LookAtSteel();
     }
 
-    private static KrLocation OpenMerchant()
+    internal static KrLocation OpenMerchant() => OpenSeller("BuildingMerchantEVO1", KrLocationType.BuildingMerchant);
+
+    private static KrLocation OpenSeller(string uid, KrLocationType type)
     {
         Vector3 place = KrMachineManager.CurrentMachine!.GetPosition() + new Vector3(0, 0, 60);
         return KrLocationManager.RegisterLocation(new KrLocation
         {
-            uid = "BuildingMerchantEVO1", type = KrLocationType.BuildingMerchant, center = place, checkRadius = 60,
+            uid = uid, type = type, center = place, checkRadius = 60,
             evoStage = KrEVOStage.EVO1,
             bounds = [place + new Vector3(-30, 0, -20), place + new Vector3(-30, 0, 20), place + new Vector3(30, 0, 20),
                 place + new Vector3(30, 0, -20)],
         })!;
+    }
+
+    /// <summary>
+    /// By gamepad. The factory has nothing for a new company. In the next region A opens a card, B closes it, and B leaves the factory.
+    /// </summary>
+    private void LookAtSteel()
+    {
+        KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
+        Until(() => KrAdministration.GameRunning, "the game goes on", 3);
+        int pad = PlugInPad();
+        Hold(Gamepads.Code(pad, 0), 0.05f);
+        KrLocation factory = OpenSeller("SteelFactoryEVO1", KrLocationType.SteelFactory);
+        KrUIManager.ShowLocationMenu(factory);
+        Arrive(ScreenType.SteelFactory);
+        See("6-no-steel");
+        Hold(Gamepads.Code(pad, 1), 0.05f);
+        Until(() => KrAdministration.GameRunning, "B leaves the factory", 3);
+        Company.PlayerUnlockedEVOStage = KrEVOStage.EVO2;
+        KrUIManager.ShowLocationMenu(factory);
+        Arrive(ScreenType.SteelFactory);
+        Card.Button.Select();
+        Hold(Gamepads.Code(pad, 0), 0.05f);
+        Pass(0.4f);
+        Check(Card.IsPanelOpen, "A opens the card");
+        See("7-steel-options");
+        Hold(Gamepads.Code(pad, 1), 0.05f);
+        Pass(0.4f);
+        Check(!Card.IsPanelOpen, "B closes it");
+        Hold(Gamepads.Code(pad, 1), 0.05f);
+        Until(() => KrAdministration.GameRunning, "B leaves the factory", 3);
     }
 
     /// <summary>With keys: the card opens, one piece more, and the first way leads to the warehouse.</summary>

@@ -27,11 +27,13 @@ public sealed class TradesMachines : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        SellAllButOne();
         ReachLevel(4);
         Company.AdjustPlayerMoney(3_000_000 - Company.PlayerMoney);
         DismissWindows();
-        KrUIManager.ShowLocationMenu(OpenTrader());
+        KrLocation trader = OpenTrader();
+        AskWithTenOut(trader);
+        SellAllButOne();
+        KrUIManager.ShowLocationMenu(trader);
         Arrive(ScreenType.VehicleTrader);
         Pass(5); // the notice of an achievement goes away
         ChooseWithKeys();
@@ -42,6 +44,7 @@ public sealed class TradesMachines : Journey
         Tap(KeyCode.Escape);
         GiveBack();
         Repair();
+        QuitInTheHall();
     }
 
     /// <summary>The test track begins with nearly as many machines as may be out.</summary>
@@ -64,6 +67,20 @@ public sealed class TradesMachines : Journey
             jumpPoints = [.. Enumerable.Range(0, 5).Select(i => new KrPoint(place + new Vector3(i * 11 - 22, 0, 0), Quaternion.Identity))],
         })!;
     }
+
+    private void AskWithTenOut(KrLocation trader)
+    {
+        while (Fleet.machineHandler.CanSpawnNewMachine(showMessage: false)) Spawn(NextForSale(), trader.center + new Vector3(0, 0, 40), 0);
+        KrUIManager.ShowLocationMenu(trader);
+        Arrive(ScreenType.VehicleTrader);
+        Refuse("0-ten-out", "Buy");
+        Tap(KeyCode.Escape);
+        Until(() => KrAdministration.GameRunning, "the game goes on", 3);
+    }
+
+    private static KrMachine.MachineID NextForSale() => Array.Find(Fleet.AllMachineData,
+        static machine => machine is { machineExistence: KrMachineExistence.None, isHidden: false }
+            && Resources.Exists<Template>($"KrVehicles/{machine.machineID}"))!.machineID;
 
     private void ChooseWithKeys()
     {
@@ -205,5 +222,17 @@ public sealed class TradesMachines : Journey
         Check(truck.machineCondition == 1 && money - Company.PlayerMoney == price, "the truck is as good as new, for its price");
         Tap(KeyCode.Escape);
         Arrive(ScreenType.Motorpool);
+    }
+
+    /// <summary>The program is closed while the player looks at a machine: all that was bought is kept.</summary>
+    private void QuitInTheHall()
+    {
+        ClickOn("hall_title");
+        Until(() => KrAdministration.VehicleHallActive, "the hall is open", 3);
+        string saved = KrProfileManager.GetActiveProfileDataPath();
+        byte[] before = File.ReadAllBytes(saved);
+        Company.AdjustPlayerMoney(1);
+        ((IQuitHook)KrAdministration.Instance).OnQuit();
+        Check(!before.AsSpan().SequenceEqual(File.ReadAllBytes(saved)), "the company is saved");
     }
 }

@@ -5,12 +5,19 @@ using static Kr.UI.KrUIScreen;
 
 namespace Journeys;
 
-/// <summary>Every page of the company's menu, with the little that a new company has.</summary>
+/// <summary>
+/// Every page of the company's menu, with the little that a new company has: first for the mouse, then for a gamepad, whose B leads back
+/// from each.
+/// </summary>
 public sealed class VisitsTheOffice : Journey
 {
+    private const int A = 0, B = 1;
+
     private static readonly ScreenType[] pages =
     [
-        ScreenType.CompanySelection, ScreenType.MissionSelection, ScreenType.MissionProgress, ScreenType.Warehouse,
+        ScreenType.CompanySelection, ScreenType.Motorpool, ScreenType.Warehouse, ScreenType.MissionSelection, ScreenType.MissionOverview,
+        ScreenType.ContractOverview, ScreenType.TutorialOverview, ScreenType.SpecialContractOverview, ScreenType.ReplayMissionOverview,
+        ScreenType.MissionProgress,
         ScreenType.ManagementSelection, ScreenType.Finances, ScreenType.HomebaseExtension, ScreenType.Staff, ScreenType.BankSelection,
         ScreenType.BankLoanSelection, ScreenType.ProfileSkills, ScreenType.ProfileSelection,
         ScreenType.ProfileAchievements, ScreenType.ProfileStatistics, ScreenType.ContactSelection, ScreenType.ContactSupport,
@@ -22,11 +29,27 @@ public sealed class VisitsTheOffice : Journey
     protected override void Play()
     {
         TakeTheSeat();
+        foreach (ScreenType page in pages) Visit(page, "");
+        KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
+        Pass(0.5f);
+        int pad = PlugInPad();
+        Hold(Gamepads.Code(pad, A), 0.05f);
         foreach (ScreenType page in pages)
         {
-            KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
-            Arrive(page);
-            See($"{(int)page}-{page}");
+            Visit(page, " with a gamepad");
+            for (int i = 0; i < 5 && KrUIManager.ActiveMenu; i++)
+            {
+                Hold(Gamepads.Code(pad, B), 0.05f);
+                Pass(0.8f);
+            }
+            Check(!KrUIManager.ActiveMenu, $"B leads out of {page}");
         }
+    }
+
+    private void Visit(ScreenType page, string how)
+    {
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
+        Arrive(page);
+        See($"{(int)page}-{page}{how}");
     }
 }

@@ -45,6 +45,15 @@ public sealed partial class KrUISettingsEntry
         return Finish(infoTextHeader, infoText);
     }
 
+    /// <summary>Something to read that cannot be changed.</summary>
+    public KrUISettingsEntry SetupFact(KrText infoTextHeader, string value)
+    {
+        SetupText(null, null, static () => 0, infoTextHeader, KrText.Undefined, [value], null);
+        decreaseButton.SetActive(false);
+        increaseButton.SetActive(false);
+        return this;
+    }
+
     /// <summary>A range of whole numbers; the arrows move the value by a step.</summary>
     public KrUISettingsEntry SetupSlider(Action<int> valueCallback, Func<int> startValue, int min, int max, KrText infoTextHeader,
         KrText infoText, int stepSize)

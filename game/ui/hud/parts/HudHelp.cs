@@ -47,7 +47,6 @@ public sealed class HudHelp : UiComponent
         lines.Spacing = 6;
         lines.ControlsWidth = true;
         Lines = lines.Object;
-        Object.Add<PadOnly>().Add(Lines);
         Controls = KrUIHUDControlsDisplay.Build(Object);
         HorizontalLayout row = KrUIHUDHelpTemplate.Row(Object, "Switch");
         row.Object.Get<Image>()!.IsPointerTarget = true;

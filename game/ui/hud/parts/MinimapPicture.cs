@@ -24,7 +24,7 @@ internal sealed class MinimapPicture : IDisposable
     private RenderTexture? target;
     private Camera? camera;
     private double due;
-    private int hurried, complete;
+    private int hurried;
 
     public Texture Texture { get; } = new(Pixels, Pixels, mips: false) { Wrap = TextureWrap.Clamp };
 
@@ -39,15 +39,11 @@ internal sealed class MinimapPicture : IDisposable
     {
         bool isOutside = KrUtil.Distance2dSqr(place, Center) > FarthestFromMiddle * FarthestFromMiddle;
         if (!isOutside && Clock.UnscaledNow < due) return false;
-        if (isOutside)
-        {
-            hurried = 0;
-            complete = 0;
-        }
-        // A picture shows the renderer what it still has to fetch; the one after it can be complete.
-        if (WorldPicture.HasAllParts) complete++;
-        bool isFinal = complete > 1 || ++hurried > MostHurried;
+        if (isOutside) hurried = 0;
         Take(place);
+        bool hasGround = KrAdministration.IsGroundLoaded;
+        if (hasGround) hurried++; // else the country itself is still on its way
+        bool isFinal = hasGround && (WorldPicture.HasAllParts || hurried > MostHurried);
         IsReady |= isFinal;
         due = Clock.UnscaledNow + (isFinal ? LongPause : ShortPause);
         return true;

@@ -40,10 +40,11 @@ internal static class CargoPlaces
         KrMissionManager.IsMissionActive && KrMissionManager.CurrentMission!.site ? KrMissionManager.CurrentMission.location : null;
 
     /// <summary>Why nothing can be delivered to a site now; null when it can.</summary>
-    public static string? SiteObstacle() =>
-        MissionSite is null ? KrText.cargo_noSite.Translate()
-            : KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled ? null
-            : KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_03_Titel.Translate());
+    public static string? SiteObstacle() => MissionSite is null ? KrText.cargo_noSite.Translate() : SkillObstacle();
+
+    /// <summary>Nobody brings cargo to a mission before the player has learned to have it brought.</summary>
+    public static string? SkillObstacle() => KrSkillSystem.SkillProperties.IsCargoSiteDeliveryEnabled ? null
+        : KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_03_Titel.Translate());
 
     /// <summary>Tells the player when only some of the pieces, or none, have found room.</summary>
     public static void TellRoom(int done, int wanted)

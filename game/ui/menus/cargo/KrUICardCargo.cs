@@ -182,7 +182,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         if (index >= offered.Count) return;
         CargoWay way = offered[index];
         wayIcons[index].Sprite = Icons.Find(way.Icon);
-        ways[index].textLabel!.Content = way.Name.Translate();
+        ways[index].textLabel!.Content = way.Name.Translate(way.Wanted);
         ways[index].SetEnabled(way.Obstacle is null, keepFunctionalityActive: true);
     }
 

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
@@ -30,6 +31,7 @@ public partial class KrUICompanyMenu
     private SceneObject rail = null!;
     private KrUIButton? buttonClose;
     private Portrait portrait = null!;
+    private ScreenType openRoom;
 
     public KrUIButton? CloseButton => buttonClose;
 
@@ -70,11 +72,23 @@ public partial class KrUICompanyMenu
         Image icon = inside.Icon(room.Icon, 120, row.MiddleY, 48, Palette.SoftText);
         KrUIText name = inside.Label(new(168, row.Y, 212, row.Height), room.Name, Lettering.Body, Palette.SoftText);
         KrUIButton button = plate.Object.Add<KrUIButton>();
-        button.onClick += () => ShowScreen(room.Screen);
+        button.onClick += () => EnterRoom(room.Screen);
         ControlLook look = ControlLook.On(button, plate, Tones.Of(Color.Clear), shrinks: false);
         look.FrameDistance = -6;
         mark.IsPointerTarget = false;
         roomButtons.Add((room.Screen, plate, mark, look, icon, name));
+    }
+
+    /// <summary>While a mission runs, the player wants to know about that one first.</summary>
+    private void EnterRoom(ScreenType room) =>
+        ShowScreen(room == ScreenType.MissionSelection && KrMissionManager.IsMissionActive ? ScreenType.MissionProgress : room);
+
+    /// <summary>On pages without tabs they lead from room to room.</summary>
+    protected override void TurnPage(int by)
+    {
+        int now = Array.FindIndex(rooms, room => room.Screen == openRoom);
+        if (CurrentScreen is IPagedScreen || now < 0) base.TurnPage(by);
+        else EnterRoom(rooms[(now + by + rooms.Length) % rooms.Length].Screen);
     }
 
     /// <summary>The room of the open screen is marked. A page that needs the whole width does without the rail.</summary>
@@ -83,10 +97,10 @@ public partial class KrUICompanyMenu
         rail.SetActive(open is not IWideScreen);
         KrUIScreen? room = open;
         while (room && !Array.Exists(rooms, entry => entry.Screen == room.screenType)) room = room.PreviousScreen;
-        ScreenType marked = room ? room.screenType : ScreenType.None;
+        openRoom = room ? room.screenType : ScreenType.None;
         foreach (var (screen, _, mark, look, icon, name) in roomButtons)
         {
-            bool isOpen = screen == marked;
+            bool isOpen = screen == openRoom;
             mark.Object.SetActive(isOpen);
             look.SetPlate(Tones.Of(isOpen ? Palette.Control : Color.Clear));
             icon.Color = isOpen ? Palette.Yellow : Palette.SoftText;

@@ -13,8 +13,11 @@ public sealed class KrUICompanyScreenContact : KrUISelectionScreen
 
     protected override IReadOnlyList<Way> Ways { get; } =
     [
-        new(ScreenType.ContactSupport, "x50_Icons_Help", KrText.support_title, static () => KrText.contact_support.Translate()),
+        new(ScreenType.ContactSupport, "x50_Icons_Help", KrText.support_title, DescribeSupport),
         new(ScreenType.ContactFacebook, "x50_Icons_Camera", KrText.sharing_title, static () => KrText.contact_sharing.Translate()),
         new(ScreenType.ContactCredits, "x50_Icons_Credits", KrText.credits_title, static () => KrText.contact_credits.Translate()),
     ];
+
+    private static string DescribeSupport() =>
+        (KrUICompanyScreenSupport.HasMail ? KrText.contact_support : KrText.contact_files).Translate();
 }

@@ -27,8 +27,9 @@ public sealed class KrUICompanyScreenCredits : KrUIScreen
         frame.ShowKeys();
         foreach (KrUICreditsDataEntry entry in credits?.dataEntries ?? [])
         {
-            KrUICreditsEntry row = KrUICreditsEntry.Build(list);
-            row.SetData(entry.organisation, entry.members);
+            bool hasLogo = entry.logoResourcePath.Length > 0;
+            KrUICreditsEntry row = KrUICreditsEntry.Build(list, hasLogo);
+            row.SetData(entry.organisation, entry.members, entry.logoResourcePath, hasLogo);
             ControlLook.On(row.Object.Add<Selectable>(), null, default, shrinks: false).FrameDistance = -5;
             rows.Add(row);
         }

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 using static Kr.MachineSystem.KrMachineCategory;
@@ -136,6 +137,11 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
             return;
         }
         if (machine.machineExistence != Purchased) return;
+        if (KrMissionManager.isStartTutorialActive)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            return;
+        }
         Unload(machine, MachineUnloadMode.Store);
         Refresh();
     }
@@ -144,12 +150,12 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Fleet.UnloadMachine(machine.machineID, mode, out _, KrMachine.UnloadTime.Instant);
 
     private void Ask(KrText header, KrText text, KrMachine.MachineData machine, string amount, KrText accept, MachineUnloadMode mode) =>
-        KrUIWindowController.ShowConfirmWindow(
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
             header.Translate(), text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), amount), () =>
             {
                 Unload(machine, mode);
                 Refresh();
-            }, null, accept.Translate(), KrText.cancel.Translate());
+            }, null, accept.Translate(), KrText.cancel.Translate()) { useSecureConfirm = true });
 
     private void SendHome(KrMachine.MachineData machine)
     {

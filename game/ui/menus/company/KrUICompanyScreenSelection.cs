@@ -69,11 +69,20 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
         }
     }
 
+    /// <summary>Opened without a region, the page is that of the region where the player is; between two, of the last home.</summary>
+    private static string FindHomebase()
+    {
+        KrLocationManager locations = KrLocationManager.Instance;
+        KrEVOStage stage = KrUIManager.CompanyMenu.EvoStage;
+        if (stage == KrEVOStage.None) stage = locations.GetCurrentStage();
+        return stage == KrEVOStage.None ? locations.LastHomebase : KrLocationManager.GetHomebaseID(stage);
+    }
+
     public override void FillScreen()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
         frame.SetTitle(profile.companyName.Length > 0 ? profile.companyName : KrText.company_title.Translate());
-        place.Content = KrTextManager.GetTranslation(KrLocationManager.GetHomebaseID(KrUIManager.CompanyMenu.EvoStage));
+        place.Content = KrTextManager.GetTranslation(FindHomebase());
         List<KrProfile.PlayerStats.StatsWrapper<string>> stats = profile.Data.PlayerStats.GetPlayerStats();
         for (int i = 0; i < ROWS; i++) rows[i].SetPair(stats[i].id.Translate(), stats[i].value);
         if (KrMachineManager.CurrentMachineData is { } driven) machine.Show(driven);

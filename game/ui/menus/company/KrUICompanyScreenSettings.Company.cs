@@ -12,13 +12,23 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settings_inputModeInfo, [KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO]);
         Add(page).SetupText(static index => ReleaseBrakeToReverse = index == 1, static () => ReleaseBrakeToReverse,
             KrText.settings_releaseBrakeToReverse, KrText.settings_releaseBrakeToReverseInfo, offOn);
+        Add(page).SetupText(static index => AccelerationModel = (KrAccelerationModel)index, static () => (int)AccelerationModel,
+            KrText.settings_throttle, KrText.settings_throttleInfo, [KrText.settings_throttlePedals, KrText.settings_throttleSlider]);
+        if (CanTilt)
+            Add(page).SetupText(static index => SteeringModel = (KrSteeringModel)(1 - index), static () => 1 - (int)SteeringModel,
+                KrText.settings_steering, KrText.settings_steeringInfo, [KrText.settings_steeringWheel, KrText.settings_steeringTilt]);
         Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, 10,
             KrText.settings_steeringSensitivity, KrText.settings_steeringSensitivityInfo, 1);
         Add(page).SetupText(static index => CruiseControl = index == 1, static () => CruiseControl, KrText.settings_cruiseControl,
             KrText.settings_cruiseControlInfo, offOn);
         Add(page).SetupText(static index => CameraRoll = index == 1, static () => CameraRoll, KrText.settings_cameraRoll,
             KrText.settings_cameraRollInfo, offOn);
+        Add(page).SetupText(static index => KrInputManager.Instance.IsGamepadWanted = index == 1,
+            static () => KrInputManager.Instance.IsGamepadWanted, KrText.settings_gamepad, KrText.settings_gamepadInfo, offOn);
     }
+
+    /// <summary>A device that can't feel how it is held always measures nothing.</summary>
+    private static bool CanTilt => KrInputManager.Acceleration != Vector3.Zero;
 
     private void AddGame(Page page)
     {
@@ -30,6 +40,8 @@ public sealed partial class KrUICompanyScreenSettings
         Add(page).SetupText(static index => TrafficDensity = (KrTrafficDensity)index, static () => (int)TrafficDensity,
             KrText.settings_traffic, KrText.settings_trafficInfo,
             [KrText.settings_trafficNone, KrText.settings_trafficLow, KrText.settings_trafficMedium, KrText.settings_trafficHigh]);
+        Add(page).SetupText(static index => CargoTriggerIndicator = index == 1, static () => CargoTriggerIndicator,
+            KrText.settings_cargoMarkers, KrText.settings_cargoMarkersInfo, offOn);
         Add(page).SetupText(static index => SpeedModel = (KrSpeedModel)index, static () => (int)SpeedModel, KrText.settings_speedUnit,
             KrText.Undefined, [KrText.settings_kmh, KrText.settings_mph]);
         Add(page)

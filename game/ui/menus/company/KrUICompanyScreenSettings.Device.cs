@@ -71,11 +71,13 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settings_musicVolumeInfo, 1);
     }
 
-    private void AddLanguage(Page page)
+    private void AddGeneral(Page page)
     {
         List<CultureInfo> languages = KrTextManager.availableLanguages;
         Add(page).SetupText(index => SetLanguage(languages[index]), () => Math.Max(0, languages.IndexOf(KrTextManager.currentLanguage!)),
             KrText.settings_language, KrText.settings_languageInfo, [.. from language in languages select language.NativeName]);
+        Add(page).SetupText(static index => KrAnalytics.IsAllowed = index == 1, static () => KrAnalytics.IsAllowed,
+            KrText.settings_tracking, KrText.settings_trackingInfo, offOn);
     }
 
     private void SetLanguage(CultureInfo language)

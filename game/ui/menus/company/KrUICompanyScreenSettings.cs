@@ -40,8 +40,9 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         pages = IsInGame
             ? [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_controls, AddControls),
-                new(KrText.settings_game, AddGame), new(KrText.settings_language, AddLanguage)]
-            : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_language, AddLanguage)];
+                new(KrText.keys_title, AddKeys), new(KrText.settings_game, AddGame), new(KrText.settings_general, AddGeneral)]
+            : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.keys_title, AddKeys),
+                new(KrText.settings_general, AddGeneral)];
         kit = Kit.On(Object);
         place = IsInGame ? KrUICompanyMenu.PagePlace : Kit.Page;
         kit.PageHead<KrUIText>(ref place, "").SetLocaKey(KrText.settings_title);
@@ -58,7 +59,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         // Some values are made of words.
         if (language != KrTextManager.currentLanguage)
-            foreach (Page page in pages) if (page.Name != KrText.settings_language) page.Forget();
+            foreach (Page page in pages) if (page.Name != KrText.settings_general) page.Forget();
         language = KrTextManager.currentLanguage;
         tabs.SetNames([.. from page in pages select page.Name.Translate()], open);
         legend.Set(("L", KrText.settings_change.Translate()), ("X", KrText.settings_explain.Translate()),

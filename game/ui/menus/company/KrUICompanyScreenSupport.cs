@@ -11,20 +11,25 @@ public sealed class KrUICompanyScreenSupport : KrUIScreen
 {
     private const float CardHeight = 440;
 
-    /// <summary>Set by whoever publishes the game; without one the card is left out.</summary>
-    public static string MailAddress { get; set; } = "support@groundwork.example";
+    /// <summary>Set by whoever publishes the game. Without one nobody is asked to write.</summary>
+    public static string MailAddress { get; set; } = "";
 
     private PageFrame frame = null!;
     private Text files = null!;
 
+    internal static bool HasMail => MailAddress.Length > 0;
+
     public override void InitScreen()
     {
         frame = PageFrame.BesideRooms(this, KrText.support_title);
-        Area[] columns = frame.Place.Columns(3, 24);
-        KrUICardSupport mail = KrUICardSupport.Build(frame.Kit, columns[0] with { Height = CardHeight }, KrUICardSupport.SupportType.Mail,
-            KrText.support_mail, KrText.support_mailInfo, "x34_Icons_Mail", MailAddress);
-        NavigationStartElement = mail.Button;
-        Area note = columns[1] with { Width = columns[1].Width * 2 + 24, Height = CardHeight };
+        Area note = frame.Place with { Height = CardHeight };
+        if (HasMail)
+        {
+            Area place = note.CutLeft((note.Width - 48) / 3, 24);
+            KrUICardSupport mail = KrUICardSupport.Build(frame.Kit, place, KrUICardSupport.SupportType.Mail,
+                KrText.support_mail, KrText.support_mailInfo, "x34_Icons_Mail", MailAddress);
+            NavigationStartElement = mail.Button;
+        }
         Kit card = frame.Kit.Card(note, "Files");
         Area inside = note.Inset(28, 28);
         card.Label(inside.CutTop(46, 12), KrText.support_files, Lettering.Heading, Palette.Text);
@@ -33,7 +38,8 @@ public sealed class KrUICompanyScreenSupport : KrUIScreen
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.support_open));
-        files.Content = KrText.support_filesInfo.Translate(Folders.Persistent);
+        if (HasMail) frame.ShowKeys(("A", KrText.support_open));
+        else frame.ShowKeys();
+        files.Content = (HasMail ? KrText.support_filesForMail : KrText.support_filesInfo).Translate(Folders.Persistent);
     }
 }

@@ -50,6 +50,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
 
     private void BuildSide(Kit card, Area place)
     {
+        card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_others, () => menu.ShowScreen(ScreenType.MissionSelection));
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_abort, AskToAbort);
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_restart, AskToRestart);
         skip = card.Button(place.CutBottom(Kit.ButtonHeight, 28), KrText.missions_skip, AskToSkip);
@@ -120,9 +121,14 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         Ask(KrText.missions_restartHeader, KrText.missions_restartText, KrText.missions_restart,
             static () => Mission.RestartCurrentSubmission());
 
-    private void AskToAbort() =>
-        Ask(KrText.missions_abortHeader, KrText.missions_abortText, KrText.missions_abort,
-            static () => Mission.AbortMission(isReturnToHomescreen: false, null));
+    /// <summary>Without its first mission a company would have nothing to do, nor the level that opens everything else.</summary>
+    private void AskToAbort()
+    {
+        if (KrMissionManager.isStartTutorialActive) KrUIWindowController.ShowConfirmWindow(KrText.missions_beginning.Translate());
+        else
+            Ask(KrText.missions_abortHeader, KrText.missions_abortText, KrText.missions_abort,
+                static () => Mission.AbortMission(isReturnToHomescreen: false, null));
+    }
 
     /// <summary>What the player has chosen happens in the world, not behind the menu.</summary>
     private void Ask(KrText header, KrText text, KrText accept, Action act) =>

@@ -33,6 +33,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     private Text next = null!;
     private SceneObject nothing = null!;
     private float cardHeight;
+    private int chosen;
 
     private static List<KrMissionMetaData> Offers => KrMissionManager.Instance.missionMetaData;
 
@@ -45,7 +46,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         frame = PageFrame.BesideRooms(this, KrText.company_missions);
         Area row = frame.Place.CutTop(56, 36);
         tabs = frame.Kit.Tabs(row, 0);
-        tabs.Changed.Add(_ => ShowList());
+        tabs.Changed.Add(ChangeList);
         next = frame.Kit.Label(row with { X = row.Right - 380, Width = 380 }, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
         Area place = frame.Place;
         cardHeight = place.Height;
@@ -58,25 +59,45 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     public override void FillScreen()
     {
         frame.ShowKeys(("A", KrText.missions_details), ("Y", KrText.missions_accept));
-        int own = Math.Max(tabs.Chosen, Array.FindIndex(lists, list => list.Screen == screenType));
-        tabs.SetNames([.. from list in lists select list.Name.Translate()], own);
+        tabs.SetNames([.. from list in lists select list.Name.Translate()], chosen);
         next.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
         ShowList();
     }
 
-    /// <summary>What the player has seen is not new any more.</summary>
+    /// <summary>Opened by its number, a list is in front; the general page keeps the one that the player has chosen.</summary>
+    public override void OpenScreen()
+    {
+        int own = Array.FindIndex(lists, list => list.Screen == screenType);
+        if (own >= 0) chosen = own;
+        base.OpenScreen();
+    }
+
     public override void CloseScreen()
     {
-        foreach (KrMissionMetaData mission in items) KrProfileManager.ActiveProfile.Data.PlayerStats.AddSeenMission(mission.missionID);
+        MarkAsSeen();
         base.CloseScreen();
+    }
+
+    /// <summary>What the player has seen is not new any more.</summary>
+    private void MarkAsSeen()
+    {
+        KrProfile.PlayerStats stats = KrProfileManager.ActiveProfile.Data.PlayerStats;
+        foreach (KrMissionMetaData mission in items) stats.AddSeenMission(mission.missionID);
     }
 
     public void TurnPage(int by) => tabs.Step(by);
 
+    private void ChangeList(int index)
+    {
+        MarkAsSeen();
+        chosen = index;
+        ShowList();
+    }
+
     private void ShowList()
     {
         items.Clear();
-        items.AddRange(lists[tabs.Chosen].List());
+        items.AddRange(lists[chosen].List());
         nothing.SetActive(items.Count == 0);
         Scroller.ReloadData();
         NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMission first, ..] ? first.Button : null;

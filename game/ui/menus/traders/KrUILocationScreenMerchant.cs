@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 using static Kr.KrCargoManager;
@@ -14,6 +15,7 @@ namespace Kr.UI;
 public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 {
     private PageFrame frame = null!;
+    private SceneObject nothing = null!;
 
     private bool IsSteelFactory => screenType == ScreenType.SteelFactory;
 
@@ -25,6 +27,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
     public override void InitScreen()
     {
         frame = PageFrame.OfFullWidth(this, IsSteelFactory ? KrText.SteelFactory : KrText.BuildingMerchant, () => menu.OnBackButton());
+        nothing = frame.Kit.EmptyNote(frame.Place, "x50_Icons_BuildingMerchant", KrText.cargo_nothingForSale).Parent;
         BuildCargoCards(frame.Kit, frame.Place);
     }
 
@@ -34,6 +37,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         KrLocationType seller = IsSteelFactory ? KrLocationType.SteelFactory : KrLocationType.BuildingMerchant;
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         ShowAgain(KrCargoManager.Instance.CargoData.Where(cargo => cargo.locationType == seller && cargo.minStage <= reached), from: 0);
+        nothing.SetActive(items.Count == 0);
     }
 
     protected override IReadOnlyList<CargoWay> FindWays(KrCargoObject.CargoData cargo)
@@ -42,14 +46,29 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         string? noTruck = !KrSkillSystem.SkillProperties.IsMerchantLoadEnabled
             ? KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_02_Titel.Translate())
             : truck ? null : KrText.cargo_noTruckHere.Translate();
+        KrConditionDeliverObjects? task = WantedCargo.FindTask(cargo.id);
         return
         [
             Way(KrText.cargo_toWarehouse, "x50_Icons_StoreCargo", cargo, BuyCargoOption.ToStorage, ""),
             Way(KrText.cargo_toYard, "x50_Icons_BuildingMerchant", cargo, BuyCargoOption.ToLocation, Here),
             Way(KrText.cargo_toTruck, "x50_Icons_LoadCargo", cargo, BuyCargoOption.ToLoadingAreaAutoLoad, "", truck, noTruck),
-            Way(KrText.cargo_toSite, "x50_Icons_Job", cargo, BuyCargoOption.ToLocation, CargoPlaces.MissionSite?.uid ?? "",
-                obstacle: CargoPlaces.SiteObstacle()),
+            task ? WayToTask(cargo, task)
+                : Way(KrText.cargo_toSite, "x50_Icons_Job", cargo, BuyCargoOption.ToLocation, CargoPlaces.MissionSite?.uid ?? "",
+                    obstacle: CargoPlaces.SiteObstacle()),
         ];
+    }
+
+    /// <summary>Straight to where the running mission wants it, and no more than it wants.</summary>
+    private CargoWay WayToTask(KrCargoObject.CargoData cargo, KrConditionDeliverObjects task)
+    {
+        int wanted = task.NeedCargo(cargo.id);
+        int Price(int count) => PriceOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task));
+        void Deliver(int count)
+        {
+            count = Math.Min(count, wanted);
+            if (KrEconomyManager.CanPay(Price(count))) TellResult(cargo, count, WantedCargo.Buy(cargo, count, task));
+        }
+        return new(KrText.cargo_toTask, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted);
     }
 
     private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
@@ -68,9 +87,14 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         if (!KrEconomyManager.CanPay(PriceOf(cargo, count, option))) return;
         KrBuyCargoReturnData Purchase() => KrCargoManager.Instance.BuyCargos(cargo.id, count, option, location, truck);
         KrBuyCargoReturnData result = truck ? CargoPlaces.Loading(truck, Purchase) : Purchase();
-        if (result.AllCargosBought)
-            KrUIWindowController.ShowMessageWindow(KrText.cargo_bought.Translate(count, KrUIHelper.GetColoredCargoName(cargo.id)), 2);
-        else CargoPlaces.TellRoom(result.bought, count);
+        TellResult(cargo, count, result.bought);
+    }
+
+    private void TellResult(KrCargoObject.CargoData cargo, int wanted, int bought)
+    {
+        if (bought == wanted)
+            KrUIWindowController.ShowMessageWindow(KrText.cargo_bought.Translate(bought, KrUIHelper.GetColoredCargoName(cargo.id)), 2);
+        else CargoPlaces.TellRoom(bought, wanted);
         RefreshCards();
     }
 }

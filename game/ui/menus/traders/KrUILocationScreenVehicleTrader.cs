@@ -191,7 +191,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         if (chosen is not { } machine) return;
         if (!machine.IsUnlocked)
         {
-            KrUIWindowController.ShowConfirmWindow(machine.GetMissingRequirements());
+            KrUIWindowController.ShowConfirmWindow(KrText.trader_notYet.Translate(), machine.GetMissingRequirements(), null);
             return;
         }
         if (!Fleet.machineHandler.CanSpawnNewMachine(showMessage: true)) return;

@@ -8,10 +8,12 @@ internal sealed class TraderCard
 {
     public const float Width = 560;
     public const float Height = 596;
+    private const float BadgeWidth = 150;
 
     private readonly SceneObject plate;
     private readonly Text name;
     private readonly Text kind;
+    private readonly KrUIStatusIcon discount;
     private readonly KrUIMachineFunctions functions;
     private readonly Text upkeep;
     private readonly Text level;
@@ -31,7 +33,9 @@ internal sealed class TraderCard
         delivery = card.Stepper(inside.CutBottom(64, 16), [""], 0);
         delivery.Object.Name = "Delivery";
         name = card.Label(inside.CutTop(64), "", Lettering.Title, Palette.Text);
-        kind = card.Label(inside.CutTop(40, 12), "", Lettering.Body, Palette.SoftText);
+        Area below = inside.CutTop(40, 12);
+        discount = KrUIStatusIcon.Build(card, below.Right - BadgeWidth, below.Y);
+        kind = card.Label(below with { Width = below.Width - BadgeWidth }, "", Lettering.Body, Palette.SoftText);
         functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 12), places: 5);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
         upkeep = card.Pair(inside.CutTop(44), "x50_Icons_UpkeepCost", KrText.trader_upkeep);
@@ -56,6 +60,7 @@ internal sealed class TraderCard
         KrEconomyManager economy = KrEconomyManager.Instance;
         float factor = KrFirebase.VehicleDiscountEnabled ? KrFirebase.VehicleDiscountValue : 1;
         Price = KrMoney.Round(economy.GetMachinePrice(machine.machineID) * factor);
+        ShowDiscount(factor);
         name.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = KrTextManager.GetTranslation(machine.machineClass);
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
@@ -67,6 +72,14 @@ internal sealed class TraderCard
         rent.SetEnabled(machine.IsUnlocked, keepFunctionalityActive: true);
         ShowDelivery(machine, trader);
         shown = machine;
+    }
+
+    /// <summary>What the player's skills and a special offer take off the price.</summary>
+    private void ShowDiscount(float factor)
+    {
+        int percentage = KrMoney.Round((1 - KrSkillSystem.SkillProperties.GetMachinePurchaseDiscount() * factor) * 100);
+        if (percentage > 0) discount.SetStatus(KrText.cargo_discount.Translate(percentage), Palette.Lime);
+        else discount.SetActive(false);
     }
 
     /// <summary>What can't drive or be towed stays where it is.</summary>

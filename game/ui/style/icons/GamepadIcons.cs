@@ -26,9 +26,16 @@ public static class GamepadIcons
     {
         if (!name.StartsWith("xbox_", StringComparison.Ordinal)) return null;
         string button = name[5..];
+        if (button.StartsWith("stick_", StringComparison.Ordinal) && button.Count(static c => c == '_') == 2) return Push(name, button);
         if (letters.TryGetValue(button, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
         return button switch
         {
+            // held, not tapped
+            "btn_A_long" => OnPlate(name, 62, static pen =>
+            {
+                pen.Text("A", new(0, 0, 40, 44), Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
+                for (int i = 0; i < 3; i++) pen.Fill(new(37 + i * 7, 20, 4, 4), Palette.OnYellow, 2);
+            }),
             "btn_menu" => OnPlate(name, 44, static pen => Bars(pen, 3)),
             "btn_select" => OnPlate(name, 44, static pen =>
             {
@@ -48,6 +55,28 @@ public static class GamepadIcons
         pen.Fill(new(1, 2, width - 2, 40), Palette.Text, 20);
         draw(pen);
     });
+
+    /// <summary>A stick and the way in which it is pushed: "stick_left_up".</summary>
+    private static Sprite? Push(string name, string button)
+    {
+        int end = button.LastIndexOf('_');
+        float turn = button[(end + 1)..] switch { "up" => 0, "right" => 90, "down" => 180, "left" => 270, _ => -1 };
+        if (turn < 0 || !letters.TryGetValue(button[..end], out string? letter)) return null;
+        return OnPlate(name, 70, pen =>
+        {
+            pen.Text(letter, new(0, 0, 40, 44), Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
+            Arrow(pen, 48, 22, turn, Palette.OnYellow);
+        });
+    }
+
+    /// <summary>A small arrowhead, turned clockwise from up.</summary>
+    internal static void Arrow(Pen pen, float x, float y, float turn, Color color)
+    {
+        pen.Push();
+        pen.Turn(turn, x, y);
+        pen.Polygon([new(x, y - 9), new(x + 10, y + 7), new(x - 10, y + 7)], color);
+        pen.Pop();
+    }
 
     private static void Letter(Pen pen, string letter) => pen.Text(letter, pen.Area, Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
 

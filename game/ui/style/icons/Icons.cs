@@ -17,6 +17,7 @@ public static partial class Icons
     /// <summary>The icon of this name; null and one log line when there is none.</summary>
     public static Sprite? Find(string name)
     {
+        if (ControlIcons.IsControl(name)) return ControlIcons.Find(name); // never kept: the player may change the device
         if (sprites.TryGetValue(name, out Sprite? known)) return known;
         if (GamepadIcons.Find(name) is { } icon) return sprites[name] = icon;
         if (!Exists(name))
@@ -28,7 +29,8 @@ public static partial class Icons
     }
 
     public static bool Exists(string name) =>
-        sprites.ContainsKey(name) || GamepadIcons.Find(name) is not null || DrawingOf(Key(name)) is not null;
+        ControlIcons.IsControl(name) || sprites.ContainsKey(name) || GamepadIcons.Find(name) is not null
+            || DrawingOf(Key(name)) is not null;
 
     internal static Shape ShapeOf(string name)
     {

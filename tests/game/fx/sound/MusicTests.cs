@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.Mission;
 using Kr.Sound;
 
 namespace Game.Tests;
@@ -56,5 +57,26 @@ public sealed class MusicTests : IDisposable
         Assert.InRange(float.Parse(Heard.Split(' ')[1]), 0.2f, 0.5f);
         Frames(4);
         Assert.InRange(float.Parse(Heard.Split(' ')[1]), 0.8f, 1);
+    }
+
+    /// <summary>The band gives way to a calm layer of the same piece when the player rests.</summary>
+    [Fact]
+    public void TheSiteOfAMissionHasMusicForTheWorkAndForAPause()
+    {
+        foreach (string layer in new[] { "site", "calm" })
+            Resources.Register($"Sound/music/{layer}/epic_1", () => new SoundClip(layer, 1000, new float[200_000], channels: 2));
+        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        Frames(1);
+        sound.Music.ConstructionMusicType = ConstructionMusicType.EPIC;
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Frames(34);
+        Assert.Equal("site 1.0", Heard);
+        Frames(18);
+        Assert.Equal("calm 1.0", Heard);
+        sound.ReportPlayerAction();
+        Frames(3);
+        Assert.StartsWith("site", Heard);
     }
 }

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.VisualFx;
+
+namespace Kr.Content.Effects;
+
+/// <summary>The last touch to the finished picture's colours, and what machines mirror in the vehicle hall.</summary>
+internal static class PictureColours
+{
+    private const string World = "Grading/World", Hall = "Grading/Hall", HallSurroundings = "Surroundings/Hall";
+
+    private const int Steps = 32;
+
+    /// <summary>Weights with which the eye sees red, green and blue.</summary>
+    private static readonly Vector3 brightness = new(0.30f, 0.59f, 0.11f);
+
+    public static void Set(KrVisualFxSystem effects)
+    {
+        Resources.Register(World, static () => Block(Graded));
+        Resources.Register(Hall, static () => Block(static colour => colour));
+        Resources.Register(HallSurroundings, MakeHall);
+        effects.worldLutPath = World;
+        effects.neutralLutPath = Hall;
+        effects.vehicleHallCubemapResourcePath = HallSurroundings;
+    }
+
+    /// <summary>Light turns a little warm and shadows a little cold, as on an afternoon.</summary>
+    private static Vector3 Graded(Vector3 colour)
+    {
+        float grey = Vector3.Dot(colour, brightness);
+        Vector3 tint = Vector3.Lerp(new(0.99f, 1, 1.012f), new(1.015f, 1.003f, 0.98f), grey);
+        Vector3 vivid = Vector3.Lerp(new(grey), colour, 1.05f) * tint;
+        return Vector3.Lerp(vivid, vivid * vivid * (new Vector3(3) - 2 * vivid), 0.08f);
+    }
+
+    private static Texture Block(Func<Vector3, Vector3> grade)
+    {
+        var block = new Texture(Steps, Steps, layers: Steps, mips: false, shape: TextureShape.Volume)
+        {
+            Name = "Grading",
+            Wrap = TextureWrap.Clamp,
+            Filter = TextureFilter.Bilinear,
+        };
+        for (int i = 0; i < Steps * Steps * Steps; i++)
+        {
+            Vector3 colour = new Vector3(i % Steps, i / Steps % Steps, i / (Steps * Steps)) / (Steps - 1);
+            Write(block.Pixels, i, grade(colour));
+        }
+        return block;
+    }
+
+    /// <summary>Rows of lamps on a ceiling, pale walls, and a dark floor.</summary>
+    private static Texture MakeHall()
+    {
+        const int Size = KrVisualFxSystem.CUBEMAP_RESOLUTION;
+        var cube = new Texture(Size, Size, layers: 6, shape: TextureShape.Cube) { Name = "Vehicle hall", Wrap = TextureWrap.Clamp };
+        for (int face = 0; face < 6; face++)
+            for (int i = 0; i < Size * Size; i++)
+            {
+                float across = (i % Size + 0.5f) / Size, down = (i / Size + 0.5f) / Size;
+                bool isLamp = face == 2 && MathF.Abs(across * 4 % 1 - 0.5f) < 0.14f && MathF.Abs(down * 3 % 1 - 0.5f) < 0.4f;
+                float light = face switch { 2 => isLamp ? 1 : 0.20f, 3 => 0.16f, _ => 0.42f - 0.24f * down };
+                Write(cube.Pixels, face * Size * Size + i, new Vector3(light, light, light * 1.03f));
+            }
+        return cube;
+    }
+
+    private static void Write(byte[] pixels, int index, Vector3 colour)
+    {
+        Vector3 c = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255;
+        pixels[index * 4] = (byte)MathF.Round(c.X);
+        pixels[index * 4 + 1] = (byte)MathF.Round(c.Y);
+        pixels[index * 4 + 2] = (byte)MathF.Round(c.Z);
+        pixels[index * 4 + 3] = 255;
+    }
+}

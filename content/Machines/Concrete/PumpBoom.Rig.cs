@@ -1,0 +1,195 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+// How the boom stands up, turns and lets the concrete fall out of its hose.
+internal sealed partial record PumpBoom
+{
+    /// <summary>Degrees that the hose may swing to either side.</summary>
+    private const float FreeAngle = 200;
+
+    private const float BeamWay = 1.5f, JackWay = 0.55f, PumpingSpeed = 3;
+
+    /// <summary>The first arm has to stand so far up before anything else may move.</summary>
+    private const float ClearOfTheTruck = 0.35f;
+
+    /// <param name="uid">The first of forty numbers for its parts.</param>
+    public void Rig(Rigging rig, uint uid, KrConcreteGathererComponent drum)
+    {
+        Outriggers.StandTogether(AddLeg(rig, "FrontLeft", uid), AddLeg(rig, "FrontRight", uid + 2), AddLeg(rig, "RearLeft", uid + 4),
+            AddLeg(rig, "RearRight", uid + 6));
+        AddPart(rig, "Turret", 0.3f, 30);
+        KrMovementComponent turret = rig.Swings("Turret", uid + 8, part =>
+        {
+            part.Swing();
+            part.maxSpeed = 0.3f;
+            part.speedIncrease = 0.12f;
+            part.retractionStateThreshold = 0.02f;
+        });
+        KrMovementComponent[] arms = [.. Arms.Select((_, i) => AddArm(rig, i, uid + 10))];
+        arms[0].Object.Add<KrMovementComponentRules>(rules =>
+        {
+            rules.machineState = KrMachineState.Function1;
+            rules.checkComponents = [new(arms[0], ClearOfTheTruck, [turret, .. arms[1..]])];
+        });
+        AddFolding(rig, [turret, .. arms]);
+        for (int i = 1; i < Arms.Length; i++) AddHydraulicHose(rig, i, arms[i]);
+        AddOutlet(rig, uid + 20, drum, arms);
+        AddViews(rig, [.. arms[1..].Select(static arm => arm.Transform)]);
+    }
+
+    public KrTransformChain[] ReachOf(Rigging rig) => rig.Chain(["Turret", .. Arms.Select(static (_, i) => $"PumpArm{i + 1}")]);
+
+    private static KrMovementComponent AddLeg(Rigging rig, string corner, uint uid) =>
+        rig.AddOutrigger(("Outrigger" + corner, BeamWay, 0.1f), ("Jack" + corner, JackWay, 0.06f), uid);
+
+    /// <summary>As with truck cranes, the inner parts turn as sluggishly as what they carry.</summary>
+    /// <param name="inertia">In t·m², to all sides.</param>
+    private static void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
+        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
+
+    private KrMovementComponent AddArm(Rigging rig, int i, uint uid)
+    {
+        string name = $"PumpArm{i + 1}";
+        AddPart(rig, name, 0.2f - 0.04f * i, 24 - 7 * i);
+        return i == 0
+            ? rig.Tips(name, uid, 0, 86, part =>
+            {
+                part.Boom();
+                part.maxSpeed = 0.12f;
+                part.speedIncrease = 0.12f;
+            })
+            : rig.Tips(name, uid + (uint)i, (float)Folded, 0, part =>
+            {
+                SetStick(part, i);
+                part.maxSpeed = 0.24f;
+                part.speedIncrease = 0.2f;
+            });
+    }
+
+    private static void SetStick(KrMovementComponent part, int arm)
+    {
+        if (arm == 1) part.Stick();
+        else if (arm == 2) part.Bucket();
+        else part.Set(Controls.Hoist, Controls.Hoist, Kr.UI.KrUIVirtualInput.IconType.Joint_Rotate_Up_Down);
+    }
+
+    /// <summary>One entry of the menu lays the whole boom back over the truck.</summary>
+    private static void AddFolding(Rigging rig, List<KrMovementComponent> parts)
+    {
+        foreach (KrMovementComponent part in parts)
+            part.autoInputExtendDirection = part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.Negative;
+        rig["Turret"].Add<KrAutoInputComponent>(fold =>
+        {
+            fold.machineState = KrMachineState.Function1;
+            fold.componentOrder = 58;
+            fold.movementComponents = parts;
+            fold.ignoreParents = true;
+            fold.contextMenuText = KrText.foldBoom;
+            fold.contextMenuPlace = 5;
+        });
+    }
+
+    /// <summary>Oil runs through hoses over each joint.</summary>
+    private static void AddHydraulicHose(Rigging rig, int joint, KrMovementComponent arm)
+    {
+        const float Slack = 0.5f;
+        var hose = new SceneObject("Hydraulic hose", rig[$"PumpArm{joint}"]);
+        hose.Add<MeshRenderer>(static look => look.Material = HoseMaterial);
+        hose.Add<KrSplineMesh>(mesh =>
+        {
+            mesh.machineState = KrMachineState.Active;
+            mesh.componentOrder = arm.componentOrder + 1;
+            mesh.shapeRadius = 0.018f;
+            mesh.isOptional = true;
+            mesh.splines =
+            [
+                new()
+                {
+                    aTransform = End($"HoseFrom{joint}"),
+                    bTransform = End($"HoseTo{joint}"),
+                    aMovementComponent = arm,
+                    bMovementComponent = arm,
+                    splineSamples = 10,
+                    aDirStart = new(0, 0.1f, Slack * 1.8f),
+                    aDirEnd = new(0, 0.1f, Slack),
+                    bDirStart = new(0, 0.1f, Slack * 1.8f),
+                    bDirEnd = new(0, 0.1f, Slack),
+                },
+            ];
+        });
+
+        Transform End(string name)
+        {
+            Transform end = rig.AddAt(name).Transform;
+            end.LocalRotation = Turn.Look(rig.Place(name).Mark.Towards);
+            return end;
+        }
+    }
+
+    private static readonly Material HoseMaterial = MakeHoseMaterial();
+
+    private static Material MakeHoseMaterial()
+    {
+        var rubber = new Material("Lit", "Hydraulic hose");
+        rubber.Values.Set("_Color", Color.Hex(0x2C2B2A));
+        return rubber;
+    }
+
+    private void AddOutlet(Rigging rig, uint uid, KrConcreteGathererComponent drum, KrMovementComponent[] arms)
+    {
+        KrHingeLockComponent hose = AddHose(rig, uid);
+        SceneObject end = rig.AddAt("HoseEnd");
+        end.Transform.LocalRotation = Turn.Look(rig.Place("HoseEnd").Mark.Towards);
+        Transform tip = rig.AddAt("BoomTip").Transform;
+        drum.AddConcreteOutlet(end, uid + 1, PumpingSpeed, (float)HoseRadius * 2, outlet =>
+        {
+            outlet.machineState = KrMachineState.Function1;
+            outlet.hose = hose;
+            outlet.raycastTransform = tip; // the hose swings before it hangs still
+            outlet.checkComponents = [new(arms[0], ClearOfTheTruck), .. arms[1..].Select(static arm => Unfolded(arm))];
+            MixerBody.AddDrum(rig, drum, outlet);
+        });
+    }
+
+    private static KrConcretePouringComponent.KrBlockerComponents Unfolded(KrMovementComponent arm) => new(arm, 0.25f);
+
+    /// <summary>Held beside the last arm, or hanging from it, whatever way it has fallen.</summary>
+    private KrHingeLockComponent AddHose(Rigging rig, uint uid)
+    {
+        Body body = rig.AddBody("PumpHose", KrLayer.M_CompIgnore, 0.02f);
+        body.InertiaTensor = new Vector3(0.1f);
+        SceneObject hose = rig["PumpHose"];
+        hose.Add<ConfigurableJoint>(joint =>
+        {
+            joint.ConnectedBody = rig[LastArm].Get<Body>();
+            joint.Axis = -Vector3.UnitX;
+            joint.SecondaryAxis = Vector3.UnitY;
+        });
+        return hose.Add<KrHingeLockComponent>(hangs =>
+        {
+            hangs.machineState = KrMachineState.Function1;
+            hangs.componentOrder = 57;
+            hangs.componentUID = uid;
+            hangs.minAngle = -FreeAngle;
+            hangs.maxAngle = FreeAngle;
+            hangs.freeDamper = 0.05f;
+            hangs.freeMaxForce = 0.2f;
+            hangs.freeAngularDrag = 1.5f;
+            hangs.snapSpring = 3;
+            hangs.snapDamper = 1;
+        });
+    }
+
+    private static void AddViews(Rigging rig, Transform[] joints)
+    {
+        rig.LookAtWork(17, fromSide: 34, tilt: 24).highParts = joints;
+        rig.LookAround(KrMachineState.Function1, "BoomView", 18);
+        KrCameraTargetOrbit hose = rig.LookAround(KrMachineState.Function1, "HoseView", 7, KrText.CameraTargetHook);
+        hose.forwardTarget = rig["Turret"].Transform;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+/// <summary>Couplers at the end of booms, and what makes a thing a tool that they take.</summary>
+internal static class ToolCouplers
+{
+    /// <summary>Metres round the coupler within which it finds a tool.</summary>
+    private static readonly Vector3 reach = new(1, 0.9f, 0.7f);
+
+    /// <summary>Each machine's coupler has an id of its own, as its own bucket fits no other machine.</summary>
+    private static string CouplerOf(KrMachine.MachineID machine) => $"{machine} coupler";
+
+    /// <param name="coupler">The part that turns the tools.</param>
+    /// <param name="fitted">The part on it with which the machine comes.</param>
+    public static void AddCoupler(this Rigging rig, string coupler, string fitted)
+    {
+        SceneObject bucket = rig[fitted];
+        KrMachine.MachineID machine = rig.Machine;
+        KrConnectableMachineComponent tool = MakeTool(bucket, bucket.Transform, [machine], Vector3.Zero, rig.Tonnes / 15);
+        var point = new SceneObject("CouplerPoint", rig[coupler]) { Layer = (int)KrLayer.MachineTrigger };
+        point.Add<BoxCollider>(static box =>
+        {
+            box.IsTrigger = true;
+            box.Size = reach;
+        });
+        point.Add<KrMachineComponentConnector>(connector =>
+        {
+            connector.machineState = KrMachineState.Drive;
+            connector.connectorID = CouplerOf(machine);
+            connector.rootTransform = point.Transform;
+            connector.connectableComponent = tool;
+            connector.connected = true;
+        });
+    }
+
+    /// <summary>Call it when the tool has all its parts.</summary>
+    /// <param name="grip">Carries the colliders by which couplers find the tool.</param>
+    /// <param name="root">What is moved as a whole.</param>
+    /// <param name="place">The root's place on the coupler.</param>
+    public static KrConnectableMachineComponent MakeTool(SceneObject grip, Transform root, KrMachine.MachineID[] machines, Vector3 place,
+        float tonnes) => grip.Add<KrConnectableMachineComponent>(tool =>
+        {
+            tool.rootTransform = root;
+            tool.tonnes = tonnes;
+            tool.childMachineComponents = root.Object.GetAllInChildren<KrMachineComponent>(includeInactive: true);
+            foreach (KrMachine.MachineID machine in machines)
+            {
+                tool.availableMachines.Add(machine);
+                tool.availableConnectors.Add(CouplerOf(machine));
+                tool.data.Add(new() { machineID = machine, connectorID = CouplerOf(machine), localPosition = place });
+            }
+        });
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Kr.Content.World;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.MachineSystem.KrMachine;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Looks on at a kind of work and tells the next thing to do. Each kind is written once, here.</summary>
+internal static class Coaches
+{
+    /// <summary>Metres within which the bucket is over its work, and from the ground to its pin when it clears a truck's side.</summary>
+    private const float OVER_WORK = 2.4f, CLEAR_OF_BED = 2.3f;
+
+    /// <summary>Shares of their ways: the arm is in, the bucket is curled, the boom is up.</summary>
+    private const float IS_IN = 0.35f, IS_CURLED = 0.2f, IS_UP = 0.9f;
+
+    /// <summary>Shares of a bucket or bed: worth emptying, full enough to leave, as good as empty.</summary>
+    private const float LOADED = 0.6f, FULL = 0.85f, EMPTY = 0.04f;
+
+    /// <summary>Metres from its goal at which a truck begins to manoeuvre.</summary>
+    private const float ARRIVED = 13;
+
+    private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
+
+    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, hints);
+
+    public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
+    {
+        coach.lifespan = until;
+        coach.hints.AddRange(hints);
+    });
+
+    /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
+    /// <param name="choice">Told in the dealer's list.</param>
+    /// <param name="way">Told to who has left the dealer without it.</param>
+    public static Act Buying(MachineID machine, KrText choice, KrText way) => CoachUntil(KrMissionObjectLifespan.SubmissionEnd,
+        new(choice, When.All(When.InMenu, When.Not(When.Has(machine)))) { IsForMenu = true },
+        new(KrText.Hint_leaveMenu, When.InMenu) { IsForMenu = true },
+        new(way, When.Not(When.Has(machine))),
+        new(KrText.Hint_newMachine, static _ => true));
+
+    /// <summary>Digs a hole and loads a truck beside it.</summary>
+    public static Act Digging(Digger digger, Vector2 hole, MachineID truck)
+    {
+        Func<KrMissionCondition, bool> hasLoad = When.Filled(digger.Machine, LOADED, digger.Load);
+        Func<KrMissionCondition, bool> isLow = When.Lower(digger.Machine, digger.Bucket, CLEAR_OF_BED);
+        Func<KrMissionCondition, bool> isInTheAir = When.InTheAir(digger);
+        return Coach(
+            new(KrText.Hint_digger, When.Outside(digger.Machine)),
+            new(KrText.Hint_wakeArm, When.Drives(digger.Machine)),
+            new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
+            new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
+            new(KrText.Hint_reachUp, When.All(hasLoad, isLow)) { Control = Left },
+            new(KrText.Hint_swingOver, When.All(hasLoad, When.NotOver(digger.Machine, digger.Bucket, truck))) { Control = Left },
+            new(KrText.Hint_open, hasLoad) { Control = Right },
+            new(KrText.Hint_swingBack, When.Aside(digger.Machine, digger.Bucket, hole, OVER_WORK)) { Control = Left },
+            new(KrText.Hint_reachOut, When.All(isInTheAir, When.Before(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
+            new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
+            new(KrText.Hint_lower, isInTheAir) { Control = Right },
+            new(KrText.Hint_bite, When.Past(digger.Machine, digger.Stick, IS_IN)) { Control = Left },
+            new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });
+    }
+
+    /// <summary>Sells what is still in the truck, buys material from a chute of a gravel plant, and tips it on the site.</summary>
+    public static Act Filling(MachineID truck, Vector2 place, string plant, string chute)
+    {
+        Place works = AllPlaces.Get(plant);
+        Vector3 mouth = OnGround(plant, works.Chutes.First(one => one.Label == chute).Mouth), bay = OnGround(plant, works.Tip!.Value);
+        GroundType material = Chute.Of(chute).Material;
+        Func<KrMissionCondition, bool> hasOther = When.Carries(truck, other => other != material);
+        Func<KrMissionCondition, bool> isFar = When.Far(truck, place, ARRIVED);
+        Func<KrMissionCondition, bool> isBelow = When.Below(material);
+        return Coach(
+            new(KrText.Hint_truck, When.Outside(truck)),
+            new(KrText.Hint_sell, When.All(hasOther, When.Far(truck, bay, ARRIVED))) { Goal = _ => bay },
+            new(KrText.Hint_tipInBay, hasOther) { Control = Right },
+            new(KrText.Hint_tipOnSite, When.All(When.Not(isFar), When.Filled(truck, EMPTY))) { Control = Right },
+            new(KrText.Hint_fill, When.All(isBelow, When.Not(When.Filled(truck, FULL)))),
+            new(KrText.Hint_bringBack, When.Filled(truck, LOADED)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });
+    }
+
+    private static Vector3 OnGround(string place, Vector3 seenFromStreet)
+    {
+        Parcel parcel = Layout.Shared[place];
+        return parcel.At(seenFromStreet.X, seenFromStreet.Z).At(parcel.Level);
+    }
+}

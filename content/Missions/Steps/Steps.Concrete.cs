@@ -1,0 +1,26 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+// Steps that are done with concrete.
+internal static partial class Steps
+{
+    private const float MINUTES_OF_A_LOAD = 5, POURED = 0.8f;
+
+    /// <summary>What a cubic metre costs.</summary>
+    private const int PRICE_OF_CONCRETE = 500;
+
+    /// <summary>Fill forms with concrete, out of a chute, a pump or a crane's bucket.</summary>
+    /// <param name="isPaid">The player buys the concrete. Otherwise a machine comes full.</param>
+    /// <param name="middle">What the slab's places are measured from; the site's middle where there is a site.</param>
+    public static Step Pour(Slab slab, float minutes = MINUTES_OF_A_LOAD, bool isPaid = true, Vector3 middle = default) =>
+        Step.Of<KrConditionConcrete>("Pour", minutes, condition =>
+        {
+            condition.concreteTemplate = new Template("Forms", slab.Build);
+            condition.offset = new(0, slab.Floor + Slab.ABOVE_GROUND, 0);
+            condition.targetState = POURED;
+            condition.Transform.LocalPosition = middle;
+        }, isPaid ? (int)(slab.Volume * PRICE_OF_CONCRETE) : 0);
+}

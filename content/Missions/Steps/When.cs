@@ -1,0 +1,106 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Situations in which a player may want a hint. Places are on the site.</summary>
+internal static class When
+{
+    /// <summary>Metres over the ground at which teeth look as if they touched it.</summary>
+    private const float TOUCHES = 0.04f;
+
+    /// <summary>The player sits in another machine.</summary>
+    public static Situation Outside(KrMachine.MachineID machine) => _ => KrMachineManager.CurrentMachineID != machine;
+
+    /// <summary>The company has the machine, bought or rented.</summary>
+    public static Situation Has(KrMachine.MachineID machine) =>
+        _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
+
+    public static bool InMenu(KrMissionCondition task) => KrAdministration.MenuActive;
+
+    /// <summary>The machine is ready to drive, and not to work.</summary>
+    public static Situation Drives(KrMachine.MachineID machine) =>
+        _ => Find(machine) is { } found && found && found.currentMachineState == KrMachineState.Drive;
+
+    /// <summary>The machine is farther away than that.</summary>
+    public static Situation Far(KrMachine.MachineID machine, Vector2 place, float metres) =>
+        task => Find(machine) is { } found && found && Distance(found.GetPosition(), OnSite(task, place)) > metres;
+
+    /// <summary>The same for a place anywhere in the world.</summary>
+    public static Situation Far(KrMachine.MachineID machine, Vector3 place, float metres) =>
+        _ => Find(machine) is { } found && found && Distance(found.GetPosition(), place) > metres;
+
+    /// <summary>The bucket, bed or drum holds at least this share.</summary>
+    public static Situation Filled(KrMachine.MachineID machine, float share, int part = -1) =>
+        _ => FindHolder(machine, part) is IKrFillState holder && holder.FillState >= share;
+
+    /// <summary>A part of the machine is farther away than that.</summary>
+    public static Situation Aside(KrMachine.MachineID machine, int part, Vector2 place, float metres) =>
+        task => FindPart(machine, part) is KrMachineComponent found && Distance(found.Transform.Position, OnSite(task, place)) > metres;
+
+    /// <summary>A part of the machine isn't above the bed of a truck.</summary>
+    public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
+        _ => FindPart(machine, part) is KrMachineComponent found && FindHolder(truck, -1) is KrBulkCargoComponent bed
+            && !IsOver(bed, found.Transform.Position);
+
+    private static bool IsOver(KrBulkCargoComponent bed, Vector3 place)
+    {
+        Vector3 local = bed.Transform.ToLocalPoint(place);
+        return local.X > bed.minBounds.X && local.X < bed.maxBounds.X && local.Z > bed.minBounds.Z && local.Z < bed.maxBounds.Z;
+    }
+
+    /// <summary>A part of the machine is lower over the ground below it.</summary>
+    public static Situation Lower(KrMachine.MachineID machine, int part, float metres) =>
+        _ => FindPart(machine, part) is KrMachineComponent found && HeightOver(found.Transform.Position) < metres;
+
+    /// <summary>The teeth of the bucket are clear of the ground.</summary>
+    public static Situation InTheAir(Digger digger) =>
+        _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && IsInTheAir(bucket);
+
+    private static bool IsInTheAir(KrDiggingComponent bucket)
+    {
+        foreach (Vector3 tooth in bucket.earthCheckPoints)
+            if (HeightOver(bucket.Transform.ToWorldPoint(tooth)) < TOUCHES) return false;
+        return true;
+    }
+
+    /// <summary>The bed holds such material.</summary>
+    public static Situation Carries(KrMachine.MachineID truck, Func<GroundType, bool> isMeant) =>
+        _ => FindHolder(truck, -1) is IKrFillState bed && bed.FillState > 0.02f && isMeant(bed.ContainedMaterial);
+
+    /// <summary>The player's machine stands below a chute for this material.</summary>
+    public static Situation Below(GroundType material) =>
+        _ => KrGravelPlantUnloader.ActiveUnloader is var chute && chute && chute.suppliedMaterial == material;
+
+    /// <summary>A part has moved more than this share of its way.</summary>
+    public static Situation Past(KrMachine.MachineID machine, int part, float state) => Not(Before(machine, part, state));
+
+    /// <summary>A part has moved less than this share of its way.</summary>
+    public static Situation Before(KrMachine.MachineID machine, int part, float state) =>
+        _ => FindPart(machine, part) is KrMovementComponent found && found.state < state;
+
+    public static Situation Not(Situation other) => task => !other(task);
+
+    public static Situation All(params Situation[] all) => task => Array.TrueForAll(all, one => one(task));
+
+    private static KrMachine? Find(KrMachine.MachineID machine) => KrMachineManager.Instance.GetMachine(machine);
+
+    private static KrMachineComponent? FindPart(KrMachine.MachineID machine, int part) =>
+        Find(machine) is { } found && found ? found.GetMachineComponent((uint)part) : null;
+
+    private static IKrFillState? FindHolder(KrMachine.MachineID machine, int part)
+    {
+        if (part >= 0) return FindPart(machine, part) as IKrFillState;
+        return Find(machine) is { } found && found && found.fillStateProvider.Length > 0 ? found.fillStateProvider[0] : null;
+    }
+
+    public static Vector3 OnSite(KrMissionCondition task, Vector2 place) => task.Transform.ToWorldPoint(new(place.X, 0, place.Y));
+
+    private static float Distance(Vector3 one, Vector3 other) => Vector2.Distance(new(one.X, one.Z), new(other.X, other.Z));
+
+    private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
+}

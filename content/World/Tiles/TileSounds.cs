@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.Sound;
+using Kr.VisualFx;
+using static Kr.Sound.KrLocalAmbientSoundData;
+
+namespace Kr.Content.World;
+
+/// <summary>What a tile sounds like: its things, its waters, and the noise of its town.</summary>
+internal static class TileSounds
+{
+    private const string Places = "Sound/places/";
+
+    /// <summary>Metres between two places at which a river is heard.</summary>
+    private const float RiverStep = 70;
+
+    private static readonly Dictionary<string, KrLocalAmbientSoundData> ofThings = new()
+    {
+        ["Church"] = Now("bell", 140, 300, 420, volume: 0.8f),
+        ["Fountain"] = Always(CountrySounds.Fountain, 45),
+        ["Windmill"] = Always("Sound/ambience/atmospheres/wind", 90),
+        ["WindTurbine"] = Always("Sound/ambience/atmospheres/wind", 130),
+        ["Stall"] = Always(Places + "murmur", 50, DayOnly),
+        ["BoxCrane"] = Now("gull", 12, 45, 260, DayOnly),
+        ["PortalCrane"] = Now("gull", 15, 60, 240, DayOnly),
+        ["BargeBulk"] = Now("ship_horn", 120, 400, 700, volume: 0.6f),
+        ["BargeBoxes"] = Now("ship_horn", 150, 500, 700, volume: 0.6f),
+        ["Barn0"] = Now("cow", 40, 140, 160, DayOnly),
+        ["Barn1"] = Now("cow", 40, 140, 160, DayOnly),
+        ["Furnace"] = Always(Places + "furnace", 170),
+    };
+
+    private const KrVisualFxSystem.DayOrNight DayOnly = KrVisualFxSystem.DayOrNight.Day;
+
+    public static List<KrLocalAmbientSoundData> Of(Tile tile, Oblong area)
+    {
+        List<KrLocalAmbientSoundData> sounds = [];
+        foreach (Thing thing in tile.Things.DistinctBy(static thing => thing.Item)) // two fountains side by side are one to the ear
+            if (area.Contains(thing.At.OnMap()) && ofThings.TryGetValue(thing.Item.Name, out KrLocalAmbientSoundData? sound))
+                sounds.Add(At(thing.At + new Vector3(0, 3, 0), sound));
+        foreach (Line river in Landscape.Courses)
+            for (float along = 0; along < river.Length; along += RiverStep)
+                if (area.Contains(river.At(along))) sounds.Add(At(river.At(along).At(Plan.WaterLevel), Always(CountrySounds.Stream, 60)));
+        return sounds;
+    }
+
+    /// <summary>Whoever drives from the fields into a town hears the birds give way to it.</summary>
+    public static KrGlobalAmbientSoundData AtmosphereOf(Oblong area) => Landscape.DistrictAt(area.Middle)?.Fabric.Grounds switch
+    {
+        Grounds.Yards => new(CountrySounds.HarbourByDay, CountrySounds.HarbourByNight),
+        Grounds.Courts => new(CountrySounds.CityByDay, CountrySounds.CityByNight),
+        _ => new(CountrySounds.VillageByDay, CountrySounds.VillageByNight),
+    };
+
+    private static KrLocalAmbientSoundData Always(string path, float reach,
+        KrVisualFxSystem.DayOrNight time = KrVisualFxSystem.DayOrNight.DayAndNight) => new()
+        {
+            resourcePath = path,
+            playMode = PlayMode.Loop,
+            activeTime = time,
+            rolloffDistance = reach,
+            minInterval = 0.5f,
+            maxInterval = 2, // it goes on as soon as somebody comes back
+        };
+
+    private static KrLocalAmbientSoundData Now(string name, float from, float to, float reach,
+        KrVisualFxSystem.DayOrNight time = KrVisualFxSystem.DayOrNight.DayAndNight, float volume = 1) => new()
+        {
+            resourcePath = Places + name,
+            playMode = PlayMode.OneShotInterval,
+            activeTime = time,
+            rolloffDistance = reach,
+            minInterval = from,
+            maxInterval = to,
+            volume = volume,
+        };
+
+    private static KrLocalAmbientSoundData At(Vector3 place, KrLocalAmbientSoundData sound) => new()
+    {
+        resourcePath = sound.resourcePath,
+        position = place,
+        playMode = sound.playMode,
+        activeTime = sound.activeTime,
+        rolloffDistance = sound.rolloffDistance,
+        minInterval = sound.minInterval,
+        maxInterval = sound.maxInterval,
+        volume = sound.volume,
+    };
+}

@@ -1,0 +1,41 @@
+namespace Kr.MachineSystem;
+
+/// <summary>The place of a tool that every company finds here. When it has left the world with a machine, a new one stands here.</summary>
+public sealed class KrToolRack : Component, IFrameHook
+{
+    private const double LooksEvery = 2;
+
+    /// <summary>Path of the tool's template.</summary>
+    public string tool = "";
+
+    private SceneObject? made;
+    private double looksAt;
+
+    public void OnFrame()
+    {
+        if (Clock.Now < looksAt && Clock.Now > looksAt - LooksEvery) return;
+        looksAt = Clock.Now + LooksEvery;
+        if (!made) PutOut();
+    }
+
+    protected override void OnEnable() => KrEvents.GameStarted += OnGameStarted;
+
+    /// <summary>What nobody has taken along goes with the place.</summary>
+    protected override void OnDisable()
+    {
+        KrEvents.GameStarted -= OnGameStarted;
+        if (made && made.Transform.Parent is null) made.Destroy();
+    }
+
+    /// <summary>Saved games do not know where tools were left.</summary>
+    private void OnGameStarted(KrGameStartedArgs args)
+    {
+        if (args.gameStarted && made && made.Transform.Parent is null) made.Transform.SetPose(Transform.Position, Transform.Rotation);
+    }
+
+    private void PutOut()
+    {
+        made = Resources.Create(tool);
+        if (made) made.Transform.SetPose(Transform.Position, Transform.Rotation);
+    }
+}

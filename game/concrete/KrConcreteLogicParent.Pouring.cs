@@ -1,0 +1,171 @@
+namespace Kr.MachineSystem;
+
+// How concrete runs. Vertices that lie on each other, where meshes meet, are one place. They always have one height, which counts
+// once.
+public sealed partial class KrConcreteLogicParent
+{
+    private const int MAX_RECOURSIONS = 14;
+
+    /// <summary>Squared metres below which two vertices are one place.</summary>
+    private const float maxDistance = 0.001f;
+
+    /// <summary>Metres that a full place gives to each neighbour, and that a high form gives on for each step that is left.</summary>
+    private const float OVERFLOW = 0.01f, OVERFLOW_OF_PILLAR = 0.03f, SPREAD_OF_PILLAR = 0.001f;
+
+    /// <summary>The step that a high form keeps between two places, and what sinks at once from a higher one.</summary>
+    private const float STEEPEST = 0.3f, SINKING = 0.1f;
+
+    /// <summary>Concrete on its way to a place.</summary>
+    /// <param name="Height">Metres.</param>
+    /// <param name="Steps">Number of places over which it has come.</param>
+    private readonly record struct Portion(int Place, float Height, int Steps);
+
+    /// <summary>The places that the present portion has reached. It runs to the nearest first and fills the form from there.</summary>
+    private static readonly HashSet<int> movedVertices = [];
+    private static readonly Queue<Portion> running = new();
+
+    private Vector3[] verts = [];
+
+    /// <summary>For each vertex those it has an edge with, and those that lie on it.</summary>
+    private int[][] neighbors = [], correspondent = [];
+    private KrKDTree kdTree = null!;
+
+    /// <summary>Number of places, each of which may be several vertices.</summary>
+    private int placeCount;
+
+    /// <summary>Heights of all places together, now and in the full form.</summary>
+    private double state, targetState;
+
+    private void FindNeighbors()
+    {
+        var joined = new List<int>[verts.Length];
+        for (int i = 0; i < joined.Length; i++) joined[i] = [];
+        int[] corners = combinedMesh.Indices;
+        for (int i = 0; i < corners.Length; i += 3)
+            for (int k = 0; k < 3; k++)
+            {
+                joined[corners[i + k]].AddIfNotContained(corners[i + (k + 1) % 3]);
+                joined[corners[i + k]].AddIfNotContained(corners[i + (k + 2) % 3]);
+            }
+        correspondent = new int[verts.Length][];
+        placeCount = 0;
+        for (int i = 0; i < verts.Length; i++)
+        {
+            correspondent[i] = FindOnSamePlace(i);
+            if (!Array.Exists(correspondent[i], other => other < i)) placeCount++;
+            foreach (int other in correspondent[i]) joined[i].AddIfNotContained(other);
+        }
+        neighbors = Array.ConvertAll(joined, static list => list.ToArray());
+        targetState = (double)localTargetHeight * placeCount;
+    }
+
+    private int[] FindOnSamePlace(int vertex)
+    {
+        var found = new List<int>();
+        for (int i = 0; i < verts.Length; i++)
+            if (i != vertex && AlmostEquals(verts[i], verts[vertex], maxDistance)) found.Add(i);
+        return [.. found];
+    }
+
+    public static bool AlmostEquals(Vector3 a, Vector3 b, float sqrMagnitudePrecision) =>
+        Vector3.DistanceSquared(a, b) < sqrMagnitudePrecision;
+
+    /// <summary>Pours concrete where the surface is nearest to a place in the world.</summary>
+    /// <param name="heightDelta">Metres.</param>
+    /// <param name="most">Metres that may be added to all places together: what is left to pour.</param>
+    /// <returns>Metres that were really added to all places together.</returns>
+    public float SetHeightDeltaAtPosition(Vector3 worldPosition, float heightDelta, float most = float.MaxValue)
+    {
+        int nearest = kdTree.findNearest(worldPosition);
+        if (nearest < 0) return 0;
+        movedVertices.Clear();
+        movedVertices.Add(nearest);
+        running.Clear();
+        running.Enqueue(new(nearest, heightDelta, Steps: 0));
+        float added = 0;
+        while (added < most && running.TryDequeue(out Portion portion))
+            if (IsInReach(nearest, portion.Place)) added += Lay(portion, most - added);
+        return added;
+    }
+
+    /// <summary>Raises a place and sends on to its neighbours what they get.</summary>
+    private float Lay(Portion portion, float most)
+    {
+        float height = verts[portion.Place].Y;
+        float room = MathF.Max(localTargetHeight - height, 0);
+        float added = MathF.Min(MathF.Min(portion.Height, room), most);
+        if (added > 0)
+        {
+            SetPlace(portion.Place, height + added);
+            state += added;
+            updateMesh = true;
+        }
+        bool overflows = portion.Height > room;
+        if ((overflows || isWallOrPillar) && portion.Steps < MAX_RECOURSIONS) SendOn(portion, overflows);
+        return added;
+    }
+
+    private void SendOn(Portion portion, bool overflows)
+    {
+        float height = !overflows ? (MAX_RECOURSIONS - portion.Steps - 1) * SPREAD_OF_PILLAR
+            : isWallOrPillar ? OVERFLOW_OF_PILLAR : OVERFLOW;
+        foreach (int next in neighbors[portion.Place])
+            if (movedVertices.Add(next)) running.Enqueue(new(next, height, portion.Steps + 1));
+    }
+
+    private bool IsInReach(int from, int to)
+    {
+        Vector3 way = verts[to] - verts[from];
+        return way.X * way.X + way.Z * way.Z <= flowDistance * flowDistance;
+    }
+
+    private void SetPlace(int index, float height)
+    {
+        verts[index].Y = height;
+        foreach (int same in correspondent[index]) verts[same].Y = height;
+    }
+
+    /// <summary>Steep steps in a high form sink in.</summary>
+    private void Settle()
+    {
+        for (int i = 0; i < verts.Length; i++)
+            foreach (int next in neighbors[i])
+            {
+                // What has sunk already is compared anew, so that no place gives more than it has.
+                if (verts[i].Y <= verts[next].Y + STEEPEST) continue;
+                SetPlace(next, verts[next].Y + SINKING);
+                SetPlace(i, verts[i].Y - SINKING);
+                updateMesh = true;
+            }
+    }
+
+    public void SetMeshToHeight(float height)
+    {
+        for (int i = 0; i < verts.Length; i++) verts[i].Y = height;
+        state = (double)height * placeCount;
+        updateMesh = true;
+    }
+
+    public void GetStorableHeightData(List<float> heights)
+    {
+        foreach (Vector3 vertex in verts) heights.Add(vertex.Y);
+    }
+
+    /// <param name="offset">Where in the list this form's heights begin; afterwards, where the next one's do.</param>
+    public void RestoreHeightData(List<float> heights, ref int offset)
+    {
+        if (heights.Count < offset + verts.Length)
+        {
+            Log.Error("Error restoring concrete condition", Object);
+            return;
+        }
+        state = 0;
+        for (int i = 0; i < verts.Length; i++)
+        {
+            verts[i].Y = heights[offset + i];
+            if (!Array.Exists(correspondent[i], other => other < i)) state += verts[i].Y;
+        }
+        offset += verts.Length;
+        updateMesh = true;
+    }
+}

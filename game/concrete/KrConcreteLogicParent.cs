@@ -1,0 +1,151 @@
+using Kr.VisualFx;
+
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// A form that fills with concrete. Its surface rises where concrete lands, and what would run over flows on to the neighbours.
+/// </summary>
+public sealed partial class KrConcreteLogicParent : KrBehaviour
+{
+    /// <summary>The meshes whose joined surface rises. Their object goes when the form is built.</summary>
+    public SceneObject? formMeshes;
+
+    /// <summary>The boards round the concrete. They are struck when it has set.</summary>
+    public SceneObject? formwork;
+
+    /// <summary>Shown in place of the fresh concrete at the end.</summary>
+    public SceneObject? finalStateObject;
+    public Material? concreteMaterial;
+
+    /// <summary>Concrete in a narrow, high form spreads further and settles.</summary>
+    public bool isWallOrPillar;
+
+    /// <summary>Metres up to which the form is filled.</summary>
+    public float localTargetHeight = 0.15f;
+
+    /// <summary>Metres that concrete flows from where it lands.</summary>
+    public float flowDistance = 1.5f;
+
+    /// <summary>Where the sign of the progress stands.</summary>
+    public Vector3 progressPosition;
+
+    private const float FARTHEST_GLIDE = 1, GLIDE_SPEED = 1;
+
+    private static readonly ShaderValue isPillar = "isPillar", maxDelta = "maxDelta";
+
+    private MeshRenderer meshRenderer = null!;
+    private MeshCollider mCollider = null!;
+    private Mesh combinedMesh = null!;
+    private ShaderValues? mpb;
+    private bool updateMesh;
+    private bool lateUpdateStuff;
+
+    /// <summary>How full the form is, 0 to 1.</summary>
+    public float State => targetState > 0 ? (float)(state / targetState) : 0;
+
+    /// <summary>Square metres, seen from above.</summary>
+    public float SurfaceArea { get; private set; }
+
+    /// <summary>Cubic metres of the full form.</summary>
+    public float CubicVolume => localTargetHeight * SurfaceArea;
+
+    /// <summary>Cubic metres that belong to one place of the surface in the full form.</summary>
+    public float VertexVolume => localTargetHeight * VertexArea;
+
+    /// <summary>Square metres for which one place of the surface stands.</summary>
+    public float VertexArea => placeCount > 0 ? SurfaceArea / placeCount : 0;
+
+    /// <summary>Builds the surface and puts the form in its place below the parent.</summary>
+    public void InitConcrete(Transform parent, Vector3 offset, Quaternion rotation)
+    {
+        Transform.SetParent(null, keepWorld: true);
+        Transform.SetPose(Vector3.Zero, Quaternion.Identity);
+        combinedMesh = KrConcreteMesh.Combine(formMeshes, Transform);
+        if (formMeshes) formMeshes.Destroy();
+        verts = [.. combinedMesh.Vertices];
+        Transform.SetParent(parent, keepWorld: false);
+        Transform.SetLocalPose(offset, rotation);
+        FindNeighbors();
+        kdTree = KrKDTree.makeFromPoints(Array.ConvertAll(verts, Transform.ToWorldPoint));
+        AddSurface();
+        SetMeshToHeight(0);
+        CalculateSurfaceArea();
+        RegisterForLateUpdate(KrAdministration.Instance);
+        lateUpdateStuff = true;
+    }
+
+    private void AddSurface()
+    {
+        meshRenderer = Object.GetOrAdd<MeshRenderer>();
+        meshRenderer.Mesh = combinedMesh;
+        meshRenderer.Material = concreteMaterial;
+        mCollider = Object.GetOrAdd<MeshCollider>();
+        mCollider.Mesh = combinedMesh;
+        Object.Layer = (int)KrLayer.PavingGround;
+        progressPosition = meshRenderer.WorldBounds.Center;
+    }
+
+    public float CalculateSurfaceArea()
+    {
+        SurfaceArea = 0;
+        int[] corners = combinedMesh.Indices;
+        for (int i = 0; i < corners.Length; i += 3)
+            SurfaceArea += KrMath.TriangleSurfaceArea2DXZ(verts[corners[i]], verts[corners[i + 1]], verts[corners[i + 2]]);
+        return SurfaceArea;
+    }
+
+    public override void OnLateUpdate()
+    {
+        if (!lateUpdateStuff) return;
+        if (isWallOrPillar) Settle();
+        if (KrVisualFxSystem.Instance is { } effects && effects && effects.IsHighlightActive) ShowHighlight(effects);
+        if (updateMesh) UpdateMesh();
+    }
+
+    /// <summary>The player sees how high the concrete has to come.</summary>
+    private void ShowHighlight(KrVisualFxSystem effects)
+    {
+        if (effects.concreteHighlightMaterial is not { } material) return;
+        if (mpb is null)
+        {
+            mpb = new();
+            mpb.Set(isPillar, isWallOrPillar ? 1 : 0);
+            mpb.Set(maxDelta, localTargetHeight);
+        }
+        Draw.Mesh(combinedMesh, Transform.LocalToWorld, material, values: mpb);
+    }
+
+    private void UpdateMesh()
+    {
+        updateMesh = false;
+        verts.CopyTo(combinedMesh.Vertices, 0);
+        combinedMesh.RecalculateNormals();
+        combinedMesh.RecalculateBounds();
+        combinedMesh.Changed();
+        mCollider.Mesh = combinedMesh;
+        Vector3 middle = meshRenderer.WorldBounds.Center;
+        bool isFar = Vector3.Distance(progressPosition, middle) > FARTHEST_GLIDE;
+        progressPosition = isFar ? middle : Vector3.Lerp(progressPosition, middle, MathF.Min(1, Clock.Delta * GLIDE_SPEED));
+    }
+
+    /// <summary>Puts the finished concrete in the place of the fresh, or takes it away again. Nothing can be poured any more.</summary>
+    public void ShowFinalState(bool show)
+    {
+        if (combinedMesh)
+        {
+            meshRenderer.Enabled = !show;
+            mCollider.Enabled = !show;
+        }
+        if (formMeshes) formMeshes.SetActive(!show);
+        if (formwork) formwork.SetActive(!show);
+        if (finalStateObject) finalStateObject.SetActive(show);
+        StopUpdates();
+        state = targetState;
+    }
+
+    private void StopUpdates()
+    {
+        lateUpdateStuff = false;
+        UnregisterFromLateUpdate();
+    }
+}

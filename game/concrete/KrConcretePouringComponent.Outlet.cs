@@ -1,0 +1,125 @@
+namespace Kr.MachineSystem;
+
+// Where concrete comes out, what the player sees of it, and what lies below.
+public partial class KrConcretePouringComponent
+{
+    private const float FARTHEST_GROUND = 50, MARK_HEIGHT = 0.1f, GRAINS_PER_SECOND = 30;
+
+    public Particles? fxParticleSystem;
+
+    /// <summary>The stream on the chute, with the seconds that it lives while the chute is folded and while it is folded out.</summary>
+    public Particles[] chuteExtensionParticles = [];
+    public float[] chuteExtensionParticleDefaultLifeTime = [], chuteExtensionParticleExtendedLifeTime = [];
+
+    /// <summary>What lies below this place takes the concrete. A chute that folds out has places of its own.</summary>
+    public Transform? raycastTransform;
+    public Transform? defaultParticleStartPoint, extensionParticleStartPoint;
+
+    public KrHingeSwingComponent? hingeExtension;
+    public KrVisualExtension? visualStateExtension;
+
+    /// <summary>Marks the place below the outlet.</summary>
+    public bool showIndicator = true, indicatorIfActiveOnly = true;
+    public float indicatorSize = 0.3f;
+
+    private Vector3 raycastPosition;
+    private int raycastLayer, lastExtensionState;
+    private bool foundConcrete;
+
+    /// <summary>The chute, if it can be folded out.</summary>
+    public IKrPouringExtension? Extension { get; private set; }
+
+    /// <summary>A form, bucket or tip lies straight below.</summary>
+    public bool IsOverConcrete => foundConcrete;
+
+    public bool CanPour => foundConcrete || KrLocationManager.Instance && KrLocationManager.Instance.OnConstructionSite(raycastPosition);
+
+    private void FindExtension()
+    {
+        Extension = hingeExtension ? hingeExtension : null;
+        if (visualStateExtension is { extensionGos.Length: > 0 } && visualStateExtension.CheckSetup()) Extension = visualStateExtension;
+        if (!Extension.IsAlive()) return;
+        if (defaultParticleStartPoint is null || extensionParticleStartPoint is null)
+        {
+            Log.Error("Start points not assigned. Fix this!", Object);
+            return;
+        }
+        MoveTo(defaultParticleStartPoint);
+    }
+
+    private void MoveTo(Transform? startPoint)
+    {
+        if (startPoint is null) return;
+        Transform.SetParent(startPoint, keepWorld: false);
+        Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+    }
+
+    private void SetUpEmitters()
+    {
+        raycastLayer = KrLayerManager.SolidObjects
+            & ~KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_CompIgnore_Active, KrLayer.SolidPassThrough);
+        if (componentParticleSystem)
+        {
+            componentParticleSystem.rate = GRAINS_PER_SECOND;
+            componentParticleSystem.collidesWith = KrLayerManager.Mask(KrLayer.PavingGround);
+            componentParticleSystem.onHit = OnParticleCollision;
+            componentParticleSystem.emits = false;
+        }
+        if (fxParticleSystem) fxParticleSystem.Emits = false;
+    }
+
+    private void LookBelow()
+    {
+        raycastPosition = (raycastTransform ?? Transform).Position;
+        if (Extension.IsAlive())
+        {
+            Transform? start = Extension.State switch
+            {
+                0 => defaultParticleStartPoint,
+                1 => extensionParticleStartPoint,
+                _ => null,
+            };
+            if (start is not null) raycastPosition = start.Position;
+        }
+        foundConcrete = false;
+        if (!Physics.Raycast(raycastPosition, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, raycastLayer, TriggerQuery.Ignore)) return;
+        foundConcrete = TakesConcrete(hit.Collider.Object);
+        if (showIndicator && (IsPouring || !indicatorIfActiveOnly))
+            KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), indicatorSize);
+    }
+
+    /// <summary>It is a form, a drum or bucket, or a plant's tip.</summary>
+    internal static bool TakesConcrete(SceneObject thing) =>
+        thing.Get<KrConcreteLogicParent>() || thing.Get<KrConcreteGathererComponent>() || thing.Get<KrGravelPlantGatherer>()
+        || thing.GetInParents<KrCargoObject>() is { } cargo && cargo && cargo.HasConcreteGatherer;
+
+    public void EnableEmission(bool enable)
+    {
+        if (componentParticleSystem) componentParticleSystem.emits = enable;
+        if (fxParticleSystem) fxParticleSystem.Emits = enable;
+    }
+
+    public void EnableChuteParticles(bool pouring, bool extended)
+    {
+        float[] life = extended ? chuteExtensionParticleExtendedLifeTime : chuteExtensionParticleDefaultLifeTime;
+        for (int i = 0; i < chuteExtensionParticles.Length; i++)
+        {
+            Particles stream = chuteExtensionParticles[i];
+            if (!stream) continue;
+            if (pouring && !stream.IsPlaying) stream.Play();
+            else if (!pouring && stream.IsPlaying) stream.Stop();
+            if (i < life.Length) stream.StartLife = life[i];
+        }
+    }
+
+    /// <summary>The outlet goes with the chute that is folded out or back.</summary>
+    public void CheckExtension()
+    {
+        int now = Extension!.State;
+        if (now == lastExtensionState) return;
+        if (now == 1) MoveTo(extensionParticleStartPoint);
+        else if (now == 0) MoveTo(defaultParticleStartPoint);
+        EnableChuteParticles(IsPouring, now == 1);
+        lastExtensionState = now;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+using Kr.Shading;
+
+namespace Kr.VisualFx;
+
+// Colour grading: the finished picture's colours are looked up in a block of 32 by 32 by 32.
+public partial class KrVisualFxSystem
+{
+    private const int LUT_SIZE = 32;
+
+    /// <summary>Strip of 32 slices side by side from which the block is made where there is none ready.</summary>
+    public Texture? lutTexture;
+
+    /// <summary>Where blocks are among the resources: for the vehicle hall, where paint shall look true, and for the world.</summary>
+    public string neutralLutPath = "", worldLutPath = "";
+
+    private Texture? lutTexture3D;
+
+    /// <summary>The path from which the present block came; none for one that was made from a strip.</summary>
+    private string loadedLutPath = "";
+
+    /// <summary>Gives nothing for a strip of another size.</summary>
+    public static Texture? ConvertLutTo3D(Texture? lut)
+    {
+        if (!lut) return null;
+        if (lut.Width != LUT_SIZE * LUT_SIZE || lut.Height != LUT_SIZE || lut.Format != TextureFormat.Rgba32)
+        {
+            Log.Warning("LUT Texture could not be processed. Please ensure the texture is 1024x32 and has Read/Write Enabled.");
+            return null;
+        }
+        var block = new Texture(LUT_SIZE, LUT_SIZE, layers: LUT_SIZE, mips: false, shape: TextureShape.Volume)
+        {
+            Name = "Grading",
+            Wrap = TextureWrap.Clamp,
+            Filter = TextureFilter.Bilinear,
+        };
+        Span<Color32> from = MemoryMarshal.Cast<byte, Color32>(lut.Pixels.AsSpan());
+        Span<Color32> to = MemoryMarshal.Cast<byte, Color32>(block.Pixels.AsSpan());
+        for (int z = 0; z < LUT_SIZE; z++)
+            for (int y = 0; y < LUT_SIZE; y++)
+                for (int x = 0; x < LUT_SIZE; x++)
+                    to[x + LUT_SIZE * (y + LUT_SIZE * z)] = from[x + LUT_SIZE * (z + LUT_SIZE * y)];
+        return block;
+    }
+
+    /// <summary>Takes the colours of the vehicle hall, or those of the world.</summary>
+    public static void SetLutTexture(bool vehicleHall) => Instance.UseLut(vehicleHall ? Instance.neutralLutPath : Instance.worldLutPath);
+
+    private void UseLut(string path)
+    {
+        if (loadedLutPath.Length > 0) Resources.Release<Texture>(loadedLutPath);
+        else if (lutTexture3D) lutTexture3D.Destroy();
+        lutTexture3D = null;
+        loadedLutPath = "";
+        if (path.Length > 0 && Resources.Exists<Texture>(path))
+        {
+            lutTexture3D = Resources.Load<Texture>(path);
+            loadedLutPath = path;
+        }
+        else lutTexture3D = ConvertLutTo3D(lutTexture);
+        ShaderGlobals.Values.Set(KrStandardShader.ColorCorrectionTexture3DID, lutTexture3D);
+    }
+}

@@ -1,0 +1,96 @@
+using Kr.Core;
+using Kr.Events;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.Sound;
+using Kr.UI;
+using Kr.VisualFx;
+
+namespace Kr;
+
+/// <summary>Cameras at the roadside: whoever passes one too fast is pictured and pays, if the player wants traffic rules.</summary>
+public sealed class KrSpeedTraps
+{
+    /// <param name="camera">The lens, which looks at those who come.</param>
+    /// <param name="bounds">The piece of road that it watches.</param>
+    /// <param name="limit">Km/h.</param>
+    public sealed record Trap(string uid, KrPoint camera, Vector3[] bounds, float limit);
+
+    private const int MESSAGE_SECONDS = 5, MESSAGE_ID = -62;
+
+    /// <summary>Km/h that are forgiven, and seconds until a camera is ready again.</summary>
+    private const float TOLERANCE = 3, REST = 8;
+
+    private const float FLASH_SECONDS = 0.12f;
+
+    /// <summary>Content sets them.</summary>
+    public Trap[] traps = [];
+
+    private double readyAt;
+
+    public void Init()
+    {
+        readyAt = 0;
+        foreach (Trap trap in traps)
+            KrLocationManager.RegisterLocation(new KrLocation
+            {
+                type = KrLocationType.SpeedTrap,
+                checkType = KrLocation.CheckForTypes.Machines,
+                uid = trap.uid,
+                bounds = trap.bounds,
+                center = trap.bounds.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner) / trap.bounds.Length,
+                checkRadius = 25,
+            });
+        KrEvents.MachineLocationToggle += OnMachineToggle;
+    }
+
+    public void Stop()
+    {
+        KrEvents.MachineLocationToggle -= OnMachineToggle;
+        foreach (Trap trap in traps) KrLocationManager.UnregisterLocation(trap.uid);
+    }
+
+    /// <summary>What a speed costs; 0 for one that is allowed.</summary>
+    public static int ChargeFor(float speed, float limit) =>
+        speed > limit + TOLERANCE ? (int)MathF.Round((speed - limit) * KrBalancingManager.Instance.SpeedingChargePerKmH) : 0;
+
+    private void OnMachineToggle(KrMachineLocationToggleArgs args)
+    {
+        if (!args.value || !KrGameSettings.TrafficViolations || Clock.Now < readyAt) return;
+        KrMachine? machine = args.machineData.machineInstance;
+        if (!machine || machine != KrMachineManager.CurrentMachine) return;
+        if (Array.Find(traps, trap => trap.uid == args.location.uid) is not { } met) return;
+        int charge = ChargeFor(machine.AbsCurrentSpeed, met.limit);
+        if (charge == 0) return;
+        readyAt = Clock.Now + REST;
+        Charge(charge);
+        Flash(met.camera);
+        string told = KrText.speedTrap.Translate($"{machine.AbsCurrentSpeed:0}", $"{met.limit:0}", MoneyText.Plain(charge));
+        KrUIWindowController.ShowMessageWindow(told, MESSAGE_SECONDS, MESSAGE_ID);
+    }
+
+    private static void Charge(int charge)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(-charge);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Penalties, -charge);
+        KrAchievementManager.SetAchievementValue(KrAchievements.SpeedingFine, charge);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.SpeedingFineTotal, charge);
+    }
+
+    private static void Flash(KrPoint camera)
+    {
+        KrSoundManager.PlayUISound(KrUISoundId.SPEED_TRAP);
+        if (KrQuellumPool.Borrow(FlareType.SpeedTrapFlash) is not { } flash || !flash) return;
+        flash.Transform.SetPose(camera.position, camera.rotation);
+        flash.Enabled = true;
+        KrLocationManager.Instance.StartRoutine(PutOut(flash));
+    }
+
+    private static System.Collections.IEnumerator PutOut(KrQuellumReference flash)
+    {
+        yield return Wait.RealSeconds(FLASH_SECONDS);
+        KrQuellumPool.GiveBack(FlareType.SpeedTrapFlash, flash);
+    }
+}

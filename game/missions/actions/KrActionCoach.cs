@@ -1,0 +1,129 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.UI;
+using InputElement = Kr.UI.KrUIVirtualInput.InputElement;
+
+namespace Kr.Mission;
+
+/// <summary>
+/// Looks on while the player works, and tells what comes next as long as that isn't plain. Who has done something often enough is told
+/// again only when stuck.
+/// </summary>
+public sealed class KrActionCoach : KrLastingMissionAction
+{
+    private const float SECONDS_BETWEEN_LOOKS = 0.25f;
+
+    /// <summary>Seconds that a situation must last before something is said, so that hints don't flicker.</summary>
+    private const float MOMENT = 0.5f;
+
+    /// <summary>The same for what the player has done before without being asked.</summary>
+    private const float STUCK = 9;
+
+    /// <summary>So many times the player is told at once.</summary>
+    private const int LESSONS = 2;
+
+    private static readonly Vector3 aboveGoal = new(0, 5, 0);
+
+    /// <summary>Of those that are due, the first one counts.</summary>
+    public List<KrMissionHint> hints = [];
+
+    private readonly Dictionary<KrMissionHint, int> lessons = [];
+    private Routine? watch;
+    private KrMissionHint? due, shown;
+    private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
+    private SceneObject? sign;
+    private double dueSince;
+
+    public override string InfoText => hints.Count + " hints";
+
+    public override bool ExecuteOnSkipOverride => false;
+
+    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
+
+    public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)
+    {
+        foreach (KrMissionHint hint in hints) NoteText(map, hint.Text);
+    }
+
+    public override IEnumerator DoAction()
+    {
+        Undo();
+        watch = StartRoutine(Watch());
+        yield break;
+    }
+
+    private IEnumerator Watch()
+    {
+        while (ParentCondition is { } task && task)
+        {
+            Look(task);
+            yield return Wait.RealSeconds(SECONDS_BETWEEN_LOOKS); // menus stop the game's time
+        }
+    }
+
+    private void Look(KrMissionCondition task)
+    {
+        if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
+        if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
+        KrMissionHint? now = FindDue(task);
+        if (now != due)
+        {
+            due = now;
+            dueSince = Clock.UnscaledNow;
+        }
+        if (due == shown) return;
+        float patience = due is { Goal: null } && lessons.GetValueOrDefault(due) >= LESSONS ? STUCK : MOMENT;
+        if (Clock.UnscaledNow - dueSince >= patience) Show(due);
+        else if (patience == STUCK) Show(null); // what was said before is done
+    }
+
+    private KrMissionHint? FindDue(KrMissionCondition task)
+    {
+        foreach (KrMissionHint hint in hints) if (hint.IsDue(task)) return hint;
+        return null;
+    }
+
+    private void Show(KrMissionHint? hint)
+    {
+        if (hint == shown) return;
+        TakeBack();
+        if (hint is null) return;
+        shown = hint;
+        lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
+        banner = new(hint.Text.Translate(), hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top)
+        {
+            belongsToMenu = hint.IsForMenu,
+        };
+        KrUIWindowController.ShowOverlayWindow(banner);
+        if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
+        if (hint.Goal is not { } find || !ParentCondition) return;
+        Vector3 goal = find(ParentCondition);
+        sign = KrMissionHelper.CreateIndicator(Transform, goal + aboveGoal, Quaternion.Identity);
+        KrUIManager.ShowNavigationIndicator(goal);
+    }
+
+    private void TakeBack()
+    {
+        if (shown is null || !KrUIManager.Instance) return;
+        KrUIWindowController.CloseOverlayWindow(banner!);
+        if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
+        if (shown.Goal is not null) KrUIManager.CloseNavigationIndicator(showMessage: false);
+        if (sign) sign.Destroy();
+        sign = null;
+        banner = null;
+        shown = null;
+    }
+
+    protected override void Undo()
+    {
+        watch?.Stop();
+        watch = null;
+        due = null;
+        Show(null);
+    }
+
+    public override IEnumerator OnRestore()
+    {
+        if (IsParentActive) yield return DoAction();
+    }
+}

@@ -1,0 +1,18 @@
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+/// <summary>What to do next in a certain situation.</summary>
+/// <param name="IsDue">Whether the player is in that situation. It is asked several times a second.</param>
+public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> IsDue)
+{
+    /// <summary>The control on the screen with which it is done, if there is one.</summary>
+    public KrUIVirtualInput.InputElement Control { get; init; } = KrUIVirtualInput.InputElement.None;
+
+    /// <summary>Where the player has to go: a sign stands there, and the way is shown.</summary>
+    public Func<KrMissionCondition, Vector3>? Goal { get; init; }
+
+    /// <summary>It is told over the menu that is open, and not over the world.</summary>
+    public bool IsForMenu { get; init; }
+}

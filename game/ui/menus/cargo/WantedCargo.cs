@@ -1,0 +1,42 @@
+using Kr.Mission;
+using static Kr.KrCargoManager;
+
+namespace Kr.UI;
+
+/// <summary>Cargo that a task of the running mission still needs, and the purchase that brings it there at once.</summary>
+internal static class WantedCargo
+{
+    private static KrCargoManager Cargo => KrCargoManager.Instance;
+
+    /// <summary>The first task for which the player has to buy cargo of this kind.</summary>
+    public static KrConditionDeliverObjects? FindTask(string cargoID)
+    {
+        KrSubmission? step = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.ActiveSubmission : null;
+        if (!step) return null;
+        return step.ActiveConditions.OfType<KrConditionDeliverObjects>()
+            .FirstOrDefault(task => task.RequiresCargoObjects && task.NeedCargo(cargoID) > 0);
+    }
+
+    /// <summary>Pieces with a place of their own are set down there; all others find room on the location.</summary>
+    public static BuyCargoOption OptionFor(KrConditionDeliverObjects task) =>
+        task.Location is null ? BuyCargoOption.ToWorldPositionNoJumppoints : BuyCargoOption.ToLocation;
+
+    /// <summary>Gives how many pieces found room; only these are paid.</summary>
+    public static int Buy(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task) => task.Location is { } place
+        ? Cargo.BuyCargos(cargo.id, count, BuyCargoOption.ToLocation, place.uid).bought : BuyForSlots(cargo, count, task);
+
+    private static int BuyForSlots(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task)
+    {
+        int bought = 0;
+        foreach (KrConditionDeliverObjectsTrigger slot in task.triggers.ToArray())
+        {
+            if (bought == count) break;
+            if (slot.CargoID != cargo.id) continue;
+            KrPoint pose = task.PoseOf(slot.Index);
+            bought += Cargo.BuyCargos(cargo.id, 1, BuyCargoOption.ToWorldPositionNoJumppoints, worldPos: pose.position,
+                worldRotation: pose.rotation, calculateCosts: false).bought;
+        }
+        if (bought > 0) Cargo.ChargePlayer(cargo, bought, BuyCargoOption.ToWorldPositionNoJumppoints, toGo: false);
+        return bought;
+    }
+}

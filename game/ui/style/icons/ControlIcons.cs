@@ -1,0 +1,66 @@
+namespace Kr.UI;
+
+/// <summary>
+/// Controls as small pictures in texts: the key, or the gamepad's button, whichever the player uses now. Texts write "{KEY.State}".
+/// </summary>
+public static class ControlIcons
+{
+    private const string Prefix = "control_";
+
+    private static readonly Dictionary<string, (KeyCode Key, string Pad)> controls = new()
+    {
+        ["State"] = (KrUIHUDController.KeyState, "btn_X"),
+        ["Menu"] = (KrInputManager.KeyMachineMenu, "btn_X"),
+        ["Place"] = (KrInputManager.KeyPlaceMenu, "btn_A_long"),
+        ["Company"] = (KeyCode.Escape, "btn_menu"),
+        ["Places"] = (KrUIHUDController.KeyMap, "dpad_up"),
+        ["Machines"] = (KrUIHUDController.KeyMachines, "dpad_down"),
+        ["Views"] = (KrUIHUDController.KeyViews, "dpad_left"),
+        ["Mission"] = (KrUIHUDController.KeyMission, "dpad_right"),
+        ["Hook"] = (KrInputManager.InputData.SPECIAL_ACTION, "btn_A"),
+        ["Accelerate"] = (KeyCode.W, "trigger_right"),
+        ["Brake"] = (KeyCode.S, "trigger_left"),
+        ["LeftUp"] = (KeyCode.W, "stick_left_up"),
+        ["LeftDown"] = (KeyCode.S, "stick_left_down"),
+        ["LeftLeft"] = (KeyCode.A, "stick_left_left"),
+        ["LeftRight"] = (KeyCode.D, "stick_left_right"),
+        ["RightUp"] = (KeyCode.UpArrow, "stick_right_up"),
+        ["RightDown"] = (KeyCode.DownArrow, "stick_right_down"),
+        ["RightLeft"] = (KeyCode.LeftArrow, "stick_right_left"),
+        ["RightRight"] = (KeyCode.RightArrow, "stick_right_right"),
+        ["LeverUp"] = (KeyCode.R, "dpad_up"),
+        ["LeverDown"] = (KeyCode.F, "dpad_down"),
+    };
+
+    public static IEnumerable<string> Names => controls.Keys;
+
+    /// <summary>Whether a text has such a picture, and looks different when the player takes another device.</summary>
+    public static bool AreIn(string text) => text.Contains(Prefix, StringComparison.Ordinal);
+
+    internal static bool IsControl(string name) => name.StartsWith(Prefix, StringComparison.Ordinal);
+
+    internal static string NameOf(string control)
+    {
+        if (!controls.ContainsKey(control)) Log.Warning($"There is no control named {control}.");
+        return Prefix + control;
+    }
+
+    internal static Sprite? Find(string name)
+    {
+        if (!controls.TryGetValue(name[Prefix.Length..], out (KeyCode Key, string Pad) control)) return null;
+        return EventSystem.Device == UsedDevice.Gamepad ? Icons.Find("xbox_" + control.Pad) : DrawKey(name, control.Key);
+    }
+
+    private static Sprite DrawKey(string name, KeyCode key)
+    {
+        const float Height = 44;
+        string letters = KeyCap.TurnOf(key) < 0 ? KeyCap.NameOf(key) : "";
+        float width = MathF.Max(Height, Lettering.Strong.Measure(letters) + 20);
+        return Sprite.Drawn(name, width, Height, pen =>
+        {
+            pen.Fill(new(1, 2, width - 2, Height - 4), Palette.Text, 8);
+            if (letters.Length > 0) pen.Text(letters, pen.Area, Fonts.Bold, Lettering.Body.Size, Palette.OnYellow, TextAlign.Center);
+            else GamepadIcons.Arrow(pen, width / 2, Height / 2, KeyCap.TurnOf(key), Palette.OnYellow);
+        });
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Events;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Mission.KrConditionDeliverObjects;
+
+namespace Game.Tests;
+
+public class CargoTaskTests : SiteFixture
+{
+    /// <summary>Metres east of the player: on the site, in the middle of the area that the tasks are about, and off the site.</summary>
+    private const float InArea = 12.5f, Away = -25;
+
+    private static readonly List<Vector3> corners = [new(-5, 0, -15), new(-5, 0, 0), new(5, 0, 0), new(5, 0, -15)];
+
+    [Fact]
+    public void Delivered_pieces_count_while_they_are_there_also_after_loading_and_go_with_the_step()
+    {
+        KrMission mission = Create(TwoPallets);
+        Start(mission);
+        KrCargoManager.CargoRef first = Put(Bricks, InArea);
+        Frames(mission, 5);
+        Assert.Equal(0.5f, TaskOf(mission).Progress);
+        Move(first, Away);
+        Frames(mission, 5);
+        Assert.Equal(0, TaskOf(mission).Progress);
+        Move(first, InArea);
+        Frames(mission, 5);
+
+        int money = Profile.PlayerMoney;
+        SaveAndRestore(ref mission, () => Create(TwoPallets));
+        Assert.Equal((0.5f, money), (TaskOf(mission).Progress, Profile.PlayerMoney));
+
+        Put(Bricks, InArea + 3);
+        Put(Bricks, InArea - 3); // nobody asked for a third
+        Frames(mission, 20);
+        Assert.Equal((1, money), (mission.CurrentSubmissionIndex, Profile.PlayerMoney));
+        Assert.Single(Cargo.GetCargosById(Bricks, excludeMissionObjects: false));
+    }
+
+    [Fact]
+    public void Who_skips_a_delivery_pays_for_the_missing_pieces_only()
+    {
+        KrMission mission = Create(TwoPallets);
+        Start(mission);
+        Put(Bricks, InArea);
+        Frames(mission, 5);
+        int before = Profile.PlayerMoney;
+        TaskOf(mission).SkipCondition(null);
+        int paid = before - Profile.PlayerMoney;
+        Assert.Equal(2000, paid); // a pallet and its delivery
+        Frames(mission, 20);
+        Assert.Equal((1, before - paid), (mission.CurrentSubmissionIndex, Profile.PlayerMoney));
+    }
+
+    [Fact]
+    public void Skipped_slots_are_filled_with_what_the_player_has_before_anything_is_bought()
+    {
+        KrMission mission = Create(Slots);
+        Start(mission);
+        Put(Bricks, Away);
+        int before = Profile.PlayerMoney;
+        TaskOf(mission).SkipCondition(null);
+        Assert.InRange(before - Profile.PlayerMoney, 1000, 1999);
+        Assert.Empty(Cargo.GetCargosById(Bricks, excludeMissionObjects: true));
+        foreach (string slot in new[] { "left", "right" }) Assert.True(mission.GetConnectedObject(slot));
+
+        before = Profile.PlayerMoney;
+        SaveAndRestore(ref mission, () => Create(Slots));
+        Assert.Equal(before, Profile.PlayerMoney);
+    }
+
+    [Fact]
+    public void A_place_is_clear_when_the_last_piece_has_gone()
+    {
+        Put(Beam, InArea);
+        KrCargoManager.CargoRef last = Put(Bricks, InArea + 3);
+        KrMission mission = Create<KrConditionClearArea>(static task =>
+        {
+            task.clearArea = KrConditionClearArea.ClearArea.Area;
+            task.markerPoints = corners;
+            task.checkCargos = true;
+        });
+        Start(mission);
+        Assert.Equal(0, TaskOf(mission).Progress);
+        Move(last, Away);
+        Frames(mission, 5);
+        Assert.Equal(0.5f, TaskOf(mission).Progress);
+        mission.SkipCurrentSubmission();
+        Frames(mission, 20);
+        KrCargoManager.CargoRef beam = Assert.Single(Cargo.GetCargosById(Beam, excludeMissionObjects: false));
+        Assert.Contains(Yard.cargoSpawnPoints, place => Vector3.Distance(place.position, beam.Position) < 1);
+    }
+
+    [Fact]
+    public void Stored_pieces_are_counted_across_a_saved_game()
+    {
+        KrMission mission = Create(ThreeStored);
+        Start(mission);
+        Cargo.StoreCargo(Put(Bricks));
+        Cargo.StoreCargo(Put(Beam));
+        Frames(mission, 3);
+        SaveAndRestore(ref mission, () => Create(ThreeStored));
+        Assert.Equal(1 / 3f, TaskOf(mission).Progress, 0.001f);
+        Cargo.StoreCargo(Put(Bricks));
+        Cargo.StoreCargo(Put(Bricks));
+        Frames(mission, 20);
+        Assert.Equal(1, mission.CurrentSubmissionIndex);
+    }
+
+    [Fact]
+    public void A_machine_is_awaited_at_its_place_and_no_other()
+    {
+        KrMission mission = Create<KrConditionMachineTrigger>(static task =>
+        {
+            task.areaType = KrMissionAreaType.Area;
+            task.markerPoints = corners;
+            task.machineID = KrMachine.MachineID.Ostrin_Z80_Dozer;
+        });
+        Start(mission);
+        Arrive(KrMachine.MachineID.Ostrin_B43_Backhoe);
+        Frames(mission, 5);
+        Assert.Equal(0, mission.CurrentSubmissionIndex);
+        Arrive(KrMachine.MachineID.Ostrin_Z80_Dozer);
+        Frames(mission, 20);
+        Assert.Equal((1, KrMachine.MachineID.Ostrin_Z80_Dozer), (mission.CurrentSubmissionIndex, mission.lastTriggeredMachine));
+    }
+
+    private static void Arrive(KrMachine.MachineID id)
+    {
+        KrMachine.MachineData machine = KrMachineManager.Instance.GetMachineData(id);
+        machine.machineExistence = KrMachineExistence.Purchased;
+        KrLocation place = KrLocationManager.Instance.customLocations.Values.Last();
+        KrEvents.MachineLocationToggle.Fire(null, new(machine, place, value: true));
+    }
+
+    private KrMission Create(Action<KrConditionDeliverObjects> set) => Create<KrConditionDeliverObjects>(set);
+
+    private KrMission Create(Action<KrConditionCargoStored> set) => Create<KrConditionCargoStored>(set);
+
+    private static void TwoPallets(KrConditionDeliverObjects task)
+    {
+        task.deliverMethod = DeliverMethod.Area;
+        task.markerPoints = corners;
+        task.cargoIDs = [Bricks];
+        task.cargoAmounts = [2];
+    }
+
+    private static void Slots(KrConditionDeliverObjects task)
+    {
+        task.deliverMethod = DeliverMethod.Position;
+        task.lifespan = KrMissionObjectLifespan.MissionEnd;
+        task.cargoIDs = [Bricks, Bricks];
+        task.guids = ["left", "right"];
+        task.positions = [new(-2, 0, 0), new(2, 0, 0)];
+        task.rotations = [Quaternion.Identity, Quaternion.Identity];
+    }
+
+    private static void ThreeStored(KrConditionCargoStored task)
+    {
+        task.cargoID = Bricks;
+        task.amount = 3;
+    }
+
+    private static void Move(KrCargoManager.CargoRef cargo, float distance) =>
+        cargo.SetPosition(Middle + new Vector3(distance, 0, 0), Quaternion.Identity, SetObjectParams.Clear);
+}

@@ -1,0 +1,119 @@
+using Kr;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Scene.Terrain.GroundType;
+
+namespace Game.Tests;
+
+public class EarthworkTests : SiteFixture
+{
+    private const int From = 40, To = 80;
+
+    /// <summary>The area that counts, texel by texel.</summary>
+    private static readonly int[] area =
+        [.. Enumerable.Range(From, To - From).SelectMany(static y => Enumerable.Range(From, To - From).Select(x => x + y * 128))];
+
+    /// <summary>Metres above the site that each task wants at a texel.</summary>
+    private static float Wanted(KrConditionTerrainBase task, int texel) => task switch
+    {
+        KrConditionDigging => -1,
+        KrConditionUnloadBulk => 0.5f,
+        KrConditionTerrainSculpting => texel % 128 * 0.02f,
+        _ => 0,
+    };
+
+    public static TheoryData<Type> Kinds =>
+    [
+        typeof(KrConditionDigging), typeof(KrConditionUnloadBulk), typeof(KrConditionFlatten), typeof(KrConditionTerrainSculpting),
+        typeof(KrConditionCompacting), typeof(KrConditionRipping),
+    ];
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void Half_the_work_is_half_the_progress_also_after_loading_and_the_rest_ends_the_task(Type kind)
+    {
+        Uneven(kind);
+        KrMission mission = Create(kind);
+        Start(mission);
+        Work(mission, area[..(area.Length / 2)]);
+        Frames(mission, 8);
+        float half = TaskOf(mission).Progress;
+        Assert.InRange(half, 0.5f, 0.68f);
+
+        SaveAndRestore(ref mission, () => Create(kind));
+        Assert.Equal(half, TaskOf(mission).Progress, 0.02f);
+        Assert.Equal(KrMissionConditionState.Active, TaskOf(mission).State);
+
+        Work(mission, area[(area.Length / 2)..]);
+        Frames(mission, 20);
+        Assert.Equal((KrMissionConditionState.Finished, 1), (TaskOf(mission).State, mission.CurrentSubmissionIndex));
+        CheckFinalShape((KrConditionTerrainBase)TaskOf(mission));
+    }
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void Who_skips_earthwork_finds_it_done(Type kind)
+    {
+        Uneven(kind);
+        KrMission mission = Create(kind);
+        Start(mission);
+        mission.SkipCurrentSubmission();
+        Frames(mission, 15);
+        Assert.Equal(1, mission.CurrentSubmissionIndex);
+        CheckFinalShape((KrConditionTerrainBase)TaskOf(mission));
+    }
+
+    [Fact]
+    public void Who_begins_earthwork_anew_finds_the_ground_as_it_was()
+    {
+        KrMission mission = Create(typeof(KrConditionDigging));
+        Start(mission);
+        Work(mission, area);
+        mission.RestartCurrentSubmission();
+        Frames(mission, 20);
+        Assert.Equal((KrMissionConditionState.Active, 0f), (TaskOf(mission).State, TaskOf(mission).Progress));
+        Assert.Equal(0, HeightAt(area[100]), 0.01f);
+        Assert.Equal(area.Length, Ground.ConditionIndices.Length);
+    }
+
+    private KrMission Create(Type kind) => Create(place =>
+    {
+        var task = (KrConditionTerrainBase)place.Add(kind);
+        var heights = new float[128 * 128];
+        foreach (int texel in area) heights[texel] = Wanted(task, texel);
+        task.targetGroundType = task is KrConditionUnloadBulk ? GRAVEL : NONE;
+        task.minProgress = 0.85f; // the sides slide a little
+        task.terrainFractions = [new(null) { targetHeights = heights, conditionIndices = area }];
+        return task;
+    });
+
+    /// <summary>There is something to level.</summary>
+    private void Uneven(Type kind)
+    {
+        if (kind != typeof(KrConditionFlatten)) return;
+        foreach (int texel in area) Shape(texel, 0.4f, SOIL);
+    }
+
+    private void Shape(int texel, float height, GroundType type) =>
+        Ground.SetHeightAtTextureIndex(texel % 128, texel / 128, Ground.BaseHeight + height, type, ignoreMinHeights: true);
+
+    /// <summary>Does with the ground what machines would.</summary>
+    private void Work(KrMission mission, int[] texels)
+    {
+        var task = (KrConditionTerrainBase)TaskOf(mission);
+        foreach (int texel in texels)
+            if (task.TerrainState != TerrainDataState.NONE)
+                Ground.AddStateAtTextureIndex(texel % 128, texel / 128, task.TerrainState, checkCondition: true);
+            else Shape(texel, Wanted(task, texel), task.targetGroundType == NONE ? SOIL : task.targetGroundType);
+    }
+
+    private float HeightAt(int texel) => Ground.GetHeightAtIndex(texel % 128, texel / 128) - Ground.BaseHeight;
+
+    private void CheckFinalShape(KrConditionTerrainBase task)
+    {
+        // In the middle, where no slope slides in from the sides.
+        int texel = 60 + 60 * 128;
+        if (task.TerrainState == TerrainDataState.NONE) Assert.Equal(Wanted(task, texel), HeightAt(texel), 0.05f);
+        else Assert.NotEqual(TerrainDataState.NONE, Ground.GetTopStateAtTextureIndex(60, 60) & task.TerrainState);
+        if (task is KrConditionUnloadBulk) Assert.Equal(GRAVEL, Ground.groundType);
+        Assert.Empty(Ground.ConditionIndices);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+
+namespace Journeys;
+
+/// <summary>Digs a hole with whatever has an arm, and loads a truck beside it. Places are in the world.</summary>
+public sealed class DiggerDriver : ExcavatorDriver
+{
+    /// <summary>Degrees above level: teeth straight down, digging, and closed round the load.</summary>
+    private const float Down = -85, Digging = -112, Curled = -165, Open = -15;
+
+    private readonly KrDiggingComponent bucket;
+
+    /// <summary>Metres from the bucket's pin to its teeth.</summary>
+    private readonly float length;
+
+    public DiggerDriver(KrMachine machine, Action step) : base(machine, step)
+    {
+        bucket = machine.machineComponents.OfType<KrDiggingComponent>().Single(static bucket => !bucket.isFrontLoader);
+        length = bucket.earthCheckPoints.Max(static tooth => tooth.Length());
+    }
+
+    public float FillState => bucket.FillState;
+
+    /// <summary>Takes a bucketful from the ground round a place, pulling towards the machine.</summary>
+    /// <param name="cut">Metres.</param>
+    public void Bite(Vector3 place, float cut = 0.22f)
+    {
+        float ground = KrTerrainManager.GetTerrainHeightAtPosition(place) - Machine.GetPosition().Y + length;
+        float away = DistanceTo(place), stroke = length;
+        Reach(MathF.Max(away, 2.5f), ground + 0.9f, Down, 8);
+        Face(place);
+        Reach(away + stroke * 0.6f, ground + 0.15f, Down, 5);
+        Reach(away + stroke * 0.5f, ground - cut, Down, 4);
+        Reach(away - stroke * 0.6f, ground - cut, Digging, 5);
+        Reach(away - stroke * 0.7f, ground, Curled, 4);
+        Reach(away, ground + 1.4f, Curled, 5);
+    }
+
+    /// <summary>Opens the bucket over the bed of a truck.</summary>
+    public void Load(KrMachine truck)
+    {
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
+        float height = middle.Y + 1.2f + length - Machine.GetPosition().Y, away = DistanceTo(middle);
+        Reach(MathF.Max(away, 2.5f), height + 0.3f, Curled, 7);
+        Face(middle);
+        Reach(away, height, Down, 4);
+        Reach(away, height, Open, 4);
+        for (int i = 0; i < 300 && bucket.FillState > 0.03f; i++) Step();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>Fills a tipper under a chute and empties it where it is wanted, by the keyboard.</summary>
+public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(machine, step)
+{
+    /// <summary>Metres from the end of the bed to where its load comes down.</summary>
+    private const float Throw = 0.7f;
+
+    private readonly KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
+
+    public float FillState => bed.FillState;
+
+    private Vector3 OnMachine(Vector3 inBed) =>
+        Machine.MainTransform!.ToLocalPoint(bed.Transform.ToWorldPoint(inBed)) with { Y = 0 };
+
+    /// <summary>Stops with the middle of the bed below a mouth, and takes a share of what the bed holds.</summary>
+    public bool Fill(Vector3 mouth, float heading, float share = 0.95f)
+    {
+        if (!Go(mouth, heading, OnMachine((bed.minBounds + bed.maxBounds) / 2), speed: 6, seconds: 60)) return false;
+        Wait(1);
+        Tap(KeyCode.Space);
+        for (int i = 0; i < 3600 && bed.FillState < share; i++) Step();
+        Tap(KeyCode.Space);
+        return bed.FillState >= share;
+    }
+
+    /// <summary>Backs the end of the bed up to a place and raises it until all has slid out.</summary>
+    public bool Tip(Vector3 place, float heading)
+    {
+        Vector3 end = OnMachine(new(0, 0, bed.minBounds.Z)) - new Vector3(0, 0, Throw);
+        if (!Go(place, heading, end, speed: 6, seconds: 60)) return false;
+        return Empty();
+    }
+
+    public bool Empty()
+    {
+        Hold(KeyCode.UpArrow, true);
+        for (int i = 0; i < 2400 && bed.FillState > 0.02f; i++) Step();
+        Hold(KeyCode.UpArrow, false);
+        Hold(KeyCode.DownArrow, true);
+        Wait(7);
+        Hold(KeyCode.DownArrow, false);
+        return bed.FillState < 0.1f;
+    }
+
+    private void Wait(float seconds)
+    {
+        for (double end = Clock.Now + seconds; Clock.Now < end;) Step();
+    }
+}

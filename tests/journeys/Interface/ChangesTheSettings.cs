@@ -1,0 +1,70 @@
+using Kr;
+using Kr.Engine;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+namespace Journeys;
+
+/// <summary>Every page of the settings with a gamepad. What is changed there has an effect.</summary>
+public sealed class ChangesTheSettings : Journey
+{
+    private const int B = 1, RightShoulder = 5, Pages = 5;
+
+    private int pad;
+
+    protected override (int Width, int Height)? OtherSize => (1920, 1080);
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        pad = PlugInPad();
+        Tap(B);
+        TurnThePages();
+        ChooseALever();
+        RefuseAnalytics();
+    }
+
+    private void Tap(int button)
+    {
+        Hold(Gamepads.Code(pad, button), 0.05f);
+        Pass(0.15f);
+    }
+
+    private void TurnThePages()
+    {
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.ProfileSettings);
+        Arrive(ScreenType.ProfileSettings);
+        for (int i = 1; i <= Pages; i++)
+        {
+            See($"{i}");
+            Tap(RightShoulder);
+            Pass(0.4f);
+        }
+        KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
+        Pass(0.5f);
+    }
+
+    private void ChooseALever()
+    {
+        KrGameSettings.AccelerationModel = KrGameSettings.KrAccelerationModel.Slider;
+        SitIn(Kr.MachineSystem.KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        KrInputManager.Instance.IsGamepadWanted = false;
+        Pass(1);
+        Check(!KrInputManager.IsControllerActive, "the gamepad is out of play");
+        See("lever");
+        Tap(B);
+        Check(!KrInputManager.IsControllerActive, "nothing that is pressed on it counts");
+        KrInputManager.Instance.IsGamepadWanted = true;
+        Tap(B);
+        Check(KrInputManager.IsControllerActive, "it is in play again as soon as it is used");
+        KrGameSettings.AccelerationModel = KrGameSettings.KrAccelerationModel.Buttons;
+    }
+
+    private static void RefuseAnalytics()
+    {
+        Check(!KrAnalytics.IsAllowed, "nothing is told before the player agrees");
+        KrAnalytics.IsAllowed = true;
+        Check(KrPlayerPrefs.GetInt("tracking_enabled") == 1, "the player's choice is kept");
+        KrAnalytics.IsAllowed = false;
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+/// <summary>A backhoe is bought, a pit dug with it, the earth sold, and sand brought to the school.</summary>
+public sealed class DigsTheSandpit : MissionJourney
+{
+    private const string Id = "EVOI_GameStart_25x25_02", Plant = "GravelPlantEVO1";
+
+    private static readonly Vector2 school = new(-487.5f, -787.5f);
+
+    protected override void Play()
+    {
+        BeginAfter(1, ["EVOI_GameStart_25x25_01"], Id);
+        int money = Company.PlayerMoney;
+        HearOut("1 letter");
+        BuyTheBackhoe();
+        Drive(static () => Mission!.CurrentSubmissionIndex == 1 && !Task<KrConditionMachineTrigger>(), 300, school);
+        Until(static () => Task<KrConditionDigging>(), "the pit can be dug", 30);
+        Pass(1.5f);
+        See("4 pit");
+        KrMachine truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
+        DigUntilDone(truck, 16, bucket => { if (bucket == 2) See("5 digs"); });
+        HearOut("6 dirt");
+        ChangeTo(truck.data.machineID, "D31");
+        Pass(1);
+        See("7 sell");
+        SellLoad(Plant);
+        See("8 sold");
+        FillUnder("SAND", Plant);
+        See("9 filled");
+        BringTheSand();
+        HearOut("11 finished");
+        Tap(KeyCode.Escape);
+        SeeTheEnd(Id, money);
+    }
+
+    private void BuyTheBackhoe()
+    {
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        Parcel dealer = Layout.Shared["VehicleTraderEVO1"];
+        Drive(static () => false, 240, dealer.At(0, 8));
+        Until(static () => KrAdministration.GameRunning && !KrAdministration.CinematicActive, "the dealer has been shown", 30);
+        Pass(1);
+        See("2 dealer");
+        OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
+        See("3 choice");
+        Buy(Ostrin_B43_Backhoe);
+        ChangeTo(Ostrin_B43_Backhoe, "B43");
+        Until(static () => Mission!.CurrentSubmissionIndex == 1, "the machine is there", 20);
+        Pass(1);
+    }
+
+    private void BringTheSand()
+    {
+        Drive(static () => false, 300, school + new Vector2(4, 3));
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        KrConditionUnloadBulk pit = Task<KrConditionUnloadBulk>()!;
+        tipper.Tip(pit.Transform.ToWorldPoint(default), 0);
+        Until(() => !Task<KrConditionUnloadBulk>(), $"the pit is full, not {pit.Progress:0.00}", 20);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+
+namespace Journeys;
+
+// Work with earth, as missions ask for it.
+public abstract partial class MissionJourney
+{
+    /// <summary>Digs where the mission's paint is, and loads the truck, until the task is done.</summary>
+    /// <param name="seen">Called after each bucket with their number.</param>
+    protected void DigUntilDone(KrMachine truck, int mostBuckets, Action<int>? seen = null)
+    {
+        SwitchTo(KrMachineState.Function1);
+        var driver = new DiggerDriver(KrMachineManager.CurrentMachine!, Step);
+        for (int bucket = 1; Task<KrConditionDigging>() is var hole && hole; bucket++)
+        {
+            Check(bucket <= mostBuckets, $"the hole is dug with {mostBuckets} buckets, not {hole.Progress:0.00}");
+            driver.Bite(HighestPart(hole));
+            float load = driver.FillState;
+            if (Task<KrConditionDigging>()) driver.Load(truck);
+            seen?.Invoke(bucket);
+            Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {(hole ? hole.Progress : 1):0.00}, {Clock.Now:0} s");
+        }
+    }
+
+    /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
+    protected static Vector3 Best(KrConditionTerrainBase hole) => HighestPart(hole);
+    private static Vector3 HighestPart(KrConditionTerrainBase hole)
+    {
+        const float Step = 0.25f, Round = 0.4f;
+        Vector3[] marks = [.. hole.markerPoints];
+        Vector3 best = default;
+        float most = float.NegativeInfinity;
+        for (float x = marks.Min(static mark => mark.X); x < marks.Max(static mark => mark.X); x += Step)
+            for (float z = marks.Min(static mark => mark.Z); z < marks.Max(static mark => mark.Z); z += Step)
+            {
+                if (!KrMath.PointInPolygon(marks, new(x, 0, z))) continue;
+                Vector3 place = hole.Transform.ToWorldPoint(new(x, 0, z));
+                float height = HeightAt(place) + HeightAt(place + new Vector3(Round, 0, 0)) + HeightAt(place - new Vector3(Round, 0, 0))
+                    + HeightAt(place + new Vector3(0, 0, Round)) + HeightAt(place - new Vector3(0, 0, Round));
+                if (height <= most + 0.02f) continue;
+                most = height;
+                best = place;
+            }
+        return best;
+    }
+
+    private static float HeightAt(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place);
+
+    /// <summary>Sells what is in the truck in the bay of a gravel plant.</summary>
+    protected void SellLoad(string plant)
+    {
+        Parcel yard = Layout.Shared[plant];
+        Vector3 bay = OnYard(plant, AllPlaces.Get(plant).Tip!.Value);
+        Drive(static () => false, 300, yard.At(0, 4), yard.At(14, 20));
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        Check(tipper.Tip(bay, Degrees(-yard.Inwards)), "the load is sold");
+    }
+
+    /// <summary>Takes material from a chute of a gravel plant.</summary>
+    protected void FillUnder(string chute, string plant)
+    {
+        Parcel yard = Layout.Shared[plant];
+        Vector3 mouth = OnYard(plant, AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth);
+        Vector3 before = mouth - yard.Inwards.At(0) * 18;
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        Check(tipper.Go(before, Degrees(yard.Inwards), speed: 8, seconds: 90), $"the truck stands before the chute for {chute}");
+        Check(tipper.Fill(mouth, Degrees(yard.Inwards)), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
+    }
+
+    private static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
+
+    private static Vector3 OnYard(string place, Vector3 seenFromStreet)
+    {
+        Parcel yard = Layout.Shared[place];
+        return yard.At(seenFromStreet.X, seenFromStreet.Z).At(yard.Level);
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>
+/// A mission played in the open world with the player's own controls. It may read the game's state as a player reads the screen, but keys,
+/// mouse and gamepad are all that it acts with. Where that doesn't lead to the end, a person would be lost, too: mend the game.
+/// </summary>
+public abstract partial class MissionJourney : Journey
+{
+    protected override bool IsInOpenWorld => true;
+
+    protected static KrMission? Mission => KrMissionManager.CurrentMission;
+
+    protected static KrProfile Company => KrProfileManager.ActiveProfile;
+
+    /// <summary>The mission waits for such a task now.</summary>
+    protected static T? Task<T>() where T : KrMissionCondition
+    {
+        KrSubmission? part = Mission ? Mission.ActiveSubmission : null;
+        return part ? part.ActiveConditions.OfType<T>().FirstOrDefault() : null;
+    }
+
+    /// <summary>Takes the seat in a company that has done these missions, and begins the next.</summary>
+    protected void BeginAfter(int level, string[] done, string mission)
+    {
+        AwaitCompanies();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        Company.profileName = "Test driver";
+        ReachLevel(level);
+        foreach (string id in done) Company.IncreaseFinishedMission(id, 300, isTutorial: false);
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+        PictureSettings.Apply(PictureLevel.Medium);
+        if (!Mission) Check(KrMissionManager.StartMission(mission), "the mission begins");
+        Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);
+    }
+
+    /// <summary>Reads and closes whatever is said, until nothing more comes.</summary>
+    /// <param name="name">Of the picture of its first page.</param>
+    protected void HearOut(string name)
+    {
+        const float Calm = 1.5f;
+        Until(static () => KrUIManager.ActiveWindow, $"somebody talks: {name}", 30);
+        Pass(0.6f);
+        See(name);
+        double quiet = Clock.UnscaledNow;
+        for (int i = 0; Clock.UnscaledNow < quiet + Calm; Pass(0.3f))
+        {
+            if (!KrUIManager.ActiveWindow) continue;
+            Check(++i < 40, "the talk ends");
+            ReadOn(KrUIManager.ActiveWindow);
+            quiet = Clock.UnscaledNow;
+        }
+    }
+
+    private void ReadOn(KrUIWindow window)
+    {
+        if (window is KrUIDialogueWindow talk)
+            Click(Middle(talk.buttonConfirm.Object.ActiveSelf ? talk.buttonConfirm : talk.buttonNextItem));
+        else Tap(KeyCode.Return);
+    }
+
+    /// <summary>Gets into another machine by the list of machines.</summary>
+    /// <param name="name">As it stands in the list.</param>
+    protected KrMachine ChangeTo(KrMachine.MachineID id, string name)
+    {
+        KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
+        if (KrMachineManager.CurrentMachine == machine) return machine;
+        Tap(KeyCode.N);
+        Pass(0.8f);
+        KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
+        KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name));
+        Check(row, $"{name} is in the list of machines");
+        Click(Middle(row!.button));
+        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
+            $"the player sits in {name}", 20);
+        return machine;
+    }
+
+    /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>
+    protected void OpenPlace(KrUIScreen.ScreenType screen)
+    {
+        Tap(KeyCode.T);
+        Pass(0.8f);
+        Press(KeyCode.W);
+        Pass(0.1f);
+        Release(KeyCode.W);
+        Tap(KeyCode.Return);
+        Arrive(screen);
+        Pass(1);
+    }
+
+    /// <summary>Buys a machine at the dealer's and leaves.</summary>
+    protected void Buy(KrMachine.MachineID id)
+    {
+        KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
+            card => card.Item is { } machine && machine.machineID == id);
+        Check(card, $"{id} is on offer");
+        Click(Middle(card!.Button));
+        Pass(1);
+        ClickOn("Buy");
+        Pass(0.7f);
+        ClickOn("Accept");
+        Pass(2.5f);
+        for (int i = 0; i < 6 && (KrUIManager.ActiveWindow || OpenScreen != KrUIScreen.ScreenType.None); i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(1);
+        }
+        Check(KrMachineManager.Instance.GetMachine(id), $"the company has {id}");
+    }
+
+    /// <summary>Drives along the roads to a place, over other places on the way. Ends early when the task is done.</summary>
+    protected void Drive(Func<bool> isDone, float seconds, params Vector2[] places)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        SwitchTo(KrMachineState.Drive);
+        List<Vector3> route = [];
+        Vector2 from = machine.GetPosition().OnMap();
+        foreach (Vector2 place in places)
+        {
+            route.AddRange(Layout.Shared.Network.Route(from, place));
+            from = place;
+        }
+        LeaveTheRoad(route, from);
+        var road = new RoadDriver(machine, Step, route);
+        Until(() =>
+        {
+            road.Steer();
+            return isDone() || road.IsThere;
+        }, "the machine is there", seconds);
+        road.Stop();
+    }
+
+    /// <summary>Turns off where the place is nearest, if it doesn't lie on the road.</summary>
+    private static void LeaveTheRoad(List<Vector3> route, Vector2 place)
+    {
+        const int Bend = 5;
+        if (route.Count > Bend && Vector2.Distance(route[^1].OnMap(), place) > Bend) route.RemoveRange(route.Count - Bend, Bend);
+        Vector3 from = route[^1], to = Layout.Shared.Ground.On(place);
+        int steps = (int)(Vector3.Distance(from, to) / RoadDriver.Spacing);
+        for (int i = 1; i <= steps; i++) route.Add(Vector3.Lerp(from, to, (float)i / steps));
+    }
+
+    /// <summary>Changes between driving and working.</summary>
+    protected void SwitchTo(KrMachineState state)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        for (int i = 0; machine.currentMachineState != state; i++)
+        {
+            Check(i < 4, $"{machine.data.machineID} changes to {state}");
+            Tap(KeyCode.Tab);
+            for (int frame = 0; frame < 600 && machine.currentMachineState != state; frame++) Step();
+        }
+    }
+
+    /// <summary>Waits until the mission is over, and hears what is said at its end.</summary>
+    protected void SeeTheEnd(string id, int moneyBefore)
+    {
+        Until(() => !Mission || Mission.metaData.missionID != id, "the mission has ended", 60);
+        Pass(1);
+        Picture("ended");
+        Console.WriteLine($"{id}: {Clock.Now / 60:0.0} minutes, paid {Company.PlayerMoney - moneyBefore}, level {Company.PlayerLevel}");
+        Check(Company.HasFinishedMission(id), "the company remembers the mission");
+    }
+}

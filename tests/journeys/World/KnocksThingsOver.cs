@@ -1,0 +1,78 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Pooling.DynamicObject;
+
+namespace Journeys;
+
+/// <summary>Drives a truck by its pedals into what stands at the roadside: a post flies away, and a parked car is pushed.</summary>
+public sealed class KnocksThingsOver : Journey
+{
+    private const float RunUp = 22;
+
+    public override bool IsLong => true;
+
+    protected override bool IsInOpenWorld => true;
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        KrQualitySettings.CurrentSettings = KrQualitySettings.KrGraphicSettings.Medium; // at the lowest, loose things can only be looked at
+        HearTheFirstMission();
+        Parcel home = Layout.Shared["HomebaseEVO1"];
+        Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[0].At(home.Level + 0.1f));
+        KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
+
+        Thing post = Nearest(home, static thing => thing.Item.Name == "RoadPost");
+        PlaceBefore(machine, post);
+        KrDynamicObjectPool loose = KrPoolManager.Instance.DynamicObjectPool;
+        Until(() => loose.IsComplete, "the loose things stand", 20);
+        KrDynamicObjectScript hit = Scenes.FindAll<KrDynamicObjectScript>().MinBy(thing => Vector3.Distance(thing.Place, post.At))!;
+        Check(Vector3.Distance(hit.Place, post.At) < 0.5f, "the post stands where it was planned");
+        Picture("before the post");
+        DriveUntil(() => Vector3.Distance(hit.Transform.Position, post.At) > 1, "the post is knocked away");
+        Pass(0.4f);
+        Picture("the post flies");
+
+        Thing car = Nearest(home, static thing => thing.Item.Role == Role.Car);
+        PlaceBefore(machine, car);
+        Pass(1);
+        Picture("before the car");
+        DriveUntil(() => Scenes.FindAll<Body>().Any(body => IsPushed(body, car)), "the parked car is pushed");
+        Pass(0.5f);
+        Picture("the car is pushed");
+    }
+
+    private void DriveUntil(Func<bool> condition, string what)
+    {
+        Press(KeyCode.W);
+        Until(condition, what, 15);
+        Release(KeyCode.W);
+    }
+
+    private static bool IsPushed(Body body, Thing car) =>
+        !body.GetInParents<KrMachine>() && Vector3.Distance(body.Position, car.At) is > 0.5f and < 12 && body.Velocity.Length() > 0.2f;
+
+    private static Thing Nearest(Parcel home, Func<Thing, bool> isWanted) => WorldThings()
+        .Where(isWanted).MinBy(thing => Vector2.Distance(thing.At.OnMap(), home.Area.Middle));
+
+    private static IEnumerable<Thing> WorldThings()
+    {
+        for (float x = -1275; x < 0; x += Tile.Size)
+            for (float z = -1275; z < 0; z += Tile.Size)
+                foreach (Thing thing in Layout.Shared.Lots.Things.At(new(x, z)).ToArray()) yield return thing;
+    }
+
+    /// <summary>On the road, so far away that it can gather speed.</summary>
+    private void PlaceBefore(KrMachine machine, Thing thing)
+    {
+        var (road, foot) = Layout.Shared.Network.Nearest(thing.At.OnMap());
+        Vector2 ahead = road.Line.Ahead(foot.Along);
+        Vector2 from = thing.At.OnMap() - ahead * RunUp;
+        machine.SetObject(Layout.Shared.Ground.On(from) + new Vector3(0, 0.2f, 0), Turn.Look(ahead.At(0)), SetObjectParams.None,
+            ResetObjectType.SetPosition);
+        Pass(3);
+    }
+}
