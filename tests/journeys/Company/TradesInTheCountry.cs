@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -26,6 +27,9 @@ public sealed class TradesInTheCountry : Journey
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
     private static KrProfile Company => KrProfileManager.ActiveProfile;
+
+    private static int SpentOnDeliveries =>
+        Company.Data.CurrentSheet.Transactions.Find(static row => row.TransactionItem == TransactionItem.Delivery)!.Value;
 
     protected override void Play()
     {
@@ -83,18 +87,20 @@ public sealed class TradesInTheCountry : Journey
         Until(() => KrAdministration.GameRunning, "the game goes on", 5);
     }
 
-    /// <summary>The first one stays with the trader, the second is brought home for a price.</summary>
+    /// <summary>The first one stays with the trader, the second is brought home.</summary>
     private void BuyMachines()
     {
         Enter(Trader, ScreenType.VehicleTrader, "2-trader");
         Check(Fleet.GetMachineData(BuyShown()).IsOnLocation(Trader), "the machine waits in the trader's yard");
-        Control("Delivery").Select();
+        Selectable delivery = Control("Delivery");
+        delivery.Select();
         Tap(KeyCode.RightArrow);
         See("3-delivery");
-        int before = Company.Data.CurrentSheet.Transactions.Find(static row => row.TransactionItem == TransactionItem.Delivery)!.Value;
+        string free = KrText.trader_deliverHomeFree.Translate();
+        Check(delivery.Object.GetAllInChildren<Text>().Exists(text => text.Content == free), "the card says that the way home is free");
+        int before = SpentOnDeliveries;
         Check(Fleet.GetMachineData(BuyShown()).IsOnLocation(Home), "the machine is at the yard of this region");
-        int after = Company.Data.CurrentSheet.Transactions.Find(static row => row.TransactionItem == TransactionItem.Delivery)!.Value;
-        Check(after < before, "its way home was paid");
+        Check(SpentOnDeliveries == before, "nothing was charged for it");
         Leave();
         DismissWindows();
     }
