@@ -118,18 +118,24 @@ public sealed class TradesInTheCountry : Journey
         return bought!.machineID;
     }
 
+    private static KrUICardCargo Card => KrUIManager.ActiveMenu!.Object.GetInChildren<KrUICardCargo>()!;
+
+    /// <summary>Opens the first card and does what one of its lines offers.</summary>
+    private void Order(string way)
+    {
+        Card.ReveiveSubmit(new UiEvent());
+        Pass(0.3f);
+        ClickOn(way);
+        Pass(0.5f);
+    }
+
     private void BuyGoods()
     {
         Enter(Merchant, ScreenType.BuildingMerchant, "4-merchant");
-        KrUICardCargo card = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUICardCargo>()!;
-        string kind = card.Item!.id;
-        card.ReveiveSubmit(new UiEvent());
-        Pass(0.3f);
+        string kind = Card.Item!.id;
         int money = Company.PlayerMoney;
-        ClickOn("Way 1"); // for the warehouse
-        Pass(0.5f);
-        ClickOn("Way 2"); // onto the yard
-        Pass(0.5f);
+        Order("Way 1"); // for the warehouse
+        Order("Way 2"); // onto the yard
         See("5-goods");
         Check(Company.PlayerMoney < money && KrCargoManager.Instance.GetStoredCargoAmount(kind) == 1, "a piece is in the warehouse");
         Check(KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: true).Exists(static piece => piece.IsOnLocation(Merchant)),
@@ -138,10 +144,7 @@ public sealed class TradesInTheCountry : Journey
         GoTo(Home);
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.Warehouse);
         Arrive(ScreenType.Warehouse);
-        KrUIManager.ActiveMenu!.Object.GetInChildren<KrUICardCargo>()!.ReveiveSubmit(new UiEvent());
-        Pass(0.3f);
-        ClickOn("Way 1");
-        Pass(0.5f);
+        Order("Way 1");
         Check(KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: true).Exists(static piece => piece.IsOnLocation(Home)),
             "the stored piece stands in the company's yard");
         Leave();
