@@ -77,6 +77,11 @@ public partial class KrUIManager
     public void OnControllerFilterButton(ButtonState state)
     {
         if (state != ButtonState.Up || KrAdministration.CinematicActive) return;
+        if (ActiveWindow)
+        {
+            ActiveWindow.OnControllerFilterButton(state);
+            return;
+        }
         if (KrAdministration.MapActive)
         {
             mapController.OnControllerFilterButton();
