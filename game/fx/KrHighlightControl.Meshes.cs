@@ -4,13 +4,8 @@ namespace Kr.VisualFx;
 public partial class KrHighlightControl
 {
     private readonly Dictionary<MeshRenderer, HighlightColor> activeHighlights = [];
-    private readonly Dictionary<HighlightColor, Material?> registeredMaterials = [];
 
-    public void RegisterForHighlighting(MeshRenderer mesh, HighlightColor color)
-    {
-        if (!registeredMaterials.ContainsKey(color)) registeredMaterials[color] = MakeMaterial(color, 0.3f, order: 0);
-        activeHighlights[mesh] = color;
-    }
+    public void RegisterForHighlighting(MeshRenderer mesh, HighlightColor color) => activeHighlights[mesh] = color;
 
     public void UnregisterFromHighlighting(MeshRenderer mesh) => activeHighlights.Remove(mesh);
 
@@ -19,7 +14,7 @@ public partial class KrHighlightControl
     private void DrawRegistered()
     {
         foreach ((MeshRenderer mesh, HighlightColor color) in activeHighlights)
-            if (!mesh.IsDestroyed && mesh.IsActiveAndEnabled && mesh.Mesh && registeredMaterials[color] is { } material)
+            if (!mesh.IsDestroyed && mesh.IsActiveAndEnabled && mesh.Mesh && MaterialOf(color, isChosen: false) is { } material)
                 Draw.Mesh(mesh.Mesh, mesh.Transform.LocalToWorld, material, shadows: ShadowCasting.Off);
     }
 }

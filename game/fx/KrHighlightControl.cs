@@ -38,11 +38,10 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
     };
 
     /// <summary>What is chosen is stronger, and drawn last.</summary>
-    private Material? MaterialOf(IKrContextMenu item)
+    private Material? MaterialOf(HighlightColor color, bool isChosen)
     {
-        (HighlightColor Color, bool IsChosen) kind = (ColorOf(item), item.IsSelected);
-        if (!materials.TryGetValue(kind, out Material? made))
-            materials[kind] = made = MakeMaterial(kind.Color, kind.IsChosen ? 0.85f : 0.3f, kind.IsChosen ? 1 : 0);
+        if (!materials.TryGetValue((color, isChosen), out Material? made))
+            materials[(color, isChosen)] = made = MakeMaterial(color, isChosen ? 0.85f : 0.3f, isChosen ? 1 : 0);
         return made;
     }
 
@@ -67,7 +66,7 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
     {
         foreach ((IKrContextMenu item, MeshRenderer[] parts) in shown)
         {
-            Material? color = MaterialOf(item);
+            Material? color = MaterialOf(ColorOf(item), item.IsSelected);
             if (!color) continue;
             foreach (MeshRenderer part in parts)
                 if (part.IsActiveAndEnabled && part.Mesh)
