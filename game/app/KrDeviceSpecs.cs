@@ -53,15 +53,15 @@ public static class KrDeviceSpecs
     internal static Area ClampSafeArea(Area told, int width, int height)
     {
         float x = told.X, y = told.Y, w = told.Width, h = told.Height;
-        string screen = $"&& KrDeviceSpecs.screenWidth =  {width}!", screenHigh = $"&& KrDeviceSpecs.screenHeight =  {height}!";
+        string wide = $"&& KrDeviceSpecs.screenWidth =  {width}!", high = $"&& KrDeviceSpecs.screenHeight =  {height}!";
         Correct(ref x, x < 0, 0, $"is set to negative values (SafeArea.x = {x}!");
         Correct(ref y, y < 0, 0, $"is set to negative values (SafeArea.y = {y}!");
-        Correct(ref w, w > width, width, $"width is set to larger value than its actual screen size (SafeArea.width = {w} {screen}");
-        Correct(ref h, h > height, height, $"height is set to larger value than its actual screen size (SafeArea.height = {h} {screenHigh}");
+        Correct(ref w, w > width, width, $"width is set to larger value than its actual screen size (SafeArea.width = {w} {wide}");
+        Correct(ref h, h > height, height, $"height is set to larger value than its actual screen size (SafeArea.height = {h} {high}");
         Correct(ref w, x + w > width, width - x,
-            $"width and Offset are set to larger value than the actual screen size (SafeArea.x = {x} + SafeArea.width = {w} {screen}");
+            $"width and Offset are set to larger value than the actual screen size (SafeArea.x = {x} + SafeArea.width = {w} {wide}");
         Correct(ref h, y + h > height, height - y,
-            $"height and Offset are set to larger value than the actual screen size (SafeArea.y = {y} + SafeArea.height = {h} {screenHigh}");
+            $"height and Offset are set to larger value than the actual screen size (SafeArea.y = {y} + SafeArea.height = {h} {high}");
         return new(x, y, w, h);
     }
 

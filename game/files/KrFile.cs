@@ -103,7 +103,8 @@ public abstract partial class KrFile : IDisposable
     {
         DataFileAttr own = GetType().GetCustomAttribute<DataFileAttr>()!;
         int age = (own.VersionMain, own.VersionSub).CompareTo((header.VersionMain, header.VersionSub));
-        return age >= 0 && (age > 0 || chunks.ChunkList.TrueForAll(static entry => entry is not KrFileDataList { IsInFile: false })) && CheckCRC();
+        bool isComplete = chunks.ChunkList.TrueForAll(static entry => entry is not KrFileDataList { IsInFile: false });
+        return age >= 0 && (age > 0 || isComplete) && CheckCRC();
     }
 
     /// <summary>True when every payload still is what was written.</summary>

@@ -48,7 +48,8 @@ public static partial class KrMeshSerializer
     private static T[] ReadArray<T>(BinaryReader reader, int count) where T : unmanaged
     {
         Stream stream = reader.BaseStream;
-        if (stream.CanSeek && count > stream.Length - stream.Position) throw new EndOfStreamException("The data ends in the middle of an array.");
+        if (stream.CanSeek && count > stream.Length - stream.Position)
+            throw new EndOfStreamException("The data ends in the middle of an array.");
         var values = new T[count];
         stream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;

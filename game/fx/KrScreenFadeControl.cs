@@ -29,7 +29,8 @@ public sealed class KrScreenFadeControl : KrBehaviour, ILateFrameHook
 
     void ILateFrameHook.OnLateFrame()
     {
-        if (!fadeMaterial || fadeColor.A <= 0 || Object.Get<Camera>() is not { } camera) return;
+        Camera? camera = Object.Get<Camera>();
+        if (!fadeMaterial || fadeColor.A <= 0 || !camera) return;
         float away = camera.Near * Nearness, height = 2 * away * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
         values.Set(colorName, fadeColor);
         Matrix4x4 at = Matrix4x4.CreateScale(height * camera.Aspect * Nearness, height * Nearness, 1)

@@ -2,7 +2,7 @@ using Kr.FileSystem;
 
 namespace Kr.Persistence;
 
-/// <summary>A record that holds others of its kind. It writes them behind its own part; what reads them back is left to the record.</summary>
+/// <summary>A record that holds others of its kind. It writes them behind its own part, and reads them back in its own way.</summary>
 public abstract class KrSerializableObject : ISerializableData
 {
     public readonly List<KrSerializableObject> items = [];

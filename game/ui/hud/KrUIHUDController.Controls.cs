@@ -215,8 +215,8 @@ public partial class KrUIHUDController
 
     public void ActivateCivilAnimation(bool state)
     {
-        if (civilVehicleAnimationControl)
-            civilVehicleAnimationControl.StartAnimation(state ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Disabled, instant: true);
+        KrUIAnimation.State wanted = state ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Disabled;
+        if (civilVehicleAnimationControl) civilVehicleAnimationControl.StartAnimation(wanted, instant: true);
     }
 
     public void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)

@@ -54,7 +54,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
         for (int i = 0; i < letters.Length; i++)
         {
             char letter = letters[i];
-            KrUIButton key = kit.Button<KrUIButton>(places[i], letter.ToString(), () => Type(areCapitals ? char.ToUpperInvariant(letter) : letter));
+            KrUIButton key = kit.Button<KrUIButton>(places[i], letter.ToString(), () => Type(Shown(letter)));
             keys.Add((key, letter));
         }
     }
@@ -105,8 +105,10 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
         if (areCapitals == on) return;
         areCapitals = on;
         foreach ((KrUIButton button, char letter) in keys)
-            button.textLabel!.Content = (on ? char.ToUpperInvariant(letter) : letter).ToString();
+            button.textLabel!.Content = Shown(letter).ToString();
     }
+
+    private char Shown(char letter) => areCapitals ? char.ToUpperInvariant(letter) : letter;
 
     public override void OnControllerHelpButton(KrInputManager.ButtonState state)
     {

@@ -18,8 +18,8 @@ public sealed partial class KrUICompanyScreenSettings
     private void AddPicture(Page page)
     {
         Add(page).SetupText(SetQuality, static () => 2 - (int)CurrentSettings, KrText.settings_quality, KrText.settings_presetInfo, levels);
-        Add(page).SetupText(Own(static index => ScreenResolution = (KrResolutionSettings)(3 - index)), static () => 3 - (int)ScreenResolution,
-            KrText.settings_resolution, KrText.settings_resolutionInfo, resolutions);
+        Add(page).SetupText(Own(static index => ScreenResolution = (KrResolutionSettings)(3 - index)),
+            static () => 3 - (int)ScreenResolution, KrText.settings_resolution, KrText.settings_resolutionInfo, resolutions);
         Add(page).SetupText(Own(SetShadows), static () => Quality.Shadow ? 4 - (int)ShadowResolution : 0, KrText.settings_shadows,
             KrText.settings_shadowsInfo, shadowLevels);
         Add(page).SetupText(Own(static index => MSAAQuality = (KrGraphicSettingsOrOff)(3 - index)), static () => 3 - (int)MSAAQuality,
@@ -31,7 +31,8 @@ public sealed partial class KrUICompanyScreenSettings
         Add(page).SetupText(Own(static index => GodRayQuality = (KrGraphicSettingsOrOff)(3 - index)), static () => 3 - (int)GodRayQuality,
             KrText.settings_sunBeams, KrText.settings_sunBeamsInfo, offOrLevels);
         Add(page)
-            .SetupText(Own(static index => Bloom = index == 1), static () => Bloom, KrText.settings_bloom, KrText.settings_bloomInfo, offOn);
+            .SetupText(Own(static index => Bloom = index == 1), static () => Bloom, KrText.settings_bloom,
+                KrText.settings_bloomInfo, offOn);
         Add(page).SetupText(Own(static index => FarClipPlane = 2 - index), static () => 2 - FarClipPlane,
             KrText.settings_viewDistance, KrText.settings_viewDistanceInfo, levels);
         Add(page).SetupSlider(static value => UIScaleFactor = value, static () => UIScaleFactor, 0, 10, KrText.settings_interfaceSize,
