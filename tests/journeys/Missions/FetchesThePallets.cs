@@ -25,8 +25,9 @@ public sealed class FetchesThePallets : MissionJourney
         Pass(1);
         See("2 way");
         Parcel yard = Layout.Shared["BuildingMerchantEVO1"];
-        Drive(static () => false, 300, yard.At(0, yard.Depth / 2 - 14));
+        Drive(static () => KrUIManager.ActiveWindow, 300, yard.At(0, 10));
         HearOut("3 straps");
+        Drive(static () => false, 60, yard.At(0, yard.Depth / 2 - 14));
         Pass(1);
         See("4 pallets");
         Send("Pallet_Bricks_01");
