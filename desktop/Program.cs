@@ -3,6 +3,8 @@ using Kr;
 using Kr.Engine;
 
 if (LaunchOptions.Take(args) is { } exitCode) return exitCode;
+using FolderLock? files = FolderLock.Take(Folders.Persistent);
+if (files is null) return TellWhy("Groundwork is already running.", "Only one copy can work on your saved games.");
 try
 {
     using GameWindow window = Game.OpenWindow();

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -40,7 +41,10 @@ internal static class ModelFile
             if (!File.Exists(path)) return null;
             using var file = new BinaryReader(new BufferedStream(File.OpenRead(path), 1 << 16));
             Guid build = new(file.ReadBytes(16)), kept = new(file.ReadBytes(16));
-            return build == version || kept == fingerprint ? ReadModel(file) : null;
+            if (build != version && (kept != fingerprint || fingerprint == default)) return null;
+            ModelAsset model = ReadModel(file);
+            CheckSum(file, isRequired: build == version);
+            return model;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException
             or FormatException)
@@ -73,12 +77,43 @@ internal static class ModelFile
                 file.Write(fingerprint.ToByteArray());
                 WriteModel(file, model);
                 WriteMarks(file, model.Marks);
+                file.Flush();
+                file.Write(SumOf(stream, stream.Length));
             });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The model {model.Name} could not be kept: {e.Message}");
         }
+    }
+
+    /// <summary>
+    /// The file ends with a checksum. Those of earlier builds may have none; they are written anew as soon as they are read.
+    /// </summary>
+    private static void CheckSum(BinaryReader file, bool isRequired)
+    {
+        long end = file.BaseStream.Position;
+        if (end == file.BaseStream.Length && !isRequired) return;
+        uint sum = file.ReadUInt32();
+        if (sum != SumOf(file.BaseStream, end)) throw new InvalidDataException("it is damaged");
+    }
+
+    /// <summary>Leaves the stream behind the summed bytes, which are those from its beginning on.</summary>
+    private static uint SumOf(Stream stream, long length)
+    {
+        const int Block = 1 << 16;
+        byte[] block = ArrayPool<byte>.Shared.Rent(Block);
+        uint sum = uint.MaxValue;
+        stream.Position = 0;
+        for (long left = length; left > 0; left -= Block)
+        {
+            Span<byte> bytes = block.AsSpan(0, (int)Math.Min(left, Block));
+            stream.ReadExactly(bytes);
+            foreach (ulong word in MemoryMarshal.Cast<byte, ulong>(bytes)) sum = BitOperations.Crc32C(sum, word);
+            foreach (byte rest in bytes[(bytes.Length / sizeof(ulong) * sizeof(ulong))..]) sum = BitOperations.Crc32C(sum, rest);
+        }
+        ArrayPool<byte>.Shared.Return(block);
+        return sum;
     }
 
     private static void WriteModel(BinaryWriter file, ModelAsset model)

@@ -25,14 +25,17 @@ internal static class SpeedTraps
     public static (Vector2 At, Vector2 Ahead) PlaceOf(SpeedTrapPlan plan, Network network)
     {
         var (road, foot) = network.Nearest(new(plan.X, plan.Z));
-        return (road.Line.At(foot.Along, road.SectionAt(foot.Along).Half + FromKerb), road.Line.Ahead(foot.Along));
+        float along = foot.Along;
+        while (road.IsInJunction(along, Watched)) along += 2; // not where another street comes in
+        return (road.Line.At(along, road.SectionAt(along).Half + FromKerb), road.Line.Ahead(along));
     }
 
     private static KrSpeedTraps.Trap Make(SpeedTrapPlan plan)
     {
         var (at, ahead) = PlaceOf(plan, Layout.Shared.Network);
         Vector2 across = Line.Right(ahead);
-        float half = Layout.Shared.Network.Nearest(at).Road.SectionAt(Layout.Shared.Network.Nearest(at).Foot.Along).Half;
+        var (road, foot) = Layout.Shared.Network.Nearest(at);
+        float half = road.SectionAt(foot.Along).Half;
         float level = Layout.Shared.Ground.HeightAt(at);
         Vector2 near = at - across * FromKerb, far = near - across * (2 * half);
         Vector3[] bounds = [near.At(level), (near - ahead * Watched).At(level), (far - ahead * Watched).At(level), far.At(level)];

@@ -17,6 +17,7 @@ internal static class AllBenchmarks
         new Garbage(new CargoFrame()),
         new HudFrame(),
         new Garbage(new HudFrame()),
+        new MissionStart(),
         new RunningMission(),
         new Garbage(new RunningMission()),
         new PushingDozer(),

@@ -20,6 +20,9 @@ public sealed class Routine
 
     public bool IsStopped { get; private set; }
 
+    /// <summary>One of its methods threw. That is logged, and those that waited for the method go on.</summary>
+    public bool HasFailed { get; private set; }
+
     public bool IsRunning => !IsDone && !IsStopped;
 
     /// <summary>Whoever waits for a stopped routine waits for ever. One that stops itself finishes its current step.</summary>
@@ -84,7 +87,11 @@ public sealed class Routine
                 goesOn = steps.MoveNext();
                 if (goesOn) yielded = steps.Current;
             }
-            catch (Exception e) { Log.Exception(e, host); }
+            catch (Exception e)
+            {
+                Log.Exception(e, host);
+                HasFailed = true;
+            }
 
             if (IsStopped) return false;
             if (goesOn && yielded is not IEnumerator) return true;

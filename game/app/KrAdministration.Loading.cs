@@ -32,6 +32,18 @@ public partial class KrAdministration
         restoreErrorQueue.Append(errorLine);
     }
 
+    internal string[] RestoreErrors => restoreErrorQueue.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Tells the player once what of a saved game could not be restored: when the game has started, or now.</summary>
+    public static void TellRestoreError(KrText text)
+    {
+        const int MessageID = -667;
+        const float Seconds = 8;
+        if (GameStarted) KrUIWindowController.ShowMessageWindow(text, Seconds, MessageID);
+        else if (Instance && !Instance.restoreErrorQueue.ToString().Contains(text.Translate(), StringComparison.Ordinal))
+            Instance.AddRestoreError(text.Translate());
+    }
+
     /// <summary>Whatever goes wrong, the player gets out of the loading screen.</summary>
     private IEnumerator LoadOrReturn()
     {
@@ -175,7 +187,11 @@ public partial class KrAdministration
         foreach (IKrLoadingPart part in Parts())
         {
             try { step(part); }
-            catch (Exception e) { Log.Exception(e, part); }
+            catch (Exception e)
+            {
+                Log.Exception(e, part);
+                TellRestoreError(KrText.restoreError_section);
+            }
         }
     }
 }

@@ -18,6 +18,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
 
     public override IEnumerator Init()
     {
+        allManagersInitializedCallback += OnAllManagersInitialized; // first: whatever fails below, there is a menu
         KrTextManager.Init(force: true);
         if (KrPlayerPrefs.GetInt("resetloca") == 1)
         {
@@ -33,7 +34,6 @@ public partial class KrAdministration : KrManager<KrAdministration>
         KrProfileManager.Init();
         ReadRateAnswers();
         CurrentState &= ~State.Loading;
-        allManagersInitializedCallback += OnAllManagersInitialized;
         yield return null;
         KrQualitySettings.LoadSettings();
         yield return null;

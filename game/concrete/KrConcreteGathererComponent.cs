@@ -19,7 +19,12 @@ public partial class KrConcreteGathererComponent : KrMachineComponent, IKrFillSt
     /// <summary>The holder is a piece of cargo, which a crane joins to its own parts.</summary>
     public bool isCargoGatherer;
 
+    private const float TONNES_OF_A_CUBIC_METRE = 2.3f;
+
     private float fillState;
+
+    /// <summary>Tonnes that the machine carries already.</summary>
+    private float felt;
 
     public IKrPouringExtension? Extension => cover;
 
@@ -65,6 +70,21 @@ public partial class KrConcreteGathererComponent : KrMachineComponent, IKrFillSt
     {
         Object.Layer = (int)KrLayer.PavingGround;
         if (pouringComponent) pouringComponent.SetFillStateProvider(this);
+    }
+
+    public override void UpdateComponent()
+    {
+        if (!isCargoGatherer) Weigh();
+    }
+
+    /// <summary>The load lies between the drum's gear and its mouth.</summary>
+    private void Weigh()
+    {
+        float tonnes = (float)CurrentFillAmount * TONNES_OF_A_CUBIC_METRE;
+        if (tonnes == felt) return;
+        felt = tonnes;
+        KrRotaryComponent? drum = pouringComponent ? pouringComponent.mixerDrum : null;
+        KrLoadWeight.Set(this, tonnes, drum ? (drum.Transform.Position + Transform.Position) / 2 : Transform.Position);
     }
 
     /// <summary>A bucket keeps its concrete in its own record.</summary>

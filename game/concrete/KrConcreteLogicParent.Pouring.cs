@@ -20,7 +20,7 @@ public sealed partial class KrConcreteLogicParent
     /// <param name="Steps">Number of places over which it has come.</param>
     private readonly record struct Portion(int Place, float Height, int Steps);
 
-    /// <summary>The places that the present portion has reached. It runs to the nearest first, so that it fills the form from there.</summary>
+    /// <summary>The places that the present portion has reached. It runs to the nearest first and fills the form from there.</summary>
     private static readonly HashSet<int> movedVertices = [];
     private static readonly Queue<Portion> running = new();
 
@@ -82,10 +82,10 @@ public sealed partial class KrConcreteLogicParent
         movedVertices.Add(nearest);
         running.Clear();
         running.Enqueue(new(nearest, heightDelta, Steps: 0));
-        float left = most;
-        while (left > 0 && running.TryDequeue(out Portion portion))
-            if (IsInReach(nearest, portion.Place)) left -= Lay(portion, left);
-        return most - left;
+        float added = 0;
+        while (added < most && running.TryDequeue(out Portion portion))
+            if (IsInReach(nearest, portion.Place)) added += Lay(portion, most - added);
+        return added;
     }
 
     /// <summary>Raises a place and sends on to its neighbours what they get.</summary>

@@ -29,6 +29,9 @@ public partial class KrConcretePouringComponent
     /// <summary>The chute, if it can be folded out.</summary>
     public IKrPouringExtension? Extension { get; private set; }
 
+    /// <summary>A form, bucket or tip lies straight below.</summary>
+    public bool IsOverConcrete => foundConcrete;
+
     public bool CanPour => foundConcrete || KrLocationManager.Instance && KrLocationManager.Instance.OnConstructionSite(raycastPosition);
 
     private void FindExtension()

@@ -22,8 +22,11 @@ public abstract class KrManager<T> : KrManagerBase where T : KrManager<T>
     public sealed override IEnumerator Setup()
     {
         if (isInitialized) yield break;
-        yield return StartRoutine(Init());
-        yield return StartRoutine(SetInitialValues());
+        Routine init = StartRoutine(Init());
+        yield return init;
+        Routine reset = StartRoutine(SetInitialValues());
+        yield return reset;
+        hasFailed = init.HasFailed || reset.HasFailed;
         KrMemoryManager.CleanGarbageWithLimit();
         instanceInitialized = isInitialized = true;
     }

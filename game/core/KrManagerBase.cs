@@ -29,6 +29,9 @@ public abstract class KrManagerBase : Component, IComparable, IUpdateProvider, I
 
     public bool instanceInitialized { get; protected set; }
 
+    /// <summary>Something went wrong in the manager's set-up; the rest of the game starts all the same.</summary>
+    private protected bool hasFailed;
+
     public abstract IEnumerator Setup();
 
     /// <summary>Runs once, at the start of the program.</summary>
@@ -132,7 +135,13 @@ public abstract class KrManagerBase : Component, IComparable, IUpdateProvider, I
         foreach (KrManagerBase manager in managerList) yield return manager.Setup();
         AllManagersInitialized = true;
         allManagersInitializedCallback?.Invoke();
+        if (managerList.Exists(static manager => manager && manager.hasFailed)) TellOfFailedStart();
     }
+
+    /// <summary>In a message box of the system: whatever failed, it appears.</summary>
+    private static void TellOfFailedStart() =>
+        Desktop.Ask("Groundwork", "A part of the game could not start. Is there room on the disk, and may the game write to it?\n"
+            + FileSystem.KrFileManager.PersistentDataPath);
 
     public IEnumerator StopManagers()
     {

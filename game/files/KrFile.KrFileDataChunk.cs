@@ -64,7 +64,7 @@ public abstract partial class KrFile
             dataInfo = (DataInfo)reader.ReadByte();
             stream.Position++;
             encryptionData = reader.ReadBytes(reader.ReadUInt16());
-            if (dataOffset < stream.Position || (long)dataOffset + dataLength + CRC_LENGTH > stream.Length)
+            if (dataOffset != stream.Position || (long)dataOffset + dataLength + CRC_LENGTH > stream.Length)
                 throw new SerializerException("A payload lies outside its chunk.");
             file = owner;
             offset = (int)dataOffset;

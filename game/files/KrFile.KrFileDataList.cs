@@ -12,6 +12,9 @@ public abstract partial class KrFile
 
         private bool isSubList;
 
+        /// <summary>The open file has this list.</summary>
+        internal bool IsInFile { get; set; }
+
         /// <summary>The index by which a file knows its list.</summary>
         public byte ListId { get; set; }
 
@@ -50,16 +53,16 @@ public abstract partial class KrFile
         internal override void Read(BinaryReader reader, KrFile file)
         {
             if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new SerializerException("Lists lie too deep in each other.");
-            // Entries follow each other, so that no damaged position can send us in circles.
+            IsInFile = true;
+            // Counts and positions have no checksum: that entries follow each other without a gap tells whether any is missing.
             foreach (uint position in ReadPositions(reader))
             {
-                if (position < reader.BaseStream.Position || position > reader.BaseStream.Length)
-                    throw new SerializerException("An entry begins within another one or behind the end.");
+                if (position != reader.BaseStream.Position) throw new SerializerException("An entry does not begin where the last one ends.");
+                KrFileData entry = NewEntry(reader);
                 reader.BaseStream.Position = position;
-                KrFileData? entry = NewEntry(reader);
-                reader.BaseStream.Position = position;
-                entry?.Read(reader, file);
+                entry.Read(reader, file);
             }
+            if (reader.ReadInt32() != 0) throw new SerializerException("A list has more entries than it says.");
         }
 
         internal override void Write(BinaryWriter writer)
@@ -94,13 +97,22 @@ public abstract partial class KrFile
             return positions;
         }
 
-        /// <summary>Lists are those that the file class declares; one that this version of the game doesn't know is passed over.</summary>
-        private KrFileData? NewEntry(BinaryReader reader)
+        /// <summary>
+        /// Lists are those that the file class declares; one that this version of the game doesn't know is read and forgotten.
+        /// </summary>
+        private KrFileData NewEntry(BinaryReader reader)
         {
             uint signature = reader.ReadUInt32();
+            bool isTagged = reader.ReadUInt32() == BitConverter.ToUInt32("LIST"u8);
             byte kind = (byte)signature;
             byte index = (byte)(signature >> 16);
-            if (kind == KIND_LIST) return ChunkList.Find(e => e is KrFileDataList { isSubList: false } list && list.ListId == index);
+            if (kind == KIND_LIST)
+            {
+                if (!isTagged) throw new SerializerException("An entry is neither a list nor a chunk.");
+                KrFileData? declared = ChunkList.Find(e => e is KrFileDataList { isSubList: false } list && list.ListId == index);
+                if (declared is KrFileDataList { IsInFile: true }) throw new SerializerException($"There are two lists {index}.");
+                return declared ?? new KrFileDataList();
+            }
             if (kind == KIND_SUBLIST) return AddSublist();
             var chunk = new KrFileDataChunk(null, DataInfo.None);
             ChunkList.Add(chunk);

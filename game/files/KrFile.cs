@@ -92,6 +92,17 @@ public abstract partial class KrFile : IDisposable
         whole.WriteTo(stream);
     }
 
+    /// <summary>
+    /// Nothing tells that the file is damaged: the payloads are what was written, the game knows the version and, when it is the present
+    /// one, no list is missing. More than <see cref="CheckCRC"/>, which sees the payloads only.
+    /// </summary>
+    public bool IsSound()
+    {
+        DataFileAttr own = GetType().GetCustomAttribute<DataFileAttr>()!;
+        int age = (own.VersionMain, own.VersionSub).CompareTo((header.VersionMain, header.VersionSub));
+        return age >= 0 && (age > 0 || chunks.ChunkList.TrueForAll(static entry => entry is not KrFileDataList { IsInFile: false })) && CheckCRC();
+    }
+
     /// <summary>True when every payload still is what was written.</summary>
     public bool CheckCRC() => chunks.CheckCRC();
 
@@ -104,7 +115,12 @@ public abstract partial class KrFile : IDisposable
     {
         content = null;
         chunks.ChunkList.RemoveAll(entry => entry is not KrFileDataList);
-        foreach (KrFileData list in chunks.ChunkList) ((KrFileDataList)list).ChunkList.Clear();
+        foreach (KrFileData entry in chunks.ChunkList)
+        {
+            var list = (KrFileDataList)entry;
+            list.ChunkList.Clear();
+            list.IsInFile = false;
+        }
     }
 
     private static byte[] WriteTypeData(object? o) => o switch

@@ -42,6 +42,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);
         KrStandardShader.RealtimeShadows.Disable();
         animateDayTime = nightWithoutLights = setDayTimeCalled = false;
+        KrEvents.MissionStateChanged += OnMissionStateChanged;
+        KrEvents.SubmissionStateChanged += OnSubmissionStateChanged;
         RegisterForUpdateEvent(OnUpdate);
         yield return null;
     }
@@ -49,6 +51,8 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     public override IEnumerator Stop()
     {
         UnregisterFromUpdateEvent(OnUpdate);
+        KrEvents.MissionStateChanged -= OnMissionStateChanged;
+        KrEvents.SubmissionStateChanged -= OnSubmissionStateChanged;
         EndTimelapse();
         EndFireworks();
         DeactivateMeshHighlighting();

@@ -10,8 +10,7 @@ public static partial class KrTextManager
     {
         try
         {
-            using var file = new KrLocalizationData();
-            file.Open(WorkingCopy);
+            using KrLocalizationData file = OpenTexts();
             Load(file, language);
         }
         catch (Exception e)

@@ -15,6 +15,9 @@ public static partial class KrTextManager
         public bool IsUnreadable => IsGiven && Value is null;
     }
 
+    /// <summary>There is no working copy, because the disk is full or can't be written: the delivered file is read itself.</summary>
+    private static bool usesDeliveredFile;
+
     private static string WorkingCopy => Path.Combine(KrFileManager.PersistentDataPath, locaPath);
 
     /// <summary>Loads the texts. Once they are there it does nothing unless forced.</summary>
@@ -22,9 +25,8 @@ public static partial class KrTextManager
     public static void Init(bool force = false, bool isSceneLoaderInit = false)
     {
         if (isInitialized && !force) return;
-        KrFileManager.Init();
-        Directory.CreateDirectory(Path.GetDirectoryName(WorkingCopy)!);
         bool isUsable = File.Exists(WorkingCopy) && !IsWorkingCopyOutdated(isSceneLoaderInit);
+        usesDeliveredFile = false;
         if (!isUsable && !ReplaceWorkingCopy()) return;
         currentLanguage ??= GetLanguage();
         LoadWorkingCopy();
@@ -33,7 +35,7 @@ public static partial class KrTextManager
 
     private static void LoadWorkingCopy()
     {
-        if (File.Exists(WorkingCopy)) LoadLanguageFromFile(currentLanguage!, displayMessage: true);
+        if (usesDeliveredFile || File.Exists(WorkingCopy)) LoadLanguageFromFile(currentLanguage!, displayMessage: true);
         else Log.Error("[Localization]: Could not find loca file...");
     }
 
@@ -48,8 +50,35 @@ public static partial class KrTextManager
             Log.Error("[Localization]: No default loca file found. This should not happen!");
             return false;
         }
-        KrFileManager.CopyFromStreamingToPersistence(locaPath, locaPath);
+        try { KrFileManager.CopyFromStreamingToPersistence(locaPath, locaPath); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Localization]: The language file can't be copied, the delivered one is used. {e.Message}");
+            usesDeliveredFile = true;
+        }
         return true;
+    }
+
+    private static KrLocalizationData OpenTexts()
+    {
+        var file = new KrLocalizationData();
+        if (!usesDeliveredFile) file.Open(WorkingCopy);
+        else if (KrFileManager.GetStreamFromStreamingAssetsWithoutKeepingStream(locaPath) is { } delivered)
+        {
+            using (delivered) file.Open(delivered);
+        }
+        return file;
+    }
+
+    /// <summary>A copy of the same date is the same to the last byte; of one that came later, its checksums tell.</summary>
+    private static bool IsWhole(KrLocalizationData copy, bool isAsOldAsDelivered)
+    {
+        if (!isAsOldAsDelivered) return copy.IsSound();
+        using Stream? delivered = KrFileManager.GetStreamFromStreamingAssetsWithoutKeepingStream(locaPath);
+        if (delivered is null) return copy.IsSound();
+        using var bytes = new MemoryStream();
+        delivered.CopyTo(bytes);
+        return bytes.GetBuffer().AsSpan(0, (int)bytes.Length).SequenceEqual(File.ReadAllBytes(WorkingCopy));
     }
 
     /// <summary>Whether the delivered file is newer. A copy that cannot be read counts as old.</summary>
@@ -68,7 +97,10 @@ public static partial class KrTextManager
             file.Open(WorkingCopy);
             FileDate working = ReadDate(file);
             if (!working.IsGiven) Log.Info("[Localization]: Persistent Localization file has no date. It should be updated!");
-            return working.IsUnreadable || delivered.Value > (working.Value ?? DateTime.MinValue);
+            if (working.IsUnreadable || delivered.Value > (working.Value ?? DateTime.MinValue)) return true;
+            if (IsWhole(file, working == delivered)) return false;
+            Log.Warning("[Localization]: The player's language file is damaged and is replaced.");
+            return true;
         }
         catch (Exception e)
         {

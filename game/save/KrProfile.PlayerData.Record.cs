@@ -51,6 +51,14 @@ public sealed partial class KrProfile
             settings.WriteToBinary(writer);
         }
 
+        /// <summary>Reads no further than to the level, which stands near the beginning.</summary>
+        internal static PlayerData ReadLevel(BinaryReader reader)
+        {
+            var data = new PlayerData();
+            Guard("The level is not known.", () => data.ReadMoney(reader));
+            return data;
+        }
+
         /// <summary>Damage in one part costs that part only, unless it reaches the statistics or the settings.</summary>
         public static PlayerData Read(BinaryReader reader, float profileVersion)
         {

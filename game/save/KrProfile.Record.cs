@@ -26,7 +26,7 @@ public sealed partial class KrProfile
         Data.Write(writer);
     }
 
-    /// <summary>Without an active slot only the head is read, which is all that the list of slots shows.</summary>
+    /// <summary>Without an active slot only what the list of slots shows is read: the head and the level.</summary>
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
         float version = ProfileVersion = VersionOf(file);
@@ -39,7 +39,7 @@ public sealed partial class KrProfile
         useCloudSync = ReadBoolean(reader);
         character = (CharacterIcon)ReadInt32(reader);
         if (version >= 2.8f) IAPs_Bought = ReadInt32(reader);
-        if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined) Data = PlayerData.Read(reader, version);
+        Data = KrProfileManager.ActiveSlot == KrProfileSlot.Undefined ? PlayerData.ReadLevel(reader) : PlayerData.Read(reader, version);
         return this;
     }
 

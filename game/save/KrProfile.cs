@@ -14,6 +14,11 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
     /// <summary>Made now, not read from a file.</summary>
     public readonly bool newProfile;
 
+    /// <summary>
+    /// The slot may hold a company, but its files are locked or on a disk that is away. Nothing is known of it, and nothing may replace it.
+    /// </summary>
+    public bool IsOutOfReach { get; init; }
+
     public string gameVersion = "0.01";
     public string profileName = "New Profile";
     public string companyName = "Tarrow.";

@@ -27,8 +27,12 @@ public static partial class KrProfileManager
     /// <summary>Called once, at the start of the program.</summary>
     public static void Init()
     {
-        MkDir(GetSavegamePath());
-        foreach (KrProfileSlot slot in slots) CreateProfileFolder(GetProfilePath(slot));
+        try
+        {
+            MkDir(GetSavegamePath());
+            foreach (KrProfileSlot slot in slots) CreateProfileFolder(GetProfilePath(slot));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, GetSavegamePath()); }
         SetInitialValues();
         KrEvents.ConditionStateChanged += OnConditionStateChange;
         KrEvents.SubmissionStateChanged += OnSubMissionStateChange;

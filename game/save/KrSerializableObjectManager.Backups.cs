@@ -25,13 +25,41 @@ public static partial class KrSerializableObjectManager
 
     public static void ResetBackupID(int profileSlot) => KrPlayerPrefs.SetInt(IDPREFIX + profileSlot, 0);
 
-    /// <summary>The readable backups of a slot, the oldest first.</summary>
-    public static List<BackupWrapper> GetBackupInfos(KrProfileSlot slot) =>
-        [.. from name in BackupNames(slot).Reverse()
-            let path = PathOf(slot, name)
-            let time = TimeOf(path)
-            where time is not null
-            select new BackupWrapper(path, time.Value)];
+    /// <summary>Lets the next backup of the active slot have the next number.</summary>
+    public static void IncreaseBackupID() => CurrentBackupID = (CurrentBackupID + 1) % BACKUPS;
+
+    /// <summary>The readable backups of a slot, the oldest first. Empty ones are deleted.</summary>
+    public static List<BackupWrapper> GetBackupInfos(KrProfileSlot slot)
+    {
+        var backups = new List<BackupWrapper>();
+        foreach (string name in BackupNames(slot).Reverse())
+        {
+            string path = PathOf(slot, name);
+            if (TimeOf(path) is { } time) backups.Add(new(path, time));
+            else DeleteIfEmpty(path);
+        }
+        return backups;
+    }
+
+    private static void DeleteIfEmpty(string path)
+    {
+        try
+        {
+            if (File.Exists(path) && new FileInfo(path).Length == 0) File.Delete(path);
+        }
+        catch (Exception e) when (IsOutOfReach(e)) { Log.Error($"Error while processing ProfileBackup: {e.Message}"); }
+    }
+
+    /// <summary>There are backups that can't be read now, though they may be sound.</summary>
+    private static bool AreBackupsOutOfReach(KrProfileSlot slot)
+    {
+        try
+        {
+            foreach (string path in BackupNames(slot).Select(name => PathOf(slot, name)).Where(File.Exists)) File.OpenRead(path).Dispose();
+            return false;
+        }
+        catch (Exception e) when (IsOutOfReach(e)) { return true; }
+    }
 
     /// <summary>Goes back to a backup, with the ground as it was then. The present state becomes a backup itself.</summary>
     public static bool RestoreBackup(KrProfileSlot slot, BackupWrapper backup)
@@ -41,6 +69,18 @@ public static partial class KrSerializableObjectManager
         files.Restore(NewestUntil(slot, backup));
         files.Save(TakeBackupName(slot));
         return true;
+    }
+
+    /// <summary>What the backups of the active slot hold of a file, the newest first.</summary>
+    internal static IEnumerable<byte[]> ReadOlderVersions(string name)
+    {
+        KrSlotFiles files = KrProfileManager.GetFiles(KrProfileManager.ActiveSlot);
+        foreach (string backup in BackupNames(KrProfileManager.ActiveSlot))
+        {
+            if (files.ReadReplaced(backup, name) is not { } older) continue;
+            if (older.Length == 0) yield break; // before that there was none
+            yield return older;
+        }
     }
 
     private static KrProfile? RestoreNewestBackup(KrProfileSlot slot)

@@ -1,4 +1,5 @@
 using Kr.FileSystem;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 
@@ -8,7 +9,8 @@ public static partial class KrSerializableObjectManager
 {
     /// <summary>
     /// Reads the profile of a slot. A damaged one is replaced by the newest sound backup. When there is none the slot gets a new profile,
-    /// but its files stay: only the player deletes a company.
+    /// but its files stay: only the player deletes a company. One that can't be read now is left alone; see
+    /// <see cref="KrProfile.IsOutOfReach"/>.
     /// </summary>
     public static KrProfile LoadProfile(KrProfileSlot profileSlot)
     {
@@ -21,11 +23,18 @@ public static partial class KrSerializableObjectManager
         catch (Exception e) when (IsOutOfReach(e))
         {
             Log.Exception(e, path);
-            return new KrProfile(true);
+            return new KrProfile { IsOutOfReach = true };
         }
         catch (Exception e) { Log.Exception(e, path); }
-        return RestoreNewestBackup(profileSlot) ?? TryReadProfile(path, mustBeSound: false) ?? BeginAnew(profileSlot);
+        if (RestoreNewestBackup(profileSlot) is { } restored) return restored;
+        if (AreBackupsOutOfReach(profileSlot)) return new KrProfile { IsOutOfReach = true };
+        return TryReadProfile(path, mustBeSound: false) ?? BeginAnew(profileSlot);
     }
+
+    public static List<KrProfile> LoadProfile() =>
+        [LoadProfile(KrProfileSlot.Slot01), LoadProfile(KrProfileSlot.Slot02), LoadProfile(KrProfileSlot.Slot03)];
+
+    public static KrProfile LoadActiveProfile() => LoadProfile(KrProfileManager.ActiveSlot);
 
     /// <summary>Gives all managers back what they have kept in the saved game of the active slot. A new company has none yet.</summary>
     public static void RestoreSections()
@@ -35,7 +44,11 @@ public static partial class KrSerializableObjectManager
         foreach (IKrSavedSection section in Sections())
         {
             try { section.OnRestore(file); }
-            catch (Exception e) { Log.Exception(e, section); }
+            catch (Exception e)
+            {
+                Log.Exception(e, section);
+                KrAdministration.TellRestoreError(KrText.restoreError_section);
+            }
         }
         if (file.ProfileEcoData.ReadFirst<List<KrFinanceSheet>>() is { } sheets)
             KrProfileManager.ActiveProfile.Data.RestoreEcoSheets(sheets);
@@ -75,7 +88,7 @@ public static partial class KrSerializableObjectManager
         if (value.Length == 0) Log.Warning("Tried to create a Profile from empty ByteArray... Process will be skipped");
         else if (slot == KrProfileSlot.Undefined)
             Log.Warning("Tried to create a Profile for Undefined KrProfileSlot... Process will be skipped");
-        else if (TryOpen(value)?.CheckCRC() != true) Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
+        else if (TryOpen(value)?.IsSound() != true) Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
         else
         {
             KrSlotFiles files = KrProfileManager.GetFiles(slot);
@@ -98,7 +111,7 @@ public static partial class KrSerializableObjectManager
     {
         using var file = new KrProfileFile();
         file.Open(path);
-        if (mustBeSound && !file.CheckCRC()) throw new SerializerException("The profile is damaged.");
+        if (mustBeSound && !file.IsSound()) throw new SerializerException("The profile is damaged.");
         return file.ProfileData[0]?.GetData<KrProfile>() ?? throw new SerializerException("The file holds no profile.");
     }
 

@@ -33,6 +33,7 @@ public static partial class KrSerializableObjectManager
 
     private static void Save(KrProfileSlot slot, KrProfile profile)
     {
+        if (profile.IsOutOfReach) throw new IOException("The company in this slot could not be read: nothing may replace it.");
         KrSlotFiles files = KrProfileManager.GetFiles(slot);
         profile.ResetTimeTracking(true);
         profile.Data.StoreCurrentSheet();
@@ -55,7 +56,7 @@ public static partial class KrSerializableObjectManager
         using Stream stream = files.OpenRead(name)!;
         using var written = new KrProfileFile();
         written.Open(stream);
-        if (!written.CheckCRC()) throw new IOException("The profile on the disk is not what was written.");
+        if (!written.IsSound()) throw new IOException("The profile on the disk is not what was written.");
         if (!KrAdministration.DevelopmentBuild) return;
         if (!profile.Equals(written.ProfileData[0]!.GetData<KrProfile>())) Log.Error("Saved and loaded Profile mismatch!");
         KrUIWindowController.ShowMessageWindow(KrText.profileSaved, 2, SAVED_MESSAGE_ID, soundOnOpen: false);

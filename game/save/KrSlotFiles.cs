@@ -11,12 +11,19 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     /// <summary>Begins the name of an empty file that says: what waits is complete. The name of the backup follows.</summary>
     private const string CompleteMark = "complete-";
 
+    /// <summary>Ends the name of an empty file that says: the file was deleted, it did not get lost.</summary>
+    private const string DeletedMark = ".deleted";
+
     private readonly string waitingFolder = Path.Combine(folder, "next"), backupFolder = Path.Combine(folder, "bak");
 
     /// <summary>Opens a file as the game last left it, saved or not; null when there is none.</summary>
     public Stream? OpenRead(string name) => Find(name) is { } path ? File.OpenRead(path) : null;
 
     public bool Exists(string name) => Find(name) is not null;
+
+    /// <summary>The saved game has given the file up.</summary>
+    public bool WasDeleted(string name) =>
+        !Exists(name) && (File.Exists(Path.Combine(waitingFolder, name)) || File.Exists(Path.Combine(folder, name + DeletedMark)));
 
     /// <summary>
     /// Writes a new version of a file; <paramref name="write"/> leaves the stream open. When it fails, the old version stays.
@@ -38,7 +45,11 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     internal void DeleteAll()
     {
         foreach (string path in Directory.GetFiles(folder))
-            if (!Path.GetFileName(path).StartsWith(profileFile, StringComparison.Ordinal)) Delete(Path.GetFileName(path));
+        {
+            string name = Path.GetFileName(path);
+            if (!name.StartsWith(profileFile, StringComparison.Ordinal) && !name.EndsWith(DeletedMark, StringComparison.Ordinal))
+                Delete(name);
+        }
     }
 
     /// <summary>Makes everything that waits the saved game. What it replaces is kept under <paramref name="backup"/>, if given.</summary>
@@ -70,6 +81,15 @@ public sealed class KrSlotFiles(string folder, string profileFile)
             foreach (string file in Directory.GetFiles(ReplacedFolder(backup))) Copy(file, Path.GetFileName(file));
         }
         Copy(Path.Combine(backupFolder, backups[^1]), profileFile);
+    }
+
+    /// <summary>
+    /// What a save with that backup replaced: an empty array when there was no such file before, null when the save did not touch it.
+    /// </summary>
+    internal byte[]? ReadReplaced(string backup, string name)
+    {
+        string kept = Path.Combine(ReplacedFolder(backup), name);
+        return File.Exists(kept) ? File.ReadAllBytes(kept) : null;
     }
 
     /// <summary>Deletes an older backup of that name; false when it can't be deleted.</summary>
@@ -112,9 +132,14 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         {
             string saved = Path.Combine(folder, Path.GetFileName(waiting));
             if (backup.Length > 0) KeepReplaced(saved, backup);
-            if (new FileInfo(waiting).Length > 0) File.Move(waiting, saved, true);
+            if (new FileInfo(waiting).Length > 0)
+            {
+                File.Delete(saved + DeletedMark);
+                File.Move(waiting, saved, true);
+            }
             else
             {
+                File.Create(saved + DeletedMark).Dispose();
                 File.Delete(saved);
                 File.Delete(waiting);
             }

@@ -155,6 +155,7 @@ public sealed partial class KrTerrain
     {
         KrTerrain below = underlyingTerrain!;
         below.overlyingTerrain = overlyingTerrain;
+        below.MarkAsChanged(); // the file still holds the layer
         if (overlyingTerrain)
         {
             overlyingTerrain.underlyingTerrain = below;

@@ -109,6 +109,9 @@ public sealed partial class KrTerrain : KrBehaviour
 
     public bool hasOverlyingTerrain => overlyingTerrain;
 
+    /// <summary>The next save writes the cell.</summary>
+    internal void MarkAsChanged() => currentTerrainState |= TerrainDataStates.MODIFIED;
+
     /// <summary>Some layer differs from the cell's file.</summary>
     public bool IsChanged => (currentTerrainState & TerrainDataStates.MODIFIED) != 0 || overlyingTerrain && overlyingTerrain.IsChanged;
 

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Kr.FileSystem;
+using Kr.Localization;
 using Kr.Persistence;
 
 namespace Kr.Scene.Terrain;
@@ -39,6 +40,7 @@ public sealed partial class KrTerrainManager
         using BinaryReader? reader = GetHeightReader(x, y, fromBackup, planar);
         cell.Init(new(SITE_TERRAIN_SIZE), new(SITE_TERRAIN_TEXTURE_SIZE, SITE_TERRAIN_TEXTURE_SIZE), new(x, y), orientation,
             groundType, planar, baseHeight, null, reader, null);
+        if (fromBackup) cell.MarkAsChanged(); // the file still holds what the player has gone back from
         return cell.TopTerrain;
     }
 
@@ -79,7 +81,8 @@ public sealed partial class KrTerrainManager
         const int Texels = SITE_TERRAIN_TEXTURE_SIZE * SITE_TERRAIN_TEXTURE_SIZE;
         string name = KrTerrain.GetFileName(x, y), backup = name + KrTerrain.BACKUP_EXTENSION;
         bool exists = KrProfileManager.ActiveFiles is { } files && files.Exists(fromBackup ? backup : name);
-        if (exists && (OpenProfileFile(fromBackup ? backup : name, Texels) ?? OpenProfileFile(backup, Texels)) is { } edited) return edited;
+        if (OpenProfileFile(fromBackup ? backup : name, Texels) is { } edited) return edited;
+        if (exists && !fromBackup && OpenProfileFile(backup, Texels) is { } before) return before;
         if (planar) return null;
         if (OpenDeliveredFile(KrTerrain.GetFilePath(x, y), Texels) is { } delivered) return delivered;
         Log.Error($"Terrain source data was not found. Filename '{KrTerrain.GetFilePath(x, y)}'.");
@@ -87,20 +90,42 @@ public sealed partial class KrTerrainManager
     }
 
     /// <summary>
-    /// Opens one of the player's files; null when there is none or nothing of it can be used. A damaged one is set aside.
+    /// Opens one of the player's files; null when there is none or nothing of it can be used. A damaged one is set aside, and it or one
+    /// that got lost gives way to the newest sound version that the backups of the company hold.
     /// </summary>
     internal BinaryReader? OpenProfileFile(string? name, int texels)
     {
-        if (name is null || KrProfileManager.ActiveFiles is not { } files || files.OpenRead(name) is not { } stream) return null;
-        using (stream)
+        if (name is null || KrProfileManager.ActiveFiles is not { } files || files.WasDeleted(name)) return null;
+        bool exists = files.Exists(name);
+        BinaryReader? rest = null;
+        if (exists)
         {
-            BinaryReader? reader = KrTerrainFile.Open(stream, texels, out bool isWhole);
-            if (isWhole) return reader;
+            using (Stream stream = files.OpenRead(name)!) rest = KrTerrainFile.Open(stream, texels, out exists);
+            if (exists) return rest;
             Log.Error($"Failed loading Terrain on first attempt. {name} is damaged; a copy is kept as {name}.damaged.");
             using Stream damaged = files.OpenRead(name)!;
             files.Write(name + ".damaged", damaged.CopyTo);
+        }
+        if (TakeOlderVersion(files, name, texels) is { } older)
+        {
+            KrAdministration.TellRestoreError(KrText.restoreError_groundRestored);
+            return older;
+        }
+        if (files.Exists(name)) KrAdministration.TellRestoreError(KrText.restoreError_groundLost);
+        return rest;
+    }
+
+    /// <summary>The version that is found becomes the file again with the next save.</summary>
+    private static BinaryReader? TakeOlderVersion(KrSlotFiles files, string name, int texels)
+    {
+        foreach (byte[] older in KrSerializableObjectManager.ReadOlderVersions(name))
+        {
+            BinaryReader? reader = KrTerrainFile.Open(new MemoryStream(older), texels, out bool isWhole);
+            if (!isWhole) continue;
+            files.Write(name, stream => stream.Write(older));
             return reader;
         }
+        return null;
     }
 
     internal static BinaryReader? OpenDeliveredFile(string name, int texels)

@@ -9,6 +9,9 @@ namespace Kr.Content.Machines;
 // How the drum turns and is emptied over its chute.
 internal sealed partial record MixerBody
 {
+    /// <summary>The machine's menu offers to fill the drum that it finds.</summary>
+    private const int BeforeMenu = 22;
+
     private const float MixingSpeed = 22, PouringSpeed = -45, SlidingSpeed = 2.2f;
 
     /// <param name="uid">The first of ten numbers for its parts.</param>
@@ -46,7 +49,7 @@ internal sealed partial record MixerBody
         return hopper.Add<KrConcreteGathererComponent>(holder =>
         {
             holder.machineState = KrMachineState.Active;
-            holder.componentOrder = 50;
+            holder.componentOrder = BeforeMenu;
             holder.componentUID = uid;
             holder.maxFillAmount = volume;
         });

@@ -8,8 +8,8 @@ namespace Kr.Content.Machines;
 /// <summary>What turns the end of a chute, a hose or a bucket into an outlet for concrete.</summary>
 internal static class Outlets
 {
-    /// <summary>Called after the holder, whose concrete a saved game brings back before it pours.</summary>
-    private const int OrderAfterHolder = 1;
+    /// <summary>After the holder, whose concrete a saved game brings back before it pours, and after chutes and arms.</summary>
+    private const int Order = 56;
 
     private static readonly Lazy<Mesh> lump = new(MakeLump);
 
@@ -28,7 +28,7 @@ internal static class Outlets
         KrConcretePouringComponent outlet = at.Add<KrConcretePouringComponent>(o =>
         {
             o.machineState = holder.machineState;
-            o.componentOrder = holder.componentOrder + OrderAfterHolder;
+            o.componentOrder = Order;
             o.componentUID = uid;
             o.componentParticleSystem = grains;
             o.fxParticleSystem = stream;

@@ -42,6 +42,8 @@ internal sealed partial record PumpBoom
         AddViews(rig, [.. arms[1..].Select(static arm => arm.Transform)]);
     }
 
+    public KrTransformChain[] ReachOf(Rigging rig) => rig.Chain(["Turret", .. Arms.Select(static (_, i) => $"PumpArm{i + 1}")]);
+
     private static KrMovementComponent AddLeg(Rigging rig, string corner, uint uid) =>
         rig.AddOutrigger(("Outrigger" + corner, BeamWay, 0.1f), ("Jack" + corner, JackWay, 0.06f), uid);
 

@@ -18,6 +18,8 @@ internal abstract class PumpTruck : WorkTruck
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.ConcretePump;
 
+    protected override float ViewDistance => 12;
+
     protected override void AddBody(Model model, Part chassis)
     {
         Body.Build(model, chassis);
@@ -25,6 +27,8 @@ internal abstract class PumpTruck : WorkTruck
     }
 
     protected override void RigBody(Rigging rig) => Boom.Rig(rig, 10, MixerBody.AddHolder(rig, 60, Volume));
+
+    protected override KrTransformChain[] ReachOf(Rigging rig) => Boom.ReachOf(rig);
 
     protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;
 }

@@ -20,6 +20,8 @@ internal sealed class TrevaW32 : WheelLoader
 
     internal override bool HasFrontCoupler => true;
 
+    protected override double CabHeight => 1.22;
+
     protected override Make Design { get; } = new("TREVA", "W32", Paints.TrevaBlue, Paints.TrevaNavy, Size: 0.64, Bucket: 1.2f,
         TopSpeed: 32);
 }

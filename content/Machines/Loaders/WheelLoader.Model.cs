@@ -26,10 +26,10 @@ internal abstract partial class WheelLoader : MachineDefinition
         RearFrame(rear.Form);
         EngineHouse(rear.Form, make);
         Tail(rear.Form, make);
-        CabAndSteps(rear.Form, make);
+        AddCab(rear.Form, make);
         FrontFrame(front.Form, make);
-        model.AddDriver(rear, (-0.28, 1.68, 0));
-        model.AddSteeringWheel(rear, (0.20, 2.38, 0), 25, 0.175);
+        model.AddDriver(rear, (-0.28, InCab(1.68), 0));
+        model.AddSteeringWheel(rear, (0.20, InCab(2.38), 0), 25, 0.175);
 
         Part boom = model.Add("Boom", front, (1.05, 2.05, 0));
         boom.Lift = -33.1;

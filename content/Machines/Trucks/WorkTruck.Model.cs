@@ -22,12 +22,18 @@ internal abstract partial class WorkTruck : MachineDefinition
         AddCab(model, chassis);
         double end = make.FrameEnd;
         chassis.Form.Solid((-0.42, 0.55, -1.24), (1.4, 3.05, 1.24)).Solid((end + 0.05, 0.5, -1.2), (-0.42, 0.98, 1.2));
-        chassis.Form.Spot("Weight", (end * 0.42, 0.95, 0)).Spot("View", (end * 0.35, 1.4, 0))
-            .Spot("ToolView", (1.3, 3.1, -2.7), towards: (-6, 0.8, -0.8));
+        chassis.Form.Spot("Weight", (end * 0.42, 0.95, 0)).Spot("View", (end * MiddleOfView, 1.4, 0))
+            .Spot("ToolView", ToolView.Eye, ToolView.At);
         AddBody(model, chassis);
         AddExtras(model);
         return model;
     }
+
+    /// <summary>What the usual views turn round, as a share of the way to the frame's end.</summary>
+    protected virtual double MiddleOfView => 0.35;
+
+    /// <summary>From where one sees the truck's tail at work.</summary>
+    protected virtual (Point Eye, Point At) ToolView => ((1.3, 3.1, -2.7), (-6, 0.8, -0.8));
 
     protected abstract void AddCab(Model model, Part chassis);
 

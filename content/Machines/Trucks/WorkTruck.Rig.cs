@@ -14,6 +14,9 @@ internal abstract partial class WorkTruck
 
     protected virtual float TopSpeed => 80;
 
+    /// <summary>Metres from which all of the truck is seen.</summary>
+    protected virtual float ViewDistance => 10;
+
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
 
     internal override EngineKind? Engine => EngineSounds.Truck;
@@ -55,7 +58,7 @@ internal abstract partial class WorkTruck
         });
         RigBody(rig);
         rig.LookAtTool();
-        rig.AddViews(chassis, 10, hasRearWindow: false);
+        rig.AddViews(chassis, ViewDistance, hasRearWindow: false);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
         {
             SetMachine(machine);

@@ -4,7 +4,6 @@ using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
-using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions.AlderVale;
 
@@ -47,11 +46,7 @@ internal sealed class FourWalls : MissionPlan
         ],
         [
             Happens(Hour(NOON), Hedda(KrText.FourWalls_slab)),
-            Guide(
-                Go("GravelPlantEVO1").Opens(Hint(KrText.FourWalls_plant)),
-                Menu(KrLocationType.GravelPlant, Function.Location_GravelPlantUnloader, KrText.FourWalls_buy),
-                Go("mission").Opens(Hint(KrText.FourWalls_pour)))
-            & Pour(floor),
+            Pour(floor).Opens(PouringCoach.Pouring(new(1, 1), "GravelPlantEVO1")),
         ],
         [
             Happens(Hedda(KrText.FourWalls_bricks)),

@@ -17,6 +17,9 @@ internal sealed record Slab(float Height, params Rect[] Areas)
     /// <summary>The first concrete comes up through the gravel below it.</summary>
     private const float GRAVEL = 0.02f;
 
+    /// <summary>The forms lie on the ground, not in it: whatever falls on them does not reach the soil.</summary>
+    public const float ABOVE_GROUND = 0.03f;
+
     private const float BOARD = 0.05f, ABOVE_CONCRETE = 0.06f, BETWEEN_BARS = 0.45f;
 
     /// <summary>Metres above the site on which it lies.</summary>

@@ -19,7 +19,7 @@ internal static partial class Steps
         Step.Of<KrConditionConcrete>("Pour", minutes, condition =>
         {
             condition.concreteTemplate = new Template("Forms", slab.Build);
-            condition.offset = new(0, slab.Floor, 0);
+            condition.offset = new(0, slab.Floor + Slab.ABOVE_GROUND, 0);
             condition.targetState = POURED;
             condition.Transform.LocalPosition = middle;
         }, isPaid ? (int)(slab.Volume * PRICE_OF_CONCRETE) : 0);

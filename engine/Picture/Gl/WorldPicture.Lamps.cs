@@ -14,12 +14,13 @@ public sealed unsafe partial class WorldPicture
         // Lamps seen directly glow as strongly as the eye is open.
         frame.Count.Y = 60 / MathF.Max(1, frame.Fog.W / 0.17f);
         int shadowed = 0;
+        int mostShadowed = PictureSettings.ShaderDetail > 1 && look.Camera!.ShowsShadows ? PictureSettings.LampShadows : 0;
         for (int i = 0; i < lamps.Count; i++)
         {
             Lamp lamp = lamps[i];
             Vector3 at = lamp.Transform.Position, way = lamp.Transform.Forward;
             int layer = 0;
-            if (lamp.ThrowsShadows && shadowed < PictureSettings.LampShadows && PictureSettings.ShaderDetail > 1 && lamp.Cone < 90)
+            if (lamp.ThrowsShadows && shadowed < mostShadowed && lamp.Cone < 90)
             {
                 layer = FrameBlock.LampMaps + shadowed++;
                 shadows.Aim(layer, at, way, lamp.Cone, lamp.Range);

@@ -7,6 +7,9 @@ public sealed unsafe partial class WorldPicture
 {
     private const float NearestMap = 28;
 
+    /// <summary>Sees every place beyond its edge, where nothing is dim.</summary>
+    private static readonly Matrix4x4 outside = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(2, 2, 0);
+
     private void DrawShadows(ref FrameBlock frame, in View look)
     {
         gl.Disable(EnableCap.CullFace);
@@ -28,7 +31,8 @@ public sealed unsafe partial class WorldPicture
             from = reach * 0.9f;
         }
         frame.SunLight.W = count;
-        if (PictureSettings.ShaderDetail > 1) DrawAbove(ref frame, look);
+        if (PictureSettings.ShaderDetail > 1 && look.Camera.ShowsShadows) DrawAbove(ref frame, look);
+        else frame.ShadowView[FrameBlock.Above] = outside;
         FillLamps(ref frame, look);
         gl.Disable(EnableCap.PolygonOffsetFill);
     }

@@ -1,4 +1,4 @@
-// Open water: mirrors the sky in small waves that run with the wind.
+// Open water: mirrors sky and quays in small waves that run with the wind.
 centroid in vec3 vAway, vNormal;
 centroid in vec4 vColour;
 centroid in vec2 vUv;
@@ -14,7 +14,7 @@ void main() {
   vec3 r = reflect(-look, n), h = normalize(uSunDir.xyz + look);
   float f = 0.03 + 0.97 * pow(1.0 - max(dot(n, look), 0.0), 5.0);
   vec3 deep = pow(_Color.rgb, vec3(2.2)) * ambient(vec3(0, 1, 0)) / 3.14159;
-  vec3 c = mix(deep, skyLight(vec3(r.x, max(r.y, 0.02), r.z), 1.0), f);
+  vec3 c = mix(deep, mirrored(vWorld, vec3(r.x, max(r.y, 0.02), r.z), 0.14), f);
   c += uSunLight.rgb * pow(max(dot(n, h), 0.0), 700.0) * 2.0 * sunShadow(vWorld, n);
   oColour = finished(c, vWorld);
 }

@@ -34,6 +34,12 @@ public sealed class CircularBuffer<T> : ICollection<T>
         }
     }
 
+    /// <summary>Slot of the oldest item in the storage.</summary>
+    public int headIdx => head;
+
+    /// <summary>Slot of the next item.</summary>
+    public int tailIdx => SlotOf(size);
+
     int ICollection<T>.Count => size;
 
     bool ICollection<T>.IsReadOnly => false;
@@ -57,6 +63,8 @@ public sealed class CircularBuffer<T> : ICollection<T>
         foreach (T item in items) Put(item);
         return items.Length;
     }
+
+    public int Put(T[] src, int srcOffset, int count) => Put(src.AsSpan(srcOffset, count));
 
     /// <summary>Takes the oldest item.</summary>
     public T Get()
@@ -82,6 +90,8 @@ public sealed class CircularBuffer<T> : ICollection<T>
         Skip(count);
         return count;
     }
+
+    public int Get(T[] dst, int dstOffset, int count) => count <= 0 ? 0 : Get(dst.AsSpan(dstOffset, count));
 
     public void Skip(int count)
     {
@@ -119,10 +129,29 @@ public sealed class CircularBuffer<T> : ICollection<T>
         head = 0;
     }
 
-    public void CopyTo(T[] array, int arrayIndex)
+    public void CopyTo(T[] array) => CopyTo(array, 0);
+
+    public void CopyTo(T[] array, int arrayIndex) => CopyTo(0, array, arrayIndex, size);
+
+    /// <param name="index">Has no effect: copying always begins with the oldest item.</param>
+    /// <param name="array">Receives the items.</param>
+    /// <param name="arrayIndex">Where the first goes.</param>
+    /// <param name="count">How many.</param>
+    public void CopyTo(int index, T[] array, int arrayIndex, int count)
     {
-        for (int i = 0; i < size; i++) array[arrayIndex + i] = buffer[SlotOf(i)];
+        if (count > size) throw new ArgumentOutOfRangeException(nameof(count), "Count too large");
+        for (int i = 0; i < count; i++) array[arrayIndex + i] = buffer[SlotOf(i)];
     }
+
+    public T[] ToArray()
+    {
+        var items = new T[size];
+        CopyTo(items);
+        return items;
+    }
+
+    /// <summary>The storage itself.</summary>
+    public T[] GetBuffer() => buffer;
 
     public IEnumerator<T> GetEnumerator()
     {

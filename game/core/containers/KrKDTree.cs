@@ -166,6 +166,24 @@ public sealed class KrKDTree
         return list;
     }
 
+    /// <summary>
+    /// Whether a point lies on the same side of every edge of a chain, or exactly on the line through one. The chain is not closed.
+    /// </summary>
+    public static bool IsInPolygon(ReadOnlySpan<Vector2> polygon, Vector2 point)
+    {
+        int side = 0;
+        bool isOneSided = true;
+        for (int k = 0; k < polygon.Length - 1; k++)
+        {
+            Vector2 from = polygon[k], edge = polygon[k + 1] - from, way = point - from;
+            int sign = MathF.Sign(way.Y * edge.X - way.X * edge.Y);
+            if (sign == 0) return true;
+            isOneSided &= side == 0 || side == sign;
+            side = sign;
+        }
+        return isOneSided;
+    }
+
     public static bool PolygonContainsPoint(ReadOnlySpan<Vector2> polygon, float px, float py)
     {
         bool inside = false;

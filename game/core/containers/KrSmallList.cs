@@ -8,6 +8,11 @@ public sealed class KrSmallList<T>
     public T[] data = [];
     public int Count;
 
+    public KrSmallList() { }
+
+    /// <param name="growRate">Storage always doubles: kept for those who wanted to say how it grows.</param>
+    public KrSmallList(int growRate) { }
+
     /// <summary>Any slot of the storage, also beyond <see cref="Count"/>.</summary>
     public T this[int i]
     {

@@ -10,7 +10,10 @@ public sealed class JSONArray : JSONValue
 
     public void Add(JSONValue? value) => values.Add(value ?? JSONNull.Null);
 
-    public JSONValue GetValue(int index) => index >= 0 && index < Count
-        ? values[index]
-        : throw new IndexOutOfRangeException($"Given index {index} is not in the possible range from 0 to {Count}");
+    public JSONValue GetValue(int index)
+    {
+        if (index < 0 || index >= Count)
+            throw new IndexOutOfRangeException($"Given index {index} is not in the possible range from 0 to {Count}");
+        return values[index] is JSONLazyValue lazy ? values[index] = lazy.ReplaceWithValue() : values[index];
+    }
 }

@@ -17,9 +17,11 @@ public sealed class JSONObject : JSONValue
     /// <summary>Replaces a value in its place, or adds it.</summary>
     public void SetValue(string key, JSONValue? value) => values[key] = value ?? JSONNull.Null;
 
-    public JSONValue GetValue(string key) => values.TryGetValue(key, out JSONValue? value)
-        ? value
-        : throw new KeyNotFoundException($"Key {key} is not present in jsonobject");
+    public JSONValue GetValue(string key)
+    {
+        if (!values.TryGetValue(key, out JSONValue? value)) throw new KeyNotFoundException($"Key {key} is not present in jsonobject");
+        return value is JSONLazyValue lazy ? values[key] = lazy.ReplaceWithValue() : value;
+    }
 
     public bool ContainsKey(string key) => values.ContainsKey(key);
 }

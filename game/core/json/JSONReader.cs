@@ -1,17 +1,41 @@
 using System.Runtime.CompilerServices;
 using System.Text;
+using Kr.IO;
 
 namespace Kr.JSON;
 
 /// <summary>Reads values from a text, one after the other.</summary>
-internal sealed class JSONReader(string text)
+/// <param name="reader">The text.</param>
+/// <param name="deepest">What lies deeper is passed over until somebody asks for it.</param>
+internal sealed class JSONReader(ICharReader reader, int deepest = int.MaxValue)
 {
     private readonly StringBuilder read = new();
-    private int position;
 
-    private char Next => position < text.Length ? text[position] : throw new IndexOutOfRangeException("Cannot read past the end");
+    private char Next => reader.PeekChar();
 
-    public JSONObject ReadObject()
+    /// <param name="reader">The text, whose outermost value must be an object.</param>
+    /// <param name="parseLazy">Reads the values within the object only when they are asked for.</param>
+    public static JSONObject Parse(ICharReader reader, bool parseLazy = false)
+    {
+        ArgumentNullException.ThrowIfNull(reader);
+        return (JSONObject)new JSONReader(reader, parseLazy ? 0 : int.MaxValue).ReadObject(0);
+    }
+
+    private JSONValue ReadObject(int depth)
+    {
+        reader.SkipWhiteSpaces();
+        if (depth > deepest) return PassOver(depth, ReadMembers);
+        return ReadMembers(depth);
+    }
+
+    private JSONLazyValue PassOver(int depth, Func<int, JSONValue> read)
+    {
+        int start = reader.Position;
+        read(depth);
+        return JSONLazyValue.Get(reader, start);
+    }
+
+    private JSONObject ReadMembers(int depth)
     {
         var result = new JSONObject();
         SkipWhiteSpaces();
@@ -24,14 +48,16 @@ internal sealed class JSONReader(string text)
             SkipWhiteSpaces();
             Expect(':');
             SkipWhiteSpaces();
-            result.Add(key, ReadValue());
+            result.Add(key, ReadValue(depth));
             SkipSeparator();
         }
-        position++;
+        reader.SkipChar();
         return result;
     }
 
-    private JSONArray ReadArray()
+    private JSONValue ReadArray(int depth) => depth > deepest ? PassOver(depth, ReadElements) : ReadElements(depth);
+
+    private JSONArray ReadElements(int depth)
     {
         var result = new JSONArray();
         Expect('[');
@@ -39,28 +65,29 @@ internal sealed class JSONReader(string text)
         while (Next != ']')
         {
             SkipWhiteSpaces();
-            result.Add(ReadValue());
+            result.Add(ReadValue(depth));
             SkipSeparator();
         }
-        position++;
+        reader.SkipChar();
         return result;
     }
 
-    private JSONValue ReadValue()
+    /// <param name="depth">How deep the value lies in others.</param>
+    public JSONValue ReadValue(int depth)
     {
         RuntimeHelpers.EnsureSufficientExecutionStack(); // a text of nothing but brackets fails instead of ending the game
         switch (Next)
         {
-            case '"': return ReadString();
-            case '{': return ReadObject();
-            case '[': return ReadArray();
+            case '"': return depth > deepest ? PassOver(depth, _ => ReadString()) : ReadString();
+            case '{': return ReadObject(depth + 1);
+            case '[': return ReadArray(depth + 1);
             case 't': return Expect("true", true);
             case 'f': return Expect("false", false);
             case 'n': return Expect("null", JSONNull.Null);
         }
-        int start = position;
-        double number = ReadNumber();
-        if (position == start) throw new JSONParseException("a value", Next.ToString());
+        int start = reader.Position;
+        double number = DoubleParser.ReadNumber(reader);
+        if (reader.Position == start) throw new JSONParseException("a value", Next.ToString());
         return number % 1 == 0 ? new JSONInt((int)number) : new JSONDouble(number);
     }
 
@@ -74,7 +101,7 @@ internal sealed class JSONReader(string text)
             if (c == '\\') ReadEscape();
             else read.Append(c);
         }
-        position++;
+        reader.SkipChar();
         return read.ToString();
     }
 
@@ -99,45 +126,15 @@ internal sealed class JSONReader(string text)
             : throw new JSONParseException("value between a and f", c.ToString());
     }
 
-    /// <summary>Takes digits, a point and an exponent as long as they come; nothing of them gives 0.</summary>
-    private double ReadNumber()
-    {
-        bool isNegative = Next is '-' or '\u2212';
-        if (isNegative) position++;
-        double value = 0, weight = 1;
-        bool isFraction = false;
-        while (Next is >= '0' and <= '9' or '.' or 'e' or 'E')
-        {
-            char c = Take();
-            if (c == '.') isFraction = true;
-            else if (c is 'e' or 'E')
-            {
-                value *= Math.Pow(10, Math.Truncate(ReadNumber()));
-                break;
-            }
-            else if (isFraction) value += (weight *= 0.1) * (c - '0');
-            else value = value * 10 + (c - '0');
-        }
-        return isNegative ? -value : value;
-    }
-
-    private void SkipWhiteSpaces()
-    {
-        while (char.IsWhiteSpace(Next)) position++;
-    }
+    private void SkipWhiteSpaces() => reader.SkipWhiteSpaces();
 
     private void SkipSeparator()
     {
         SkipWhiteSpaces();
-        if (Next == ',') position++;
+        if (Next == ',') reader.SkipChar();
     }
 
-    private char Take()
-    {
-        char c = Next;
-        position++;
-        return c;
-    }
+    private char Take() => reader.ReadChar();
 
     private void Expect(char expected)
     {

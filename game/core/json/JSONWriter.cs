@@ -1,9 +1,9 @@
-using System.Globalization;
+using Kr.IO;
 
 namespace Kr.JSON;
 
 /// <summary>Writes values, either without any white space or with a line for each and tabs in front.</summary>
-internal sealed class JSONWriter(TextWriter writer, bool pretty)
+internal sealed class JSONWriter(IWriter writer, bool pretty)
 {
     private int depth;
 
@@ -12,11 +12,12 @@ internal sealed class JSONWriter(TextWriter writer, bool pretty)
         switch (value)
         {
             case JSONBool truth: writer.Write(truth.value ? "true" : "false"); break;
-            case JSONInt whole: writer.Write(whole.value.ToString(CultureInfo.InvariantCulture)); break;
-            case JSONDouble number: writer.Write(((float)number.value).ToString("G7", CultureInfo.InvariantCulture)); break;
+            case JSONInt whole: writer.Write(whole.value); break;
+            case JSONDouble number: writer.Write((float)number.value); break;
             case JSONString { value: { } text }: WriteString(text); break;
             case JSONArray array: WriteArray(array); break;
             case JSONObject members: WriteObject(members); break;
+            case JSONLazyValue lazy: Write(lazy.ReplaceWithValue()); break;
             default: writer.Write("null"); break;
         }
     }

@@ -23,6 +23,9 @@ public sealed class KrBezier
     public KrMovementComponent? bMovementComponent;
     public Vector3 bDirStart = new(0, 0, 0.1f), bDirEnd = new(0, 0, 0.1f);
 
+    private static Mesh? rod;
+    private static Material? rodMaterial;
+
     private readonly Vector3[] points = new Vector3[4];
     private Vector3 line;
     private float ratio;
@@ -111,4 +114,22 @@ public sealed class KrBezier
             list.Add(new KrPoint(point, GetOrientation(point)));
         }
     }
+
+    /// <summary>Shows a path as thin rods through everything, in this frame. For whoever builds a machine.</summary>
+    public void DrawPath(List<KrPoint> path)
+    {
+        const float Width = 0.02f;
+        if (path.Count < 2) return;
+        rod ??= KrMeshCreator.Cube(Width, Width, 1, "Path");
+        rodMaterial ??= new Material("Unlit", "Path") { TestsDepth = false };
+        for (int i = 1; i < path.Count; i++)
+        {
+            Vector3 from = ToWorld(path[i - 1]), to = ToWorld(path[i]), way = to - from;
+            Matrix4x4 at = Matrix4x4.CreateScale(1, 1, way.Length()) * Matrix4x4.CreateFromQuaternion(Turn.Look(way));
+            at.Translation = (from + to) / 2;
+            Draw.Mesh(rod, at, rodMaterial, shadows: ShadowCasting.Off);
+        }
+    }
+
+    private Vector3 ToWorld(KrPoint pose) => aTransform.Position + Vector3.Transform(pose.position, aTransform.Rotation);
 }

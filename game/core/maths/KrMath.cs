@@ -5,6 +5,16 @@ public static class KrMath
 {
     public const float VECTOR_PRECISION_PERCENTAGE = 1, QUATERNION_PRECISION_ANGLE = 1;
 
+    /// <summary>The product of two matrices. None of them may be the result.</summary>
+    public static void MultiplyMatrices(ref Matrix4x4 result, ref Matrix4x4 lhs, ref Matrix4x4 rhs) => result = lhs * rhs;
+
+    /// <summary>The product of two matrices that move, turn and scale but have no perspective.</summary>
+    public static void MultiplyMatrices43(ref Matrix4x4 result, ref Matrix4x4 lhs, ref Matrix4x4 rhs)
+    {
+        result = lhs * rhs;
+        (result.M14, result.M24, result.M34, result.M44) = (0, 0, 0, 1);
+    }
+
     public static float TriangleSurfaceArea(Vector3 p1, Vector3 p2, Vector3 p3) => 0.5f * Vector3.Cross(p1 - p2, p1 - p3).Length();
 
     public static float TriangleSurfaceArea2DXZ(Vector3 p1, Vector3 p2, Vector3 p3) =>

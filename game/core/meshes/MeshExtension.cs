@@ -4,7 +4,9 @@ namespace Kr;
 public static class MeshExtension
 {
     /// <summary>A copy that can be changed without changing the first.</summary>
-    public static Mesh Clone(this Mesh mesh) => new(mesh.Name)
+    /// <param name="mesh">The mesh.</param>
+    /// <param name="markUnreadable">Has no effect: meshes stay in memory, where the picture, the physics and the files read them.</param>
+    public static Mesh Clone(this Mesh mesh, bool markUnreadable = true) => new(mesh.Name)
     {
         Vertices = [.. mesh.Vertices],
         Normals = [.. mesh.Normals],

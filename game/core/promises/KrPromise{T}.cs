@@ -44,7 +44,7 @@ public sealed class KrPromise<T> : IKrPromise<T>
     }
 
     /// <summary>Runs the steps one after the other, past those that fail.</summary>
-    public static IKrPromise All(Action<Exception>? onReject, params Func<IKrPromise<T>>?[] factories)
+    public static IKrPromise All(Action<Exception>? onReject, params Func<IKrPromise<T>>?[]? factories)
     {
         var all = new KrPromise();
         RunFrom(0);
@@ -52,13 +52,13 @@ public sealed class KrPromise<T> : IKrPromise<T>
 
         void RunFrom(int index)
         {
-            while (index < factories.Length && factories[index] is null) index++;
-            if (index == factories.Length)
+            while (index < factories?.Length && factories[index] is null) index++;
+            if (!(index < factories?.Length))
             {
                 all.Resolve();
                 return;
             }
-            factories[index]!().Then(_ => RunFrom(index + 1), error =>
+            factories![index]!().Then(_ => RunFrom(index + 1), error =>
             {
                 onReject?.Invoke(error);
                 RunFrom(index + 1);
@@ -69,7 +69,7 @@ public sealed class KrPromise<T> : IKrPromise<T>
     /// <summary>
     /// Runs the steps one after the other, each with the same argument; gives the last result. The first failure ends the run.
     /// </summary>
-    public static IKrPromise<T> Sequence<P>(P p1, params Func<P, IKrPromise<T>>?[] factories)
+    public static IKrPromise<T> Sequence<P>(P p1, params Func<P, IKrPromise<T>>?[]? factories)
     {
         var sequence = new KrPromise<T>();
         RunFrom(0, default!);
@@ -77,9 +77,9 @@ public sealed class KrPromise<T> : IKrPromise<T>
 
         void RunFrom(int index, T last)
         {
-            while (index < factories.Length && factories[index] is null) index++;
-            if (index == factories.Length) sequence.Resolve(last);
-            else factories[index]!(p1).Then(value => RunFrom(index + 1, value), sequence.Reject);
+            while (index < factories?.Length && factories[index] is null) index++;
+            if (!(index < factories?.Length)) sequence.Resolve(last);
+            else factories![index]!(p1).Then(value => RunFrom(index + 1, value), sequence.Reject);
         }
     }
 }

@@ -13,7 +13,7 @@ public partial class KrVisualFxSystem
     private const float FACE_INTERVAL = 10, SQR_FACE_DISTANCE = 600;
 
     /// <summary>Metres: of the camera over the machine, how far it sees, and where its pictures are mirrored.</summary>
-    private const float CAMERA_HEIGHT = 3, CAMERA_RANGE = 250, MIRRORED_WITHIN = 34, MIRRORED_EVERYWHERE = 1e6f;
+    private const float CAMERA_HEIGHT = 3, CAMERA_RANGE = 110, MIRRORED_WITHIN = 34, MIRRORED_EVERYWHERE = 1e6f;
 
     private static readonly ShaderValue placeId = "_CubeMapPlace";
 
@@ -75,6 +75,7 @@ public partial class KrVisualFxSystem
             ShowSurroundings(wasInHall);
             SetLutTexture(wasInHall);
         }
+        if (KrAdministration.GameLoading) lastComplexLighting = false; // elsewhere everything looks different
         if (!KrAdministration.GameStarted || KrAdministration.GameLoading || renderInitialCubemaps || wasInHall
             || ShaderGlobals.IsEnabled("USE_BW_RENDERING")) return;
         if (useComplexLighting != lastComplexLighting && useComplexLighting) RenderAllCubemaps();

@@ -56,6 +56,21 @@ public partial class KrVisualFxSystem
         foreach (KrConstructionSite site in sites) job.Enclose(site.ExtendedTopViewLightBakingBounds);
     }
 
+    /// <summary>A mission puts up and takes away things when it begins, with each of its steps, and when it ends.</summary>
+    private void QueueTilesOf(KrMission? mission)
+    {
+        if (!mission || !mission.site) return;
+        foreach (Int2 tile in mission.site.additionalTileCoordinates.Prepend(mission.site.tileCoordinates))
+            QueueLightmapForRebakeMission(tile, mission);
+    }
+
+    private void OnMissionStateChanged(KrMissionStateChangeArgs args) => QueueTilesOf(args.mission);
+
+    private void OnSubmissionStateChanged(KrSubmissionStateChangeArgs args)
+    {
+        if (args.newState == KrSubmissionState.Active) QueueTilesOf(KrMissionManager.CurrentMission);
+    }
+
     private KrRuntimeLightMapBakeJob Queue(Int2 tile, KrConstructionSite site)
     {
         Rect area = site.ExtendedTopViewLightBakingBounds;
@@ -71,8 +86,7 @@ public partial class KrVisualFxSystem
         if (KrMissionManager.CurrentMission is { } mission && mission && mission.State == KrMissionState.Active && mission.site
             && mission.site.IsLightmapAffected(tile))
         {
-            foreach (Int2 changed in mission.site.additionalTileCoordinates.Prepend(mission.site.tileCoordinates))
-                QueueLightmapForRebakeMission(changed, mission);
+            QueueTilesOf(mission);
             return;
         }
         if (!toggleLightmapRebaking || !lightmapDependencies.TryGetValue(tile, out List<KrConstructionSite>? sites)) return;

@@ -27,6 +27,7 @@ public sealed class KrActionSetDaytime : KrLastingMissionAction
         KrVisualFxSystem effects = KrVisualFxSystem.Instance;
         if (useCustomDaytime) effects.SetDaytime(customDaytime, instant);
         else effects.SetDaytime(partOfTheDay, instant);
+        effects.RenderAllCubemaps();
         if (stopDaytimeChange) hasStoppedDaytimeChange |= effects.AnimateDayTime;
         else hasStoppedDaytimeChange = false;
         effects.AnimateDayTime = !stopDaytimeChange;

@@ -19,6 +19,8 @@ public sealed class KrUIProfileSlot : KrBehaviour
     public Text labelCharacterName = null!, labelCompanyName = null!;
 
     private SceneObject levelBadge = null!;
+    private Image plus = null!;
+    private KrUIText overlayTitle = null!, overlayText = null!;
     private Text labelLevel = null!;
     private string spritePath = "";
     private Routine? loading;
@@ -71,11 +73,10 @@ public sealed class KrUIProfileSlot : KrBehaviour
         empty.Plate(slot, KrUIHelper.COLOR_BLACK_50);
         empty.Outline(slot, Palette.Edge, 3);
         empty.Disc(slot.MiddleX, slot.Y + 212, 64, Palette.Control);
-        empty.Icon("x98_Icons_Plus", slot.MiddleX, slot.Y + 212, 64, Palette.Text);
+        plus = empty.Icon("x98_Icons_Plus", slot.MiddleX, slot.Y + 212, 64, Palette.Text);
         Area text = slot.Inset(24, 0) with { Y = slot.Y + 320, Height = 180 };
-        empty.Label(text.CutTop(52, 4), KrText.startScreen_newCompany, Lettering.Heading, Palette.Text, TextAlign.Center);
-        empty.Paragraph<KrUIText>(text, "", Lettering.Small, Palette.SoftText, TextAlign.Center)
-            .SetLocaKey(KrText.startScreen_newCompanyText);
+        overlayTitle = empty.Label<KrUIText>(text.CutTop(52, 4), "", Lettering.Heading, Palette.Text, TextAlign.Center);
+        overlayText = empty.Paragraph<KrUIText>(text, "", Lettering.Small, Palette.SoftText, TextAlign.Center);
         aniControlNewProfileOverlay = Fading.On(empty.Fader, normal: 1);
     }
 
@@ -157,5 +158,18 @@ public sealed class KrUIProfileSlot : KrBehaviour
 
     public void ShowCloudIcon(bool show) => aniControlCloud.StartAnimation(show ? Shown : Normal, instant: false);
 
-    public void ShowNewProfileOverlay(bool show) => aniControlNewProfileOverlay.StartAnimation(show ? Shown : Gone, instant: true);
+    public void ShowNewProfileOverlay(bool show) =>
+        ShowOverlay(show, KrText.startScreen_newCompany, KrText.startScreen_newCompanyText, isFree: true);
+
+    /// <summary>Says that there may be a company here which can't be read now.</summary>
+    public void ShowOutOfReach() =>
+        ShowOverlay(true, KrText.startScreen_outOfReach, KrText.startScreen_outOfReachText, isFree: false);
+
+    private void ShowOverlay(bool show, KrText title, KrText text, bool isFree)
+    {
+        overlayTitle.SetLocaKey(title);
+        overlayText.SetLocaKey(text);
+        plus.Object.SetActive(isFree);
+        aniControlNewProfileOverlay.StartAnimation(show ? Shown : Gone, instant: true);
+    }
 }

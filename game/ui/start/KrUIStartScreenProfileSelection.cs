@@ -101,7 +101,9 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         for (int i = 0; i < SLOTS; i++)
         {
             KrProfileSlot slot = (KrProfileSlot)(i + 1);
-            if (KrProfileManager.GetProfile(slot).newProfile) slots[i].ShowNewProfileOverlay(true);
+            KrProfile profile = KrProfileManager.GetProfile(slot);
+            if (profile.IsOutOfReach) slots[i].ShowOutOfReach();
+            else if (profile.newProfile) slots[i].ShowNewProfileOverlay(true);
             else slots[i].SetProfileData(slot, showCloud: true, showBottomBar: true);
         }
         legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("X", KrText.startScreen_editProfileTitle.Translate()),
@@ -131,12 +133,19 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     private void LoadProfile(KrProfileSlot slot)
     {
         KrProfileManager.SetActiveSlot(slot);
+        if (KrProfileManager.ActiveProfile.IsOutOfReach)
+        {
+            KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+            KrUIWindowController.ShowConfirmWindow(KrText.startScreen_outOfReach, KrText.startScreen_outOfReachText, null);
+            return;
+        }
         menu.ShowScreen(KrProfileManager.ActiveProfile.newProfile ? ScreenType.StartProfileCreation : ScreenType.StartProfileDetails);
     }
 
     private void OnProfileLongPress(KrProfileSlot slot)
     {
-        if (KrProfileManager.GetProfile(slot).newProfile) return;
+        KrProfile profile = KrProfileManager.GetProfile(slot);
+        if (profile.newProfile || profile.IsOutOfReach) return;
         KrProfileManager.SetActiveSlot(slot);
         menu.ShowScreen(ScreenType.StartProfileEditDelete);
     }

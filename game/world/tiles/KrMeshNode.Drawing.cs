@@ -24,7 +24,8 @@ public sealed partial class KrMeshNode
     public void AddRenderer()
     {
         bool isVisible = Streaming.IsTileIndexVisible(tileId);
-        if (isVisible && IsRelevantForLOD()) SetLowResActive(false);
+        // Other cameras than the player's, such as that of the minimap, see the far ground where this one hides.
+        if (IsRelevantForLOD() && (isVisible || renderer)) SetLowResActive(!isVisible);
         if (renderer)
         {
             renderer.Enabled = isVisible;

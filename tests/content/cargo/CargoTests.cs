@@ -16,6 +16,7 @@ public sealed class CargoTests : IDisposable
         GameLoop.Reset();
         Log.Received += Note;
         Kr.Content.AllModels.Register();
+        Kr.Content.Sounds.AllSounds.Register();
         new SceneObject("ground").Add<KrTerrainManager>();
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
     }

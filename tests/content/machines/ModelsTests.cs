@@ -58,7 +58,9 @@ public sealed class ModelsTests : IDisposable
         byte[] kept = File.ReadAllBytes(file), damaged = [.. kept], stale = [.. kept];
         for (int i = 40; i < kept.Length; i += 7) damaged[i] ^= 0x5A;
         stale[3] ^= 1;
-        foreach (byte[] bad in new[] { damaged, stale, kept[..(kept.Length / 2)], [] })
+        byte[] flipped = [.. kept], zeroed = new byte[kept.Length];
+        flipped[kept.Length / 2] ^= 1;
+        foreach (byte[] bad in new[] { damaged, stale, flipped, zeroed, kept[..(kept.Length / 2)], [] })
         {
             built = 0;
             File.WriteAllBytes(file, bad);

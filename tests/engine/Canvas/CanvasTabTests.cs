@@ -7,7 +7,8 @@ public sealed class CanvasTabTests : CanvasTest
     [Fact]
     public void Tab_leads_through_the_fields_and_back()
     {
-        InputField[] fields = [.. Enumerable.Range(0, 3).Select(i => Put<Image>(Root, 0, i * 50, 100, 40, $"Field {i}").Object.Add<InputField>())];
+        InputField[] fields = [.. Enumerable.Range(0, 3)
+            .Select(i => Put<Image>(Root, 0, i * 50, 100, 40, $"Field {i}").Object.Add<InputField>())];
         fields[0].Select();
         fields[0].Focus();
         Tap(KeyCode.Tab);

@@ -67,6 +67,32 @@ public sealed class TextsTests : TextsFixture
     }
 
     [Fact]
+    public void No_flipped_bit_of_the_copy_reaches_the_player()
+    {
+        Start(("okay", "Okay", "Gut"), ("cancel", "Cancel", "Abbrechen"));
+        byte[] whole = File.ReadAllBytes(WorkingCopy);
+        for (int i = 8; i < whole.Length; i++)
+        {
+            byte[] damaged = [.. whole];
+            damaged[i] ^= (byte)(1 << i % 8);
+            File.WriteAllBytes(WorkingCopy, damaged);
+            KrTextManager.Init(force: true);
+            Assert.Equal(("Okay", "Cancel"), (KrText.okay.Translate(), KrText.cancel.Translate()));
+        }
+    }
+
+    /// <summary>As on a full disk, or in a folder that belongs to somebody else.</summary>
+    [Fact]
+    public void Without_room_for_a_copy_the_delivered_texts_are_read()
+    {
+        File.WriteAllText(Folders.Persistent, "A file stands where the folder should be.");
+        Start(("okay", "Okay", "Gut"));
+        Assert.Equal("Okay", KrText.okay.Translate());
+        KrTextManager.ChangeLanguage(new KrLanguage("de"));
+        Assert.Equal("Gut", KrText.okay.Translate());
+    }
+
+    [Fact]
     public void Another_language_is_told_kept_and_writes_its_own_numbers()
     {
         Start(("okay", "Okay {0:0.0}", "Gut {0:0.0}"));

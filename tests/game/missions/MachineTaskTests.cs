@@ -144,7 +144,8 @@ public class MachineTaskTests : SiteFixture
             task.eventOnly = true;
         });
         Start(map);
-        Expect(map, static () => KrEvents.UIEvent.Fire(null, new(CompanyMenu_Open)), static () => KrEvents.UIEvent.Fire(null, new(Map_Open)));
+        Expect(map, static () => KrEvents.UIEvent.Fire(null, new(CompanyMenu_Open)),
+            static () => KrEvents.UIEvent.Fire(null, new(Map_Open)));
     }
 
     [Fact]

@@ -22,6 +22,19 @@ public sealed class StreamingTests : WorldFixture
     }
 
     [Fact]
+    public void Ground_behind_the_player_is_there_for_the_minimap()
+    {
+        Begin(MiddleOf(0, 0));
+        Transform eye = Camera.Main!.Transform;
+        eye.SetPose(MiddleOf(0, 0) + new Vector3(0, 5, 0), Turn.Euler(0, 45, 0));
+        Frames(10);
+        Assert.Contains(new Int2(1, 1), Far.WithoutGround);
+        eye.Rotation = Turn.Euler(0, 225, 0);
+        Frames(10);
+        Assert.DoesNotContain(new Int2(1, 1), Far.WithoutGround);
+    }
+
+    [Fact]
     public void A_jump_across_the_world_leaves_nothing_behind()
     {
         Begin(MiddleOf(-3, -3));

@@ -20,10 +20,11 @@ public sealed class PoursConcrete : CargoJourney
     /// <summary>The middle of the boot's shaft and that of its toe.</summary>
     private static readonly Vector3 shaft = On(15.4f, -14), toe = On(17.3f, -15);
 
+    private readonly List<string> told = [];
     private KrConcreteGathererComponent drum = null!;
     private KrConcretePouringComponent outlet = null!;
 
-    public override IEnumerable<string> Cases => ["Chute", "Pump", "Bucket"];
+    public override IEnumerable<string> Cases => ["Chute", "Pump", "Bucket", "WrongMaterial"];
 
     private static KrConditionConcrete? Task
     {
@@ -44,12 +45,27 @@ public sealed class PoursConcrete : CargoJourney
     {
         TakeTheSeat();
         PictureSettings.Apply(PictureLevel.Medium);
+        KrUIWindowController.Requested += Note;
         switch (Case)
         {
             case "Chute": OverTheChute(); break;
             case "Pump": OutOfTheHose(); break;
-            default: WithTheBucket(); break;
+            case "Bucket": WithTheBucket(); break;
+            default: WithSoil(); break;
         }
+        KrUIWindowController.Requested -= Note;
+    }
+
+    private void Note(KrUIWindowData window)
+    {
+        if (window is KrUIMessageWindow.KrUIMessageWindowData message) told.Add(message.messageText);
+    }
+
+    /// <summary>The player was told this just now.</summary>
+    private void CheckTold(KrText text)
+    {
+        Check(told.Contains(text.Translate()), $"the player is told \"{text.Translate()}\", not {string.Join(", ", told)}");
+        told.Clear();
     }
 
     private void Accept()
@@ -74,12 +90,14 @@ public sealed class PoursConcrete : CargoJourney
         See("1 before");
         Choose(KrText.toggleConcretePouring);
         Check(!outlet.IsPouring, "nothing pours on the court");
+        CheckTold(KrText.cantDoThatHere);
         See("2 not here");
         driver.SwingChute(0);
         Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End);
         Check(driver.Go(shaft + new Vector3(0, 0, 0.9f), 0, end with { Y = 0 }), "the truck backs up to the form");
         Choose(KrText.toggleConcretePouring);
         Check(!outlet.IsPouring, "an empty drum pours nothing");
+        CheckTold(KrText.containerEmpty);
         See("3 empty drum");
 
         drum.FillState = 1; // as a plant does
@@ -88,8 +106,7 @@ public sealed class PoursConcrete : CargoJourney
         double before = drum.CurrentFillAmount;
         Pass(5);
         Picture("4 pours");
-        Look(driver.End, new(4, 2.5f, -5));
-        Picture("5 fresh");
+        PictureFrom(driver.End, new(4, 2.5f, -5), "5 fresh");
         CheckBooks(before);
         Choose(KrText.toggleConcretePouring);
         Pass(3);
@@ -145,8 +162,7 @@ public sealed class PoursConcrete : CargoJourney
         Check(before - drum.CurrentFillAmount < volume - had + 0.05, "no more is gone than the form takes");
         Pass(0.5f);
         See("8 done");
-        Look(shaft, new(6, 4, -6));
-        Picture("9 set");
+        PictureFrom(shaft, new(6, 4, -6), "9 set");
     }
 
     private void OutOfTheHose()
@@ -160,12 +176,14 @@ public sealed class PoursConcrete : CargoJourney
         Until(() => pump.currentMachineState == KrMachineState.Function1 && pump.isStabilized, "the pump stands on its legs", 30);
         Pass(2);
         See("2 stands");
+        told.Clear();
         ChooseByKeys(KrText.toggleConcretePouring);
-        Check(!outlet.IsPouring, "nothing comes out of a folded boom");
+        Check(!outlet.IsPouring && told.Count == 1, "nothing comes out of a folded boom, and the player is told why");
         See("3 unfold first");
         var driver = new PumpDriver(pump, Step);
         driver.Unfold();
         Picture("4 unfolded");
+        PictureFrom(pump.GetInChildren<KrSplineMesh>()!.Transform.ToWorldPoint(new(0, 0, 6.6f)), new(-1.8f, 0.9f, 1.2f), "4 joint");
         driver.GoOver(shaft);
         See("5 over the form");
         double before = drum.CurrentFillAmount;
@@ -203,8 +221,10 @@ public sealed class PoursConcrete : CargoJourney
         driver.Hoist(shaft.Y + 5.5f);
         drum = bucket.ConcreteGathererComponent!;
         outlet = bucket.ConcretePouringComponent!;
+        driver.GoOver(shaft);
         ChooseByKeys(KrText.toggleConcretePouring);
         Check(!outlet.IsPouring, "an empty bucket pours nothing");
+        CheckTold(KrText.containerEmpty);
         See("1 empty bucket");
         for (int i = 0; i < 3 && Task; i++)
         {
@@ -223,6 +243,26 @@ public sealed class PoursConcrete : CargoJourney
         }
         Check(!Task, "the form is full");
         See("3 done");
+    }
+
+    /// <summary>A truck tips soil over the boards: it keeps it, and the driver is told.</summary>
+    private void WithSoil()
+    {
+        Accept();
+        KrMachine truck = Take(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, On(15.4f, 2), 0);
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        bed.FillState = 0.6f;
+        Pass(1);
+        double before = bed.CurrentFillAmount;
+        var driver = new YardDriver(truck, Step);
+        Check(driver.Go(shaft + new Vector3(0, 0, 1.4f), 0, new(0, 0, -5.6f)), "the truck backs up to the form");
+        told.Clear();
+        Hold(KeyCode.UpArrow, 9);
+        Picture("tips");
+        Pass(4);
+        CheckTold(KrText.cantUnloadHere);
+        Check(Form.State == 0, "the form is as empty as before");
+        CheckNear((float)before, (float)bed.CurrentFillAmount, 0.01f, "the soil in the bed");
     }
 
     /// <summary>Opens the machine's menu by its key and chooses an entry with those that steer.</summary>
@@ -245,10 +285,15 @@ public sealed class PoursConcrete : CargoJourney
         Pass(0.3f);
     }
 
-    private static void Look(Vector3 at, Vector3 from)
+    /// <summary>A picture of a place in the world. The player's view stays as it is.</summary>
+    private void PictureFrom(Vector3 at, Vector3 from, string name)
     {
         Transform camera = Camera.Main!.Transform;
+        Vector3 place = camera.Position;
+        Quaternion turn = camera.Rotation;
         camera.Position = at + from;
         camera.LookAt(at);
+        Picture(name);
+        camera.SetPose(place, turn);
     }
 }

@@ -25,7 +25,8 @@ public class ExcavatorDriver : Driver
         Vector3 shoulder = boom.Transform.Position;
         float first = Vector3.Distance(shoulder, stick.Transform.Position);
         float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
-        float x = forward - Flat(shoulder - house.Transform.Position).Length(), y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
+        float x = forward - Flat(shoulder - house.Transform.Position).Length();
+        float y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
         float way = MathF.Min(MathF.Sqrt(x * x + y * y), first + second - 0.05f);
         float lift = Degrees(MathF.Atan2(y, x)) + AngleBetween(first, way, second), bend = AngleBetween(first, second, way) - 180;
         Move(seconds,
@@ -40,7 +41,7 @@ public class ExcavatorDriver : Driver
 
     /// <summary>Turns the arm until it points to a place in the world.</summary>
     public void Face(Vector3 place, float seconds = 12) => Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(
-        Heading(place - house.Transform.Position) - Heading(stick.Transform.Position - boom.Transform.Position))));
+        Heading(place - house.Transform.Position) - Heading(bucket.Transform.Position - house.Transform.Position))));
 
     /// <summary>Metres from the axis round which the arm turns.</summary>
     protected float DistanceTo(Vector3 place) => Flat(place - house.Transform.Position).Length();

@@ -21,6 +21,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Km/h where the road is straight.</summary>
     public float Fastest { get; init; } = 52;
 
+    /// <summary>Metres to go.</summary>
+    public float Left => (route.Count - reached) * Spacing;
+
     public bool IsThere => reached >= route.Count - 3;
 
     /// <summary>Metres between the machine and its route.</summary>

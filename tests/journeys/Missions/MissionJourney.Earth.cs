@@ -17,7 +17,7 @@ public abstract partial class MissionJourney
     {
         SwitchTo(KrMachineState.Function1);
         var driver = new DiggerDriver(KrMachineManager.CurrentMachine!, Step);
-        for (int bucket = 1; Task<KrConditionDigging>() is { } hole; bucket++)
+        for (int bucket = 1; Task<KrConditionDigging>() is var hole && hole; bucket++)
         {
             Check(bucket <= mostBuckets, $"the hole is dug with {mostBuckets} buckets, not {hole.Progress:0.00}");
             driver.Bite(HighestPart(hole));
@@ -29,6 +29,7 @@ public abstract partial class MissionJourney
     }
 
     /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
+    protected static Vector3 Best(KrConditionTerrainBase hole) => HighestPart(hole);
     private static Vector3 HighestPart(KrConditionTerrainBase hole)
     {
         const float Step = 0.25f, Round = 0.4f;

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Kr.Content.World;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Looks on while a slab is poured over a mixer's chute, from the plant to the last corner, whichever mixer the player has.</summary>
+internal static class PouringCoach
+{
+    /// <summary>Shares of a drum: as good as empty, full enough to leave the plant.</summary>
+    private const float EMPTY = 0.02f, FULL = 0.95f;
+
+    /// <summary>Metres from the slab's middle at which the truck begins to manoeuvre.</summary>
+    private const float ARRIVED = 17;
+
+    /// <param name="slab">Its middle on the site.</param>
+    /// <param name="plant">Where concrete is sold.</param>
+    public static Act Pouring(Vector2 slab, string plant)
+    {
+        Parcel works = Layout.Shared[plant];
+        Vector3 chute = AllPlaces.Get(plant).Chutes.First(static one => one.Label == "CONCRETE").Mouth;
+        Vector3 mouth = works.At(chute.X, chute.Z).At(works.Level);
+        Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE);
+        return Coaches.Coach(
+            new(KrText.Hint_mixer, static _ => !Drum),
+            new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
+            new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = _ => mouth },
+            new(KrText.Hint_toBoards, task => IsFar(task, slab)) { Goal = task => When.OnSite(task, slab) },
+            new(KrText.Hint_everyCorner, static _ => Outlet!.IsPouring) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
+            new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right });
+    }
+
+    /// <summary>Those of the machine in which the player sits.</summary>
+    private static KrConcreteGathererComponent? Drum => KrMachineManager.CurrentMachine is var machine && machine && Outlet
+        ? machine.concreteGatherer : null;
+
+    private static KrConcretePouringComponent? Outlet =>
+        KrMachineManager.CurrentMachine is var machine && machine && machine.concretePouringComponents.Length > 0
+            ? machine.concretePouringComponents[0] : null;
+
+    private static bool IsFar(KrMissionCondition task, Vector2 place)
+    {
+        Vector3 way = KrMachineManager.CurrentMachine!.GetPosition() - When.OnSite(task, place);
+        return new Vector2(way.X, way.Z).Length() > ARRIVED;
+    }
+}

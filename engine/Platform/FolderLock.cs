@@ -1,0 +1,31 @@
+namespace Kr.Engine;
+
+/// <summary>
+/// Keeps other copies of the program out of a folder as long as it is not disposed of. The system opens the lock when the program ends,
+/// however that happens.
+/// </summary>
+public sealed class FolderLock : IDisposable
+{
+    private readonly FileStream? file;
+
+    private FolderLock(FileStream? file) => this.file = file;
+
+    /// <summary>Null when another copy holds the folder.</summary>
+    public static FolderLock? Take(string folder)
+    {
+        string path = Path.Combine(folder, "running.lock");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            return new(new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
+        }
+        catch (IOException) when (File.Exists(path)) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The folder can't be locked: {e.Message}"); // nor written to, so that two copies do each other no harm
+            return new(null);
+        }
+    }
+
+    public void Dispose() => file?.Dispose();
+}

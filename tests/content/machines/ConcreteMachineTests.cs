@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Content.Tests;
+
+/// <summary>What mixers and pumps can do that other trucks can't.</summary>
+public sealed class ConcreteMachineTests : FleetFixture
+{
+    public static TheoryData<KrMachine.MachineID> Drums =>
+        Those(static machine => machine.Class is KrMachine.MachineClass.ConcreteMixer or KrMachine.MachineClass.ConcretePump);
+
+    public static TheoryData<KrMachine.MachineID> Pumps => Those(static machine => machine.Class == KrMachine.MachineClass.ConcretePump);
+
+    [Theory, MemberData(nameof(Drums))]
+    public void A_drum_turns_while_it_holds_concrete_and_its_menu_fills_it(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        KrConcreteGathererComponent holder = machine.GetInChildren<KrConcreteGathererComponent>()!;
+        Transform drum = machine.GetInChildren<KrRotaryComponent>()!.Transform;
+        Assert.Equal(0, Turned(drum), 1e-3f);
+        holder.FillState = 0.5f;
+        Assert.InRange(Turned(drum), 5, 60);
+
+        KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(true);
+        bool isOffered = machine.ContextMenu!.GetContextItems()
+            .Exists(static item => item.Function == Function.Machine_FillConcreteGatherer);
+        KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(false);
+        Assert.True(isOffered);
+        Assert.Empty(Errors);
+    }
+
+    [Theory, MemberData(nameof(Drums))]
+    public void A_full_drum_weighs_on_its_truck_which_still_gets_away(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        Body body = machine.machineController!.Get<Body>()!;
+        Seconds(3);
+        float empty = body.Position.Y;
+        machine.GetInChildren<KrConcreteGathererComponent>()!.FillState = 1;
+        Seconds(4);
+        Assert.InRange(empty - body.Position.Y, 0.02f, 0.15f);
+        Assert.True(body.Transform.Up.Y > 0.9995f, $"it leans: {body.Transform.Up}");
+
+        Push("ThrottleAxis", 1);
+        Seconds(6);
+        Push("ThrottleAxis", 0);
+        Assert.True(machine.CurrentSpeed > 10, $"{machine.CurrentSpeed} km/h");
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Degrees in a second, once the drum has found its speed.</summary>
+    private static float Turned(Transform drum)
+    {
+        Seconds(4);
+        Quaternion before = drum.LocalRotation;
+        Seconds(1);
+        return 2 * float.RadiansToDegrees(MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(before, drum.LocalRotation)), 0, 1)));
+    }
+
+    [Theory, MemberData(nameof(Pumps))]
+    public void A_boom_reaches_out_without_wagging_and_its_hose_hangs_down(KrMachine.MachineID id)
+    {
+        KrMachine pump = Drive(id);
+        pump.CycleThroughMachineStates();
+        Seconds(16);
+        Assert.Equal((true, KrMachineState.Function1), (pump.isStabilized, pump.currentMachineState));
+        Part("PumpArm1").MoveToState(0.8f);
+        Seconds(14);
+        Part("PumpArm2").MoveToState(0.6f);
+        Part("PumpArm3").MoveToState(0.6f);
+        Seconds(14);
+        KrHingeLockComponent hose = pump.GetInChildren<KrHingeLockComponent>()!;
+        pump.GetInChildren<KrConcretePouringComponent>()!.hose = null; // it would hold the hose until it pours
+        hose.LockHinge(false);
+        KrMovementComponent turret = Part("Turret");
+        foreach (float turn in new[] { 1, -1, 0.3f })
+        {
+            Push(turret.inputAxis, turn);
+            Seconds(4);
+            Push(turret.inputAxis, 0);
+            Seconds(1);
+            float aside = Vector3.Dot(Part("PumpArm3").Transform.Forward, turret.Transform.Right);
+            Assert.True(MathF.Abs(aside) < 0.02f, $"the last arm stands {float.RadiansToDegrees(aside)} degrees aside");
+        }
+        Seconds(6);
+        Assert.True(hose.Transform.Forward.Y < -0.95f, $"the hose hangs along {hose.Transform.Forward}");
+        Vector3 rest = hose.Transform.Position;
+        Seconds(2);
+        Assert.Equal(0, Vector3.Distance(rest, hose.Transform.Position), 0.01f);
+        Assert.Empty(Errors);
+
+        KrMovementComponent Part(string name) => pump.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+
+namespace Game.Tests;
+
+/// <summary>A mission whose task is a slab of one square metre, after which another task follows.</summary>
+public sealed class ConcreteTaskTests : MissionsFixture
+{
+    private static readonly Vector3 offset = new(30, 0.1f, 20);
+
+    /// <summary>That of the slab which was built last.</summary>
+    private static SceneObject finished = null!;
+
+    private static KrMission CreateSlab() => Create([Slab], [Task()]);
+
+    private static KrMissionCondition Slab(SceneObject parent) => new SceneObject("Slab", parent).Add<KrConditionConcrete>(static task =>
+    {
+        task.concreteTemplate = new Template("slab", BuildSlab);
+        task.offset = offset;
+        task.targetState = 0.8f;
+    });
+
+    private static SceneObject BuildSlab()
+    {
+        var root = new SceneObject("slab");
+        var form = new SceneObject("form", root);
+        var meshes = new SceneObject("meshes", form);
+        meshes.Add<MeshRenderer>(static part => part.Mesh = new Mesh
+        {
+            Vertices = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1)],
+            Indices = [0, 2, 1, 1, 2, 3],
+        });
+        finished = new SceneObject("finished", form);
+        finished.SetActive(false);
+        form.Add<KrConcreteLogicParent>(f =>
+        {
+            f.formMeshes = meshes;
+            f.finalStateObject = finished;
+        });
+        return root;
+    }
+
+    private static KrConditionConcrete TaskOf(KrMission mission) => (KrConditionConcrete)mission.submissions[0].conditions[0];
+
+    private static void Pour(KrMission mission, float height)
+    {
+        KrConcreteLogicParent form = TaskOf(mission).Forms.Single();
+        for (int i = 0; i < 4; i++) form.SetHeightDeltaAtPosition(offset + new Vector3(i % 2, 0, i / 2), height);
+        Frames(mission, 3);
+    }
+
+    [Fact]
+    public void A_form_is_filled_to_the_wanted_share_and_becomes_a_finished_slab()
+    {
+        KrMission mission = CreateSlab();
+        Start(mission);
+        Pour(mission, 0.06f);
+        Assert.Equal(0.5f, TaskOf(mission).Progress, 0.01f);
+        Assert.False(finished.ActiveSelf);
+
+        Pour(mission, 0.07f);
+        Frames(mission, 10);
+
+        Assert.True(TaskOf(mission).IsOver);
+        Assert.True(finished.ActiveSelf);
+        Assert.Empty(TaskOf(mission).Forms);
+    }
+
+    [Fact]
+    public void A_step_that_begins_anew_has_an_empty_form()
+    {
+        KrMission mission = CreateSlab();
+        Start(mission);
+        Pour(mission, 0.06f);
+
+        mission.RestartCurrentSubmission();
+        Frames(mission, 20);
+
+        Assert.Equal(0, TaskOf(mission).Forms.Single().State);
+        Pour(mission, 0.13f);
+        Assert.True(TaskOf(mission).Progress > 0.99f);
+    }
+
+    [Theory, InlineData(0.06f, false), InlineData(0.13f, true)]
+    public void A_loaded_game_has_the_slab_as_it_was(float height, bool isDone)
+    {
+        KrMission left = CreateSlab();
+        Start(left);
+        Pour(left, height);
+        Frames(left, 10);
+        KrManagerBase.managerList = [KrMissionManager.Instance];
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        KrMissionPersistence saved = KrSerializableObjectManager.LoadMissionPersistence();
+        left.Object.DestroyNow();
+
+        KrMission mission = CreateSlab();
+        KrMissionManager.Instance.currentMission = mission;
+        mission.StartRoutine(mission.RestoreMission(saved));
+        Frames(mission, 10);
+
+        Assert.Equal(isDone, finished.ActiveSelf);
+        if (!isDone) Assert.Equal(0.4f, TaskOf(mission).Forms.Single().State, 0.001f);
+    }
+}
