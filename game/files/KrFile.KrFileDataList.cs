@@ -6,7 +6,7 @@ namespace Kr.FileSystem;
 public abstract partial class KrFile
 {
     /// <summary>A list of chunks. Walking through it gives its chunks.</summary>
-    public sealed class KrFileDataList : KrFileData, IEnumerable<KrFileDataChunk>
+    public sealed partial class KrFileDataList : KrFileData, IEnumerable<KrFileDataChunk>
     {
         private const byte KIND_LIST = 0, KIND_SUBLIST = 2;
 
@@ -57,7 +57,8 @@ public abstract partial class KrFile
             // Counts and positions have no checksum: that entries follow each other without a gap tells whether any is missing.
             foreach (uint position in ReadPositions(reader))
             {
-                if (position != reader.BaseStream.Position) throw new SerializerException("An entry does not begin where the last one ends.");
+                if (position != reader.BaseStream.Position)
+                    throw new SerializerException("An entry does not begin where the last one ends.");
                 KrFileData entry = NewEntry(reader);
                 reader.BaseStream.Position = position;
                 entry.Read(reader, file);

@@ -12,7 +12,10 @@ public static class KrMath
     public static void MultiplyMatrices43(ref Matrix4x4 result, ref Matrix4x4 lhs, ref Matrix4x4 rhs)
     {
         result = lhs * rhs;
-        (result.M14, result.M24, result.M34, result.M44) = (0, 0, 0, 1);
+        result.M14 = 0;
+        result.M24 = 0;
+        result.M34 = 0;
+        result.M44 = 1;
     }
 
     public static float TriangleSurfaceArea(Vector3 p1, Vector3 p2, Vector3 p3) => 0.5f * Vector3.Cross(p1 - p2, p1 - p3).Length();
