@@ -14,7 +14,7 @@ void main() {
   // The drum leaves fine grooves along its way.
   float groove = sin(vLocal.x * 78.0 + 2.0 * grime.r), seen = 1.0 - smoothstep(0.01, 0.05, fwidth(vLocal.x));
   vec3 bed = vec3(0.215, 0.195, 0.170) * (0.75 + 0.5 * grime.r) * (1.0 + 0.30 * groove * seen) * mix(0.8, 1.2, stones.a);
-  vec3 rolled = vec3(0.030, 0.031, 0.034) * tone, hot = vec3(0.0115, 0.0105, 0.0100) * crumb * (0.6 + 0.9 * stones.a);
+  vec3 rolled = vec3(0.050, 0.051, 0.054) * tone, hot = vec3(0.0115, 0.0105, 0.0100) * crumb * (0.6 + 0.9 * stones.a);
 
   // Years of wheels and frost: pale lanes, cracks that were filled with tar, and what is left of the middle line.
   float lane = smoothstep(0.55, 0.0, abs(abs(vLocal.x) - 1.5)), vein = abs(texture(uPaint, vec3(at.yx / 6.0, GRIME)).r - 0.5);

@@ -106,7 +106,7 @@ public abstract partial class KrMachine
 
     private int DeliveryCost(KrLocation location, KrPoint target)
     {
-        if (KrLocationManager.Instance.freeJumpLocation.Contains(location.uid)) return 0;
+        if (KrLocationManager.Instance.IsReachedFree(location.uid)) return 0;
         float distance = KrUtil.Distance2d(GetPosition(), target.position);
         return KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(data.machineID, distance));
     }

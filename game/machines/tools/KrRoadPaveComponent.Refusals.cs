@@ -7,17 +7,22 @@ namespace Kr.MachineSystem;
 // Tells the player why nothing happens.
 public partial class KrRoadPaveComponent
 {
-    /// <summary>Seconds without success before the player is told, and until it is told again.</summary>
+    /// <summary>Seconds of driving without success before the player is told, and until it is told again.</summary>
     private const float Patience = 1.5f, Silence = 6;
 
     private const int RefusalMessageID = 679;
+
+    /// <summary>km/h. A machine that stands does not expect anything to happen.</summary>
+    private const float SlowestWork = 0.5f;
 
     private float idleTime;
     private double nextRefusal;
 
     private void WatchSuccess(bool hasChanged)
     {
-        idleTime = hasChanged ? 0 : idleTime + Clock.Delta;
+        if (hasChanged) idleTime = 0;
+        else if (machine.AbsCurrentSpeed > SlowestWork) idleTime += Clock.Delta;
+        else return;
         if (idleTime < Patience || Clock.Now < nextRefusal || !PavingActive || FindRefusal() is not { } reason) return;
         nextRefusal = Clock.Now + Silence;
         KrUIWindowController.ShowMessageWindow(reason, 3, RefusalMessageID);

@@ -26,6 +26,9 @@ public sealed class RebuildsARoad : Journey
     private KrMachine machine = null!;
     private KrRoadPaveComponent tool = null!;
 
+    /// <summary>Where the road lies, also when nothing is left to be done.</summary>
+    private Matrix4x4 lane;
+
     protected override bool IsInOpenWorld => true;
 
     private static KrConditionRoadWorks? Task =>
@@ -210,10 +213,10 @@ public sealed class RebuildsARoad : Journey
 
     private void Look(string name, Vector3 from)
     {
-        Transform road = Road.Transform;
+        if (Task) lane = Road.Transform.LocalToWorld;
         KrUIManager.ShowHUD(false);
-        Camera.Main!.Transform.Position = road.ToWorldPoint(from);
-        Camera.Main.Transform.LookAt(road.Position);
+        Camera.Main!.Transform.Position = Vector3.Transform(from, lane);
+        Camera.Main.Transform.LookAt(lane.Translation);
         Picture(name);
         KrUIManager.ShowHUD(true);
     }
