@@ -16,6 +16,12 @@ public partial class InputField
     {
         if (!IsFocused) return;
         Blink();
+        if (TypesWithGamepad is not null && NavigationKeys.SubmitWentUp && NavigationKeys.Device == UsedDevice.Gamepad)
+        {
+            e.Use();
+            TypesWithGamepad(this);
+            return;
+        }
         // Up and down lead on to the neighbours; everything else belongs to the text.
         if (IsMultiLine || NavigationKeys.Direction.Y == 0) e.Use();
         for (int i = 0; i < Buttons.Struck.Count && IsFocused; i++) Strike(Buttons.Struck[i]);

@@ -26,6 +26,7 @@ public sealed partial class KrUIDialogueWindow
         labelHeader01 = card.Label<KrUIText>(inside.CutTop(48, 8), "", Lettering.Heading, Palette.Yellow);
         Area foot = inside.CutBottom(Kit.ButtonHeight, 12);
         scrollView = card.List(inside);
+        buttonList = scrollView.Object.Add<KrUIButton>(static list => list.Navigation = Navigation.None);
         Area button = foot.CutRight(320);
         buttonNextItem = card.Button(button, KrText.Continue, key: "A");
         buttonConfirm = card.Button(button, KrText.okay, rank: Rank.Main, key: "A");

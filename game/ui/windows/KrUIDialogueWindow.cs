@@ -25,6 +25,9 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
 
     public KrUIText labelHeader01 = null!;
     public KrUIButton buttonNextItem = null!, buttonConfirm = null!;
+
+    /// <summary>The lines themselves: a click on them goes on, too.</summary>
+    public KrUIButton buttonList = null!;
     public ScrollView scrollView = null!;
 
     private readonly Stack<KrUIDialogueWindowItem> itemPool = [], activeItems = [];
@@ -37,6 +40,7 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
     {
         buttonConfirm.onClick += OnConfirm;
         buttonNextItem.onClick += ShowNextItem;
+        buttonList.onClick += ShowNextItem;
         base.InitWindow();
     }
 

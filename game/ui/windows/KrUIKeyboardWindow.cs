@@ -22,6 +22,9 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
     public KrUIWindowSheet sheet = null!;
 
     private readonly List<(KrUIButton Button, char Letter)> keys = [];
+
+    /// <summary>All buttons as they lie, from the top down.</summary>
+    private readonly List<KrUIButton[]> grid = [];
     private KrUIText labelText = null!;
     private KrUIKeyboardWindowData currentData = null!;
     private string typed = "";
@@ -42,22 +45,50 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
         labelText.IsRich = false;
         foreach (string letters in rows) BuildRow(kit, place.CutTop(KeySize, Gap), letters);
         Area[] below = place.CutTop(KeySize, Gap).Columns(3, Gap);
-        kit.Button(below[0], KrText.keyboard_capitals, SwitchCapitals, key: "Y");
-        kit.Button(below[1], KrText.keyboard_space, () => Type(' '));
-        kit.Button(below[2], KrText.delete, DeleteLast, key: "X");
+        grid.Add(
+        [
+            kit.Button(below[0], KrText.keyboard_capitals, SwitchCapitals, key: "Y"),
+            kit.Button(below[1], KrText.keyboard_space, () => Type(' ')),
+            kit.Button(below[2], KrText.delete, DeleteLast, key: "X"),
+        ]);
+        grid.Add([sheet.buttonCancel, sheet.buttonAccept]);
+        sheet.buttonAccept.Object.FindChild("Content/Key")!.SetActive(false); // A presses the chosen letter here
         FadeContent(Motion.Window, sheet.UiRect);
     }
 
     private void BuildRow(Kit kit, Area row, string letters)
     {
         Area[] places = row.Columns(letters.Length, Gap);
+        var buttons = new KrUIButton[letters.Length];
+        grid.Add(buttons);
         for (int i = 0; i < letters.Length; i++)
         {
             char letter = letters[i];
             KrUIButton key = kit.Button<KrUIButton>(places[i], letter.ToString(), () => Type(Shown(letter)));
             keys.Add((key, letter));
+            buttons[i] = key;
         }
     }
+
+    /// <summary>The stick stays within the window: controls behind it would be nearer to some keys.</summary>
+    private void LinkButtons()
+    {
+        for (int row = 0; row < grid.Count; row++)
+            for (int i = 0; i < grid[row].Length; i++)
+            {
+                KrUIButton[] own = grid[row];
+                own[i].Navigation = new(NavigationMode.Explicit)
+                {
+                    Left = own[(i + own.Length - 1) % own.Length],
+                    Right = own[(i + 1) % own.Length],
+                    Up = row > 0 ? Nearest(grid[row - 1], i, own.Length) : null,
+                    Down = row + 1 < grid.Count ? Nearest(grid[row + 1], i, own.Length) : null,
+                };
+            }
+    }
+
+    /// <summary>The button of another row that lies over or under the one with this number.</summary>
+    private static KrUIButton Nearest(KrUIButton[] row, int number, int of) => row[(2 * number + 1) * row.Length / (2 * of)];
 
     public override void InitWindow()
     {
@@ -72,6 +103,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
         typed = data.text;
         sheet.Fill(data.title, data.description, KrText.okay.Translate(), KrText.cancel.Translate());
         Show();
+        LinkButtons();
         aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
         keys[rows[0].Length].Button.Select();
     }

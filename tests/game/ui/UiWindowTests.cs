@@ -42,6 +42,8 @@ public sealed class UiWindowTests : UiFixture
         Assert.True(letters.IsOpen);
         foreach (string key in (string[])["a", "b", "keyboard_space", "c", "d", "e"]) Click(Key(letters, key));
         letters.OnControllerFilterButton(KrInputManager.ButtonState.Up);
+        Assert.Equal("m", Key(letters, "j").Navigation.Down!.Object.Name);
+        Assert.Equal(letters.sheet.buttonAccept, Key(letters, "delete").Navigation.Down);
         Assert.Equal("", field.Value);
         Click(letters.sheet.buttonAccept);
         Pass(0.5f);

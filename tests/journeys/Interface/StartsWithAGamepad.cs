@@ -101,6 +101,7 @@ public sealed class StartsWithAGamepad : Journey
         Tap(A);
         See("3-letters");
         for (int row = 0; row < 4; row++) Push(0, -1);
+        Push(1, 0);
         See("3-letters-chosen");
         Tap(A);
         Until(() => !letters.IsOpen, "the name is taken", 2);
