@@ -16,6 +16,8 @@ public sealed class DigsTheSandpit : MissionJourney
 
     private static readonly Vector2 school = new(-487.5f, -787.5f);
 
+    public override bool IsLong => true;
+
     protected override void Play()
     {
         BeginAfter(1, ["EVOI_GameStart_25x25_01"], Id);
@@ -32,6 +34,7 @@ public sealed class DigsTheSandpit : MissionJourney
         ChangeTo(truck.data.machineID, "D31");
         Pass(1);
         See("7 sell");
+        LeaveTheSite(truck);
         SellLoad(Plant);
         See("8 sold");
         FillUnder("SAND", Plant);
@@ -56,6 +59,14 @@ public sealed class DigsTheSandpit : MissionJourney
         ChangeTo(Ostrin_B43_Backhoe, "B43");
         Until(static () => Mission!.CurrentSubmissionIndex == 1, "the machine is there", 20);
         Pass(1);
+    }
+
+    /// <summary>Straight ahead to the street, between the fences.</summary>
+    private void LeaveTheSite(KrMachine truck)
+    {
+        Vector3 ahead = truck.MainTransform!.Forward;
+        float heading = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
+        new YardDriver(truck, Step).Go(truck.GetPosition() + ahead * 12, heading, speed: 9, seconds: 25);
     }
 
     private void BringTheSand()
