@@ -21,7 +21,7 @@ uniform float VertexDeformationAmount, Start, End;
 vec3 heaped(vec3 p, vec3 up) {
   float moved = (aUv.y - VertexDeformationAmount * 0.1) * 40.0;
   float lumps = 0.6 + 0.25 * sin(moved * 1.7 + aUv.x * 9.0) + 0.15 * sin(moved * 3.1 - aUv.x * 17.0);
-  float covered = smoothstep(Start - 0.01, Start + 0.05, aUv.y) * smoothstep(End + 0.01, End - 0.05, aUv.y);
+  float covered = smoothstep(Start - 0.01, Start + 0.05, aUv.y) * (1.0 - smoothstep(End - 0.05, End + 0.01, aUv.y));
   return p + up * 0.09 * lumps * covered * sin(3.14159 * clamp(aUv.x, 0.0, 1.0));
 }
 #endif

@@ -17,7 +17,8 @@ void main() {
   vec3 rolled = vec3(0.050, 0.051, 0.054) * tone, hot = vec3(0.0115, 0.0105, 0.0100) * crumb * (0.6 + 0.9 * stones.a);
 
   // Years of wheels and frost: pale lanes, cracks that were filled with tar, and what is left of the middle line.
-  float lane = smoothstep(0.55, 0.0, abs(abs(vLocal.x) - 1.5)), vein = abs(texture(uPaint, vec3(at.yx / 6.0, GRIME)).r - 0.5);
+  float lane = 1.0 - smoothstep(0.0, 0.55, abs(abs(vLocal.x) - 1.5));
+  float vein = abs(texture(uPaint, vec3(at.yx / 6.0, GRIME)).r - 0.5);
   vec3 worn = vec3(0.115, 0.112, 0.106) * tone * (0.85 + 0.3 * grime.b) * (1.0 + 0.15 * lane);
   worn *= 1.0 - 0.75 * (1.0 - smoothstep(0.006, 0.018, vein)) * smoothstep(0.35, 0.6, grime.b);
   float line = step(abs(vLocal.x), 0.06) * step(fract(vLocal.z / 6.0), 0.5) * smoothstep(0.35, 0.6, grime.a + 0.25 * asphalt.a);
