@@ -1,9 +1,10 @@
 using Kr.Engine;
+using Kr.MachineSystem;
 
 namespace Kr.Content.Modelling;
 
 /// <summary>Runs a track or conveyor belt round, and turns its wheels with it.</summary>
-public sealed class BeltRun : Component
+public sealed class BeltRun : Component, IKrTread
 {
     private static readonly ShaderValue steps = "_VertexDeformationAmount";
 

@@ -2,7 +2,8 @@ namespace Kr.Engine;
 
 public enum TextureFormat { Rgba32, Rgb24, R8, Rg8, RgbaHalf, RFloat }
 
-public enum TextureWrap { Repeat, Clamp }
+/// <summary>What lies beyond a texture's edge: itself again, its last row, itself mirrored again and again, or mirrored once.</summary>
+public enum TextureWrap { Repeat, Clamp, Mirror, MirrorOnce }
 
 public enum TextureFilter { Point, Bilinear, Trilinear }
 

@@ -31,6 +31,9 @@ public static class Device
 
     public static string GraphicsVersion { get; internal set; } = "";
 
+    /// <summary>Memory of the graphics card in MB; 0 where the driver doesn't tell.</summary>
+    public static int GraphicsMemory { get; internal set; }
+
     /// <summary>The first of the player's languages.</summary>
     public static unsafe SystemLanguage Language
     {

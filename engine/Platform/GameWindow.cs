@@ -46,6 +46,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         Device.GraphicsName = Gl.GetStringS(StringName.Renderer);
         Device.GraphicsVendor = Gl.GetStringS(StringName.Vendor);
         Device.GraphicsVersion = Gl.GetStringS(StringName.Version);
+        Device.GraphicsMemory = ReadGraphicsMemory(Gl);
         SDL_SetWindowMinimumSize(window, 640, 360);
         ReadSize();
         pads = new PadDevices();
@@ -191,5 +192,16 @@ public sealed unsafe partial class GameWindow : IDisposable
         Display.SafeArea = SDL_GetWindowSafeArea(window, &safe)
             ? (new(safe.x * density, height - (safe.y + safe.h) * density), new(safe.w * density, safe.h * density))
             : (default, new(width, height));
+    }
+
+    /// <summary>In MB. Only some drivers tell, each kind in its own way.</summary>
+    private static int ReadGraphicsMemory(GL gl)
+    {
+        const int DedicatedMemory = 0x9047, FreeTextureMemory = 0x87FC;
+        const int KilobytesInMegabyte = 1024;
+        Span<int> kilobytes = stackalloc int[4];
+        if (gl.IsExtensionPresent("GL_NVX_gpu_memory_info")) gl.GetInteger((GetPName)DedicatedMemory, kilobytes);
+        else if (gl.IsExtensionPresent("GL_ATI_meminfo")) gl.GetInteger((GetPName)FreeTextureMemory, kilobytes);
+        return kilobytes[0] / KilobytesInMegabyte;
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.Shading;
 using Kr.UI;
 using static Kr.UI.KrUILoadingScreenController;
 
@@ -130,6 +131,7 @@ public partial class KrAdministration
         if (load.HasFailed) throw new InvalidOperationException("The world could not be loaded.");
         KrQualitySettings.ApplyPendingChanges();
         yield return null;
+        yield return KrShaderVariantCollection.WarmCurrentCollection(new(false, 0, useInstancing: true, debugShader));
     }
 
     private static void StartEconomy(KrProfile profile)

@@ -78,7 +78,7 @@ public partial class KrAdministration
 
     public static bool StartMenuActive { get => CurrentState.Has(State.StartMenu); set => Mark(State.StartMenu, value); }
 
-    public static bool VehicleHallActive { get => CurrentState.Has(State.VehicleHall); set => Mark(State.VehicleHall, value); }
+    public static bool VehicleHallActive { get => CurrentState.Has(State.VehicleHall); set => MarkAndNotify(State.VehicleHall, value); }
 
     public static bool GameRestarting { get => CurrentState.Has(State.Restarting); set => Mark(State.Restarting, value); }
 

@@ -28,7 +28,15 @@ public static class KrDeviceSpecs
     public static readonly string processorType = Device.Processor;
     public static readonly string graphicsDeviceName = Device.GraphicsName, graphicsDeviceVendor = Device.GraphicsVendor,
         graphicsDeviceVersion = Device.GraphicsVersion;
+
+    /// <summary>Memory of the graphics card in megabytes; 0 where the driver doesn't tell.</summary>
+    public static readonly int graphicsMemorySize = Device.GraphicsMemory;
     public static readonly bool isLowMemoryDevice = CheckIfLowMemory();
+
+    /// <summary>What runs the game's code.</summary>
+    public static readonly string scriptingBackend = GetScriptingBackend();
+
+    public static string GetScriptingBackend() => System.Runtime.InteropServices.RuntimeInformation.FrameworkDescription;
 
     public static bool CheckIfLowMemory() => LaunchOptions.Current.HasLowMemory || systemMemorySize < LOW_MEMORY;
 
@@ -44,16 +52,30 @@ public static class KrDeviceSpecs
     /// <summary>Some systems tell of an area that is larger than the screen.</summary>
     internal static Area ClampSafeArea(Area told, int width, int height)
     {
-        float x = Math.Max(told.X, 0), y = Math.Max(told.Y, 0);
-        var area = new Area(x, y, Math.Min(told.Width, width - x), Math.Min(told.Height, height - y));
-        if (area != told) Log.Warning($"WARNING: SafeFrame {told} is set to larger values than the actual screen size {width} x {height}!");
-        return area;
+        float x = told.X, y = told.Y, w = told.Width, h = told.Height;
+        string wide = $"&& KrDeviceSpecs.screenWidth =  {width}!", high = $"&& KrDeviceSpecs.screenHeight =  {height}!";
+        Correct(ref x, x < 0, 0, $"is set to negative values (SafeArea.x = {x}!");
+        Correct(ref y, y < 0, 0, $"is set to negative values (SafeArea.y = {y}!");
+        Correct(ref w, w > width, width, $"width is set to larger value than its actual screen size (SafeArea.width = {w} {wide}");
+        Correct(ref h, h > height, height, $"height is set to larger value than its actual screen size (SafeArea.height = {h} {high}");
+        Correct(ref w, x + w > width, width - x,
+            $"width and Offset are set to larger value than the actual screen size (SafeArea.x = {x} + SafeArea.width = {w} {wide}");
+        Correct(ref h, y + h > height, height - y,
+            $"height and Offset are set to larger value than the actual screen size (SafeArea.y = {y} + SafeArea.height = {h} {high}");
+        return new(x, y, w, h);
+    }
+
+    private static void Correct(ref float value, bool isWrong, float right, string warning)
+    {
+        if (!isWrong) return;
+        Log.Warning("WARNING: SafeFrame " + warning);
+        value = right;
     }
 
     /// <summary>The device in words, for reports.</summary>
     public static string GetString(bool withColor) => new StringBuilder()
         .AppendLine(withColor ? "<color=#FFCC00FF>System Specs</color>" : "System Specs")
-        .AppendLine($"DeviceType: {deviceType}")
+        .AppendLine($"DeviceType: DeviceType: {deviceType}")
         .AppendLine($"DeviceModel: {deviceModel}")
         .AppendLine($"OperatingSystem: {operatingSystem}")
         .AppendLine($"SystemMemory: {systemMemorySize}")
@@ -62,9 +84,16 @@ public static class KrDeviceSpecs
         .AppendLine($"Gfx-DeviceName: {graphicsDeviceName}")
         .AppendLine($"Gfx-DeviceVendor: {graphicsDeviceVendor}")
         .AppendLine($"Gfx-DeviceVersion: {graphicsDeviceVersion}")
+        .AppendLine($"Gfx-Memory: {graphicsMemorySize}")
+        .AppendLine($"Supports Instancing: {true}") // the picture can't be drawn without
+        .AppendLine($"Scripting Backend: {scriptingBackend}")
         .AppendLine($"Low Memory Device: {isLowMemoryDevice}")
         .AppendLine($"Is Phone: {isPhone}")
         .AppendLine($"Is WideScreen: {isWideScreen}")
         .AppendLine($"SafeArea: {safeArea}")
+        .AppendLine()
+        .AppendLine($"InstallerName: {Path.GetFileName(Environment.ProcessPath)}")
+        .AppendLine($"InstallerMode: {(KrAdministration.DevelopmentBuild ? "DeveloperBuild" : "Store")}")
+        .AppendLine($"Build GUID: {typeof(KrDeviceSpecs).Module.ModuleVersionId}")
         .ToString();
 }

@@ -47,6 +47,18 @@ public static partial class KrQualitySettings
         ApplyEffects();
     }
 
+    /// <summary>Through the properties, so that what was stored before is replaced.</summary>
+    private static void SetEffectsAgain()
+    {
+        ShadowResolution = shadowResolution;
+        Shadow = shadow;
+        FXAA = fxaa;
+        Bloom = bloom;
+        MSAAQuality = msaa;
+        SSAOQuality = ssao;
+        GodRayQuality = godRays;
+    }
+
     private static void LoadEffects()
     {
         Load(SHADOW_RESOLUTION_PREFS_KEY, static value => shadowResolution = (KrResolutionSettings)value);
@@ -60,6 +72,17 @@ public static partial class KrQualitySettings
 
     /// <summary>The draft picture of software rendering stays as it is until the player asks for another.</summary>
     private static bool IsDraft => PictureSettings.Level is PictureLevel.Draft && !KrPlayerPrefs.HasKey(CUSTOM_QUALITY_SET);
+
+    /// <summary>
+    /// Called before the player changes any part of the picture: from then on it is the player's, and no longer what suits the device.
+    /// </summary>
+    public static void MakeOwnPicture()
+    {
+        if (KrPlayerPrefs.HasKey(CUSTOM_QUALITY_SET)) return;
+        bool wasDraft = IsDraft;
+        KrPlayerPrefs.SetInt(CUSTOM_QUALITY_SET, 1);
+        if (wasDraft) ApplyLevel(currentSettings);
+    }
 
     private static void ApplyLevel(KrGraphicSettings level)
     {
@@ -90,8 +113,7 @@ public static partial class KrQualitySettings
         PictureSettings.Bloom = bloom;
         PictureSettings.EdgeSamples = msaa switch
         {
-            KrGraphicSettingsOrOff.High => 8, KrGraphicSettingsOrOff.Medium => 4, KrGraphicSettingsOrOff.Low => 2,
-            _ => currentSettings == KrGraphicSettings.Low ? 0 : 4, // where it isn't asked for, the level decides
+            KrGraphicSettingsOrOff.High => 8, KrGraphicSettingsOrOff.Medium => 4, KrGraphicSettingsOrOff.Low => 2, _ => 0,
         };
         PictureSettings.AmbientOcclusion = StepsOf(ssao);
         PictureSettings.SunBeams = StepsOf(godRays);

@@ -20,8 +20,16 @@ public static partial class KrQualitySettings
         NpcPedestrians = NpcVehicles = StreetLamps = level != KrGraphicSettings.Low;
         StaticVehicles = WorldParticles = level == KrGraphicSettings.High;
         LightMaps = (int)level;
+        ShaderLowLevelOpt = level != KrGraphicSettings.Low;
 
         T Pick<T>(T high, T medium, T low) => level switch { KrGraphicSettings.High => high, KrGraphicSettings.Medium => medium, _ => low };
+    }
+
+    /// <summary>The player wants another level: its edges come with it, and can be changed afterwards.</summary>
+    public static void ChooseLevel(KrGraphicSettings level)
+    {
+        CurrentSettings = level;
+        if (KrAdministration.IsDesktop) MSAAQuality = EdgesOf(level);
     }
 
     /// <summary>Back to what this device begins with. The sound stays as it is.</summary>
@@ -40,12 +48,9 @@ public static partial class KrQualitySettings
         fogMultiplier = 1;
         TextureSize = KrGraphicSettings.High;
         NpcPedestrians = NpcVehicles = StaticVehicles = StreetLamps = WorldParticles = true;
-        bool isDesktop = KrAdministration.IsDesktop;
-        screenResolution = isDesktop ? KrResolutionSettings.Ultra : KrResolutionSettings.High;
-        shadow = fxaa = bloom = isDesktop;
-        shadowResolution = isDesktop ? KrResolutionSettings.Medium : KrResolutionSettings.Low;
-        ssao = godRays = isDesktop ? KrGraphicSettingsOrOff.Low : KrGraphicSettingsOrOff.Off;
-        msaa = KrGraphicSettingsOrOff.Off;
+        if (KrAdministration.IsConsole) DefaultsPS4();
+        else if (KrAdministration.IsDesktop) DefaultSteam();
+        else DefaultAndroid();
     }
 
     /// <summary>Takes back what the player chose in earlier sessions.</summary>
@@ -74,7 +79,7 @@ public static partial class KrQualitySettings
         ScreenResolution = screenResolution;
         MusicVolume = musicVolume;
         SfxVolume = sfxVolume;
-        if (KrAdministration.IsDesktop || KrAdministration.IsConsole) ApplyEffects();
+        if (KrAdministration.IsDesktop || KrAdministration.IsConsole) SetEffectsAgain();
     }
 
     /// <summary>Takes a level that suits the device, unless the player has chosen one.</summary>

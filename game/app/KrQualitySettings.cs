@@ -83,7 +83,16 @@ public static partial class KrQualitySettings
     public static bool NpcVehicles { get; set; }
 
     /// <summary>Parked cars.</summary>
-    public static bool StaticVehicles { get; set; }
+    public static bool StaticVehicles
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ChangeSetting(nameof(StaticVehicles), () => KrPoolManager.Instance.SetActiveStaticCarPool(value));
+        }
+    }
 
     /// <summary>0 is the finest; too fine for little memory.</summary>
     public static int LightMaps
@@ -99,6 +108,13 @@ public static partial class KrQualitySettings
     }
 
     public static bool StreetLamps { get; set; }
+
+    /// <summary>Surfaces have their full look; off, everything is drawn more plainly.</summary>
+    public static bool ShaderLowLevelOpt
+    {
+        get => !VisualFx.KrVisualFxSystem.Instance || VisualFx.KrVisualFxSystem.Instance.useComplexLighting;
+        set => ChangeSetting(nameof(ShaderLowLevelOpt), () => VisualFx.KrVisualFxSystem.Instance.useComplexLighting = value);
+    }
 
     /// <summary>Leaves, insects, mist.</summary>
     public static bool WorldParticles { get; set; }

@@ -127,6 +127,15 @@ public partial class KrCameraManager
         room = KrGlide.Lerp(room, free, 5 * deltaTime);
     }
 
+    /// <summary>How much of its usual distance the camera has behind its target when it looks along this yaw, up to 1.</summary>
+    internal float ShareOfRoom(float yaw)
+    {
+        if (!collisionCheckActive || !CurrentTarget || !cameraCollision) return 1;
+        float wanted = CurrentTarget.UsualZoom;
+        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, yaw, 0));
+        return cameraCollision.FreeWay(ShownPoint + Vector3.UnitY * LowObstacle, back, wanted) / wanted;
+    }
+
     private void LookForTrailer(float deltaTime)
     {
         KrMachine? machine = CurrentTarget!.machineState == KrMachineState.Drive ? CurrentTarget.machine : null;

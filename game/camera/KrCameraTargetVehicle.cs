@@ -15,6 +15,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>km/h between which the view goes from the side to behind the machine.</summary>
     private const float WorkingSpeed = 18, RoadSpeed = 40;
 
+    /// <summary>Shares of the camera's usual distance: what is enough, and by how much another side must be better.</summary>
+    private const float EnoughRoom = 0.8f, MuchBetter = 0.15f;
+
     /// <summary>Seconds of reversing until the view swings to the front. Who only shunts keeps looking ahead.</summary>
     public float reverseCamStart = 2.5f;
 
@@ -54,7 +57,23 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>km/h, negative backwards.</summary>
     public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
 
-    protected override float UsualYaw => ForwardYaw + fromSide;
+    /// <summary>Past the side where there is room for the camera: machines are parked with their backs to a wall.</summary>
+    protected override float UsualYaw
+    {
+        get
+        {
+            float forward = ForwardYaw, best = forward + fromSide, most = Manager.ShareOfRoom(best);
+            if (most >= EnoughRoom) return best;
+            foreach (float aside in (ReadOnlySpan<float>)[-fromSide, 70, -70, 110, -110])
+            {
+                float share = Manager.ShareOfRoom(forward + aside);
+                if (share <= most + MuchBetter) continue;
+                most = share;
+                best = forward + aside;
+            }
+            return best;
+        }
+    }
 
     private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
 

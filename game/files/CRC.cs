@@ -12,6 +12,18 @@ public static class CRC
         return [(byte)(crc >> 24), (byte)(crc >> 16), (byte)(crc >> 8), (byte)crc];
     }
 
+    /// <summary>The checksum of a whole stream, which is closed.</summary>
+    public static byte[] CRC32(Stream stream)
+    {
+        using (stream)
+        {
+            stream.Position = 0;
+            using var bytes = new MemoryStream();
+            stream.CopyTo(bytes);
+            return CRC32(bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
+        }
+    }
+
     /// <summary>The checksum of MODBUS, least significant byte first.</summary>
     public static byte[] CRC16S(ReadOnlySpan<byte> bytes)
     {

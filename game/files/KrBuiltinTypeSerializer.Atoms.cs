@@ -35,6 +35,7 @@ public static partial class KrBuiltinTypeSerializer
         [typeof(Rect)] = Atom(WriteRect, ReadRect),
         [typeof(Bounds)] = Atom(WriteBounds, ReadBounds),
         [typeof(Matrix4x4)] = Atom(WriteMatrix4x4, ReadMatrix4x4),
+        [typeof(Resolution)] = Atom(WriteResolution, ReadResolution),
     };
 
     public static void WriteByte(BinaryWriter writer, byte value) => Put(writer, value);
@@ -169,12 +170,13 @@ public static partial class KrBuiltinTypeSerializer
 
     public static bool HasType(Type type) => builtInTypes.ContainsKey(AtomType(type));
 
-    public static void WriteAtom(BinaryWriter writer, object? value, Type type) => builtInTypes[AtomType(type)].writer(writer, value);
+    /// <summary>Writes nothing for a type that files don't know.</summary>
+    public static void WriteAtom(BinaryWriter writer, object? value, Type type) => GetWriter(type)(writer, value);
 
     public static object ReadAtom(BinaryReader reader, Type type)
     {
-        object value = builtInTypes[AtomType(type)].reader(reader);
-        return type.IsEnum ? Enum.ToObject(type, value) : value;
+        object value = GetReader(type)(reader);
+        return type.IsEnum && HasType(type) ? Enum.ToObject(type, value) : value;
     }
 
     /// <summary>Enumerations are stored as the numbers behind their names.</summary>

@@ -16,13 +16,13 @@ public static partial class KrBuiltinTypeSerializer
     private static BinaryReader? cachedReader;
 
     /// <summary>Writes the waiting bytes to <paramref name="writer"/>.</summary>
-    private static void FlushByteBuffer(BinaryWriter writer)
+    public static void FlushByteBuffer(BinaryWriter writer)
     {
         writer.Write(byteBuffer, 0, byteBufferIndex);
         byteBufferIndex = 0;
     }
 
-    private static void WriteBytesToBuffer(ReadOnlySpan<byte> bytes, BinaryWriter writer)
+    public static void WriteBytesToBuffer(ReadOnlySpan<byte> bytes, BinaryWriter writer)
     {
         if (cachedWriter != writer) Bind(writer, null);
         while (bytes.Length >= BYTE_BUFFER_SIZE - byteBufferIndex)
@@ -56,7 +56,7 @@ public static partial class KrBuiltinTypeSerializer
         if (byteBufferReadCount < size) throw new EndOfStreamException("The data ends in the middle of a value.");
     }
 
-    private static byte[] ReadBytesFromBuffer(int count, BinaryReader reader)
+    public static byte[] ReadBytesFromBuffer(int count, BinaryReader reader)
     {
         var result = new byte[count];
         int buffered = Math.Min(count, byteBufferReadCount - byteBufferIndex);

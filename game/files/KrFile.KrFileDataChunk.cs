@@ -6,7 +6,7 @@ namespace Kr.FileSystem;
 public abstract partial class KrFile
 {
     /// <summary>One stored object.</summary>
-    public sealed class KrFileDataChunk : KrFileData
+    public sealed partial class KrFileDataChunk : KrFileData
     {
         private const byte KIND_CHUNK = 1;
         private const int CRC_LENGTH = 4;

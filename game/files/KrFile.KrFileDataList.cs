@@ -6,7 +6,7 @@ namespace Kr.FileSystem;
 public abstract partial class KrFile
 {
     /// <summary>A list of chunks. Walking through it gives its chunks.</summary>
-    public sealed class KrFileDataList : KrFileData, IEnumerable<KrFileDataChunk>
+    public sealed partial class KrFileDataList : KrFileData, IEnumerable<KrFileDataChunk>
     {
         private const byte KIND_LIST = 0, KIND_SUBLIST = 2;
 

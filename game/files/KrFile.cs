@@ -48,6 +48,7 @@ public abstract partial class KrFile : IDisposable
         fileInfo = path;
         header.Declare(GetType().GetCustomAttribute<DataFileAttr>()!);
         Clear();
+        if (debugMode) DebugFile("Create");
     }
 
     /// <summary>Reads an existing file. A missing one is logged and leaves the lists empty; a damaged one fails.</summary>
@@ -76,6 +77,7 @@ public abstract partial class KrFile : IDisposable
         header.Read(reader);
         chunks.Read(reader, this);
         content = bytes;
+        if (debugMode) DebugFile("Open");
     }
 
     /// <summary>Writes the whole file. When anything fails, an older file of that name stays as it was.</summary>
@@ -90,6 +92,7 @@ public abstract partial class KrFile : IDisposable
         chunks.Write(writer);
         header.Write(writer);
         whole.WriteTo(stream);
+        if (debugMode) DebugFile("Write");
     }
 
     /// <summary>
@@ -100,21 +103,25 @@ public abstract partial class KrFile : IDisposable
     {
         DataFileAttr own = GetType().GetCustomAttribute<DataFileAttr>()!;
         int age = (own.VersionMain, own.VersionSub).CompareTo((header.VersionMain, header.VersionSub));
-        return age >= 0
-            && (age > 0 || chunks.ChunkList.TrueForAll(static entry => entry is not KrFileDataList { IsInFile: false })) && CheckCRC();
+        bool isComplete = chunks.ChunkList.TrueForAll(static entry => entry is not KrFileDataList { IsInFile: false });
+        return age >= 0 && (age > 0 || isComplete) && CheckCRC();
     }
 
     /// <summary>True when every payload still is what was written.</summary>
     public bool CheckCRC() => chunks.CheckCRC();
 
     /// <summary>Forgets the content; chunks can't be decoded afterwards.</summary>
-    public void Close() => content = null;
+    public void Close()
+    {
+        content = null;
+        dataStream = null;
+    }
 
     public void Dispose() => Close();
 
     private void Clear()
     {
-        content = null;
+        Close();
         chunks.ChunkList.RemoveAll(entry => entry is not KrFileDataList);
         foreach (KrFileData entry in chunks.ChunkList)
         {

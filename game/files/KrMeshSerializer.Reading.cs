@@ -16,6 +16,20 @@ public static partial class KrMeshSerializer
         public int[] triangles = [];
         public Bounds bounds;
 
+        /// <summary>Becomes what another one is; both share their arrays.</summary>
+        internal void Take(KrMesh other)
+        {
+            meshDataFlags = other.meshDataFlags;
+            vertices = other.vertices;
+            normals = other.normals;
+            tangents = other.tangents;
+            uv = other.uv;
+            uv2 = other.uv2;
+            colors32 = other.colors32;
+            triangles = other.triangles;
+            bounds = other.bounds;
+        }
+
         /// <summary>Main thread only.</summary>
         public Mesh GetMesh() => new()
         {

@@ -42,8 +42,7 @@ public static class KrTextureSerializer
         }
         ReadOnlySpan<ushort> sampler = MemoryMarshal.Cast<byte, ushort>(data[9..13]);
         texture.Filter = (TextureFilter)Math.Min(sampler[0], (ushort)TextureFilter.Trilinear);
-        // The files also know 2 for mirrored and 3 for mirrored once.
-        texture.Wrap = sampler[1] is 1 or 3 ? TextureWrap.Clamp : TextureWrap.Repeat;
+        texture.Wrap = sampler[1] <= (ushort)TextureWrap.MirrorOnce ? (TextureWrap)sampler[1] : TextureWrap.Repeat;
         return texture;
     }
 

@@ -70,7 +70,7 @@ public sealed class KrStandaloneInput : StandardInputModule
         {
             selectedElementOnDown = selected;
             if (selected.Get<KrUIAnimationControl>() is { CurrentState: not KrUIAnimation.State.Disabled } look)
-                look.StartAnimation(KrUIAnimation.State.Highlight, instant: false);
+                look.StartAnimation(KrUIAnimation.State.Highlight, instant: true);
         }
         if (!NavigationKeys.SubmitWentUp && !NavigationKeys.CancelWentUp) return false;
         bool isSame = selectedElementOnDown == selected;
@@ -78,7 +78,7 @@ public sealed class KrStandaloneInput : StandardInputModule
         if (!isSame) return false;
         bool isUsed = NavigationKeys.SubmitWentUp ? Submit() : Cancel();
         if (selected.Get<KrUIAnimationControl>() is { CurrentState: KrUIAnimation.State.Highlight } held)
-            held.StartAnimation(KrUIAnimation.State.Default, instant: false);
+            held.StartAnimation(KrUIAnimation.State.Default, instant: true);
         return isUsed;
     }
 }

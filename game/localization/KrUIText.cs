@@ -21,6 +21,23 @@ public partial class KrUIText : Text
 
     private bool isListening;
 
+    /// <summary>The text moves along; set by <see cref="SetupAutoScroll"/>.</summary>
+    private bool hasAutoScroll;
+
+    public bool Uppercase => uppercase;
+
+    public bool HasAutoscroll => hasAutoScroll;
+
+    public KrUIAutoScrollContent? AutoScroll => autoScroll;
+
+    public int CharacterLimit => characterLimit;
+
+    public KrText LocaKey { get => locaKey; set => locaKey = value; }
+
+    public KrText GetLocaKey() => locaKey;
+
+    public void SetupAutoScroll() => hasAutoScroll = autoScroll;
+
     public string text { get => Content; set => Content = value; }
 
     public override string Content

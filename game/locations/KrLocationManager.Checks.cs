@@ -121,7 +121,9 @@ public partial class KrLocationManager
 
     private void Enter(KrLocation location, KrMachine.MachineData machineData)
     {
-        if (location.type == KrLocationType.Homebase) lastHomebase = location.uid;
+        // A machine that is only brought to a yard does not move the company there.
+        if (location.type == KrLocationType.Homebase && machineData.machineID == KrMachineManager.CurrentMachineID)
+            lastHomebase = location.uid;
         CurrentLocation = location;
         location.EnterLocation(machineData);
     }

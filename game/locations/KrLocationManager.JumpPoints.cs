@@ -35,6 +35,9 @@ public partial class KrLocationManager
     public KrPoint GetFreeHomebaseJumpPoint(KrMachine machine, bool includeGlobalPoints, bool includeCoupledMachine) =>
         GetFreeLocationJumpPoint(machine, GetHomebaseID(GetCurrentStage()), includeGlobalPoints, includeCoupledMachine);
 
+    /// <summary>Nobody charges for bringing a machine there.</summary>
+    public bool IsReachedFree(string locationUID) => freeJumpLocation.Contains(locationUID);
+
     /// <summary>A place for a piece of cargo on a location; see <see cref="KrLocation.CargoSpawnPoint.IsNull"/>.</summary>
     public KrLocation.CargoSpawnPoint GetSpawnPoint(string cargoID, string locationUID) =>
         GetLocation(locationUID)?.GetCargoSpawnPoint(cargoID) ?? default;

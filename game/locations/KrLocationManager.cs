@@ -28,6 +28,7 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
     /// <summary>The one that a machine has entered last.</summary>
     public KrLocation? CurrentLocation { get; private set; }
 
+    /// <summary>The yard that the player has been at last. Machines and goods come out of store there.</summary>
     public string LastHomebase => lastHomebase;
 
     public override IEnumerator Init()
@@ -75,8 +76,21 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
 
     private void OnGameStarted(KrGameStartedArgs args)
     {
-        if (args.gameStarted) RegisterForUpdateEvent(OnUpdate);
-        else UnregisterFromUpdateEvent(OnUpdate);
+        if (!args.gameStarted)
+        {
+            UnregisterFromUpdateEvent(OnUpdate);
+            return;
+        }
+        FindHomeOfRegion();
+        RegisterForUpdateEvent(OnUpdate);
+    }
+
+    /// <summary>A company that is played on is at home where it was left, although its machines may stand in several yards.</summary>
+    private void FindHomeOfRegion()
+    {
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        KrEVOStage region = machine ? GetStageOfPoint(machine.GetPosition()) : KrEVOStage.None;
+        lastHomebase = GetLocation(GetHomebaseID(region)) is { Discovered: true } home ? home.uid : FirstHomebase;
     }
 
     private static void OnMachineToggle(KrMachineLocationToggleArgs args) =>

@@ -28,9 +28,14 @@ public sealed partial class KrProfile
         internal void PriceExtensions()
         {
             allHomeBaseExtensions = null;
-            MarkBuilt<KrWorkShopExtension>(workshopBuilt);
-            MarkBuilt<KrGasStationExtension>(gasstationBuilt);
+            UpdateWorkshopsBuilt();
+            UpdateGasstationsBuilt();
         }
+
+        /// <summary>Tells the workshops of the home bases whether they are built.</summary>
+        public void UpdateWorkshopsBuilt() => MarkBuilt<KrWorkShopExtension>(workshopBuilt);
+
+        public void UpdateGasstationsBuilt() => MarkBuilt<KrGasStationExtension>(gasstationBuilt);
 
         public bool WorkshopBuilt(KrEVOStage stage) => workshopBuilt.GetValueOrDefault(stage);
 
@@ -56,7 +61,8 @@ public sealed partial class KrProfile
         {
             if (stage == KrEVOStage.None || built[stage] == value) return false;
             built[stage] = value;
-            MarkBuilt<T>(built);
+            if (typeof(T) == typeof(KrWorkShopExtension)) UpdateWorkshopsBuilt();
+            else UpdateGasstationsBuilt();
             return true;
         }
 

@@ -149,8 +149,8 @@ public sealed partial class KrProfile
             if (version > 0.1f) unlockedEvoStageBarriers = (KrEVOStage)ReadInt32(reader);
             foreach (KrEVOStage stage in stages) workshopBuilt[stage] = ReadBoolean(reader);
             foreach (KrEVOStage stage in stages) gasstationBuilt[stage] = ReadBoolean(reader);
-            MarkBuilt<KrGasStationExtension>(gasstationBuilt);
-            MarkBuilt<KrWorkShopExtension>(workshopBuilt);
+            UpdateGasstationsBuilt();
+            UpdateWorkshopsBuilt();
             ownedBuildings = ReadInt32(reader);
             Employees = ReadInt32(reader);
             if (version > 1.2f) Highscore = ReadInt32(reader);

@@ -21,8 +21,13 @@ public static partial class KrProfileManager
     {
         KrProfile profile = ActiveProfile;
         if (profile.PlayerLevel <= REMINDER_LEVEL && profile.PlayerMoney < REMINDER_MONEY) return false;
-        return profile.Data.AllHomeBaseExtensions.Any(extension =>
-            extension.Location <= profile.PlayerUnlockedEVOStage && !extension.IsBuilt() && !extension.IsLocked());
+        foreach (KrHomebaseExtension extension in profile.Data.AllHomeBaseExtensions)
+        {
+            if (extension.Location > profile.PlayerUnlockedEVOStage) continue;
+            extension.InitUIElements();
+            if (!extension.IsBuilt() && !extension.IsLocked()) return true;
+        }
+        return false;
     }
 
     private static void NotificationCallback() =>

@@ -30,6 +30,9 @@ public static partial class KrAnalytics
     /// <param name="rating">From 0 to 5.</param>
     public static void LogGameRating(float rating) => Tell(rating, "Rating", "Game");
 
+    /// <param name="avatar">The character and the number of its colour, as in "Character03_04".</param>
+    public static void LogAvatarPictureSelection(string avatar) => Tell(null, "Avatar", avatar);
+
     public static void LogScreenshotTaken() => Tell(null, "Social", "ScreenshotTaken");
 
     public static void LogScreenshotShared() => Tell(null, "Social", "ScreenshotShared");

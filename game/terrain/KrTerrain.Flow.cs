@@ -13,6 +13,9 @@ public sealed partial class KrTerrain
     /// <summary>The same for what juts out, such as a ridge between two cuts.</summary>
     private const float ThinSteepness = 1.7f;
 
+    /// <summary>Ground that a mission has shaped stands exactly as steep as it says.</summary>
+    private const TerrainDataState Shaped = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
+
     private static readonly float[] unevenness = MakeUnevenness();
 
     private readonly Action update;
@@ -199,7 +202,7 @@ public sealed partial class KrTerrain
     /// </summary>
     private bool IsThin(Int2 high, Int2 low, float height)
     {
-        if (isVehicleTerrain || (encodedColorArray[high.x + high.y * Width].state & TerrainDataState.HARDCORE_STEEPNESS) != 0) return false;
+        if (isVehicleTerrain || (encodedColorArray[high.x + high.y * Width].state & Shaped) != 0) return false;
         int away = Math.Sign(high.x - low.x), up = Math.Sign(high.y - low.y);
         for (int i = 1; i <= 2; i++)
         {
@@ -217,10 +220,9 @@ public sealed partial class KrTerrain
     {
         if (isVehicleTerrain) return cargoComponent!.flowModficationFactor;
         TerrainDataState state = encodedColorArray[i].state;
-        float factor = (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10
+        return (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10
             : (state & TerrainDataState.QUAD_STEEPNESS) != 0 ? FirmSteepness
-            : 1;
-        return factor * unevenness[i % unevenness.Length];
+            : unevenness[i % unevenness.Length];
     }
 
     /// <summary>Factors on the steepness of slopes, by texel: no natural slope is quite even.</summary>

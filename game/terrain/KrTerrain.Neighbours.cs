@@ -96,6 +96,15 @@ public sealed partial class KrTerrain
             MatchTexel(dx == 0 ? i : dx < 0 ? 0 : Width - 1, dy == 0 ? i : dy < 0 ? 0 : Height - 1, dx, dy);
     }
 
+    /// <summary>Joins one texel with those of the neighbours on whose edges it lies.</summary>
+    public void MatchNeighbourHeightsAtIndex(int x, int y)
+    {
+        if (x == 0) MatchTexel(x, y, -1, 0);
+        if (x == Width - 1) MatchTexel(x, y, 1, 0);
+        if (y == 0) MatchTexel(x, y, 0, -1);
+        if (y == Height - 1) MatchTexel(x, y, 0, 1);
+    }
+
     private void MatchTexel(int x, int y, int dx, int dy)
     {
         KrTerrain? cell = GetNeighbour(dx, dy);

@@ -32,6 +32,25 @@ public sealed partial class KrTerrain
         }
     }
 
+    /// <summary>
+    /// Draws the layer's own heights at a texel and the three to its south-west towards their mean, whatever lies above or beside them.
+    /// </summary>
+    public void SmoothHeightAtIndexNonRecoursive(int x, int y, float smoothFactor)
+    {
+        if (x < 1 || y < 1) return;
+        float mean = 0;
+        for (int i = 0; i < 4; i++) mean += encodedColorArray[x - (i & 1) + (y - (i >> 1)) * Width].height / 4;
+        for (int i = 0; i < 4; i++)
+        {
+            int atX = x - (i & 1), atY = y - (i >> 1);
+            ref float height = ref encodedColorArray[atX + atY * Width].height;
+            height = float.Lerp(height, mean, smoothFactor);
+            UpdateHeightMap(atX, atY);
+        }
+        SetDirtyHeights();
+        currentTerrainState |= TerrainDataStates.CHECK_CONDITION | TerrainDataStates.MODIFIED;
+    }
+
     public void SmoothHeightAtWorldPosition(Vector3 worldPosition, float smoothFactor, bool ignoreMinHeights)
     {
         if (isVehicleTerrain) Log.Error("trying to access vehicle terrain trough world pos. Use terrainmanager to get texture index!");

@@ -63,8 +63,9 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
 
     private static Mesh CreateCellMesh(int vertices)
     {
-        const float Half = SITE_TERRAIN_SIZE / 2, Skirt = 2.5f, UsualDepth = 12;
-        return KrTerrainMesh.Create(new(-Half, 0, -Half), new(Half, 0, Half), new(vertices, vertices), Skirt, UsualDepth);
+        const float Half = SITE_TERRAIN_SIZE / 2, Skirt = 2.5f;
+        const float Reach = 40; // deeper pits and higher heaps might vanish while only their bottom or top is in sight
+        return KrTerrainMesh.Create(new(-Half, 0, -Half), new(Half, 0, Half), new(vertices, vertices), Skirt, Reach);
     }
 
     public override IEnumerator Init()

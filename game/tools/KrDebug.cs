@@ -6,7 +6,7 @@ namespace Kr;
 /// The game's own log: all that the engine logs and what is logged here, in memory and in a text file. The file of the run before
 /// is kept too. A message that repeats the one just before it is only counted.
 /// </summary>
-public static class KrDebug
+public static partial class KrDebug
 {
     /// <summary>Memory holds only the latest; the file has them all.</summary>
     private const int MostEntries = 1000;

@@ -68,9 +68,15 @@ public static class KrEventLogger
         PrintToConsole();
     }
 
-    // An error that comes again in every frame must not push all else out of the history, nor fill the disk with copies of it.
+    // An error that comes again in every frame must not push all else out of the history, nor fill the disk with copies of it. One that
+    // comes again after something else has happened is news: what led to it may differ.
     private static bool IsKnown(string error)
     {
-        lock (entries) return entries.Any(e => e.Type == EventType.Error && e.Message == error);
+        lock (entries)
+        {
+            for (int i = entries.size - 1; i >= 0 && entries.Peek(i).Type == EventType.Error; i--)
+                if (entries.Peek(i).Message == error) return true;
+            return false;
+        }
     }
 }

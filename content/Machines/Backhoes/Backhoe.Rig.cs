@@ -23,7 +23,7 @@ internal abstract partial class Backhoe
     {
         var rig = new Rigging(this, 1, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
-        rig.AddBody("Chassis", KrLayer.M_Body, 6.4f);
+        rig.AddBody("Chassis", KrLayer.M_Body, 5.3f);
         AddShovel(rig);
         Outriggers.StandTogether(AddLeg(rig, "LegLeft", 30), AddLeg(rig, "LegRight", 31));
         AddArm(rig);
@@ -114,7 +114,7 @@ internal abstract partial class Backhoe
 
     private void AddArm(Rigging rig)
     {
-        rig.AddBody("Kingpost", KrLayer.M_CompIgnore, 0.3f);
+        rig.AddBody("Kingpost", KrLayer.M_CompIgnore, 1.4f); // heavy enough to carry the arm without shaking
         rig.Swings("Kingpost", 40, part =>
         {
             part.Swing();

@@ -61,11 +61,14 @@ internal static class TrackDrives
             c.soundIdleRpm = 700;
             c.peakRpm = 1800;
         });
-        main.Add<RunningTracks>(belts =>
+        List<BeltRun> belts = main.GetAllInChildren<BeltRun>(includeInactive: true);
+        main.Add<KrTrackVisuals>(tracks =>
         {
-            belts.machineState = KrMachineState.Drive;
-            belts.componentOrder = 26;
-            belts.Set(controller, main.GetAllInChildren<BeltRun>(includeInactive: true));
+            tracks.machineState = KrMachineState.Drive;
+            tracks.componentOrder = 26;
+            tracks.trackController = controller;
+            tracks.left = [.. belts.Where(static belt => belt.Name.Contains("Left"))];
+            tracks.right = [.. belts.Where(static belt => belt.Name.Contains("Right"))];
         });
         return controller;
     }

@@ -35,7 +35,7 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
             model.Add("WheelFront" + side, front, (1.80, 0.81, z), wheel, spins: true);
             model.Add("WheelMiddle" + side, rear, (-1.45, 0.81, z), wheel, spins: true);
             model.Add("WheelRear" + side, rear, (-3.15, 0.81, z), wheel, spins: true);
-            model.Ram("TipRam" + side, rear, (-0.95, 1.02, Math.Sign(z) * 0.62), body, (1.75, 0.30, Math.Sign(z) * 0.62), 0.17,
+            model.Ram("TipRam" + side, rear, (-0.95, 1.02, Math.Sign(z) * 0.62), body, (1.66, 0.07, Math.Sign(z) * 0.62), 0.17,
                 1.05, ChassisGrey);
         }
         rear.Form.Solid((-4.04, 0.60, -1.42), (-0.64, 1.28, 1.42)).Spot("Weight", (-2.02, 0.92, 0))

@@ -1,13 +1,11 @@
 using System.Numerics;
 using Kr.Content.World;
-using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.MachineSystem.KrMachine.MachineID;
-using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions.AlderVale;
 
@@ -15,6 +13,9 @@ namespace Kr.Content.Missions.AlderVale;
 internal sealed class Straps : MissionPlan
 {
     private const string MERCHANT = "BuildingMerchantEVO1";
+
+    /// <summary>Metres within which the pallets are plain to see.</summary>
+    private const float NEAR = 22;
 
     public override string Id => "EVOI_GameStart_25x25_03";
 
@@ -38,28 +39,24 @@ internal sealed class Straps : MissionPlan
     [
         [
             Happens(Hedda(KrText.Straps_pallets)),
-            Screen(KrUIEventArgs.KrUIEventType.Map_Open),
-            Route(KrLocationType.BuildingMerchant),
-            Screen(KrUIEventArgs.KrUIEventType.Map_Close),
-            Go(MERCHANT),
+            Go(MERCHANT, minutes: 1.6f).Opens(Hint(KrText.Straps_go)),
         ],
         [
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
-                LayOut(new("Straps bricks", "Pallet_Bricks_01", Yard(-4)), new("Straps wood", "Pallet_Wood_01", Yard(4))),
-                Hedda(KrText.Straps_always), Sight()),
-            Guide(
-                Menu(DROVIK_VS_D31_DumperCrane, Function.Machine_SwitchToCargoMode, KrText.Straps_flatbed),
-                Menu(KrLocationType.BuildingMerchant, Function.Location_SpawnLocationBoundMachine, KrText.Straps_fork),
-                Hook(minutes: 1), Unhook(),
-                Seat(DROVIK_VS_D31_DumperCrane),
-                Hook(minutes: 1), Unhook(),
-                Menu(DROVIK_VS_D31_DumperCrane, Function.Machine_FixateCargo, KrText.Straps_fix),
-                Go("HomebaseEVO1"))
-            & Store(1, "Pallet_Bricks_01") & Store(1, "Pallet_Wood_01"),
+                LayOut(new("Straps bricks", "Pallet_Bricks_01", bricks), new("Straps wood", "Pallet_Wood_01", wood)),
+                Hedda(KrText.Straps_always)),
+            (Store(1, "Pallet_Bricks_01") & Store(1, "Pallet_Wood_01")).Opens(Coaches.Coach(
+                new(KrText.Straps_find, static _ => IsFarFromPallets()) { Goal = static _ => bricks },
+                new(KrText.Straps_send, static _ => true))),
             Happens(Hedda(KrText.Straps_roof)),
         ],
     ];
+
+    private static readonly Vector3 bricks = Yard(-4), wood = Yard(4);
+
+    private static bool IsFarFromPallets() =>
+        KrMachineManager.CurrentMachine is var machine && machine && Vector3.Distance(machine.GetPosition(), bricks) > NEAR;
 
     /// <summary>On the merchant's yard, so far to the right of its middle as seen from the street.</summary>
     private static Vector3 Yard(float right)

@@ -62,7 +62,7 @@ internal sealed class WalnutHole : MissionPlan
                 Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
                     (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
-            Dig(hole, minutes: 1, done: 0.7f)
+            Dig(hole, minutes: 1, done: 0.6f)
                 .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
             Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, -0.1f, middle.Y)))),
             Happens(Hedda(KrText.Walnut_done)),

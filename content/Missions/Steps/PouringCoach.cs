@@ -8,7 +8,9 @@ using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
 
-/// <summary>Looks on while a slab is poured over a chute, from the plant to the last corner, whichever mixer the player has.</summary>
+/// <summary>
+/// Looks on while a slab is poured over a mixer's chute, from the plant to the last corner, whichever mixer the player has.
+/// </summary>
 internal static class PouringCoach
 {
     /// <summary>Shares of a drum: as good as empty, full enough to leave the plant.</summary>

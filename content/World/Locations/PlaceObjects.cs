@@ -20,14 +20,15 @@ internal static class PlaceObjects
         if (place.Tip is { } tip) AddTip(place, tip, street);
         AddSounds(place, parcel, street);
         place.Equip(street);
+        Vector3[] bounds = [.. WorldPlaces.Ground(parcel).Select(corner => corner.At(parcel.Level))];
         var location = new KrLocation
         {
             uid = place.Id,
             type = place.Type,
             evoStage = WorldPlaces.StageOf(parcel),
             center = parcel.Area.Middle.At(parcel.Level),
-            checkRadius = parcel.Area.Size.Length() / 2 + 10,
-            bounds = [.. parcel.Corners.Select(corner => corner.At(parcel.Level))],
+            checkRadius = bounds.Max(corner => Vector2.Distance(corner.OnMap(), parcel.Area.Middle)) + 10,
+            bounds = bounds,
             jumpPoints = [.. WorldPlaces.JumpPoints(parcel)],
             CameraBehaviour = AddFilm(place.Film, street),
         };

@@ -56,6 +56,9 @@ public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IU
     /// <summary>Typing has ended: by Enter, by Escape, which brings the old text back, or because something else was selected.</summary>
     public Signal<string> Ended { get; set; } = new();
 
+    /// <summary>Lets the player type who presses a field with a gamepad. Without it the field only takes keys.</summary>
+    public static Action<InputField>? TypesWithGamepad { get; set; }
+
     /// <summary>Keys go to this field.</summary>
     public bool IsFocused { get; private set; }
 
@@ -126,7 +129,8 @@ public partial class InputField : Selectable, IPointerClickHook, ISubmitHook, IU
     public virtual void OnSubmit(UiEvent e)
     {
         e.Use();
-        Focus();
+        if (EventSystem.Device == UsedDevice.Gamepad && TypesWithGamepad is not null) TypesWithGamepad(this);
+        else Focus();
     }
 
     protected internal override void OnDisable()

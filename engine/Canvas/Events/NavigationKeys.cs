@@ -15,6 +15,11 @@ public static class NavigationKeys
 
     public static Vector2 Direction => Vector2.Clamp(Arrows + Sticks, -Vector2.One, Vector2.One);
 
+    /// <summary>The gamepad's cross has another use now, to the sides or up and down.</summary>
+    public static bool SkipsPadAcross { get; set; }
+
+    public static bool SkipsPadUp { get; set; }
+
     /// <summary>The device that the present move or submit comes from.</summary>
     public static UsedDevice Device =>
         Sticks.LengthSquared() > 0.1f || PadWentDown(0) || PadWentUp(0) ? UsedDevice.Gamepad : UsedDevice.Keyboard;
@@ -29,7 +34,9 @@ public static class NavigationKeys
             for (int pad = 1; pad <= Gamepads.MostPads; pad++)
             {
                 if (Gamepads.Names[pad - 1].Length == 0) continue;
-                direction += new Vector2(Gamepads.Axis(pad, 0) + Gamepads.Axis(pad, 5), Gamepads.Axis(pad, 6) - Gamepads.Axis(pad, 1));
+                direction += new Vector2(Gamepads.Axis(pad, 0), -Gamepads.Axis(pad, 1));
+                if (!SkipsPadAcross) direction.X += Gamepads.Axis(pad, 5);
+                if (!SkipsPadUp) direction.Y += Gamepads.Axis(pad, 6);
             }
             return direction;
         }

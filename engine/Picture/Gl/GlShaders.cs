@@ -8,9 +8,15 @@ internal sealed class GlShaders(GL gl)
     private readonly Dictionary<(int Family, int Part, bool Depth, int Detail), GlProgram> surfaces = [];
     private readonly Dictionary<(string Fragment, string Defines), GlProgram> screens = [];
 
+    /// <summary>What may be needed, beginning with what nearly every scene has.</summary>
+    private static readonly (ShaderFamily Family, MeshPart Part, bool Depth)[] usual = FindUsual();
+
     private static readonly string[] partDefines = ["SOLID", "LEAF", "PANE"];
 
     private int preparedDetail, prepared;
+
+    /// <summary>All programs that may be needed are there.</summary>
+    public bool AreAllPrepared => preparedDetail == PictureSettings.ShaderDetail && prepared == usual.Length;
 
     /// <summary>Compiles a program that may be needed later, so that the first puff of smoke does not make the game stutter.</summary>
     public void PrepareNext()
@@ -20,10 +26,25 @@ internal sealed class GlShaders(GL gl)
             preparedDetail = PictureSettings.ShaderDetail;
             prepared = 0;
         }
-        if (prepared >= ShaderFamily.Count) return;
-        ShaderFamily family = ShaderFamily.All[prepared++];
-        Surface(family, MeshPart.Solid, depth: false);
-        if (family.CastsShadow) Surface(family, MeshPart.Solid, depth: true);
+        if (prepared >= usual.Length) return;
+        (ShaderFamily family, MeshPart part, bool depth) = usual[prepared++];
+        Surface(family, part, depth);
+    }
+
+    /// <summary>Leaves and panes are parts of meshes that say in each vertex what they are made of.</summary>
+    private static (ShaderFamily, MeshPart, bool)[] FindUsual()
+    {
+        var found = new List<(ShaderFamily, MeshPart, bool)>();
+        foreach (ShaderFamily family in ShaderFamily.All)
+        {
+            found.Add((family, MeshPart.Solid, false));
+            if (family.CastsShadow) found.Add((family, MeshPart.Solid, true));
+            if (family.Fragment != "world.frag") continue;
+            found.Add((family, MeshPart.Leaves, false));
+            found.Add((family, MeshPart.Leaves, true));
+            found.Add((family, MeshPart.Glass, false));
+        }
+        return [.. found];
     }
 
     public GlProgram Surface(ShaderFamily family, MeshPart part, bool depth)

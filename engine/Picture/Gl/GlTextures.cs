@@ -113,7 +113,11 @@ internal sealed unsafe class GlTextures(GL gl)
     private void Sample(Texture t)
     {
         TextureTarget target = TargetOf(t);
-        GLEnum wrap = t.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        GLEnum wrap = t.Wrap switch
+        {
+            TextureWrap.Repeat => GLEnum.Repeat, TextureWrap.Mirror => GLEnum.MirroredRepeat,
+            _ => GLEnum.ClampToEdge, // mirroring once needs an extension that few drivers have
+        };
         GLEnum near = t.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear;
         GLEnum far = !t.HasMips ? near : t.Filter switch
         {

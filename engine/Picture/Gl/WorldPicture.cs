@@ -57,6 +57,12 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     }
 
     /// <summary>Leaves out what would take the processor too long.</summary>
+    /// <summary>How many programs are compiled ahead in each frame. Each takes some milliseconds.</summary>
+    public static int ShadersInAFrame { get; set; } = 1;
+
+    /// <summary>No program needs to be compiled any more. Rendering on the processor compiles them as they are needed.</summary>
+    public static bool HasAllShaders => Current is null || Current.IsCheap || Current.shaders.AreAllPrepared;
+
     private bool IsCheap => rendersOnCpu && !PictureSettings.AssumesGpu;
 
     private bool RendersOnCpu()
@@ -118,7 +124,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
             PictureStatistics.DrawCalls = 0;
             PictureStatistics.Triangles = 0;
         }
-        if (!IsCheap) shaders.PrepareNext();
+        for (int i = 0; i < ShadersInAFrame && !IsCheap; i++) shaders.PrepareNext();
         if (hasBegun) paints.Update();
         hasBegun = true;
         meshes.BeginFrame();

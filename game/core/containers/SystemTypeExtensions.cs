@@ -13,7 +13,7 @@ public static class SystemTypeExtensions
 
     private static readonly HashSet<Type> engineTypes =
     [
-        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Matrix4x4), typeof(Plane),
+        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Matrix4x4), typeof(Plane), typeof(Resolution),
         typeof(Color), typeof(Color32), typeof(Rect), typeof(Bounds),
     ];
 

@@ -35,6 +35,12 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     public float idleRpm = 600, maxRpm = 2200, maxTorque = 12234;
     public float currentRpm, currentTorque;
 
+    /// <summary>Share of its power that the engine was last asked for.</summary>
+    public float currentLoad;
+
+    /// <summary>Plays on with the values as they stand, for whoever tunes a sound.</summary>
+    public bool playDebugRpmSine;
+
     /// <summary>Index of the lower speed in use; -1 below the first.</summary>
     private int lastIndex = -1;
 
@@ -45,10 +51,13 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
             loop.isPlayerVehicleEngineSound = true;
     }
 
+    public override void OnUpdate() { if (playDebugRpmSine) PlaySound(currentRpm, currentLoad, currentTorque); }
+
     /// <summary>Called in each physics step while the engine runs.</summary>
     public void PlaySound(float rpm, float load, float torque)
     {
         if (engineSoundClips.Length == 0) return;
+        currentLoad = load;
         Smooth(rpm, torque);
         int last = engineSoundClips.Length - 1;
         if (currentRpm <= engineSoundClips[0].rpm) PlayBelow();

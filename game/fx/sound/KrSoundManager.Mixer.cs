@@ -35,6 +35,11 @@ public partial class KrSoundManager
 
     public int MasterVolume { set => master.Decibels = ToDecibels(value); }
 
+    /// <summary>Volume of everything in decibels, for whoever mixes the sounds.</summary>
+    public float MasterVolumeEditor { get => master.Decibels; set => master.Decibels = value; }
+
+    public float MusicVolumeEditor { get => music.Decibels; set => music.Decibels = value; }
+
     /// <summary>Volume of the machines in decibels.</summary>
     public float VehicleVolume { get => vehicle.Decibels; set => vehicle.Decibels = value; }
 

@@ -96,7 +96,7 @@ public abstract partial class KrMachine
         int cost = DeliveryCost(location, target);
         KrProfile profile = KrProfileManager.ActiveProfile;
         if (location.type != KrLocationType.Homebase && !KrEconomyManager.CanPay(cost)) return false;
-        cost = Math.Min(cost, profile.PlayerMoney); // whoever has too little for the way home pays what there is
+        cost = Affordable(location, cost);
         if (cost <= 0) return true;
         profile.AdjustPlayerMoney(-cost);
         profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);
@@ -106,7 +106,7 @@ public abstract partial class KrMachine
 
     private int DeliveryCost(KrLocation location, KrPoint target)
     {
-        if (KrLocationManager.Instance.freeJumpLocation.Contains(location.uid)) return 0;
+        if (KrLocationManager.Instance.IsReachedFree(location.uid)) return 0;
         float distance = KrUtil.Distance2d(GetPosition(), target.position);
         return KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(data.machineID, distance));
     }
@@ -115,8 +115,12 @@ public abstract partial class KrMachine
     public int CalculateJumpCosts(KrLocation location, bool includeGlobalPoints, SetObjectParams setParams, bool instant)
     {
         KrPoint target = location.GetFreeJumpPoint(this, includeGlobalPoints, BringsTrailer(setParams));
-        return target.IsNull() ? 0 : DeliveryCost(location, target);
+        return target.IsNull() ? 0 : Affordable(location, DeliveryCost(location, target));
     }
+
+    /// <summary>Whoever has too little for the way home pays what there is.</summary>
+    private static int Affordable(KrLocation location, int cost) =>
+        location.type == KrLocationType.Homebase ? Math.Min(cost, KrProfileManager.ActiveProfile.PlayerMoney) : cost;
 
     public IEnumerator Internal_SetObject(Vector3 position, Quaternion rotation, SetObjectParams setParams, ResetObjectType setType)
     {

@@ -19,11 +19,21 @@ public partial class KrLightsWrapperComponent : KrMachineComponent
     /// <summary>Degrees a second about the beacon's own axes.</summary>
     public Vector3 rotateSpeed = new(0, 300, 0);
 
+    /// <summary>States in which the main lights shine backwards, as on a machine that works behind itself.</summary>
+    public KrMachineState lightConeToBackMachineState;
+
+    /// <summary>Metres from the machine to the middle of what its main lights fall on.</summary>
+    public float lightConePositionOffset = 16;
+
     public KrMachineState specialLightMachineState, backupLightsAdditionalmachineState;
 
     public bool specialLightPulse;
     public float specialLightPulseSpeed = 1, specialLightPulseExponent = 1;
 
+    /// <summary>Where no light falls.</summary>
+    private static readonly Vector3 nowhere = new(9001, 9002, 9003);
+
+    private Vector3 litPlace = nowhere;
     private KrVehicleLightsImplementation? lights;
     private bool machineActive, hazzardFlasherOn;
     private float flasherTimer;
@@ -73,7 +83,9 @@ public partial class KrLightsWrapperComponent : KrMachineComponent
         if (lastState == KrMachineState.Off && active) SetInteriorLights(HeadlightsEnabled);
         if (active != machineActive) Activate(active, newState);
         if (active) EnableLights(KrVehicleLights.Special1, (newState & specialLightMachineState) == specialLightMachineState);
-        if (newState == KrMachineState.Off) SetInteriorLights(false);
+        if (newState != KrMachineState.Off) return;
+        TellLitPlace(nowhere);
+        SetInteriorLights(false);
     }
 
     private void Activate(bool active, KrMachineState newState)
@@ -100,10 +112,26 @@ public partial class KrLightsWrapperComponent : KrMachineComponent
         EnableLights(KrVehicleLights.BrakeLights, machine.IsBraking);
         EnableLights(KrVehicleLights.BackupLights, works || isReversing);
         Flash(isReversing);
+        if (KrMachineManager.CurrentMachine == machine) TellLitPlace(FindLitPlace(works));
         Vector3 turn = rotateSpeed * Clock.Delta;
         foreach (SceneObject beacon in rotatingLightPosition) beacon.Transform.LocalRotation *= Turn.Euler(turn);
         if (specialLightPulse) Pulse();
     }
+
+    /// <summary>The place that the player's main lights fall on, for the shaders.</summary>
+    private Vector3 FindLitPlace(bool works)
+    {
+        const float BehindMachine = 12;
+        if (!HeadlightsEnabled || KrAdministration.MapActive) return nowhere;
+        bool shinesBack = lightConeToBackMachineState != 0
+            && (machine.currentMachineState & lightConeToBackMachineState) == lightConeToBackMachineState;
+        if (!shinesBack) litPlace = Transform.Position + Transform.Forward * lightConePositionOffset;
+        else if (works) litPlace = Transform.Position - Transform.Forward * BehindMachine;
+        return litPlace;
+    }
+
+    private static void TellLitPlace(Vector3 place) =>
+        ShaderGlobals.Values.Set(KrStandardShader.PlayerHeadLightPosID, new Vector4(place, 0));
 
     /// <summary>Blinks the indicators; a machine that reverses warns with all of them.</summary>
     private void Flash(bool isReversing)

@@ -7,10 +7,17 @@ public partial class KrVehicleAudio
 {
     private const float INAUDIBLE = 0.01f;
 
+    /// <summary>A higher pitch is a mistake of whoever asks.</summary>
+    private const float HighestPitch = 10;
+
+    public SoundSource? PlayOneTime(SoundClip? clip, Vector3 position, float volume, KrSoundType type) =>
+        PlayOneTime(clip, position, volume, 1, type);
+
     /// <summary>Plays a clip once at a place of the world; null when there is nothing to hear.</summary>
     public SoundSource? PlayOneTime(SoundClip? clip, Vector3 position, float volume, float pitch, KrSoundType type)
     {
         if (volume < INAUDIBLE || pitch < 0.01f || !clip || !KrSoundManager.Instance) return null;
+        if (pitch > HighestPitch) Log.Error($"The sound {clip.Name} is asked for with a pitch of {pitch}.");
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, position);
         source.Clip = clip;
         source.Volume = volume;
@@ -61,6 +68,18 @@ public partial class KrVehicleAudio
         sound.loop = true;
         sound.Play();
     }
+
+    /// <summary>Lets the volume follow a ratio, rising and falling at rates of their own.</summary>
+    public static void AdjustVolumeWithRatio(KrDummyLoopAudioSource? sound, float minVolume, float maxVolume, float ratio, float rateUp,
+        float rateDown)
+    {
+        if (!sound) return;
+        float target = float.Lerp(minVolume, maxVolume, Math.Clamp(ratio, 0, 1));
+        float rate = target > sound.volume ? rateUp : rateDown;
+        sound.volume = float.Lerp(sound.volume, target, Math.Clamp(rate * Clock.Delta, 0, 1));
+    }
+
+    public static void StopAudio(KrDummyLoopAudioSource? sound) { if (sound) sound.Stop(); }
 
     private static void AdjustPitchWithRatio(KrDummyLoopAudioSource sound, float minPitch, float maxPitch, float ratio) =>
         sound.pitch = float.Lerp(minPitch, maxPitch, ratio);

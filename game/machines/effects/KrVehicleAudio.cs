@@ -22,7 +22,8 @@ public partial class KrVehicleAudio : KrMachineComponent
 
     public override void InitComponent()
     {
-        vehicle = machine.machineController!;
+        if (!machine.machineController) return; // it stands for good, and makes the sounds of its parts only
+        vehicle = machine.machineController;
         vehicle.OnImpact += ProcessImpactsAudio;
         // The first contact with the ground is no bump.
         m_audioData = new WheelAudioData[vehicle.wheelState.Length];
@@ -44,7 +45,7 @@ public partial class KrVehicleAudio : KrMachineComponent
 
     public override void FixedUpdateComponent()
     {
-        if (!machine.IsStarted) return;
+        if (!vehicle || !machine.IsStarted) return;
         ProcessBrake();
         ProcessEngine();
         ProcessEngineExtras();

@@ -46,8 +46,15 @@ public partial class KrMachineContextMenu
                 ContextMenuItemFixateCargos);
     }
 
-    private Item NewCouplingItem(KrMachineCoupling coupling, Action action) => New(2, KrSprite.x50_Icons_Coupling, KrText.toggleCoupling,
+    private Item NewCouplingItem(KrMachineCoupling coupling, Action action) => New(2, KrSprite.x50_Icons_Coupling,
+        () => CouplingText(coupling).Translate(),
         () => coupling.IsConnected ? Function.Machine_DisconnectCoupling : Function.Machine_ConnectCoupling, action);
+
+    /// <summary>What the entry does, or why it cannot be used now.</summary>
+    private KrText CouplingText(KrMachineCoupling coupling) =>
+        !coupling.IsConnected && !coupling.IsTriggered ? KrText.hud_NothingToCouple
+        : machine.IsDriving ? KrText.hud_StopFirst
+        : KrText.toggleCoupling;
 
     private Function HoldOnDeck()
     {

@@ -104,6 +104,11 @@ public partial class KrMachineManager
                 }
                 if (record.existence == KrMachineExistence.Stored || !Restore(record))
                 {
+                    if (record.existence is not (KrMachineExistence.Stored or KrMachineExistence.Purchased))
+                    {
+                        Log.Warning($"The machine {record.machineID} was only lent and cannot be made: it has gone back.");
+                        continue;
+                    }
                     entry.OnRestore(record);
                     KeepInStore(entry);
                     continue;

@@ -62,7 +62,7 @@ public partial class KrMachineManager
         KrEvents.MachineSwitched.Fire(this, new KrMachineSwitchedArgs(previous, nextMachine));
     }
 
-    /// <summary>To the player's next machine. Trailers and machines lent for a mission are passed over.</summary>
+    /// <summary>To the player's next machine. Trailers are passed over.</summary>
     public void SwitchToNextMachine(bool skipExitCheck, bool skipLoadingscreen)
     {
         int current = ActiveMachineData.FindIndex(machine => machine.machineInstance == machineHandler.currentMachine);
@@ -81,6 +81,6 @@ public partial class KrMachineManager
         return currentMachineIndex;
     }
 
-    private static bool IsInTurn(KrMachine.MachineData machine) => machine.IsDrivable
-        && machine.machineExistence != KrMachineExistence.Temporary && machine.machineInstance && !machine.machineInstance.disabled;
+    private static bool IsInTurn(KrMachine.MachineData machine) =>
+        machine.IsDrivable && machine.machineInstance && !machine.machineInstance.disabled;
 }

@@ -11,6 +11,9 @@ public partial class KrDiggingComponent
     /// <summary>Seconds before the same is told again. Who goes on pulling has heard it.</summary>
     private const float RefusalPause = 10;
 
+    /// <summary>Metres below the bucket's joint in which there must be ground if that holds the arm.</summary>
+    private const float LowBucket = 2.2f;
+
     private double placeTold = double.NegativeInfinity, liftTold = double.NegativeInfinity;
 
     private void TellWhyItStops(bool canDig)
@@ -19,10 +22,13 @@ public partial class KrDiggingComponent
         for (KrMovementComponent? part = movementComponent; part; part = part.ParentComponent)
         {
             if (!part.IsHeldBack) continue;
-            if (part.Swings) Tell(KrText.hud_LiftToSwing, ref liftTold);
+            if (part.Swings) Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked, ref liftTold);
             else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref placeTold);
         }
     }
+
+    private bool IsNearGround => Physics.Linecast(Transform.Position, Transform.Position - Vector3.UnitY * LowBucket, out _,
+        KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround), TriggerQuery.Ignore);
 
     private static void Tell(KrText text, ref double told)
     {

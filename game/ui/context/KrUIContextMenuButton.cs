@@ -90,7 +90,12 @@ public sealed class KrUIContextMenuButton : KrBehaviour
 
     public void SetSelected(bool value)
     {
-        if (!buttonContextAction.HasFunctionality || value == IsSelectedViaController) return;
+        if (!buttonContextAction.HasFunctionality)
+        {
+            if (value) contextMenu.ShowTooltip(tooltip); // it may say why it cannot be used
+            return;
+        }
+        if (value == IsSelectedViaController) return;
         IsSelectedViaController = value;
         EnableTooltip(value);
     }

@@ -77,6 +77,11 @@ public partial class KrUIManager
     public void OnControllerFilterButton(ButtonState state)
     {
         if (state != ButtonState.Up || KrAdministration.CinematicActive) return;
+        if (ActiveWindow)
+        {
+            ActiveWindow.OnControllerFilterButton(state);
+            return;
+        }
         if (KrAdministration.MapActive)
         {
             mapController.OnControllerFilterButton();
@@ -162,7 +167,24 @@ public partial class KrUIManager
         else if (ActiveMenu) ActiveMenu.OnControllerRightStick(value.X, value.Y);
     }
 
-    // Moving the selection is the event system's affair.
+    /// <summary>Moves the selection as the left stick does.</summary>
+    public void SimulateLeftStick(float x, float y)
+    {
+        if (eventSystem!.Selected is not { } selected || !selected) return;
+        var move = new MoveEvent { Vector = new(x, y) };
+        move.Direction = y > 0 ? MoveDirection.Up : y < 0 ? MoveDirection.Down : x > 0 ? MoveDirection.Right
+            : x < 0 ? MoveDirection.Left : MoveDirection.None;
+        Dispatch.Move(selected, move);
+    }
+
+    /// <summary>While a screen takes over the D-pad, only the sticks move the selection.</summary>
+    private static void LeaveCrossToScreens()
+    {
+        NavigationKeys.SkipsPadAcross = OnControllerDpadXOverwrite is not null;
+        NavigationKeys.SkipsPadUp = OnControllerDpadYOverwrite is not null;
+    }
+
+    // Otherwise moving the selection is the event system's affair.
     private void OnControllerDpadX(int value) => OnControllerDpadXOverwrite?.Invoke(value);
 
     private void OnControllerDpadY(int value) => OnControllerDpadYOverwrite?.Invoke(value);

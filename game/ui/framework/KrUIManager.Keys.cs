@@ -7,6 +7,7 @@ public partial class KrUIManager
     /// <summary>Escape means back, whatever is in front; in the plain driving view it opens the company menu.</summary>
     private void ProcessInputs()
     {
+        LeaveCrossToScreens();
         // While the player drives, arrows and Enter belong to the machine, whatever was clicked last.
         eventSystem!.SendsNavigation = !KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive();
         // Escape may have ended typing or closed an open list; then it has done its work.

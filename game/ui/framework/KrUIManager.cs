@@ -73,6 +73,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         KrEvents.MachineModeSwitched += hudController.OnMachineModeSwitched;
         KrEvents.MachineConnected += hudController.OnMachineConnected;
         ListenToGamepad(true);
+        WatchRotation();
         yield return null;
     }
 

@@ -11,6 +11,8 @@ public sealed class KrUISafeFrameArea : UiComponent
     /// <summary>Switched off, the rectangle reaches the left and right edge, or the upper and lower one.</summary>
     public bool horizontalSafeFrame = true, verticalSafeFrame = true;
 
+    private UiRect? rectTransform;
+
     /// <summary>The player's margin in steps.</summary>
     public static int UISafeFrameSize
     {
@@ -23,6 +25,13 @@ public sealed class KrUISafeFrameArea : UiComponent
         }
     }
 
+    /// <summary>Keeps another rectangle clear in place of that on the same object.</summary>
+    public void SetRectTransform(UiRect rect)
+    {
+        rectTransform = rect;
+        Recalculate();
+    }
+
     // Anchors are shares of the canvas, so the margins follow when the window changes its size.
     public void Recalculate()
     {
@@ -32,14 +41,15 @@ public sealed class KrUISafeFrameArea : UiComponent
         Vector2 low = corner / screen + new Vector2(margin);
         Vector2 high = (screen - corner - size) / screen + new Vector2(margin);
         var wanted = new Vector2(horizontalSafeFrame ? 1 : 0, verticalSafeFrame ? 1 : 0);
-        if (Get<Canvas>() is { IsRoot: true } canvas)
+        if (rectTransform is null && Get<Canvas>() is { IsRoot: true } canvas)
         {
             canvas.Margins = (low * wanted, high * wanted);
             return;
         }
-        UiRect.AnchorMin = low * wanted;
-        UiRect.AnchorMax = Vector2.One - high * wanted;
-        UiRect.OffsetMin = UiRect.OffsetMax = Vector2.Zero;
+        UiRect rect = rectTransform ?? UiRect;
+        rect.AnchorMin = low * wanted;
+        rect.AnchorMax = Vector2.One - high * wanted;
+        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
     }
 
     private void OnOrientationChanged(KrDeviceOrientationChangedArgs args)

@@ -37,15 +37,21 @@ public sealed class KeyCap : Graphic
             c.padIcon = padIcon;
             c.IsPointerTarget = false;
         });
-        float width = WidthOf(key);
         cap.Object.Add<LayoutElement>(e =>
         {
-            e.MinWidth = width;
-            e.PreferredWidth = width;
             e.MinHeight = Height;
             e.PreferredHeight = Height;
         });
+        cap.ChangeInRow(key);
         return cap;
+    }
+
+    /// <summary>Another key takes another width, so that its name never covers the text beside it.</summary>
+    public void ChangeInRow(KeyCode key)
+    {
+        Key = key;
+        LayoutElement room = Get<LayoutElement>()!;
+        room.MinWidth = room.PreferredWidth = WidthOf(key);
     }
 
     protected override void OnEnable()

@@ -210,10 +210,20 @@ public partial class KrUIHUDController
         if (additionalStick && !KrAdministration.IsConsole) additionalStick.BlockAxisNegative(axisName, block);
     }
 
+    /// <summary>What moves aside in a car, which has no work to do.</summary>
+    public KrUIAnimationControl? civilVehicleAnimationControl;
+
+    public void ActivateCivilAnimation(bool state)
+    {
+        KrUIAnimation.State wanted = state ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Disabled;
+        if (civilVehicleAnimationControl) civilVehicleAnimationControl.StartAnimation(wanted, instant: true);
+    }
+
     public void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)
     {
         updateCounter = 0;
         machineIcon.Show(args.machine, args.newState);
+        ActivateCivilAnimation(args.machine.data.machineClass == KrMachine.MachineClass.Civil);
         if (args.machine.inputContainer is not { } container) return;
         SetupControls(args.newState, container);
         AddTowedControls(args.machine, args.newState);

@@ -67,7 +67,19 @@ public partial class KrUIHUDController
     /// <summary>Some machines move a part with the gamepad's D-pad.</summary>
     private bool IsCrossFree(KrUIVirtualInput.InputElement lever) =>
         IsFullyActive && !KrAdministration.WindowActive && KrAdministration.GameRunning
-            && !activeInputElements.Has(lever);
+            && !IsLeverUsed(lever);
+
+    /// <summary>Asks the machine and not the screen, whose controls may be hidden.</summary>
+    private static bool IsLeverUsed(KrUIVirtualInput.InputElement lever)
+    {
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine) return false;
+        KrMachineState state = machine.currentMachineState;
+        if (machine.inputContainer is { } own && own.IsInputActive(state, lever)) return true;
+        if (machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.inputContainer is { } towed
+            && towed.IsInputActive(state, lever)) return true;
+        return lever == KrUIVirtualInput.InputElement.Slider_Horizontal
+            && Array.Exists(machine.hookComponents, static hook => hook.rotateableHook && hook.HasConnectedCargo);
+    }
 
     public void OnDpadXTrigger(int value)
     {

@@ -21,6 +21,9 @@ public sealed class KrUIHUDControlsDisplay : Component
     public KrUIMachineControls[] drive_controls = [new(KrText.hud_PadPedals, [TriggerRight, TriggerLeft], seperator: true),
         new(KrText.hud_PadSteer, [LeftStick])];
 
+    /// <summary>Opens the menu of the place where the machine stands.</summary>
+    public KrUIMachineControls locationContextMenu = new(KrText.hud_PadPlace, [A]);
+
     private static readonly (KrText Text, KeyCode Key)[] keys =
         [(KrText.hud_MouseMenu, KeyCode.MouseRight), (KrText.hud_PadMenu, KrInputManager.KeyMachineMenu),
             (KrText.hud_MouseView, KeyCode.MouseLeft), (KrText.hud_KeysView, KrKeyboardInputBehaviour.KeyTurnView),
@@ -88,6 +91,21 @@ public sealed class KrUIHUDControlsDisplay : Component
             _ => [],
         };
         foreach (KrUIMachineControls control in own) CreateEntry(control);
+    }
+
+    /// <summary>Adds the line of the place's menu, or takes it away.</summary>
+    public void ShowLocationEntry(bool show)
+    {
+        string name = locationContextMenu.defaultText.ToString();
+        SceneObject? shown = activeItems.Find(item => item.Name == name);
+        if (show == shown) return;
+        if (show)
+        {
+            CreateEntry(locationContextMenu);
+            return;
+        }
+        activeItems.Remove(shown!);
+        shown!.Destroy();
     }
 
     public void ClearControls()

@@ -93,7 +93,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
         hasSecond = spriteTwo is not null;
         if (spriteTwo is { } second) imageTwo.Sprite = GamepadIcons.Find(second);
-        cap.Key = KeyFor(type);
+        cap.ChangeInRow(KeyFor(type));
         ShowFor(EventSystem.Device);
         UpdateText();
     }

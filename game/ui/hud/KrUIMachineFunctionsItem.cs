@@ -42,8 +42,9 @@ public sealed class KrUIMachineFunctionsItem : KrBehaviour
         bool isWide = showWorkingHeight && function.workingHeight > 0;
         groupWorkingHeight.SetActive(isWide);
         if (isWide) labelWorkingHeight.Content = function.workingHeight.ToString("F1", KrTextManager.currentLanguage);
-        spriteRank.Sprite = KrUIManager.GetIcon(
-            KrSprite.x64_Icons_MachineFunction_Rank1 + Math.Clamp(BitOperations.Log2((uint)function.rank), 0, 3));
+        // Several ranks at once, or none, count as the lowest.
+        int rank = Enum.IsDefined(function.rank) && BitOperations.IsPow2((uint)function.rank) ? BitOperations.Log2((uint)function.rank) : 0;
+        spriteRank.Sprite = KrUIManager.GetIcon(KrSprite.x64_Icons_MachineFunction_Rank1 + rank);
         spriteFunction.Sprite = KrUIManager.GetIcon(IconOf(function.category));
         int width = isWide ? Wide : Narrow;
         Object.UiRect.Width = width;

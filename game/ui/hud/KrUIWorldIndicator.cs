@@ -14,6 +14,7 @@ public sealed class KrUIWorldIndicator : KrBehaviour
     public KrUIAnimationControl aniControl = null!;
 
     private SceneObject? target;
+    private Routine? closing;
     private bool translateIndicator, rotateIndicator;
 
     public static KrUIWorldIndicator Create()
@@ -58,8 +59,12 @@ public sealed class KrUIWorldIndicator : KrBehaviour
         Appear(position, autoClose, type);
     }
 
+    /// <summary>Begins anew, also when the last mark is still shown.</summary>
     private void Appear(Vector3 position, bool autoClose, IndicatorType type)
     {
+        closing?.Stop();
+        closing = null;
+        aniControl.StartAnimation(KrUIAnimation.State.Default, instant: true);
         rotateIndicator = true;
         Transform.Position = position + offset;
         (KrSprite sprite, Color32 color) = type switch
@@ -90,7 +95,7 @@ public sealed class KrUIWorldIndicator : KrBehaviour
         Object.SetActive(false);
     }
 
-    public void AutoSchwubbleOut() => StartRoutine(WaitForIt());
+    public void AutoSchwubbleOut() => closing = StartRoutine(WaitForIt());
 
     private IEnumerator WaitForIt()
     {

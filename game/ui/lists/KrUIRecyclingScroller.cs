@@ -59,6 +59,11 @@ public sealed partial class KrUIRecyclingScroller : KrBehaviour
         }
     }
 
+    public Vector2 Velocity { get => ScrollRect.Velocity; set => ScrollRect.Velocity = value; }
+
+    /// <summary>Where the scrollbar stands, 0 to 1; 0 without one.</summary>
+    public float ScrollBarValue => Bar is { } bar && bar ? bar.Value : 0;
+
     public float LinearVelocity
     {
         get => IsUpright ? ScrollRect.Velocity.Y : ScrollRect.Velocity.X;

@@ -17,10 +17,18 @@ public class KrUIScrollRect : ScrollView
     public ScrollView? parentScrollRect;
 
     private readonly List<UiRect> contentItems = [];
-    private bool routeToParent;
+    private bool routeToParent, isInitialized;
     private Routine? scroll;
 
     public IReadOnlyList<UiRect> Items => contentItems;
+
+    /// <summary>Called once by the screen that owns the view.</summary>
+    public void Init()
+    {
+        if (isInitialized) return;
+        isInitialized = true;
+        if (snapComponent) snapComponent.Init();
+    }
 
     public void AddElement(UiRect rect, bool setParent)
     {

@@ -26,6 +26,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         KrGameSettings.EconomyDuration = ecoDuration;
         KrGameSettings.TrafficViolations = trafficViolations;
         profile.useCloudSync = useCloudSync;
+        if (profile.newProfile)
+            KrAnalytics.LogAvatarPictureSelection($"{currentCharacter}_{Array.IndexOf(listColors, currentColor) + 1:00}");
         if (useCloudSync && !KrGameServices.Authenticated)
             KrUIWindowController.ShowConfirmWindow(KrText.header_login, KrText.message_cloudSyncLogin,
                 () => KrGameServices.Authenticate(StartWithCloud, OfferStartWithoutCloud), null, KrText.button_login.Translate(),

@@ -38,7 +38,8 @@ public sealed partial class KrUIAccomplishmentWindow
     internal override void Build()
     {
         AddContent();
-        queueBlockStates |= KrAdministration.State.Menu; // it would cover what the player reads there
+        // It would cover what the player reads there.
+        queueBlockStates |= KrAdministration.State.Menu | KrAdministration.State.VehicleHall;
         groupContent.Add<CanvasGroup>(group => group.BlocksPointer = false);
         BuildLocation();
         BuildAchievement();

@@ -23,6 +23,9 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
             this.soundOnOpen = soundOnOpen;
     }
 
+    /// <summary>Distance from the lower edge.</summary>
+    private const float OverControls = 320;
+
     public KrUIButton buttonMessageWindow = null!;
 
     private NoticePlate plate = null!;
@@ -32,7 +35,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     internal override void Build()
     {
-        plate = NoticePlate.Build(AddContent(), new(0.5f, 0), up: 320, Palette.Yellow);
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 0), OverControls, Palette.Yellow);
         buttonMessageWindow = plate.Object.Add<KrUIButton>(b =>
         {
             b.Navigation = Navigation.None;
@@ -49,6 +52,9 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     protected override void OpenWindow(KrUIMessageWindowData data)
     {
+        // Above the pages of a menu nothing else stands in the middle.
+        bool isInMenu = KrUIManager.ActiveMenu;
+        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), isInMenu ? -20 : OverControls, isInMenu);
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)),

@@ -76,6 +76,8 @@ public abstract class KrUIWindow : KrBehaviour
 
     public virtual void OnControllerRightStick(Vector2 value) { }
 
+    public virtual void OnControllerFilterButton(KrInputManager.ButtonState state) { }
+
     public virtual void OnControllerHelpButton(KrInputManager.ButtonState state) { }
 
     public virtual void InputModeChanged(bool useController) { }

@@ -31,10 +31,11 @@ public partial class KrUIWindowController : KrUIRootElement
     public override void Init()
     {
         Instance = this;
+        KrUIVirtualKeyboardProvider.ServeAllFields();
         activeWindows.AddRange(
         [
             messageWindow, confirmWindow, inputConfirmWindow, dialogueWindow, missionEndingWindow, overlayWindow, fadeToBlackWindow,
-            accomplishmentWindow, levelUpWindow, shareWindow, paragonLevelUpWindow, ratingWindow,
+            accomplishmentWindow, levelUpWindow, shareWindow, keyboardWindow, paragonLevelUpWindow, ratingWindow,
         ]);
         foreach (KrUIWindow window in activeWindows) window.InitWindow();
         contextMenu!.Init();

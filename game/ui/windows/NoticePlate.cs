@@ -31,6 +31,14 @@ public sealed class NoticePlate : UiComponent
         return plate.Object.Add<NoticePlate>(n => n.BuildLabel());
     }
 
+    /// <summary>Moves it to another point of its parent. A solid plate can be read over cards and pictures, too.</summary>
+    public void MoveTo(Vector2 place, float up, bool isSolid)
+    {
+        UiRect.AnchorMin = UiRect.AnchorMax = UiRect.Pivot = place;
+        UiRect.AnchoredPosition = new(0, up);
+        Get<Image>()!.Color = isSolid ? Palette.Raised.WithAlpha(1) : Palette.DarkGlass;
+    }
+
     private void BuildLabel()
     {
         Label = Object.AddChild<KrUIText>("Text");

@@ -57,6 +57,15 @@ public class PlaceTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Theory]
+    [MemberData(nameof(Ids))]
+    public void AMachineThatIsBroughtToAPlaceIsThere(string id)
+    {
+        Parcel parcel = World[id];
+        Vector3[] ground = [.. WorldPlaces.Ground(parcel).Select(static corner => corner.At(0))];
+        Assert.All(WorldPlaces.JumpPoints(parcel), stand => Assert.True(KrMath.PointInPolygon(ground, stand.position)));
+    }
+
     /// <summary>A place as seen from the street lies in something solid, or right beside it.</summary>
     private static bool IsSolid(Parcel parcel, Vector3 spot)
     {

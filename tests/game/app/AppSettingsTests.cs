@@ -23,6 +23,31 @@ public sealed class AppSettingsTests : SaveFixture
     }
 
     [Fact]
+    public void The_first_picture_comes_back_for_good()
+    {
+        PictureLevel? before = PictureSettings.Level;
+        try
+        {
+            KrQualitySettings.Shadow = false;
+            KrQualitySettings.Bloom = false;
+            KrQualitySettings.LoadDefault();
+            KrQualitySettings.ApplySettings();
+            KrQualitySettings.LoadSettings(); // as at the next start
+            Assert.True(KrQualitySettings.Shadow && KrQualitySettings.Bloom);
+
+            KrQualitySettings.MakeOwnPicture();
+            KrQualitySettings.MSAAQuality = KrQualitySettings.KrGraphicSettingsOrOff.Off;
+            Assert.Equal(0, PictureSettings.EdgeSamples);
+        }
+        finally
+        {
+            KrPlayerPrefs.DeleteAll();
+            KrQualitySettings.LoadDefault();
+            if (before is { } level) PictureSettings.Apply(level);
+        }
+    }
+
+    [Fact]
     public void Device_settings_outlive_the_program_and_wait_for_whoever_carries_them_out()
     {
         PictureLevel? before = PictureSettings.Level;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Events;
 
 namespace Game.Tests;
 
@@ -16,6 +17,28 @@ public sealed class StageTests : LocationFixture
         Assert.Equal(KrEVOStage.EVO2, Locations.GetCurrentStage());
         Assert.Equal("BankEVO2", KrLocationManager.GetBankID(KrEVOStage.None));
         Assert.Equal([KrEVOStage.None], Locations.GetStagesOfPoint(new(-5, 0, -5)));
+    }
+
+    [Fact]
+    public void Home_is_the_yard_where_the_player_was_last_whatever_is_brought_to_other_yards()
+    {
+        Profile.PlayerUnlockedEvoStageBarriers = KrEVOStage.EVO2;
+        Place("HomebaseEVO2", KrLocationType.Homebase, new(1500, 10, 500));
+        Assert.Equal(Home, Locations.LastHomebase);
+        Move(1500, 500);
+        Assert.Equal("HomebaseEVO2", Locations.LastHomebase);
+
+        Assert.True(Fleet.BuyVehicle(Loader, Home));
+        Frames(2);
+        Assert.True(Entry(Loader).IsOnLocation(Home));
+        Assert.Equal("HomebaseEVO2", Locations.LastHomebase);
+
+        Move(1800, 500);
+        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+        Assert.Equal("HomebaseEVO2", Locations.LastHomebase);
+        Move(300, 300);
+        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+        Assert.Equal(Home, Locations.LastHomebase);
     }
 
     [Theory]

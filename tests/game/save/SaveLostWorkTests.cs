@@ -145,8 +145,8 @@ public sealed class SaveLostWorkTests : TerrainFixture
         }
         catch (Exception e) when (e is SerializerException or EndOfStreamException or ArgumentException) { return null; }
         KrFile.KrFileDataList[] lists = [file.VehicleData, file.CargoData, file.ProfileData, file.MissionData, file.LocationData];
-        return string.Join('|', lists.Select(static list => $"{list.Count}:"
-            + string.Concat(list.Select(chunk => Convert.ToHexString(chunk.GetBytes())))));
+        return string.Join('|', lists.Select(static list =>
+            $"{list.Count}:" + string.Concat(list.Select(static chunk => Convert.ToHexString(chunk.GetBytes())))));
     }
 
     [Fact]

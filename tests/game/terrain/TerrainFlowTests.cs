@@ -56,6 +56,22 @@ public sealed class TerrainFlowTests : TerrainFixture
             $"still as steep as {Steepest(cell, 1, 128)}, {cell.GetHeightAtIndex(63, 63)} {cell.currentTerrainState}");
     }
 
+    /// <summary>A mission that measures heights must find its walls as it made them, however thin they are.</summary>
+    [Theory]
+    [InlineData(QUAD_STEEPNESS, 4, 2)]
+    [InlineData(QUAD_STEEPNESS, 4.9f, 8)]
+    [InlineData(HARDCORE_STEEPNESS, 9.8f, 2)]
+    public void A_shaped_wall_stands_to_its_full_steepness(TerrainDataState state, float thresholds, int width)
+    {
+        float height = thresholds * Manager.FindGroundType(GroundType.SOIL)!.flowThreshold;
+        KrTerrain cell = Load();
+        Box(cell, 40, 40, 20, 0, state);
+        Box(cell, 50, 50, width, height, state | TOUCHED);
+        Frames(300);
+
+        Assert.Equal(Ground + height, cell.GetHeightAtIndex(50, 50), 0.001f);
+    }
+
     [Theory]
     [InlineData(TOUCHED | QUAD_STEEPNESS | EXCAVATED, -0.8f, 0.8f)]
     [InlineData(UNDIGABLE, 2f, 2f)]

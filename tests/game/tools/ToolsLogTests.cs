@@ -126,5 +126,9 @@ public sealed class ToolsLogTests : IDisposable
         Assert.EndsWith("-> crane fell over", lines[0]);
         Assert.EndsWith("-> Run Action 70", lines[1]);
         Assert.EndsWith("-> Run Action 12", lines[^1]);
+
+        KrEventLogger.AddEntry("Crane stands again");
+        Log.Error("crane fell over");
+        Assert.Contains("Crane stands again", log.Messages.Last(m => m.Kind == LogKind.Info).Text);
     }
 }

@@ -32,6 +32,26 @@ public sealed class UiWindowTests : UiFixture
     }
 
     [Fact]
+    public void A_player_with_a_gamepad_types_by_choosing_letters()
+    {
+        InputField field = Put<InputField>(f => f.CharacterLimit = 5);
+        EventSystem.Device = UsedDevice.Gamepad;
+        field.OnSubmit(new UiEvent());
+        Frames(2);
+        KrUIKeyboardWindow letters = Windows.keyboardWindow;
+        Assert.True(letters.IsOpen);
+        foreach (string key in (string[])["a", "b", "keyboard_space", "c", "d", "e"]) Click(Key(letters, key));
+        letters.OnControllerFilterButton(KrInputManager.ButtonState.Up);
+        Assert.Equal("", field.Value);
+        Click(letters.sheet.buttonAccept);
+        Pass(0.5f);
+        Assert.Equal("Ab C", field.Value);
+
+        static KrUIButton Key(KrUIKeyboardWindow window, string name) =>
+            window.Object.GetAllInChildren<KrUIButton>().First(button => button.Object.Name == name);
+    }
+
+    [Fact]
     public void Who_has_not_paused_the_game_does_not_unpause_it()
     {
         SetGamePaused(true);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.World;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -70,9 +71,9 @@ public sealed class BuildsAHouse : Journey
         driver.Go(mouth, heading, hopper);
         Check(KrGravelPlantUnloader.ActiveUnloader, "the mixer stands below the chute");
         int before = Money;
-        KrGravelPlantUnloader.ActiveUnloader!.Unload(true); // as the plant's menu does
+        Tap(KeyCode.Space);
         Pass(2);
-        See("1 filled at the pit");
+        Picture("1 filled at the pit");
         Until(() => drum.FillState > 0.999f, "the drum is full", 60);
         Until(() => Money < before, "the load is charged", 8);
         Console.WriteLine($"{drum.CurrentFillAmount:0.00} m³ cost {before - Money}");
@@ -110,8 +111,9 @@ public sealed class BuildsAHouse : Journey
         See("2 at the boards");
         KrConcretePouringComponent outlet = mixer.GetInChildren<KrConcretePouringComponent>()!;
         double before = drum.CurrentFillAmount;
-        outlet.TogglePouring();
-        outlet.Extension!.ToggleExtension();
+        ChooseByKeys(KrText.toggleConcretePouring);
+        Check(outlet.IsPouring, "it pours");
+        ChooseByKeys(KrText.toggleChuteExtension);
         Pass(4);
         See("3 pours");
         float last = 0;

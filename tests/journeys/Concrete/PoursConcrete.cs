@@ -265,26 +265,6 @@ public sealed class PoursConcrete : CargoJourney
         CheckNear((float)before, (float)bed.CurrentFillAmount, 0.01f, "the soil in the bed");
     }
 
-    /// <summary>Opens the machine's menu by its key and chooses an entry with those that steer.</summary>
-    private void ChooseByKeys(KrText entry)
-    {
-        Tap(KeyCode.G);
-        Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
-        Pass(0.3f);
-        KrUIContextMenu.KrUIContextMenuItem[] items = [.. KrMachineManager.CurrentMachine!.ContextMenu!.ContextItems];
-        KrUIContextMenu.KrUIContextMenuItem? item = Array.Find(items, item => item.ToolTip == entry.Translate());
-        Check(item is not null, $"the menu has \"{entry.Translate()}\", not only {string.Join(", ", items.Select(item => item.ToolTip))}");
-        var (sin, cos) = MathF.SinCos(item!.itemIndex * MathF.PI / 4);
-        List<KeyCode> keys = [];
-        if (MathF.Abs(cos) > 0.1f) keys.Add(cos > 0 ? KeyCode.UpArrow : KeyCode.DownArrow);
-        if (MathF.Abs(sin) > 0.1f) keys.Add(sin > 0 ? KeyCode.RightArrow : KeyCode.LeftArrow);
-        keys.ForEach(Press);
-        Pass(0.2f);
-        keys.ForEach(Release);
-        Tap(KeyCode.Return);
-        Pass(0.3f);
-    }
-
     /// <summary>A picture of a place in the world. The player's view stays as it is.</summary>
     private void PictureFrom(Vector3 at, Vector3 from, string name)
     {

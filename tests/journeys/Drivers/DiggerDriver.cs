@@ -31,6 +31,7 @@ public sealed class DiggerDriver : ExcavatorDriver
     {
         float ground = KrTerrainManager.GetTerrainHeightAtPosition(place) - Machine.GetPosition().Y + length;
         float away = DistanceTo(place), stroke = length;
+        Face(place); // the arm is still above the truck
         Reach(MathF.Max(away, 2.5f), ground + 0.9f, Down, 8);
         Face(place);
         Reach(away + stroke * 0.6f, ground + 0.15f, Down, 5);

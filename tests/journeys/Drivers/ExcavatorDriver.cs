@@ -22,10 +22,10 @@ public class ExcavatorDriver : Driver
     /// </summary>
     public void Reach(float forward, float height, float teeth, float seconds = 12)
     {
-        Vector3 shoulder = boom.Transform.Position;
+        Vector3 shoulder = boom.Transform.Position, foot = house.Transform.ToLocalPoint(shoulder);
         float first = Vector3.Distance(shoulder, stick.Transform.Position);
         float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
-        float x = forward - Flat(shoulder - house.Transform.Position).Length();
+        float x = forward - foot.Z;
         float y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
         float way = MathF.Min(MathF.Sqrt(x * x + y * y), first + second - 0.05f);
         float lift = Degrees(MathF.Atan2(y, x)) + AngleBetween(first, way, second), bend = AngleBetween(first, second, way) - 180;

@@ -72,6 +72,7 @@ public sealed class StartsWithAGamepad : Journey
         Tap(RightShoulder);
         Pass(0.4f);
         See("3-names");
+        TypeALetter();
         Tap(RightShoulder);
         Pass(0.4f);
         Push(1, 0);
@@ -88,6 +89,23 @@ public sealed class StartsWithAGamepad : Journey
         AwaitSeat();
         Check(KrGameSettings.EconomyDuration == KrGameSettings.KrEconomyDuration.Slower, "the stick has chosen longer days");
         Pass(0.5f);
+    }
+
+    /// <summary>There is no keyboard at hand: letters are chosen with the stick.</summary>
+    private void TypeALetter()
+    {
+        KrUIKeyboardWindow letters = KrUIWindowController.Instance.keyboardWindow;
+        Tap(A);
+        Until(() => letters.IsOpen, "letters are shown", 2);
+        Pass(0.4f);
+        Tap(A);
+        See("3-letters");
+        for (int row = 0; row < 4; row++) Push(0, -1);
+        See("3-letters-chosen");
+        Tap(A);
+        Until(() => !letters.IsOpen, "the name is taken", 2);
+        Pass(0.3f);
+        See("3-names-typed");
     }
 
     private void LookAtTheFleet()

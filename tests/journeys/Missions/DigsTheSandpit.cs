@@ -27,7 +27,7 @@ public sealed class DigsTheSandpit : MissionJourney
         Pass(1.5f);
         See("4 pit");
         KrMachine truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
-        DigUntilDone(truck, 16, bucket => { if (bucket == 2) See("5 digs"); });
+        DigUntil(static () => !Task<KrConditionDigging>(), truck, 16, bucket => { if (bucket == 2) See("5 digs"); });
         HearOut("6 dirt");
         ChangeTo(truck.data.machineID, "D31");
         Pass(1);

@@ -11,29 +11,30 @@ namespace Journeys;
 // Work with earth, as missions ask for it.
 public abstract partial class MissionJourney
 {
-    /// <summary>Digs where the mission's paint is, and loads the truck, until the task is done.</summary>
+    /// <summary>Digs where the mission's paint is, and loads the truck.</summary>
     /// <param name="seen">Called after each bucket with their number.</param>
-    protected void DigUntilDone(KrMachine truck, int mostBuckets, Action<int>? seen = null)
+    protected void DigUntil(Func<bool> isDone, KrMachine truck, int mostBuckets, Action<int>? seen = null)
     {
         SwitchTo(KrMachineState.Function1);
         var driver = new DiggerDriver(KrMachineManager.CurrentMachine!, Step);
-        for (int bucket = 1; Task<KrConditionDigging>() is var hole && hole; bucket++)
+        for (int bucket = 1; !isDone(); bucket++)
         {
-            Check(bucket <= mostBuckets, $"the hole is dug with {mostBuckets} buckets, not {hole.Progress:0.00}");
+            KrConditionDigging hole = Task<KrConditionDigging>()!;
+            Check(bucket <= mostBuckets, $"{mostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
             driver.Bite(HighestPart(hole));
             float load = driver.FillState;
             if (Task<KrConditionDigging>()) driver.Load(truck);
             seen?.Invoke(bucket);
-            Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {(hole ? hole.Progress : 1):0.00}, {Clock.Now:0} s");
+            Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
         }
     }
 
     /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
-    protected static Vector3 Best(KrConditionTerrainBase hole) => HighestPart(hole);
-    private static Vector3 HighestPart(KrConditionTerrainBase hole)
+    protected static Vector3 HighestPart(KrConditionTerrainBase hole)
     {
-        const float Step = 0.25f, Round = 0.4f;
+        const float Step = 0.25f, Round = 0.4f, Margin = 0.25f;
         Vector3[] marks = [.. hole.markerPoints];
+        Vector3 middle = marks.Aggregate(Vector3.Add) / marks.Length;
         Vector3 best = default;
         float most = float.NegativeInfinity;
         for (float x = marks.Min(static mark => mark.X); x < marks.Max(static mark => mark.X); x += Step)
@@ -43,7 +44,8 @@ public abstract partial class MissionJourney
                 Vector3 place = hole.Transform.ToWorldPoint(new(x, 0, z));
                 float height = HeightAt(place) + HeightAt(place + new Vector3(Round, 0, 0)) + HeightAt(place - new Vector3(Round, 0, 0))
                     + HeightAt(place + new Vector3(0, 0, Round)) + HeightAt(place - new Vector3(0, 0, Round));
-                if (height <= most + 0.02f) continue;
+                height -= Margin * Vector3.Distance(middle, new(x, 0, z)); // at the edge half of the bucket digs outside
+                if (height <= most) continue;
                 most = height;
                 best = place;
             }

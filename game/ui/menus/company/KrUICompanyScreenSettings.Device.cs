@@ -18,21 +18,22 @@ public sealed partial class KrUICompanyScreenSettings
     private void AddPicture(Page page)
     {
         Add(page).SetupText(SetQuality, static () => 2 - (int)CurrentSettings, KrText.settings_quality, KrText.settings_presetInfo, levels);
-        Add(page).SetupText(static index => ScreenResolution = (KrResolutionSettings)(3 - index), static () => 3 - (int)ScreenResolution,
-            KrText.settings_resolution, KrText.settings_resolutionInfo, resolutions);
-        Add(page).SetupText(SetShadows, static () => Quality.Shadow ? 4 - (int)ShadowResolution : 0, KrText.settings_shadows,
+        Add(page).SetupText(Own(static index => ScreenResolution = (KrResolutionSettings)(3 - index)),
+            static () => 3 - (int)ScreenResolution, KrText.settings_resolution, KrText.settings_resolutionInfo, resolutions);
+        Add(page).SetupText(Own(SetShadows), static () => Quality.Shadow ? 4 - (int)ShadowResolution : 0, KrText.settings_shadows,
             KrText.settings_shadowsInfo, shadowLevels);
-        Add(page).SetupText(static index => MSAAQuality = (KrGraphicSettingsOrOff)(3 - index), static () => 3 - (int)MSAAQuality,
+        Add(page).SetupText(Own(static index => MSAAQuality = (KrGraphicSettingsOrOff)(3 - index)), static () => 3 - (int)MSAAQuality,
             KrText.settings_edges, KrText.settings_edgesInfo, offOrLevels);
-        Add(page).SetupText(static index => FXAA = index == 1, static () => FXAA, KrText.settings_finishedEdges,
+        Add(page).SetupText(Own(static index => FXAA = index == 1), static () => FXAA, KrText.settings_finishedEdges,
             KrText.settings_finishedEdgesInfo, offOn);
-        Add(page).SetupText(static index => SSAOQuality = (KrGraphicSettingsOrOff)(3 - index), static () => 3 - (int)SSAOQuality,
+        Add(page).SetupText(Own(static index => SSAOQuality = (KrGraphicSettingsOrOff)(3 - index)), static () => 3 - (int)SSAOQuality,
             KrText.settings_corners, KrText.settings_cornersInfo, offOrLevels);
-        Add(page).SetupText(static index => GodRayQuality = (KrGraphicSettingsOrOff)(3 - index), static () => 3 - (int)GodRayQuality,
+        Add(page).SetupText(Own(static index => GodRayQuality = (KrGraphicSettingsOrOff)(3 - index)), static () => 3 - (int)GodRayQuality,
             KrText.settings_sunBeams, KrText.settings_sunBeamsInfo, offOrLevels);
         Add(page)
-            .SetupText(static index => Bloom = index == 1, static () => Bloom, KrText.settings_bloom, KrText.settings_bloomInfo, offOn);
-        Add(page).SetupText(static index => FarClipPlane = 2 - index, static () => 2 - FarClipPlane,
+            .SetupText(Own(static index => Bloom = index == 1), static () => Bloom, KrText.settings_bloom,
+                KrText.settings_bloomInfo, offOn);
+        Add(page).SetupText(Own(static index => FarClipPlane = 2 - index), static () => 2 - FarClipPlane,
             KrText.settings_viewDistance, KrText.settings_viewDistanceInfo, levels);
         Add(page).SetupSlider(static value => UIScaleFactor = value, static () => UIScaleFactor, 0, 10, KrText.settings_interfaceSize,
             KrText.settings_interfaceSizeInfo, 1);
@@ -43,10 +44,16 @@ public sealed partial class KrUICompanyScreenSettings
         Add(page).SetupSingleButton(ResetPicture, KrText.settings_preset, KrText.settings_resetInfo, KrText.settings_reset);
     }
 
+    private static Action<int> Own(Action<int> set) => index =>
+    {
+        MakeOwnPicture();
+        set(index);
+    };
+
     private void SetQuality(int index)
     {
-        KrPlayerPrefs.SetInt(CUSTOM_QUALITY_SET, 1);
-        CurrentSettings = (KrGraphicSettings)(2 - index);
+        MakeOwnPicture();
+        ChooseLevel((KrGraphicSettings)(2 - index));
         ReadAgain();
     }
 

@@ -16,6 +16,7 @@ public sealed partial class KrUICompanyScreenSettings
         (KrText.keys_turnLoad, [KeyCode.Q, KeyCode.E]),
         (KrText.keys_take, [KeyCode.Space]),
         (KrText.keys_machineMenu, [KrInputManager.KeyMachineMenu]),
+        (KrText.keys_placeMenu, [KrInputManager.KeyPlaceMenu]),
         (KrText.keys_turnView, [KrKeyboardInputBehaviour.KeyTurnView]),
         (KrText.keys_views, [KrUIHUDController.KeyViews]),
         (KrText.keys_machines, [KrUIHUDController.KeyMachines]),

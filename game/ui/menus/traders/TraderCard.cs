@@ -94,7 +94,8 @@ internal sealed class TraderCard
             return;
         }
         float distance = KrUtil.Distance2d(home.center, yard.center);
-        int cost = KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(machine.machineID, distance));
+        int cost = KrLocationManager.Instance.IsReachedFree(home.uid)
+            ? 0 : KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(machine.machineID, distance));
         string toHome = cost == 0 ? KrText.trader_deliverHomeFree.Translate() : KrText.trader_deliverHome.Translate(MoneyText.Plain(cost));
         delivery.SetOptions([here, toHome], shown is null ? 0 : delivery.Index);
     }

@@ -12,6 +12,7 @@ public static class ControlIcons
         ["State"] = (KrUIHUDController.KeyState, "btn_X"),
         ["Menu"] = (KrInputManager.KeyMachineMenu, "btn_X"),
         ["Place"] = (KrInputManager.KeyPlaceMenu, "btn_A_long"),
+        ["Things"] = (KeyCode.MouseRight, "btn_Y"),
         ["Company"] = (KeyCode.Escape, "btn_menu"),
         ["Places"] = (KrUIHUDController.KeyMap, "dpad_up"),
         ["Machines"] = (KrUIHUDController.KeyMachines, "dpad_down"),
@@ -54,6 +55,7 @@ public static class ControlIcons
     private static Sprite DrawKey(string name, KeyCode key)
     {
         const float Height = 44;
+        if (key == KeyCode.MouseRight) return Sprite.Drawn(name, 34, Height, static pen => DrawMouse(pen));
         string letters = KeyCap.TurnOf(key) < 0 ? KeyCap.NameOf(key) : "";
         float width = MathF.Max(Height, Lettering.Strong.Measure(letters) + 20);
         return Sprite.Drawn(name, width, Height, pen =>
@@ -62,5 +64,12 @@ public static class ControlIcons
             if (letters.Length > 0) pen.Text(letters, pen.Area, Fonts.Bold, Lettering.Body.Size, Palette.OnYellow, TextAlign.Center);
             else GamepadIcons.Arrow(pen, width / 2, Height / 2, KeyCap.TurnOf(key), Palette.OnYellow);
         });
+    }
+
+    /// <summary>A mouse from above, its right button dark.</summary>
+    private static void DrawMouse(Pen pen)
+    {
+        pen.Fill(new(2, 2, 30, 40), Palette.Text, 15);
+        pen.Fill(new(18, 6, 10, 15), Palette.OnYellow, 5);
     }
 }

@@ -19,6 +19,9 @@ public sealed class SoundTests : IDisposable
     {
         GameLoop.Reset();
         KrAdministration.CurrentState = KrAdministration.State.None;
+        // The volumes outlive their manager, and another test may have left a menu open.
+        foreach (KrSoundType type in (KrSoundType[])[KrSoundType.Vehicle, KrSoundType.Fx, KrSoundType.Environment])
+            KrSoundManager.GetMixerGroup(type).Decibels = 0;
         new SceneObject("sound").Add<KrSoundManager>();
         Frames(5);
     }

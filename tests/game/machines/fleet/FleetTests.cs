@@ -240,9 +240,10 @@ public sealed class FleetTests : FleetFixture
         Place(Trailer, 900);
         Assert.True(Fleet.GetTemporaryVehicle(Truck, Home, true));
         Next(Loader);
+        Next(Truck);
         Next(Digger);
         Fleet.GetMachine(Loader)!.disabled = true;
-        Next(Digger);
+        Next(Truck);
 
         static void Next(MachineID expected)
         {

@@ -1,0 +1,68 @@
+using Kr;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Game.Tests;
+
+public sealed class HintTests : UiFixture
+{
+    private static KrUIOverlayWindow Banner => KrUIWindowController.Instance.overlayWindow;
+
+    [Fact]
+    public void A_text_shows_the_control_of_the_device_in_hand()
+    {
+        KrUIText text = Put<KrUIText>();
+        text.Content = KrUIText.ReplaceIconTag("Wake the arm: {KEY.State}");
+        float withKey = text.PreferredWidth;
+        EventSystem.Device = UsedDevice.Gamepad;
+        Assert.NotEqual(withKey, text.PreferredWidth);
+        Assert.All(ControlIcons.Names, static name => Assert.NotNull(Icons.Find("control_" + name)));
+        EventSystem.Device = UsedDevice.Pointer;
+        Assert.Equal(withKey, text.PreferredWidth);
+    }
+
+    [Fact]
+    public void A_hint_for_the_world_makes_room_for_menus()
+    {
+        KrUIWindowController.ShowOverlayWindow("Drive on");
+        Pass(0.6f);
+        KrAdministration.MenuActive = true;
+        Pass(0.6f);
+        Assert.False(Banner.IsOpen);
+        KrAdministration.MenuActive = false;
+        Pass(0.6f);
+        Assert.True(Banner.IsOpen);
+        KrAdministration.MenuActive = true;
+        KrUIWindowController.ShowOverlayWindow("Choose one", belongsToMenu: true);
+        Pass(0.8f);
+        Assert.True(Banner.IsOpen);
+    }
+
+    [Fact]
+    public void A_coach_tells_what_is_next_until_the_player_knows_it()
+    {
+        bool isLoaded = false;
+        KrConditionDebug task = new SceneObject("Task").Add<KrConditionDebug>();
+        KrActionCoach coach = task.Object.Add<KrActionCoach>(coach =>
+        {
+            coach.Parent = task;
+            coach.hints.Add(new(KrText.okay, _ => isLoaded));
+            coach.hints.Add(new(KrText.cancel, static _ => true));
+        });
+        coach.StartRoutine(coach.DoAction());
+        string[] expected = [Text(KrText.cancel), Text(KrText.okay), Text(KrText.cancel), Text(KrText.okay), ""];
+        foreach (string hint in expected)
+        {
+            Pass(2);
+            Assert.Equal(hint, Banner.IsOpen ? Banner.GetInChildren<NoticePlate>()!.Label.Content : "");
+            isLoaded = !isLoaded;
+        }
+        isLoaded = false;
+        Pass(12); // now the player seems to be stuck
+        Assert.True(Banner.IsOpen);
+    }
+
+    private static string Text(KrText text) => text.Translate();
+}
