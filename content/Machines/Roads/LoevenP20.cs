@@ -18,6 +18,6 @@ internal sealed class LoevenP20 : Paver
         Jobs = [Job(KrMachineCategory.Paving, KrMachineCategoryRank.Rank3)],
     };
 
-    protected override Make Design { get; } = new("LÖVEN", "P20", Paints.QuistGreen, Paints.QuistCream, Size: 1.28, Paves: 6.2,
+    protected override Make Design { get; } = new("LOEVEN", "P20", Paints.QuistGreen, Paints.QuistCream, Size: 1.28, Paves: 6.2,
         HasPane: true);
 }

@@ -19,6 +19,6 @@ internal sealed class QuistRPlus : TandemRoller
         Jobs = [Job(KrMachineCategory.CompactingAsphalt, KrMachineCategoryRank.Rank3)],
     };
 
-    protected override Make Design { get; } = new("QUIST", "R+", Paints.QuistGreen, Paints.QuistCream, Size: 1.19, Rolls: 2.2, HasCab: true,
-        TopSpeed: 13);
+    protected override Make Design { get; } = new("QUIST", "R PLUS", Paints.QuistGreen, Paints.QuistCream, Size: 1.19,
+        Rolls: 2.2, HasCab: true, TopSpeed: 13);
 }

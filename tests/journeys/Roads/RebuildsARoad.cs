@@ -85,7 +85,7 @@ public sealed class RebuildsARoad : Journey
         for (int pass = 0; Progress < 0.9f; pass++)
         {
             Check(pass < 4, $"the road is milled after four passes, not {Progress:0.00}");
-            DriveAlong(pass % 2 == 0 ? -0.55f : 0.55f, pass == 0 ? "2 mills" : null);
+            DriveAlong(SideOf(pass), pass == 0 ? "2 mills" : null);
         }
     }
 
@@ -142,7 +142,7 @@ public sealed class RebuildsARoad : Journey
         for (int pass = 0; Progress < 0.9f; pass++)
         {
             Check(pass < 6, $"the road is rolled after six passes, not {Progress:0.00}");
-            DriveAlong(pass % 2 == 0 ? -0.5f : 0.5f, pass == 0 ? "7 rolls" : null);
+            DriveAlong(SideOf(pass), pass == 0 ? "7 rolls" : null);
         }
         Look("8 new road", new(-6, 4, -7));
     }
@@ -210,6 +210,9 @@ public sealed class RebuildsARoad : Journey
         KrRoadVertexState.Compacted => Function.Machine_DeactivateAshpaltCompacting,
         _ => Function.Machine_DeactivatePaving,
     };
+
+    /// <summary>Left and right in turn, each time nearer to the edge: a narrow strip may have been left there.</summary>
+    private static float SideOf(int pass) => (pass % 2 == 0 ? -1 : 1) * (0.6f + 0.05f * pass);
 
     private void Look(string name, Vector3 from)
     {
