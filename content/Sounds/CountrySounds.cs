@@ -13,7 +13,7 @@ public static class CountrySounds
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (CityByDay, static () => Traffic(22, cars: 13, seed: 410).Level(-38)),
-        (CityByNight, static () => Traffic(20, cars: 3, seed: 420).LowPass(700, 0.6).Level(-46)),
+        (CityByNight, static () => Traffic(20, cars: 3, seed: 420).LowPass(700, 0.6).Level(-42)),
         (HarbourByDay, static () => Water(20, 430, slow: 3).Mix(Traffic(20, cars: 4, seed: 431).LowPass(900, 0.6).To(0.5)).Level(-39)),
         (HarbourByNight, static () => Water(18, 440, slow: 2).Level(-45)),
         (Stream, static () => Water(12, 450, slow: 5).Mix(Drops(12, 451, 260), 0.25).Level(-29)),

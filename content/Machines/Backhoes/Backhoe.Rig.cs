@@ -11,6 +11,9 @@ internal abstract partial class Backhoe
 {
     private const float UsualTonnes = 9;
 
+    /// <summary>Metres by which the weight of the chassis lies in front of its middle.</summary>
+    private const float Counterweight = 0.9f;
+
     private const float LowestArms = -31, HighestArms = 44, DumpedShovel = -88, CurledShovel = 88, MostCurl = 50;
 
     private const float LegWay = 0.46f;
@@ -23,7 +26,8 @@ internal abstract partial class Backhoe
     {
         var rig = new Rigging(this, 1, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
-        rig.AddBody("Chassis", KrLayer.M_Body, 5.3f);
+        Body frame = rig.AddBody("Chassis", KrLayer.M_Body, 5.3f);
+        frame.CenterOfMass += Vector3.UnitZ * Counterweight; // the kingpost behind is heavier than a real one
         AddShovel(rig);
         Outriggers.StandTogether(AddLeg(rig, "LegLeft", 30), AddLeg(rig, "LegRight", 31));
         AddArm(rig);
