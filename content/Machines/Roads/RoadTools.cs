@@ -76,6 +76,7 @@ internal static class RoadTools
             b.terrainName = "hopper";
             b.canLoadMaterials = [GroundType.ASPHALT_HOT_CARGO];
             b.fillAmount = volume;
+            b.tonnesOfCubicMetre *= squash;
             b.minBounds = box.Min with { Y = 0 };
             b.maxBounds = box.Max with { Y = 0 };
             b.textureSize = new(16, 16);

@@ -27,6 +27,9 @@ public partial class KrBulkCargoComponent : KrMachineComponent
 
     public float tiltAngleFlowMultiplier = 5;
 
+    /// <summary>Less in a hopper that takes more than its size.</summary>
+    public float tonnesOfCubicMetre = KrLoadWeight.OfLooseEarth;
+
     /// <summary>The load stays where it is when the ground has come this near to the outlet: metres below it are negative.</summary>
     public float unloaderGroundHeightOffset = -0.1f;
 
@@ -78,7 +81,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
 
     private void Weigh()
     {
-        float tonnes = (float)CurrentFillAmount * KrLoadWeight.OfLooseEarth;
+        float tonnes = (float)CurrentFillAmount * tonnesOfCubicMetre;
         if (tonnes == felt) return;
         felt = tonnes;
         KrLoadWeight.Set(this, tonnes, Transform.ToWorldPoint((minBounds + maxBounds) / 2));

@@ -39,7 +39,7 @@ public sealed class FleetRoadTests : FleetFixture
         KrRoadParent road = Lay(KrRoadVertexState.Sand, KrRoadVertexState.Paved);
         KrRoadPaveComponent tool = Begin(id);
         KrBulkCargoComponent hopper = tool.machine.GetInChildren<KrBulkCargoComponent>()!;
-        hopper.FillState = 0.5f;
+        hopper.FillState = 1;
         Seconds(0.5f);
         Assert.Equal(GroundType.ASPHALT_HOT_CARGO, hopper.ContainedMaterial);
         Assert.False(tool.PrerequisitesComplied);
@@ -49,7 +49,7 @@ public sealed class FleetRoadTests : FleetFixture
         DriveOver(road, tool);
         Assert.True(road.State > 0.9f, $"{road.State} of the road is paved");
         float laid = road.CubicVolume * road.State;
-        Assert.Equal(laid, 0.5f - hopper.FillState, laid * 0.01f);
+        Assert.Equal(laid, 1 - hopper.FillState, laid * 0.01f);
 
         hopper.FillState = 0;
         if (!tool.PavingActive) tool.TogglePaving(false);
