@@ -32,6 +32,7 @@ internal static class TileData
             scenery = SceneryOf(standing.Where(static thing => !Flora.IsPlant(thing.Item))),
             vegetationNode = PlantsOf(index, standing),
             streetLamps = [.. tile.Things.Where(static thing => thing.Item.Role != Role.Extension).SelectMany(LampsOf)],
+            particleEffects = TileSteam.Of(standing, Tile.AreaOf(index)),
             ambientSounds = TileSounds.Of(tile, Tile.AreaOf(index)),
             globalAmbientSoundData = TileSounds.AtmosphereOf(Tile.AreaOf(index)),
             dynamicObjectNode = new()

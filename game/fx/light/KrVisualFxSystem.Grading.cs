@@ -46,6 +46,11 @@ public partial class KrVisualFxSystem
     /// <summary>Takes the colours of the vehicle hall, or those of the world.</summary>
     public static void SetLutTexture(bool vehicleHall) => Instance.UseLut(vehicleHall ? Instance.neutralLutPath : Instance.worldLutPath);
 
+    /// <summary>Makes the block anew after the strip has been changed.</summary>
+    public static void UpdateLUT() => Instance.UseLut("");
+
+    public string GetLutPath() => worldLutPath;
+
     private void UseLut(string path)
     {
         if (loadedLutPath.Length > 0) Resources.Release<Texture>(loadedLutPath);
