@@ -64,7 +64,8 @@ internal static class ParticleEffects
         Single(ParticleType.CitySteam, p => Rise(p, steam.WithAlpha(0.2f), 0.7f, 4, 0.9f));
         Single(ParticleType.FactorySteam, p =>
         {
-            Rise(p, steam.WithAlpha(0.3f), 2.5f, 9, 2.5f);
+            Rise(p, new(0.72f, 0.73f, 0.75f, 0.5f), 4, 11, 4);
+            p.WorldForce = new(0.35f, 0, 0.15f);
             p.EndDistance = 0; // high chimneys are seen from afar; the game hides their smoke itself
         });
         Single(ParticleType.Fountain, p => Water(p, 6, 4));

@@ -15,7 +15,8 @@ public sealed class KrSimpleLightMapSetter : Component
             Log.Error("VisualFX System is not initialized. Can't set lightmap", Object);
             return;
         }
-        if (Get<MeshRenderer>() is not { } renderer) return;
+        MeshRenderer? renderer = Get<MeshRenderer>();
+        if (!renderer) return;
         const float Size = KrGridManager.TILE_SIZE;
         var tile = new Int2((int)MathF.Floor(Transform.Position.X / Size), (int)MathF.Floor(Transform.Position.Z / Size));
         KrVisualFxSystem.BindLightMap(renderer, tile, useGlobalLM);
@@ -23,6 +24,7 @@ public sealed class KrSimpleLightMapSetter : Component
 
     protected override void OnDisable()
     {
-        if (Get<MeshRenderer>() is { } renderer) renderer.Values = null;
+        MeshRenderer? renderer = Get<MeshRenderer>();
+        if (renderer) renderer.Values = null;
     }
 }

@@ -75,7 +75,8 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         });
         toggleDrawDistance = sheet.Toggle("Distance apart", static on =>
         {
-            if (KrVisualFxSystem.Instance.drawDistance is { } distance && distance) distance.Enabled = on;
+            KrDrawDistance? distance = KrVisualFxSystem.Instance.drawDistance;
+            if (distance) distance.Enabled = on;
         });
     }
 
