@@ -114,7 +114,7 @@ internal static class TileData
     {
         flareType = FlareType.StreetLamp,
         posRot = new(Vector3.Transform(lamp, thing.Matrix), Turn.Look(down)),
-    });
+    }).Concat(TileSteam.BeaconsOf(thing));
 
     private static KrVegetationNodeData PlantsOf(Int2 index, Thing[] things)
     {

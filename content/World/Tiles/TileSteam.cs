@@ -11,6 +11,9 @@ internal static class TileSteam
     /// <summary>One in so many of the city's manholes steams.</summary>
     private const int ManholesToASteamingOne = 3;
 
+    /// <summary>Half the width of a chimney's head as a share of its height.</summary>
+    private const float HeadToHeight = 0.6f / 22;
+
     private static readonly Vector3[] stacksOfSteelWorks = [new(-30, 58.5f, -33), new(-14, 58.5f, -33)];
 
     /// <summary>Where smoke leaves, in the axes in which the things are modelled.</summary>
@@ -27,6 +30,23 @@ internal static class TileSteam
 
     public static List<KrLocalParticleEffectData> Of(IEnumerable<Thing> things, Oblong area) =>
         [.. things.Where(thing => area.Contains(thing.At.OnMap())).SelectMany(EffectsOf)];
+
+    /// <summary>The red lamp on a chimney's head that warns aircraft. It burns day and night.</summary>
+    public static IEnumerable<KrStreetLampData> BeaconsOf(Thing thing)
+    {
+        if (!chimneys.TryGetValue(thing.Item.Name, out Vector3[]? stacks)) yield break;
+        foreach (Vector3 stack in stacks)
+        {
+            var lamp = new Vector3(stack.X, stack.Y - 0.3f, stack.Z + stack.Y * HeadToHeight + 0.5f);
+            yield return new()
+            {
+                flareType = FlareType.LocationLight,
+                color = new(1, 0.12f, 0.08f),
+                alwaysOn = true,
+                posRot = new(Vector3.Transform(GameAxes.Turned(lamp), thing.Matrix), Turn.Look(-Vector3.UnitY)),
+            };
+        }
+    }
 
     private static IEnumerable<KrLocalParticleEffectData> EffectsOf(Thing thing)
     {

@@ -22,6 +22,10 @@ public sealed class SeesSmokeRise : WorldViews
 
         See("Fountain", Find("Fountain"), new(8, 5, -9), new(0, 2.5f, 0));
         See("FactorySteam", Find("Chimney"), new(-30, 40, -150), new(0, 75, 0));
+        KrVisualFxSystem.Instance.SetDaytime(0.95f, instant: true);
+        Pass(0.5f);
+        Picture("Beacons");
+        KrVisualFxSystem.Instance.SetDaytime(0.42f, instant: true);
         See("CitySteam", Layout.Shared["BankEVO3"].At(0, 0).At(0), new(-4, 2.5f, -9), new(0, 1, 0));
     }
 
