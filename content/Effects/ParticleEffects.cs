@@ -62,7 +62,12 @@ internal static class ParticleEffects
 
         Single(ParticleType.AsphaltSteam, p => Rise(p, steam.WithAlpha(0.16f), 0.8f, 3, 0.5f));
         Single(ParticleType.CitySteam, p => Rise(p, steam.WithAlpha(0.2f), 0.7f, 4, 0.9f));
-        Single(ParticleType.FactorySteam, p => Rise(p, steam.WithAlpha(0.3f), 2.5f, 9, 2.5f));
+        Single(ParticleType.FactorySteam, p =>
+        {
+            Rise(p, new(0.72f, 0.73f, 0.75f, 0.5f), 4, 11, 4);
+            p.WorldForce = new(0.35f, 0, 0.15f);
+            p.EndDistance = 0; // high chimneys are seen from afar; the game hides their smoke itself
+        });
         Single(ParticleType.Fountain, p => Water(p, 6, 4));
         Single(ParticleType.FountainCascades, p => Water(p, 1.2f, 25));
         Single(ParticleType.Poof, p => Puff(p, Color.White.WithAlpha(0.5f), 0.5f, 4, 0.8f, 90));

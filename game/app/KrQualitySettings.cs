@@ -104,6 +104,7 @@ public static partial class KrQualitySettings
             if (level == lightMaps) return;
             lightMaps = level;
             if (VisualFx.KrVisualFxSystem.Instance) VisualFx.KrVisualFxSystem.Instance.ChangeLMQuality();
+            if (KrPoolManager.Instance) KrPoolManager.Instance.StaticRagePool?.RefreshAllNodesDelayed(); // there is none before the start
         }
     }
 

@@ -50,6 +50,7 @@ public partial class KrCameraManager
     private bool mapCameraActive;
     private Transform? lastParent;
     private float shadowDistanceBefore;
+    private bool wasDistanceApart;
 
     public bool MapCameraActive => mapCameraActive;
 
@@ -71,6 +72,7 @@ public partial class KrCameraManager
         mapCamConfiguration.velocity = Vector3.Zero;
         TargetLookAngle = tiltForRoom = 0;
         zoomDistanceTarget = mapCamConfiguration.zoomMax * 0.5f;
+        wasDistanceApart = SetDistanceApart(false);
         mainCamera!.Far = mapCamConfiguration.farClipPlane;
         shadowDistanceBefore = PictureSettings.ShadowDistance;
         mapCameraActive = true;
@@ -86,6 +88,17 @@ public partial class KrCameraManager
         PictureSettings.ShadowDistance = shadowDistanceBefore;
         ReturnToMachine();
         ResetLens();
+        if (wasDistanceApart) SetDistanceApart(true);
+    }
+
+    /// <summary>The map is drawn by one camera. Tells whether the distance had one of its own before.</summary>
+    private bool SetDistanceApart(bool isApart)
+    {
+        KrDrawDistance? distance = mainCamera!.Get<KrDrawDistance>();
+        if (!distance) return false;
+        bool before = distance.Enabled;
+        distance.Enabled = isApart;
+        return before;
     }
 
     private void UpdateMapTarget(float deltaTime)

@@ -67,6 +67,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     {
         cameraPivot ??= new SceneObject("Camera pivot", Object).Transform;
         if (!mainCamera) mainCamera = new SceneObject("Camera", cameraPivot.Object) { Tag = "MainCamera" }.Add<Camera>();
+        if (!mainCamera!.Get<KrDrawDistance>()) mainCamera.Object.Add<KrDrawDistance>(static distance => distance.Enabled = false);
         if (!cameraCollision) cameraCollision = Object.GetOrAdd<KrCameraCollisionCheck>();
         CameraTransform ??= mainCamera!.Transform;
     }

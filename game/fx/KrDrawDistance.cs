@@ -26,22 +26,28 @@ public sealed class KrDrawDistance : Component, ILateFrameHook
     /// <summary>The distance as it was drawn last.</summary>
     public RenderTexture? Picture => m_RT;
 
-    /// <summary>Makes the second picture anew. To be called when the screen's size has changed.</summary>
+    private int PictureWidth => (int)(Display.Width * rtScale);
+
+    private int PictureHeight => (int)(Display.Height * rtScale);
+
+    /// <summary>Makes the second picture anew.</summary>
     public void SetupRt()
     {
         if (!m_Camera || !m_distanceCamera) return;
         if (m_RT) m_RT.Destroy();
-        m_RT = new RenderTexture((int)(Display.Width * rtScale), (int)(Display.Height * rtScale));
+        m_RT = new RenderTexture(PictureWidth, PictureHeight);
         m_distanceCamera.Target = m_RT;
         m_Camera.Backdrop = m_RT;
     }
 
     public void OnSetAA() => SetupRt();
 
-    /// <summary>Both cameras look through the same lens.</summary>
+    /// <summary>Both cameras look through the same lens, at a screen that may have changed its size.</summary>
     public void OnLateFrame()
     {
-        if (m_distanceCamera && m_Camera) m_distanceCamera.FieldOfView = m_Camera.FieldOfView;
+        if (!m_distanceCamera || !m_Camera) return;
+        m_distanceCamera.FieldOfView = m_Camera.FieldOfView;
+        if (m_RT && (m_RT.Width != PictureWidth || m_RT.Height != PictureHeight)) SetupRt();
     }
 
     protected override void OnEnable()

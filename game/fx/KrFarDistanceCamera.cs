@@ -9,6 +9,10 @@ public sealed class KrFarDistanceCamera : KrBehaviour
 
     public Camera? distanceCam;
 
+    /// <summary>The distance as whoever builds a scene sees it.</summary>
+    public Mesh? lodMesh;
+    public Material? lodMaterial;
+
     public override void Init()
     {
         distanceCam = Get<Camera>();

@@ -17,6 +17,9 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     public KrParticlePool? particlePool;
     public KrQuellumPool? flarePool;
 
+    /// <summary>Lets a camera of its own draw what is far away. Off unless a developer switches it on.</summary>
+    public KrDrawDistance? drawDistance;
+
     public KrSkidmarkManager? SkidMarkManager { get; private set; }
 
     /// <summary>Draws chosen parts in strong colours.</summary>
@@ -27,12 +30,20 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         if (particlePool) particlePool.Init();
         if (flarePool) flarePool.Init();
         SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
+        FindDrawDistance();
         InitLightMaps();
         UseLut(worldLutPath);
         defaultTimeStep = dayTimeStep;
         AtmosphereSequenceEnded();
         UpdateAtmosphere(0);
         yield return null;
+    }
+
+    private void FindDrawDistance()
+    {
+        if (!KrCameraManager.Instance || !KrCameraManager.CurrentCamera) return;
+        drawDistance = KrCameraManager.CurrentCamera.Get<KrDrawDistance>();
+        if (drawDistance) drawDistance.Enabled = false;
     }
 
     public override IEnumerator SetInitialValues()

@@ -5,7 +5,7 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World;
 
-/// <summary>What marks areas on the ground: posts, spray paint, and the pad of a tower crane.</summary>
+/// <summary>The pad on which a tower crane is put up.</summary>
 internal static class GroundMarks
 {
     private const double Half = 3.5;
@@ -13,30 +13,12 @@ internal static class GroundMarks
     /// <summary>The pad's paint reaches from below the ground to above whatever roughness or paving it has.</summary>
     private const double Below = -0.05, Above = 0.07;
 
-    public static void Register()
+    public static void Register() => Resources.Register("CraneAreaFX_Decal", static () =>
     {
-        Resources.Register("WoodenPost", static () => Coloured("Lit", new Color(0.55f, 0.42f, 0.28f)));
-        Resources.Register("MarkingSpray", static () =>
-        {
-            Material spray = Coloured("Highlight", Color.White);
-            spray.Blend = Blend.Alpha;
-            spray.Enable("DISABLE_PINGPONG_EFFECT");
-            return spray;
-        });
-        Resources.Register("CraneAreaFX_Decal", static () =>
-        {
-            var pad = new SceneObject("Crane pad");
-            new Structure("Crane pad", Pad).Put(pad, System.Numerics.Vector3.Zero);
-            return pad;
-        });
-    }
-
-    private static Material Coloured(string family, Color color)
-    {
-        var made = new Material(family, "ground mark");
-        made.Values.Set("_Color", color);
-        return made;
-    }
+        var pad = new SceneObject("Crane pad");
+        new Structure("Crane pad", Pad).Put(pad, System.Numerics.Vector3.Zero);
+        return pad;
+    });
 
     /// <summary>A square of 7 m: stripes round its edge, a cross in its middle, and its purpose.</summary>
     private static void Pad(Form f)

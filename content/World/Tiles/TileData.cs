@@ -32,6 +32,7 @@ internal static class TileData
             scenery = SceneryOf(standing.Where(static thing => !Flora.IsPlant(thing.Item))),
             vegetationNode = PlantsOf(index, standing),
             streetLamps = [.. tile.Things.Where(static thing => thing.Item.Role != Role.Extension).SelectMany(LampsOf)],
+            particleEffects = TileSteam.Of(standing, Tile.AreaOf(index)),
             ambientSounds = TileSounds.Of(tile, Tile.AreaOf(index)),
             globalAmbientSoundData = TileSounds.AtmosphereOf(Tile.AreaOf(index)),
             dynamicObjectNode = new()
@@ -113,7 +114,7 @@ internal static class TileData
     {
         flareType = FlareType.StreetLamp,
         posRot = new(Vector3.Transform(lamp, thing.Matrix), Turn.Look(down)),
-    });
+    }).Concat(TileSteam.BeaconsOf(thing));
 
     private static KrVegetationNodeData PlantsOf(Int2 index, Thing[] things)
     {

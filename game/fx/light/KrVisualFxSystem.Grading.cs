@@ -14,6 +14,8 @@ public partial class KrVisualFxSystem
     /// <summary>Where blocks are among the resources: for the vehicle hall, where paint shall look true, and for the world.</summary>
     public string neutralLutPath = "", worldLutPath = "";
 
+    public Curve shadowContrastCurve = Curve.Lines((0, 0), (1, 1));
+
     private Texture? lutTexture3D;
 
     /// <summary>The path from which the present block came; none for one that was made from a strip.</summary>
@@ -45,6 +47,21 @@ public partial class KrVisualFxSystem
 
     /// <summary>Takes the colours of the vehicle hall, or those of the world.</summary>
     public static void SetLutTexture(bool vehicleHall) => Instance.UseLut(vehicleHall ? Instance.neutralLutPath : Instance.worldLutPath);
+
+    /// <summary>Makes the block anew after the strip has been changed.</summary>
+    public static void UpdateLUT() => Instance.UseLut("");
+
+    public string GetLutPath() => worldLutPath;
+
+    /// <summary>Makes baked shadows harder or softer: they are in the colours' alpha.</summary>
+    public void ApplyContrastCurve(Color32[] colors)
+    {
+        for (int i = 0; i < colors.Length; i++)
+        {
+            float contrast = shadowContrastCurve.Evaluate(colors[i].A / 255f);
+            colors[i].A = (byte)Math.Clamp(contrast * 255, 0, 255);
+        }
+    }
 
     private void UseLut(string path)
     {

@@ -77,6 +77,15 @@ public partial class KrVisualFxSystem
     /// <summary>For renderers that show no baked light.</summary>
     public static Texture GetNeutralLightMap() => neutralLightMap ??= Plain(1, "Neutral light map");
 
+    /// <summary>Gives a renderer the light map of its tile, or that of the whole world.</summary>
+    public static void BindLightMap(MeshRenderer renderer, Int2 tile, bool isGlobal)
+    {
+        renderer.Values = new ShaderValues();
+        renderer.Values.Set(KrStandardShader.GlobalLightmapFloatID, KrStandardShader.GetGlobalLightmapFloat(isGlobal, tile.x, tile.y));
+        Texture? map = isGlobal ? Instance.globalLM : lightMapArray.lightMapTextureArray;
+        if (map) renderer.Values.Set(KrStandardShader.LightmapID, map);
+    }
+
     /// <summary>Calls back whenever the tile's light map has come; at once when it is there.</summary>
     public static void RegisterForDoneLoadingLm(Int2 tile, Action callback)
     {

@@ -14,6 +14,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
     public KrUIText labelName = null!;
     public Dropdown dropdownSelection = null!;
     public KrUIToggle toggleDaytime = null!, toggleVegetationPool = null!, toggleSiteNames = null!, toggleComplexLighting = null!;
+    public KrUIToggle toggleDrawDistance = null!;
     public KrUIToggle toggleCruiseControl = null!, toggleFrameCounter = null!;
     public KrUIDebugMenuSlider sliderDaytime = null!, sliderFogDensity = null!, errorHandlingSlider = null!;
     public KrUIToggle togglePedestrians = null!, toggleNpcVehicles = null!, toggleStreetLamps = null!, toggleWorldParticles = null!;
@@ -71,6 +72,11 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         toggleVegetationPool = sheet.Toggle("Plants", static on =>
         {
             if (KrPoolManager.Instance.VegetationPool is { } plants) plants.IsActive = on;
+        });
+        toggleDrawDistance = sheet.Toggle("Distance apart", static on =>
+        {
+            KrDrawDistance? distance = KrVisualFxSystem.Instance.drawDistance;
+            if (distance) distance.Enabled = on;
         });
     }
 
@@ -153,6 +159,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         FillTraffic();
         ShowQuality();
         toggleVegetationPool.SetQuietly(KrPoolManager.Instance && KrPoolManager.Instance.VegetationPool is { IsActive: true });
+        toggleDrawDistance.SetQuietly(fx.drawDistance && fx.drawDistance.Enabled);
         toggleShadows.IsOn = KrQualitySettings.Shadow;
         toggleFXAA.IsOn = FXAA;
         toggleCruiseControl.SetQuietly(KrGameSettings.CruiseControl);

@@ -193,12 +193,13 @@ public sealed class KrDynamicObjectPool
             if (tile.ActiveObjects.Remove(thing)) return;
     }
 
-    /// <summary>At the lowest quality loose things can only be looked at.</summary>
+    /// <summary>At the lowest quality loose things can only be looked at. What was knocked away stands again after a change.</summary>
     private void OnQualitySettingsChanged(KrQualitySettings.KrGraphicSettings settings)
     {
         bool isLow = settings == KrQualitySettings.KrGraphicSettings.Low;
         if (onlyBatch == isLow) return;
         onlyBatch = isLow;
+        foreach (TileContainer tile in activeTiles) CleanUpContainer(tile);
         if (isLow) PoolCollided();
     }
 }

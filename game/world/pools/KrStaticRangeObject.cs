@@ -20,4 +20,7 @@ public sealed class KrStaticRangeObject : Component
 
     /// <summary>A mesh that is loaded while the camera is in range; empty when the scene has it.</summary>
     public string resourcePath = "";
+
+    /// <summary>Where whoever builds the world has the thing from.</summary>
+    public string assetPath = "";
 }

@@ -6,8 +6,6 @@ namespace Kr.Persistence;
 
 public sealed partial class KrMeshNode
 {
-    private static readonly ShaderValue lightmap = KrStandardShader.LightmapID;
-
     /// <summary>Takes or returns the renderer, as the camera's place and direction ask for it.</summary>
     public void DrawMeshNode(Vector3 position, Vector3 direction)
     {
@@ -105,10 +103,6 @@ public sealed partial class KrMeshNode
     private void ApplyLightmap(MeshRenderer on)
     {
         usingGlobalLM = currentLOD >= 2;
-        int x = useCustomLightmapCoord ? customXCoord : xCoord, z = useCustomLightmapCoord ? customZCoord : zCoord;
-        on.Values = new ShaderValues();
-        on.Values.Set(KrStandardShader.GlobalLightmapFloatID, KrStandardShader.GetGlobalLightmapFloat(usingGlobalLM, x, z));
-        Texture? map = usingGlobalLM ? KrVisualFxSystem.Instance.globalLM : KrVisualFxSystem.lightMapArray.lightMapTextureArray;
-        if (map) on.Values.Set(lightmap, map);
+        KrVisualFxSystem.BindLightMap(on, useCustomLightmapCoord ? new(customXCoord, customZCoord) : Coords, usingGlobalLM);
     }
 }

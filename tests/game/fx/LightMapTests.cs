@@ -61,6 +61,19 @@ public sealed class LightMapTests
         Assert.Equal(4, maps.AddLightmap(new(5, 5), bright));
     }
 
+    [Fact]
+    public void A_smaller_cube_map_has_the_mean_of_each_four_texels_on_all_faces()
+    {
+        var map = new Texture(4, 4, layers: 6, shape: TextureShape.Cube);
+        // Stripes, and a tone for each face.
+        for (int i = 0; i < map.Pixels.Length; i++) map.Pixels[i] = (byte)(i / 64 * 40 + (i / 4 % 2 == 0 ? 0 : 20));
+        Texture half = map.CreateMapFromMip(1, enableMipmap: false)!;
+        Assert.Equal((2, 6), (half.Width, half.Layers));
+        for (int i = 0; i < half.Pixels.Length; i++) Assert.Equal(i / 16 * 40 + 10, half.Pixels[i]);
+        Assert.Same(map, map.CreateMapFromMip(0, enableMipmap: true));
+        Assert.Null(map.CreateMapFromMip(3, enableMipmap: true));
+    }
+
     private static byte[] Paint(Action<KrGroundLight> add, Vector2 corner = default)
     {
         using var picture = new KrGroundLight(Size, corner, 100);

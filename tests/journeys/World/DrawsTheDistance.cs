@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.VisualFx;
 
 namespace Journeys;
 
@@ -18,14 +19,15 @@ public sealed class DrawsTheDistance : WorldViews
         Steps(10);
         Shot whole = Picture("one camera");
 
-        KrDrawDistance distance = camera.Object.Add<KrDrawDistance>();
+        KrDrawDistance distance = KrVisualFxSystem.Instance.drawDistance!;
+        distance.Enabled = true;
         Steps(3);
         Shot parted = Picture("two cameras");
         Check(distance.Picture, "the distance has a picture of its own");
         float difference = whole.Changed(parted, whole.Part(0, 0, 1, 1));
         Check(difference < 0.15f, $"both look alike; {difference:0%} differ");
 
-        distance.Destroy();
+        distance.Enabled = false;
         Steps(2);
         Check(camera.Far > 1000 && !camera.Backdrop, "the camera sees all by itself again");
     }
