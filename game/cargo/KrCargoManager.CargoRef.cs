@@ -48,6 +48,13 @@ public partial class KrCargoManager
 
         public Quaternion Rotation => obj ? obj.Transform.Rotation : data.currentRotation;
 
+        /// <summary>From now on nothing moves it.</summary>
+        internal void KeepStill()
+        {
+            data.isForceStatic = true;
+            if (obj) obj.SetForceStatic(true);
+        }
+
         /// <summary>Where a hook takes it.</summary>
         public Vector3 IndicatorPosition => obj ? obj.Transform.ToWorldPoint(obj.triggerOffset) : data.currentPosition;
 

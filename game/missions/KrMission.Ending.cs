@@ -4,6 +4,7 @@ using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
+using Kr.VisualFx;
 
 namespace Kr.Mission;
 
@@ -95,6 +96,7 @@ public partial class KrMission
     private void LeaveSite(KrMissionOperation operation, bool isReturnToHomescreen)
     {
         if (!site) return;
+        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.RemoveConstructionSiteEffects(site);
         if (isReturnToHomescreen) site.HandleTerrains(load: false, deleteFromProfile: false, save: false);
         else
         {
@@ -107,6 +109,7 @@ public partial class KrMission
             site.finishedMissionId = isFinished ? metaData.missionID : "";
             site.SetState(isFinished ? KrConstructionSiteState.Final : KrConstructionSiteState.Pre, overrideUnlockedCheck: false,
                 isRestore: false);
+            site.RepaintLight(); // nothing of the mission throws a shadow any more
         }
         site = null;
     }

@@ -39,6 +39,9 @@ public static class KrMissionEarthLogicCommon
         markers.Clear();
     }
 
+    /// <summary>All of the wanted states are there.</summary>
+    public static bool HasTerrainDataState(TerrainDataState testState, TerrainDataState state) => (testState & state) == state;
+
     private static Vector3 PlaceOf(Vector3 corner, bool alignToTerrain)
     {
         if (!alignToTerrain) return corner;

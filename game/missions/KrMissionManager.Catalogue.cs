@@ -29,6 +29,9 @@ public partial class KrMissionManager
         return null;
     }
 
+    /// <summary>The running game writes no mission files: they are made with the rest of the content.</summary>
+    public static bool ExportMissionMetaData(KrMission mission) => false;
+
     public void LoadAllMissionMetaData()
     {
         allMissionMetaDatas = [];

@@ -96,6 +96,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         missionMetaData.Clear();
         UnregisterFromUpdateEvent(OnUpdate);
         if (IsMissionActive) yield return currentMission!.AbortMissionRoutine(isReturnToHomescreen: true, null);
+        isStarting = false; // a start that was cut short never says so
         isStartTutorialActive = false;
         isStartTutorial2Active = false;
         isStartTutorial3Active = false;

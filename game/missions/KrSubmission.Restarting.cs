@@ -72,6 +72,7 @@ public partial class KrSubmission
             else
                 cargo.InstantiateCargoObject(piece.cargoID, piece.currentPosition, piece.currentRotation, piece.cargoUID,
                     piece.missionStructureUID, piece.missionID, piece.currentFillState);
+            if (piece.isForceStatic) cargo.GetCargoByUID(piece.cargoUID)!.KeepStill();
         }
     }
 

@@ -113,7 +113,8 @@ public sealed partial class KrTerrain
                 left += WorkLeft(above);
             }
             s.conditionDepth = depth;
-            s.conditionHeigtSum = restoredProgress is > 0 and < 1 ? left / (1 - restoredProgress) : left;
+            // What was done when the game was saved stays done.
+            s.conditionHeigtSum = restoredProgress >= 1 ? 0 : left / (1 - restoredProgress);
             s.conditionDiggingProgress = restoredProgress;
             CalculateDiggingProgress(true);
         }

@@ -56,7 +56,7 @@ public partial class KrVisualFxSystem
         foreach (KrConstructionSite site in sites) job.Enclose(site.ExtendedTopViewLightBakingBounds);
     }
 
-    /// <summary>A mission puts up and takes away things when it begins, with each of its steps, and when it ends.</summary>
+    /// <summary>A mission puts up and takes away things when it begins and with each of its steps. When it ends, its site tells.</summary>
     private void QueueTilesOf(KrMission? mission)
     {
         if (!mission || !mission.site) return;
@@ -64,7 +64,10 @@ public partial class KrVisualFxSystem
             QueueLightmapForRebakeMission(tile, mission);
     }
 
-    private void OnMissionStateChanged(KrMissionStateChangeArgs args) => QueueTilesOf(args.mission);
+    private void OnMissionStateChanged(KrMissionStateChangeArgs args)
+    {
+        if (args.newState == KrMissionState.Active) QueueTilesOf(args.mission);
+    }
 
     private void OnSubmissionStateChanged(KrSubmissionStateChangeArgs args)
     {

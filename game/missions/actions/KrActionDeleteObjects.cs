@@ -14,6 +14,7 @@ public sealed class KrActionDeleteObjects : KrMissionAction
         {
             if (Mission.GetConnectedObject(uid) is var thing && thing)
             {
+                KrActionLoadObject.Highlight(thing, isOn: false);
                 Mission.RemoveObjectConnection(thing, removeObject: true, deleteObject: true, isEditorDelete: false);
                 if (KrMissionManager.Instance.debugLoadDelete) Log.Info($"{DebugHeader}Deleted object. GUID: {uid}.");
             }

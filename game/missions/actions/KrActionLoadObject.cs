@@ -82,7 +82,7 @@ public sealed class KrActionLoadObject : KrMissionAction
         Note("Loaded static object", i);
     }
 
-    private static void Highlight(SceneObject thing, bool isOn)
+    internal static void Highlight(SceneObject thing, bool isOn)
     {
         if (!KrVisualFxSystem.Instance) return;
         foreach (MeshRenderer part in thing.GetAllInChildren<MeshRenderer>(includeInactive: true))

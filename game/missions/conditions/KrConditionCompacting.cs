@@ -14,6 +14,8 @@ public sealed class KrConditionCompacting : KrConditionEarthwork
 
     public override TerrainDataState TerrainState => TerrainDataState.COMPACTED;
 
+    public override KrAchievements? Trade => KrAchievements.CompleteFlattenMissions;
+
     protected override KrMachineCategory Tool => KrMachineCategory.CompactingSoil;
 
     protected override KrText HeaderText => KrText.ConditionCompacting_h;

@@ -68,13 +68,15 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
             return true;
         }
         if (CheckCondition() == 1) return true;
-        KrMachine.MachineData wanted = KrMachineManager.Instance.GetMachineData(machineID);
-        if (showIndicator && wanted.IsInstantiated && Resources.Exists<Template>(INDICATOR))
-        {
-            indicator = Resources.Create(INDICATOR, wanted.machineInstance!.GetPosition() + aboveMachine);
-            if (indicator) indicator.Transform.SetParent(Transform, keepWorld: true);
-        }
+        if (showIndicator && machineID != KrMachine.MachineID.Undefined) ShowSign(KrMachineManager.Instance.GetMachineData(machineID));
         return false;
+    }
+
+    private void ShowSign(KrMachine.MachineData wanted)
+    {
+        if (!wanted.IsInstantiated || !Resources.Exists<Template>(INDICATOR)) return;
+        indicator = Resources.Create(INDICATOR, wanted.machineInstance!.GetPosition() + aboveMachine);
+        if (indicator) indicator.Transform.SetParent(Transform, keepWorld: true);
     }
 
     public override float CheckCondition()

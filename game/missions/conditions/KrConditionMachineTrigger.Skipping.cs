@@ -20,7 +20,7 @@ public sealed partial class KrConditionMachineTrigger
         if (setLastTriggeredMachine) Mission.lastTriggeredMachine = chosen.data.machineID;
         if (chosen.data.type == KrMachineType.Stationary)
         {
-            if (Mission.hasCraneArea) Mission.craneArea.AddMachineAsCraneAreaMachine(chosen.data);
+            if (Mission.hasCraneArea && Mission.craneArea.CraneAreaInitialized) Mission.craneArea.AddMachineAsCraneAreaMachine(chosen.data);
             else Log.Error(DebugHeader + "Mission tries to set stationary machine but no crane area can be found.");
             return;
         }
@@ -49,7 +49,8 @@ public sealed partial class KrConditionMachineTrigger
                 bool isAny = checkCurrentMachine || machineID == KrMachine.MachineID.Undefined;
                 return isAny ? KrMachineManager.CurrentMachine : machines.GetMachine(machineID);
         }
-        if (machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last && last.data.HasMachineCategory(category, rank))
+        if (Mission.lastTriggeredMachine != KrMachine.MachineID.Undefined
+            && machines.GetMachine(Mission.lastTriggeredMachine) is { } last && last && last.data.HasMachineCategory(category, rank))
             return last;
         return machines.ActiveMachineData.Where(data => data.IsInstantiated && data.HasMachineCategory(category, rank))
             .MaxBy(RankOf)?.machineInstance;

@@ -33,7 +33,7 @@ public abstract partial class KrConditionTerrainBase : KrMissionCondition
     public float minProgress = 0.9f;
 
     private List<KrDiggingAreaMarker> markers = [];
-    private float lastProgress = float.NaN;
+    private float lastProgress = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
 
     public abstract TerrainConditionType ConditionType { get; }
@@ -102,14 +102,25 @@ public abstract partial class KrConditionTerrainBase : KrMissionCondition
         foreach (KrDiggingAreaMarker marker in markers) marker.UpdateMarkerLine();
     }
 
+    /// <summary>Shows over the first corner of the area how much is dug.</summary>
+    public void UpdateProgressIndicator(float newProgress)
+    {
+        if (markers.Count == 0 || MathF.Abs(newProgress - lastProgressIndicator) <= NOTICEABLE_PROGRESS) return;
+        lastProgressIndicator = newProgress;
+        if (ConditionType != TerrainConditionType.HEIGHTS_DOWN) return;
+        KrUIManager.RegisterProgress("drillingConditionDigging", markers[0].Transform, newProgress, KrSprite.x50_Icons_Job,
+            backgroundAlpha: 0.2f, iconAlpha: 0.5f, progressAlpha: 0.5f);
+    }
+
     public override void OnConditionFulfill(KrMissionOperation operation)
     {
         if (setHeightsOnFulfill) SetFinalPositions(operation);
     }
 
+    /// <summary>Rolled or ripped ground gets its look when that is done, or never.</summary>
     public override void OnConditionEnd(KrMissionOperation operation)
     {
-        if (!setHeightsOnFulfill) SetFinalPositions(operation);
+        if (!setHeightsOnFulfill && ConditionType != TerrainConditionType.STATE) SetFinalPositions(operation);
     }
 
     private void SetFinalPositions(KrMissionOperation operation)

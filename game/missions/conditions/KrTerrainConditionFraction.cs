@@ -19,4 +19,13 @@ public sealed class KrTerrainConditionFraction(KrTerrain? terrain)
 
     /// <summary>The texels that count.</summary>
     public int[] conditionIndices = [];
+
+    /// <summary>Cubic metres of all that lies in the cell, layer upon layer.</summary>
+    public double GetVolumeRecursive()
+    {
+        double volume = 0;
+        for (KrTerrain? layer = terrain ? terrain.TopTerrain : null; layer; layer = layer.underlyingTerrain)
+            volume += layer.Volume * layer.HeightToVolumeMultiplier;
+        return volume;
+    }
 }

@@ -132,10 +132,12 @@ public partial class KrConstructionSite
     }
 
     private SceneObject? finalStateAdditionalObj;
+    private bool isLightRepainted;
 
     private void ForgetLooks()
     {
         looks.Clear();
+        isLightRepainted = false;
         if (finalStateAdditionalObj) finalStateAdditionalObj.Destroy();
         finalStateAdditionalObj = null;
     }
@@ -174,13 +176,20 @@ public partial class KrConstructionSite
         if (look.Scenery.Count > 0) pools.SceneryPool.Add(tileCoordinates, look.Scenery, siteID);
         if (look.Plants is { } plants && !plants.isLoading && areCollidersUrgent)
             pools.VegetationPool?.RegisterConstructionSiteNode(plants);
-        if (state != KrConstructionSiteState.Pre) NotifyLightmapRebake();
+        NotifyLightmapRebake();
     }
 
-    /// <summary>What stands here now throws other shadows than what stood here at the beginning.</summary>
+    /// <summary>As long as the site looks as at the beginning, the light map that was delivered with the world is right.</summary>
     private void NotifyLightmapRebake()
     {
+        if (state != startState || isLightRepainted) RepaintLight();
+    }
+
+    /// <summary>Something else throws shadows here now than before.</summary>
+    internal void RepaintLight()
+    {
         if (!KrVisualFxSystem.Instance) return;
+        isLightRepainted = true;
         foreach (Int2 tile in additionalTileCoordinates.Prepend(tileCoordinates))
             KrVisualFxSystem.Instance.QueueLightmapForRebakeSite(tile, this);
     }

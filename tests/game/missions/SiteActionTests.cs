@@ -79,4 +79,31 @@ public class SiteActionTests : SiteFixture
         Frames(mission, 20);
         Assert.True(sky.AnimateDayTime);
     }
+
+    [Fact]
+    public void A_site_gets_its_light_back_once_the_mission_on_it_has_gone()
+    {
+        KrMission mission = Create<KrConditionDebug>(static _ => { });
+        Start(mission);
+        KrVisualFxSystem.Instance.GetOrAddLightmapBakeJob(Site.tileCoordinates, out KrRuntimeLightMapBakeJob painting);
+        painting.Pool();
+        KrMissionManager.Instance.Wake();
+        KrMissionManager.Instance.StartRoutine(mission.AbortMissionRoutine(isReturnToHomescreen: false, null));
+        Frames(mission, 20);
+        Assert.Equal(KrConstructionSiteState.Pre, Site.state);
+        Assert.Contains(Site.siteID, painting.bakeTriggers);
+    }
+
+    [Fact]
+    public void A_piece_that_never_moves_comes_back_with_its_step()
+    {
+        Cargo.InstantiateCargoObject(Beam, Site.Transform.Position, Quaternion.Identity, "pile", "A1", "Trial");
+        Cargo.GetCargoByUID("pile")!.KeepStill();
+        KrMission mission = Create<KrConditionDebug>(static _ => { });
+        Start(mission);
+        Cargo.DestroyCargoObject("pile");
+        mission.RestartCurrentSubmission();
+        Frames(mission, 20);
+        Assert.True(Cargo.GetCargoByUID("pile")?.data.isForceStatic);
+    }
 }

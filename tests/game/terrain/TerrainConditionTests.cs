@@ -1,3 +1,4 @@
+using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Scene.Terrain.TerrainConditionType;
 using static Kr.Scene.Terrain.TerrainDataState;
@@ -56,11 +57,21 @@ public sealed class TerrainConditionTests : TerrainFixture
         Assert.Equal(0.25f, cell.DiggingProgress, 2);
     }
 
-    [Fact]
-    public void A_restored_mission_goes_on_from_its_progress()
+    [Theory, InlineData(0.4f), InlineData(1)]
+    public void A_restored_mission_goes_on_from_its_progress(float done)
     {
-        KrTerrain cell = Ask(HEIGHTS_DOWN, -1, restored: 0.4f);
-        Assert.Equal(0.4f, cell.DiggingProgress, 3);
+        KrTerrain cell = Ask(HEIGHTS_DOWN, -1, restored: done);
+        Assert.Equal(done, cell.DiggingProgress, 3);
+    }
+
+    [Fact]
+    public void All_layers_of_a_cell_count_as_its_ground()
+    {
+        KrTerrain cell = Load();
+        var fraction = new KrTerrainConditionFraction(cell);
+        double before = fraction.GetVolumeRecursive();
+        for (int i = 0; i < 1000; i++) Add(cell, i % 100 + 10, i / 100 + 10, 0.5f, i < 500 ? GroundType.SOIL : GroundType.GRAVEL);
+        Assert.Equal(500 * cell.HeightToVolumeMultiplier, fraction.GetVolumeRecursive() - before, 1);
     }
 
     [Fact]

@@ -100,30 +100,9 @@ public sealed class TradesMachines : Journey
         Arrive(ScreenType.VehicleTrader);
     }
 
-    private static KrMachine.MachineID? Selected
-    {
-        get
-        {
-            SceneObject? selected = EventSystem.Current!.Selected;
-            KrUIMachineThumbnail? chosen = selected ? selected.Get<KrUIMachineThumbnail>() : null;
-            return chosen ? chosen.Item!.machineID : null;
-        }
-    }
-
-    private void Choose(KrMachine.MachineID id)
-    {
-        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
-        row.ScrollPosition = 0;
-        Pass(0.2f);
-        ((KrUIMachineThumbnail)row.ActiveCellViews[0]).Button.Select();
-        for (int i = 0; i < row.NumberOfCells && Selected != id; i++) Tap(KeyCode.RightArrow);
-        Check(Selected == id, $"the trader shows {id}");
-        Pass(0.5f);
-    }
-
     private void Buy()
     {
-        Choose(Truck);
+        ChooseMachine(Truck);
         int price = KrMoney.Round(Economy.GetMachinePrice(Truck));
         int before = Company.PlayerMoney;
         ClickOn("Buy");
@@ -148,14 +127,14 @@ public sealed class TradesMachines : Journey
         KrMachine.MachineData locked = Array.Find(Fleet.AllMachineData,
             static machine => machine is { machineExistence: KrMachineExistence.None, IsUnlocked: false, isHidden: false }
                 && Resources.Exists<Template>($"KrVehicles/{machine.machineID}"))!;
-        Choose(locked.machineID);
+        ChooseMachine(locked.machineID);
         Refuse("5-locked", "Buy");
     }
 
     private void AskWithoutMoney()
     {
         int money = Company.PlayerMoney;
-        Choose(KrMachine.MachineID.Ostrin_W50_WheelLoader);
+        ChooseMachine(KrMachine.MachineID.Ostrin_W50_WheelLoader);
         Company.AdjustPlayerMoney(100 - money);
         Refuse("6-no-money", "Buy");
         Company.AdjustPlayerMoney(money - 100);
@@ -177,7 +156,7 @@ public sealed class TradesMachines : Journey
 
     private void Rent()
     {
-        Choose(KrMachine.MachineID.Ostrin_W50_WheelLoader);
+        ChooseMachine(KrMachine.MachineID.Ostrin_W50_WheelLoader);
         int money = Company.PlayerMoney;
         ClickOn("Rent");
         Pass(0.6f);

@@ -68,12 +68,20 @@ public sealed class RebuildsARoad : Journey
         told.Clear();
     }
 
+    /// <summary>The player looks at the first of the machines in the trader's hall, and wants to know it.</summary>
     private void BeginTheLesson()
     {
         HearTheFirstMission();
         KrMissionManager.CurrentMission!.AbortMission(isReturnToHomescreen: false, null);
         Until(() => !KrMissionManager.CurrentMission && !KrAdministration.GameLoading, "the first mission waits", 20);
-        Check(KrMissionManager.StartMission(Lesson), "the lesson begins");
+        DismissWindows();
+        KrUIManager.ShowLocationMenu(KrLocationManager.Instance.GetLocation("VehicleTraderEVO1")!);
+        Arrive(KrUIScreen.ScreenType.VehicleTrader);
+        ChooseMachine(KrMachine.MachineID.Pelgar_K20_ColdPlaner);
+        See("0 trader");
+        ClickOn("Try out");
+        Pass(0.6f);
+        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 30);
     }
 

@@ -15,15 +15,15 @@ public sealed partial class KrConditionRoadWorks
 
     public override void ShowDescription() => ShowNavigationDescription(DescriptionHeader, GetDescription(), KrText.okay);
 
-    public override string GetSpecificDescription() => CreateDescription(isMetaData: false, type);
+    public override string GetSpecificDescription() => CreateDescription(type, rank);
 
-    public static string CreateDescription(bool isMetaData, RoadWorksType type)
+    public static string CreateDescription(RoadWorksType type, KrMachineCategoryRank rank)
     {
         string area = KrUIHelper.GetColoredMarkedArea();
         string site = KrUIHelper.GetColoredLocationName("mission");
         return type is RoadWorksType.Milling or RoadWorksType.Paving ? TextOf(type).Translate(area, site)
             : TextOf(type).Translate(area, site,
-                KrMissionMachineText.NameOf(KrMachineCategory.CompactingAsphalt, KrMachineCategoryRank.Rank1));
+                KrMissionMachineText.NameOf(KrMachineCategory.CompactingAsphalt, rank));
     }
 
     private static KrText TextOf(RoadWorksType type) => type switch
@@ -43,7 +43,9 @@ public sealed partial class KrConditionRoadWorks
     {
         public RoadWorksType type;
 
-        public override string GetSpecificDescription() => CreateDescription(isMetaData: true, type);
+        /// <summary>The machine that the task needs stands in the record, with its rank.</summary>
+        public override string GetSpecificDescription() => CreateDescription(type, requiredFunctionCategories is [var machine, ..]
+            ? machine.rank : KrMachineCategoryRank.Rank1);
 
         public override void Write(BinaryWriter writer, Type declaredType, object instance)
         {

@@ -134,5 +134,6 @@ public sealed partial class KrConditionRoadWorks : KrMissionCondition
         return roadParent;
     }
 
-    public override float CheckCondition() => roadParent ? roadParent.State / targetFullfillState : 0;
+    public override float CheckCondition() =>
+        !roadParent ? 0 : targetFullfillState > 0 ? roadParent.State / targetFullfillState : 1;
 }

@@ -13,6 +13,7 @@ namespace Kr.UI;
 public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.MachineData>, IScreenAction, ITurningScreen
 {
     private const int MachinesInRow = 7;
+    private const float FilterWidth = 300;
     private const float TurnSpeed = 120;
     private const float DragSpeed = 0.25f;
 
@@ -27,6 +28,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private SceneObject nothing = null!;
     private SceneObject row = null!;
     private KrUIText filterText = null!;
+    private KrUIButton lesson = null!;
     private KrVehicleHallController? hall;
     private KrMachine.MachineData? chosen;
 
@@ -79,9 +81,13 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         Image area = kit.Plate(place, Color.Clear, 0, "Stage");
         area.Object.Add<DragArea>().Dragged.Add(by => TurnStage(-by.X * DragSpeed));
         KrUIButton filter = kit.Button<KrUIButton>(
-            new(place.X, place.Bottom - Kit.ButtonHeight, 300, Kit.ButtonHeight), "", OpenFilter, icon: "x50_Icons_Filter");
+            new(place.X, place.Bottom - Kit.ButtonHeight, FilterWidth, Kit.ButtonHeight), "", OpenFilter, icon: "x50_Icons_Filter");
         filter.Object.Name = "Filter";
         filterText = filter.textLabel!;
+        lesson = kit.Button<KrUIButton>(
+            new(place.X + FilterWidth + Gap, place.Bottom - Kit.ButtonHeight, FilterWidth, Kit.ButtonHeight),
+            KrText.trader_tryOut.Translate(), TryOut);
+        lesson.Object.Name = "Try out";
     }
 
     public override void OpenScreen()
@@ -127,6 +133,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         nothing.SetActive(isEmpty);
         card.SetActive(!isEmpty);
         row.SetActive(!isEmpty);
+        lesson.Object.SetActive(false);
         Scroller.ReloadData();
         if (!isEmpty) Choose(chosen is not null && items.Contains(chosen) ? chosen : items[0]);
         NavigationStartElement = Scroller.ActiveCellViews is [KrUIMachineThumbnail first, ..] ? first.Button : null;
@@ -158,6 +165,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         chosen = machine;
         foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
         card.Show(machine, Here);
+        lesson.Object.SetActive(KrMissionManager.HasTutorial(machine.machineID));
         if (hall) hall.Show(machine.machineID);
     }
 
@@ -166,6 +174,18 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private void TurnStage(float by)
     {
         if (hall) hall.TurnStage(by);
+    }
+
+    /// <summary>A lesson lends the machine to a player who wants to know it before paying for it.</summary>
+    private void TryOut()
+    {
+        KrMachine.MachineID machine = chosen!.machineID;
+        KrUIWindowController.ShowConfirmWindow(
+            KrTextManager.GetTranslation(machine), KrText.startTutorialConfirmText.Translate(), () =>
+            {
+                // A lesson that can't start has said why.
+                if (KrMissionManager.StartTutorial(machine, null)) menu.CloseMenu(enableHUD: true);
+            }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
     }
 
     private void OpenFilter() => menu.ShowScreen(ScreenType.VehicleFilter);
