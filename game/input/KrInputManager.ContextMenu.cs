@@ -21,6 +21,9 @@ public partial class KrInputManager
     /// <summary>The view and the HUD belong to the construction sight.</summary>
     private bool isSightOpen;
 
+    /// <summary>The view rests on the place whose menu is open.</summary>
+    private bool looksAtPlace;
+
     /// <summary>What the view looks at while the player chooses among the things nearby.</summary>
     public Vector3 HighlightTargetPos { get; private set; }
 
@@ -44,6 +47,7 @@ public partial class KrInputManager
     {
         if (!GameStarted || CinematicActive) return;
         UseMenuByKeys();
+        if (looksAtPlace && !HasMenu) LookAway(); // closed with the mouse
         bool a = VirtualInput.GetButtonUp(InputData.BUTTON_A), b = VirtualInput.GetButtonUp(InputData.BUTTON_B);
         bool x = VirtualInput.GetButtonUp(InputData.BUTTON_X), y = VirtualInput.GetButtonUp(InputData.BUTTON_Y);
         if (IsControllerActive && !IsElsewhere)
@@ -81,9 +85,16 @@ public partial class KrInputManager
         a = b = x = false;
     }
 
+    /// <summary>Back to the machine.</summary>
+    private void LookAway()
+    {
+        looksAtPlace = false;
+        if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNextAction: false);
+    }
+
     private void LeaveMenu()
     {
-        if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNextAction: false);
+        LookAway();
         KrUIWindowController.CloseContextMenu();
         if (GamePaused && !MenuActive) SetGamePaused(false);
         keepHighlightAlive = isSightOpen = false;
@@ -119,12 +130,13 @@ public partial class KrInputManager
     }
 
     /// <summary>Opens the menu of the place where the machine stands, and looks there. False where there is none.</summary>
-    private static bool OpenPlaceMenu()
+    private bool OpenPlaceMenu()
     {
         if (!IsFreeOnLocation) return false;
         KrLocationContextMenu? menu = KrMachineManager.CurrentMachineData!.OpenCurrentLocationContextMenu();
         if (menu is not IKrContextMenu offers) return false;
         if (KrCameraManager.Instance) KrCameraManager.Instance.LookAtCameraSetActive(true, offers.Position);
+        looksAtPlace = true;
         return true;
     }
 
