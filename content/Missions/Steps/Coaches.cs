@@ -37,8 +37,8 @@ internal static class Coaches
     /// <param name="choice">Told in the dealer's list.</param>
     /// <param name="way">Told to who has left the dealer without it.</param>
     public static Act Buying(MachineID machine, KrText choice, KrText way) => CoachUntil(KrMissionObjectLifespan.SubmissionEnd,
-        new(choice, When.All(When.InMenu, When.Not(When.Has(machine)))) { IsForMenu = true },
-        new(KrText.Hint_leaveMenu, When.InMenu) { IsForMenu = true },
+        new(choice, When.All(When.AtDealer, When.Not(When.Has(machine)))) { IsForMenu = true },
+        new(KrText.Hint_leaveMenu, When.AtDealer) { IsForMenu = true },
         new(way, When.Not(When.Has(machine))),
         new(KrText.Hint_newMachine, static _ => true));
 
