@@ -21,6 +21,9 @@ internal static class When
     public static Situation Has(KrMachine.MachineID machine) =>
         _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
 
+    /// <summary>The player's machine isn't at that place of the map.</summary>
+    public static Situation AwayFrom(string place) => _ => KrMachineManager.CurrentMachineData is { } data && !data.IsOnLocation(place);
+
     /// <summary>The player looks through a dealer's list.</summary>
     public static bool AtDealer(KrMissionCondition task) => KrUIManager.OpenScreen == KrUIScreen.ScreenType.VehicleTrader;
 
