@@ -14,8 +14,8 @@ public partial class KrEconomyManager
     {
         if (HasMoneyFor(price)) return true;
         string sum = KrUIHelper.GetMoneyString(price, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
-        KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(),
-            KrText.InsufficientMoney_Description.Translate(sum), null);
+        KrText advice = KrFinanceBank.OffersLoan ? KrText.InsufficientMoney_Description : KrText.InsufficientMoney_noLoan;
+        KrUIWindowController.ShowConfirmWindow(KrText.InsufficientMoney_Header.Translate(), advice.Translate(sum), null);
         return false;
     }
 }

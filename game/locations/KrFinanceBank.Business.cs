@@ -13,6 +13,10 @@ public sealed partial class KrFinanceBank
 
     public static bool CanRepay => currentLoan is not null && KrEconomyManager.HasMoneyFor(AmountDue);
 
+    /// <summary>The bank would give the player a loan now.</summary>
+    public static bool OffersLoan =>
+        Array.Exists(Instance.AllLoanPackages, static loan => loan.LoanPackageState == LoanState.NORMAL);
+
     /// <summary>False when the bank does not give this loan now; its state tells why.</summary>
     public bool TakeLoan(LoanPackage package)
     {

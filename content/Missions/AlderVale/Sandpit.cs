@@ -55,7 +55,7 @@ internal sealed class Sandpit : MissionPlan
             Happens(Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
             Go("VehicleTraderEVO1").Opens(Hint(KrText.Sandpit_dealer)),
             Screen(KrUIEventArgs.KrUIEventType.VehicleDealer_Open).Opens(
-                Coaches.Buying(Ostrin_B43_Backhoe, KrText.Sandpit_choose, KrText.Sandpit_goIn)),
+                Coaches.Buying(Ostrin_B43_Backhoe, "VehicleTraderEVO1", KrText.Sandpit_choose, KrText.Sandpit_goIn)),
             Seat(Ostrin_B43_Backhoe),
         ],
         [

@@ -34,11 +34,14 @@ internal static class Coaches
     });
 
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
+    /// <param name="dealer">His place on the map.</param>
     /// <param name="choice">Told in the dealer's list.</param>
     /// <param name="way">Told to who has left the dealer without it.</param>
-    public static Act Buying(MachineID machine, KrText choice, KrText way) => CoachUntil(KrMissionObjectLifespan.SubmissionEnd,
-        new(choice, When.All(When.InMenu, When.Not(When.Has(machine)))) { IsForMenu = true },
-        new(KrText.Hint_leaveMenu, When.InMenu) { IsForMenu = true },
+    public static Act Buying(MachineID machine, string dealer, KrText choice, KrText way) => CoachUntil(
+        KrMissionObjectLifespan.SubmissionEnd,
+        new(choice, When.All(When.AtDealer, When.Not(When.Has(machine)))) { IsForMenu = true },
+        new(KrText.Hint_leaveMenu, When.AtDealer) { IsForMenu = true },
+        new(KrText.Hint_backToDealer, When.All(When.Not(When.Has(machine)), When.AwayFrom(dealer))),
         new(way, When.Not(When.Has(machine))),
         new(KrText.Hint_newMachine, static _ => true));
 

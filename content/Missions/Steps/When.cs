@@ -3,6 +3,7 @@ using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using Kr.UI;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
@@ -20,7 +21,11 @@ internal static class When
     public static Situation Has(KrMachine.MachineID machine) =>
         _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
 
-    public static bool InMenu(KrMissionCondition task) => KrAdministration.MenuActive;
+    /// <summary>The player's machine isn't at that place of the map.</summary>
+    public static Situation AwayFrom(string place) => _ => KrMachineManager.CurrentMachineData is { } data && !data.IsOnLocation(place);
+
+    /// <summary>The player looks through a dealer's list.</summary>
+    public static bool AtDealer(KrMissionCondition task) => KrUIManager.OpenScreen == KrUIScreen.ScreenType.VehicleTrader;
 
     /// <summary>The machine is ready to drive, and not to work.</summary>
     public static Situation Drives(KrMachine.MachineID machine) =>

@@ -190,7 +190,15 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
 
     /// <summary>A machine does not drive while its boom is out of its rest pose.</summary>
     public virtual bool CanSwitchMode(KrMachineState targetState) =>
-        targetState != KrMachineState.Drive || ignoreRetractionState || isStabilizer || isStabilizerPart || IsNear(initialState);
+        targetState != KrMachineState.Drive || ignoreRetractionState || isStabilizer || isStabilizerPart || IsNear(initialState)
+            || MovesOnlyWhileDriving;
+
+    /// <summary>
+    /// The machine works, and this part obeys the player only when it drives: the bed of a tipper, raised before its crane was unfolded.
+    /// </summary>
+    private bool MovesOnlyWhileDriving =>
+        (machine.currentMachineState & (KrMachineState.Function1 | KrMachineState.Function2)) != 0
+            && (machineState & machine.currentMachineState) == 0 && (machineState & KrMachineState.Drive) != 0;
 
     /// <summary>A part that turns freely is also near when it lacks a little to a full turn.</summary>
     private bool IsNear(float restState) =>

@@ -331,5 +331,10 @@ public sealed class PartsMovementTests : PartsFixture
         Assert.False(post.CanSwitchMode(KrMachineState.Drive));
         part.SetState(0.54f);
         Assert.True(post.CanSwitchMode(KrMachineState.Drive));
+        part.SetState(0.9f);
+        post.SetMachineState(KrMachineState.Function1);
+        Assert.False(post.CanSwitchMode(KrMachineState.Drive));
+        part.machineState = KrMachineState.Drive; // nobody could lower it here
+        Assert.True(post.CanSwitchMode(KrMachineState.Drive));
     }
 }
