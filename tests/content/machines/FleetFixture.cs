@@ -18,6 +18,8 @@ public abstract class FleetFixture : IDisposable
 
     protected readonly List<string> Errors = [];
 
+    private static readonly HashSet<string> pushed = [];
+
     public static TheoryData<KrMachine.MachineID> Vehicles => Those(static machine => machine.Type == KrMachineType.Vehicle);
 
     /// <summary>
@@ -54,6 +56,7 @@ public abstract class FleetFixture : IDisposable
     public void Dispose()
     {
         Log.Received -= Note;
+        foreach (string axis in pushed) KrInputManager.VirtualInput.SetAxis(axis, 0); // else the next machine works by itself
         MainThread.WaitsForWork = false;
         KrAdministration.CurrentState = KrAdministration.State.None;
         GameLoop.Reset();
@@ -68,7 +71,11 @@ public abstract class FleetFixture : IDisposable
 
     protected static void Seconds(float seconds) => GameLoop.Run(seconds, Clock.Step);
 
-    protected static void Push(string axis, float value) => KrInputManager.VirtualInput.SetAxis(axis, value);
+    protected static void Push(string axis, float value)
+    {
+        pushed.Add(axis);
+        KrInputManager.VirtualInput.SetAxis(axis, value);
+    }
 
     protected static KrMachine Park(KrMachine.MachineID id, Vector3 at)
     {

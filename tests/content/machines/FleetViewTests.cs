@@ -66,7 +66,7 @@ public sealed class FleetViewTests : FleetFixture
         KrCameraManager.SetCameraTarget(cab, clearCurrentSelected: true);
         KrCameraManager.SetCameraTarget(cab, clearCurrentSelected: true);
         Transform wheel = Assert.Single(truck.Object.GetAllInChildren<KrMachineInteriorSteeringWheel>()).Transform;
-        Seconds(0.1f);
+        for (int i = 0; i < 100 && !truck.IsStarted; i++) Seconds(0.1f); // before that nobody steers
         Quaternion straight = wheel.LocalRotation;
         Push("SteerAxis", 1);
         Seconds(2);
