@@ -64,6 +64,7 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
 
     private static void TellOf(KrMachine trailer)
     {
+        if (!KrTextManager.isInitialized) return;
         string name = KrTextManager.GetTranslation(trailer.data.machineID);
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         KrUIWindowController.ShowMessageWindow(KrText.hud_CanCouple.Translate(name, key, KrText.toggleCoupling.Translate()), 5,

@@ -56,7 +56,7 @@ public sealed partial class KrUIDebugMenu : KrUIMenu
     {
         int tab = Array.FindIndex(menuItems, item => item.debugScreen == defaultScreen);
         if (tab < 0) return;
-        menuItems[tab].toggleElement.IsOn = true;
+        menuItems[tab].toggleElement.SetQuietly(true); // its page opens with the menu
         index = tab;
         OpenMenu(menuParams, defaultScreen!.screenType);
     }

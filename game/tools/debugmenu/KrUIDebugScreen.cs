@@ -19,6 +19,13 @@ public abstract class KrUIDebugScreen : KrUIScreen
         base.OpenScreen();
     }
 
+    /// <summary>A tab that was clicked is no place to begin with next time: A would press it.</summary>
+    public override void DeactivateNavigation()
+    {
+        base.DeactivateNavigation();
+        if (LastActiveNavigationElement && !LastActiveNavigationElement.Transform.IsChildOf(Transform)) LastActiveNavigationElement = null;
+    }
+
     /// <summary>Call it on opening: never hears the stick twice.</summary>
     protected void ScrollWithStick(KrUIScrollRect view)
     {

@@ -30,6 +30,7 @@ public sealed class KrUIDebugScreenMissionHelper : KrUIDebugScreen
         dropdownSiteSelection = kit.Choice(bar.CutRight(560, 12), ["None"], 0, SetSelectedSite);
         Area[] places = bar.Columns(stages.Length, 8);
         buttonsEvo = [.. stages.Select((stage, i) => StageButton(kit, places[i], stage))];
+        NavigationStartElement = buttonsEvo[0];
         scrollView = kit.List<KrUIScrollRect>(place);
         KrEvents.ConditionStateChanged += OnConditionStateChange;
         KrEvents.SubmissionStateChanged += OnSubMissionStateChange;
@@ -104,7 +105,7 @@ public sealed class KrUIDebugScreenMissionHelper : KrUIDebugScreen
             foreach (KrMissionMetaData mission in KrMissionManager.Instance.allMissionMetaDatas)
                 if (IsWanted(mission)) AddRow().Init(mission, this);
         if (KrUIManager.ActiveWindow || inputSearch.IsFocused) return;
-        (LastActiveNavigationElement ? LastActiveNavigationElement : buttonsEvo[1]).Select();
+        (LastActiveNavigationElement ? LastActiveNavigationElement : buttonsEvo[0]).Select();
     }
 
     private bool IsWanted(KrMissionMetaData mission)
@@ -127,7 +128,8 @@ public sealed class KrUIDebugScreenMissionHelper : KrUIDebugScreen
         EventSystem? events = EventSystem.Current;
         SceneObject? selected = events ? events.Selected : null;
         // What is selected in the list goes with it.
-        LastActiveNavigationElement = selected && !selected.Transform.IsChildOf(scrollView.Transform) ? selected.Get<Selectable>() : null;
+        bool isKept = selected && selected.Transform.IsChildOf(Transform) && !selected.Transform.IsChildOf(scrollView.Transform);
+        LastActiveNavigationElement = isKept ? selected!.Get<Selectable>() : null;
         scrollView.ClearContent(destroyElements: true);
     }
 

@@ -15,6 +15,9 @@ namespace Journeys;
 /// </summary>
 public sealed class StartsACompany : Journey
 {
+    /// <summary>Pages of the settings. The start menu has fewer of them.</summary>
+    private const int GameRules = 4, General = 5, GeneralAtStart = 3;
+
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
     private static int Machines => Fleet.AllMachineData.Count(machine => machine.IsOwnedByPlayer);
@@ -82,7 +85,7 @@ public sealed class StartsACompany : Journey
 
     private static Tabs SettingsTabs => KrUIManager.ActiveMenu!.CurrentScreen!.Object.GetInChildren<Tabs>()!;
 
-    private void ChooseLanguage(string code, int page = 2)
+    private void ChooseLanguage(string code, int page = GeneralAtStart)
     {
         SettingsTabs.Choose(page);
         Pass(0.4f);
@@ -162,15 +165,15 @@ public sealed class StartsACompany : Journey
         ClickOn("ProfileSettings");
         Arrive(ProfileSettings);
         ChangeTheQuality();
-        SettingsTabs.Choose(3);
+        SettingsTabs.Choose(GameRules);
         Pass(0.4f);
         See("14-game-settings");
-        ChooseLanguage("de", page: 4);
-        SettingsTabs.Choose(3);
+        ChooseLanguage("de", page: General);
+        SettingsTabs.Choose(GameRules);
         Pass(0.4f);
         Check(KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == "60 Minuten"),
             "the values speak German too");
-        ChooseLanguage("en", page: 4);
+        ChooseLanguage("en", page: General);
     }
 
     private void ChangeTheQuality()
