@@ -56,13 +56,13 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         Current = this;
     }
 
-    /// <summary>Leaves out what would take the processor too long.</summary>
     /// <summary>How many programs are compiled ahead in each frame. Each takes some milliseconds.</summary>
     public static int ShadersInAFrame { get; set; } = 1;
 
     /// <summary>No program needs to be compiled any more. Rendering on the processor compiles them as they are needed.</summary>
     public static bool HasAllShaders => Current is null || Current.IsCheap || Current.shaders.AreAllPrepared;
 
+    /// <summary>Leaves out what would take the processor too long.</summary>
     private bool IsCheap => rendersOnCpu && !PictureSettings.AssumesGpu;
 
     private bool RendersOnCpu()

@@ -20,6 +20,9 @@ public partial class KrUIHUDController
     /// <summary>From 0 for fingers and mouse to 1 for keys and gamepad.</summary>
     private float compactness;
 
+    /// <summary>The mouse holds a control. It would slip out of the hand if it grew now, and drive the machine somewhere else.</summary>
+    private bool isHeldByMouse;
+
     private Vector2 lastPointer;
 
     private void FitControlsToDevice()
@@ -28,8 +31,10 @@ public partial class KrUIHUDController
         lastPointer = Mouse.Position;
         if (EventSystem.Device == UsedDevice.Gamepad || Array.Exists(drivingKeys, static key => KrKeys.IsHeld(key))) isCompact = true;
         else if (hasPointed && isCompact && Array.Exists(virtualInputs, static control => IsPointedAt(control))) isCompact = false;
+        if (Buttons.WentDown(KeyCode.MouseLeft)) isHeldByMouse = Array.Exists(virtualInputs, static control => IsPointedAt(control));
+        else if (!Buttons.IsHeld(KeyCode.MouseLeft)) isHeldByMouse = false;
         float goal = isCompact ? 1 : 0;
-        if (compactness == goal) return;
+        if (compactness == goal || isHeldByMouse) return;
         compactness = KrMath.MoveTowards(compactness, goal, CompactSpeed * Clock.UnscaledDelta);
         float ground = float.Lerp(1, CompactGround, compactness);
         leftStick.FadeGround(ground);

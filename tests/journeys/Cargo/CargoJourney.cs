@@ -54,9 +54,14 @@ public abstract class CargoJourney : Journey
     protected void Choose(KrText entry, float ahead = 0)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
-        Vector3 clicked = machine.MainTransform!.ToWorldPoint(new Vector3(0, 0, ahead)) + new Vector3(0, 1.5f, 0);
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(clicked);
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        Vector2 last = default;
+        Until(() =>
+        {
+            Vector2 before = last;
+            last = PlaceOnScreen(machine, ahead);
+            return Vector2.Distance(before, last) < Still;
+        }, "the view rests, so that the machine stays under the mouse", 6);
+        PointAt(last);
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
         Pass(0.3f);
@@ -69,6 +74,16 @@ public abstract class CargoJourney : Journey
         Pass(0.3f);
         Release(KeyCode.MouseLeft);
         Pass(0.3f);
+    }
+
+    /// <summary>Pixels by which a resting view moves from step to step at most.</summary>
+    private const float Still = 0.1f;
+
+    private static Vector2 PlaceOnScreen(KrMachine machine, float ahead)
+    {
+        Vector3 clicked = machine.MainTransform!.ToWorldPoint(new Vector3(0, 0, ahead)) + new Vector3(0, 1.5f, 0);
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(clicked);
+        return new Vector2(seen.X, seen.Y) * Display.Size;
     }
 
     /// <summary>Pixels from the middle of the menu to its entries.</summary>

@@ -25,6 +25,8 @@ public sealed class DrawsAsOnAGpu : Journey
 
     protected override void Play()
     {
+        AwaitCompanies();
+        DrawCoarsely(until: () => WorldPicture.HasAllShaders); // the loading screen waits for them, and journeys don't draw it
         TakeTheSeat();
         Check(PictureSettings.Level > PictureLevel.Low && PictureSettings.ShaderDetail > 1, "the game begins with a good picture");
         PictureSettings.SkySize = 1152; // small, but painted like the full one, which takes minutes here
