@@ -30,12 +30,20 @@ public sealed class KrToolRack : Component, IFrameHook
     /// <summary>Saved games do not know where tools were left.</summary>
     private void OnGameStarted(KrGameStartedArgs args)
     {
-        if (args.gameStarted && made && made.Transform.Parent is null) made.Transform.SetPose(Transform.Position, Transform.Rotation);
+        if (args.gameStarted && made && made.Transform.Parent is null) Stand(made);
     }
 
     private void PutOut()
     {
         made = Resources.Create(tool);
-        if (made) made.Transform.SetPose(Transform.Position, Transform.Rotation);
+        if (made) Stand(made);
+    }
+
+    /// <summary>The rack holds the tool fast: loose on its narrow timbers, it would slide off before a machine comes for it.</summary>
+    private void Stand(SceneObject tool)
+    {
+        tool.Transform.SetPose(Transform.Position, Transform.Rotation);
+        Body? body = tool.Get<Body>();
+        if (body) body.IsKinematic = true;
     }
 }

@@ -63,7 +63,7 @@ internal abstract partial class WheelLoader : MachineDefinition
         model["Front"].Form.Solid((0.2, 0.7, -0.75), (2.2, 1.4, 0.75)).Solid((0.5, 1.4, -0.5), (1.3, 2.3, 0.5)).Spot("Weight", (1.5, 1, 0))
             .Spot("Hinge", (0, 1, 0))
             .Spot("ToolView", (-0.4, 3.6, -2.5), towards: (4.6, 0.3, 0.3));
-        model["Boom"].Form.Solid((0, -0.2, -0.6), (3, 0.4, 0.6));
+        model["Boom"].Form.Solid((0, -0.2, -0.6), (2.5, 0.4, 0.6)); // short of the tool, also when lowered
         MarkBucket(model["Bucket"].Form);
     }
 

@@ -72,7 +72,7 @@ internal abstract partial class Paver : MachineDefinition
     private static void MarkPlaces(Model model, double half)
     {
         Form chassis = model["Chassis"].Form;
-        chassis.BothSides(() => chassis.Solid((-1.40, 0.16, 0.70), (1.40, 0.66, 0.99)));
+        chassis.BothSides(() => chassis.Solid((-1.25, 0.28, 0.70), (1.25, 0.66, 0.99)));
         chassis.Solid((-1.95, 0.66, -0.95), (1.05, 1.60, 0.95)).Solid((1.05, 0.42, -0.66), (2.60, Floor - 0.04, 0.66))
             .Solid((-1.95, 1.60, -0.95), (-0.85, 3.35, 0.95))
             .Spot("Weight", (0.42, 0.7, 0)).Spot("View", (0, 1.1, 0)).Spot("ToolView", (-0.4, 3.5, -2.2), towards: (-2.6, 0, 0.4))

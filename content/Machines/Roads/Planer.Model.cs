@@ -53,7 +53,7 @@ internal abstract partial class Planer : MachineDefinition
     private static void MarkPlaces(Model model, double half)
     {
         Form chassis = model["Chassis"].Form;
-        chassis.BothSides(() => chassis.Solid((-2.75, 0.1, 0.72), (-1.35, 0.70, 1.0)).Solid((1.35, 0.1, 0.72), (2.75, 0.70, 1.0)));
+        chassis.BothSides(() => chassis.Solid((-2.6, 0.28, 0.72), (-1.5, 0.70, 1.0)).Solid((1.5, 0.28, 0.72), (2.6, 0.70, 1.0)));
         chassis.Solid((-3.05, 0.85, -0.98), (2.70, 1.60, 0.98)).Solid((-3.0, 1.6, -0.92), (-0.95, 2.40, 0.92))
             .Solid((-0.90, 1.6, -1.1), (0.95, 3.60, 1.1))
             .Spot("Weight", (-0.35, 0.95, 0)).Spot("View", (0.9, 1.3, 0)).Spot("ToolView", (-1.2, 3.4, 2.4), towards: (0.9, 0, 0.7));

@@ -70,7 +70,8 @@ public sealed class ChangesTools : CargoJourney
         return bricks;
     }
 
-    private Vector3 HingeOnMachine => loader.MainTransform!.ToLocalPoint(coupler.rootTransform.Position) with { Y = 0 };
+    /// <summary>Where it is while the loader stands straight.</summary>
+    private Vector3 HingeOnMachine => loader.MainTransform!.ToLocalPoint(coupler.rootTransform.Position) with { X = 0, Y = 0 };
 
     private void FindCoupler()
     {

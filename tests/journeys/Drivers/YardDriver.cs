@@ -57,10 +57,22 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     {
         Vector3 aim = forward * (Ahead * way) + Vector3.Cross(Vector3.UnitY, forward) * aside;
         Vector3 local = Vector3.Transform(aim, Quaternion.Inverse(main.Rotation)) * way;
-        float wanted = Math.Clamp(MathF.Atan2(local.X, local.Z) * 2.2f, -1, 1) * 1;
+        float angle = MathF.Atan2(local.X, local.Z);
+        if (way > 0) angle -= BendToRight;
+        float wanted = Math.Clamp(angle * 2.2f, -1, 1);
         float now = Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, wanted * way > now + 0.04f);
         Hold(KeyCode.A, wanted * way < now - 0.04f);
+    }
+
+    /// <summary>Forwards, an articulated machine goes where its front body looks, not its main one behind.</summary>
+    private float BendToRight
+    {
+        get
+        {
+            KrArticulatedComponent? hinge = Machine.articulatedJoint;
+            return hinge ? -float.DegreesToRadians(hinge.targetAngle) : 0;
+        }
     }
 
     public void Stop()
