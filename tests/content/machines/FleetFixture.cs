@@ -31,7 +31,7 @@ public abstract class FleetFixture : IDisposable
     protected FleetFixture()
     {
         GameLoop.Reset();
-        FastRandom.UsualSeed = 1;                                        // no test depends on those before it
+        FastRandom.UsualSeed = 1; // no test depends on those before it
         MainThread.WaitsForWork = true;                                  // else solid ground follows the diggers late on a busy computer
         AllModels.Register();
         AllMachines.Register();
