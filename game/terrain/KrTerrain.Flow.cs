@@ -13,9 +13,6 @@ public sealed partial class KrTerrain
     /// <summary>The same for what juts out, such as a ridge between two cuts.</summary>
     private const float ThinSteepness = 1.7f;
 
-    /// <summary>Ground that a mission has shaped stands exactly as steep as it says.</summary>
-    private const TerrainDataState Shaped = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
-
     private static readonly float[] unevenness = MakeUnevenness();
 
     private readonly Action update;
@@ -95,12 +92,14 @@ public sealed partial class KrTerrain
         ref float loose = ref looseHeights[x + y * Width];
         loose = MathF.Max(0, loose + change);
         for (int toY = Math.Min(y + 1, Height - 1); y <= toY; y++)
-            for (int i = x + y * Width, to = Math.Min(x + 1, Width - 1) + y * Width; i <= to; i++)
-            {
-                if (isLoose[i]) continue;
-                isLoose[i] = true;
-                looseTexels[looseCount++] = i;
-            }
+            for (int i = x + y * Width, to = Math.Min(x + 1, Width - 1) + y * Width; i <= to; i++) LookAt(i);
+    }
+
+    private void LookAt(int i)
+    {
+        if (isLoose[i]) return;
+        isLoose[i] = true;
+        looseTexels[looseCount++] = i;
     }
 
     /// <summary>What was heaped above the site before it was loaded is loose.</summary>
@@ -127,7 +126,11 @@ public sealed partial class KrTerrain
             looseTexels[picked] = looseTexels[--looseCount];
             isLoose[i] = false;
             for (int distance = maxflowCompareDistance; distance > 0; distance--)
-                if (TerrainFlow(i % Width, i / Width, time, 0, distance)) break;
+            {
+                if (!TerrainFlow(i % Width, i / Width, time, 0, distance)) continue;
+                LookAt(i); // the shorter distances have not been compared yet
+                break;
+            }
         }
         return looseCount > 0;
     }
@@ -202,7 +205,7 @@ public sealed partial class KrTerrain
     /// </summary>
     private bool IsThin(Int2 high, Int2 low, float height)
     {
-        if (isVehicleTerrain || (encodedColorArray[high.x + high.y * Width].state & Shaped) != 0) return false;
+        if (isVehicleTerrain || IsShaped(encodedColorArray[high.x + high.y * Width].state)) return false;
         int away = Math.Sign(high.x - low.x), up = Math.Sign(high.y - low.y);
         for (int i = 1; i <= 2; i++)
         {
@@ -213,6 +216,14 @@ public sealed partial class KrTerrain
         return false;
     }
 
+    /// <summary>
+    /// Ground that a mission has shaped stands exactly as steep as it says. What a bucket has cut is excavated too, and its ridges crumble:
+    /// else they would be left standing all over a pit, too thin to fill a bucket.
+    /// </summary>
+    private static bool IsShaped(TerrainDataState state) =>
+        (state & TerrainDataState.HARDCORE_STEEPNESS) != 0
+        || (state & (TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED)) == TerrainDataState.QUAD_STEEPNESS;
+
     private bool IsFirm(int i) => (encodedColorArray[i].state & TerrainDataState.UNDIGABLE) != 0;
 
     /// <summary>How much steeper than loose ground the texel stands.</summary>
@@ -220,9 +231,11 @@ public sealed partial class KrTerrain
     {
         if (isVehicleTerrain) return cargoComponent!.flowModficationFactor;
         TerrainDataState state = encodedColorArray[i].state;
+        float uneven = unevenness[i % unevenness.Length];
         return (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10
-            : (state & TerrainDataState.QUAD_STEEPNESS) != 0 ? FirmSteepness
-            : unevenness[i % unevenness.Length];
+            : (state & TerrainDataState.QUAD_STEEPNESS) == 0 ? uneven
+            : IsShaped(state) ? FirmSteepness
+            : FirmSteepness * MathF.Min(1, uneven);
     }
 
     /// <summary>Factors on the steepness of slopes, by texel: no natural slope is quite even.</summary>

@@ -11,24 +11,53 @@ public sealed class FastRandom
     private uint x, y, z, w;
     private uint bitBuffer, bitMask = 1;
 
-    /// <summary>Set before the game begins, it makes every run alike. Otherwise the time is the seed.</summary>
-    public static int? UsualSeed { get; set; }
+    private static int? usualSeed;
 
-    public FastRandom() : this(UsualSeed ?? Environment.TickCount) { }
+    /// <summary>How often the usual seed has been set, and how often it had been when this sequence began.</summary>
+    private static int seedings;
+    private int seeding;
+
+    private bool hasUsualSeed;
+
+    /// <summary>
+    /// Set before the game begins, it makes every run alike: all sequences without a seed of their own begin anew. Otherwise the time is
+    /// their seed.
+    /// </summary>
+    public static int? UsualSeed
+    {
+        get => usualSeed;
+        set
+        {
+            usualSeed = value;
+            seedings++;
+        }
+    }
+
+    public FastRandom() => BeginAsUsual();
 
     public FastRandom(int seed) => Reinitialise(seed);
 
     public void Reinitialise(int seed)
     {
+        hasUsualSeed = false;
         x = (uint)seed;
         y = Y;
         z = Z;
         w = W;
     }
 
+    private void BeginAsUsual()
+    {
+        Reinitialise(usualSeed ?? Environment.TickCount);
+        hasUsualSeed = true;
+        seeding = seedings;
+        bitMask = 1;
+    }
+
     /// <summary>Any 32 bits.</summary>
     public uint NextUInt()
     {
+        if (hasUsualSeed && seeding != seedings) BeginAsUsual();
         uint t = x ^ x << 11;
         x = y;
         y = z;
@@ -79,6 +108,7 @@ public sealed class FastRandom
     /// <summary>Draws new random bits at every 32nd call only.</summary>
     public bool NextBool()
     {
+        if (hasUsualSeed && seeding != seedings) BeginAsUsual();
         if (bitMask == 1)
         {
             bitBuffer = NextUInt();

@@ -29,9 +29,7 @@ public sealed class FleetEarthTests : FleetFixture
     {
         KrMachine machine = Resources.Create($"KrVehicles/{id}", place, Quaternion.Identity)!.Get<KrMachine>()!;
         machine.Init();
-        KrMachineManager.Instance.machineHandler.currentMachine = machine;
-        machine.ActivateMachine();
-        Seconds(1);
+        TakeSeat(machine);
         return machine;
     }
 

@@ -28,11 +28,10 @@ public abstract class FleetFixture : IDisposable
     protected static TheoryData<KrMachine.MachineID> Those(Predicate<MachineDefinition> areMeant) =>
         [.. from machine in AllMachines.Definitions where areMeant(machine) select machine.Id];
 
-    static FleetFixture() => FastRandom.UsualSeed = 1;
-
     protected FleetFixture()
     {
         GameLoop.Reset();
+        FastRandom.UsualSeed = 1; // no test depends on those before it
         MainThread.WaitsForWork = true;                                  // else solid ground follows the diggers late on a busy computer
         AllModels.Register();
         AllMachines.Register();
@@ -87,10 +86,18 @@ public abstract class FleetFixture : IDisposable
     protected static KrMachine Drive(KrMachine.MachineID id)
     {
         KrMachine machine = Park(id, new(5, 0, 5));
+        TakeSeat(machine);
+        return machine;
+    }
+
+    /// <summary>An engine starts later when an earlier test has brought the sounds: then its start is heard first.</summary>
+    protected static void TakeSeat(KrMachine machine)
+    {
         KrMachineManager.Instance.machineHandler.currentMachine = machine;
         machine.ActivateMachine();
         Seconds(1);
-        return machine;
+        for (int i = 0; i < 250 && !machine.IsStarted; i++) Seconds(Clock.Step);
+        Assert.True(machine.IsStarted, "the engine does not start");
     }
 
     protected static KrMovementComponent[] PartsWithSticks(KrMachine machine) =>

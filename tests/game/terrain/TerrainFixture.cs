@@ -13,6 +13,7 @@ public abstract class TerrainFixture : SaveFixture
 
     protected TerrainFixture()
     {
+        FastRandom.UsualSeed = 1; // no test depends on those before it
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         new SceneObject("terrain").Add<KrTerrainManager>();
         Frames(8);

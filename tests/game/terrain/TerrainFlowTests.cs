@@ -136,10 +136,14 @@ public sealed class TerrainFlowTests : TerrainFixture
         Assert.False(worked);
     }
 
-    [Fact]
-    public void A_thin_ridge_between_two_cuts_crumbles_and_a_broad_one_stands()
+    /// <summary>However the bucket has grazed it.</summary>
+    [Theory]
+    [InlineData(NONE)]
+    [InlineData(TOUCHED | QUAD_STEEPNESS | EXCAVATED)]
+    public void A_thin_ridge_between_two_cuts_crumbles_and_a_broad_one_stands(TerrainDataState grazed)
     {
         KrTerrain cell = Load();
+        Box(cell, 28, 40, 17, 0, grazed);
         foreach (int x in new[] { 17, 30, 44, 80, 98 }) Box(cell, x, 40, 12, -0.7f, TOUCHED | QUAD_STEEPNESS | EXCAVATED);
         double before = Sum(cell);
         Frames(300);

@@ -12,8 +12,11 @@ namespace Journeys;
 /// <param name="step">Lets one frame pass.</param>
 public abstract class Driver(KrMachine machine, Action step)
 {
-    /// <summary>Degrees or metres by which a part may miss its goal, and within which its keys are let go.</summary>
-    private const float Tolerance = 2, LetGo = 1;
+    /// <summary>Degrees or metres by which a part may miss its goal.</summary>
+    protected const float Tolerance = 2;
+
+    /// <summary>The same, within which its keys are let go.</summary>
+    private const float LetGoWithin = 1;
 
     /// <summary>Two keys that move a part to and fro.</summary>
     /// <param name="Missing">How far the part still has to go; below 0 when <paramref name="Less"/> leads there.</param>
@@ -22,6 +25,12 @@ public abstract class Driver(KrMachine machine, Action step)
     protected KrMachine Machine => machine;
 
     protected void Step() => step();
+
+    /// <summary>Touches nothing for a while.</summary>
+    protected void Rest(float seconds)
+    {
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) step();
+    }
 
     protected KrMovementComponent Part(string name) =>
         machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
@@ -37,7 +46,7 @@ public abstract class Driver(KrMachine machine, Action step)
             {
                 float missing = control.Missing();
                 if (MathF.Abs(missing) > Tolerance) isThere = false;
-                Hold(control, MathF.Abs(missing) > LetGo ? MathF.Sign(missing) : 0);
+                Hold(control, MathF.Abs(missing) > LetGoWithin ? MathF.Sign(missing) : 0);
             }
         }
         foreach (Control control in controls) Hold(control, 0);

@@ -39,9 +39,19 @@ public class ExcavatorDriver : Driver
     public void Swing(float degrees, float seconds = 10) =>
         Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(degrees - Turn.ToEuler(house.Transform.LocalRotation).Y)));
 
-    /// <summary>Turns the arm until it points to a place in the world.</summary>
-    public void Face(Vector3 place, float seconds = 12) => Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(
-        Heading(place - house.Transform.Position) - Heading(bucket.Transform.Position - house.Transform.Position))));
+    /// <summary>Turns the arm until it rests pointing to a place in the world: the house swings on when its lever is let go.</summary>
+    public void Face(Vector3 place, float seconds = 12)
+    {
+        const int MostCorrections = 4;
+        var swing = new Control(KeyCode.D, KeyCode.A, () => Wrapped(
+            Heading(place - house.Transform.Position) - Heading(bucket.Transform.Position - house.Transform.Position)));
+        for (int i = 0; i < MostCorrections; i++)
+        {
+            Move(seconds, swing);
+            Rest(0.5f);
+            if (MathF.Abs(swing.Missing()) <= Tolerance) return;
+        }
+    }
 
     /// <summary>Metres from the axis round which the arm turns.</summary>
     protected float DistanceTo(Vector3 place) => Flat(place - house.Transform.Position).Length();
