@@ -56,14 +56,15 @@ internal abstract partial class WheelLoader : MachineDefinition
         return model;
     }
 
-    private static void MarkPlaces(Model model)
+    private void MarkPlaces(Model model)
     {
         model["Rear"].Form.Solid((-3.5, 0.7, -0.85), (-0.2, 2.4, 0.85)).Solid((-1, 1.6, -0.8), (0.5, 3.4, 0.8))
             .Spot("Weight", (-1.8, 1.1, 0)).Spot("View", (0.5, 1.2, 0));
         model["Front"].Form.Solid((0.2, 0.7, -0.75), (2.2, 1.4, 0.75)).Solid((0.5, 1.4, -0.5), (1.3, 2.3, 0.5)).Spot("Weight", (1.5, 1, 0))
             .Spot("Hinge", (0, 1, 0))
             .Spot("ToolView", (-0.4, 3.6, -2.5), towards: (4.6, 0.3, 0.3));
-        model["Boom"].Form.Solid((0, -0.2, -0.6), (2.5, 0.4, 0.6)); // short of the tool, also when lowered
+        float boomEnd = HasFrontCoupler ? 2.5f : 3; // a lowered boom must not push away the tool that it comes for
+        model["Boom"].Form.Solid((0, -0.2, -0.6), (boomEnd, 0.4, 0.6));
         MarkBucket(model["Bucket"].Form);
     }
 
