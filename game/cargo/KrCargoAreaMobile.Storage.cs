@@ -62,6 +62,7 @@ public partial class KrCargoAreaMobile
         if (componentData is not KrCargoAreaMobilePersistence { cargoIDs.Length: > 0 } record || !Manager) return;
         CargosFixated = record.fixated;
         for (int i = 0; i < record.cargoIDs.Length; i++) Restore(record, i, Manager);
+        Weigh();
         UpdateConnectedCargoTrigger();
     }
 

@@ -67,8 +67,7 @@ public sealed partial class KrConcreteLogicParent
         return [.. found];
     }
 
-    public static bool AlmostEquals(Vector3 a, Vector3 b, float sqrMagnitudePrecision) =>
-        Vector3.DistanceSquared(a, b) < sqrMagnitudePrecision;
+    public static bool AlmostEquals(Vector3 a, Vector3 b, float sqrMagnitudePrecision) => a.AlmostEquals(b, sqrMagnitudePrecision);
 
     /// <summary>Pours concrete where the surface is nearest to a place in the world.</summary>
     /// <param name="heightDelta">Metres.</param>

@@ -7,7 +7,7 @@ namespace Kr.FileSystem;
 /// <summary>The operations with which records write and read their fields: little-endian, without tags or padding.</summary>
 public static partial class KrBuiltinTypeSerializer
 {
-    private readonly record struct typeData(Action<BinaryWriter, object?> writer, Func<BinaryReader, object> reader);
+    private readonly record struct typeData(Writer writer, Reader reader);
 
     private static readonly Dictionary<Type, typeData> builtInTypes = new()
     {

@@ -11,10 +11,10 @@ public static partial class KrBuiltinTypeSerializer
 
     /// <summary>How a type is written; nothing is written of one that files don't know.</summary>
     public static Writer GetWriter(Type type) =>
-        builtInTypes.TryGetValue(AtomType(type), out typeData codec) ? new Writer(codec.writer) : WriteNone;
+        builtInTypes.TryGetValue(AtomType(type), out typeData codec) ? codec.writer : WriteNone;
 
     public static Reader GetReader(Type type) =>
-        builtInTypes.TryGetValue(AtomType(type), out typeData codec) ? new Reader(codec.reader) : ReadNone;
+        builtInTypes.TryGetValue(AtomType(type), out typeData codec) ? codec.reader : ReadNone;
 
     public static void WriteNone(BinaryWriter writer, object? value) { }
 

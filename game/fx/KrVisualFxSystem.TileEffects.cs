@@ -104,10 +104,11 @@ public partial class KrVisualFxSystem : IKrTileListener
                 renderer.Values = new ShaderValues();
                 renderer.Values.Set(KrStandardShader.CutoffDistance, 0);
             }
-            Begin(effect);
+            effect.SetActive(false); // most of a tile's effects come out of sight, and need no start yet
             var placed = new LocalParticleEffect(data.effect, effect);
             effects.ParticleEffects.Add(placed);
             allParticleFxGos.Add(placed);
+            ShowIfSeen(placed);
         }
     }
 
@@ -143,7 +144,12 @@ public partial class KrVisualFxSystem : IKrTileListener
     {
         if (allParticleFxGos.Count == 0) return;
         particlesCheckIndex = (particlesCheckIndex + 1) % allParticleFxGos.Count;
-        var (type, effect) = allParticleFxGos[particlesCheckIndex];
+        ShowIfSeen(allParticleFxGos[particlesCheckIndex]);
+    }
+
+    private static void ShowIfSeen(LocalParticleEffect placed)
+    {
+        var (type, effect) = placed;
         Vector3 way = effect.Transform.Position - KrCameraManager.CameraPositionBuffered;
         float range = type == ParticleType.FactorySteam ? FACTORY_STEAM_RANGE : PARTICLE_RANGE;
         bool isSeen = way.LengthSquared() < range * range && Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) > 0;

@@ -46,6 +46,7 @@ public partial class KrSubmission
     internal void BeginAfterLoading()
     {
         bool wasRestarted = Mission.site && Mission.site.HasBackup;
+        triggeredMachineOnStart = Mission.lastTriggeredMachine; // the saved game knows it; resetting would forget it
         ResetSubmission();
         if (wasRestarted)
         {

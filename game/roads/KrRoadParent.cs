@@ -219,13 +219,9 @@ public sealed partial class KrRoadParent : KrBehaviour
     {
         surfaceArea = 0;
         if (mesh is null) return 0;
-        for (int i = 0; i + 2 < mesh.Indices.Length; i += 3)
-        {
-            Vector3 a = verts[mesh.Indices[i]];
-            Vector3 b = verts[mesh.Indices[i + 1]];
-            Vector3 c = verts[mesh.Indices[i + 2]];
-            surfaceArea += MathF.Abs(a.X * (b.Z - c.Z) + b.X * (c.Z - a.Z) + c.X * (a.Z - b.Z)) / 2;
-        }
+        int[] corners = mesh.Indices;
+        for (int i = 0; i + 2 < corners.Length; i += 3)
+            surfaceArea += KrMath.TriangleSurfaceArea2DXZ(verts[corners[i]], verts[corners[i + 1]], verts[corners[i + 2]]);
         return surfaceArea;
     }
 

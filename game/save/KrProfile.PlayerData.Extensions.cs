@@ -61,8 +61,7 @@ public sealed partial class KrProfile
         {
             if (stage == KrEVOStage.None || built[stage] == value) return false;
             built[stage] = value;
-            if (typeof(T) == typeof(KrWorkShopExtension)) UpdateWorkshopsBuilt();
-            else UpdateGasstationsBuilt();
+            MarkBuilt<T>(built);
             return true;
         }
 

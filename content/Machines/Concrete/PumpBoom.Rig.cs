@@ -36,7 +36,7 @@ internal sealed partial record PumpBoom
             rules.machineState = KrMachineState.Function1;
             rules.checkComponents = [new(arms[0], ClearOfTheTruck, [turret, .. arms[1..]])];
         });
-        AddFolding(rig, [turret, .. arms]);
+        rig.AddFolding("Turret", [turret, .. arms], KrText.foldBoom);
         for (int i = 1; i < Arms.Length; i++) AddHydraulicHose(rig, i, arms[i]);
         AddOutlet(rig, uid + 20, drum, arms);
         AddViews(rig, [.. arms[1..].Select(static arm => arm.Transform)]);
@@ -76,22 +76,6 @@ internal sealed partial record PumpBoom
         if (arm == 1) part.Stick();
         else if (arm == 2) part.Bucket();
         else part.Set(Controls.Hoist, Controls.Hoist, Kr.UI.KrUIVirtualInput.IconType.Joint_Rotate_Up_Down);
-    }
-
-    /// <summary>One entry of the menu lays the whole boom back over the truck.</summary>
-    private static void AddFolding(Rigging rig, List<KrMovementComponent> parts)
-    {
-        foreach (KrMovementComponent part in parts)
-            part.autoInputExtendDirection = part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.Negative;
-        rig["Turret"].Add<KrAutoInputComponent>(fold =>
-        {
-            fold.machineState = KrMachineState.Function1;
-            fold.componentOrder = 58;
-            fold.movementComponents = parts;
-            fold.ignoreParents = true;
-            fold.contextMenuText = KrText.foldBoom;
-            fold.contextMenuPlace = 5;
-        });
     }
 
     /// <summary>Oil runs through hoses over each joint.</summary>

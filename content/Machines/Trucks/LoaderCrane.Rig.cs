@@ -41,7 +41,7 @@ internal sealed partial record LoaderCrane
             part.speedIncrease = 0.35f;
         });
         List<KrMovementComponent> parts = [column, boom, arm, .. AddExtensions(rig, uid + 7)];
-        AddFolding(rig, parts);
+        rig.AddFolding("Column", parts, KrText.foldCrane);
         AddWinch(rig, uid + 15, boom, ranks, height);
         AddViews(rig);
     }
@@ -73,22 +73,6 @@ internal sealed partial record LoaderCrane
                 part.limitLerpRange = 0.05f;
             });
         }
-    }
-
-    /// <summary>One entry of the menu brings the whole crane back behind the cab.</summary>
-    private static void AddFolding(Rigging rig, List<KrMovementComponent> parts)
-    {
-        foreach (KrMovementComponent part in parts)
-            part.autoInputExtendDirection = part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.Negative;
-        rig["Column"].Add<KrAutoInputComponent>(fold =>
-        {
-            fold.machineState = KrMachineState.Function1;
-            fold.componentOrder = 58;
-            fold.movementComponents = parts;
-            fold.ignoreParents = true;
-            fold.contextMenuText = KrText.foldCrane;
-            fold.contextMenuPlace = 5;
-        });
     }
 
     private void AddWinch(Rigging rig, uint uid, KrMovementComponent boom, KrMachineCategoryRank ranks, int height)

@@ -70,8 +70,7 @@ internal static class Coaches
     /// <summary>Sells what is still in the truck, buys material from a chute of a gravel plant, and tips it on the site.</summary>
     public static Act Filling(MachineID truck, Vector2 place, string plant, string chute)
     {
-        Place works = AllPlaces.Get(plant);
-        Vector3 mouth = OnGround(plant, works.Chutes.First(one => one.Label == chute).Mouth), bay = OnGround(plant, works.Tip!.Value);
+        Vector3 mouth = MouthOf(plant, chute), bay = OnGround(plant, AllPlaces.Get(plant).Tip!.Value);
         GroundType material = Chute.Of(chute).Material;
         Func<KrMissionCondition, bool> hasOther = When.Carries(truck, other => other != material);
         Func<KrMissionCondition, bool> isFar = When.Far(truck, place, ARRIVED);
@@ -85,6 +84,10 @@ internal static class Coaches
             new(KrText.Hint_bringBack, When.Filled(truck, LOADED)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });
     }
+
+    /// <summary>Where a plant's chute lets its material fall.</summary>
+    public static Vector3 MouthOf(string plant, string chute) =>
+        OnGround(plant, AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth);
 
     private static Vector3 OnGround(string place, Vector3 seenFromStreet)
     {

@@ -91,11 +91,7 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
         return nearest;
     }
 
-    private static float Smooth(float share)
-    {
-        float t = Math.Clamp(share, 0, 1);
-        return t * t * (3 - 2 * t);
-    }
+    private static float Smooth(float share) => KrMath.SmoothStep(Math.Clamp(share, 0, 1));
 
     private IEnumerable<int> FindTexels(Vector2 corner)
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kr.Content.World;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -23,9 +22,7 @@ internal static class PouringCoach
     /// <param name="plant">Where concrete is sold.</param>
     public static Act Pouring(Vector2 slab, string plant)
     {
-        Parcel works = Layout.Shared[plant];
-        Vector3 chute = AllPlaces.Get(plant).Chutes.First(static one => one.Label == "CONCRETE").Mouth;
-        Vector3 mouth = works.At(chute.X, chute.Z).At(works.Level);
+        Vector3 mouth = Coaches.MouthOf(plant, "CONCRETE");
         Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE);
         return Coaches.Coach(
             new(KrText.Hint_mixer, static _ => !Drum),
@@ -45,9 +42,6 @@ internal static class PouringCoach
         KrMachineManager.CurrentMachine is var machine && machine && machine.concretePouringComponents.Length > 0
             ? machine.concretePouringComponents[0] : null;
 
-    private static bool IsFar(KrMissionCondition task, Vector2 place)
-    {
-        Vector3 way = KrMachineManager.CurrentMachine!.GetPosition() - When.OnSite(task, place);
-        return new Vector2(way.X, way.Z).Length() > ARRIVED;
-    }
+    private static bool IsFar(KrMissionCondition task, Vector2 place) =>
+        KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), When.OnSite(task, place)) > ARRIVED;
 }

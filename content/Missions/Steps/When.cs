@@ -33,11 +33,11 @@ internal static class When
 
     /// <summary>The machine is farther away than that.</summary>
     public static Situation Far(KrMachine.MachineID machine, Vector2 place, float metres) =>
-        task => Find(machine) is { } found && found && Distance(found.GetPosition(), OnSite(task, place)) > metres;
+        task => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), OnSite(task, place)) > metres;
 
     /// <summary>The same for a place anywhere in the world.</summary>
     public static Situation Far(KrMachine.MachineID machine, Vector3 place, float metres) =>
-        _ => Find(machine) is { } found && found && Distance(found.GetPosition(), place) > metres;
+        _ => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), place) > metres;
 
     /// <summary>The bucket, bed or drum holds at least this share.</summary>
     public static Situation Filled(KrMachine.MachineID machine, float share, int part = -1) =>
@@ -45,7 +45,8 @@ internal static class When
 
     /// <summary>A part of the machine is farther away than that.</summary>
     public static Situation Aside(KrMachine.MachineID machine, int part, Vector2 place, float metres) =>
-        task => FindPart(machine, part) is KrMachineComponent found && Distance(found.Transform.Position, OnSite(task, place)) > metres;
+        task => FindPart(machine, part) is KrMachineComponent found
+            && KrUtil.Distance2d(found.Transform.Position, OnSite(task, place)) > metres;
 
     /// <summary>A part of the machine isn't above the bed of a truck.</summary>
     public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
@@ -104,8 +105,6 @@ internal static class When
     }
 
     public static Vector3 OnSite(KrMissionCondition task, Vector2 place) => task.Transform.ToWorldPoint(new(place.X, 0, place.Y));
-
-    private static float Distance(Vector3 one, Vector3 other) => Vector2.Distance(new(one.X, one.Z), new(other.X, other.Z));
 
     private static float HeightOver(Vector3 place) => place.Y - KrTerrainManager.GetTerrainHeightAtPosition(place);
 }

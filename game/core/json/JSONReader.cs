@@ -18,15 +18,10 @@ internal sealed class JSONReader(ICharReader reader, int deepest = int.MaxValue)
     public static JSONObject Parse(ICharReader reader, bool parseLazy = false)
     {
         ArgumentNullException.ThrowIfNull(reader);
-        return (JSONObject)new JSONReader(reader, parseLazy ? 0 : int.MaxValue).ReadObject(0);
+        return new JSONReader(reader, parseLazy ? 0 : int.MaxValue).ReadMembers(0);
     }
 
-    private JSONValue ReadObject(int depth)
-    {
-        reader.SkipWhiteSpaces();
-        if (depth > deepest) return PassOver(depth, ReadMembers);
-        return ReadMembers(depth);
-    }
+    private JSONValue ReadObject(int depth) => depth > deepest ? PassOver(depth, ReadMembers) : ReadMembers(depth);
 
     private JSONLazyValue PassOver(int depth, Func<int, JSONValue> read)
     {

@@ -1,5 +1,3 @@
-using Kr.Scene.GridSystem;
-
 namespace Kr.VisualFx;
 
 /// <summary>Gives a thing that belongs to no tile the light map of the place where it stands, for as long as it is active.</summary>
@@ -17,9 +15,7 @@ public sealed class KrSimpleLightMapSetter : Component
         }
         MeshRenderer? renderer = Get<MeshRenderer>();
         if (!renderer) return;
-        const float Size = KrGridManager.TILE_SIZE;
-        var tile = new Int2((int)MathF.Floor(Transform.Position.X / Size), (int)MathF.Floor(Transform.Position.Z / Size));
-        KrVisualFxSystem.BindLightMap(renderer, tile, useGlobalLM);
+        KrVisualFxSystem.BindLightMap(renderer, Transform.Position.GetTilePosition(), useGlobalLM);
     }
 
     protected override void OnDisable()

@@ -39,7 +39,7 @@ public sealed partial class KrMusic
 
     private void PlayConstructionTrack()
     {
-        if (ConstructionClips is not { Count: > 0 } clips || isLoading) return;
+        if (isLoading || ConstructionClips is not { Count: > 0 } clips) return;
         string piece = clips[nextClipIndex++ % clips.Count];
         isLoading = true;
         manager.StartRoutine(Load());

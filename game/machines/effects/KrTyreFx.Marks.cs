@@ -10,16 +10,15 @@ public sealed partial class KrTyreFx
     {
         KrWheelState state = wheel.wheelState;
         wheel.dirtAmount = MathF.Max(0, wheel.dirtAmount - Clock.Delta * DIRT_DECREASE_ON_ASPHALT);
-        var touch = new RayHit { Collider = state.wheelCol.Ground!, Point = state.wheelCol.ContactPoint };
-        KrSurfaceType surface = KrSceneColliderReference.GetSurface(touch);
-        bool isSoft = surface is KrSurfaceType.SAND or KrSurfaceType.GRASS;
         float skid = 0;
         Color32 color = Color.White;
         if (!hasTracks)
         {
+            var touch = new RayHit { Collider = state.wheelCol.Ground!, Point = state.wheelCol.ContactPoint };
+            KrSurfaceType surface = KrSceneColliderReference.GetSurface(touch);
             wheelParticles[i].DoMud(state.wheelCol.AngularVelocity, wheel.dirtAmount);
             wheelParticles[i].DoDust(state.wheelCol.AngularVelocity, surface == KrSurfaceType.SAND ? Dryness : 0);
-            if (isSoft) return false;
+            if (surface is KrSurfaceType.SAND or KrSurfaceType.GRASS) return false;
             skid = KrMath.InverseLerp(skidMinSlip, skidMaxSlip, state.combinedTireSlip * state.weightRatio);
             color = wheel.dirtAmount > 0 ? Color.Mix(Color.White, Color.Black, skid) : Color.Black;
         }

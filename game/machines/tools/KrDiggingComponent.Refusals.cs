@@ -22,17 +22,25 @@ public partial class KrDiggingComponent
         for (KrMovementComponent? part = movementComponent; part; part = part.ParentComponent)
         {
             if (!part.IsHeldBack) continue;
-            if (part.Swings) Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked, ref liftTold);
+            if (part.Swings) TellWhyItCannotSwing();
             else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref placeTold);
         }
+    }
+
+    /// <summary>Looks for the ground only when there is something to tell.</summary>
+    private void TellWhyItCannotSwing()
+    {
+        if (IsDue(liftTold)) Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked, ref liftTold);
     }
 
     private bool IsNearGround => Physics.Linecast(Transform.Position, Transform.Position - Vector3.UnitY * LowBucket, out _,
         KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround), TriggerQuery.Ignore);
 
+    private static bool IsDue(double told) => Clock.Now - told >= RefusalPause;
+
     private static void Tell(KrText text, ref double told)
     {
-        if (Clock.Now - told < RefusalPause) return;
+        if (!IsDue(told)) return;
         told = Clock.Now;
         KrUIWindowController.ShowMessageWindow(text, 3, RefusalMessageID);
     }

@@ -100,10 +100,14 @@ public sealed partial class KrDebugConsoleUI : KrBehaviour, IKrUIRecyclingScroll
 
     private void ShowNewEntry(LogEntry entry)
     {
+        if (AutoScroll)
+        {
+            ScrollToBottom();
+            return;
+        }
         float position = scroller.ScrollPosition;
         scroller.ReloadData();
-        if (AutoScroll) ScrollToBottom();
-        else scroller.ScrollPosition = position;
+        scroller.ScrollPosition = position;
     }
 
     private void ScrollBy(Vector2 stick)

@@ -96,6 +96,11 @@ public sealed partial class KrUIDebugMenu : KrUIMenu
 
     public override void OnControllerBumperRight() => StepTab(1);
 
+    public override void OnControllerRightStick(float x, float y)
+    {
+        if (CurrentScreen is KrUIDebugScreen page) page.Scroll(new(x, y));
+    }
+
     /// <summary>After the last tab comes the first.</summary>
     private void StepTab(int by)
     {

@@ -30,20 +30,7 @@ public sealed class KrUIDebugMissionHelperItem : KrBehaviour
         return made;
     }
 
-    private Kit AddLine(string name)
-    {
-        float width = list.UiRect.Size.X - 2 * Kit.ListMargin;
-        SceneObject line = Object.AddChild(name);
-        line.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(width, RowHeight));
-        line.Add<LayoutElement>(e =>
-        {
-            e.MinWidth = width;
-            e.PreferredWidth = width;
-            e.MinHeight = RowHeight;
-            e.PreferredHeight = RowHeight;
-        });
-        return new(line, new(0, 0, width, RowHeight));
-    }
+    private Kit AddLine(string name) => Kit.Row(Object, list.UiRect.Size.X - 2 * Kit.ListMargin, RowHeight, name);
 
     /// <summary>A mission that doesn't run.</summary>
     public void Init(KrMissionMetaData metaData, KrUIDebugScreenMissionHelper screen)

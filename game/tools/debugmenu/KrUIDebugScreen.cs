@@ -5,13 +5,13 @@ public abstract class KrUIDebugScreen : KrUIScreen
 {
     public string screenHeader = "HEADER";
 
-    /// <summary>The list that the right stick scrolls while the page is open; null for a page that stands still.</summary>
-    private KrUIScrollRect? scrolled;
-
     protected KrUIDebugMenu DebugMenu => (KrUIDebugMenu)menu;
 
     /// <summary>What the menu leaves free for its pages.</summary>
     protected static Area PagePlace => KrUIDebugMenu.PagePlace;
+
+    /// <summary>The list that the right stick scrolls; null for a page that stands still.</summary>
+    protected virtual KrUIScrollRect? ScrolledList => null;
 
     public override void OpenScreen()
     {
@@ -26,21 +26,9 @@ public abstract class KrUIDebugScreen : KrUIScreen
         if (LastActiveNavigationElement && !LastActiveNavigationElement.Transform.IsChildOf(Transform)) LastActiveNavigationElement = null;
     }
 
-    /// <summary>Call it on opening: never hears the stick twice.</summary>
-    protected void ScrollWithStick(KrUIScrollRect view)
+    internal void Scroll(Vector2 stick)
     {
-        StopScrolling();
-        scrolled = view;
-        KrInputManager.Instance.OnRightStick += Scroll;
-    }
-
-    protected void StopScrolling()
-    {
-        if (KrInputManager.Instance) KrInputManager.Instance.OnRightStick -= Scroll;
-    }
-
-    private void Scroll(Vector2 stick)
-    {
-        if (scrolled) scrolled.Scroll(stick * (KrUIManager.Instance.ControllerScrollSpeed * Clock.UnscaledDelta));
+        KrUIScrollRect? list = ScrolledList;
+        if (list) list.Scroll(stick * (KrUIManager.Instance.ControllerScrollSpeed * Clock.UnscaledDelta));
     }
 }

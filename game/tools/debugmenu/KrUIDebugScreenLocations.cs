@@ -10,6 +10,8 @@ public sealed class KrUIDebugScreenLocations : KrUIDebugScreen
     public KrUIScrollRect scrollView = null!;
     public KrUIButton buttonStopNavigation = null!;
 
+    protected override KrUIScrollRect? ScrolledList => scrollView;
+
     public override void InitScreen()
     {
         Area place = PagePlace, top = place.CutTop(RowHeight, 12);
@@ -41,13 +43,6 @@ public sealed class KrUIDebugScreenLocations : KrUIDebugScreen
     {
         base.OpenScreen();
         if (!KrUIManager.ActiveWindow) buttonStopNavigation.Select();
-        ScrollWithStick(scrollView);
-    }
-
-    public override void CloseScreen()
-    {
-        StopScrolling();
-        base.CloseScreen();
     }
 }
 

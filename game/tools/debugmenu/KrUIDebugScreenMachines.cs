@@ -13,6 +13,8 @@ public sealed class KrUIDebugScreenMachines : KrUIDebugScreen
 
     private Vector2 savedPosition;
 
+    protected override KrUIScrollRect? ScrolledList => scrollView;
+
     public override void InitScreen()
     {
         Area place = PagePlace, top = place.CutTop(RowHeight, 12);
@@ -55,17 +57,5 @@ public sealed class KrUIDebugScreenMachines : KrUIDebugScreen
         yield return null;
         yield return null;
         scrollView.NormalizedPosition = savedPosition;
-    }
-
-    public override void OpenScreen()
-    {
-        base.OpenScreen();
-        ScrollWithStick(scrollView);
-    }
-
-    public override void CloseScreen()
-    {
-        StopScrolling();
-        base.CloseScreen();
     }
 }

@@ -18,6 +18,8 @@ public sealed class KrUIDebugScreenMissionHelper : KrUIDebugScreen
     private KrEVOStage selectedEvo = KrEVOStage.None;
     private string searchString = "";
 
+    protected override KrUIScrollRect? ScrolledList => scrollView;
+
     public override void InitScreen()
     {
         Area place = PagePlace, bar = place.CutTop(BarHeight, 12);
@@ -131,17 +133,5 @@ public sealed class KrUIDebugScreenMissionHelper : KrUIDebugScreen
         bool isKept = selected && selected.Transform.IsChildOf(Transform) && !selected.Transform.IsChildOf(scrollView.Transform);
         LastActiveNavigationElement = isKept ? selected!.Get<Selectable>() : null;
         scrollView.ClearContent(destroyElements: true);
-    }
-
-    public override void OpenScreen()
-    {
-        base.OpenScreen();
-        ScrollWithStick(scrollView);
-    }
-
-    public override void CloseScreen()
-    {
-        StopScrolling();
-        base.CloseScreen();
     }
 }

@@ -23,6 +23,8 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
 
     private List<string> dropdownOptions = [];
 
+    protected override KrUIScrollRect? ScrolledList => scrollView;
+
     public override void InitScreen()
     {
         var sheet = new DebugSheet(Kit.On(Object), PagePlace);
@@ -175,17 +177,5 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         toggleStreetLamps.IsOn = StreetLamps;
         toggleWorldParticles.IsOn = WorldParticles;
         sliderFogDensity.slider.Value = FogMultiplier;
-    }
-
-    public override void OpenScreen()
-    {
-        base.OpenScreen();
-        ScrollWithStick(scrollView);
-    }
-
-    public override void CloseScreen()
-    {
-        StopScrolling();
-        base.CloseScreen();
     }
 }

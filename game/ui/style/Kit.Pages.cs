@@ -106,10 +106,13 @@ public readonly partial struct Kit
     }
 
     /// <summary>An empty row of a list, and a kit whose area begins at (0, 0).</summary>
-    public static Kit Row(ScrollView list, float height, string name = "Row")
+    public static Kit Row(ScrollView list, float height, string name = "Row") =>
+        Row(list.Content!.Object, list.UiRect.Size.X - 2 * ListMargin, height, name);
+
+    /// <summary>The same in any object that lays its children out.</summary>
+    internal static Kit Row(SceneObject parent, float width, float height, string name)
     {
-        float width = list.UiRect.Size.X - 2 * ListMargin;
-        SceneObject row = list.Content!.Object.AddChild(name);
+        SceneObject row = parent.AddChild(name);
         row.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(width, height));
         row.Add<LayoutElement>(e =>
         {

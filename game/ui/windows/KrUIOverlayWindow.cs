@@ -33,12 +33,6 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     protected override bool MayShow(KrUIOverlayWindowData data) => data.belongsToMenu || !KrAdministration.MenuActive;
 
-    /// <summary>A menu opens over the game: the banner comes back when it has closed.</summary>
-    internal void MakeRoomForMenu()
-    {
-        if (IsOpen) Close(requeue: true);
-    }
-
     internal override void Build()
     {
         plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -180, Palette.Blue);

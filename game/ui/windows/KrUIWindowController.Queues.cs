@@ -55,8 +55,7 @@ public partial class KrUIWindowController
             return;
         }
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window) Instance.messageWindow.Close(requeue: false);
-        if (state is KrAdministration.State.Window) Instance.overlayWindow.Close(requeue: true);
-        if (state is KrAdministration.State.Menu) Instance.overlayWindow.MakeRoomForMenu();
+        if (state is KrAdministration.State.Window or KrAdministration.State.Menu) Instance.overlayWindow.Close(requeue: true);
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window or KrAdministration.State.Menu)
             Instance.accomplishmentWindow.Close(Instance.accomplishmentWindow.Requeue);
     }

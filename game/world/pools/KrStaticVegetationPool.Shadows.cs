@@ -1,9 +1,7 @@
-using Kr.Vegetation;
-
 namespace Kr.Pooling;
 
 public sealed partial class KrStaticVegetationPool
 {
     /// <summary>The coarse mesh of a kind of tree: enough for its shadow.</summary>
-    public Mesh? GetShadowMesh(int treeId) => config?.data.Find(tree => tree.treeId == treeId)?.mesh[^1];
+    public Mesh? GetShadowMesh(int treeId) => config is null ? null : TreeOf(treeId)?.mesh[^1];
 }

@@ -84,9 +84,8 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             new(place.X, place.Bottom - Kit.ButtonHeight, FilterWidth, Kit.ButtonHeight), "", OpenFilter, icon: "x50_Icons_Filter");
         filter.Object.Name = "Filter";
         filterText = filter.textLabel!;
-        lesson = kit.Button<KrUIButton>(
-            new(place.X + FilterWidth + Gap, place.Bottom - Kit.ButtonHeight, FilterWidth, Kit.ButtonHeight),
-            KrText.trader_tryOut.Translate(), TryOut);
+        lesson = kit.Button(
+            new(place.X + FilterWidth + Gap, place.Bottom - Kit.ButtonHeight, FilterWidth, Kit.ButtonHeight), KrText.trader_tryOut, TryOut);
         lesson.Object.Name = "Try out";
     }
 

@@ -1,0 +1,26 @@
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+/// <summary>Cranes and booms that lie folded on their trucks while these drive.</summary>
+internal static class Folding
+{
+    /// <summary>One entry of the machine's menu brings all parts back to where they lie on the road.</summary>
+    /// <param name="foot">The part that carries the others.</param>
+    public static void AddFolding(this Rigging rig, string foot, List<KrMovementComponent> parts, KrText entry)
+    {
+        foreach (KrMovementComponent part in parts)
+            part.autoInputExtendDirection = part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.Negative;
+        rig[foot].Add<KrAutoInputComponent>(fold =>
+        {
+            fold.machineState = KrMachineState.Function1;
+            fold.componentOrder = 58;
+            fold.movementComponents = parts;
+            fold.ignoreParents = true;
+            fold.contextMenuText = entry;
+            fold.contextMenuPlace = 5;
+        });
+    }
+}
