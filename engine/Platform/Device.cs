@@ -34,6 +34,12 @@ public static class Device
     /// <summary>Memory of the graphics card in MB; 0 where the driver doesn't tell.</summary>
     public static int GraphicsMemory { get; internal set; }
 
+    /// <summary>The width and height in pixels up to which the graphics device takes a texture.</summary>
+    public static int LargestTexture { get; internal set; }
+
+    /// <summary>Pictures that can be drawn at the same time.</summary>
+    public static int RenderTargets { get; internal set; }
+
     /// <summary>The first of the player's languages.</summary>
     public static unsafe SystemLanguage Language
     {
