@@ -19,6 +19,11 @@ public static class ServiceSettings
         return file.GetSetting(section, key, out string? value) ? value?.Trim() ?? "" : "";
     }
 
+    /// <summary>An address that the game may send to: encrypted, or of a program on this computer.</summary>
+    public static bool IsSafe(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
+        && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
+
     /// <summary>Reads the file anew when it is next needed.</summary>
     internal static void Forget() => file = null;
 }
