@@ -11,6 +11,9 @@ public sealed partial class KrConditionDrilling
     /// <summary>Changes smaller than this aren't shown.</summary>
     private const float SHOWN = 0.0001f;
 
+    /// <summary>So the sides of a deep hole don't slide in.</summary>
+    private const TerrainDataState STANDS = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
+
     private readonly List<Vector3> markerPoints = [];
     private List<KrDiggingAreaMarker> markers = [];
     private Transform? diggingProgressTransform, setPipeProgressTransform;
@@ -92,18 +95,12 @@ public sealed partial class KrConditionDrilling
         const float Hole = 0.67f, Churned = 1.206f;
         const int HalfOfHole = 2;
         const TerrainDataState Bored = TerrainDataState.TOUCHED | TerrainDataState.EXCAVATED;
-        foreach ((_, _, Vector3 place) in Grid(position))
-            KrTerrainManager.AddStateAtWorldPosition(place, TerrainDataState.QUAD_STEEPNESS, true);
+        foreach ((_, _, Vector3 place) in Grid(position)) KrTerrainManager.AddStateAtWorldPosition(place, STANDS, true);
         foreach ((int i, int j, Vector3 place) in Grid(position))
         {
             bool isInHole = Math.Abs(i) <= HalfOfHole && Math.Abs(j) <= HalfOfHole && KrUtil.InRadius(place, position, Hole);
-            if (isInHole)
-            {
-                float height = KrTerrainManager.GetTerrainHeightAtPosition(place);
-                KrTerrainManager.SetHeightAtWorldPosition(place, height - drillingDepthPipe2, GroundType.SOIL, false);
-            }
+            if (isInHole) KrTerrainManager.SetHeightAtWorldPosition(place, position.Y - drillingDepthPipe2, GroundType.SOIL, false);
             if (isInHole || KrUtil.InRadius(place, position, Churned)) KrTerrainManager.AddStateAtWorldPosition(place, Bored, true);
-            KrTerrainManager.AddStateAtWorldPosition(place, TerrainDataState.QUAD_STEEPNESS, true);
         }
     }
 
@@ -117,7 +114,7 @@ public sealed partial class KrConditionDrilling
             if (!at.terrain) continue;
             KrTerrain ground = at.terrain.TopTerrain;
             ground.SetHeightAtTextureIndex(at.x, at.y, level, GroundType.SOIL, false);
-            ground.RemoveStateAtTextureIndex(at.x, at.y, TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED, false);
+            ground.RemoveStateAtTextureIndex(at.x, at.y, STANDS | TerrainDataState.EXCAVATED, false);
         }
         foreach ((_, _, Vector3 place) in Grid(Spot)) KrTerrainManager.SmoothTerrainAtWorldPosition(place, 0.5f, false);
     }

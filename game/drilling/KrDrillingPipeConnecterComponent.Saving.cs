@@ -55,5 +55,6 @@ public partial class KrDrillingPipeConnecterComponent
         pipe.SetForceStatic(true);
         SetTriggeredCargo(pipe);
         Internal_Connect(pipe);
+        timeToCome = 0; // the drive is there already
     }
 }

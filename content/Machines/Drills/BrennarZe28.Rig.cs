@@ -16,7 +16,7 @@ internal sealed partial class BrennarZe28
     private const float DriveWay = 6, AugerWay = 4.75f, TopWay = 8.6f;
 
     /// <summary>Metres from which all of the rig is seen, and from which its work is.</summary>
-    private const float WholeView = 29, CloseView = 12.5f;
+    private const float WholeView = 29, CloseView = 15.5f;
 
     private const KrMachineCategoryRank Lifts = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3;
 
@@ -186,7 +186,7 @@ internal sealed partial class BrennarZe28
     {
         rig.LookFromBehind(WholeView);
         rig.LookOut(KrMachineState.Drive, tracks);
-        rig.LookAtWork(CloseView, fromSide: 52, tilt: 12).cameraName = KrText.CameraTargetDrill;
+        rig.LookAtWork(CloseView, fromSide: 104, tilt: 14).cameraName = KrText.CameraTargetDrill;
         rig.LookAround(KrMachineState.Function1, "RigView", WholeView);
         rig.LookOut(KrMachineState.Function1, tracks, tilt: 2);
     }

@@ -52,6 +52,8 @@ public class DrillingTests : SiteFixture
         Assert.Equal(id, slot.CargoID);
         Cargo.InstantiateCargoObject(id, slot.Transform.Position, slot.Transform.Rotation);
         Frames(mission, 12);
+        slot.OnUpdate(); // which the mission's manager does
+        Frames(mission, 3);
     }
 
     /// <summary>The rig takes the hole to this depth, and presses the pipe in it three metres down.</summary>

@@ -58,6 +58,7 @@ public sealed class DrillsAPile : CargoJourney
         Check(!driver.HasCasing, "the drive has let go by itself");
         See("6 first hole");
         driver.RaiseAll();
+        See("6 raised");
         SetCasing(KrCargoManager.CARGOID_DRILLPIPE, "7 second casing");
         Until(() => Hole.Step == 4, "both casings are one", 5);
         DrillToTheBottom();
@@ -110,6 +111,7 @@ public sealed class DrillsAPile : CargoJourney
     private void SetCasing(string kind, string picture)
     {
         KrCargoObject casing = FindCasing(kind);
+        Console.WriteLine($"{Clock.Now:0} set {kind} at {casing.Transform.Position}, {string.Join(" ", rig.machineComponents.OfType<KrMovementComponent>().Select(p => $"{p.Name} {p.state:0.00} {p.canMoveComponent} {p.blockPositiveInput}{p.blockNegativeInput}"))}");
         Check(driver.TakeUp(casing), $"the hook takes {kind}");
         driver.Hoist(driver.HookPosition.Y + 0.8f);
         Pass(1);
@@ -150,6 +152,7 @@ public sealed class DrillsAPile : CargoJourney
 
     private void ComeBack()
     {
+        Pass(2); // the auger still takes what is above its tip
         float depth = Depth, pipe = Standing.Transform.Position.Y;
         SaveAndLoad();
         rig = KrMachineManager.Instance.GetMachine(Rig)!;
