@@ -15,7 +15,7 @@ public partial class KrDrillingComponent : IKrContextMenuPart
     {
         unloadItem ??= menu.New(5, KrSprite.x64_Inputs_Drilling_Rig_Empty, KrText.rotaryDrillingUnload,
             static () => Function.Machine_UnloadDrillingComponent, DrillingComponentInput);
-        menu.Offer(unloadItem, IsStateActive && CanUnload && CanUnloadBeTriggered(update: false));
+        menu.Offer(unloadItem, IsStateActive && CanUnload && CanUnloadBeTriggered(updateInTerrainFlag: false));
     }
 
     public void DrillingComponentInput() => Unload(true);
