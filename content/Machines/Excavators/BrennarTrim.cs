@@ -14,8 +14,8 @@ internal static class BrennarTrim
     {
         f.Use(CounterGrey).Top(0.08, 0.46, 0.12, tail(3.36));
         f.Use(make.Main).Top(0.44, 1.40, 0.12, tail(3.45));
-        f.Use(make.ArmPaint).Top(0.60, 0.70, 0.004, tail(3.462)[1..^1]);
-        f.Use(make.Dark).Top(1.39, 1.42, 0.01, Contour.Shrink(0.30, tail(3.45)));
+        f.Use(make.ArmPaint).Top(0.60, 0.70, 0, tail(3.462)[1..^1]);
+        f.Use(make.Dark).Top(1.39, 1.42, 0.01, Contour.Shrink(0.24, tail(3.45)));
         f.At((0, 0.86, 0), () => f.LettersRound(make.Maker, 0.26, 3.456), yaw: -90);
         f.Use(make.Dark).BothSides(() => f.Box((-3.0, 1.40, 0.62), (-2.8, 1.50, 0.70), 0.015).Lens(LampKind.Tail, (-2.63, 1.12, 1.462), 0.14, 0.08,
             yaw: -90).At((-3.10, 0.12, 1.37), () => f.HazardStripes(0.09, 0.30), yaw: -66));

@@ -76,9 +76,9 @@ internal abstract partial class WheelExcavator
             drive.peakRpm = 1350;
             drive.maxRpm = 2100;
             drive.peakRpmTorque = 2100;
-            drive.firstGear = 56;
+            drive.firstGear = 36;
             drive.topGear = 9;
-            drive.reverseGear = 52;
+            drive.reverseGear = 34;
             drive.gears = 4;
             drive.converterGain = 1.1f;
             drive.maxSpeed = Design.TopSpeed;

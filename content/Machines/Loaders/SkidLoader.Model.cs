@@ -47,7 +47,7 @@ internal abstract partial class SkidLoader : MachineDefinition
         else AddWheels(model, chassis, make);
         AddArms(model, chassis, make);
         chassis.Form.Solid((-1.42, 0.42, -0.52), (-0.62, 1.22, 0.52)).Solid((-0.62, 0.20, -0.50), (0.90, 0.62, 0.50))
-            .Solid((-0.62, 0.62, -0.46), (0.70, 2.02, 0.46)).Spot("Weight", (-0.32, 0.5, 0)).Spot("View", (0.1, 0.8, 0))
+            .Solid((-0.62, 0.62, -0.46), (0.70, 2.02, 0.46)).Spot("Weight", (-0.19, 0.5, 0)).Spot("View", (0.1, 0.8, 0))
             .Spot("ToolView", (-0.2, 2.15, -1.55), towards: (2.6, 0.2, 0.1));
         AddExtras(model);
         return model;
@@ -93,8 +93,8 @@ internal abstract partial class SkidLoader : MachineDefinition
         People.Seat(f, (-0.20, 0.56, 0));
         f.BothSides(() => f.WorkLamp((0.66, 2.10, 0.30), 0.10).WorkLamp((-0.58, 2.10, 0.30), 0.10, yaw: 180));
         f.Beacon((-0.30, 2.06, 0.28));
-        f.Use(make.Second).At((0.0, 0.665, 0.458), () => f.Letters(make.Type, 0.14, centred: true))
-            .At((0.0, 0.665, -0.458), () => f.Letters(make.Type, 0.14, centred: true), yaw: 180);
+        f.Use(make.Second).At((0.0, 0.745, 0.458), () => f.Letters(make.Type, 0.14, centred: true))
+            .At((0.0, 0.745, -0.458), () => f.Letters(make.Type, 0.14, centred: true), yaw: 180);
     }
 
     private static void AddWheels(Model model, Part chassis, Make make)
