@@ -148,7 +148,7 @@ internal abstract partial class MotorGrader : MachineDefinition
     {
         Part drawbar = model.Add("Drawbar", chassis, (3.62, 0.80, 0)), circle = model.Add("Circle", drawbar, (-2.0, -0.13, 0)),
             blade = model.Add("Blade", circle, (0.02, -0.30, 0));
-        circle.Swing = CarriedAngle;
+        circle.Swing = -CarriedAngle;
         drawbar.Lift = -CarriedLift;
         Drawbar(drawbar.Form, make);
         Circle(circle.Form, make);

@@ -77,7 +77,7 @@ internal abstract partial class MotorGrader
                 KrUIVirtualInput.IconType.Swing_Left_Right);
             part.maxSpeed = 0.4f;
             SetWork(part);
-        }, left: MostAngle - (float)CarriedAngle, right: MostAngle + (float)CarriedAngle);
+        }, left: MostAngle + (float)CarriedAngle, right: MostAngle - (float)CarriedAngle);
         rig.AddBody("Blade", KrLayer.GroundManipulator, 1);
         KrMovementComponent tilt = rig.Rolls("Blade", 20, 7, part =>
         {

@@ -53,7 +53,7 @@ public static class ArmTools
         Vector3 aside = Vector3.Transform(new Vector3(Apart, 0, 0), Turn.Euler(0, yaw, 0));
         // Its mouth up and its teeth towards the machine, as a bucket is that closes round its load.
         PutRack(parent, at, yaw, TrenchBucket, 0.88f * (float)Size, Turn.Euler(0, 180, 180));
-        PutRack(parent, at - aside, yaw, HookBlock, 0.14f, Turn.Euler(90, 0, 0));
+        PutRack(parent, at + aside, yaw, HookBlock, 0.14f, Turn.Euler(90, 0, 0));
     }
 
     private static void PutRack(SceneObject parent, Vector3 at, float yaw, string tool, float pinHeight, Quaternion lies)

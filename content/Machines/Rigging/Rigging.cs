@@ -208,6 +208,13 @@ internal sealed class Rigging
             b.Center = footprint.Center;
             b.Size = footprint.Size;
         });
+        main.Add<KrMachineBatchComponent>(picture =>
+        {
+            picture.machineState = KrMachineState.Active;
+            picture.componentOrder = 95;
+            picture.whole = Model.Get<PartedMesh>();
+            picture.followers = Model;
+        });
         new SceneObject("Menu", main).Add<KrMachineContextMenu>(menu => menu.machineState = KrMachineState.Always);
         Root.Add<T>(made =>
         {

@@ -27,7 +27,7 @@ public abstract class CompanyYard : Place
     internal override void Equip(SceneObject street)
     {
         FrontTools.PutRack(street, new(-30, 0, 36), yaw: -90);
-        ArmTools.PutRacks(street, new(-30, 0, 31), yaw: -90);
+        ArmTools.PutRacks(street, new(-30, 0, 27.5f), yaw: -90);
     }
 
     protected override void Dress(Dresser d) => d.Fence().Stands(-4, 28).Stands(21, 28).Put("Workshop", -33, 59).Put("FuelStation", 32, 13)

@@ -36,6 +36,7 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
         var driver = new DiggerDriver(Machine, Step);
         KrDiggingComponent bucket = Machine.machineComponents.OfType<KrDiggingComponent>().Single(static part => !part.isFrontLoader);
         if (Machine.data.machineClass == KrMachine.MachineClass.Backhoe) driver.Swing(180);
+        driver.Reach(reach + 4, reach * 0.7f, -20, 10); // over its own legs
         driver.Reach(reach + 4, 0.7f, -35, 14);
         float stretched = bucket.earthCheckPoints.Max(tooth => FromMiddle(bucket.Transform.ToWorldPoint(tooth)));
         camera("5 reaches", new(11, 3, 4), new(0, 1, 3.5f));
