@@ -43,7 +43,7 @@ public sealed class ChangesArmTools : CargoJourney
         Check(narrow.GetInChildren<KrDiggingComponent>()!.movementComponent == coupler.GetInParents<KrMovementComponent>(), "the arm moves it");
         SetDown(racks + new Vector3(Away - 2, 0, Spacing / 2 - 6.5f), "the narrow bucket");
 
-        TakeUp(racks + new Vector3(0, 0, Spacing), 0.45f);
+        TakeUp(racks + new Vector3(0, 0, Spacing), 1.3f);
         KrHookComponent hook = coupler.connectableComponent!.GetInChildren<KrHookComponent>()!;
         Check(hook, "it has the hook");
         LiftAPallet(hook);
