@@ -33,6 +33,9 @@ internal sealed class Rigging
 
     public float Tonnes => machine.Row.Tonnes;
 
+    /// <summary>Whether the catalogue lists it for this job.</summary>
+    public bool Does(KrMachineCategory job) => Array.Exists(machine.Row.Jobs, listed => listed.category == job);
+
     /// <summary>What lengths are multiplied with.</summary>
     public float Size { get; }
 

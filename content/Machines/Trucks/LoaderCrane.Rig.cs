@@ -9,6 +9,9 @@ namespace Kr.Content.Machines;
 // How the crane works: standing on its two legs it unfolds, and its menu folds it again.
 internal sealed partial record LoaderCrane
 {
+    /// <summary>Metres per second at which the hook runs out.</summary>
+    private const float FastestTip = 1.4f;
+
     private const float BeamWay = 1.3f;
     private const float JackWay = 0.77f;
 
@@ -54,8 +57,8 @@ internal sealed partial record LoaderCrane
     /// sluggishly as what they carry.
     /// </summary>
     /// <param name="inertia">In t·m², to all sides.</param>
-    private static void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
-        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
+    private void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
+        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia * (float)(Strength * Strength));
 
     /// <summary>All slide out at the same time.</summary>
     private IEnumerable<KrMovementComponent> AddExtensions(Rigging rig, uint uid)
@@ -68,7 +71,7 @@ internal sealed partial record LoaderCrane
             {
                 part.Bucket();
                 part.iconType = KrUIVirtualInput.IconType.Stick_Out_In;
-                part.maxSpeed = 0.35f;
+                part.maxSpeed = MathF.Min(0.35f, FastestTip / Extensions);
                 part.speedIncrease = 0.4f;
                 part.limitLerpRange = 0.05f;
             });
