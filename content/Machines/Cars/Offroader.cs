@@ -75,7 +75,7 @@ internal abstract class Offroader : RoadCar
     private static void House(Form f, Make make)
     {
         const double Top = RoofHeight;
-        Cab.Greenhouse(f, -Side + 0.02, Side - 0.02, Waist + 0.02, -0.34, make.Main, (Tail + 0.02, Waist - 0.03), (1.0, Waist - 0.03),
+        Cab.Greenhouse(f, -Side + 0.026, Side - 0.026, Waist + 0.02, -0.34, make.Main, (Tail + 0.02, Waist - 0.03), (1.0, Waist - 0.03),
             (0.60, Top),
             (Tail + 0.08, Top));
         f.Use(make.Main).BothSides(() => f.Box((-1.19, Waist, Side - 0.08), (-1.10, Top - 0.02, Side - 0.022), 0.01));
@@ -96,8 +96,8 @@ internal abstract class Offroader : RoadCar
         f.Use(make.Second).At((X + 0.0295, 0.835, 0), () => f.Letters("MARNOCK", 0.062, centred: true), yaw: 90);
         f.BothSides(side =>
         {
-            f.Use(Chrome).Cylinder((X, 0.755, 0.61), (X + 0.040, 0.755, 0.61), 0.118, 26, 0.008);
-            f.RoundLens(LampKind.Head, (X + 0.036, 0.755, 0.61), 0.098)
+            f.Use(Chrome).Cylinder((X, 0.755, 0.61), (X + 0.037, 0.755, 0.61), 0.118, 26, 0.008);
+            f.RoundLens(LampKind.Head, (X + 0.033, 0.755, 0.61), 0.098)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (X + 0.022, 0.645, 0.61), 0.15, 0.035);
         });
         f.Use(OstrinBlack).Top(0.34, 0.54, 0.03, (X - 0.24, -0.93), (X, -0.93), (X + 0.13, -0.74), (X + 0.15, 0), (X + 0.13, 0.74),

@@ -59,7 +59,7 @@ internal abstract class RoadCar : MachineDefinition
 
     private static void AddLooks(Rigging rig, SceneObject body)
     {
-        const float Usual = 6.6f;
+        const float Usual = 6;
         KrCameraTargetVehicle behind = rig.LookFromBehind(Usual);
         behind.fromSide = 12; // nothing has to be seen but the road
         rig.LookAround(KrMachineState.Drive, "View", Usual);

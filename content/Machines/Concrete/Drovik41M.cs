@@ -24,7 +24,7 @@ internal sealed class Drovik41M : PumpTruck
     };
 
     protected override RoadTruck.Make Design { get; } = new("DROVIK", "VS 41M", Paints.DrovikRed, Paints.CabGrey,
-        Axles: [-1.95, -6.35, -7.70, -9.05], FrameEnd: -10.35) { Steered = 1 };
+        Axles: [-1.95, -6.35, -7.70, -9.05], FrameEnd: -10.40) { Steered = 1 };
 
     protected override MixerBody Body { get; } = new(Paints.BrennarWhite, Paints.DrovikRed, "DROVIK", Front: -3.55, Length: 5.3,
         Radius: 1.10);

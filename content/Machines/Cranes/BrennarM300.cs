@@ -52,7 +52,7 @@ internal sealed class BrennarM300 : MobileCrane
     {
         f.Use(CounterGrey);
         for (int i = 0; i < 3; i++)
-            f.BothSides(() => f.Box((-2.72 + i * 0.02, 0.63 + i * 0.24, 0.50), (-2.02 - i * 0.02, 0.85 + i * 0.24, 1.26 - i * 0.03), 0.03));
+            f.BothSides(() => f.Box((-2.72 + i * 0.02, 0.63 + i * 0.24, 0.50), (-2.02 - i * 0.02, 0.865 + i * 0.24, 1.26 - i * 0.03), 0.03));
         f.Use(BrennarYellow).BothSides(() => f.Cylinder((-2.36, 1.30, 0.88), (-2.36, 1.46, 0.88), 0.05, 12));
     }
 
@@ -63,7 +63,7 @@ internal sealed class BrennarM300 : MobileCrane
         f.BothSides(() =>
         {
             f.Use(BrennarYellow).Beam((4.6, 0.62, 0.34), (8.6, 0.74, 0.46), 0.10).Beam((4.6, 0.86, 0.34), (8.6, 0.80, 0.46), 0.06);
-            for (double x = 4.9; x < 8.4; x += 0.7) f.Beam((x, 0.64, 0.35), (x + 0.35, 0.84, 0.37), 0.04);
+            for (double x = 4.9; x < 8.4 && !f.Coarse; x += 0.7) f.Beam((x, 0.64, 0.35), (x + 0.35, 0.84, 0.37), 0.04);
             f.Use(TrackSteel).Lathe((8.6, 0.78, 0.32), (8.6, 0.78, 0.62), 20, (0, 0), (0, 0.20), (0.03, 0.20), (0.04, 0.13), (0.26, 0.13),
                 (0.27, 0.20), (0.30, 0.20), (0.30, 0));
             f.Use(BareSteel).Tube(0.012, 0, (8.6, 0.90, 0.46), (11.3, 0.56, 0.30));

@@ -78,7 +78,7 @@ internal abstract partial class HighCrane : MachineDefinition
         int slabs = make.Base > 3.5 ? 5 : 3;
         f.Use(CounterGrey);
         for (int i = 0; i < slabs; i++)
-            f.BothSides(() => f.Box((-b + 0.1, 0.88 + i * 0.52, make.Mast + 0.25), (b - 0.1, 1.36 + i * 0.52, b + 0.1), 0.04));
+            f.BothSides(() => f.Box((-b + 0.1, 0.86 + i * 0.52, make.Mast + 0.25), (b - 0.1, 1.37 + i * 0.52, b + 0.1), 0.04));
         f.Use(make.Second).At((0, 0.96 + (slabs - 1) * 0.26, b + 0.103), () => f.Letters(make.Maker, 0.44, centred: true))
             .At((0, 0.96 + (slabs - 1) * 0.26, -b - 0.103), () => f.Letters(make.Maker, 0.44, centred: true), yaw: 180);
         f.Solid((-make.Base, 0, -make.Base), (make.Base, 0.9 + slabs * 0.52, make.Base));
@@ -170,9 +170,9 @@ internal abstract partial class HighCrane : MachineDefinition
             f.Rail(1.0, (end + 1.7, y + 1.22, half), ((end + near) / 2, y + 1.22, half), (near - 0.2, y + 1.22, half)));
         f.Use(CounterGrey);
         int slabs = make.Base > 3.5 ? 6 : 4;
-        for (int i = 0; i < slabs; i++) f.Box((end + i * 0.40, y - 1.6, -half - 0.35), (end + i * 0.40 + 0.37, y + 0.85, half + 0.35),
+        for (int i = 0; i < slabs; i++) f.Box((end - 0.02 + i * 0.40, y - 1.6, -half - 0.35), (end + i * 0.40 + 0.35, y + 0.85, half + 0.35),
             0.03);
-        f.Use(make.Second).At((end - 0.003, y - 0.7, 0), () => f.Letters(make.Type, 0.55, centred: true), yaw: -90);
+        f.Use(make.Second).At((end - 0.023, y - 0.7, 0), () => f.Letters(make.Type, 0.55, centred: true), yaw: -90);
         double winch = end + slabs * 0.40 + 1.1;
         f.Use(TrackSteel).Lathe((winch, y + 0.72, -half * 0.6), (winch, y + 0.72, half), 28, (0, 0), (0, 0.46), (0.05, 0.46), (0.06, 0.32),
             (half * 1.2, 0.32), (half * 1.2 + 0.01, 0.46), (half * 1.2 + 0.06, 0.46), (half * 1.2 + 0.06, 0));

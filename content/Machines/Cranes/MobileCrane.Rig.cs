@@ -127,7 +127,7 @@ internal abstract partial class MobileCrane
     {
         rig.AddViews(chassis, 13 * Length, hasRearWindow: false);
         rig.LookAtWork(20 * Length, fromSide: 40).highParts = [rig.AddAt("BoomTip").Transform];
-        rig.LookAround(KrMachineState.Function1, "BoomView", 20 * Length);
+        rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);
         // boom and cab stand behind it

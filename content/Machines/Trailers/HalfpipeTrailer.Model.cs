@@ -120,10 +120,17 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
                 (Front - 0.3, Floor + 0.12), (Rear + 0.12, Floor + 0.12));
             f.Use(main);
         });
-        f.Use(second).At((-3.95, 2.36, Radius + 0.012), () => f.Letters(maker, 0.24, centred: true))
-            .At((-3.95, 2.36, -Radius - 0.012), () => f.Letters(maker, 0.24, centred: true), yaw: 180)
-            .At((-1.5, 2.40, Radius + 0.012), () => f.Letters(type, 0.17, centred: true))
-            .At((-1.5, 2.40, -Radius - 0.012), () => f.Letters(type, 0.17, centred: true), yaw: 180);
+        double aside = Radius + 0.012;
+        if (Design.HasEdges)
+        {
+            // Boards for the letters, which the hoops would cut
+            f.BothSides(() => f.Side(Radius, Radius + 0.072, 0.008, (-5.1, 2.30), (-1.0, 2.30), (-1.0, Rim - 0.05), (-5.1, Rim - 0.05)));
+            aside = Radius + 0.074;
+        }
+        f.Use(second).At((-3.95, 2.36, aside), () => f.Letters(maker, 0.24, centred: true))
+            .At((-3.95, 2.36, -aside), () => f.Letters(maker, 0.24, centred: true), yaw: 180)
+            .At((-1.5, 2.40, aside), () => f.Letters(type, 0.17, centred: true))
+            .At((-1.5, 2.40, -aside), () => f.Letters(type, 0.17, centred: true), yaw: 180);
         // Ram bearing, ladder and rolled-up cover on the front wall
         f.Use(ChassisGrey).Box((Front, Floor + 1.12, -0.24), (Front + 0.30, Floor + 1.24, -0.15), 0.02)
             .Box((Front, Floor + 1.12, 0.15), (Front + 0.30, Floor + 1.24, 0.24), 0.02);

@@ -37,7 +37,7 @@ internal abstract partial class HeavyLoader : MachineDefinition
         Semitrailer.Axles(chassis.Form, axles, WheelRadius, 0.64, 1.2);
         Semitrailer.Kingpin(model, chassis, RoadTractor.PlateHeight);
         Semitrailer.LandingLegs(model, chassis, -2.05, 1.10);
-        Semitrailer.AddWheels(model, chassis, axles, WheelRadius, 0.235, 1.28, twin: true);
+        Semitrailer.AddWheels(model, chassis, axles, WheelRadius, 0.44, 1.26, twin: false);
         chassis.Form.Solid((-2.2, 1.26, -1.2), (0.9, 1.50, 1.2)).Solid((Rear, 0.5, -Half), (Neck - 0.1, Deck, Half))
             .Spot("Weight", (-11, 0.7, 0)).Area("Deck", (Rear, Deck, -Half), (Neck - 0.15, Deck + 2.6, Half))
             .Spot("CargoArea", (Neck - 0.12, Deck + 0.01, 0));
@@ -91,12 +91,13 @@ internal abstract partial class HeavyLoader : MachineDefinition
             f.Use(make.Main).Box((x - 0.05, 0.66, -Half + 0.06), (x + 0.05, Deck - 0.05, Half - 0.06), 0.012);
         f.Use(WoodPale);
         double end = FirstAxle + 0.72;
-        for (double x = Neck - 0.20; x > end; x -= 0.258) f.Box((x - 0.25, Deck - 0.055, -Half + 0.07), (x, Deck, Half - 0.07), 0.006);
+        for (double x = Neck - 0.20; x - 0.25 > end; x -= 0.258) f.Box((x - 0.25, Deck - 0.055, -Half + 0.07), (x, Deck, Half - 0.07), 0.006);
         f.Use(TrackSteel).Box((Rear + 0.02, Deck - 0.03, -Half + 0.07), (end - 0.02, Deck, Half - 0.07), 0.006);
         for (double x = end - 0.25; x > Rear + 0.1 && !f.Coarse; x -= 0.34)
             f.BothSides(() => f.Box((x - 0.02, Deck, 0.46), (x, Deck + 0.012, Half - 0.12), 0));
         f.Use(ChassisGrey).Box((Rear - 0.08, 0.46, -Half), (Rear, 0.66, Half), 0.015)
-            .Box((Rear - 0.02, 0.66, -Half), (Rear + 0.04, Deck - 0.005, Half), 0.012);
+            .Box((Rear - 0.02, 0.665, -Half + 0.01),
+                (Rear + 0.04, Deck - 0.005, Half - 0.01), 0.012);
     }
 
     /// <summary>Along both sides: rings for chains, lamps, and boards that warn of its width.</summary>

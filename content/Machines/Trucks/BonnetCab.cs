@@ -43,7 +43,7 @@ internal static class BonnetCab
         f.Use(make.Main).Box((Bunk - 0.03, 0.34, -1.20), (Bunk + 0.05, 2.06, 1.20), 0.03).Box((-0.10, 0.30, -1.2), (0.0, 1.14, 1.2), 0.02);
         Cab.Greenhouse(f, -1.24, 1.24, 1.14, -1.24, make.Main, (-1.36, 1.10), (0.00, 1.10), (-0.20, 2.08), (-1.36, 2.08));
         TorrickCab.Parting(f, (0.012, 1.14, 0), (-0.18, 2.06, 0));
-        f.Use(make.Main).Side(-1.20, 1.20, 0.10, (Bunk - 0.02, 2.02), (-0.12, 2.02), (-0.20, 2.14), (-0.60, Roof), (Bunk - 0.02, Roof));
+        f.Use(make.Main).Side(-1.20, 1.20, 0.06, (Bunk - 0.02, 2.02), (-0.12, 2.02), (-0.20, 2.14), (-0.60, Roof), (Bunk - 0.02, Roof));
         f.Use(Chrome).At((-1.78, 1.50, 1.238), () => f.Letters(make.Type, 0.11, centred: true))
             .At((-1.78, 1.50, -1.238), () => f.Letters(make.Type, 0.11, centred: true), yaw: 180);
     }
@@ -85,7 +85,7 @@ internal static class BonnetCab
         const double Wheel = RoadTruck.WheelRadius;
         f.BothSides(side =>
         {
-            f.Use(make.Main).Side(0.58, 1.25, 0.03, Contour.Sheet(0.05,
+            f.Use(make.Main).Side(0.58, 1.243, 0.014, Contour.Sheet(0.05,
                 [(-0.80, 0.62), .. Contour.Arc(0, Wheel, 0.72, 165, 42, 12), (1.02, 0.96), (1.08, 0.80)]));
             f.Use(Chrome).Box((0.86, 0.98, 0.66), (1.06, 1.22, 1.18), 0.04);
             TorrickCab.Lamps(f, side, (1.058, 1.09, 0.92));

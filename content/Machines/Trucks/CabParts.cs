@@ -29,7 +29,7 @@ internal static class CabParts
         People.Seat(f, (-0.98, 0.42, -0.56));
         People.Seat(f, (-0.98, 0.42, 0.56));
         f.Use(Plastic).Side(-1.12, 1.12, 0.05, (-0.42, 0.44), (-0.06, 0.44), (-0.02, 1.13), (-0.34, 1.15), (-0.46, 0.96));
-        if (back < Bunk) f.Use(Seat).Box((back + 0.09, 0.8, -1.0), (back + 0.69, 0.98, 1.0), 0.05);
+        if (back < Bunk) f.Use(Seat).Box((back + 0.04, 0.8, -1.0), (back + 0.66, 0.98, 1.0), 0.05);
     }
 
     /// <summary>The wall behind the seats, with a window in it.</summary>

@@ -41,7 +41,7 @@ internal static class ColvaneCab
             f.Use(make.Second).Box((back + 0.04, 0.34, 1.232), (-0.72, 0.46, 1.256), 0.006);
             CabParts.Door(f, -1.27, 0.28);
         });
-        Cab.Greenhouse(f, -1.24, 1.24, 1.10, -1.22, make.Second, (-1.36, 1.06), (0.02, 1.06), (-0.10, Eaves), (-1.36, Eaves));
+        Cab.Greenhouse(f, -1.231, 1.231, 1.10, -1.22, make.Second, (-1.36, 1.06), (0.02, 1.06), (-0.10, Eaves), (-1.36, Eaves));
         f.Use(make.Second).Side(-1.21, 1.21, 0.05, (back - 0.02, Eaves - 0.04), (-0.04, Eaves - 0.04), (-0.08, 2.20), (-0.20, 2.27),
             (back - 0.02, 2.27));
     }

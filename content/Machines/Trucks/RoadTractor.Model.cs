@@ -13,7 +13,7 @@ internal abstract partial class RoadTractor : WorkTruck
     // So low and narrow that a trailer's neck can tilt over it.
     protected override double FrameSpace => 0.95;
 
-    protected override double MiddleOfView => 0.18;
+    protected override double MiddleOfView => Design.Steered > 0 ? 0.34 : 0.18;
 
     /// <summary>Between the middle of the axles that steer and that of the others, where both lie in their usual share.</summary>
     protected override double WeightAt

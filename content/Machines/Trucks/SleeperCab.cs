@@ -12,13 +12,14 @@ internal static class SleeperCab
 
     /// <param name="Shape">As seen from its right, from its lower rear corner on.</param>
     /// <param name="Lamps">Height of the work lamps above the windscreen, and how far behind the front they are; none at height 0.</param>
-    /// <param name="Letters">Height of the maker's name on its sides.</param>
-    public sealed record Roof(Flat[] Shape, Flat Lamps, Flat Letters)
+    /// <param name="Letters">Where the maker's name stands on its sides.</param>
+    /// <param name="Edge">How round it is.</param>
+    public sealed record Roof(Flat[] Shape, Flat Lamps, Flat Letters, double Edge = 0.12)
     {
         public static readonly Roof
             High = new([(-2.06, 1.98), (-0.20, 2.02), (-0.24, 2.22), (-0.62, 2.62), (-1.20, 2.74), (-2.06, 2.74)], (-0.52, 2.54),
                 (-1.34, 2.26)),
-            Low = new([(-2.06, 1.98), (-0.14, 2.02), (-0.20, 2.16), (-0.52, 2.32), (-2.06, 2.36)], default, (-1.66, 1.40)),
+            Low = new([(-2.06, 1.98), (-0.14, 2.02), (-0.20, 2.16), (-0.52, 2.32), (-2.06, 2.36)], default, (-1.66, 1.40), Edge: 0.05),
             Giant = new([(-2.06, 1.98), (-0.10, 2.02), (-0.12, 2.34), (-0.34, 2.74), (-0.80, 2.90), (-2.06, 2.90)], (-0.20, 2.56),
                 (-1.30, 2.36));
 
@@ -53,7 +54,7 @@ internal static class SleeperCab
         });
         f.Use(paint).Box((Back - 0.03, 0.34, -1.20), (Back + 0.05, 2.05, 1.20), 0.03);
         Cab.Greenhouse(f, -1.24, 1.24, 1.14, -1.30, paint, (-1.34, 1.10), (0.00, 1.10), (-0.26, 2.10), (-1.34, 2.10));
-        f.Use(paint).Side(-1.20, 1.20, 0.12, roof.Shape);
+        f.Use(paint).Side(-1.20, 1.20, roof.Edge, roof.Shape);
         bool isOnRoof = roof.Letters.Y > 2;
         double high = isOnRoof ? 0.17 : 0.12, z = isOnRoof ? 1.203 : 1.238;
         f.Use(make.Second).At((roof.Letters.X, roof.Letters.Y, z), () => f.Letters(make.Maker, high, centred: true))
