@@ -109,8 +109,8 @@ internal abstract partial class MobileCrane
             sections[i] = rig.Slides(name, (uint)(40 + i), Vector3.UnitZ, SectionWay, part =>
             {
                 part.Stick();
-                part.maxSpeed = 0.35f;
-                part.speedIncrease = 0.3f;
+                part.maxSpeed = 0.05f * SectionWay * rig.Size;
+                part.speedIncrease = part.maxSpeed;
                 part.limitLerpRange = 0.05f;
             });
         }
@@ -126,7 +126,7 @@ internal abstract partial class MobileCrane
     private void AddLooks(Rigging rig, SceneObject chassis)
     {
         rig.AddViews(chassis, 13 * Length, hasRearWindow: false);
-        rig.LookAtWork(20 * Length, fromSide: 40).highParts = [rig.AddAt("BoomTip").Transform];
+        rig.LookAtWork(20 * MathF.Sqrt(Length), fromSide: 40).highParts = [rig.AddAt("BoomTip").Transform];
         rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);

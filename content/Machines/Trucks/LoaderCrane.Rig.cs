@@ -66,7 +66,9 @@ internal sealed partial record LoaderCrane
         for (int i = 0; i < Extensions; i++)
         {
             string name = $"CraneExtension{i + 1}";
-            rig.AddBody(name, KrLayer.M_CompIgnore, 0.15f - i * 0.015f);
+            // The more beams hang on each other, the lighter they have to be, or they slip a little under their weight.
+            float share = MathF.Min(1, 3.2f / Extensions / rig.Heaviness);
+            rig.AddBody(name, KrLayer.M_CompIgnore, (0.15f - i * 0.015f) * share);
             yield return rig.Slides(name, uid + (uint)i, Vector3.UnitZ, (float)Way, part =>
             {
                 part.Bucket();

@@ -42,10 +42,10 @@ internal abstract partial class WorkTruck
     private void AddDrive(Rigging rig, SceneObject chassis)
     {
         var (frontLoad, rearLoad) = WheelLoads;
-        KrAxle front = rig.AddAxle("WheelFront*", frontLoad, antiRoll: 250);
+        KrAxle front = rig.AddAxle("WheelFront*", frontLoad, Sag * 1.6f, 250);
         front.isSteered = true;
         front.isDriven = Design.PullsWithAll;
-        KrAxle[] rear = [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", rearLoad, 0.05f, 350))];
+        KrAxle[] rear = [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", rearLoad, Sag, 350))];
         for (int i = 0; i < rear.Length; i++)
         {
             rear[i].isSteered = i < Design.Steered;
@@ -80,6 +80,9 @@ internal abstract partial class WorkTruck
         3 => (21, 17),
         _ => (17, 14),
     };
+
+    /// <summary>Metres by which the rear springs give way under that; those in front are softer.</summary>
+    protected virtual float Sag => 0.05f;
 
     /// <summary>Changes what its engine and gears do.</summary>
     protected virtual void Tune(KrVehicleController drive) { }
