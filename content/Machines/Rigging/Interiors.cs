@@ -33,6 +33,7 @@ internal static class Interiors
             interior.machineState = rig.StatesOf(driver);
             interior.interiorPath = path;
             interior.hideObjects = [rig[driver], .. replaced.Select(name => rig[name])];
+            interior.AddWindows(rig, cab, driver);
         });
     }
 

@@ -11,7 +11,7 @@ internal sealed class DrovikVxCrane : RoadTractor
 {
     private const double CraneAt = -1.36;
 
-    private static readonly LoaderCrane crane = new(Paints.DrovikRed, Paints.CabGrey, "LIFTA 17", Arm: 2.3, Extensions: 6, Way: 2.1,
+    private static readonly LoaderCrane crane = new(Paints.DrovikRed, Paints.CabGrey, "LIFTA 17", Arm: 2.45, Extensions: 5, Way: 2.25,
         Strength: 1.45);
 
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.DROVIK_VX_TractorCrane_D8, KrMachine.ManufacturerID.DROVIK,

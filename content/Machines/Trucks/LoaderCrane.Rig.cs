@@ -10,7 +10,10 @@ namespace Kr.Content.Machines;
 internal sealed partial record LoaderCrane
 {
     /// <summary>Metres per second at which the hook runs out.</summary>
-    private const float FastestTip = 1.4f;
+    private const float FastestTip = 0.9f;
+
+    /// <summary>Of about the same weight.</summary>
+    private const int FewBeams = 4;
 
     private const float BeamWay = 1.3f;
     private const float JackWay = 0.77f;
@@ -66,14 +69,14 @@ internal sealed partial record LoaderCrane
         for (int i = 0; i < Extensions; i++)
         {
             string name = $"CraneExtension{i + 1}";
-            // The more beams hang on each other, the lighter they have to be, or they slip a little under their weight.
-            float share = MathF.Min(1, 3.2f / Extensions / rig.Heaviness);
-            rig.AddBody(name, KrLayer.M_CompIgnore, (0.15f - i * 0.015f) * share);
+            // In a long chain each beam has to be heavier than the next, or it gives way when all of them stop.
+            float tonnes = Extensions > FewBeams ? 0.06f * (Extensions - i) / rig.Heaviness : 0.15f - i * 0.015f;
+            rig.AddBody(name, KrLayer.M_CompIgnore, tonnes);
             yield return rig.Slides(name, uid + (uint)i, Vector3.UnitZ, (float)Way, part =>
             {
                 part.Bucket();
                 part.iconType = KrUIVirtualInput.IconType.Stick_Out_In;
-                part.maxSpeed = MathF.Min(0.35f, FastestTip / Extensions);
+                part.maxSpeed = Extensions > FewBeams ? FastestTip / Extensions : 0.35f;
                 part.speedIncrease = 0.4f;
                 part.limitLerpRange = 0.05f;
             });

@@ -142,6 +142,6 @@ internal sealed record TubBody(
             .Spot("LoadFront", (Ahead, Rim, 0))
             .Spot("LoadSide", (1, Rim - 0.05, Half)).Area("Outlet", (-Behind - 0.12, low + 0.05, -0.85),
             (-Behind - 0.12, low + 0.05, 0.85));
-        foreach (Flat p in Section(-Steel / 2)) f.Spot("Floor", (1, p.Y, p.X));
+        foreach (Flat p in Section(-Steel / 2)[1..^1]) f.Spot("Floor", (1, p.Y, p.X));
     }
 }
