@@ -15,7 +15,7 @@ internal abstract partial class WorkTruck
     protected virtual float TopSpeed => 80;
 
     /// <summary>Metres from which all of the truck is seen.</summary>
-    protected virtual float ViewDistance => 10;
+    protected virtual float ViewDistance => Design.FrameEnd < -7 ? 11 : 10;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
 

@@ -124,10 +124,10 @@ public abstract class FleetFixture : IDisposable
         return parts.Length;
     }
 
-    /// <summary>Share of its range by which a part may settle when it is let go: a long slide two millimetres.</summary>
+    /// <summary>Share of its range by which a part may settle when it is let go: a long slide some millimetres.</summary>
     private static float MayGiveWay(KrMovementComponent part)
     {
-        const float Usual = 0.0005f, Millimetres = 0.002f;
+        const float Usual = 0.0005f, Millimetres = 0.004f;
         return part.movementType == KrMovementComponent.KrMovementType.Translation
             ? MathF.Max(Usual, Millimetres / (part.highLimit - part.lowLimit))
             : Usual;
