@@ -22,7 +22,10 @@ internal static class WorldMap
 
     private static readonly Color32 edge = new(92, 88, 80), middle = new(196, 192, 182);
 
-    private static readonly Lazy<Mesh> roads = new(DrawRoads);
+    /// <summary>Metres by which the map's colour of water lies above the real one.</summary>
+    private const float WaterRise = 0.2f;
+
+    private static readonly Lazy<Mesh> roads = new(DrawRoads), rivers = new(Distance.Water);
 
     public static void Set(KrCameraManager camera)
     {
@@ -79,6 +82,15 @@ internal static class WorldMap
         {
             part.Mesh = roads.Value;
             part.Material = new Material("Unlit", "map roads");
+            part.Shadows = ShadowCasting.Off;
+        });
+        var water = new SceneObject("Water", root);
+        water.Transform.LocalPosition = new(0, WaterRise, 0);
+        water.Add<MeshRenderer>(static part =>
+        {
+            part.Mesh = rivers.Value;
+            part.Material = new Material("Unlit", "map water") { Blend = Blend.Alpha };
+            part.Tint = new Color(0.12f, 0.47f, 0.62f, 0.75f);
             part.Shadows = ShadowCasting.Off;
         });
         foreach (Stage stage in Plan.Stages) Veil(root, stage);

@@ -10,14 +10,14 @@ public sealed partial class KrUIMapController
 
     private void Build()
     {
-        Kit.ShadeBelow(Object, clear: 860, dark: 1080, alpha: 0.6f);
+        Kit.ShadeBelow(Object, clear: 840, dark: 1000, alpha: 0.65f);
         crossHair = BuildCrossHair();
         SceneObject area = Object.AddChild("Icons");
         rectMap = area.UiRect.Stretch();
         BuildName();
         BuildFilters();
-        BuildMenu();
         BuildWayBack();
+        BuildMenu();
     }
 
     private SceneObject BuildCrossHair()
@@ -120,7 +120,7 @@ public sealed partial class KrUIMapController
 
     private void BuildMenu()
     {
-        Image plate = rectMap.Object.AddChild<Image>("Menu");
+        Image plate = Object.AddChild<Image>("Menu");
         plate.Color = Palette.Ground;
         plate.Corner = Kit.Corner;
         contextMenu = plate.UiRect.Pin(new(0.5f), new(0, 1), Vector2.Zero, new(MenuWidth, 300));
@@ -141,13 +141,7 @@ public sealed partial class KrUIMapController
         buttonCloseMap = corner.Button(row.CutRight(220, 32), KrText.UILegend_Back);
         buttonCloseMap.Navigation = Navigation.None;
         KeyCap.Put(corner, row.Right + 32 + 220 - 10, 6, KeyCode.Escape);
-        KrUIText keys = corner.Label(row, KrText.map_Keys, Lettering.Small, Palette.Text, TextAlign.Right);
-        keys.Object.Add<Shadow>(static shadow =>
-        {
-            shadow.Offset = Vector2.Zero;
-            shadow.Blur = 3;
-            shadow.Color = Color.Black;
-        });
+        corner.Label(row, KrText.map_Keys, Lettering.Small, Palette.Text, TextAlign.Right);
         corner.Parent.Add<PointerOnly>();
     }
 }

@@ -68,8 +68,6 @@ public sealed partial class KrUIMapController
         if (caller) caller.SetContextMenu(null);
         else
             foreach (KrUIMapItem item in mapItems) item.SetContextMenu(null);
-        // The icon that carried it may go.
-        contextMenu.SetParent(rectMap, keepWorld: false);
         lastSelected = null;
     }
 

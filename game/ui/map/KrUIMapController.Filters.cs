@@ -52,24 +52,25 @@ public sealed partial class KrUIMapController
     private void OnToggleLegend(bool enable)
     {
         filterPanel.SetActive(enable);
-        lastSelected = null;
-        bool isWalkedThrough = enable && UsesCrossHair;
         // While keys move the map, they must not stray into the filters.
-        foreach (KrUIToggle filter in Filters) filter.Navigation = isWalkedThrough ? new(NavigationMode.Vertical) : Navigation.None;
-        if (!KrCameraManager.Instance || !Object.ActiveInHierarchy) return;
-        KrCameraManager.Instance.mapCamConfiguration.blockControllerInput = isWalkedThrough;
-        if (!UsesCrossHair) return;
+        Navigation way = enable && UsesCrossHair ? new(NavigationMode.Vertical) : Navigation.None;
+        foreach (KrUIToggle filter in Filters) filter.Navigation = way;
+        if (!Object.ActiveInHierarchy) return;
+        BlockCamera(contextMenuEnabled || IsFilterInUse);
+        // The menu or a window may have the focus.
+        if (!UsesCrossHair || contextMenuEnabled || KrAdministration.WindowActive) return;
+        lastSelected = null;
         if (enable) filterAll.Select();
         else EventSystem.Current!.Select(null);
     }
 
+    /// <summary>A mouse finds the filters open; for keys and gamepad they open when they are wanted.</summary>
     private void OnDeviceChanged(UsedDevice device)
     {
         if (!Object.ActiveInHierarchy) return;
         crossHair.SetActive(UsesCrossHair);
-        if (!contextMenuEnabled) toggleShowLegend.IsOn = !UsesCrossHair;
-        OnToggleLegend(toggleShowLegend.IsOn);
-        BlockCamera(contextMenuEnabled || IsFilterInUse);
+        if (toggleShowLegend.IsOn == UsesCrossHair) toggleShowLegend.IsOn = !UsesCrossHair;
+        else OnToggleLegend(toggleShowLegend.IsOn);
     }
 
     private static void BlockCamera(bool blocks)

@@ -86,10 +86,12 @@ public sealed partial class KrUIMapController
         bool showsAll = height >= showAllEVOsZoomThreshold;
         KrUIMapItemHolder? nearest = null;
         float least = sprSelectionRange;
+        bool hasChanged = false;
         foreach (KrUIMapItemHolder holder in mapItemHolders)
         {
             bool isLookedAt = showsAll || lookAtStage == holder.EvoStage || lookAtStage == holder.additionalEvoStage;
             bool isShown = isLookedAt && (mapFilter & holder.itemType) == holder.itemType;
+            hasChanged |= isShown != holder.IsVisible;
             holder.IsVisible = isShown;
             if (!isShown) continue;
             holder.UpdateVisuals();
@@ -98,7 +100,20 @@ public sealed partial class KrUIMapController
             least = distance;
             nearest = holder;
         }
+        if (hasChanged) SortIcons();
         if (UsesCrossHair && !contextMenuEnabled && !IsFilterInUse) SelectIcon(nearest);
+    }
+
+    /// <summary>Places lie below, the player's machine is seen in any crowd.</summary>
+    private void SortIcons()
+    {
+        foreach (MapItemType type in (ReadOnlySpan<MapItemType>)[MapItemType.LOCATION, MapItemType.INFO, MapItemType.SITE,
+            MapItemType.MACHINE])
+            foreach (KrUIMapItemHolder holder in mapItemHolders)
+                if (holder.itemType == type && holder.visualItem && !(type == MapItemType.MACHINE && holder.itemIsActive))
+                    holder.visualItem.Place.SetAsLast();
+        foreach (KrUIMapItemHolder holder in mapItemHolders)
+            if (holder.itemType == MapItemType.MACHINE && holder.itemIsActive && holder.visualItem) holder.visualItem.Place.SetAsLast();
     }
 
     private void SelectIcon(KrUIMapItemHolder? nearest)

@@ -191,8 +191,10 @@ public sealed partial class KrUIMapController : KrUIRootElement
     {
         var holder = new KrUIMapItemHolder(rectMap);
         setup(holder);
-        mapItemHolders.Add(holder);
+        Add(holder);
     }
+
+    internal void Add(KrUIMapItemHolder holder) => mapItemHolders.Add(holder);
 
     /// <summary>Whoever is at work sees only that site; all others see what is on offer.</summary>
     private void AddSites()

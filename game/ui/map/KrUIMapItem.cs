@@ -90,14 +90,12 @@ public sealed class KrUIMapItem : KrBehaviour, IScrollHook
         if (contextMenu is not null) PlaceMenu(contextMenu);
     }
 
-    /// <summary>Takes the map's menu, or gives it away.</summary>
+    /// <summary>Takes the map's menu with it from now on, or leaves it.</summary>
     public void SetContextMenu(UiRect? menu)
     {
         contextMenu = menu;
         if (menu is null) return;
         contextMenuDirection = Direction.RIGHT | Direction.BOTTOM;
-        menu.SetParent(Place, keepWorld: false);
-        menu.LocalScale = Vector3.One;
         Place.SetAsLast();
         PlaceMenu(menu);
     }
@@ -115,8 +113,8 @@ public sealed class KrUIMapItem : KrBehaviour, IScrollHook
         else if (contextMenuDirection.HasFlag(Direction.BOTTOM) && Position.Y + MenuBehind - menu.Height < map.Y)
             contextMenuDirection ^= Direction.TOP | Direction.BOTTOM;
         bool isRight = contextMenuDirection.HasFlag(Direction.RIGHT), isBelow = contextMenuDirection.HasFlag(Direction.BOTTOM);
-        menu.Pin(MapPin.Head, new(isRight ? 0 : 1, isBelow ? 1 : 0),
-            new(isRight ? MenuBeside : -MenuBeside, isBelow ? MenuBehind : -MenuBehind), menu.Size);
+        menu.Pin(new(0.5f), new(isRight ? 0 : 1, isBelow ? 1 : 0),
+            Position + new Vector2(isRight ? MenuBeside : -MenuBeside, isBelow ? MenuBehind : -MenuBehind), menu.Size);
     }
 
     /// <summary>Before the icon waits for its next use.</summary>

@@ -157,7 +157,11 @@ public sealed partial class KrUIControllerOverviewWindow : KrUIWindow<KrUIContro
         bool isRoundOver = before == PossibleInputs.ThumbstickRightVertical && wizard.CurrentItemID < before;
         SetCurrentScanItem();
         ShowStep();
-        if (wizard.AllStepsFinished()) SetButtonsActive(ButtonStates.Taught);
+        if (wizard.AllStepsFinished())
+        {
+            HideMessage();
+            SetButtonsActive(ButtonStates.Taught);
+        }
         else if (isRoundOver) ShowOverlayMessage(KrText.controller_Incomplete);
     }
 
