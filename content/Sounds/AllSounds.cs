@@ -9,7 +9,7 @@ public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
         [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. CountrySounds.All,
-            .. YardSounds.All, .. Fireworks.Sounds];
+            .. YardSounds.All, .. TrafficSounds.All, .. Fireworks.Sounds];
 
     public static void Register()
     {
