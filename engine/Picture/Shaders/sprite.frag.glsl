@@ -16,6 +16,10 @@ void main() {
 #else
 #ifdef RAIN
   float a = c.a * (1.0 - abs(vAt.x)) * (1.0 - vAt.y * vAt.y) * smoothstep(_cutoffDistance, _cutoffDistance + 2.0, far);
+#if DETAIL > 1
+  vec3 q = (uShadowView[ABOVE] * vec4(vWorld, 1.0)).xyz;   // none falls below a roof
+  if (max(abs(q.x), abs(q.y)) < 0.95) a *= tap(ABOVE, q * 0.5 + 0.5);
+#endif
 #else
   float lumps = texture(uPaint, vec3(vAt * 0.21 + vColour.a * 3.0 + 0.5, GRIME)).r;
   float a = c.a * (1.0 - smoothstep(0.15, 1.0, r + (lumps - 0.5) * 0.7)) * smoothstep(0.3 + _cutoffDistance, 1.5 + _cutoffDistance * 1.5, far);
