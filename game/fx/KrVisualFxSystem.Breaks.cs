@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Sound;
+using Kr.TrafficSystem;
 
 namespace Kr.VisualFx;
 
@@ -31,8 +32,8 @@ public partial class KrVisualFxSystem
     {
         EndTimelapse();
         timelapse = true;
-        hadBirds = AreBirdsActive;
-        AreBirdsActive = false; // they would dart about
+        hadBirds = Boids.Active;
+        Boids.Active = false; // they would dart about
         timelapseRoutine = StartRoutine(course);
     }
 
@@ -41,7 +42,7 @@ public partial class KrVisualFxSystem
     {
         timelapseRoutine?.Stop();
         timelapseRoutine = null;
-        if (timelapse) AreBirdsActive = hadBirds;
+        if (timelapse) Boids.Active = hadBirds;
         timelapse = false;
         fadeDaytimeRoutienRunning = false;
         dayTimeStep = defaultTimeStep;

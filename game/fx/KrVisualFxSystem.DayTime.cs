@@ -129,6 +129,7 @@ public partial class KrVisualFxSystem
             catch (Exception e) { Log.Exception(e); }
         }
         SwitchNightLamps();
+        TrafficSystem.KrTrafficSystemManager.SetAllVehicleFrontLights(!IsDay);
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         if (IsDay)
         {

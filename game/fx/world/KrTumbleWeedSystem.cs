@@ -1,4 +1,5 @@
 using Kr.MachineSystem;
+using Kr.TrafficSystem;
 
 namespace Kr.VisualFx;
 
@@ -28,9 +29,6 @@ public sealed class KrTumbleWeedSystem
     public List<KrTumbleweed> ActiveTumbleweeds { get; } = [];
 
     public bool HasCachedObjects => cache.Count > 0;
-
-    /// <summary>Finds a place on a road behind the camera, between two distances; zero when there is none.</summary>
-    public static Func<float, float, Vector3> FindRoadBehindCamera { get; set; } = static (_, _) => default;
 
     /// <summary>Called in each frame; works now and then.</summary>
     public void Tick()
@@ -94,7 +92,7 @@ public sealed class KrTumbleWeedSystem
             Log.Error("TumbleWeed is null");
             return;
         }
-        Vector3 road = FindRoadBehindCamera(NEAREST, FARTHEST);
+        Vector3 road = KrTrafficSystemManager.GetRandomPositionBehindCamera(NEAREST, FARTHEST);
         if (road == Vector3.Zero)
         {
             Push(tumbleweed);

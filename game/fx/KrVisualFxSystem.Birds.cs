@@ -1,6 +1,0 @@
-namespace Kr.VisualFx;
-
-public partial class KrVisualFxSystem
-{
-    private static bool AreBirdsActive { get; set; }
-}
