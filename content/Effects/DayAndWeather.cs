@@ -63,7 +63,7 @@ internal static class DayAndWeather
     private static KrAtmosphereSequence Fog() => new("fog")
     {
         eventDuration = 180, windIntensityCurve = Steady(0.05f),
-        fogDensityCurve = Curve.Lines((0, 0.1f), (0.3f, 0.55f), (0.7f, 0.55f), (1, 0.1f)), cloudinessCurve = Steady(0.55f),
+        fogDensityCurve = Curve.Lines((0, 0.1f), (0.3f, 0.75f), (0.7f, 0.75f), (1, 0.1f)), cloudinessCurve = Steady(0.55f),
         rainIntensityCurve = Steady(0),
     };
 

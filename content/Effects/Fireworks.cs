@@ -33,7 +33,7 @@ internal static class Fireworks
         {
             p.PlaysAtOnce = false;
             p.Emits = false;
-            p.Material = new Material("Spark", "stars");
+            p.Material = new Material("Spark", "stars") { Blend = Blend.Add };
             p.StartColor = stars;
             p.StartSize = 0.9f;
             p.StartSpeed = 26;

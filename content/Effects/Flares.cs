@@ -43,10 +43,10 @@ internal static class Flares
         flare.Elements =
         [
             Shape(Glow, 0.85f, new(1, 0.88f, 0.68f, 0.34f)), Shape(Star, 0.62f, new(1, 0.93f, 0.82f, 0.30f), turns: 14),
-            Shape(Halo, 0.95f, new(0.9f, 0.9f, 1, 0.05f)), Shape(Disc, 0.045f, new(1, 0.72f, 0.4f, 0.10f), -0.55f),
+            Shape(Halo, 0.95f, new(0.9f, 0.9f, 1, 0.03f)), Shape(Disc, 0.045f, new(1, 0.72f, 0.4f, 0.10f), -0.55f),
             Shape(Hexagon, 0.085f, new(0.6f, 1, 0.7f, 0.07f), -0.28f), Shape(Hexagon, 0.05f, new(0.5f, 0.8f, 1, 0.10f), 0.22f),
             Shape(Ring, 0.16f, new(1, 0.7f, 0.5f, 0.06f), 0.46f), Shape(Disc, 0.032f, new(0.7f, 1, 0.9f, 0.12f), 0.62f),
-            Shape(Hexagon, 0.21f, new(0.75f, 0.6f, 1, 0.045f), 0.95f), Shape(Halo, 0.42f, new(1, 1, 1, 0.06f), 1.35f),
+            Shape(Hexagon, 0.21f, new(0.75f, 0.6f, 1, 0.045f), 0.95f), Shape(Halo, 0.42f, new(1, 1, 1, 0.04f), 1.35f),
         ];
     }
 

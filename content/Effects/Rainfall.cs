@@ -8,7 +8,7 @@ namespace Kr.Content.Effects;
 /// <summary>Rain as it is seen and heard round the camera: falling drops, and splashes where they land.</summary>
 public sealed class Rainfall : Component, IFrameHook
 {
-    private const float FallSpeed = 9.5f, DropsPerSecond = 1900;
+    private const float FallSpeed = 9.5f, DropsPerSecond = 3200;
 
     /// <summary>Metres above the camera at which drops begin, and across the shower.</summary>
     private const float Height = 7.5f, Width = 26;

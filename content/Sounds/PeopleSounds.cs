@@ -30,7 +30,7 @@ public static class PeopleSounds
         }
         Wave talk = voices.BandPass(700, 0.5).LowPass(1700);
         return talk.To(1).Mix(steps.LowPass(2200).To(0.35)).Mix(new Wave(Seconds, loops: true, 622).Noise(1).BandPass(400, 0.5).To(0.3))
-            .Level(-36);
+            .Level(-31);
     }
 
     /// <summary>Air that is blown through a large room, and its lamps.</summary>
@@ -40,6 +40,6 @@ public static class PeopleSounds
         Wave air = new Wave(Seconds, loops: true, 630).Noise(1).BandPass(190, 0.5)
             .Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * 2 * t / Seconds));
         return air.To(1).Mix(new Wave(Seconds, loops: true, 631).Noise(1).BandPass(900, 0.5).To(0.18)).Hum(100, 0.06).Hum(200, 0.025)
-            .Level(-36);
+            .Level(-31);
     }
 }

@@ -98,7 +98,7 @@ public partial class KrVisualFxSystem
         if (sun)
         {
             sun.Color = light;
-            sun.Strength = 1 - 0.75f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
+            sun.Strength = 1 - 0.88f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
         }
 
         Vector3 visible = Vector3.Lerp(a.sunDirection, b.sunDirection, t);

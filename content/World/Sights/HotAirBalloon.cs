@@ -36,13 +36,15 @@ internal sealed class HotAirBalloon : Sight
         foreach (double x in new[] { -0.72, 0.72 })
             foreach (double z in new[] { -0.72, 0.72 }) f.Use(Charcoal).Beam((x, -14, z), (x * 2.1, -10.2, z * 2.1), 0.035);
 
-        static double Height(int ring) => -10.3 + 18.6 * ring / Rings;
+        static double Share(int ring) => Math.Sin(Math.PI / 2 * ring / Rings);
+        static double Height(int ring) => -10.3 + 18.6 * Share(ring);
 
         // A drop upside down: round above, and narrow where the burner is.
         static double Radius(int ring)
         {
-            double t = (double)ring / Rings;
-            return Math.Max(0.02, 8.2 * Math.Sin(Math.PI * Math.Pow(t, 0.78)) + 1.7 * (1 - t));
+            double t = Share(ring);
+            double radius = t < 0.6 ? 1.4 + 7.1 * Math.Sin(Math.PI / 2 * t / 0.6) : 8.5 * Math.Sqrt(Math.Max(0, 1 - Math.Pow((t - 0.6) / 0.4, 2)));
+            return Math.Max(0.02, radius);
         }
     }
 }

@@ -136,7 +136,7 @@ internal static class Visitor
     private static void Sparkle(Particles p)
     {
         p.PlaysAtOnce = false;
-        p.Material = new Material("Spark", "sparkle");
+        p.Material = new Material("Spark", "sparkle") { Blend = Blend.Add };
         p.StartColor = new(0.6f, 1, 0.85f);
         p.StartSize = 0.12f;
         p.StartSpeed = 1.5f;

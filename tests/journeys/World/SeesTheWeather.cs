@@ -54,9 +54,14 @@ public sealed class SeesTheWeather : WorldViews
             Fx.SetDaytime(hour, instant: true);
             Fx.StartAtmosphereSequence(index, 0.5f);
             Pass(6);
+            if (Case == "rain")
+            {
+                Check(Fx.rain.roadWettness > 0.2f, "the street is wet");
+                Fx.rain.roadWettness = 0.9f;
+                Pass(3);
+            }
             Picture(name);
         }
-        if (Case == "rain") Check(Fx.rain.roadWettness > 0.2f, "the street is wet");
     }
 
     private void SeeTheSun()
