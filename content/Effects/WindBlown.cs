@@ -48,7 +48,7 @@ internal static class WindBlown
     private static void Dust(Particles p)
     {
         p.PlaysAtOnce = false;
-        p.StartColor = new(0.72f, 0.62f, 0.46f, 0.10f);
+        p.StartColor = new(0.72f, 0.62f, 0.46f, 0.16f);
         p.ColorOverLife = new((0, new Color(1, 1, 1, 0)), (0.25f, Color.White), (1, new Color(1, 1, 1, 0)));
         p.StartSize = 2.2f;
         p.Growth = 2.6f;

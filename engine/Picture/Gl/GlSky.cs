@@ -162,7 +162,7 @@ internal sealed unsafe class GlSky
         float closed = Math.Clamp((aim.Clouds - 0.75f) / 0.2f, 0, 1);
         Vector3 dome = Atmosphere.Sky(Vector3.Normalize(new(0.3f, 0.9f, 0.3f)), aim.Sun) * 1.6f
             + Atmosphere.Sky(Vector3.Normalize(new(-aim.Sun.X, 0.15f, -aim.Sun.Z)), aim.Sun) * 0.6f;
-        Set("uDome", Vector3.Lerp(dome, new Vector3(3.4f * Vector3.Dot(dome, new(0.3f, 0.5f, 0.2f))), closed));
+        Set("uDome", Vector3.Lerp(dome, new Vector3(0.94f, 1, 1.07f) * (6.5f * Vector3.Dot(dome, new(0.3f, 0.5f, 0.2f))), closed));
         Set("uTop", aim.Top);
         Set("uHorizon", aim.Horizon);
         Set("uFront", aim.CloudFront);

@@ -92,6 +92,7 @@ public sealed class SeesTheSights : WorldViews
         {
             carried.Rate = carried == rig.dustEffect ? rig.dustMaxEmission : rig.leafesMaxEmission;
             carried.WorldForce = fx.wind.WindVector with { Y = 0 } * rig.dustWindMultiplier;
+            carried.Object.SetActive(true);
             carried.Play();
         }
         rig.groundParticleRig!.Position = place;
