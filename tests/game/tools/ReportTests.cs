@@ -14,10 +14,14 @@ public sealed class ReportTests : SaveFixture
 {
     private const int MostFrames = 20_000;
 
+    private readonly bool wasTracked = KrAnalytics.trackingEnabled;
+
+    public ReportTests() => KrAnalytics.trackingEnabled = false;
+
     public override void Dispose()
     {
         KrErrorReporter.Stop();
-        KrAnalytics.IsAllowed = false;
+        KrAnalytics.trackingEnabled = wasTracked;
         ServiceSettings.Forget();
         base.Dispose();
     }
