@@ -24,6 +24,7 @@ public sealed partial class KrUIDebugScreenOptions
         });
         sheet.Button("Fetch the texts anew", static () =>
             Localization.KrTextManager.UpdateFileFromSpreadsheet(null, completeLoca: true));
+        sheet.Button("The game's own log", KrUIAdvancedConsole.Toggle);
         sheet.Button("Change log", KrUIChangeLogWindow.Open);
         if (KrAdministration.MantisEnabled) sheet.Button("Report to the bug tracker", KrUIWindowController.OpenMantisWindow);
         sheet.Button("Time the loading of the world", () =>
