@@ -23,7 +23,7 @@ public static class Tunes
 
     private static readonly (string Path, Func<SoundClip> Make)[] all =
         [("Sound/music/menu", () => Morning("menu", 66)), ("Sound/music/day_1", Workday), ("Sound/music/day_2", () => Morning("day_2", 74)),
-            ("Sound/music/night_1", Night)];
+            ("Sound/music/night_1", Night), ("Sound/music/fair", FairTune.Play)];
 
     public static void Register()
     {
