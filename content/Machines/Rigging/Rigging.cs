@@ -33,6 +33,11 @@ internal sealed class Rigging
 
     public float Tonnes => machine.Row.Tonnes;
 
+    public bool IsTrailer => machine.Type == KrMachineType.Trailer;
+
+    /// <summary>Whether the catalogue lists it for this job.</summary>
+    public bool Does(KrMachineCategory job) => Array.Exists(machine.Row.Jobs, listed => listed.category == job);
+
     /// <summary>What lengths are multiplied with.</summary>
     public float Size { get; }
 
@@ -201,6 +206,7 @@ internal sealed class Rigging
         this.AddLamps(main);
         this.AddExhaust();
         main.AddGroundEffects();
+        this.AddShadowPlane(main, footprint);
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
         BoxCollider trigger = holder.Add<BoxCollider>(b =>
         {
