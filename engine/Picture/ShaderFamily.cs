@@ -50,6 +50,8 @@ internal sealed class ShaderFamily
         new("Rain", "sprite.vert", "sprite.frag", "RAIN") { CastsShadow = false },
         new("Glare", "sprite.vert", "sprite.frag", "GLARE") { CastsShadow = false },
         new("Water", "plain.vert", "water.frag") { CastsShadow = false },
+        // Lens flares, over the finished picture.
+        new("Quellums", "plain.vert", "flare.frag") { CastsShadow = false },
     ];
 
     private static readonly HashSet<string> missing = [];

@@ -27,8 +27,8 @@ internal sealed class BrennarA18 : WheelExcavator
 
     protected override double BucketWidth => 1.15;
 
-    protected override Flat[] CabOutline => [(-0.54, 0.14), (0.94, 0.14), (1.12, 0.30), (1.22, 0.62), (1.22, 1.04), (1.12, 1.44), (0.92, 1.76),
-        (-0.38, 1.76), (-0.54, 1.58)];
+    protected override Flat[] CabOutline => [(-0.54, 0.14), (0.96, 0.14), (1.20, 0.50), (1.20, 1.02), (0.88, 1.76), (-0.38, 1.76),
+        (-0.54, 1.58)];
 
     /// <summary>The bonnet is as round as the counterweight below it.</summary>
     protected override void AddTail(Form f)

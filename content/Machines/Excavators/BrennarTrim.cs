@@ -3,11 +3,11 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;
 
-/// <summary>What all of Brennar's big excavators have: a round cab, a high counterweight with a yellow band, and stripes on their doors.</summary>
+/// <summary>What all of Brennar's big excavators have: a cab with one tall pane in front, a high counterweight with a yellow band, and stripes on their doors.</summary>
 internal static class BrennarTrim
 {
-    public static Flat[] ExcavatorCab => [(-0.38, 0.28), (1.30, 0.28), (1.52, 0.48), (1.62, 0.80), (1.63, 1.20), (1.52, 1.62), (1.24, 2.00),
-        (-0.20, 2.00), (-0.38, 1.80)];
+    public static Flat[] ExcavatorCab =>
+        [(-0.38, 0.28), (1.34, 0.28), (1.61, 0.64), (1.62, 1.20), (1.20, 2.00), (-0.20, 2.00), (-0.38, 1.80)];
 
     /// <param name="tail">The outline of the tail by its radius.</param>
     public static void AddCounterweight(Form f, Func<double, Flat[]> tail, TrackedExcavator.Make make)

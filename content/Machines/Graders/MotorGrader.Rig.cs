@@ -86,7 +86,12 @@ internal abstract partial class MotorGrader
             part.maxSpeed = 0.07f;
             SetWork(part);
         });
-        rig.AddBlade(lift, tilt, turn).maxWorkSpeed = WorkSpeed;
+        KrFlattenComponent blade = rig.AddBlade(lift, tilt, turn);
+        blade.maxWorkSpeed = WorkSpeed;
+        blade.slopeFollows = 200;
+        // The earth rolls along the low blade and off its end.
+        blade.maxHeight = 0.75f * rig.Size;
+        blade.range = 1.8f * rig.Size;
     }
 
     /// <summary>The blade works while the grader drives.</summary>

@@ -167,7 +167,7 @@ internal abstract partial class SkidLoader : MachineDefinition
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
             model.Ram("LiftRam" + side, chassis, (-1.09, 0.76, z * 0.63), arms, (lifted.X, lifted.Y, z * 0.63), 0.075, 0.92, make.Second);
-            model.Ram("TiltRam" + side, arms, (tilts.X, tilts.Y, z * 0.54), coupler, (-0.07, 0.29, z * 0.54), 0.065, 0.66, make.Second);
+            model.Ram("TiltRam" + side, arms, (tilts.X, tilts.Y, z * 0.54), coupler, (-0.07, 0.29, z * 0.54), 0.065, 0.68, make.Second);
         }
     }
 }

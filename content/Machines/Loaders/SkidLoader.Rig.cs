@@ -10,7 +10,7 @@ internal abstract partial class SkidLoader
 {
     private const float UsualTonnes = 3;
 
-    private const float LowestArms = -29.5f, HighestArms = 39, DumpedBucket = -82, CurledBucket = 78;
+    private const float LowestArms = -29.5f, HighestArms = 39, DumpedBucket = -98, CurledBucket = 78;
 
     /// <summary>Degrees above level at which a full bucket would begin to spill over the cab.</summary>
     private const float MostCurl = 42;

@@ -12,7 +12,7 @@ namespace Kr.Content.Machines;
 /// </summary>
 public static class ArmTools
 {
-    private const string TrenchBucket = "TrenchBucket", HookBlock = "HookBlock", Rack = "ArmToolRack";
+    private const string TrenchBucket = "TrenchBucket", HookBlock = "HookBlock", Rack = "ArmToolRack", Stand = "HookStand";
 
     /// <summary>Of the tools, as a share of those of a big excavator.</summary>
     private const double Size = 0.78;
@@ -24,6 +24,9 @@ public static class ArmTools
     private const float TrenchTonnes = 0.45f, HookTonnes = 0.2f;
 
     private const float RackHeight = 0.12f;
+
+    /// <summary>Metres at which the hook hangs in its stand by the pins.</summary>
+    private const float StandHeight = 1.2f;
 
     /// <summary>Metres from one rack to the next.</summary>
     private const float Apart = 3.5f;
@@ -43,6 +46,7 @@ public static class ArmTools
         Models.Register(TrenchBucket, BuildTrenchBucket);
         Models.Register(HookBlock, BuildHookBlock);
         Models.Register(Rack, BuildRack);
+        Models.Register(Stand, BuildStand);
         Resources.Register($"Tools/{TrenchBucket}", MakeTrenchBucket);
         Resources.Register($"Tools/{HookBlock}", MakeHookBlock);
     }
@@ -52,16 +56,16 @@ public static class ArmTools
     {
         Vector3 aside = Vector3.Transform(new Vector3(Apart, 0, 0), Turn.Euler(0, yaw, 0));
         // Its mouth up and its teeth towards the machine, as a bucket is that closes round its load.
-        PutRack(parent, at, yaw, TrenchBucket, 0.88f * (float)Size, Turn.Euler(0, 180, 180));
-        PutRack(parent, at + aside, yaw, HookBlock, 0.14f, Turn.Euler(90, 0, 0));
+        PutRack(Rack, parent, at, yaw, TrenchBucket, RackHeight + 0.88f * (float)Size, Turn.Euler(0, 180, 180));
+        PutRack(Stand, parent, at + aside, yaw, HookBlock, StandHeight, Quaternion.Identity);
     }
 
-    private static void PutRack(SceneObject parent, Vector3 at, float yaw, string tool, float pinHeight, Quaternion lies)
+    private static void PutRack(string model, SceneObject parent, Vector3 at, float yaw, string tool, float pinHeight, Quaternion lies)
     {
-        SceneObject? rack = World.TestTrack.Solids.Put(parent, Rack, at, yaw);
+        SceneObject? rack = World.TestTrack.Solids.Put(parent, model, at, yaw);
         if (!rack) return;
         var place = new SceneObject("ToolPlace", rack);
-        place.Transform.SetLocalPose(new Vector3(0, RackHeight + pinHeight, 0), lies);
+        place.Transform.SetLocalPose(new Vector3(0, pinHeight, 0), lies);
         place.Add<KrToolRack>(tools => tools.tool = $"Tools/{tool}");
     }
 
@@ -137,11 +141,26 @@ public static class ArmTools
     {
         var model = new Model(HookBlock, coarse);
         Part shackle = model.Add("Shackle"), hook = model.Add("Hook", shackle, (0, -HookBelow, 0));
-        Form f = shackle.Form.Solid((-0.12, -0.9, -0.12), (0.12, 0.05, 0.12));
+        Form f = shackle.Form.Solid((-0.12, -0.8, -0.12), (0.12, 0.05, 0.12));
         f.Use(OstrinBlack).BothSides(() => f.Side(0.145, 0.19, 0.01, Contour.Round(0.06, 3, (-0.09, -0.26), (0.09, -0.26), (0.09, 0.09), (-0.09, 0.09))));
         f.Box((-0.08, -0.28, -0.17), (0.08, -0.20, 0.17), 0.012);
         f.Use(BareSteel).Cylinder((0, 0, -0.21), (0, 0, 0.21), 0.05, 14).Cylinder((0, -0.34, 0), (0, -0.24, 0), 0.05, 14);
         HookBlocks.Build(hook.Form, "5 T", 0.9);
+        return model;
+    }
+
+    /// <summary>Two posts between which the hook hangs by its pins.</summary>
+    private static Model BuildStand(bool coarse)
+    {
+        var model = new Model(Stand, coarse);
+        Form f = model.Add("Posts").Form;
+        f.Use(Timber).Box((-0.5, 0, -0.46), (-0.36, 0.1, 0.46), 0.01).Box((0.36, 0, -0.46), (0.5, 0.1, 0.46), 0.01);
+        f.Use(OstrinBlack).BothSides(() =>
+        {
+            f.Side(0.23, 0.30, 0.01, (-0.5, 0.1), (0.5, 0.1), (0.5, 0.16), (0.07, 0.24), (0.09, StandHeight + 0.05), (0.05, StandHeight + 0.05),
+                (0.05, StandHeight - 0.055), (-0.05, StandHeight - 0.055), (-0.05, StandHeight + 0.05), (-0.09, StandHeight + 0.05), (-0.07, 0.24),
+                (-0.5, 0.16));
+        });
         return model;
     }
 

@@ -75,7 +75,7 @@ public static partial class Yard
 
     private static void Buildings(SceneObject root, Land land, Road road)
     {
-        NightLamps lamps = root.Add<NightLamps>();
+        KrSceneLamps lamps = root.Add<KrSceneLamps>();
         lamps.Add(FlareType.LocationLight, Solids.Put(root, "Hall", new(-12, 0, 35), 90));
         Solids.Put(root, "Shelter", new(-40.5f, 0, 2), 0);
         Solids.Put(root, "OfficeBlue", new(26.5f, 0, -21), -90);
@@ -203,7 +203,7 @@ public static partial class Yard
         Solids.Wall(root, new(from.X, 0, from.Y), new(to.X, 0, to.Y), FenceWidth, 1.9f);
     }
 
-    private static void Lamp(SceneObject root, Planting planting, NightLamps lamps, Road road, float distance)
+    private static void Lamp(SceneObject root, Planting planting, KrSceneLamps lamps, Road road, float distance)
     {
         var (place, along) = road.Way.Place(distance, 5.2f);
         place.Y -= 0.1f;

@@ -78,7 +78,8 @@ public partial class KrDiggingComponent : KrMachineComponent
 
     /// <summary>A bucket can be taken off while it rests on something.</summary>
     public override bool CanDisconnect() =>
-        movementComponent && (movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
+        movementComponent
+        && (movementComponent.IsColliding || movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
 
     public override void OnSelfDestruct() => UI.KrUIManager.UnregisterFillState(this);
 }

@@ -43,7 +43,7 @@ public sealed class ChangesArmTools : CargoJourney
         Check(narrow.GetInChildren<KrDiggingComponent>()!.movementComponent == coupler.GetInParents<KrMovementComponent>(), "the arm moves it");
         SetDown(racks + new Vector3(Away - 2, 0, Spacing / 2 - 6.5f), "the narrow bucket");
 
-        TakeUp(racks + new Vector3(0, 0, Spacing), 0.45f);
+        TakeUp(racks + new Vector3(0, 0, Spacing), 1.3f);
         KrHookComponent hook = coupler.connectableComponent!.GetInChildren<KrHookComponent>()!;
         Check(hook, "it has the hook");
         LiftAPallet(hook);
@@ -54,7 +54,7 @@ public sealed class ChangesArmTools : CargoJourney
     {
         driver.Reach(5.5f, 3, -90);
         driver.Face(place);
-        driver.Reach(5.5f, 1.4f, -90);
+        driver.Reach(5.5f, 1.5f, -70);
         for (int i = 0; i < 300 && coupler.connected; i++)
         {
             Hold(KeyCode.DownArrow, 0.12f);
@@ -89,12 +89,9 @@ public sealed class ChangesArmTools : CargoJourney
         driver.Face(place);
         float forward = Apart(place, machine.GetPosition());
         driver.Reach(forward, 3, -90);
-        for (int i = 0; i < 60 && !hook.HasConnectedCargo; i++)
-        {
-            Hold(KeyCode.DownArrow, 0.1f);
-            Tap(KeyCode.Space);
-            Check(coupler.connected, "the button is for the load, not for the hook");
-        }
+        for (int i = 0; i < 80 && !hook.HasUseForAction; i++) Hold(KeyCode.DownArrow, 0.1f);
+        Tap(KeyCode.Space);
+        Check(coupler.connected, "the button is for the load, not for the hook");
         Check(hook.HasConnectedCargo, $"the hook takes the pallet at {bricks.Transform.Position}; it is at {hook.Transform.Position}");
         Hold(KeyCode.UpArrow, 2);
         Pass(2);

@@ -27,8 +27,8 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
     {
         int way = MathF.Sign(end - At);
         bool steersByWheels = Machine.driveType != KrMachineDriveType.Track;
-        double latest = Clock.Now + seconds;
-        while ((end - At) * way > 0 && Clock.Now < latest && (whileDriving is null || whileDriving()))
+        double latest = Clock.UnscaledNow + seconds;
+        while ((end - At) * way > 0 && Clock.UnscaledNow < latest && (whileDriving is null || whileDriving()))
         {
             float missing = aside - line.ToLocalPoint(Machine.MainTransform!.Position).X;
             float heading = Wrapped(Machine.MainTransform.Euler.Y - line.Euler.Y);

@@ -163,6 +163,9 @@ public sealed class TradesMachines : Journey
         See("8-motor-pool");
         KrUICardMachine rented = KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUICardMachine>()
             .First(card => card.Item!.machineExistence == KrMachineExistence.Rented);
+        string rent = KrUIHelper.GetMoneyString(KrMoney.Round(Economy.GetMachineRentalCosts(rented.Item!.machineID)),
+            KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+        Check(rented.Object.GetAllInChildren<Text>().Any(text => text.Content == rent), $"its card tells the rent, {rent}");
         Click(Middle(rented.Object.FindChild("Store")!.Get<KrUIButton>()!));
         Pass(0.6f);
         See("9-return");

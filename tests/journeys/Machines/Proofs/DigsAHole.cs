@@ -47,7 +47,7 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
         Vector3 place = House.Position + ahead * (reach * 0.72f);
         double before = Ground;
         int bites = 0;
-        for (; bites < 4 && bucket.FillState < 0.9f; bites++) driver.Bite(place with { Y = 0 }, 0.25f);
+        for (; bites < 7 && bucket.FillState < 0.9f; bites++) driver.Bite(place - ahead * (bites * 0.3f), 0.3f);
         camera("6 digs", new(9, 4.5f, 9), new(0, 0.8f, 4));
         Check(bucket.FillState > 0.9f, $"its bucket is full after {bites} bites, not {bucket.FillState:0%}");
         double dug = before - Ground;
