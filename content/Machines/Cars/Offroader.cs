@@ -172,7 +172,8 @@ internal abstract class Offroader : RoadCar
 
     protected override void Tune(KrVehicleController drive)
     {
-        drive.peakRpmTorque = 560;
+        drive.peakRpmTorque = 640;
+        drive.launchPull = 0.42f;
         drive.firstGear = 13;
         drive.topGear = 3;
         drive.reverseGear = 13;

@@ -169,5 +169,6 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
                 .Use(BareSteel)
                 .Cylinder((0, 0, 1.06), (0, 0, 1.25), 0.035, 12));
         f.Use(second).At((-0.083, -0.47, 0), () => f.HazardStripes(1.5, 0.10), yaw: -90);
+        f.Solid((-0.09, Floor - pins + 0.2, -0.8), (-0.03, 0, 0.8));
     }
 }
