@@ -12,7 +12,11 @@ internal static class WorldSites
     /// <summary>Room for delivered cargo: the front left corner, so far from the edges, so long along the street and so deep.</summary>
     private const float CargoMargin = 1.5f, CargoLength = 12, CargoDepth = 4;
 
-    public static void Set(KrConstructionSiteManager manager) => manager.build = Build;
+    public static void Set(KrConstructionSiteManager manager)
+    {
+        manager.build = Build;
+        Task.Run(static () => RoadLanes.Shared); // the sites ask for it a moment later
+    }
 
     private static void Build(SceneObject parent)
     {
