@@ -56,7 +56,7 @@ internal static class WorldSites
     {
         const float Margin = 3, Height = 3;
         site.blockerNodeIDs = RoadLanes.Shared.NodesIn(parcel.Area.Grown(Margin));
-        var barrier = new SceneObject("Barrier", site.Object) { Layer = (int)KrLayer.NPC_Systems };
+        var barrier = new SceneObject("Barrier", site.Object) { Layer = (int)KrLayer.SweepTest }; // in nobody's way
         barrier.SetActive(false);
         BoxCollider box = barrier.Add<BoxCollider>(made =>
         {

@@ -53,12 +53,15 @@ public class WatchesTheTraffic : Journey
     protected override void Play()
     {
         AwaitManagers();
+        SitePlan works = Array.Find(Plan.Sites, site => site.IsOnRoad && WorldPlaces.StageOf(World[site.Id]) == Stage)!;
+        Block(works);
         StreetLife.Start(Stage);
         for (int frame = 0; frame < Minutes * 60 / FrameLength; frame++)
         {
             Watch();
             Step();
             LookAt(frame);
+            if (Cars.Any(car => works.Area.Contains(car.Transform.Position.OnMap()))) Fault("a car drove through road works");
         }
         Console.WriteLine($"{Case}: {cars / looks:0.0} cars at {speeds / Math.Max(1, cars) * 3.6:0} km/h and {people / looks:0.0} people; "
             + $"the longest stand took {mostStanding:0} s");
@@ -67,6 +70,14 @@ public class WatchesTheTraffic : Journey
         Check(cars / looks > 12, "there are cars on the roads");
         Check(people / looks > 15, "there are people in the streets");
         TryTheSwitches();
+    }
+
+    /// <summary>Somebody builds on a road.</summary>
+    private static void Block(SitePlan works)
+    {
+        KrTrafficSystemRoadNetwork network = KrTrafficSystemManager.RoadNetwork;
+        for (int i = 0; i < network.trafficSystemNodes.Length; i++)
+            if (works.Area.Grown(3).Contains(network.trafficSystemNodes[i].position.OnMap())) network.BlockNode(i, works.Id);
     }
 
     /// <summary>Every setting changes what is on the streets, and the map and the pause leave it alone.</summary>
