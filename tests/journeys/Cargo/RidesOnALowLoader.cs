@@ -28,6 +28,8 @@ public sealed class RidesOnALowLoader : CargoJourney
     private KrMachine trailer = null!;
     private KrMachine rider = null!;
 
+    public override bool IsLong => IsAboutASibling;
+
     public override IEnumerable<string> Cases => TransportDecks.Riders(HeaviestRider).Select(static machine => machine.Id.ToString());
 
     private KrMachine.MachineID RiderId => Enum.Parse<KrMachine.MachineID>(Case);

@@ -24,6 +24,8 @@ public sealed class PoursConcrete : CargoJourney
     private KrConcreteGathererComponent drum = null!;
     private KrConcretePouringComponent outlet = null!;
 
+    public override bool IsLong => Case is "Pump" or "Bucket";
+
     public override IEnumerable<string> Cases => ["Chute", "Pump", "Bucket", "WrongMaterial"];
 
     private static KrConditionConcrete? Task
@@ -44,7 +46,6 @@ public sealed class PoursConcrete : CargoJourney
     protected override void Play()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         KrUIWindowController.Requested += Note;
         switch (Case)
         {

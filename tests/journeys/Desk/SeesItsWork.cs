@@ -11,6 +11,8 @@ public sealed class SeesItsWork : Journey
 {
     private const float Ahead = 10;
 
+    public override bool IsLong => IsAboutASibling;
+
     public override IEnumerable<string> Cases => Vehicles;
 
     protected override void Play()

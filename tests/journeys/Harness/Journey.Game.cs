@@ -57,6 +57,16 @@ public abstract partial class Journey
     protected static IEnumerable<string> Vehicles =>
         from machine in AllMachines.Definitions where machine.Type == KrMachineType.Vehicle select machine.Id.ToString();
 
+    /// <summary>This case is about a machine of the same family as an earlier one, whose case does for ./test.</summary>
+    protected bool IsAboutASibling
+    {
+        get
+        {
+            MachineDefinition machine = AllMachines.Definitions.First(machine => machine.Id.ToString() == Case);
+            return AllMachines.Definitions.First(other => other.GetType().BaseType == machine.GetType().BaseType) != machine;
+        }
+    }
+
     /// <summary>Puts the player into the machine that this case is about. One that the company lacks is brought to the yard.</summary>
     protected KrMachine SitInCase()
     {

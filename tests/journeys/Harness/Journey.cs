@@ -27,7 +27,7 @@ public abstract partial class Journey
     /// <summary>The one of <see cref="Cases"/> that is played now.</summary>
     public string Case { get; internal set; } = "";
 
-    /// <summary>Too long for ./test: runs only when it is asked for by name.</summary>
+    /// <summary>Too long for ./test: runs only when it is asked for by name. May depend on <see cref="Case"/>.</summary>
     public virtual bool IsLong => false;
 
     /// <summary>False for a journey that takes no pictures: it plays without a window and a GPU.</summary>

@@ -78,7 +78,10 @@ internal static class JourneyList
             if (kind.IsAbstract || !kind.IsSubclassOf(typeof(Journey))) continue;
             var journey = (Journey)Activator.CreateInstance(kind)!;
             foreach (string name in journey.Cases.DefaultIfEmpty(""))
+            {
+                journey.Case = name;
                 all.Add(new JourneyEntry(kind, folders.GetValueOrDefault(kind.Name, ""), name) { IsLong = journey.IsLong });
+            }
         }
         return [.. all.OrderBy(static entry => entry.Path, StringComparer.Ordinal)];
     }
