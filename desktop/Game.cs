@@ -23,7 +23,7 @@ public static class Game
     {
         KrDebug.Init();
         KrEventLogger.Init();
-        Display.FullScreenKey = static () => KrQualitySettings.FullScreen = !KrQualitySettings.FullScreen;
+        Display.FullScreenKey = KrQualitySettings.ToggleFullScreen;
         if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
         AllModels.Register();
         AllModels.Prepare();

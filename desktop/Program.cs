@@ -5,6 +5,7 @@ using Kr.Engine;
 if (LaunchOptions.Take(args) is { } exitCode) return exitCode;
 using FolderLock? files = FolderLock.Take(Folders.Persistent);
 if (files is null) return TellWhy("Groundwork is already running.", "Only one copy can work on your saved games.");
+CrashReport.Watch();
 try
 {
     using GameWindow window = Game.OpenWindow();

@@ -40,6 +40,7 @@ internal static class WorldSites
             site.unlockConstructionSites = plan.Opens;
             site.disableOnUnlock = plan.GoesWhenDone;
             site.preStateWhenLocked = !plan.IsHiddenWhileLocked;
+            site.blockMapPreStateWhenLocked = parcel.Within?.Plan is SitePlan; // the map already shows the site that it lies on
             if (plan.IsOnRoad) BlockRoad(site, parcel);
             bool isLocked = Array.Exists(Plan.Sites, other => other.Opens.Contains(plan.Id));
             if (isLocked) site.state = KrConstructionSiteState.Locked;

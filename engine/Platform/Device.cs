@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -33,6 +34,15 @@ public static class Device
 
     /// <summary>Memory of the graphics card in MB; 0 where the driver doesn't tell.</summary>
     public static int GraphicsMemory { get; internal set; }
+
+    /// <summary>Connected by cable or Wi-Fi, where nobody pays by the megabyte.</summary>
+    public static bool IsOnLocalNetwork => NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>The width and height in pixels up to which the graphics device takes a texture.</summary>
+    public static int LargestTexture { get; internal set; }
+
+    /// <summary>Pictures that can be drawn at the same time.</summary>
+    public static int RenderTargets { get; internal set; }
 
     /// <summary>The first of the player's languages.</summary>
     public static unsafe SystemLanguage Language

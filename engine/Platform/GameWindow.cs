@@ -47,6 +47,8 @@ public sealed unsafe partial class GameWindow : IDisposable
         Device.GraphicsVendor = Gl.GetStringS(StringName.Vendor);
         Device.GraphicsVersion = Gl.GetStringS(StringName.Version);
         Device.GraphicsMemory = ReadGraphicsMemory(Gl);
+        Device.LargestTexture = Gl.GetInteger(GetPName.MaxTextureSize);
+        Device.RenderTargets = Gl.GetInteger(GetPName.MaxDrawBuffers);
         SDL_SetWindowMinimumSize(window, 640, 360);
         ReadSize();
         pads = new PadDevices();

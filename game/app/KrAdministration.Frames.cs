@@ -24,7 +24,7 @@ public partial class KrAdministration
     {
         MeasureFrameRate();
         if (!GameStarted) return;
-        if (IsConsoleAsked) KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
+        if (DevelopmentBuild && IsConsoleAsked) KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
         KrProfileManager.ActiveProfile.UpdateTimeTracking();
         if (!skipProfileAutoSave && !GamesComBuild) UpdateTimer();
     }

@@ -104,11 +104,14 @@ public partial class KrAdministration : IPauseHook, IQuitHook
 
     void IPauseHook.OnPause(bool paused)
     {
-        if (paused) SaveBeforeLeaving();
+        if (!paused) return;
+        KrErrorReporter.SendErrors();
+        SaveBeforeLeaving();
     }
 
     void IQuitHook.OnQuit()
     {
+        KrErrorReporter.SendErrors();
         // Nothing is saved while the player is in the hall.
         if (VehicleHallActive) KrUIManager.Instance.vehicleHallController.CloseVehicleHall();
         SaveBeforeLeaving();

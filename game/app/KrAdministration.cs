@@ -29,6 +29,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
         KrBilling.RequestBillingProducts();
         KrLiveValues.Initialize();
         if (KrAnalytics.trackingEnabled) KrAnalytics.Initialize();
+        if (ClosedBeta || DevelopmentBuild || ErrorReporterEnabled) KrErrorReporter.Init();
         Log.Info(KrDeviceSpecs.GetString(withColor: false));
         Console.WriteLine("Version: " + GameVersion);
         KrProfileManager.Init();

@@ -41,4 +41,12 @@ public static partial class KrQualitySettings
             KrPlayerPrefs.SetInt(FULL_SCREEN_KEY, value ? 1 : 0);
         }
     }
+
+    /// <summary>For the key that does it anywhere. The settings follow if they are open.</summary>
+    public static void ToggleFullScreen()
+    {
+        FullScreen = !FullScreen;
+        KrUIMenu? menu = KrUIManager.ActiveMenu;
+        if (menu && menu.CurrentScreen is KrUICompanyScreenSettings settings) settings.RefreshScreen(immediate: true);
+    }
 }

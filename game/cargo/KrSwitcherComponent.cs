@@ -60,6 +60,7 @@ public partial class KrSwitcherComponent : KrMachineComponent
     {
         UpdateVisualState(null, instant: true);
         IsAnimating = false;
+        isSwitchDue = false;
     }
 
     /// <summary>An empty truck that drives off is a tipper again, and a flatbed when somebody begins to work with its crane.</summary>

@@ -31,6 +31,9 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
 
     private const float FARTHEST_GLIDE = 1, GLIDE_SPEED = 1;
 
+    /// <summary>Seconds between two rebuildings of the collider, which cost far more than those of the picture.</summary>
+    private const double SOLID_DELAY = 0.2;
+
     private static readonly ShaderValue isPillar = "isPillar", maxDelta = "maxDelta";
 
     private MeshRenderer meshRenderer = null!;
@@ -39,6 +42,8 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
     private ShaderValues? mpb;
     private bool updateMesh;
     private bool lateUpdateStuff;
+    private bool isSolidOld;
+    private double solidTime;
 
     /// <summary>How full the form is, 0 to 1.</summary>
     public float State => targetState > 0 ? (float)(state / targetState) : 0;
@@ -100,6 +105,14 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
         if (isWallOrPillar) Settle();
         if (KrVisualFxSystem.Instance is { } effects && effects && effects.IsHighlightActive) ShowHighlight(effects);
         if (updateMesh) UpdateMesh();
+        if (isSolidOld && Clock.Now >= solidTime) MakeSolid();
+    }
+
+    private void MakeSolid()
+    {
+        isSolidOld = false;
+        solidTime = Clock.Now + SOLID_DELAY;
+        mCollider.Mesh = combinedMesh;
     }
 
     /// <summary>The player sees how high the concrete has to come.</summary>
@@ -122,7 +135,7 @@ public sealed partial class KrConcreteLogicParent : KrBehaviour
         combinedMesh.RecalculateNormals();
         combinedMesh.RecalculateBounds();
         combinedMesh.Changed();
-        mCollider.Mesh = combinedMesh;
+        isSolidOld = true;
         Vector3 middle = meshRenderer.WorldBounds.Center;
         bool isFar = Vector3.Distance(progressPosition, middle) > FARTHEST_GLIDE;
         progressPosition = isFar ? middle : Vector3.Lerp(progressPosition, middle, MathF.Min(1, Clock.Delta * GLIDE_SPEED));

@@ -7,9 +7,9 @@ public struct KrMemory
     public float heapUsage;
     public long memorySize, memoryUsedSize;
     public float memoryUsage;
-    public long monoUsedSize;
 
-    public readonly long UsedMegabytes => monoUsedSize >> 20;
+    /// <summary>What the game's objects take, in megabytes.</summary>
+    public long objectUsedSize;
 
     public static KrMemory Now()
     {
@@ -21,7 +21,7 @@ public struct KrMemory
             heapUsedSize = used,
             memorySize = info.TotalAvailableMemoryBytes,
             memoryUsedSize = Environment.WorkingSet,
-            monoUsedSize = used,
+            objectUsedSize = used >> 20,
         };
         memory.heapUsage = Share(memory.heapUsedSize, memory.heapSize);
         memory.memoryUsage = Share(memory.memoryUsedSize, memory.memorySize);

@@ -19,7 +19,7 @@ public partial class KrUIText : Text
     /// <summary>Moves the text along when it is too long for its frame.</summary>
     public KrUIAutoScrollContent? autoScroll;
 
-    private bool isListening;
+    private bool isListening, isFollowingDevice;
 
     /// <summary>The text moves along; set by <see cref="SetupAutoScroll"/>.</summary>
     private bool hasAutoScroll;
@@ -49,6 +49,7 @@ public partial class KrUIText : Text
             if (characterLimit > 0 && value.Length > characterLimit) value = value[..characterLimit];
             IsUpperCase = uppercase;
             base.Content = uppercase ? value.Replace('ı', 'I') : value;
+            if (IsActiveAndEnabled) FollowDevice();
             if (autoScroll) autoScroll.RefreshLayout(instant: false);
         }
     }
@@ -74,11 +75,21 @@ public partial class KrUIText : Text
     {
         base.OnEnable();
         FollowLanguage();
-        EventSystem.DeviceChanged.Add(OnDeviceChanged);
-        OnDeviceChanged(EventSystem.Device);
+        FollowDevice();
     }
 
-    private void OnDeviceChanged(UsedDevice device) { if (ControlIcons.AreIn(Content)) ReadAnew(); }
+    /// <summary>A text that names controls shows those of the device in hand. Most texts name none, and needn't listen.</summary>
+    private void FollowDevice()
+    {
+        bool namesControls = ControlIcons.AreIn(Content);
+        if (namesControls == isFollowingDevice) return;
+        if (namesControls) EventSystem.DeviceChanged.Add(OnDeviceChanged);
+        else EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        isFollowingDevice = namesControls;
+        if (namesControls) ReadAnew();
+    }
+
+    private void OnDeviceChanged(UsedDevice device) => ReadAnew();
 
     private void FollowLanguage()
     {
@@ -92,7 +103,8 @@ public partial class KrUIText : Text
     {
         base.OnDisable();
         KrEvents.LanguageChanged -= OnLocaChanged;
-        EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        if (isFollowingDevice) EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        isFollowingDevice = false;
         isListening = false;
     }
 }

@@ -116,8 +116,7 @@ public static class KrMissionHelper
         return true;
     }
 
-    private static string NameOf(KrMachine.MachineID machine) =>
-        $"{KrMachineManager.Instance.GetMachineData(machine).manufacturer} {KrTextManager.GetTranslation(machine)}";
+    private static string NameOf(KrMachine.MachineID machine) => KrTextManager.GetTranslation(machine);
 
     private static string NameOf(KrMachine.MachineData.FunctionCategory function)
     {

@@ -48,7 +48,7 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Whether the player can see a thing as large as a car. Houses and hills near the camera hide what is behind them.</summary>
     public static bool IsSeen(Vector3 place)
     {
-        const float Radius = 4, HalfWidth = 2, Height = 1.3f;
+        const float Radius = 9, HalfWidth = 2, Height = 1.3f;
         if (KrAdministration.GameLoading) return false;
         if (!KrCameraManager.Instance || !KrCameraManager.Instance.CameraFrustum.IsSphereInFrustum(place, SEEN_FROM, Radius)) return false;
         Vector3 eye = KrCameraManager.CameraPositionBuffered;

@@ -61,7 +61,7 @@ public sealed class TrafficLane
     public TrafficLight? Light { get; init; }
 
     /// <summary>The cars on it, the furthest along first.</summary>
-    internal List<TrafficSystemVehicle> Vehicles { get; } = [];
+    public List<TrafficSystemVehicle> Vehicles { get; } = [];
 
     /// <summary>Cars that have been let onto this way and have not left the junction yet.</summary>
     internal int Users { get; set; }

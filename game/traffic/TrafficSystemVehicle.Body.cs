@@ -11,8 +11,8 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres: lower edge of the box while the car drives, and while it lies on the ground.</summary>
     private const float BUMPER = 0.35f, SILL = 0.02f;
 
-    /// <summary>Seconds of rest after a blow, and metres over which the car steers back into its lane.</summary>
-    private const float SHOCK = 2.5f, WAY_BACK = 7;
+    /// <summary>Seconds of rest after a blow, metres over which the car steers back into its lane, and seconds until it is given up.</summary>
+    private const float SHOCK = 2.5f, WAY_BACK = 7, PATIENCE = 12;
 
     /// <summary>Metres from the lane from which nobody finds back, and from which a body counts as pushed away.</summary>
     private const float TOO_FAR = 3, PUSHED = 0.6f;
@@ -33,7 +33,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     private float returned;
 
     /// <summary>Pushed so far off the road that it can't drive on.</summary>
-    public bool IsStranded => isLoose && rest > 2 * SHOCK;
+    public bool IsStranded => isLoose && rest > PATIENCE;
 
     /// <summary>Pushed off its lane.</summary>
     public bool IsLoose => isLoose;
@@ -116,7 +116,8 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     {
         bool isAtRest = body.Velocity.LengthSquared() < 0.04f;
         rest = isAtRest ? rest + time : 0;
-        if (rest < SHOCK || rest - time >= SHOCK || !FindBack()) return;
+        bool isReady = rest >= SHOCK && (int)(rest / SHOCK) != (int)((rest - time) / SHOCK);
+        if (!isReady || !FindBack()) return;
         isLoose = false;
         SetBox(BUMPER);
         body.UseGravity = false;
@@ -152,7 +153,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         float left = at + wheelbase + frontOverhang;
         for (int i = 0; i < route.Count && left > 0; i++)
         {
-            if (i > 0 && route[i].From is not null && !held.Contains(route[i])) return true;
+            if (i > 0 && route[i].From is not null && !IsLetOnto(i)) return true;
             left -= route[i].Length;
         }
         return false;

@@ -12,6 +12,9 @@ public static partial class Yard
     /// <summary>Tools look to the fence, so that loaders come from the court.</summary>
     public static readonly Vector3 ToolRack = new(-29, 0.02f, -21);
 
+    /// <summary>The first of those for the arms of excavators.</summary>
+    public static readonly Vector3 ArmToolRacks = new(-29, 0.02f, -15.5f);
+
     private static void Markings(SceneObject root)
     {
         var marks = new Strips();
@@ -146,6 +149,7 @@ public static partial class Yard
         Solids.Wall(root, new(24.2f, 0, 23.8f), new(25.5f, 0, 23.8f), 1.2f, 0.9f);
         goods.SetUp(far: 26, end: 250);
         FrontTools.PutRack(root, ToolRack, -90);
+        ArmTools.PutRacks(root, ArmToolRacks, -90);
     }
 
     /// <summary>Sleepers across the way to the hill, and kerbs that show where it falls away.</summary>

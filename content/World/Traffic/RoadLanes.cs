@@ -77,7 +77,8 @@ internal sealed class RoadLanes
     private void AddStretch(Arm start)
     {
         if (start.Road.Kind == RoadKind.Drive || start.Road.Kind.IsLoose || EndOf(start) is not { } end) return;
-        float from = start.Along + start.Way * start.Mouth;
+        // From where the kerb beside the lane is straight; the other side's may be so only further on.
+        float from = start.Along + start.Way * (start.RightMouth > 0 ? start.RightMouth : start.Mouth);
         float length = start.Way * (end.Along - from) - LineOf(end);
         if (length < Shortest) return;
         int lanes = int.MaxValue;
@@ -143,25 +144,42 @@ internal sealed class RoadLanes
         }
     }
 
-    /// <summary>From the end of one lane into the beginning of another, as a car steers.</summary>
+    /// <summary>From the end of one lane into the beginning of another, as a car steers: straight on, and round the corner.</summary>
     private List<Vector3> Bend(KrPath from, KrPath to)
     {
+        const float WidestBend = 12.5f, Round = 0.55f, Slight = 0.39f;
         Vector2 start = from.points[^1].OnMap();
         Vector2 end = to.points[0].OnMap();
-        float lever = Vector2.Distance(start, end) * 0.39f;
-        Vector2 one = start + Vector2.Normalize(start - from.points[^2].OnMap()) * lever;
-        Vector2 two = end - Vector2.Normalize(to.points[1].OnMap() - end) * lever;
-        int steps = Math.Max(4, (int)(Vector2.Distance(start, end) / Sample));
-        List<Vector3> course = [from.points[^1]];
-        for (int i = 1; i < steps; i++)
+        Vector2 into = Vector2.Normalize(start - from.points[^2].OnMap());
+        Vector2 onwards = Vector2.Normalize(to.points[1].OnMap() - end);
+        Vector2 way = end - start;
+        float cross = into.X * onwards.Y - into.Y * onwards.X;
+        float before = (way.X * onwards.Y - way.Y * onwards.X) / cross;
+        float behind = (into.X * way.Y - into.Y * way.X) / cross;
+        bool hasCorner = MathF.Abs(cross) > 0.3f && before > 0 && behind > 0;
+        float bend = hasCorner ? Math.Min(WidestBend, Math.Min(before, behind)) : 0;
+        Vector2 one = hasCorner ? start + into * (before - bend) : start;
+        Vector2 two = hasCorner ? end - onwards * (behind - bend) : end;
+        float lever = hasCorner ? bend * Round : way.Length() * Slight;
+        List<Vector2> course = [.. Between(start, one), .. Curve(one, one + into * lever, two - onwards * lever, two), .. Between(two, end)];
+        return [from.points[^1], .. course.Skip(1).Select(place => place.At(layout.Ground.HeightAt(place))), to.points[0]];
+    }
+
+    private static IEnumerable<Vector2> Between(Vector2 from, Vector2 to)
+    {
+        int steps = (int)(Vector2.Distance(from, to) / Sample);
+        for (int i = 0; i < steps; i++) yield return Vector2.Lerp(from, to, (float)i / steps);
+    }
+
+    private static IEnumerable<Vector2> Curve(Vector2 from, Vector2 one, Vector2 two, Vector2 to)
+    {
+        int steps = Math.Max(4, (int)(Vector2.Distance(from, to) / Sample));
+        for (int i = 0; i < steps; i++)
         {
             float t = (float)i / steps;
             float s = 1 - t;
-            Vector2 place = s * s * s * start + 3 * s * s * t * one + 3 * s * t * t * two + t * t * t * end;
-            course.Add(place.At(layout.Ground.HeightAt(place)));
+            yield return s * s * s * from + 3 * s * s * t * one + 3 * s * t * t * two + t * t * t * to;
         }
-        course.Add(to.points[0]);
-        return course;
     }
 
     private static bool AreNear(List<Vector3> one, List<Vector3> two) =>

@@ -144,6 +144,18 @@ float sunShadow(vec3 p, vec3 n, float beyond) {
 
 float sunShadow(vec3 p, vec3 n) { return sunShadow(p, n, 1.0); }
 
+#if defined LIES && DETAIL == 1
+// The player's machine and its trailer bring a picture of the darkness below them, and the boxes in which it lies.
+uniform sampler2D vehicleShadowTex;
+uniform mat4 vehicleShadowMatrixFront, vehicleShadowMatrixBack;
+uniform float USE_COMPLEX_SHADERS;
+
+float below(mat4 box, vec3 p) {
+  vec3 q = (box * vec4(p, 1.0)).xyz;
+  return all(equal(q, clamp(q, 0.0, 1.0))) ? textureLod(vehicleShadowTex, q.xz, 0.0).a : 0.0;
+}
+#endif
+
 // How much sky a spot sees past the things around it: machines darken the ground below them, pits are dim.
 float skyOpen(vec3 p, vec3 n) {
 #if DETAIL > 1
@@ -160,6 +172,8 @@ float skyOpen(vec3 p, vec3 n) {
     open += tap(ABOVE, q.xyz * 0.5 + 0.5);
   }
   return mix(1.0, mix(0.22, 1.0, open / 14.0), inside);
+#elif defined LIES && DETAIL == 1
+  return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
 #else
   return 1.0;
 #endif

@@ -69,7 +69,11 @@ public partial class KrRoadPaveComponent
 
     private void Work()
     {
-        if (IsOutOfAsphalt) TogglePaving(false);
+        if (IsOutOfAsphalt)
+        {
+            TogglePaving(false);
+            return;
+        }
         soundTargetState = 1;
         if (helixDrill is { } auger) auger.LocalRotation *= Turn.Euler(Clock.Delta * AugerSpeed, 0, 0);
         FindRoad();

@@ -34,6 +34,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         AddPools(sheet);
         AddQuality(sheet);
         AddProgram(sheet);
+        AddTools(sheet);
         AddCoinPacks(sheet);
         NavigationStartElement = dropdownSelection;
     }

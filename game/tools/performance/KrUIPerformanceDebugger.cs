@@ -5,7 +5,7 @@ using System.Text;
 namespace Kr.UI;
 
 /// <summary>Measures frame rate and memory, and writes them on the HUD.</summary>
-public sealed class KrUIPerformanceDebugger
+public sealed partial class KrUIPerformanceDebugger
 {
     private const int SecondsKept = 60;
 
@@ -13,10 +13,14 @@ public sealed class KrUIPerformanceDebugger
     public static bool active = true;
 
     public bool showDeviceInfos;
+
+    /// <summary>Shows also what the graphics device can do.</summary>
+    public bool showAdvancedInfos;
     public Action<KrFPSLevel>? onFPSLevelChange;
 
     private readonly StringBuilder text = new(512);
-    private readonly string deviceInfos = KrDeviceSpecs.GetString(withColor: false);
+    private readonly string deviceInfos = DescribeDevice();
+    private readonly string advancedInfos = DescribeGraphics();
     private KrFPS fpsData = new(warningLevel: 25, criticalLevel: 15, SecondsKept);
     private KrMemory memoryData = KrMemory.Now();
     private bool isWritten;
@@ -83,11 +87,12 @@ public sealed class KrUIPerformanceDebugger
         IFormatProvider plain = CultureInfo.InvariantCulture;
         text.Append(plain, $"<b>FPS: {fpsData.current} [{fpsData.milliSeconds} ms] ");
         text.Append(plain, $"(min: {(fpsData.min == int.MaxValue ? 0 : fpsData.min)} - max: {fpsData.max})</b>\n");
-        text.Append(plain, $"<b>Objects: {memoryData.UsedMegabytes} MB</b>\n");
+        text.Append(plain, $"<b>Objects: {memoryData.objectUsedSize} MB</b>\n");
         text.Append(plain, $"<b>Heap: {memoryData.heapUsage:#}% - ({memoryData.heapUsedSize >> 20}/{memoryData.heapSize >> 20} MB)</b>\n");
         text.Append(plain,
             $"<b>Memory: {memoryData.memoryUsage:#}% - ({memoryData.memoryUsedSize >> 20}/{memoryData.memorySize >> 20} MB)</b>\n");
         if (showDeviceInfos) text.Append(deviceInfos);
+        if (showAdvancedInfos) text.Append(advancedInfos);
         return text.ToString();
     }
 }

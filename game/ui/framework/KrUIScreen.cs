@@ -123,8 +123,8 @@ public abstract partial class KrUIScreen : KrBehaviour
     {
         EventSystem? system = EventSystem.Current;
         if (system == null) return;
-        // With two windows in a row, the first one's button is selected by now.
-        if (system.Selected && system.Selected.Transform.IsChildOf(menu.Object.Transform))
+        // By now the button that led away may be selected, or that of the next window. The player doesn't want to begin there next time.
+        if (system.Selected && system.Selected.Transform.IsChildOf(Transform))
             LastActiveNavigationElement = system.Selected.Get<Selectable>();
         if (!system.IsSelecting) system.Select(null);
     }

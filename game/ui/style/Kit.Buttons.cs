@@ -114,6 +114,7 @@ public readonly partial struct Kit
         Tones tones = TonesOf(Rank.Other);
         ControlLook.On(button, plate, tones with { Disabled = Palette.Raised.WithAlpha(0.5f) })
             .With(image, new(Palette.Text, Palette.Text, Palette.Control));
+        if (button is KrUIButton known) known.imgIcon = image;
         return button;
     }
 

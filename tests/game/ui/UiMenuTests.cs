@@ -134,6 +134,24 @@ public sealed class UiMenuTests : UiFixture
     }
 
     [Fact]
+    public void A_screen_remembers_its_own_control_and_not_the_one_that_led_away()
+    {
+        Put(office, 100);
+        Button second = Put(office, 200);
+        var room = menu.Object.AddChild<Button>("Room");
+        menu.OpenMenu(MenuParams.Default);
+        second.Select();
+        menu.ShowScreen(ScreenType.Motorpool);
+        menu.ShowScreen(ScreenType.CompanySelection);
+        Assert.Equal(second.Object, EventSystem.Current!.Selected);
+
+        room.Select();
+        menu.ShowScreen(ScreenType.Motorpool);
+        menu.ShowScreen(ScreenType.CompanySelection);
+        Assert.Equal(second.Object, EventSystem.Current.Selected);
+    }
+
+    [Fact]
     public void Leaving_a_game_leaves_nothing_but_the_start_menu()
     {
         menu.OpenMenu(MenuParams.Default);

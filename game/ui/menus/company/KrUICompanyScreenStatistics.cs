@@ -27,7 +27,7 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
         Kit kit = frame.Kit;
         leaderboard = kit.Button(
             new(frame.Place.Right - 360, frame.Place.Bottom + 8, 360, Kit.ButtonHeight), KrText.services_leaderboard, ShowLeaderboard);
-        frame.Place = PageFrame.ForWholeRows(frame.Place, Table.RowHeight, 0, Table.HeadHeight + 24 + 2 * Kit.ListMargin);
+        frame.Place = PageFrame.ForWholeRows(frame.Place, Table.RowHeight, 0, Table.HeadHeight + 24 + Kit.ListMargin);
         Area left = frame.Place.CutLeft((frame.Place.Width - 24) / 2, 24);
         company = kit.Card(left, "Company").Table(left.Inset(8, 12), scrolls: true, ValueWidth);
         company.SetHead("x50_Icons_Contracts");

@@ -46,13 +46,17 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         icon.Sprite = extension.mainIcon;
         title.Content = extension.titel;
         description.Content = extension.description;
-        monthlyCost.Content = KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(extension.MaintainanceCost));
+        monthlyCost.Content = extension.MaintainanceCost == 0 ? KrText.extensions_noUpkeep.Translate()
+            : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(extension.MaintainanceCost));
         bool isLocked = extension.IsLocked();
         main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
-            : extension.IsBuilt() ? KrText.extensions_sell.Translate(MoneyText.Plain(extension.SaleRevenue))
-            : KrText.extensions_build.Translate(MoneyText.Plain(extension.Cost));
+            : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)
+            : WithPrice(KrText.extensions_build, extension.Cost, KrText.extensions_buildFree);
         main.SetEnabled(!isLocked, keepFunctionalityActive: true);
     }
+
+    private static string WithPrice(KrText text, int price, KrText withoutPrice) =>
+        price == 0 ? withoutPrice.Translate() : text.Translate(MoneyText.Plain(price));
 
     private void Act()
     {

@@ -77,9 +77,12 @@ public sealed class MachineSheet
     {
         bool isForSale = machine.machineExistence == None;
         KrEconomyManager economy = KrEconomyManager.Instance;
-        int amount = KrMoney.Round(isForSale
-            ? economy.GetMachinePrice(machine.machineID)
-            : economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
+        int amount = KrMoney.Round(machine.machineExistence switch
+        {
+            None => economy.GetMachinePrice(machine.machineID),
+            Rented => economy.GetMachineRentalCosts(machine.machineID),
+            _ => economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false),
+        });
         costName.Content = (isForSale ? KrText.fleet_price : KrText.fleet_upkeep).Translate();
         cost.Content = MoneyText.Plain(amount);
     }

@@ -124,7 +124,8 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     /// <summary>Without its first mission a company would have nothing to do, nor the level that opens everything else.</summary>
     private void AskToAbort()
     {
-        if (KrMissionManager.isStartTutorialActive) KrUIWindowController.ShowConfirmWindow(KrText.missions_beginning.Translate());
+        if (KrMissionManager.isStartTutorialActive)
+            KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow, KrText.missions_beginning, null);
         else
             Ask(KrText.missions_abortHeader, KrText.missions_abortText, KrText.missions_abort,
                 static () => Mission.AbortMission(isReturnToHomescreen: false, null));

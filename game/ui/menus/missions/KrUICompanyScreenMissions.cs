@@ -35,7 +35,9 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     private float cardHeight;
     private int chosen;
 
-    private static List<KrMissionMetaData> Offers => KrMissionManager.Instance.missionMetaData;
+    /// <summary>The running mission has a page of its own.</summary>
+    private static IEnumerable<KrMissionMetaData> Offers => KrMissionManager.Instance.missionMetaData.Where(static offer =>
+        !KrMissionManager.IsMissionActive || offer.missionID != KrMissionManager.CurrentMission!.metaData.missionID);
 
     protected override float CellWidth => KrUICardMission.Width;
 

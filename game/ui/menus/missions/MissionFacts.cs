@@ -45,7 +45,8 @@ internal static class MissionFacts
     /// <summary>Tells the player what the mission needs and starts it, if the player wants that.</summary>
     public static void AskToStart(KrMissionMetaData mission)
     {
-        if (ReasonWhyNot(mission.MissionRequirements) is { } reason)
+        string? reason = KrMissionManager.IsMissionActive ? KrText.oneMissionOnly.Translate() : ReasonWhyNot(mission.MissionRequirements);
+        if (reason is not null)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason, null);
             return;

@@ -230,9 +230,14 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         KrCraneArea? pad = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.craneArea : null;
         if (pad is { CraneAreaInitialized: true } && pad.AddMachineAsCraneAreaMachine(machine))
             KrUIWindowController.ShowMessageWindow(KrText.trader_onCranePad, 3);
-        else if (card.IsForHomebase)
-            machine.machineInstance!.SetToLocation(KrLocationManager.Instance.GetLocation(TraderCard.Home), includeGlobalPoints: true,
-                calcDeliveryCost: true, SetObjectParams.ClearResetStore, instant: true);
+        else
+        {
+            bool isAtHome = card.IsForHomebase && machine.machineInstance!.SetToLocation(
+                KrLocationManager.Instance.GetLocation(TraderCard.Home), includeGlobalPoints: true, calcDeliveryCost: true,
+                SetObjectParams.ClearResetStore, instant: true);
+            KrText place = isAtHome ? KrText.trader_waitsHome : KrText.trader_waitsHere;
+            KrUIWindowController.ShowMessageWindow(place.Translate(KrUIHelper.GetColoredMachineName(machine.machineID)), 3);
+        }
         if (IsOpen) RefreshScreen(immediate: true);
     }
 }

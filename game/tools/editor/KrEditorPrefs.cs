@@ -1,0 +1,140 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Kr.Editor;
+
+/// <summary>A developer's own preferences, in a text file of the project's folder. Nothing is written before <see cref="Save"/>.</summary>
+public static partial class KrEditorPrefs
+{
+    private const string COUNT = "_count";
+
+    private static KrConfigFile? data;
+
+    /// <summary>Where the preferences are kept. Tests keep theirs elsewhere.</summary>
+    internal static string FilePath { get; set; } =
+        Path.Combine(AppContext.BaseDirectory, "_privateTesting", "KrEditorPrefs", "Resources", "prefs.ini");
+
+    private static KrConfigFile Data => data ??= new KrConfigFile(FilePath, create: true);
+
+    public static void SetString(string section, string key, string? value)
+    {
+        if (!string.IsNullOrEmpty(value)) Data.AddSetting(section, key, value);
+    }
+
+    public static void SetString(string key, string? value) => SetString("", key, value);
+
+    public static void SetBool(string section, string key, bool value) => SetString(section, key, value.ToString());
+
+    public static void SetBool(string key, bool value) => SetBool("", key, value);
+
+    public static void SetInt(string section, string key, int value) =>
+        SetString(section, key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void SetInt(string key, int value) => SetInt("", key, value);
+
+    public static void SetFloat(string section, string key, float value) =>
+        SetString(section, key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void SetFloat(string key, float value) => SetFloat("", key, value);
+
+    public static string? GetString(string section, string key, string? defaultValue = null) =>
+        Data.GetSetting(section, key, out string? value) && value is not null ? value : defaultValue;
+
+    public static string? GetString(string key) => GetString("", key);
+
+    public static bool GetBool(string section, string key, bool defaultValue = false) =>
+        GetString(section, key) is { } text ? bool.Parse(text) : defaultValue;
+
+    public static bool GetBool(string key, bool defaultValue = false) => GetBool("", key, defaultValue);
+
+    public static int GetInt(string section, string key, int defaultValue = 0) =>
+        GetString(section, key) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
+
+    public static int GetInt(string key, int defaultValue = 0) => GetInt("", key, defaultValue);
+
+    public static float GetFloat(string section, string key, float defaultValue = 0) =>
+        GetString(section, key) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : defaultValue;
+
+    public static float GetFloat(string key, float defaultValue = 0) => GetFloat("", key, defaultValue);
+
+    /// <summary>Stores a text, a number, a yes or no, or a list of these. False for anything else.</summary>
+    public static bool Set(string section, string key, object? value)
+    {
+        switch (value)
+        {
+            case string text: SetString(section, key, text); return true;
+            case bool choice: SetBool(section, key, choice); return true;
+            case int number: SetInt(section, key, number); return true;
+            case float number: SetFloat(section, key, number); return true;
+            case IList list: return SetList(section, key, list);
+            default: return false;
+        }
+    }
+
+    public static bool Set(string key, object? value) => Set("", key, value);
+
+    private static bool SetList(string section, string key, IList list)
+    {
+        SetInt(section, key + COUNT, list.Count);
+        bool areAllStored = true;
+        for (int i = 0; i < list.Count; i++) areAllStored &= Set(section, ElementKey(key, i), list[i]);
+        return areAllStored;
+    }
+
+    /// <summary>Reads a value of one of the types that <see cref="Set(string, string, object)"/> stores.</summary>
+    public static object? Get(string section, string key, Type type, object? defaultValue)
+    {
+        if (type == typeof(string)) return GetString(section, key, (string?)defaultValue);
+        if (type == typeof(bool)) return GetBool(section, key, defaultValue is true);
+        if (type == typeof(int)) return GetInt(section, key, defaultValue is int number ? number : 0);
+        if (type == typeof(float)) return GetFloat(section, key, defaultValue is float number ? number : 0);
+        if (typeof(IList).IsAssignableFrom(type) && type.IsGenericType) return GetList(section, key, type, defaultValue);
+        Log.Error($"[KrEditorPrefs]: Can't load value of key '{key}'. Type isn't supported: '{type}'.");
+        return null;
+    }
+
+    public static object? Get(string key, Type type, object? defaultValue) => Get("", key, type, defaultValue);
+
+    private static object? GetList(string section, string key, Type type, object? defaultValue)
+    {
+        if (defaultValue is not null && !HasKey(section, key + COUNT)) return defaultValue;
+        var list = (IList)Activator.CreateInstance(type)!;
+        int count = GetInt(section, key + COUNT);
+        for (int i = 0; i < count; i++) list.Add(Get(section, ElementKey(key, i), type.GetGenericArguments()[0], null));
+        return list;
+    }
+
+    public static bool HasKey(string section, string key) => Data.HasSetting(section, key);
+
+    public static bool HasKey(string key) => HasKey("", key);
+
+    /// <summary>False when there was none.</summary>
+    public static bool DeleteKey(string section, string key) => Data.DeleteSetting(section, key);
+
+    public static bool DeleteKey(string key) => DeleteKey("", key);
+
+    /// <summary>False when there was nothing of a list.</summary>
+    public static bool DeleteList(string section, string key)
+    {
+        int count = GetInt(section, key + COUNT);
+        bool hasExisted = false;
+        for (int i = 0; i < count; i++) hasExisted |= DeleteKey(section, ElementKey(key, i));
+        return DeleteKey(section, key + COUNT) || hasExisted;
+    }
+
+    public static bool DeleteList(string key) => DeleteList("", key);
+
+    public static void DeleteSection(string section) => Data.DeleteSection(section);
+
+    public static void DeleteAll() => Data.DeleteAllSettings();
+
+    public static void Save() => Data.Save();
+
+    public static bool IsSavable(Type type) =>
+        type == typeof(string) || type == typeof(int) || type == typeof(float) || type == typeof(bool);
+
+    /// <summary>Reads the file anew when it is next needed.</summary>
+    internal static void Forget() => data = null;
+
+    private static string ElementKey(string key, int index) => $"{key}_{index}";
+}

@@ -1,0 +1,38 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Kr;
+
+// Pictures that go with a report.
+public static partial class KrBugReporter
+{
+    public static bool savingScreenshot { get; private set; }
+
+    /// <summary>Does nothing while another picture is being taken.</summary>
+    /// <param name="callback">Told the picture and where it was kept.</param>
+    /// <param name="quality">1 to 100.</param>
+    /// <param name="path">A folder with its last separator; the report's own without one.</param>
+    public static void SaveScreenshot(Action<Texture, string>? callback, int quality, string? path = null)
+    {
+        if (savingScreenshot) return;
+        savingScreenshot = true;
+        Runner.StartRoutine(TakeScreenshot(callback, quality, path ?? ReportFolder));
+    }
+
+    /// <summary>Where the pictures of the next report lie.</summary>
+    public static List<string> GetScreenshots() =>
+        Directory.Exists(ReportFolder) ? [.. Directory.GetFiles(ReportFolder, "*.jpg")] : [];
+
+    private static IEnumerator TakeScreenshot(Action<Texture, string>? callback, int quality, string folder)
+    {
+        yield return Wait.EndOfFrame;
+        if (Display.Capture() is { } picture)
+        {
+            Directory.CreateDirectory(folder);
+            string file = $"{folder}Screenshot_{DateTime.Now.ToString("dd.MM.yyyy-HH.mm.ss", CultureInfo.InvariantCulture)}.jpg";
+            File.WriteAllBytes(file, picture.ToJpeg(quality));
+            callback?.Invoke(picture, file);
+        }
+        savingScreenshot = false;
+    }
+}

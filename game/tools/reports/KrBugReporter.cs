@@ -1,0 +1,154 @@
+using System.Collections;
+using System.IO.Compression;
+using System.Text;
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr;
+
+/// <summary>
+/// Gathers what helps to find a fault, packs it, and sends it: by the mail account that is configured, or else by the player's own mail
+/// program, which is shown where the archive lies.
+/// </summary>
+public static partial class KrBugReporter
+{
+    public enum MailStatus { Failed = 0, Saved = 1, Send = 2, SendSelf = 3 }
+
+    private const string LAST_TAN = "BugReporterTan";
+    private const int HighestTan = 999_999;
+
+    private static KrRoutineRunner? runner;
+
+    /// <summary>A report is being made or sent.</summary>
+    public static bool bugReportSending { get; private set; }
+
+    /// <summary>The number of the last report that was sent. Whoever asks about it names this.</summary>
+    public static string LastTAN
+    {
+        get => KrPlayerPrefs.GetString(LAST_TAN);
+        set
+        {
+            KrPlayerPrefs.SetString(LAST_TAN, value);
+            KrPlayerPrefs.Save();
+        }
+    }
+
+    internal static string ReportFolder => Path.Combine(Folders.Persistent, "BugReport") + Path.DirectorySeparatorChar;
+
+    internal static string Archive => Path.Combine(Folders.Persistent, "bugreport.zip");
+
+    private static KrRoutineRunner Runner => runner ? runner! : runner = KrRoutineRunner.Instance;
+
+    /// <summary>Does nothing while another report is on its way.</summary>
+    /// <param name="callback">Told what became of it, and the report's number if it has one.</param>
+    public static void SendBugReport(string email, Action<MailStatus, string>? callback)
+    {
+        if (bugReportSending) return;
+        bugReportSending = true;
+        Runner.StartRoutine(SendReport(email, callback));
+    }
+
+    private static IEnumerator SendReport(string email, Action<MailStatus, string>? callback)
+    {
+        string problem = "";
+        try
+        {
+            GatherFiles();
+            File.Delete(Archive);
+            CompressFolder(ReportFolder, Archive);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { problem = e.Message; }
+        if (problem.Length > 0)
+        {
+            Log.Warning($"[KrBugReporter]: The report can't be written: {problem}");
+            Finish(MailStatus.Failed, "");
+            yield break;
+        }
+        if (!KrSendMail.CanSendMail())
+        {
+            SendArchive(Finish);
+            yield break;
+        }
+        KrUIWindowController.ShowConfirmWindow(KrText.Generic_Feedback.Translate(),
+            $"{KrText.FeedbackSubject.Translate()}\n{Archive}",
+            () => KrSendMail.SendMail(GetMailSubject(), GetMailBodyAndroid(), email, null, "", "",
+                status => Finish(StatusOf(status), "")),
+            () => Finish(MailStatus.Saved, ""), KrText.okay.Translate(), KrText.cancel.Translate());
+
+        void Finish(MailStatus status, string tan)
+        {
+            bugReportSending = false;
+            callback?.Invoke(status, tan);
+        }
+    }
+
+    private static MailStatus StatusOf(KrSendMail.MailStatus status) => status switch
+    {
+        // The mail program is open, but whether the player attaches the archive nobody knows: it stays.
+        KrSendMail.MailStatus.Sent => MailStatus.Send,
+        KrSendMail.MailStatus.Saved => MailStatus.Saved,
+        _ => MailStatus.Failed,
+    };
+
+    private static void SendArchive(Action<MailStatus, string> finish)
+    {
+        string tan = Random.Shared.Next(HighestTan + 1).ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var archive = new MailAttachment("bugreport.zip", "application/zip", File.ReadAllBytes(Archive));
+        SendMail($"DV3 Beta Feedback - TAN: {tan}", $"TAN: {tan}", useSSL: true, hasArrived =>
+        {
+            if (hasArrived)
+            {
+                Directory.Delete(ReportFolder, recursive: true);
+                File.Delete(Archive);
+                LastTAN = tan;
+            }
+            finish(hasArrived ? MailStatus.SendSelf : MailStatus.Failed, hasArrived ? tan : "");
+        }, [archive]);
+    }
+
+    private static void GatherFiles()
+    {
+        Directory.CreateDirectory(ReportFolder);
+        if (File.Exists(KrDebug.LogPath)) File.Copy(KrDebug.LogPath, ReportFolder + "KrLog.txt", overwrite: true);
+        File.WriteAllLines(ReportFolder + "AdvancedInformation.txt", DescribeGame());
+        File.WriteAllText(ReportFolder + "KrEventLogger.txt", KrEventLogger.ToString());
+        File.WriteAllText(ReportFolder + "DeviceSpecs.txt", KrDeviceSpecs.GetString(withColor: false));
+        File.WriteAllText(ReportFolder + "ErrorReporterLastMessage.txt", KrErrorReporter.GetLastMessage());
+        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) return;
+        string profile = KrProfileManager.GetActiveProfileDataPath();
+        if (File.Exists(profile)) File.Copy(profile, ReportFolder + Path.GetFileName(profile), overwrite: true);
+    }
+
+    /// <summary>Where the player is and what he does, a line each.</summary>
+    internal static List<string> DescribeGame()
+    {
+        var lines = new List<string>();
+        if (KrAdministration.GameStarted)
+        {
+            Add("Current Position: ", GameContext.Position);
+            Add("Active Machine: ", GameContext.Machine);
+            Add("Active Mission: ", GameContext.Mission);
+            Add("Active Submission: ", GameContext.Submission);
+            Add("Active Conditions: ", GameContext.Conditions);
+        }
+        lines.Add("Game Version: " + KrAdministration.GameVersion);
+        return lines;
+
+        void Add(string name, string value) { if (value.Length > 0) lines.Add(name + value); }
+    }
+
+    /// <summary>Packs a folder, its files first.</summary>
+    public static void CompressFolder(string folder, string outputPath)
+    {
+        using ZipArchive archive = ZipFile.Open(outputPath, ZipArchiveMode.Create);
+        InternalCompressFolder(folder, archive, folder.TrimEnd(Path.DirectorySeparatorChar).Length + 1);
+    }
+
+    private static void InternalCompressFolder(string path, ZipArchive archive, int folderOffset)
+    {
+        foreach (string file in Directory.GetFiles(path))
+            archive.CreateEntryFromFile(file, file[folderOffset..].Replace('\\', '/'), CompressionLevel.Fastest);
+        foreach (string inside in Directory.GetDirectories(path)) InternalCompressFolder(inside, archive, folderOffset);
+    }
+}

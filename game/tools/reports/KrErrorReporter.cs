@@ -1,0 +1,146 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace Kr;
+
+/// <summary>
+/// Sends the errors of the log to the makers' error service, with what the game was doing and the last lines before. Only where a service is
+/// configured, the player has agreed and the service wants reports.
+/// </summary>
+public static partial class KrErrorReporter
+{
+    private const int lastSavedMessages = 8;
+    private const int MostQueued = 4;
+
+    /// <summary>Stacks up to this length say nothing.</summary>
+    private const int ShortestStack = 2;
+
+    /// <summary>Touch devices log this without cause.</summary>
+    private const string Harmless = "Stale touch detected";
+
+    private static readonly List<string> lastLogMessages = [];
+    private static readonly List<LogMessage> messages = []; // also the lock: other threads log too
+    private static LogMessage? lastmessage;
+    private static KrRoutineRunner? runner;
+
+    public static bool isEnabled { get; private set; }
+
+    /// <summary>Reports that wait to be sent.</summary>
+    internal static int Queued
+    {
+        get { lock (messages) return messages.Count; }
+    }
+
+    private static KrRoutineRunner Runner => runner ? runner! : runner = KrRoutineRunner.Instance;
+
+    private static string BaseAddress => ServiceSettings.Get("errorreports", "url").TrimEnd('/');
+
+    private static string url => BaseAddress + "/DV2_Europe/errorlogs/create_error_log.php";
+
+    private static string checkEnabledUrl => BaseAddress + "/DV2_Europe/errorlogs/error_log_enabled.php";
+
+    private static bool IsAllowed => KrAnalytics.IsAllowed && ServiceSettings.IsSafe(BaseAddress) && Device.IsOnLocalNetwork;
+
+    /// <summary>Asks the service once whether it wants reports.</summary>
+    public static void Init()
+    {
+        if (IsAllowed) Runner.StartRoutine(CheckIfEnabled());
+    }
+
+    public static IEnumerator CheckIfEnabled()
+    {
+        var form = new Dictionary<string, string>
+        {
+            ["plattform"] = Platform,
+            ["version"] = KrAdministration.GameVersion,
+            ["closedBeta"] = KrAdministration.ClosedBeta.ToString(),
+        };
+        WebCall call = Web.Post(checkEnabledUrl, form, []);
+        yield return call;
+        if (call.Answer is not { IsGood: true, Text: "1" }) yield break;
+        EnableErrorReporter();
+        Log.Info("[ErrorReporter]: Enabled.");
+    }
+
+    public static void EnableErrorReporter()
+    {
+        Log.Received -= OnLogMessageReceived;
+        Log.Received += OnLogMessageReceived;
+        isEnabled = true;
+    }
+
+    private static void OnLogMessageReceived(Engine.LogMessage entry) => OnLogMessageReceived(entry.Text, entry.Stack, entry.Kind);
+
+    public static void OnLogMessageReceived(string message, string stackTrace, LogKind type)
+    {
+        string text = OnOneLine(message);
+        if (type is not (LogKind.Error or LogKind.Exception))
+        {
+            Remember(text);
+            return;
+        }
+        if (text.Contains(Harmless)) return;
+        string stack = stackTrace.Length > ShortestStack ? stackTrace : new StackTrace(1, fNeedFileInfo: true).ToString();
+        var report = new LogMessage(text, OnOneLine(stack), type, TakeLastLines());
+        if (KrAdministration.ClosedBeta) Runner.StartRoutine(AttachScreenshot(report));
+        bool isNew;
+        lock (messages)
+        {
+            isNew = lastmessage?.IsSame(report) != true && !messages.Exists(report.IsSame);
+            lastmessage = report;
+        }
+        if (isNew) AddMessage(report);
+    }
+
+    public static void AddMessage(LogMessage logMessage)
+    {
+        bool isFull;
+        lock (messages)
+        {
+            messages.Add(logMessage);
+            isFull = messages.Count > MostQueued;
+        }
+        if (isFull) MainThread.Post(SendErrors);
+    }
+
+    public static void AddMessage(string message, string stacktrace, LogKind type) =>
+        AddMessage(new LogMessage(OnOneLine(message), OnOneLine(stacktrace), type, ""));
+
+    /// <summary>The newest report that waits to be sent, in words. Empty without one.</summary>
+    public static string GetLastMessage()
+    {
+        lock (messages) return messages.Count == 0 ? "" : messages[^1].Describe();
+    }
+
+    /// <summary>Back to what the program begins with. For tests.</summary>
+    internal static void Stop()
+    {
+        Log.Received -= OnLogMessageReceived;
+        isEnabled = false;
+        lastmessage = null;
+        isSending = false;
+        lock (messages) messages.Clear();
+        lock (lastLogMessages) lastLogMessages.Clear();
+    }
+
+    private static void Remember(string line)
+    {
+        lock (lastLogMessages)
+        {
+            lastLogMessages.Add(line);
+            if (lastLogMessages.Count > lastSavedMessages) lastLogMessages.RemoveAt(0);
+        }
+    }
+
+    private static string TakeLastLines()
+    {
+        lock (lastLogMessages)
+        {
+            string lines = string.Join('#', lastLogMessages);
+            lastLogMessages.Clear();
+            return lines;
+        }
+    }
+
+    private static string OnOneLine(string text) => text.Replace('"', '\'').Replace('\n', ' ').Replace('\r', ' ');
+}

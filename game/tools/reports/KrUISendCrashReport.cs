@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Kr.UI;
+
+/// <summary>A button that mails the report of the last crash. It is there only where there is one.</summary>
+public sealed class KrUISendCrashReport : KrBehaviour
+{
+    private const float MessageDuration = 2;
+
+    public KrUIButton button = null!;
+
+    public override void Init()
+    {
+        CrashReport? last = CrashReport.Last;
+        Object.SetActive(!KrAdministration.ClosedBeta && last is not null);
+        if (last is not null) button.onClick += () => SendReport(last, useSSL: true);
+    }
+
+    public void SendReport(CrashReport report, bool useSSL)
+    {
+        string day = report.Time.ToString("d", CultureInfo.CurrentCulture);
+        KrBugReporter.SendMail("crashes", $"CrashReport {day}", report.Text, hasArrived =>
+        {
+            if (hasArrived) report.Remove();
+            Tell(hasArrived ? "Crash report send successfully!" : "Error while sending crash report.");
+        }, []);
+    }
+
+    private static void Tell(string text) => KrUIWindowController.ShowMessageWindow(text, MessageDuration);
+}

@@ -1,0 +1,139 @@
+using System.Buffers;
+using System.IO.Compression;
+using Kr;
+using Kr.Engine;
+using MimeKit;
+using SmtpServer;
+using SmtpServer.ComponentModel;
+using SmtpServer.Protocol;
+using SmtpServer.Storage;
+
+namespace Game.Tests;
+
+public sealed class ReportTests : SaveFixture
+{
+    private const int MostFrames = 20_000;
+
+    public override void Dispose()
+    {
+        KrErrorReporter.Stop();
+        KrAnalytics.IsAllowed = false;
+        ServiceSettings.Forget();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AReportArrivesAtTheMailServerWithItsArchive()
+    {
+        int port = LoopbackServer.FreePort();
+        var box = new Mailbox();
+        using var stop = new CancellationTokenSource();
+        var services = new ServiceProvider();
+        services.Add(box);
+        ISmtpServerOptions options = new SmtpServerOptionsBuilder().ServerName("localhost").Port(port).Build();
+        Task server = new SmtpServer.SmtpServer(options, services).StartAsync(stop.Token);
+        Configure($"[mail]\nserver=127.0.0.1\nport={port}\naddress=game@example.com\nfeedback=help@example.com\n");
+
+        KrBugReporter.MailStatus? status = null;
+        string number = "";
+        KrBugReporter.SendBugReport("help@example.com", (ended, tan) =>
+        {
+            status = ended;
+            number = tan;
+        });
+        KrBugReporter.SendBugReport("help@example.com", static (_, _) => throw new InvalidOperationException("a second report at once"));
+        Await(() => status is not null);
+
+        Assert.Equal(KrBugReporter.MailStatus.SendSelf, status);
+        Assert.Equal(number, KrBugReporter.LastTAN);
+        MimeMessage mail = Assert.Single(box.Mails);
+        Assert.Contains($"TAN: {number}", mail.Subject);
+        Assert.NotNull(mail);
+        using var content = new MemoryStream();
+        ((MimePart)mail.Attachments.Single()).Content!.DecodeTo(content);
+        using var archive = new ZipArchive(content);
+        Assert.Superset(new HashSet<string> { "AdvancedInformation.txt", "DeviceSpecs.txt", "KrEventLogger.txt" },
+            archive.Entries.Select(static entry => entry.FullName).ToHashSet());
+        Assert.False(File.Exists(KrBugReporter.Archive));
+        Assert.Empty(KrBugReporter.GetScreenshots());
+        stop.Cancel();
+        server.Wait();
+    }
+
+    [Fact]
+    public void AReportThatDoesNotArriveIsKept()
+    {
+        Configure($"[mail]\nserver=127.0.0.1\nport={LoopbackServer.FreePort()}\naddress=game@example.com\nfeedback=help@example.com\n");
+        KrBugReporter.MailStatus? status = null;
+        KrBugReporter.SendBugReport("", (ended, _) => status = ended);
+        Await(() => status is not null);
+        Assert.Equal(KrBugReporter.MailStatus.Failed, status);
+        Assert.True(File.Exists(KrBugReporter.Archive));
+    }
+
+    [Fact]
+    public void ErrorsReachTheServiceWithWhatWentBefore()
+    {
+        bool isBroken = true;
+        using var server = new LoopbackServer((path, _) => path.EndsWith("enabled.php") ? (200, "1") : (isBroken ? 500 : 200, ""));
+        Configure($"[errorreports]\nurl={server.Address}\n");
+        KrErrorReporter.Init();
+        Frames(10);
+        Assert.Empty(server.Requests); // nobody has agreed
+
+        KrAnalytics.IsAllowed = true;
+        KrErrorReporter.Init();
+        Await(() => KrErrorReporter.isEnabled);
+        for (int i = 1; i <= 9; i++) Log.Warning($"before {i}");
+        for (int i = 0; i < 3; i++) Log.Error("broken \"axle\"\nof a truck");
+        Assert.Equal(1, KrErrorReporter.Queued);
+        Assert.Contains("LastMessages: before 2#before 3", KrErrorReporter.GetLastMessage());
+
+        KrErrorReporter.SendErrors();
+        Await(() => server.Requests.Count == 2);
+        Frames(100);
+        Assert.Equal(1, KrErrorReporter.Queued); // the service failed, so that the report waits
+
+        isBroken = false;
+        KrErrorReporter.SendErrors();
+        Await(() => KrErrorReporter.Queued == 0);
+        Assert.Contains("broken 'axle' of a truck", server.Requests[^1].Body);
+    }
+
+    [Theory]
+    [InlineData("https://example.com/a", true)]
+    [InlineData("http://127.0.0.1:80/", true)]
+    [InlineData("http://example.com/a", false)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("", false)]
+    public void OnlySafeAddressesAreAsked(string address, bool isAllowed) => Assert.Equal(isAllowed, ServiceSettings.IsSafe(address));
+
+    private static void Configure(string settings)
+    {
+        ServiceSettings.Forget();
+        File.WriteAllText(ServiceSettings.FilePath, settings);
+    }
+
+    private static void Await(Func<bool> isOver)
+    {
+        for (int i = 0; i < MostFrames && !isOver(); i++)
+        {
+            Frames(1);
+            Thread.Sleep(1);
+        }
+        Assert.True(isOver());
+    }
+
+    private sealed class Mailbox : MessageStore
+    {
+        public readonly List<MimeMessage> Mails = [];
+
+        public override Task<SmtpResponse> SaveAsync(
+            ISessionContext context, IMessageTransaction transaction, ReadOnlySequence<byte> buffer, CancellationToken cancellationToken)
+        {
+            using var stream = new MemoryStream(buffer.ToArray());
+            lock (Mails) Mails.Add(MimeMessage.Load(stream, cancellationToken));
+            return Task.FromResult(SmtpResponse.Ok);
+        }
+    }
+}
