@@ -25,9 +25,11 @@ public partial class KrAdministration : KrManager<KrAdministration>
             KrTextManager.ResetPersistentLoca();
             KrPlayerPrefs.SetInt("resetloca", 0);
         }
+        KrTextManager.CheckForUpdate();
         KrBilling.PrepareBilling();
         KrBilling.RequestBillingProducts();
         KrLiveValues.Initialize();
+        KrFirebase.RegisterGameEvents();
         if (KrAnalytics.trackingEnabled) KrAnalytics.Initialize();
         if (ClosedBeta || DevelopmentBuild || ErrorReporterEnabled) KrErrorReporter.Init();
         Log.Info(KrDeviceSpecs.GetString(withColor: false));
@@ -44,6 +46,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
     {
         KrQualitySettings.ApplySettings();
         KrUIManager.ShowProfileSelection();
+        if (LaunchOptions.Current.Message.Length > 0) Instance.OnNativeMessage(LaunchOptions.Current.Message);
     }
 
     public override IEnumerator SetInitialValues()
