@@ -30,6 +30,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
         KrBilling.RequestBillingProducts();
         KrLiveValues.Initialize();
         KrFirebase.RegisterGameEvents();
+        KrFacebookUtils.Initialize();
         if (KrAnalytics.trackingEnabled) KrAnalytics.Initialize();
         if (ClosedBeta || DevelopmentBuild || ErrorReporterEnabled) KrErrorReporter.Init();
         Log.Info(KrDeviceSpecs.GetString(withColor: false));
@@ -39,6 +40,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
         CurrentState &= ~State.Loading;
         yield return null;
         KrQualitySettings.LoadSettings();
+        KrAutoQuality.RequestQuality();
         yield return null;
     }
 
