@@ -8,48 +8,61 @@ using static Kr.MachineSystem.KrMachineCategoryRank;
 
 namespace Kr.Content.Cargo;
 
-/// <summary>Casings of the drilling rig. They stand upright, as the rig takes them.</summary>
+/// <summary>Casings of the drilling rig. They travel lying, and hang upright from a hook: x is the end that is up then.</summary>
 public sealed class DrillingPipes : CargoFamily
 {
-    private const double Wall = 0.05;
-    private const double Collar = 0.35;
+    private const double Across = 1.12, Wall = 0.05, Collar = 0.35, Head = 3.2, Pipe = 3.1;
+
+    /// <summary>What stands out of the drilled hole is open, so that concrete can be poured into it.</summary>
+    private const double Open = 0.3;
 
     public override Good[] Kinds { get; } =
     [
-        new(KrCargoManager.CARGOID_DRILLHEAD, 1, 3.2, 1, Head) { Rank = Rank2, Tonnes = 1.6f, Sound = SoundMaterial.Metal },
-        new(KrCargoManager.CARGOID_DRILLPIPE, 1, 3.1, 1,
-            static (f, g) => Casing(f, 0, g.Height, g.Width / 2)) { Rank = Rank2, Tonnes = 1.4f, Sound = SoundMaterial.Metal },
-        new(KrCargoManager.CARGOID_COMBINED_DRILLPIPE, 1, 6.3, 1, Joined) { Rank = Rank3, Tonnes = 3, Sound = SoundMaterial.Metal },
+        new(KrCargoManager.CARGOID_DRILLHEAD, Across, Across, Head, static (f, g) => Toothed(f, -g.Length / 2, g.Length / 2))
+        {
+            Rank = Rank2, Tonnes = 1.6f, Sound = SoundMaterial.Metal, Extras = static build => build.HangsByItsEnd(),
+        },
+        new(KrCargoManager.CARGOID_DRILLPIPE, Across, Across, Pipe, static (f, g) => Casing(f, -g.Length / 2, g.Length / 2))
+        {
+            Rank = Rank2, Tonnes = 1.4f, Sound = SoundMaterial.Metal, Extras = static build => build.HangsByItsEnd(),
+        },
+        new(KrCargoManager.CARGOID_COMBINED_DRILLPIPE, Across, Across, Head + Pipe, Joined)
+        {
+            Rank = Rank3, Tonnes = 3, Sound = SoundMaterial.Metal, Extras = static build => build.HangsByItsEnd(),
+            Solids = [((-(Head + Pipe) / 2, 0, -Across / 2), ((Head + Pipe) / 2 - Open, Across, Across / 2))],
+        },
     ];
 
     private static void Joined(Form f, Good g)
     {
-        Head(f, g with { Height = 3.2 });
-        Casing(f, 3.2, g.Height, g.Width / 2);
+        double end = g.Length / 2;
+        Toothed(f, -end, Head - end);
+        Casing(f, Head - end, end);
     }
 
-    private static void Head(Form f, Good g)
+    private static void Toothed(Form f, double from, double to)
     {
         const int Teeth = 10;
-        const double Tooth = 0.12;
-        double r = g.Width / 2;
-        Casing(f, Tooth, g.Height, r);
+        const double Tooth = 0.12, Outer = Across / 2;
+        Casing(f, from + Tooth, to);
         for (int i = 0; i < Teeth; i++)
-            f.At((0, 0, 0),
-                () => f.Use(BareSteel).Side(-0.05, 0.05, 0.01, (r - Wall - 0.02, Tooth + 0.1), (r - 0.04, 0), (r, 0.02), (r, Tooth + 0.1)),
-                yaw: i * 360.0 / Teeth);
+            f.At((from, Outer, 0), () => f.Use(BareSteel).Side(-0.05, 0.05, 0.01, (Tooth + 0.1, Outer - Wall - 0.02), (0, Outer - 0.04),
+                (0.02, Outer), (Tooth + 0.1, Outer)), roll: i * 360.0 / Teeth);
     }
 
     /// <summary>A tube with a thicker collar at both ends and the bolts that hold it to the next.</summary>
-    private static void Casing(Form f, double low, double high, double r)
+    private static void Casing(Form f, double from, double to)
     {
         const int Bolts = 8;
-        f.Use(Primer).Lathe((0, low, 0), (0, high, 0), 24,
-            (0, r - Wall - 0.02), (0, r - 0.01), (Collar, r - 0.01), (Collar + 0.02, r - 0.03), (high - low - Collar - 0.02, r - 0.03),
-            (high - low - Collar, r - 0.01), (high - low, r - 0.01), (high - low, r - Wall - 0.02), (0, r - Wall - 0.02));
+        const double Outer = Across / 2;
+        double length = to - from;
+        f.Use(Primer).Lathe((from, Outer, 0), (to, Outer, 0), 28,
+            (0, Outer - Wall - 0.02), (0, Outer - 0.01), (Collar, Outer - 0.01), (Collar + 0.02, Outer - 0.03),
+            (length - Collar - 0.02, Outer - 0.03), (length - Collar, Outer - 0.01), (length, Outer - 0.01), (length, Outer - Wall - 0.02),
+            (0, Outer - Wall - 0.02));
         if (f.Coarse) return;
         for (int i = 0; i < Bolts; i++)
-            f.At((0, high - Collar / 2, 0), () => f.Use(BareSteel).Cylinder((r - 0.02, 0, 0), (r, 0, 0), 0.035, 8, 0.004),
-                yaw: i * 360.0 / Bolts);
+            f.At((to - Collar / 2, Outer, 0), () => f.Use(BareSteel).Cylinder((0, Outer - 0.02, 0), (0, Outer, 0), 0.035, 8, 0.004),
+                roll: i * 360.0 / Bolts);
     }
 }

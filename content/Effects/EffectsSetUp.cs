@@ -1,3 +1,4 @@
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.VisualFx;
 
@@ -14,8 +15,12 @@ public static class EffectsSetUp
         fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
         fx.terrainHighlight = fx.Object.Add<KrTerrainHighlightControl>();
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
-        fx.flarePool = new SceneObject("Lamps", fx.Object).Add<KrQuellumPool>(static pool => pool.templates = Flares.All);
+        fx.worldParticleRig = WindBlown.Make(fx);
+        fx.tumbleweedTemplate = Tumbleweed.Template;
+        fx.fadeMaterial = new Material("Unlit", "fade") { Blend = Blend.Alpha, TestsDepth = false };
+        WindyPlaces.Mark(fx.Object);
         new SceneObject("Rain", fx.Object).Add<Rainfall>();
+        Flares.Set(fx);
         Fireworks.Set(fx);
         DayAndWeather.Set(fx);
         PictureColours.Set(fx);

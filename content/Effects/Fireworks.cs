@@ -14,13 +14,13 @@ internal static class Fireworks
 
     public static void Set(KrVisualFxSystem fx)
     {
-        fx.rocket = new Template("Effects/Rocket", static () => Rocket(Color.White));
-        fx.rocketGold = new Template("Effects/RocketGold", static () => Rocket(new Color(1, 0.78f, 0.32f)));
+        fx.worldParticleRig!.rocket = new Template("Effects/Rocket", static () => Rocket(Color.White));
+        fx.worldParticleRig.rocketGold = new Template("Effects/RocketGold", static () => Rocket(new Color(1, 0.78f, 0.32f)));
         fx.fireworksBlueLight = new Color(0.45f, 0.75f, 1);
         fx.fireworksBlueDark = new Color(0.2f, 0.3f, 1);
         fx.fireworksRedLight = new Color(1, 0.5f, 0.35f);
         fx.fireworksRedDark = new Color(1, 0.15f, 0.25f);
-        fx.flashColor = new Color(1.6f, 1.5f, 1.4f);
+        fx.flashColor = new Color(14, 9.5f, 5.8f); // many times the moon
         MainThread.Work(static () => Resources.Load<SoundClip>(Deep), clip => fx.fireworksExplosionDeep = clip);
         MainThread.Work(static () => Resources.Load<SoundClip>(Sparkles), clip => fx.fireworksExplosionSparkels = clip);
     }
@@ -33,7 +33,7 @@ internal static class Fireworks
         {
             p.PlaysAtOnce = false;
             p.Emits = false;
-            p.Material = new Material("Spark", "stars");
+            p.Material = new Material("Spark", "stars") { Blend = Blend.Add };
             p.StartColor = stars;
             p.StartSize = 0.9f;
             p.StartSpeed = 26;

@@ -5,18 +5,24 @@ using Kr.VisualFx;
 
 namespace Kr.Content.Effects;
 
-/// <summary>Rain as it is seen and heard round the camera.</summary>
+/// <summary>Rain as it is seen and heard round the camera: falling drops, and splashes where they land.</summary>
 public sealed class Rainfall : Component, IFrameHook
 {
-    private const float FallSpeed = 9.5f, DropsPerSecond = 1900;
+    private const float FallSpeed = 9.5f, DropsPerSecond = 3200;
 
     /// <summary>Metres above the camera at which drops begin, and across the shower.</summary>
     private const float Height = 7.5f, Width = 26;
 
+    /// <summary>Metres round the camera within which splashes are seen; a drop is caught so far above and below.</summary>
+    private const float SplashReach = 11, RoofHeight = 8, Depth = 14;
+
+    private const int MostSplashesInAFrame = 10;
+
+    private static readonly FastRandom chance = new();
     private static readonly ShaderValue slant = "slant", nearest = "_cutoffDistance";
 
     private readonly Material streaks = new("Rain", "rain") { Blend = Blend.Alpha };
-    private Particles drops = null!;
+    private Particles drops = null!, splashes = null!;
     private KrDummyLoopAudioSource patter = null!;
 
     protected override void OnCreate()
@@ -35,6 +41,19 @@ public sealed class Rainfall : Component, IFrameHook
             p.Variation = 0.12f;
             p.Box = new(Width, Width, 1);
             p.MostAlive = (int)(DropsPerSecond * 1.3f);
+        });
+        splashes = new SceneObject("Splashes", Object).Add<Particles>(static p =>
+        {
+            p.PlaysAtOnce = false;
+            p.StartColor = new(0.86f, 0.9f, 0.95f, 0.42f);
+            p.StartSize = 0.035f;
+            p.Growth = 3.2f;
+            p.StartSpeed = 0.7f;
+            p.StartLife = 0.22f;
+            p.Spread = 60;
+            p.Gravity = 0.5f;
+            p.MostAlive = 260;
+            p.EndDistance = 30;
         });
         patter = Object.Add<KrDummyLoopAudioSource>(static loop =>
         {
@@ -60,7 +79,23 @@ public sealed class Rainfall : Component, IFrameHook
         streaks.Values.Set(slant, new Vector4(fall / FallSpeed, 0));
         drops.Rate = rain * DropsPerSecond;
         if (!drops.IsPlaying) drops.Play();
+        Splash(rain, camera.Transform.Position + ahead * (SplashReach * 0.6f));
         Hear(rain);
+    }
+
+    /// <summary>On whatever a drop meets first: a roof, the machine, the street.</summary>
+    private void Splash(float rain, Vector3 middle)
+    {
+        if (Clock.Delta <= 0) return;
+        for (int i = (int)(rain * MostSplashesInAFrame); i > 0; i--)
+        {
+            var (sin, cos) = MathF.SinCos(chance.Between(0, MathF.Tau));
+            Vector3 from = middle + new Vector3(sin, 0, cos) * (SplashReach * MathF.Sqrt((float)chance.NextDouble()));
+            from.Y += RoofHeight;
+            if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, RoofHeight + Depth, triggers: TriggerQuery.Ignore)) continue;
+            splashes.Transform.SetPose(hit.Point + new Vector3(0, 0.03f, 0), Turn.Look(hit.Normal, Vector3.UnitX));
+            splashes.Emit(1);
+        }
     }
 
     private void Hear(float rain)

@@ -3,6 +3,7 @@ using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.UI;
+using Kr.VisualFx;
 
 namespace Kr.Content.Hall;
 
@@ -15,6 +16,11 @@ internal static class VehicleHall
     private const float Bend = 9;
     private const int Bends = 24;
 
+    private const int Lamps = 12, LooseLamp = 7;
+
+    /// <summary>Metres from the stage, and above the floor.</summary>
+    private const float LampsAway = 42, LampsUp = 15;
+
     private static readonly Color near = Color.Hex(0x565E66);
     private static readonly Color far = Color.Hex(0x2A3B4E);
 
@@ -24,6 +30,7 @@ internal static class VehicleHall
     {
         var hall = new SceneObject("Vehicle hall");
         AddFloor(hall);
+        AddLamps(hall);
         SceneObject stage = hall.AddChild("Stage");
         SunLight sun = hall.AddChild("Sun").Add<SunLight>();
         Camera camera = hall.AddChild("Camera").Add<Camera>(added =>
@@ -43,6 +50,23 @@ internal static class VehicleHall
             controller.HeroTargetPosition = hall.AddChild("Hero target").Transform;
         });
         return hall;
+    }
+
+    /// <summary>Some hang round the stage, far enough from it for the largest crane. One of them is loose.</summary>
+    private static void AddLamps(SceneObject hall)
+    {
+        for (int i = 0; i < Lamps; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Lamps);
+            SceneObject lamp = hall.AddChild("Lamp");
+            lamp.Transform.SetLocalPose(new Vector3(sin * LampsAway, LampsUp, cos * LampsAway), Turn.Look(new(-sin, -0.4f, -cos)));
+            bool isLoose = i == LooseLamp;
+            lamp.Add<KrStaticFlareInstantiater>(light =>
+            {
+                light.initOrder = KrBehaviour.InitOrder.Start;
+                light.flicker = isLoose;
+            });
+        }
     }
 
     private static void AddFloor(SceneObject hall)

@@ -3,7 +3,7 @@ using Kr.Engine;
 namespace Kr.Content.Modelling;
 
 /// <summary>People of 1.8 m.</summary>
-public static class People
+public static partial class People
 {
     /// <summary>Adds a driver to a cab: on a suspended seat, hands on the levers. `floor` lies below the hips.</summary>
     public static Part AddDriver(this Model model, Part cab, Point floor, string name = "Driver", bool hidden = false)

@@ -9,12 +9,11 @@ public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
         [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. CountrySounds.All,
-            .. YardSounds.All, .. Fireworks.Sounds];
+            .. YardSounds.All, .. Fireworks.Sounds, .. PeopleSounds.All, .. VisitorSounds.All, .. TrafficSounds.All];
 
     public static void Register()
     {
-        Tunes.Register();
-        SiteTunes.Register();
+        TuneList.Register();
         foreach (var (path, make) in List) Resources.Register<SoundClip>(path, () => make().ToClip(path));
     }
 

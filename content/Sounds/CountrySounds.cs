@@ -4,6 +4,7 @@ namespace Kr.Content.Sounds;
 public static class CountrySounds
 {
     public const string CityByDay = Atmospheres + "atmo_city_day", CityByNight = Atmospheres + "atmo_city_night",
+        TownByDay = Atmospheres + "atmo_town_day", TownByNight = Atmospheres + "atmo_town_night",
         HarbourByDay = Atmospheres + "atmo_harbour_day", HarbourByNight = Atmospheres + "atmo_harbour_night",
         VillageByDay = Atmospheres + "atmo_vilage_europe_day", VillageByNight = Atmospheres + "atmo_vilage_europe_night",
         Stream = "Sound/ambience/stream", Fountain = "Sound/ambience/fountain", Cock = "Sound/ambience/cock";
@@ -12,10 +13,11 @@ public static class CountrySounds
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
-        (CityByDay, static () => Traffic(22, cars: 13, seed: 410).Level(-38)),
-        (CityByNight, static () => Traffic(20, cars: 3, seed: 420).LowPass(700, 0.6).Level(-42)),
-        (HarbourByDay, static () => Water(20, 430, slow: 3).Mix(Traffic(20, cars: 4, seed: 431).LowPass(900, 0.6).To(0.5)).Level(-39)),
-        (HarbourByNight, static () => Water(18, 440, slow: 2).Level(-45)),
+        (CityByDay, static () => Traffic(22, cars: 13, seed: 410).Level(-31)),
+        (CityByNight, static () => Traffic(20, cars: 3, seed: 420).LowPass(700, 0.6).Level(-35)),
+        (TownByDay, Town), (TownByNight, static () => Traffic(21, cars: 1, seed: 481).LowPass(500, 0.6).Level(-39)),
+        (HarbourByDay, static () => Water(20, 430, slow: 3).Mix(Traffic(20, cars: 4, seed: 431).LowPass(900, 0.6).To(0.5)).Level(-32)),
+        (HarbourByNight, static () => Water(18, 440, slow: 2).Level(-37)),
         (Stream, static () => Water(12, 450, slow: 5).Mix(Drops(12, 451, 260), 0.25).Level(-29)),
         (Cock, Crow),
         (Fountain, static () => Drops(8, 461, 1400).Mix(new Wave(8, loops: true, 462).Noise(1).BandPass(2600, 0.5), 0.2).Level(-28)),
@@ -33,6 +35,15 @@ public static class CountrySounds
             rush.Mix(car, rush.Any(0.15, 0.5), i * seconds / cars + rush.Any(0, 0.8));
         }
         return rush;
+    }
+
+    /// <summary>A small one: now and then a car, and birds on the roofs.</summary>
+    private static Wave Town()
+    {
+        Wave town = Traffic(23, cars: 5, seed: 480).LowPass(1500, 0.5).To(1), birds = new(23, loops: true, 482);
+        for (int i = 0; i < 7; i++)
+            birds.Mix(i % 3 == 2 ? NatureSounds.Pigeon() : NatureSounds.Sparrow(), birds.Any(0.3, 1), i * 3.2 + birds.Any(0, 1));
+        return town.Mix(birds.LowPass(4200, 0.5).To(0.5)).Level(-33);
     }
 
     /// <summary>Small waves against a wall or a bank.</summary>

@@ -31,7 +31,7 @@ public static class EngineSounds
     public static string StartPath(EngineKind kind) => $"Sound/engines/{kind.Name}/start";
 
     /// <summary>Two turns of the crank fire every cylinder once.</summary>
-    private static Wave Loop(EngineKind kind, int speed, double load)
+    internal static Wave Loop(EngineKind kind, int speed, double load)
     {
         double turn = 120.0 / speed, stroke = turn / kind.Cylinders;
         int turns = (int)Math.Round(3.2 / turn);

@@ -20,7 +20,7 @@ public static class MachineSounds
         .. Series("impact_hard", 3, i => Steel(95 + 16 * i, 0.22, 0.8, 90 + i)),
         ("Sound/machines/pour_soil", () => Pour(120, 420, 90, 0.5)), ("Sound/machines/pour_gravel", () => Pour(200, 2600, 1100, 1)),
         ("Sound/machines/pour_sand", () => Pour(30, 1500, 2100, 0.3)), ("Sound/machines/earth_dig", EarthDig),
-        ("Sound/machines/drum", Drum),
+        ("Sound/machines/drum", Drum), ("Sound/machines/auger", Auger),
     ];
 
     private static IEnumerable<(string, Func<Wave>)> Series(string name, int count, Func<int, Wave> make) =>
@@ -175,5 +175,18 @@ public static class MachineSounds
         var drum = new Wave(2, loops: true, 130);
         for (int i = 0; i < 56; i++) drum.Ring(i / 28.0, 56, 1, 0.02, 0.003, 0.3);
         return drum.Mix(new Wave(2, loops: true, 131).Noise(1).BandPass(210, 0.8), 0.4).LowPass(700).Peak(-7);
+    }
+
+    /// <summary>Gears that grind under load, and stones that the screw crushes against its casing.</summary>
+    private static Wave Auger()
+    {
+        const double Seconds = 3;
+        var gears = new Wave(Seconds, loops: true, 140);
+        for (int i = 0; i < 48 * 3; i++) gears.Push(i / 48.0 + gears.Any(0, 0.0015), gears.Any(0.5, 1.3));
+        var stones = new Wave(Seconds, loops: true, 141).Noise(0.5).BandPass(420, 0.6);
+        for (int i = 0; i < 70; i++)
+            stones.Ring(stones.Any(0, Seconds), stones.Any(300, 1900), stones.Any(0.1, 0.7), stones.Any(0.006, 0.03), 0.001, 0.3);
+        Wave drone = new Wave(Seconds, loops: true, 142).Hum(48, 0.5).Hum(96, 0.25).Hum(64, 0.2);
+        return gears.BandPass(260, 1.1).To(1).Mix(stones.To(0.9)).Mix(drone.To(0.6)).LowPass(3400).Level(-21);
     }
 }

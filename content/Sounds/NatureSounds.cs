@@ -3,6 +3,8 @@ namespace Kr.Content.Sounds;
 /// <summary>The land round a building site: wind in leaves, birds by day, crickets and an owl by night.</summary>
 public static class NatureSounds
 {
+    public const string HeathByDay = Atmospheres + "atmo_heath_day";
+
     private const string Atmospheres = "Sound/ambience/atmospheres/";
 
     public static readonly string[]
@@ -12,7 +14,7 @@ public static class NatureSounds
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (Atmospheres + "atmo_vilage_europe_day", Day), (Atmospheres + "atmo_vilage_europe_night", Night), (Atmospheres + "wind", Wind),
-        ("Sound/ambience/rain", Rain),
+        (HeathByDay, Heath), ("Sound/ambience/rain", Rain),
         (DayBirds[0], () => Blackbird(1)), (DayBirds[1], () => Blackbird(2)), (DayBirds[2], () => Blackbird(3)), (DayBirds[3], Tit),
         (DayBirds[4], () => Finch(4)), (DayBirds[5], () => Finch(5)), (DayBirds[6], Pigeon), (DayBirds[7], Sparrow),
         (NightBirds[0], () => Owl(1)), (NightBirds[1], () => Owl(0.93)),
@@ -23,7 +25,7 @@ public static class NatureSounds
         Wave day = Leaves(24, 1000, 61), birds = new(24, loops: true, 62);
         Func<Wave>[] far = [() => Blackbird(7), Tit, () => Finch(8), Sparrow, () => Blackbird(9), () => Finch(10)];
         for (int i = 0; i < 9; i++) birds.Mix(far[i % far.Length](), birds.Any(0.2, 0.7), i * 2.7 + birds.Any(0, 1.5));
-        return day.Mix(birds.LowPass(3800, 0.6), 0.25).Mix(Town(24), 1.2).Level(-41);
+        return day.Mix(birds.LowPass(3800, 0.6), 0.25).Mix(Town(24), 1.2).Level(-34);
     }
 
     private static Wave Night()
@@ -35,7 +37,25 @@ public static class NatureSounds
                 double at = i * 20.0 / rate + crickets.Any(0, 0.05), loud = volume * crickets.Any(0.6, 1);
                 for (int k = 0; k < 3; k++) crickets.Whistle(at + k * 0.035, 0.024, pitch, pitch * 0.99, loud);
             }
-        return night.Mix(crickets, 0.035).Mix(Town(20), 1.2).Level(-44);
+        return night.Mix(crickets, 0.035).Mix(Town(20), 1.2).Level(-37);
+    }
+
+    /// <summary>Open land: wind, a lark that never pauses for breath, and grasshoppers.</summary>
+    private static Wave Heath()
+    {
+        const double Seconds = 22;
+        Wave lark = new(Seconds, loops: true, 102), grass = new(Seconds, loops: true, 103);
+        for (double at = 0; at < Seconds; at += lark.Any(0.05, 0.12))
+        {
+            double pitch = lark.Any(2500, 4600), far = 0.55 + 0.45 * Math.Sin(Math.Tau * at / Seconds);
+            lark.Whistle(at, 0.06, pitch, pitch * lark.Any(0.8, 1.25), lark.Any(0.2, 1) * far);
+        }
+        for (int i = 0; i < 15; i++)
+        {
+            double at = grass.Any(0, Seconds), loud = grass.Any(0.2, 1);
+            for (int k = 0; k < 14; k++) grass.Whistle(at + k * 0.055, 0.03, 6300, 6100, loud);
+        }
+        return Leaves(Seconds, 520, 101).LowPass(1900, 0.5).To(1).Mix(lark.LowPass(4000, 0.5).To(0.45)).Mix(grass.To(0.12)).Level(-35);
     }
 
     private static Wave Wind() => Leaves(16, 420, 81).LowPass(500, 0.6).Mix(Leaves(16, 800, 82).LowPass(900, 2), 0.3).Level(-26);
@@ -93,7 +113,7 @@ public static class NatureSounds
         return Outdoors(bird, -26);
     }
 
-    private static Wave Pigeon()
+    internal static Wave Pigeon()
     {
         var bird = new Wave(5.4, seed: 340);
         for (int i = 0; i < 2; i++)
@@ -104,7 +124,7 @@ public static class NatureSounds
         return Outdoors(bird, -24);
     }
 
-    private static Wave Sparrow()
+    internal static Wave Sparrow()
     {
         var bird = new Wave(2.4, seed: 350);
         for (double at = 0.02; at < 1.9; at += bird.Any(0.16, 0.42))

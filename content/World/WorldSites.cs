@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kr.Engine;
 using Kr.Mission;
+using Kr.TrafficSystem;
+using Kr.Content.World.Traffic;
 
 namespace Kr.Content.World;
 
@@ -38,9 +40,27 @@ internal static class WorldSites
             site.unlockConstructionSites = plan.Opens;
             site.disableOnUnlock = plan.GoesWhenDone;
             site.preStateWhenLocked = !plan.IsHiddenWhileLocked;
+            site.blockMapPreStateWhenLocked = parcel.Within?.Plan is SitePlan; // the map already shows the site that it lies on
+            if (plan.IsOnRoad) BlockRoad(site, parcel);
             bool isLocked = Array.Exists(Plan.Sites, other => other.Opens.Contains(plan.Id));
             if (isLocked) site.state = KrConstructionSiteState.Locked;
         });
+    }
+
+    /// <summary>While somebody builds on the road, no car drives there and nobody walks.</summary>
+    private static void BlockRoad(KrConstructionSite site, Parcel parcel)
+    {
+        const float Margin = 3, Height = 3;
+        site.blockerNodeIDs = RoadLanes.Shared.NodesIn(parcel.Area.Grown(Margin));
+        var barrier = new SceneObject("Barrier", site.Object) { Layer = (int)KrLayer.NPC_Systems };
+        barrier.SetActive(false);
+        BoxCollider box = barrier.Add<BoxCollider>(made =>
+        {
+            made.IsTrigger = true;
+            made.Center = new(0, Height / 2, 0);
+            made.Size = new(parcel.Width, Height, parcel.Depth);
+        });
+        site.trafficBlocker = [barrier.Add<KrTrafficBlocker>(made => made.collider = box)];
     }
 
     private static Vector3[] CargoArea(Parcel parcel)

@@ -36,6 +36,8 @@ internal static class AllBenchmarks
         new OfficePages(),
         new CardList(),
         new Garbage(new CardList()),
+        new Traffic(),
+        new Garbage(new Traffic()),
         new Streaming(),
     ];
 

@@ -6,7 +6,7 @@ namespace Kr.Engine;
 /// Draws what consists of many parts, such as a machine, with one call, however the parts move. Its renderers say where each part is and
 /// how it looks; the joined meshes hold the vertices of all.
 /// </summary>
-public sealed class PartedMesh : Component
+public sealed partial class PartedMesh : Component
 {
     /// <summary>What the GPU can look up for one call.</summary>
     public const int MostParts = 200;

@@ -10,6 +10,12 @@ public sealed class RenderTexture : Texture
         Filter = mips ? TextureFilter.Trilinear : TextureFilter.Bilinear;
     }
 
+    /// <summary>
+    /// Takes over another texture's picture, blurred along one axis: x in odd passes, y in even ones. Passes 1 and 2 mix 5 texels, 3 and 4
+    /// nine, 5 and 6 thirteen, which lie so many texels apart as the radius says.
+    /// </summary>
+    public void TakeBlurred(RenderTexture from, int pass, float radius) => WorldPicture.Current?.Blur(from, this, pass, radius);
+
     /// <summary>Copies the picture into a texture of the same size; leaves it black in a game without a picture.</summary>
     public void ReadInto(Texture copy)
     {

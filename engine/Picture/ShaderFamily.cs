@@ -42,12 +42,16 @@ internal sealed class ShaderFamily
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
         // Panes seen from the driver's seat; mirrors its own "_CubeMap" when "hasCubeMap" is 1, else what all things mirror.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
+        // Dark patches below things, in pictures whose shaders don't find them by themselves.
+        new("Shade", "plain.vert", "plain.frag", "SHADE") { CastsShadow = false },
         // Particles and glares: squares that face the camera.
         new("Sprite", "sprite.vert", "sprite.frag") { CastsShadow = false },
         new("Spark", "sprite.vert", "sprite.frag", "SPARK") { CastsShadow = false },
         new("Rain", "sprite.vert", "sprite.frag", "RAIN") { CastsShadow = false },
         new("Glare", "sprite.vert", "sprite.frag", "GLARE") { CastsShadow = false },
         new("Water", "plain.vert", "water.frag") { CastsShadow = false },
+        // Lens flares, over the finished picture.
+        new("Quellums", "plain.vert", "flare.frag") { CastsShadow = false },
     ];
 
     private static readonly HashSet<string> missing = [];

@@ -17,6 +17,9 @@ public static class Sky
     /// <summary>Brightens (above 1) or darkens the whole picture, as a camera does.</summary>
     public static float Exposure { get; set; } = 1;
 
+    /// <summary>Share of the sun's disc that nothing in the picture hides; some frames old.</summary>
+    public static float SunInSight { get; internal set; } = 1;
+
     /// <summary>Glow of dusty air round lamps.</summary>
     public static float LampHaze { get; set; } = 0.00003f;
 }

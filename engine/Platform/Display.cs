@@ -37,4 +37,7 @@ public static class Display
 
     /// <summary>The finished picture of this frame, or null in a game without a window.</summary>
     public static Texture? Capture() => Window?.Capture();
+
+    /// <summary>The same on the GPU, scaled to the size of another picture. False in a game without a window.</summary>
+    public static bool Capture(RenderTexture into) => Window is not null && Window.Capture(into);
 }

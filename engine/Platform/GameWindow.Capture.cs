@@ -12,6 +12,15 @@ public sealed unsafe partial class GameWindow
         return ReadPixels();
     }
 
+    /// <summary>The same on the GPU, scaled to another size. False in a window without a world.</summary>
+    public bool Capture(RenderTexture into)
+    {
+        if (WorldPicture.Current is not { } world) return false;
+        if (drawnFrame != Clock.Frame) Draw();
+        world.TakeWindow(into);
+        return true;
+    }
+
     /// <summary>What has been drawn by now. A layer may ask for what lies behind it.</summary>
     public Texture ReadPixels()
     {

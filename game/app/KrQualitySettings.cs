@@ -1,3 +1,5 @@
+using Kr.TrafficSystem;
+
 namespace Kr;
 
 /// <summary>The settings of picture and sound. They are kept for the device, not for a company.</summary>
@@ -78,9 +80,32 @@ public static partial class KrQualitySettings
         }
     }
 
-    public static bool NpcPedestrians { get; set; }
+    /// <summary>People in the streets.</summary>
+    public static bool NpcPedestrians
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ChangeSetting(nameof(NpcPedestrians), () => KrAgentManager.SetPedestriansActive(value));
+        }
+    }
 
-    public static bool NpcVehicles { get; set; }
+    /// <summary>Cars that drive.</summary>
+    public static bool NpcVehicles
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ChangeSetting(nameof(NpcVehicles), () => KrTrafficSystemManager.DisableTrafficSystem(!value));
+        }
+    }
+
+    /// <summary>Birds that fly.</summary>
+    public static bool Boids { get => TrafficSystem.Boids.Active; set => TrafficSystem.Boids.Active = value; }
 
     /// <summary>Parked cars.</summary>
     public static bool StaticVehicles

@@ -58,6 +58,7 @@ public partial class KrCameraManager
         if (mapCameraActive) ZoomMapByGamepad();
         float horizontal = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL);
         float vertical = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL);
+        if (mapCameraActive && !IsControllerActive) AddArrowKeys(ref horizontal, ref vertical);
         controllerInput = new(horizontal, 0, vertical);
         gotControllerInput = MathF.Abs(horizontal) > StickDeadZone || MathF.Abs(vertical) > StickDeadZone;
     }

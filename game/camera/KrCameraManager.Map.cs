@@ -45,6 +45,12 @@ public partial class KrCameraManager
     /// <summary>Metres that a glide may end short of its goal.</summary>
     private const float GlideEnd = 2;
 
+    /// <summary>How much one notch of the wheel is of a pinch.</summary>
+    private const float WheelStep = 0.08f;
+
+    /// <summary>The icons of the map appear once the view is turned north but for so many degrees.</summary>
+    private const float FacesNorth = 1;
+
     public MapCamConfiguration mapCamConfiguration = new();
 
     private bool mapCameraActive;
@@ -163,6 +169,8 @@ public partial class KrCameraManager
         LerpTiltAngle(5 * deltaTime);
         LerpLookAngle(TargetLookAngle, 3 * deltaTime);
         ApplyTiltAndLook(5);
+        bool facesNorth = MathF.Abs(Turn.Difference(0, Turn.ToEuler(cameraPivot!.Rotation).Y)) < FacesNorth;
+        if (facesNorth && UI.KrUIMapController.Instance) UI.KrUIMapController.Instance.RegisterUpdate();
         CameraTransform!.Position = Vector3.Transform(new Vector3(0, 0, -zoomDistance), cameraPivot!.Rotation)
             + mapCamConfiguration.mapCamTarget;
     }
@@ -170,10 +178,27 @@ public partial class KrCameraManager
     private void UpdateMapZoom(float step, float speed) => zoomDistanceTarget =
         Math.Clamp(zoomDistanceTarget - step * speed, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
 
+    /// <summary>Some key that moves the map went down.</summary>
+    internal static bool IsMapKeyPressed =>
+        KrKeys.WentDown(KeyCode.W) || KrKeys.WentDown(KeyCode.A) || KrKeys.WentDown(KeyCode.S) || KrKeys.WentDown(KeyCode.D)
+            || KrKeys.WentDown(KeyCode.Q) || KrKeys.WentDown(KeyCode.E) || Buttons.WentDown(KeyCode.UpArrow)
+            || Buttons.WentDown(KeyCode.DownArrow) || Buttons.WentDown(KeyCode.LeftArrow) || Buttons.WentDown(KeyCode.RightArrow);
+
+    /// <summary>On the keyboard the arrows move the map, too.</summary>
+    private static void AddArrowKeys(ref float horizontal, ref float vertical)
+    {
+        horizontal = Math.Clamp(horizontal + VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL), -1, 1);
+        vertical = Math.Clamp(vertical + VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL), -1, 1);
+    }
+
+    /// <summary>One notch of the wheel is 1.</summary>
+    internal void ZoomMapByWheel(float notches) { if (mapCameraActive) UpdateMapZoom(notches * WheelStep, mapCamConfiguration.zoomSpeed); }
+
     /// <summary>Zooms by the shoulder buttons and the triggers.</summary>
     private void ZoomMapByGamepad()
     {
-        float step = VirtualInput.GetAxis(InputData.AXIS_THROTTLE) * Clock.UnscaledDelta;
+        float step = (VirtualInput.GetAxis(InputData.AXIS_TRIGGER_RIGHT) - VirtualInput.GetAxis(InputData.AXIS_TRIGGER_LEFT))
+            * Clock.UnscaledDelta;
         if (VirtualInput.GetButton(InputData.BUTTON_BUMPER_LEFT)) step -= 0.013f;
         if (VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT)) step += 0.013f;
         UpdateMapZoom(step, mapCamConfiguration.zoomSpeedController);

@@ -39,6 +39,7 @@ public partial class KrCameraManager
     {
         if (active) EnterVehicleHall();
         else ReturnToMachine();
+        if (VisualFx.QuellumBatch.Instance && mainCamera) VisualFx.QuellumBatch.Instance.SwitchCamera(mainCamera);
     }
 
     private void EnterVehicleHall()

@@ -105,7 +105,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     private void OnUpdate()
     {
         if (!mapCameraActive) UpdateCameraRoll();
-        if (IsControllerActive) MapControllerInput();
+        if (IsControllerActive || mapCameraActive) MapControllerInput();
         if (DevelopmentBuild && !externCameraActionActive && KrKeys.WentUp(KeyCode.P)) ToggleDebugCamera();
     }
 

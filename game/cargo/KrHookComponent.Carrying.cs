@@ -43,7 +43,7 @@ public partial class KrHookComponent
     /// <summary>What lies loose in a truck's bed does not hold a load.</summary>
     private static bool StandsOnSolidGround(KrCargoObject cargo)
     {
-        Vector3 from = cargo.Transform.Position + new Vector3(0, FeelsFromAbove, 0);
+        Vector3 from = FootOf(cargo) + new Vector3(0, FeelsFromAbove, 0);
         int solid = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.ForkLiftCollision);
         int count = Physics.RaycastAll(from, -Vector3.UnitY, below, FeelsFor, solid);
         for (int i = 0; i < count; i++)
@@ -52,6 +52,17 @@ public partial class KrHookComponent
             if (touched.GetInParents<KrCargoObject>() != cargo) return !touched.GetInParents<KrBulkCargoComponent>();
         }
         return false;
+    }
+
+    /// <summary>Long pieces may hang upright from one end.</summary>
+    private static Vector3 FootOf(KrCargoObject cargo)
+    {
+        if (!cargo.userCustomCargoJointOffset || !cargo.cargoTrigger) return cargo.Transform.Position;
+        Vector3 middle = cargo.Transform.ToWorldPoint(cargo.cargoTrigger.Center);
+        Vector3 half = cargo.cargoTrigger.Size / 2;
+        float below = MathF.Abs(cargo.Transform.Right.Y) * half.X + MathF.Abs(cargo.Transform.Up.Y) * half.Y
+            + MathF.Abs(cargo.Transform.Forward.Y) * half.Z;
+        return middle - new Vector3(0, below, 0);
     }
 
     public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>

@@ -29,6 +29,7 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
     private KrHookComponent? hookComponent;
     private KrHookTrigger? hookTrigger;
     private KrDrillingPipeConnecterComponent? pipeConnecterComponent;
+    private KrDrillingPipeIndicatorComponent? pipeIndicatorComponent;
 
     /// <summary>Whether the next call folds the machine; else it unfolds it.</summary>
     public bool Retract { get; private set; } = true;
@@ -39,6 +40,7 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
         hookComponent = machine.GetInChildren<KrHookComponent>(includeInactive: true);
         hookTrigger = machine.GetInChildren<KrHookTrigger>(includeInactive: true);
         pipeConnecterComponent = machine.GetInChildren<KrDrillingPipeConnecterComponent>(includeInactive: true);
+        pipeIndicatorComponent = machine.GetInChildren<KrDrillingPipeIndicatorComponent>(includeInactive: true);
     }
 
     public bool CanPrepareTransport()
@@ -73,6 +75,7 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
         if (hookTrigger) hookTrigger.SetActiveOverride(value);
         if (hookComponent) hookComponent.showIndicator = value;
         if (pipeConnecterComponent) pipeConnecterComponent.showIndicator = value;
+        if (pipeIndicatorComponent) pipeIndicatorComponent.showIndicator = value;
         if (value) StraightenSwing();
         SetUseGlobalLimits(value);
     }

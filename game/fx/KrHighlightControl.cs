@@ -30,7 +30,7 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
     };
 
     /// <summary>Machines are yellow, cargo green and locations blue, as their names are everywhere.</summary>
-    private static HighlightColor ColorOf(IKrContextMenu item) => item.MenuType switch
+    private static HighlightColor ColorOf(IKrContextMenu item) => item is KrUFO ? HighlightColor.Red : item.MenuType switch
     {
         KrUIContextMenu.ContextMenuType.Cargo => HighlightColor.Green,
         KrUIContextMenu.ContextMenuType.Location or KrUIContextMenu.ContextMenuType.CraneArea => HighlightColor.Blue,

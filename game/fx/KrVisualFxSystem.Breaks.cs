@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Sound;
+using Kr.TrafficSystem;
 
 namespace Kr.VisualFx;
 
@@ -9,35 +10,54 @@ public partial class KrVisualFxSystem
     private const float BreakPace = 0.15f, MorningPace = 0.59f;
     private const double LateEvening = 0.9, AlmostMidnight = 0.9999;
 
+    private Routine? timelapseRoutine;
+
     /// <summary>The clock stops at midnight instead of beginning a new day.</summary>
     private bool fadeDaytimeRoutienRunning;
+
+    /// <summary>Whether a time-lapse runs, and whether there were birds before.</summary>
+    private bool timelapse, hadBirds;
 
     /// <summary>The day races on for some seconds while the player rests.</summary>
     public void CoffeeBreak()
     {
         KrAchievementManager.IncreaseAchievement(KrAchievements.CoffeeTime, 1);
-        EndTimelapse();
-        timelapseRoutine = StartRoutine(FadeCoffeeBreak());
+        StartTimelapse(FadeCoffeeBreak());
     }
 
-    public IEnumerator FadeCoffeeBreak()
+    public void StartFadeNightandBack(float duration) => StartTimelapse(FadeNightandBack(duration));
+
+    /// <summary>One at a time: a new one takes over from wherever the last has got.</summary>
+    private void StartTimelapse(IEnumerator course)
     {
+        EndTimelapse();
         timelapse = true;
+        hadBirds = Boids.Active;
+        Boids.Active = false; // they would dart about
+        timelapseRoutine = StartRoutine(course);
+    }
+
+    /// <summary>Brings the clock back to its usual pace, also in the middle of a time-lapse.</summary>
+    private void EndTimelapse()
+    {
+        timelapseRoutine?.Stop();
+        timelapseRoutine = null;
+        if (timelapse) Boids.Active = hadBirds;
+        timelapse = false;
+        fadeDaytimeRoutienRunning = false;
+        dayTimeStep = defaultTimeStep;
+    }
+
+    private IEnumerator FadeCoffeeBreak()
+    {
         KrSoundManager.PlayUISound(KrUISoundId.MAP_ZOOM_OUT);
         yield return SlowDown(BreakPace);
-        timelapse = false;
-    }
-
-    public void StartFadeNightandBack(float duration)
-    {
         EndTimelapse();
-        timelapseRoutine = StartRoutine(FadeNightandBack(duration));
     }
 
     /// <summary>Races to midnight, stays there for some seconds, and goes on into the morning.</summary>
-    public IEnumerator FadeNightandBack(float waitForSeconds)
+    private IEnumerator FadeNightandBack(float waitForSeconds)
     {
-        timelapse = true;
         fadeDaytimeRoutienRunning = true;
         KrSoundManager.PlayUISound(KrUISoundId.MAP_ZOOM_OUT);
         while (dayTime < LateEvening)
@@ -57,8 +77,7 @@ public partial class KrVisualFxSystem
         yield return Wait.Seconds(waitForSeconds);
         KrSoundManager.PlayUISound(KrUISoundId.MAP_ZOOM_IN);
         yield return SlowDown(MorningPace);
-        fadeDaytimeRoutienRunning = false;
-        timelapse = false;
+        EndTimelapse();
     }
 
     /// <summary>From the pace of a time-lapse back to that of the game.</summary>
@@ -71,6 +90,5 @@ public partial class KrVisualFxSystem
             nightWithoutLights = false;
             yield return null;
         }
-        dayTimeStep = defaultTimeStep;
     }
 }

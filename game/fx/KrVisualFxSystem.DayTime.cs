@@ -39,10 +39,6 @@ public partial class KrVisualFxSystem
     private float dayTime = 0.35f, defaultTimeStep = 0.0006f;
     private DayOrNight lastIsDay = DayOrNight.Day;
     private int cityLightsInput = 1;
-    private Routine? timelapseRoutine;
-
-    /// <summary>Whether a time-lapse runs.</summary>
-    private bool timelapse;
 
     public DayOrNight IsDayOrNight => IsDay ? DayOrNight.Day : DayOrNight.Night;
 
@@ -78,13 +74,12 @@ public partial class KrVisualFxSystem
         EndTimelapse();
         daytime = Math.Clamp(daytime, 0, 1);
         if (instant) dayTime = daytime;
-        else timelapseRoutine = StartRoutine(FadeDaytime(daytime));
+        else StartTimelapse(FadeDaytime(daytime));
     }
 
     /// <summary>The clock only runs forward, through midnight if need be. It counts the way, for the hour itself can be skipped.</summary>
-    public IEnumerator FadeDaytime(float daytime)
+    private IEnumerator FadeDaytime(float daytime)
     {
-        timelapse = true;
         dayTimeStep = timelapseTimeStep;
         float left = daytime - dayTime, last = dayTime;
         if (left < 0) left++;
@@ -95,17 +90,7 @@ public partial class KrVisualFxSystem
             left -= dayTime < last ? dayTime - last + 1 : dayTime - last;
             last = dayTime;
         }
-        timelapse = false;
-        dayTimeStep = defaultTimeStep;
-    }
-
-    private void EndTimelapse()
-    {
-        timelapseRoutine?.Stop();
-        timelapseRoutine = null;
-        timelapse = false;
-        fadeDaytimeRoutienRunning = false;
-        dayTimeStep = defaultTimeStep;
+        EndTimelapse();
     }
 
     /// <summary>The listener is told Day or Night whenever it changes, until the next restart.</summary>
@@ -144,6 +129,7 @@ public partial class KrVisualFxSystem
             catch (Exception e) { Log.Exception(e); }
         }
         SwitchNightLamps();
+        TrafficSystem.KrTrafficSystemManager.SetAllVehicleFrontLights(!IsDay);
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         if (IsDay)
         {

@@ -9,8 +9,6 @@ public partial class KrVisualFxSystem
     private const int Rockets = 12, EveryGold = 5, Spread = 10, Lean = 30;
     private const float FlashHeight = 120, SoundReach = 300, BetweenRockets = 0.1f, BeforeRockets = 4, AfterRockets = 6;
 
-    /// <summary>A rocket whose stars are coloured, and one whose stars are of gold.</summary>
-    public Template? rocket, rocketGold;
     public SoundClip? fireworksExplosionDeep, fireworksExplosionSparkels;
 
     /// <summary>Between these two lie the colours of the stars.</summary>
@@ -22,14 +20,15 @@ public partial class KrVisualFxSystem
 
     private static readonly FastRandom chance = new();
 
-    private Routine? fireWorksRoutine;
+    private Routine? fireWorksRoutine, flashRoutine;
     private SceneObject? rocketHolder;
     private bool flashCoroutine;
 
     /// <summary>One show at a time.</summary>
     public void DoFireWorks(Vector3 position, float duration)
     {
-        if (fireWorksRoutine is not null || rocket is null || rocketGold is null) return;
+        if (fireWorksRoutine is not null || !worldParticleRig || worldParticleRig.rocket is null || worldParticleRig.rocketGold is null)
+            return;
         fireWorksRoutine = StartRoutine(FireworksCoroutine(position, duration - 2));
         StartFadeNightandBack(duration);
     }
@@ -55,7 +54,8 @@ public partial class KrVisualFxSystem
                 if (rockets[i].Count > 0 == burns[i]) continue;
                 burns[i] = !burns[i];
                 PlayExplosionSound(burns[i], position);
-                if (!burns[i] && !flashCoroutine) StartRoutine(FlashCoroutine(KrCameraManager.CameraPositionBuffered - flash));
+                if (!burns[i] && !flashCoroutine)
+                    flashRoutine = StartRoutine(FlashCoroutine(KrCameraManager.CameraPositionBuffered - flash));
             }
             if (Clock.Now > end)
                 foreach (Particles burnt in rockets) burnt.Stop();
@@ -67,7 +67,7 @@ public partial class KrVisualFxSystem
     private Particles PlaceRocket(int number, Vector3 position)
     {
         bool isGold = number % EveryGold == 0;
-        SceneObject made = (isGold ? rocketGold : rocket)!.Create(parent: rocketHolder);
+        SceneObject made = (isGold ? worldParticleRig!.rocketGold : worldParticleRig!.rocket)!.Create(parent: rocketHolder);
         Vector3 place = position + new Vector3(chance.Next(2 * Spread) - Spread, 0, chance.Next(2 * Spread) - Spread);
         made.Transform.SetPose(place, Turn.Euler(chance.Next(2 * Lean) - Lean - 90, chance.Next(2 * Lean) - Lean, 0));
         Particles system = made.Get<Particles>()!;
@@ -103,26 +103,33 @@ public partial class KrVisualFxSystem
     {
         SunLight? sun = SunLight.Current;
         if (!sun) yield break;
-        flashCoroutine = true;
         Quaternion turn = sun.Transform.Rotation;
         Color color = sun.Color;
-        sun.Transform.Rotation = Turn.Look(lightDirection);
-        sun.Color = flashColor;
-        yield return null;
-        if (sun)
+        flashCoroutine = true;
+        try
         {
-            sun.Transform.Rotation = turn;
-            sun.Color = color;
+            sun.Transform.Rotation = Turn.Look(lightDirection);
+            sun.Color = flashColor;
+            yield return null;
         }
-        flashCoroutine = false;
+        finally // also when the show is stopped at this moment
+        {
+            flashCoroutine = false;
+            if (sun)
+            {
+                sun.Transform.Rotation = turn;
+                sun.Color = color;
+            }
+        }
     }
 
     private void EndFireworks()
     {
         fireWorksRoutine?.Stop();
         fireWorksRoutine = null;
+        flashRoutine?.Stop();
+        flashRoutine = null;
         if (rocketHolder) rocketHolder.Destroy();
         rocketHolder = null;
-        flashCoroutine = false;
     }
 }

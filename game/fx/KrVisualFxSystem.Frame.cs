@@ -38,6 +38,7 @@ public partial class KrVisualFxSystem
     {
         float time = Clock.Delta;
         weatherTime += time * dayTimeStep;
+        if (!KrAdministration.GamePaused) tumbleweedSystem?.Tick();
         if (!KrAdministration.GamePaused && animateDayTime)
         {
             AdvanceDayTime(time);
@@ -48,9 +49,11 @@ public partial class KrVisualFxSystem
         MoveClouds(time);
         if (!KrAdministration.MapActive && !KrAdministration.VehicleHallActive) SetDaMood(lightSetting);
         if (KrAdministration.VehicleHallActive) ambientColor = vehicheHallAmbient;
+        PlaceSunFlare();
         TellShaders();
         UpdateHighlightView();
         SwitchCityLights(time);
+        UpdateWorldParticles();
         SkidMarkManager!.UpdateAction();
         CheckNextParticles();
         UpdateCubeMaps(time);

@@ -40,7 +40,7 @@ public partial class KrVisualFxSystem
         }
         if (KrQualitySettings.Shadow) light = CrossMidnight(light);
         SunLight? sun = SunLight.Current;
-        if (!sun || !timelapse && Clock.Now < lightDirectionTimer) return;
+        if (!sun || !timelapse && !flashCoroutine && Clock.Now < lightDirectionTimer) return;
         sun.Transform.Rotation = Turn.Euler(light);
         lightDirectionTimer = Clock.Now + 1;
     }
@@ -98,11 +98,12 @@ public partial class KrVisualFxSystem
         if (sun)
         {
             sun.Color = light;
-            sun.Strength = 1 - 0.75f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
+            sun.Strength = 1 - 0.88f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
         }
 
         Vector3 visible = Vector3.Lerp(a.sunDirection, b.sunDirection, t);
-        Sky.Values.Set(KrShaderIdCache._SunPos, new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.Euler(visible)), 0));
+        sunWay = Vector3.Transform(Vector3.UnitZ, Turn.Euler(visible));
+        Sky.Values.Set(KrShaderIdCache._SunPos, new Vector4(sunWay, 0));
         dayNightFader = Math.Clamp((visible.X + 3) / 10, 0, 1);
         shadowIntensity = MathF.Min(1.2f - haziness.IntensitySquared, float.Lerp(0.3f, 1, dayNightFader));
     }

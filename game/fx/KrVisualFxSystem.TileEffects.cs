@@ -85,6 +85,7 @@ public partial class KrVisualFxSystem : IKrTileListener
             KrQuellumReference? flare = KrQuellumPool.Borrow(lamp.flareType);
             if (!flare) continue;
             flare.Transform.SetPose(lamp.posRot.position, lamp.posRot.rotation);
+            flare.UpdatePosition();
             flare.Enabled = lamp.alwaysOn || !IsDay;
             if (lamp.flareType == FlareType.LocationLight) flare.GlobalTintColor = lamp.color;
             (lamp.alwaysOn ? effects.AlwaysOnFlares : effects.OnAtNightFlares).Add(new(lamp, flare));
@@ -125,7 +126,9 @@ public partial class KrVisualFxSystem : IKrTileListener
 
     private void RemoveAllTileEffects()
     {
-        foreach (TileBasedEffects effects in tileEffects.Values.Concat(constructionSiteEffects.Values)) GiveBack(effects);
+        foreach (TileBasedEffects effects in tileEffects.Values.Concat(constructionSiteEffects.Values).Concat(sceneLamps.Values))
+            GiveBack(effects);
+        sceneLamps.Clear();
         tileEffects.Clear();
         constructionSiteEffects.Clear();
         allParticleFxGos.Clear();
@@ -134,9 +137,10 @@ public partial class KrVisualFxSystem : IKrTileListener
 
     private void SwitchNightLamps()
     {
-        foreach (TileBasedEffects effects in tileEffects.Values.Concat(constructionSiteEffects.Values))
+        foreach (TileBasedEffects effects in tileEffects.Values.Concat(constructionSiteEffects.Values).Concat(sceneLamps.Values))
             foreach (StreetLampFlare lamp in effects.OnAtNightFlares)
                 if (lamp.Flare) lamp.Flare.Enabled = !IsDay;
+        foreach (KrSceneLamps thing in sceneLamps.Keys) thing.Glow(!IsDay);
     }
 
     /// <summary>Each frame one effect in turn is shown or hidden.</summary>

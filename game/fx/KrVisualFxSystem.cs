@@ -15,7 +15,6 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     public static readonly KrLightmapArray lightMapArray = new();
 
     public KrParticlePool? particlePool;
-    public KrQuellumPool? flarePool;
 
     /// <summary>Lets a camera of its own draw what is far away. Off unless a developer switches it on.</summary>
     public KrDrawDistance? drawDistance;
@@ -28,7 +27,10 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     public override IEnumerator Init()
     {
         if (particlePool) particlePool.Init();
-        if (flarePool) flarePool.Init();
+        InitSunFlare();
+        InitWorldParticles();
+        InitScreenFade();
+        InitTumbleweeds();
         SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
         FindDrawDistance();
         InitLightMaps();
@@ -55,8 +57,10 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         animateDayTime = nightWithoutLights = setDayTimeCalled = false;
         KrEvents.MissionStateChanged += OnMissionStateChanged;
         KrEvents.SubmissionStateChanged += OnSubmissionStateChanged;
+        KrEvents.MapToggle += OnMapToggle;
         RegisterForUpdateEvent(OnUpdate);
         yield return null;
+        LightScene();
     }
 
     public override IEnumerator Stop()
@@ -64,8 +68,11 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         UnregisterFromUpdateEvent(OnUpdate);
         KrEvents.MissionStateChanged -= OnMissionStateChanged;
         KrEvents.SubmissionStateChanged -= OnSubmissionStateChanged;
+        KrEvents.MapToggle -= OnMapToggle;
         EndTimelapse();
         EndFireworks();
+        tumbleweedSystem?.Clear();
+        faded = false;
         DeactivateMeshHighlighting();
         DeactivateComponentHighlighting();
         DeactivateTerrainHighlighting();

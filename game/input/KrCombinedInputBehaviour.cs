@@ -34,6 +34,7 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
         if ((behaviourTypes & type) != 0) return;
         behaviourTypes |= type;
         if (Create(type) is { } source) behaviours.Add(source);
+        ArrangeMenus();
     }
 
     /// <summary>Drops a single kind of devices with all its state.</summary>
@@ -43,6 +44,7 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
         behaviourTypes &= ~type;
         int at = behaviours.FindIndex(source => source.BehaviourType == type);
         if (at >= 0) behaviours.RemoveAt(at);
+        ArrangeMenus();
     }
 
     /// <summary>Puts a gamepad source with another mapping in place of the present one.</summary>
@@ -51,7 +53,11 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
         RemoveBehaviourType(InputBehaviourType.Controller);
         behaviourTypes |= InputBehaviourType.Controller;
         behaviours.Add(behaviour);
+        ArrangeMenus();
     }
+
+    /// <summary>A gamepad that the player has taught works in menus as it does in machines.</summary>
+    private void ArrangeMenus() => NavigationKeys.ArrangedPad = GetControllerBehaviour() is { IsArranged: true } pad ? pad : null;
 
     public KrControllerInputBehaviour? GetControllerBehaviour()
     {

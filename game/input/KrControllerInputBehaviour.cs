@@ -20,7 +20,8 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
     /// <summary>Takes the mapping that the player has made in the set-up.</summary>
     public KrControllerInputBehaviour(KrControllerSetupWizard? wizard)
     {
-        if (wizard is { Items.Count: > 0 }) GenerateWizardMapping(wizard);
+        IsArranged = wizard is { Items.Count: > 0 };
+        if (IsArranged) GenerateWizardMapping(wizard!);
         else LoadDefaultBehaviour();
     }
 
@@ -40,7 +41,8 @@ public sealed partial class KrControllerInputBehaviour : KrInputBehaviour
 
     public void LoadDefaultBehaviour()
     {
-        if (!LoadControllerMapping()) GenerateXBoxMapping();
+        IsArranged = LoadControllerMapping();
+        if (!IsArranged) GenerateXBoxMapping();
     }
 
     public override void UpdateModule()

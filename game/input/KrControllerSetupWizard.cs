@@ -76,8 +76,8 @@ public sealed class KrControllerSetupWizard
 
     public void UpdateCurrentItem(int axis, bool add)
     {
-        if (add) CurrentItem.axes.AddIfNotContained(axis);
-        else RemoveAxis(CurrentItemID, axis);
+        if (add && axis >= 0) CurrentItem.axes.AddIfNotContained(axis);
+        else if (!add) RemoveAxis(CurrentItemID, axis);
         UpdateFinishedState();
     }
 

@@ -2,8 +2,7 @@ using Kr.Core;
 using Kr.Events;
 using Kr.Localization;
 using Kr.MachineSystem;
-using Kr.Persistence;
-using Kr.Sound;
+using Kr.TrafficSystem;
 using Kr.UI;
 using Kr.VisualFx;
 
@@ -16,8 +15,6 @@ public sealed class KrSpeedTraps
     /// <param name="bounds">The piece of road that it watches.</param>
     /// <param name="limit">Km/h.</param>
     public sealed record Trap(string uid, KrPoint camera, Vector3[] bounds, float limit);
-
-    private const int MESSAGE_SECONDS = 5, MESSAGE_ID = -62;
 
     /// <summary>Km/h that are forgiven, and seconds until a camera is ready again.</summary>
     private const float TOLERANCE = 3, REST = 8;
@@ -64,24 +61,13 @@ public sealed class KrSpeedTraps
         int charge = ChargeFor(machine.AbsCurrentSpeed, met.limit);
         if (charge == 0) return;
         readyAt = Clock.Now + REST;
-        Charge(charge);
-        Flash(met.camera);
         string told = KrText.speedTrap.Translate($"{machine.AbsCurrentSpeed:0}", $"{met.limit:0}", MoneyText.Plain(charge));
-        KrUIWindowController.ShowMessageWindow(told, MESSAGE_SECONDS, MESSAGE_ID);
-    }
-
-    private static void Charge(int charge)
-    {
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(-charge);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Penalties, -charge);
-        KrAchievementManager.SetAchievementValue(KrAchievements.SpeedingFine, charge);
-        KrAchievementManager.IncreaseAchievement(KrAchievements.SpeedingFineTotal, charge);
+        KrTrafficFines.ChargeSpeeding(charge, told);
+        Flash(met.camera);
     }
 
     private static void Flash(KrPoint camera)
     {
-        KrSoundManager.PlayUISound(KrUISoundId.SPEED_TRAP);
         if (KrQuellumPool.Borrow(FlareType.SpeedTrapFlash) is not { } flash || !flash) return;
         flash.Transform.SetPose(camera.position, camera.rotation);
         flash.Enabled = true;

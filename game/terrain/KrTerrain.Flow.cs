@@ -13,6 +13,11 @@ public sealed partial class KrTerrain
     /// <summary>The same for what juts out, such as a ridge between two cuts.</summary>
     private const float ThinSteepness = 1.7f;
 
+    /// <summary>The same for the sides of a bored hole, which are upright: the casing holds them.</summary>
+    private const float BoredSteepness = 45;
+
+    private const TerrainDataState Bored = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
+
     private static readonly float[] unevenness = MakeUnevenness();
 
     private readonly Action update;
@@ -232,7 +237,8 @@ public sealed partial class KrTerrain
         if (isVehicleTerrain) return cargoComponent!.flowModficationFactor;
         TerrainDataState state = encodedColorArray[i].state;
         float uneven = unevenness[i % unevenness.Length];
-        return (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10
+        return (state & Bored) == Bored ? BoredSteepness
+            : (state & TerrainDataState.HARDCORE_STEEPNESS) != 0 ? 10
             : (state & TerrainDataState.QUAD_STEEPNESS) == 0 ? uneven
             : IsShaped(state) ? FirmSteepness
             : FirmSteepness * MathF.Min(1, uneven);

@@ -18,7 +18,7 @@ public enum TerrainDataState : ushort
     /// <summary>The fixed border of a site: shown at the site's height whatever happens to it.</summary>
     LOCKERINO = 32,
 
-    /// <summary>Stands ten times as steep as loose ground.</summary>
+    /// <summary>Stands ten times as steep as loose ground. With <see cref="QUAD_STEEPNESS"/> it is upright, as round a bore.</summary>
     HARDCORE_STEEPNESS = 64,
 
     /// <summary>Can't be dug, never slides, and can be heaped 2.5 m high at most.</summary>

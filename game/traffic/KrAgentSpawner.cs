@@ -1,13 +1,63 @@
+using Kr.MachineSystem;
+using Kr.VisualFx;
+
 namespace Kr.TrafficSystem;
 
-/// <summary>Brings people into the streets of a stage.</summary>
+/// <summary>Brings people into the streets of a stage: many by day, few at night, and only near the camera.</summary>
 public sealed class KrAgentSpawner
 {
+    /// <summary>Metres from the camera: where people begin, and where those are given up that nobody sees, and all.</summary>
+    private const float NEAREST = 12, FARTHEST = 110, GIVEN_UP = 130, OUT_OF_SIGHT = 220;
+
+    /// <summary>Metres within which people are heard as a crowd.</summary>
+    private const float CLOSE_RANGE = 40;
+
+    private const float SEARCH_PAUSE = 0.5f;
+
+    private const int FIRST_ATTEMPTS = 300, HIDDEN_ATTEMPTS = 20;
+
     private readonly HashSet<Bounds> blockers = [];
+    private readonly KrPath[] paths = [];
+    private readonly List<KrAgent> agents = [];
+    private readonly List<int> nearPoints = [];
+    private readonly FastRandom chance = new();
+    private readonly KrKDTree? tree;
+    private List<KrAgent> idle = [];
+    private double nextSearch;
+    private int nextAgent;
+    private bool isActive;
+
+    /// <summary>People at night, and by day.</summary>
+    public int minPopulation = 8, maxPopulation = 60;
 
     /// <summary>The points of all ways, and whether people keep away from them.</summary>
     public Vector3[] pathPoints = [];
     public bool[] isPathPointBlocked = [];
+
+    public KrAgentSpawner() { }
+
+    public KrAgentSpawner(KrPath[] paths)
+    {
+        this.paths = paths;
+        int count = 0;
+        foreach (KrPath path in paths)
+        {
+            path.firstPoint = count;
+            count += path.points.Length;
+        }
+        pathPoints = [.. paths.SelectMany(static path => path.points)];
+        isPathPointBlocked = new bool[count];
+        if (count > 0) tree = KrKDTree.makeFromPoints(pathPoints);
+    }
+
+    /// <summary>People near the camera.</summary>
+    public int InCloseRangeCount { get; private set; }
+
+    public IReadOnlyList<KrAgent> Agents => agents;
+
+    private int Wanted { get; set; }
+
+    public int GetAgentCount() => agents.Count;
 
     /// <summary>People go round a construction site from now on.</summary>
     public void AddConstructionSiteBounds(Bounds bounds)
@@ -15,5 +65,108 @@ public sealed class KrAgentSpawner
         if (!blockers.Add(bounds)) return;
         Array.Resize(ref isPathPointBlocked, pathPoints.Length);
         for (int i = 0; i < pathPoints.Length; i++) isPathPointBlocked[i] |= bounds.Contains(pathPoints[i]);
+    }
+
+    internal void Use(List<KrAgent> people) => idle = people;
+
+    internal void SetActive(bool value)
+    {
+        if (isActive == value) return;
+        isActive = value;
+        if (!value)
+        {
+            Stop();
+            return;
+        }
+        if (KrVisualFxSystem.Instance)
+        {
+            KrVisualFxSystem.Instance.RegisterForDaytimeChange(OnDaytimeChange);
+            OnDaytimeChange(KrVisualFxSystem.Instance.IsDayOrNight);
+        }
+        else OnDaytimeChange(KrVisualFxSystem.DayOrNight.Day);
+        Add(FIRST_ATTEMPTS);
+    }
+
+    internal void Stop()
+    {
+        isActive = false;
+        InCloseRangeCount = 0;
+        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.UnRegisterFromDaytimeChange(OnDaytimeChange);
+        while (agents.Count > 0) Store(agents.Count - 1);
+    }
+
+    internal void OnUpdate(float time)
+    {
+        if (!isActive) return;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        int close = 0;
+        foreach (KrAgent agent in agents)
+        {
+            agent.Move(time, machine, isPathPointBlocked);
+            if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agent.Transform.Position, CLOSE_RANGE)) close++;
+        }
+        InCloseRangeCount = close;
+        CheckNext();
+        Add(KrAdministration.GameLoading ? HIDDEN_ATTEMPTS : 1);
+    }
+
+    private void OnDaytimeChange(KrVisualFxSystem.DayOrNight time) => isNight = time == KrVisualFxSystem.DayOrNight.Night;
+
+    private bool isNight;
+
+    private void CheckNext()
+    {
+        if (agents.Count == 0) return;
+        nextAgent = (nextAgent + 1) % agents.Count;
+        Vector3 place = agents[nextAgent].Transform.Position;
+        Wanted = isNight ? minPopulation : maxPopulation;
+        bool isNeeded = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, GIVEN_UP) && agents.Count <= Wanted;
+        if (isNeeded) return;
+        bool isFar = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, OUT_OF_SIGHT);
+        if (isFar || !KrTrafficSystemManager.IsSeen(place)) Store(nextAgent);
+    }
+
+    private void Store(int index)
+    {
+        KrAgent agent = agents[index];
+        agent.Object.SetActive(false);
+        agents.RemoveAtBySwap(index);
+        idle.Add(agent);
+    }
+
+    private void Add(int attempts)
+    {
+        Wanted = isNight ? minPopulation : maxPopulation;
+        for (; attempts > 0 && agents.Count < Wanted && idle.Count > 0 && tree is not null; attempts--)
+        {
+            if (Clock.Now >= nextSearch || nearPoints.Count == 0 && attempts > 1)
+            {
+                nextSearch = Clock.Now + SEARCH_PAUSE;
+                nearPoints.Clear();
+                tree.FindNearestBetweenRadius(KrCameraManager.CameraPositionBuffered, NEAREST, FARTHEST, nearPoints);
+            }
+            if (nearPoints.Count == 0) return;
+            int point = nearPoints[chance.Next(nearPoints.Count)];
+            if (isPathPointBlocked[point] || KrTrafficSystemManager.IsSeen(pathPoints[point])) continue;
+            int path = FindPath(point);
+            KrAgent agent = idle[chance.Next(idle.Count)];
+            idle.RemoveBySwap(agent);
+            agents.Add(agent);
+            agent.Begin(paths[path], point - paths[path].firstPoint, chance);
+        }
+    }
+
+    /// <summary>The paths stand in the order of their points.</summary>
+    private int FindPath(int point)
+    {
+        int low = 0;
+        int high = paths.Length - 1;
+        while (low < high)
+        {
+            int middle = (low + high + 1) / 2;
+            if (paths[middle].firstPoint <= point) low = middle;
+            else high = middle - 1;
+        }
+        return low;
     }
 }

@@ -1,9 +1,131 @@
+using Kr.MachineSystem;
+
 namespace Kr.TrafficSystem;
 
-public partial class KrTrafficSystemManager
+// Cars come and go where nobody sees it.
+public sealed partial class KrTrafficSystemManager
 {
-    /// <summary>Most cars on the roads at once.</summary>
-    public static int MaxVehicles { get; private set; } = 21;
+    /// <summary>Metres at which a car is too small for anyone to see it come or go.</summary>
+    public const float SEEN_FROM = 400;
 
-    public static void SetTrafficDensity(KrGameSettings.KrTrafficDensity density) => MaxVehicles = 7 * (int)density;
+    /// <summary>Metres from the camera: where cars begin, and where those are given up that nobody sees.</summary>
+    private const float NEAREST = 45, FARTHEST = 230, GIVEN_UP = 270;
+
+    /// <summary>Cars that come from ahead begin in a ring of this width.</summary>
+    private const float FAR_RING = 60;
+
+    /// <summary>Metres between a new car and any other, and any machine.</summary>
+    private const float ROOM = 22, ROOM_FOR_MACHINES = 30;
+
+    /// <summary>Seconds between two searches for roads, and seconds that a car stands in somebody's way until it is given up.</summary>
+    private const float SEARCH_PAUSE = 0.5f, PATIENCE = 20;
+
+    private const int MOST = 21;
+
+    /// <summary>Places that are tried for new cars: before the player sees the world, and in each frame of a loading screen.</summary>
+    private const int FIRST_ATTEMPTS = 400, HIDDEN_ATTEMPTS = 20;
+
+    private readonly List<TrafficSystemNode> nearNodes = [];
+    private double nextSearch;
+    private int nextVehicle;
+
+    /// <summary>Most cars on the roads at once.</summary>
+    public static int MaxVehicles { get; private set; } = MOST;
+
+    public static void SetTrafficDensity(KrGameSettings.KrTrafficDensity density)
+    {
+        MaxVehicles = density switch
+        {
+            KrGameSettings.KrTrafficDensity.None => 0,
+            KrGameSettings.KrTrafficDensity.Low => 7,
+            KrGameSettings.KrTrafficDensity.Medium => 14,
+            KrGameSettings.KrTrafficDensity.Default => MOST,
+            _ => MaxVehicles,
+        };
+        while (Instance && Instance.vehicles.Count > MaxVehicles) Store(Instance.vehicles[^1]);
+    }
+
+    /// <summary>Whether the player can see a thing as large as a car. Houses and hills near the camera hide what is behind them.</summary>
+    public static bool IsSeen(Vector3 place)
+    {
+        const float Radius = 9, HalfWidth = 2, Height = 1.3f;
+        if (KrAdministration.GameLoading) return false;
+        if (!KrCameraManager.Instance || !KrCameraManager.Instance.CameraFrustum.IsSphereInFrustum(place, SEEN_FROM, Radius)) return false;
+        Vector3 eye = KrCameraManager.CameraPositionBuffered;
+        if (!KrUtil.InRadius(eye, place, SEEN_FROM)) return false;
+        Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, place - eye)) * HalfWidth;
+        place.Y += Height;
+        int walls = KrLayerManager.Mask(KrLayer.Default);
+        return !Physics.Linecast(eye, place + side, out _, walls, TriggerQuery.Ignore)
+            || !Physics.Linecast(eye, place - side, out _, walls, TriggerQuery.Ignore);
+    }
+
+    private void AddVehicles(int attempts)
+    {
+        for (; attempts > 0; attempts--) AddVehicle();
+    }
+
+    private void AddVehicle()
+    {
+        if (vehicles.Count >= MaxVehicles || idle.Count == 0 || ChooseNode() is not { } node) return;
+        int index = chance.Next(idle.Count);
+        TrafficSystemVehicle vehicle = idle[index];
+        idle.RemoveAtBySwap(index);
+        vehicles.Add(vehicle);
+        vehicle.EnterRoad(node.Lane!, node.Distance);
+        vehicle.SwitchFrontLights(areFrontLightsOn);
+    }
+
+    private TrafficSystemNode? ChooseNode()
+    {
+        if (Clock.Now >= nextSearch)
+        {
+            nextSearch = Clock.Now + SEARCH_PAUSE;
+            // Now and then somebody has to come from far ahead, or the player would meet nobody on an open road.
+            bool isFar = chance.Next(4) == 0;
+            RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM : NEAREST,
+                isFar ? SEEN_FROM + FAR_RING : FARTHEST, nearNodes);
+        }
+        if (nearNodes.Count == 0) return null;
+        TrafficSystemNode node = nearNodes[chance.Next(nearNodes.Count)];
+        return IsFree(node) && !IsSeen(node.position) ? node : null;
+    }
+
+    private bool IsFree(TrafficSystemNode node)
+    {
+        if (node.Lane is not { IsOpen: true, From: null } || activeStage != KrEVOStage.None && node.evoStage != activeStage) return false;
+        foreach (TrafficSystemVehicle vehicle in vehicles)
+            if (KrUtil.InRadius(vehicle.Transform.Position, node.position, ROOM)) return false;
+        return DistanceToMachine(node.position) > ROOM_FOR_MACHINES;
+    }
+
+    /// <summary>Metres on the ground to the nearest of the player's machines.</summary>
+    private static float DistanceToMachine(Vector3 place)
+    {
+        float nearest = float.PositiveInfinity;
+        if (!KrMachineManager.Instance) return nearest;
+        foreach (KrMachine.MachineData data in KrMachineManager.Instance.ActiveMachineData)
+            if (data.machineInstance is { } machine && machine)
+                nearest = MathF.Min(nearest, KrUtil.Distance2dSqr(machine.GetPosition(), place));
+        return MathF.Sqrt(nearest);
+    }
+
+    /// <summary>Looks after one car in each frame: its sound, its lamps, and whether anybody still needs it.</summary>
+    private void CheckNextVehicle()
+    {
+        if (vehicles.Count == 0) return;
+        nextVehicle = (nextVehicle + 1) % vehicles.Count;
+        TrafficSystemVehicle vehicle = vehicles[nextVehicle];
+        Vector3 place = vehicle.Transform.Position;
+        bool isAway = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, GIVEN_UP);
+        bool isLost = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, SEEN_FROM + 2 * FAR_RING);
+        if (isLost || (isAway || vehicle.StandsFor > PATIENCE || vehicle.IsStranded) && !IsSeen(place))
+        {
+            Store(vehicle);
+            return;
+        }
+        UpdateSound(vehicle);
+        vehicle.ShowLamps(KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LAMPS_SEEN_FROM));
+        if (!vehicle.BecomeSolid(DistanceToMachine(place))) Store(vehicle);
+    }
 }

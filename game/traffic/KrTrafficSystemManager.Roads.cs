@@ -1,7 +1,9 @@
 namespace Kr.TrafficSystem;
 
-public partial class KrTrafficSystemManager
+public sealed partial class KrTrafficSystemManager
 {
+    private static readonly FastRandom chance = new();
+    private static readonly List<TrafficSystemNode> nodesAround = [];
     private static KrTrafficSystemRoadNetwork? roadNetwork;
 
     /// <summary>Makes the network of the world that is played. Content names it.</summary>
@@ -15,5 +17,14 @@ public partial class KrTrafficSystemManager
     {
         if (!Mission.KrConstructionSiteManager.Instance) return;
         foreach (Mission.KrConstructionSite site in Mission.KrConstructionSiteManager.Instance.sites) site.ToggleTrafficBlocker();
+    }
+
+    /// <summary>A place on a road that lies between two distances from the camera, and behind it; zero when there is none.</summary>
+    public static Vector3 GetRandomPositionBehindCamera(float innerRadius, float outerRadius)
+    {
+        RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, innerRadius, outerRadius, nodesAround);
+        nodesAround.RemoveAll(static node =>
+            Vector3.Dot(node.position - KrCameraManager.CameraPositionBuffered, KrCameraManager.CameraForwardBuffered) >= 0);
+        return nodesAround.Count == 0 ? Vector3.Zero : nodesAround[chance.Next(nodesAround.Count)].position;
     }
 }

@@ -73,6 +73,17 @@ public sealed class CargoBuild
         above.Add<KrCargoFrameTrigger>(trigger => trigger.frame = rack);
     }
 
+    /// <summary>A long piece hangs upright from one end.</summary>
+    public void HangsByItsEnd()
+    {
+        float end = size.Z / 2, radius = size.X / 2 - RopeInset;
+        cargo.userCustomCargoJointOffset = true;
+        cargo.customCargoJointOffset = new Vector3(0, size.Y / 2, end);
+        cargo.triggerOffset = new Vector3(0, size.Y / 2, end + 0.5f);
+        cargo.connectionPoints = [.. new[] { -1, 1 }.SelectMany(side => new[] { new Vector3(side * radius, size.Y / 2, end),
+            new Vector3(0, size.Y / 2 + side * radius, end) })];
+    }
+
     /// <summary>Concrete can be poured into it and out of it.</summary>
     /// <param name="mouth">Width of the opening, which is <paramref name="rim"/> metres above the ground.</param>
     public void HoldsConcrete(float cubicMetres, float mouth, float rim)

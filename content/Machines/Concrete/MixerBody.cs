@@ -102,16 +102,16 @@ internal sealed partial record MixerBody(
     /// <summary>Two bands that wind round the drum, by which one sees it turn.</summary>
     private void Stripes(Form f, double widest, double cone)
     {
-        const int Steps = 40;
+        int steps = f.Coarse ? 14 : 40;
         f.Use(Second);
         for (int band = 0; band < 2; band++)
         {
-            var path = new Point[Steps + 1];
-            for (int i = 0; i <= Steps; i++)
+            var path = new Point[steps + 1];
+            for (int i = 0; i <= steps; i++)
             {
-                double t = cone + (Length - 0.95 - cone) * i / Steps;
+                double t = cone + (Length - 0.95 - cone) * i / steps;
                 double radius = Radius + (Mouth + 0.03 - Radius) * (t - cone) / (Length - 0.12 - cone) - 0.012;
-                double turn = band * Math.PI + i * Math.PI * 1.6 / Steps;
+                double turn = band * Math.PI + i * Math.PI * 1.6 / steps;
                 path[i] = (-t, radius * Math.Cos(turn), radius * Math.Sin(turn));
             }
             f.Tube(0.04, 0, path);
@@ -163,7 +163,7 @@ internal sealed partial record MixerBody(
     private void Ladder(Form f)
     {
         double x = Rear - 0.36, top = MouthHeight - 0.25;
-        f.Use(Aluminium).At((x, 1.0, 0.98), () => f.Ladder(0.34, top - 1.0, (int)((top - 1.0) / 0.28)), yaw: 180);
+        f.Use(Aluminium).At((x, 1.0, 0.98), () => f.Ladder(0.34, top - 1.0, f.Coarse ? 3 : (int)((top - 1.0) / 0.28)), yaw: 180);
         f.Use(Galvanised).Box((x - 0.02, top - 0.05, 0.62), (x + 0.62, top - 0.02, 1.18), 0.006);
         f.Use(OstrinYellow)
             .Tube(0.018, 0.06, (x, top, 1.17), (x, top + 0.62, 1.17), (x + 0.6, top + 0.62, 1.17), (x + 0.6, top, 1.17));

@@ -86,7 +86,7 @@ internal sealed partial record PumpBoom(Finish Paint, Finish Second, string Name
         f.Use(BareSteel).At((0, 0, 0.145), () => f.BoltRing(0.08, 8, 0, 0.01));
         double pipe = thick * 0.85 + PipeRadius + 0.01;
         f.Use(Galvanised).Tube(PipeRadius, 0.12, (0.02, 0.10, 0), (0.30, pipe, 0), (length - 0.32, pipe, 0), (length, 0.11, -0.02));
-        for (double x = 0.8; x < length - 0.4; x += 1.45)
+        for (double x = 0.8; x < length - 0.4 && !f.Coarse; x += 1.45)
             f.Use(Second).Box((x - 0.03, thick * 0.6, -0.05), (x + 0.03, pipe + PipeRadius + 0.012, 0.05), 0.006);
         if (isFirst)
             f.Use(Second).At((length * 0.42, -0.055, -HalfWidth - 0.003), () => f.Letters(Name, 0.17, centred: true), yaw: 180)

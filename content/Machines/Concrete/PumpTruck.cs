@@ -20,6 +20,9 @@ internal abstract class PumpTruck : WorkTruck
 
     protected override float ViewDistance => 12;
 
+    // The heavier the boom, the less a full drum adds to it.
+    protected override float Sag => 0.002f * Row.Tonnes;
+
     protected override void AddBody(Model model, Part chassis)
     {
         Body.Build(model, chassis);

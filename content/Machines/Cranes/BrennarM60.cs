@@ -11,12 +11,15 @@ internal sealed class BrennarM60 : MobileCrane
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.BR_M60_MobileCrane, KrMachine.ManufacturerID.Brennar, "M60")
     {
-        Level = 6,
-        Price = 690_000,
-        Upkeep = 3_400,
-        Delivery = 380,
+        Stage = KrEVOStage.EVO2,
+        Level = 7,
+        Price = 480_000,
         Tonnes = 36,
-        Jobs = [Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank3, height: 45)],
+        Jobs =
+        [
+            Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank3, height: 45),
+            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank1, height: 45),
+        ],
         OnTestTrack = 9,
     };
 

@@ -4,19 +4,48 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.Machines;
 
 /// <summary>
-/// Mobile cranes on three axles. Size 1 lifts 60 t and weighs 36 t: 11.6 long on the road, 2.6 wide, 3.75 high, boom of 9.6 to 38 m.
-/// x = 0 is the middle of the slewing ring. Parts: Chassis > Superstructure (turns about y) > Boom (lifts about z) > BoomSection1 to 4
+/// Mobile cranes. Size 1 on three axles lifts 60 t and weighs 36 t: 11.6 long on the road, 2.6 wide, 3.75 high, boom of 9.6 to 38 m.
+/// x = 0 is the middle of the slewing ring. Parts: Chassis > Superstructure (turns about y) > Boom (lifts about z) > BoomSection1 and so on
 /// (slide out along x, each in the one before) > Hook (ropes are drawn by the game); Chassis > OutriggerFrontLeft and so on (slide
-/// outwards) > JackFrontLeft and so on (slide down); Driver on the road, CraneDriver at work; wheels WheelLeft1 to WheelRight3; LuffRam
-/// follows.
+/// outwards) > JackFrontLeft and so on (slide down); Driver on the road, CraneDriver at work; wheels WheelLeft1, WheelRight1 and so on;
+/// LuffRam follows.
 /// </summary>
 internal abstract partial class MobileCrane : MachineDefinition
 {
-    private const double WheelRadius = 0.70, Deck = 1.50, BoomLength = 9.6;
-    private const int Sections = 4;
-    private static readonly double[] axles = [3.45, 0.75, -0.90];
+    private const double WheelRadius = 0.70, Deck = 1.50;
 
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, Finish Carrier, double Size);
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Second, Finish Carrier, double Size)
+    {
+        public Undercarriage Under { get; init; } = new();
+
+        /// <summary>Metres of the boom on the road, and how many sections slide out of it.</summary>
+        public double Boom { get; init; } = 9.6;
+
+        public int Sections { get; init; } = 4;
+    }
+
+    /// <summary>What the crane stands on. Places are metres before the slewing ring.</summary>
+    public sealed record Undercarriage
+    {
+        /// <summary>From the first to the last.</summary>
+        public double[] Axles { get; init; } = [3.45, 0.75, -0.90];
+
+        /// <summary>The axles that steer, by number.</summary>
+        public int[] Steered { get; init; } = [0];
+
+        /// <summary>The boxes out of which the outriggers slide.</summary>
+        public (double Front, double Rear) Legs { get; init; } = (2.28, -3.00);
+
+        /// <summary>The end of the deck, and metres by which the cab is further ahead than that of a small crane.</summary>
+        public double Rear { get; init; } = -3.30;
+
+        public double Ahead { get; init; }
+
+        /// <summary>Where there is room for a tank and a locker between the wheels.</summary>
+        public (double From, double To) Tank { get; init; } = (1.62, 1.98);
+
+        public (double From, double To) Locker { get; init; } = (-2.66, -1.78);
+    }
 
     protected abstract Make Design { get; }
 
@@ -24,11 +53,13 @@ internal abstract partial class MobileCrane : MachineDefinition
     {
         Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
+        double[] axles = make.Under.Axles;
+        double ahead = make.Under.Ahead;
         Part chassis = model.Add("Chassis");
         Carrier(chassis.Form, make);
-        CarrierCab(chassis.Form, make);
-        model.AddDriver(chassis, (4.30, 1.02, -0.62));
-        model.AddSteeringWheel(chassis, (4.88, 1.66, -0.62), 32);
+        chassis.Form.At((ahead, 0, 0), () => CarrierCab(chassis.Form, make));
+        model.AddDriver(chassis, (4.30 + ahead, 1.02, -0.62));
+        model.AddSteeringWheel(chassis, (4.88 + ahead, 1.66, -0.62), 32);
         OutriggerParts(model, chassis, make);
         foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
         {
@@ -45,12 +76,14 @@ internal abstract partial class MobileCrane : MachineDefinition
         BoomBase(boom.Form, make);
         model.Ram("LuffRam", top, (-0.55, 0.34, 0), boom, (3.60, -0.44, 0), 0.30, 2.70, make.Main);
         Part head = BoomSections(model, boom, make);
-        HookBlock(model, head);
-        chassis.Form.Solid((-3.35, 0.7, -1.28), (3.3, 1.5, 1.28)).Solid((3.4, 0.5, -1.27), (5.5, 2.6, 1.27)).Spot("Weight", (0.9, 1, 0))
-            .Spot("View", (2, 1.2, 0));
+        HookBlock(model, head, make);
+        double[] ends = [make.Under.Rear, 3.3 + ahead];
+        chassis.Form.Solid((ends[0] - 0.05, 0.7, -1.28), (ends[1], 1.5, 1.28))
+            .Solid((ends[1] + 0.1, 0.5, -1.27), (ends[1] + 2.2, 2.6, 1.27))
+            .Spot("Weight", (axles.Average() - 0.2, 1, 0)).Spot("View", (2 + ahead * 0.4, 1.2, 0));
         top.Form.Solid((-2.8, 0, -1.25), (-0.3, 1.1, 1.25)).Solid((-0.2, 0, -1.3), (1.5, 1.8, -0.45)).Spot("WorkView", (5, 4, 0))
             .Spot("BoomView", (2, 4, 0));
-        boom.Form.Solid((-0.2, -0.36, -0.36), (8.8, 0.5, 0.36));
+        boom.Form.Solid((-0.2, -0.36, -0.36), (make.Boom - 0.8, 0.5, 0.36));
         AddExtras(model);
         return model;
     }
@@ -59,37 +92,45 @@ internal abstract partial class MobileCrane : MachineDefinition
     {
         Finish paint = make.Carrier;
         Finish second = make.Second;
+        Undercarriage under = make.Under;
+        double rear = under.Rear, ahead = under.Ahead, front = 2.62 + ahead;
         f.Use(second)
-            .Side(-0.52, 0.52, 0.03, (-3.30, 0.92), (-2.4, 0.72), (2.9, 0.72), (4.2, 0.86), (4.2, 1.20), (2.6, Deck), (-3.30, Deck));
+            .Side(-0.52, 0.52, 0.03, (rear, 0.92), (rear + 0.9, 0.72), (front + 0.28, 0.72), (front + 1.58, 0.86), (front + 1.58, 1.20),
+                (front - 0.02, Deck), (rear, Deck));
         f.Use(paint).BothSides(side =>
         {
             // Decks, mudguards over each wheel, boxes between them
-            f.Top(Deck - 0.06, Deck, 0.012, (-3.30, 0.5), (2.62, 0.5), (2.62, 1.29), (-3.30, 1.29))
-                .Side(1.20, 1.29, 0.02, (-3.30, 1.30), (2.62, 1.30), (2.62, Deck - 0.03), (-3.30, Deck - 0.03));
-            foreach (double x in axles)
+            f.Top(Deck - 0.06, Deck, 0.012, (rear, 0.5), (front, 0.5), (front, 1.29), (rear, 1.29))
+                .Side(1.20, 1.29, 0.02, (rear, 1.30), (front, 1.30), (front, Deck - 0.03), (rear, Deck - 0.03));
+            foreach (double x in under.Axles)
                 f.Use(OstrinBlack).Side(0.82, 1.275, 0.012, Contour.Sheet(0.03, Contour.Arc(x, WheelRadius, 0.80, 32, 148, 10)));
-            f.Use(paint).Box((-2.66, 0.62, 0.60), (-1.78, 1.40, 1.27), 0.04);
-            f.Use(second).Box((-2.60, 0.70, 1.262), (-1.84, 1.32, 1.285), 0.012).Use(Plastic)
-                .Box((-1.98, 0.98, 1.28), (-1.90, 1.10, 1.30), 0.006);
-            f.Use(Aluminium).Front(1.62, 1.98, 0.06, (0.62, 0.56), (1.24, 0.56), (1.24, 1.30), (0.62, 1.30));
+            var (from, to) = under.Locker;
+            f.Use(paint).Box((from, 0.62, 0.60), (to, 1.40, 1.27), 0.04);
+            f.Use(second).Box((from + 0.06, 0.70, 1.262), (to - 0.06, 1.32, 1.285), 0.012).Use(Plastic)
+                .Box((to - 0.20, 0.98, 1.28), (to - 0.12, 1.10, 1.30), 0.006);
+            f.Use(Aluminium).Front(under.Tank.From, under.Tank.To, 0.06, (0.62, 0.56), (1.24, 0.56), (1.24, 1.30), (0.62, 1.30));
             // Ladder behind the front wheel, rail on deck
-            f.Use(second).At((2.42, 0.50, 1.30), () => f.Ladder(0.34, 0.98, 4, 0.014))
-                .Tube(0.016, 0.06, (2.58, Deck, 1.24), (2.58, 2.14, 1.24), (2.30, 2.20, 1.24));
-            RoadTruck.RearLamps(f, -3.38, 1.12, 0.98, side);
+            f.Use(second).At((front - 0.20, 0.50, 1.30), () => f.Ladder(0.34, 0.98, 4, 0.014))
+                .Tube(0.016, 0.06, (front - 0.04, Deck, 1.24), (front - 0.04, 2.14, 1.24), (front - 0.32, 2.20, 1.24));
+            RoadTruck.RearLamps(f, rear - 0.08, 1.12, 0.98, side);
             f.Use(IndicatorLamp);
-            foreach (double x in new[] { -2.9, -0.1, 1.9 }) f.Box((x - 0.05, 1.36, 1.28), (x + 0.05, 1.41, 1.302), 0.004);
+            foreach (double x in new[] { rear + 0.4, -0.1, front - 0.72 }) f.Box((x - 0.05, 1.36, 1.28), (x + 0.05, 1.41, 1.302), 0.004);
         });
-        foreach (double x in axles)
+        foreach (double x in under.Axles)
             f.Use(ChassisGrey).Cylinder((x, WheelRadius, -0.9), (x, WheelRadius, 0.9), 0.10, 16)
                 .Lathe((x, WheelRadius, -0.28), (x, WheelRadius, 0.28), 18, (0, 0.1), (0.08, 0.24), (0.28, 0.29),
                     (0.48, 0.24), (0.56, 0.1));
-        f.Use(second).Box((-3.38, 0.94, -1.29), (-3.28, 1.34, 1.29), 0.02).Box((-3.34, 0.70, -0.95), (-3.26, 0.96, 0.95), 0.02);
-        f.Use(paint).At((-3.39, 1.20, 0), () => f.Letters(make.Maker, 0.14, centred: true), yaw: -90);
+        f.Use(second).Box((rear - 0.08, 0.94, -1.29), (rear + 0.02, 1.34, 1.29), 0.02)
+            .Box((rear - 0.04, 0.70, -0.95), (rear + 0.04, 0.96, 0.95), 0.02);
+        f.Use(paint).At((rear - 0.09, 1.20, 0), () => f.Letters(make.Maker, 0.14, centred: true), yaw: -90);
         f.Use(BareSteel).Cylinder((0, Deck - 0.02, 0), (0, 1.67, 0), 0.68, 40, 0.01).Use(second)
             .Cylinder((0, Deck - 0.02, 0), (0, Deck + 0.06, 0), 0.78, 40, 0.01);
-        f.Use(ChassisGrey).Box((2.66, 1.16, -1.1), (3.30, 1.62, 0.95), 0.04);   // engine behind the cab
-        f.At((2.98, 1.625, 0), () => f.Grille(0.5, 1.4, 9, ChassisGrey, OstrinBlack), roll: -90);
-        f.ExhaustPipe(0.06, 0.08, (2.86, 1.5, 1.10), (2.86, 2.36, 1.10), (2.74, 2.46, 1.10));
+        f.At((ahead, 0, 0), () =>
+        {
+            f.Use(ChassisGrey).Box((2.66, 1.16, -1.1), (3.30, 1.62, 0.95), 0.04);   // engine behind the cab
+            f.At((2.98, 1.625, 0), () => f.Grille(0.5, 1.4, 9, ChassisGrey, OstrinBlack), roll: -90);
+            f.ExhaustPipe(0.06, 0.08, (2.86, 1.5, 1.10), (2.86, 2.36, 1.10), (2.74, 2.46, 1.10));
+        });
     }
 
     /// <summary>Low and as wide as the carrier, because the boom lies above it on the road.</summary>
@@ -133,7 +174,8 @@ internal abstract partial class MobileCrane : MachineDefinition
         Form box = chassis.Form;
         Form beam = model.NewForm().Solid((-0.1, -0.13, -2.2), (0.1, 0.13, 0.17));
         Form jack = model.NewForm().Solid((-0.2, -0.08, -0.2), (0.2, 0.1, 0.2));
-        foreach (double x in new[] { 2.28, -3.00 })
+        var (front, rear) = make.Under.Legs;
+        foreach (double x in new[] { front, rear })
             box.Use(make.Second).Box((x - 0.20, 0.86, -1.22), (x + 0.20, 1.30, 1.22), 0.02).Use(make.Main)
                 .Box((x - 0.23, 0.83, 1.12), (x + 0.23, 1.33, 1.20), 0.015)
                 .Box((x - 0.23, 0.83, -1.20), (x + 0.23, 1.33, -1.12), 0.015);
@@ -143,7 +185,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         beam.At((0, -0.05, 0.172), () => beam.HazardStripes(0.20, 0.28));
         jack.Use(Chrome).Cylinder((0, 0, 0), (0, 0.90, 0), 0.055, 16, 0.004).Use(BareSteel).Cylinder((0, -0.04, 0), (0, 0.05, 0), 0.08, 14)
             .Use(make.Second).Lathe((0, -0.08, 0), (0, 1, 0), 20, (0, 0), (0, 0.20), (0.03, 0.21), (0.045, 0.10), (0.05, 0));
-        foreach (var (end, x) in new[] { ("Front", 2.28), ("Rear", -3.00) })
+        foreach (var (end, x) in new[] { ("Front", front), ("Rear", rear) })
             foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
             {
                 // The two beams of a box lie side by side.
@@ -199,8 +241,8 @@ internal abstract partial class MobileCrane : MachineDefinition
 
     private static void BoomBase(Form f, Make make)
     {
-        f.Use(make.Main).Front(-0.15, BoomLength - 0.75, 0.02, Profile(0.33, 0.46, -0.34));
-        f.Front(BoomLength - 1.0, BoomLength - 0.72, 0.02, Profile(0.37, 0.50, -0.38)).Front(-0.30, 0.35, 0.03, Profile(0.36, 0.50, -0.36));
+        f.Use(make.Main).Front(-0.15, make.Boom - 0.75, 0.02, Profile(0.33, 0.46, -0.34));
+        f.Front(make.Boom - 1.0, make.Boom - 0.72, 0.02, Profile(0.37, 0.50, -0.38)).Front(-0.30, 0.35, 0.03, Profile(0.36, 0.50, -0.36));
         f.BothSides(() =>
         {
             f.Use(make.Main).Side(0.20, 0.34, 0.015, Contour.Round(0.10, 3, (3.10, -0.20), (4.10, -0.20), (3.74, -0.56), (3.46, -0.56)));
@@ -210,23 +252,23 @@ internal abstract partial class MobileCrane : MachineDefinition
             .At((5.2, -0.02, -0.332), () => f.Letters(make.Maker, 0.34, centred: true), yaw: 180)
             .At((2.4, 0.03, 0.332), () => f.Letters(make.Type, 0.24, centred: true))
             .At((2.4, 0.03, -0.332), () => f.Letters(make.Type, 0.24, centred: true), yaw: 180);
-        f.Use(BareSteel).Tube(0.011, 0, (-0.62, 0.0, 0.05), (0.3, 0.56, 0.05), (BoomLength - 0.2, 0.56, 0.05));   // hoist rope
-        foreach (double x in new[] { 0.31, 4.4, BoomLength - 0.86 })
+        f.Use(BareSteel).Tube(0.011, 0, (-0.62, 0.0, 0.05), (0.3, 0.56, 0.05), (make.Boom - 0.2, 0.56, 0.05));   // hoist rope
+        foreach (double x in new[] { 0.31, 4.4, make.Boom - 0.86 })
             f.Use(ChassisGrey).Box((x - 0.05, 0.44, -0.06), (x + 0.05, 0.585, 0.14), 0.01);
     }
 
     private static Part BoomSections(Model model, Part inner, Make make)
     {
-        for (int i = 1; i <= Sections; i++)
+        for (int i = 1; i <= make.Sections; i++)
         {
-            double half = 0.33 - i * 0.036, top = 0.46 - i * 0.036, bottom = -0.34 + i * 0.034, end = BoomLength - 0.72 + i * 0.13;
+            double half = 0.33 - i * 0.036, top = 0.46 - i * 0.036, bottom = -0.34 + i * 0.034, end = make.Boom - 0.72 + i * 0.13;
             inner = model.Add($"BoomSection{i}", inner);
             Form f = inner.Form;
             f.Use(i % 2 == 1 ? BrennarWhite : make.Main).Front(0.3, end - 0.005, 0.008, Profile(half, top, bottom));
             f.Use(make.Main).Front(end - 0.07, end, 0.01, Profile(half + 0.018, top + 0.018, bottom - 0.018));
             double solid = half - 0.03 + 0.036;
             f.Solid((0.3, -solid, -solid), (end - 0.21, solid + 0.1, solid));
-            if (i == Sections) Head(f, end, make);
+            if (i == make.Sections) Head(f, end, make);
         }
         return inner;
     }
@@ -248,9 +290,9 @@ internal abstract partial class MobileCrane : MachineDefinition
         }
     }
 
-    private static void HookBlock(Model model, Part head)
+    private static void HookBlock(Model model, Part head, Make make)
     {
-        double tip = BoomLength - 0.72 + Sections * 0.13 + 0.28;
+        double tip = make.Boom - 0.72 + make.Sections * 0.13 + 0.28;
         head.Form.Spot("RopeStart", (tip, -0.2, 0)).Spot("BoomTip", (tip, 0.5, 0));
         Part hook = model.Add("Hook", head, (tip, -1.35, 0));
         hook.Form.Spot("HookView", (0, 0, 0));

@@ -11,9 +11,19 @@ internal abstract partial class MobileCrane
 {
     private const float UsualTonnes = 36;
 
-    private const float SectionWay = 7, BeamWay = 1.75f, JackWay = 0.92f;
+    private const float BeamWay = 1.75f, JackWay = 0.92f;
 
-    private const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3;
+    /// <summary>Of the cargo that it lifts.</summary>
+    protected virtual KrMachineCategoryRank Ranks =>
+        KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3;
+
+    /// <summary>As far as one section of the boom slides out of the other.</summary>
+    private float SectionWay => (float)(Design.Boom * 0.73);
+
+    /// <summary>From where all of it is seen on the road, for a crane of usual length.</summary>
+    private float Length => (float)(Design.Boom / 9.6);
+
+    private int Height => (int)Row.Jobs[0].workingHeight;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Crane;
 
@@ -47,15 +57,20 @@ internal abstract partial class MobileCrane
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
         {
             machine.hasStabilizer = true;
-            machine.transformChains = rig.Chain("Superstructure", "Boom", $"BoomSection{Sections}");
+            machine.transformChains = rig.Chain("Superstructure", "Boom", $"BoomSection{Design.Sections}");
         });
     }
 
-    private static void AddWheels(Rigging rig, SceneObject chassis)
+    private void AddWheels(Rigging rig, SceneObject chassis)
     {
-        KrAxle[] all = [.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 60, 0.08f, 500))];
-        all[0].isSteered = true;
-        foreach (KrAxle axle in all[1..]) axle.isDriven = true;
+        const float OnAllWheels = 180;
+        double[] axles = Design.Under.Axles;
+        KrAxle[] all = [.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", OnAllWheels / axles.Length, 0.08f, 1500f / axles.Length))];
+        for (int i = 0; i < all.Length; i++)
+        {
+            all[i].isSteered = Design.Under.Steered.Contains(i);
+            all[i].isDriven = !all[i].isSteered;
+        }
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = all;
@@ -77,7 +92,7 @@ internal abstract partial class MobileCrane
         rig.AddOutrigger(("Outrigger" + corner, BeamWay, 0.35f), ("Jack" + corner, JackWay, 0.2f), uid);
 
     /// <summary>Each section slides in the one before it, all at the same time.</summary>
-    private static void AddBoom(Rigging rig)
+    private void AddBoom(Rigging rig)
     {
         rig.AddBody("Boom", KrLayer.M_CompIgnore, 3.6f);
         KrMovementComponent boom = rig.Tips("Boom", 30, 0, 80, part =>
@@ -86,16 +101,16 @@ internal abstract partial class MobileCrane
             part.maxSpeed = 0.14f;
             part.speedIncrease = 0.1f;
         });
-        var sections = new KrMovementComponent[Sections];
-        for (int i = 0; i < Sections; i++)
+        var sections = new KrMovementComponent[Design.Sections];
+        for (int i = 0; i < Design.Sections; i++)
         {
             string name = $"BoomSection{i + 1}";
             rig.AddBody(name, KrLayer.M_CompIgnore, 0.9f - i * 0.15f);
             sections[i] = rig.Slides(name, (uint)(40 + i), Vector3.UnitZ, SectionWay, part =>
             {
                 part.Stick();
-                part.maxSpeed = 0.35f;
-                part.speedIncrease = 0.3f;
+                part.maxSpeed = 0.05f * SectionWay * rig.Size;
+                part.speedIncrease = part.maxSpeed;
                 part.limitLerpRange = 0.05f;
             });
         }
@@ -105,13 +120,13 @@ internal abstract partial class MobileCrane
             rules.machineState = KrMachineState.Function1;
             rules.checkComponents = [new(boom, 0.06f, sections)];
         });
-        rig.AddHook(new Hooks.Winch(Ranks, Height: 45, Longest: 45), 50, boom, leaning: boom.Object);
+        rig.AddHook(new Hooks.Winch(Ranks, Height: Height, Longest: Height), 50, boom, leaning: boom.Object);
     }
 
-    private static void AddLooks(Rigging rig, SceneObject chassis)
+    private void AddLooks(Rigging rig, SceneObject chassis)
     {
-        rig.AddViews(chassis, 13, hasRearWindow: false);
-        rig.LookAtWork(20, fromSide: 40).highParts = [rig.AddAt("BoomTip").Transform];
+        rig.AddViews(chassis, 13 * Length, hasRearWindow: false);
+        rig.LookAtWork(20 * MathF.Sqrt(Length), fromSide: 40).highParts = [rig.AddAt("BoomTip").Transform];
         rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);

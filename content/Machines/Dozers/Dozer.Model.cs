@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Modelling;
 using static Kr.Content.Modelling.Paints;
 
@@ -10,9 +11,19 @@ namespace Kr.Content.Machines;
 /// </summary>
 internal abstract partial class Dozer : MachineDefinition
 {
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size);
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size)
+    {
+        /// <summary>Of the blade and what carries it.</summary>
+        public Finish BladePaint { get; init; } = Main;
+    }
 
     protected abstract Make Design { get; }
+
+    /// <summary>Height of the cab as a share of the usual one: drivers do not shrink with their machines.</summary>
+    protected virtual double CabHeight => 1;
+
+    /// <summary>Of the ripper.</summary>
+    protected virtual int Teeth => 1;
 
     public sealed override Model BuildModel(bool coarse)
     {
@@ -22,21 +33,22 @@ internal abstract partial class Dozer : MachineDefinition
         model.AddTracks(chassis, 2.08, new TrackSize(4.40, 1.22, 0.61, 41, Grousers: 1), make.Main);
         Hull(chassis.Form);
         Bonnet(chassis.Form, make);
-        CabAndGuards(chassis.Form, make);
+        Guards(chassis.Form, make);
+        AddCab(chassis.Form, make);
         model.AddDriver(chassis, (-0.62, 1.62, 0));
 
         Part arms = model.Add("PushArms", chassis, (-0.30, 0.56, 0)), blade = model.Add("Blade", arms, (2.92, -0.12, 0));
         PushArms(arms.Form, make);
         Blade(blade.Form, make);
         Part ripperArm = model.Add("RipperArm", chassis, (-2.10, 0.72, 0)), ripper = model.Add("Ripper", ripperArm, (-1.02, 0.10, 0));
-        RipperArm(ripperArm.Form, make);
-        Ripper(ripper.Form, make);
+        RipperArm(ripperArm.Form, make.Main);
+        Ripper(ripper.Form, make.Main, Teeth);
 
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
             model.Ram("LiftRam" + side, chassis, (1.86, 1.90, z * 0.74), blade, (-0.14, 0.52, z * 0.74), 0.13, 1.30, make.Main,
                 behind: 0.82);
-            model.Ram("PitchRam" + side, arms, (1.55, 0.16, z * 1.50), blade, (-0.12, 0.98, z * 1.36), 0.14, 1.12, make.Main);
+            model.Ram("PitchRam" + side, arms, (1.55, 0.16, z * 1.50), blade, (-0.12, 0.98, z * 1.36), 0.14, 1.12, make.BladePaint);
             model.Ram("RipperRam" + side, chassis, (-2.12, 1.52, z * 0.42), ripper, (-0.02, 0.46, z * 0.42), 0.14, 0.98, make.Main);
         }
         MarkPlaces(model);
@@ -52,6 +64,11 @@ internal abstract partial class Dozer : MachineDefinition
             .Spot("View", (0.3, 1.1, 0)).Spot("ToolView", (-0.6, 3.6, -2.6), towards: (3.4, 0, 0.3));
         arms.BothSides(() => arms.Solid((0, -0.25, 1.4), (2.9, 0.12, 1.6)));
         model["Blade"].Form.Solid((0.05, -0.4, -1.98), (0.35, 1.25, 1.98)).Area("Edge", (0.4, -0.4, -1.96), (0.4, -0.4, 1.96));
+        MarkRipper(model);
+    }
+
+    internal static void MarkRipper(Model model)
+    {
         model["RipperArm"].Form.Solid((-1.1, -0.1, -0.58), (0, 0.2, 0.58)).Spot("RipperTip", (-1.09, -0.62, 0));
         model["Ripper"].Form.Solid((-0.1, -0.12, -1.05), (0.34, 0.3, 1.05)).Solid((-0.5, -0.6, -0.06), (-0.2, 0.6, 0.06));
     }
@@ -96,43 +113,67 @@ internal abstract partial class Dozer : MachineDefinition
             .Cylinder((0.82, 2.38, 0.26), (0.82, 2.58, 0.26), 0.14, 16, 0.04);
     }
 
-    /// <summary>The cab in its roll-over guard; fuel tank behind, mudguards with steps over the tracks.</summary>
-    private static void CabAndGuards(Form f, Make make)
+    /// <summary>The cab in its roll-over guard. Its floor stays where it is.</summary>
+    private void AddCab(Form f, Make make)
+    {
+        const float Floor = 1.60f;
+        f.Within(Matrix4x4.CreateScale(1, (float)CabHeight, 1, new Vector3(0, Floor, 0)), () =>
+        {
+            CabShape(f, make);
+            AddGuard(f);
+        });
+    }
+
+    private static void CabShape(Form f, Make make)
+    {
+        Finish paint = make.Main;
+        Cab.Build(f, -0.76, 0.76, 2.02, -0.62, CabGrey, paint, (-1.24, 1.58), (0.12, 1.58), (0.26, 1.74), (0.26, 2.22), (0.10, 3.16),
+            (-1.16, 3.16), (-1.26, 3.02));
+        People.Seat(f, (-0.62, 1.62, 0));
+        f.BothSides(() =>
+        {
+            f.Use(make.Dark).Tube(0.016, 0.06, (0.28, 1.36, 1.28), (0.28, 2.20, 1.28), (0.05, 2.32, 0.86));
+            f.WorkLamp((0.10, 3.42, 0.62), 0.15).WorkLamp((-1.24, 3.47, 0.62), 0.15, yaw: 180)
+                .Mirror((0.16, 2.90, 0.78), (0.30, 2.74, 1.06), 0.2, 0.36, proud: 0.0012 / make.Size);
+        });
+        f.Beacon((-0.60, 3.31, 0));
+    }
+
+    /// <summary>Two posts a side and the beams over the roof keep the cab whole if the machine rolls over.</summary>
+    protected virtual void AddGuard(Form f)
+    {
+        Finish paint = Design.Main;
+        f.Use(paint).BothSides(() => f.Side(0.80, 0.92, 0.02, (-1.34, 1.56), (-1.16, 1.56), (-1.10, 3.34), (-1.28, 3.34)));
+        f.Box((-1.30, 3.28, -0.92), (-1.08, 3.38, 0.92), 0.02)
+            .Side(-0.90, -0.82, 0.02, (-1.28, 3.28), (0.10, 3.24), (0.10, 3.30), (-1.28, 3.38))
+            .Side(0.82, 0.90, 0.02, (-1.28, 3.28), (0.10, 3.24), (0.10, 3.30), (-1.28, 3.38))
+            .Box((0.04, 3.22, -0.90), (0.14, 3.31, 0.90), 0.02);
+        f.Side(-0.84, 0.84, 0.01, (-1.2, 3.30), (0.10, 3.25), (0.10, 3.29), (-1.2, 3.35));
+    }
+
+    /// <summary>The box below the cab, the fuel tank behind it, and mudguards with steps over the tracks.</summary>
+    private static void Guards(Form f, Make make)
     {
         Finish paint = make.Main;
         Finish dark = make.Dark;
         f.Use(paint).Box((-1.34, 1.16, -0.72), (0.30, 1.62, 0.72), 0.03);
-        Cab.Build(f, -0.76, 0.76, 2.02, -0.62, CabGrey, paint, (-1.24, 1.58), (0.12, 1.58), (0.26, 1.74), (0.26, 2.22), (0.10, 3.16),
-            (-1.16, 3.16), (-1.26, 3.02));
-        People.Seat(f, (-0.62, 1.62, 0));
         f.Use(paint).Side(-0.98, 0.98, 0.05, (-2.20, 1.18), (-1.36, 1.18), (-1.36, 2.10), (-2.04, 2.10), (-2.20, 1.96));   // tank
         f.Use(dark).Cylinder((-1.70, 2.09, 0.50), (-1.70, 2.16, 0.50), 0.08, 16)
             .At((-2.206, 1.72, 0), () => f.Letters(make.Maker, 0.19, centred: true), yaw: -90);
         f.BothSides(side =>
         {
-            // Roll-over guard: two posts a side and the beams over the roof
-            f.Use(paint).Side(0.80, 0.92, 0.02, (-1.34, 1.56), (-1.16, 1.56), (-1.10, 3.34), (-1.28, 3.34));
             f.Use(dark).Top(1.30, 1.36, 0.015, (-1.40, 0.72), (0.36, 0.72), (0.36, 1.32), (-1.40, 1.32))
                 .Box((-1.40, 1.22, 1.28), (0.36, 1.36, 1.33), 0.01)
                 .Box((0.36, 0.98, 0.80), (0.62, 1.02, 1.24), 0.008)
                 .Side(1.16, 1.20, 0.006, (0.34, 1.3), (0.44, 1.3), (0.60, 0.98), (0.50, 0.98));
             f.Use(paint).Box((-1.10, 1.36, 0.84), (-0.20, 1.66, 1.26), 0.03);   // battery and tool boxes
             f.Use(Plastic).Box((-0.72, 1.46, 1.255), (-0.60, 1.54, 1.28), 0.006);
-            f.Use(dark).Tube(0.016, 0.06, (0.28, 1.36, 1.28), (0.28, 2.20, 1.28), (0.05, 2.32, 0.86));
-            f.WorkLamp((0.10, 3.42, 0.62), 0.15).WorkLamp((-1.24, 3.47, 0.62), 0.15, yaw: 180)
-                .Mirror((0.16, 2.90, 0.78), (0.30, 2.74, 1.06), 0.2, 0.36);
             f.Lens(LampKind.Tail, (-2.20, 1.84, 0.86), 0.12, 0.08, yaw: 180);
         });
-        f.Use(paint).Box((-1.30, 3.28, -0.92), (-1.08, 3.38, 0.92), 0.02)
-            .Side(-0.90, -0.82, 0.02, (-1.28, 3.28), (0.10, 3.24), (0.10, 3.30), (-1.28, 3.38))
-            .Side(0.82, 0.90, 0.02, (-1.28, 3.28), (0.10, 3.24), (0.10, 3.30), (-1.28, 3.38))
-            .Box((0.04, 3.22, -0.90), (0.14, 3.31, 0.90), 0.02);
-        f.Side(-0.84, 0.84, 0.01, (-1.2, 3.30), (0.10, 3.25), (0.10, 3.29), (-1.2, 3.35));
-        f.Beacon((-0.60, 3.31, 0));
     }
 
     /// <summary>The push arms, which turn outside the tracks and carry the blade.</summary>
-    private static void PushArms(Form f, Make make) => f.Use(make.Main).BothSides(() =>
+    private static void PushArms(Form f, Make make) => f.Use(make.BladePaint).BothSides(() =>
     {
         f.Side(1.40, 1.60, 0.025,
             Contour.Round(0.10, 3, (-0.16, -0.15), (1.4, -0.19), (2.86, -0.28), (3.0, -0.24), (3.0, 0.02), (1.5, 0.14), (-0.16, 0.15)));
@@ -146,7 +187,7 @@ internal abstract partial class Dozer : MachineDefinition
     private static void Blade(Form f, Make make)
     {
         Flat[] curve = [(0.34, -0.38), (0.20, -0.12), (0.12, 0.22), (0.12, 0.58), (0.20, 0.92), (0.36, 1.24)];
-        f.Soiled(0.25).Use(make.Main).Side(-1.98, 1.98, 0.008, Contour.Sheet(0.03, curve));
+        f.Soiled(0.25).Use(make.BladePaint).Side(-1.98, 1.98, 0.008, Contour.Sheet(0.03, curve));
         f.Side(-1.92, 1.92, 0.02, (0.02, 1.00), (0.22, 0.98), (0.34, 1.22), (0.16, 1.28))
             .Side(-1.92, 1.92, 0.02, (-0.06, -0.30), (0.26, -0.34), (0.14, 0.02), (-0.06, 0.02));
         f.BothSides(() =>
@@ -167,27 +208,36 @@ internal abstract partial class Dozer : MachineDefinition
         f.Soiled(0.6).Use(BareSteel).Side(-1.99, 1.99, 0.008, Contour.Sheet(0.045, (0.30, -0.20), (0.40, -0.40)));
     }
 
-    private static void RipperArm(Form f, Make make) => f.Use(make.Main).BothSides(() =>
+    internal static void RipperArm(Form f, Finish paint) => f.Use(paint).BothSides(() =>
     {
         f.Side(0.46, 0.575, 0.02,
             Contour.Round(0.10, 3, (0.16, -0.14), (0.16, 0.14), (-1.02, 0.24), (-1.18, 0.20), (-1.18, -0.02), (-1.02, -0.06)));
         f.Use(BareSteel).Cylinder((0, 0, 0.42), (0, 0, 0.62), 0.06, 14).Cylinder((-1.02, 0.10, 0.42), (-1.02, 0.10, 0.62), 0.06, 14);
     });
 
-    /// <summary>A beam with one long tooth in the middle.</summary>
-    private static void Ripper(Form f, Make make)
+    /// <summary>A beam with one long tooth in the middle, or with several.</summary>
+    internal static void Ripper(Form f, Finish paint, int teeth)
     {
-        f.Use(make.Main).Box((-0.34, -0.12, -1.05), (0.10, 0.30, 1.05), 0.04);
+        f.Use(paint).Box((-0.34, -0.12, -1.05), (0.10, 0.30, 1.05), 0.04);
         f.BothSides(() =>
         {
             foreach (double z in new[] { 0.32, 0.48 })
                 f.Side(z, z + 0.04, 0.01, Contour.Round(0.06, 3, (-0.16, 0.26), (0.10, 0.26), (0.08, 0.56), (-0.12, 0.56)));
             f.Use(BareSteel).Cylinder((-0.02, 0.46, 0.30), (-0.02, 0.46, 0.54), 0.05, 12);
-            f.Use(make.Main).Side(0.10, 0.16, 0.01, (-0.50, -0.16), (-0.30, -0.16), (-0.30, 0.38), (-0.50, 0.38));
         });
-        f.Use(make.Main).Box((-0.54, 0.32, -0.16), (-0.30, 0.38, 0.16), 0.01).Box((-0.54, -0.16, -0.16), (-0.30, -0.10, 0.16), 0.01);
+        for (int i = 0; i < teeth; i++)
+            f.At((0, 0, (i - (teeth - 1) / 2.0) * ToothSpacing(teeth)), () => Tooth(f, paint));
+    }
+
+    /// <summary>Metres from one tooth to the next at size 1.</summary>
+    internal static double ToothSpacing(int teeth) => teeth > 1 ? 1.84 / (teeth - 1) : 0;
+
+    private static void Tooth(Form f, Finish paint)
+    {
+        f.Use(paint).BothSides(() => f.Side(0.10, 0.16, 0.01, (-0.50, -0.16), (-0.30, -0.16), (-0.30, 0.38), (-0.50, 0.38)));
+        f.Box((-0.54, 0.32, -0.16), (-0.30, 0.38, 0.16), 0.01).Box((-0.54, -0.16, -0.16), (-0.30, -0.10, 0.16), 0.01);
         f.Soiled(0.6).Use(WornSteel)
             .Side(-0.05, 0.05, 0.012, (-0.50, 0.62), (-0.36, 0.62), (-0.34, -0.28), (-0.18, -0.56), (-0.26, -0.60), (-0.44, -0.34));
-        f.Use(BareSteel).Side(-0.06, 0.06, 0.012, (-0.30, -0.46), (-0.18, -0.42), (-0.04, -0.70), (-0.10, -0.72));
+        f.Use(BareSteel).Side(-0.06, 0.06, 0.012, (-0.30, -0.46), (-0.18, -0.42), (-0.04, -0.70), (-0.10, -0.72)).Soiled(0);
     }
 }

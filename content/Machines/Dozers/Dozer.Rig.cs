@@ -28,7 +28,7 @@ internal abstract partial class Dozer
         tracks.normalSpeed = 9;
         tracks.counterForceBrakeFactor = 0.65f;
         AddBlade(rig);
-        AddRipper(rig);
+        AddRipper(rig, Teeth);
         rig.LookAtTool();
         rig.AddViews(chassis, 9);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
@@ -62,7 +62,7 @@ internal abstract partial class Dozer
     }
 
     /// <summary>The tooth belongs to the arm's body. Lifting the arm's front lowers it.</summary>
-    private static void AddRipper(Rigging rig)
+    internal static void AddRipper(Rigging rig, int teeth)
     {
         rig.AddBody("RipperArm", KrLayer.M_CompIgnore, 1.9f);
         rig.AddColliders(rig["Ripper"], KrLayer.GroundManipulator);
@@ -75,6 +75,6 @@ internal abstract partial class Dozer
             part.setInitialState = true;
             part.initialState = 0;
         });
-        rig.AddRipper(arm);
+        rig.AddRipper(arm, teeth, (float)ToothSpacing(teeth) * rig.Size);
     }
 }

@@ -10,7 +10,7 @@ namespace Kr.Content.Machines;
 /// </summary>
 internal abstract partial class CompactExcavator : TrackedExcavator
 {
-    private const double Half = 0.95, Tail = 1.14;
+    private const double Half = 0.95, TailRadius = 1.14;
 
     public override Bounds Footprint => OnGround(0.98, -1.2, 2.6, 2.95);
 
@@ -82,8 +82,8 @@ internal abstract partial class CompactExcavator : TrackedExcavator
                 Contour.Round(0.05, 2, (0.5, 0.1), (1.42, 0.02), (1.46, 0.16), (1.08, 0.48), (0.90, 0.48), (0.5, 0.32)));
         f.Use(BareSteel).Cylinder((0.98, 0.36, 0.06), (0.98, 0.36, 0.42), 0.04, 14)
             .Cylinder((0.98 + 0.94 * 0.43, 0.36 - 0.50 * 0.43, 0.07), (0.98 + 0.94 * 0.43, 0.36 - 0.50 * 0.43, 0.41), 0.035, 12);
-        f.Use(CounterGrey).Top(0.06, 0.52, 0.06, Round(Tail));
-        f.Use(make.Main).At((0, 0.20, 0), () => f.LettersRound(make.Maker, 0.17, Tail + 0.005), yaw: -90);
+        f.Use(CounterGrey).Top(0.06, 0.52, 0.06, Round(TailRadius));
+        f.Use(make.Main).At((0, 0.20, 0), () => f.LettersRound(make.Maker, 0.17, TailRadius + 0.005), yaw: -90);
         f.BothSides(() => f.At((-0.86, 0.14, 0.752), () => f.HazardStripes(0.07, 0.30), yaw: -49)
             .Lens(LampKind.Tail, (-0.99, 0.60, 0.56), 0.12, 0.06, yaw: 180 - 28));
     }
@@ -91,8 +91,8 @@ internal abstract partial class CompactExcavator : TrackedExcavator
     /// <summary>The round bonnet over the counterweight, with its louvres.</summary>
     private static void EngineHouse(Form f, Make make)
     {
-        f.Use(make.Main).Top(0.50, 0.94, 0.07, Round(Tail - 0.02)).Top(0.92, 1.02, 0.05, Contour.Shrink(0.12, Round(Tail - 0.02)));
-        f.Use(make.Dark).At((-Tail + 0.005, 0.73, 0), () => f.Grille(0.72, 0.26, 7, make.Dark, make.Dark), yaw: -90);
+        f.Use(make.Main).Top(0.50, 0.94, 0.07, Round(TailRadius - 0.02)).Top(0.92, 1.02, 0.05, Contour.Shrink(0.12, Round(TailRadius - 0.02)));
+        f.Use(make.Dark).At((-TailRadius + 0.005, 0.73, 0), () => f.Grille(0.72, 0.26, 7, make.Dark, make.Dark), yaw: -90);
         f.ExhaustPipe(0.035, 0.06, (-0.70, 0.96, 0.55), (-0.70, 1.26, 0.55), (-0.80, 1.32, 0.55));
         f.Use(make.Dark).Cylinder((-0.70, 1.0, 0.55), (-0.70, 1.14, 0.55), 0.055, 14);
     }

@@ -12,9 +12,19 @@ internal abstract partial class TrackedExcavator : MachineDefinition
 {
     /// <summary>What tells one make from another.</summary>
     /// <param name="Bucket">Cubic metres that it holds.</param>
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size, float Bucket);
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size, float Bucket)
+    {
+        public Finish ArmPaint { get; init; } = Main;
+
+        /// <summary>Metres by which the stick is longer than the usual one, at size 1.</summary>
+        public double LongerStick { get; init; }
+    }
 
     protected abstract Make Design { get; }
+
+    /// <summary>The cab from its right, from behind at the floor round by the front.</summary>
+    protected virtual Flat[] CabOutline => [(-0.38, 0.28), (1.36, 0.28), (1.58, 0.56), (1.62, 0.98), (1.50, 1.52), (1.28, 2.00), (-0.16, 2.00),
+        (-0.34, 1.86), (-0.38, 1.60)];
 
     public override Model BuildModel(bool coarse)
     {
@@ -34,14 +44,14 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         Part boom = model.Add("Boom", house, (0.28, 0.80, 0.08));
         Boom(boom.Form, make);
         Part stick = model.Add("Stick", boom, (6.46, 0, 0));
-        Stick(stick.Form, make.Main);
-        Part bucket = model.Add("Bucket", stick, (3.2, 0.02, 0));
+        Stick(stick.Form, make.ArmPaint, make.LongerStick);
+        Part bucket = model.Add("Bucket", stick, (3.2 + make.LongerStick, 0.02, 0));
         Bucket(bucket.Form);
         boom.Lift = 30;
         stick.Lift = -118;
         bucket.Lift = -36;
-        Hydraulics(model, make.Main);
-        MarkColliders(model);
+        Hydraulics(model, make.ArmPaint, make.LongerStick);
+        MarkColliders(model, make.LongerStick);
         MarkBucket(bucket.Form);
         tracks.Form.Spot("View", (0.46, 1.48, 0));
         house.Form.Spot("WorkView", (3.24, 0.37, 0)).Spot("ArmView", (1.85, 1.11, 0))
@@ -50,14 +60,14 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         return model;
     }
 
-    private static void MarkColliders(Model model)
+    private static void MarkColliders(Model model, double longer)
     {
         Form tracks = model["Tracks"].Form.Solid((-1.11, 0.56, -1.02), (1.11, 1.02, 1.02));
         tracks.BothSides(() => tracks.Solid((-2.31, 0.28, 1.0), (2.31, 1.02, 1.60)));
         model["House"].Form.Solid((-3.43, 0.05, -1.45), (1.39, 1.39, 1.45)).Solid((-0.37, 0.28, -1.49), (1.62, 2.04, -0.44));
         model["Boom"].Form.Solid((-0.19, -0.19, -0.33), (2.04, 1.06, 0.33)).Solid((2.04, 0.37, -0.33), (4.07, 1.43, 0.33))
             .Solid((4.07, -0.19, -0.31), (6.57, 1.02, 0.31));
-        model["Stick"].Form.Solid((-0.90, -0.31, -0.22), (3.29, 0.46, 0.22));
+        model["Stick"].Form.Solid((-0.90, -0.31, -0.22), (3.29 + longer, 0.46, 0.22));
         model["Bucket"].Form.Solid((0.19, -0.42, -0.74), (0.46, 0.65, 0.74)).Solid((0.46, 0.51, -0.74), (1.39, 0.85, 0.74))
             .Solid((1.30, -0.14, -0.74), (1.67, 0.56, 0.74));
     }
@@ -72,20 +82,20 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         f.Area("Outside", (0.417, 0.556, -0.741), (1.343, 0.880, 0.741)).Area("Outside", (1.343, -0.093, -0.741), (1.62, 0.602, 0.741));
     }
 
-    private static void Hydraulics(Model model, Finish paint)
+    private static void Hydraulics(Model model, Finish paint, double longer)
     {
         Part house = model["House"], boom = model["Boom"], stick = model["Stick"], bucket = model["Bucket"];
         foreach (var (name, side) in new[] { ("BoomRamLeft", -0.47), ("BoomRamRight", 0.47) })
             model.Ram(name, house, (1.22, 0.22, 0.08 + side), boom, (2.62, 0.92, side), 0.20, 1.75, paint);
         model.Ram("StickRam", boom, (3.05, 1.70, 0), stick, (-0.80, 0.10, 0), 0.21, 2.45, paint);
 
-        var (lever, bar) = model.Linkage("BucketLink", stick, (2.74, 0.06, 0), 0.66, bucket, (0.03, 0.46, 0), 0.60);
+        var (lever, bar) = model.Linkage("BucketLink", stick, (2.74 + longer, 0.06, 0), 0.66, bucket, (0.03, 0.46, 0), 0.60);
         Form f = lever.Form;
         f.Use(paint)
             .BothSides(() => f.Side(0.20, 0.245, 0.01, Contour.Round(0.06, 3, (-0.09, -0.08), (0.75, -0.07), (0.75, 0.07), (-0.09, 0.08))));
         f.Use(BareSteel).Cylinder((0.66, 0, -0.27), (0.66, 0, 0.27), 0.055, 14);
         bar.Form.Use(paint).Side(-0.15, 0.15, 0.02, Contour.Round(0.06, 3, (-0.09, -0.08), (0.70, -0.09), (0.70, 0.09), (-0.09, 0.08)));
-        model.Ram("BucketRam", stick, (0.42, 0.70, 0), lever, (0.66, 0, 0), 0.17, 1.72, paint);
+        model.Ram("BucketRam", stick, (0.42 + longer, 0.70, 0), lever, (0.66, 0, 0), 0.17, 1.72, paint);
     }
 
     private static void Undercarriage(Form f)
@@ -100,11 +110,18 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     }
 
     /// <summary>Deck, boom foot and the cast counterweight with its round tail.</summary>
-    private static void Deck(Form f, Make make)
+    private void Deck(Form f, Make make)
     {
         f.Use(make.Dark).Box((-2.5, 0.02, -1.46), (1.25, 0.20, 1.46), 0.02);
         foreach (double z in new[] { -0.36, 0.46 })
             f.Side(z, z + 0.06, 0.015, (-0.7, 0.2), (1.45, 0.12), (1.38, 0.36), (0.5, 1.02), (0.1, 1.02), (-0.7, 0.5));
+        AddCounterweight(f);
+    }
+
+    /// <summary>The cast tail, with the maker's name round it.</summary>
+    protected virtual void AddCounterweight(Form f)
+    {
+        Make make = Design;
         f.Use(CounterGrey).Top(0.08, 0.34, 0.10, Tail(3.34)).Top(0.30, 0.98, 0.05, Tail(3.45));
         f.Use(make.Main).Top(0.97, 1.32, 0.09, Tail(3.45));
         f.Use(make.Dark).Top(1.305, 1.335, 0.01, Contour.Shrink(0.24, Tail(3.45)));
@@ -118,7 +135,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         });
     }
 
-    private static Flat[] Tail(double radius)
+    private protected static Flat[] Tail(double radius)
     {
         double angle = Math.Asin(1.47 / radius) * 180 / Math.PI;
         return [(-2.52, 1.47), .. Contour.Arc(0, 0, radius, 180 - angle, 180 + angle, 16), (-2.52, -1.47)];
@@ -186,13 +203,12 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     }
 
     /// <summary>Left of the boom: the cab with mirror, wiper, lamps, beacon, and a step below its door.</summary>
-    private static void CabSide(Form f, Make make)
+    private void CabSide(Form f, Make make)
     {
         Finish paint = make.Main;
         Finish dark = make.Dark;
         f.Use(dark).Box((-0.40, 0.16, -1.46), (1.44, 0.26, -0.42), 0.02);
-        Cab.Build(f, -1.49, -0.44, 0.94, 0.52, CabGrey, paint, (-0.38, 0.28), (1.36, 0.28), (1.58, 0.56), (1.62, 0.98),
-            (1.50, 1.52), (1.28, 2.00), (-0.16, 2.00), (-0.34, 1.86), (-0.38, 1.60));
+        Cab.Build(f, -1.49, -0.44, 0.94, 0.52, CabGrey, paint, CabOutline);
         People.Seat(f, (0.47, 0.32, -0.965));
         f.Use(paint).Face(-1.4925, true, (-0.30, 0.72), (0.46, 0.72), (0.46, 0.80), (-0.30, 0.80))
             .Face(-1.4925, true, (0.58, 0.72), (1.44, 0.72), (1.46, 0.80), (0.58, 0.80));
@@ -210,7 +226,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
 
     internal static void Boom(Form f, Make make)
     {
-        Finish paint = make.Main;
+        Finish paint = make.ArmPaint;
         f.Use(paint).Side(-0.31, 0.31, 0.012,
             Contour.Round(0.25, 3, (-0.24, 0.10), (-0.02, 0.27), (1.6, 1.17), (2.25, 1.42), (2.95, 1.42), (3.6, 1.26),
                 (6.25, 0.26), (6.62, 0.17), (6.66, -0.13), (6.40, -0.21), (3.95, 0.44), (3.1, 0.60), (2.45, 0.52), (1.9, 0.32),
@@ -240,23 +256,26 @@ internal abstract partial class TrackedExcavator : MachineDefinition
             .Face(-0.3155, true, (1.0, 0.52), (1.16, 0.61), (1.07, 0.77), (0.91, 0.68));
     }
 
-    internal static void Stick(Form f, Finish paint)
+    /// <param name="longer">Metres.</param>
+    internal static void Stick(Form f, Finish paint, double longer = 0)
     {
+        double tip = 3.2 + longer, link = 2.74 + longer, ram = 0.42 + longer;
         f.Use(paint).Side(-0.20, 0.20, 0.012,
-            Contour.Round(0.12, 3, (-0.92, 0.18), (-0.84, -0.04), (-0.14, -0.30), (0.22, -0.31), (3.06, -0.15), (3.34, -0.11),
-                (3.36, 0.13), (3.1, 0.19), (0.72, 0.44), (0.15, 0.47), (-0.66, 0.26)));
+            Contour.Round(0.12, 3, (-0.92, 0.18), (-0.84, -0.04), (-0.14, -0.30), (0.22, -0.31), (tip - 0.14, -0.15), (tip + 0.14, -0.11),
+                (tip + 0.16, 0.13), (tip - 0.1, 0.19), (0.72 + longer, 0.44), (0.15, 0.47), (-0.66, 0.26)));
         f.BothSides(() =>
         {
-            f.Use(paint).Cylinder((0, 0, 0.18), (0, 0, 0.27), 0.17, 20).Cylinder((3.2, 0.02, 0.15), (3.2, 0.02, 0.26), 0.13, 20)
-                .Cylinder((2.74, 0.06, 0.18), (2.74, 0.06, 0.21), 0.10, 16)
-                .Side(0.20, 0.222, 0.006, Contour.Sheet(0.03, (0.7, 0.425), (3.1, 0.175)))
-                .Side(0.20, 0.222, 0.006, Contour.Sheet(0.03, (0.25, -0.295), (3.06, -0.135)))
-                .Side(0.10, 0.16, 0.01, Contour.Round(0.07, 3, (0.10, 0.40), (0.86, 0.38), (0.55, 0.80), (0.30, 0.80)));
-            f.Use(BareSteel).Cylinder((2.74, 0.06, 0.15), (2.74, 0.06, 0.27), 0.06, 14)
-                .Cylinder((3.2, 0.02, 0.25), (3.2, 0.02, 0.33), 0.06, 14)
-                .Cylinder((-0.80, 0.10, 0.15), (-0.80, 0.10, 0.23), 0.07, 14).Cylinder((0.42, 0.70, 0.15), (0.42, 0.70, 0.18), 0.06, 14);
-            f.Use(Rubber).Hose((0.30, 0.50, 0.17), (0.9, 0.82, 0.08), 0.018, 0.08, (0, 1, 0));
-            f.Use(BareSteel).Tube(0.011, 0.05, (0.5, 0.30, 0.205), (2.5, 0.12, 0.205), (2.62, 0.10, 0.205));
+            f.Use(paint).Cylinder((0, 0, 0.18), (0, 0, 0.27), 0.17, 20).Cylinder((tip, 0.02, 0.15), (tip, 0.02, 0.26), 0.13, 20)
+                .Cylinder((link, 0.06, 0.18), (link, 0.06, 0.21), 0.10, 16)
+                .Side(0.20, 0.222, 0.006, Contour.Sheet(0.03, (0.7 + longer, 0.425), (tip - 0.1, 0.175)))
+                .Side(0.20, 0.222, 0.006, Contour.Sheet(0.03, (0.25, -0.295), (tip - 0.14, -0.135)))
+                .Side(0.10, 0.16, 0.01,
+                    Contour.Round(0.07, 3, (ram - 0.32, 0.40), (ram + 0.44, 0.38), (ram + 0.13, 0.80), (ram - 0.12, 0.80)));
+            f.Use(BareSteel).Cylinder((link, 0.06, 0.15), (link, 0.06, 0.27), 0.06, 14)
+                .Cylinder((tip, 0.02, 0.25), (tip, 0.02, 0.33), 0.06, 14)
+                .Cylinder((-0.80, 0.10, 0.15), (-0.80, 0.10, 0.23), 0.07, 14).Cylinder((ram, 0.70, 0.15), (ram, 0.70, 0.18), 0.06, 14);
+            f.Use(Rubber).Hose((0.30, 0.50, 0.17), (ram + 0.48, 0.82, 0.08), 0.018, 0.08, (0, 1, 0));
+            f.Use(BareSteel).Tube(0.011, 0.05, (0.5, 0.30, 0.205), (tip - 0.7, 0.12, 0.205), (tip - 0.58, 0.10, 0.205));
         });
     }
 

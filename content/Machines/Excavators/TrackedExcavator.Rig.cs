@@ -10,6 +10,9 @@ internal abstract partial class TrackedExcavator
 {
     private const float UsualTonnes = 49;
 
+    /// <summary>Radians per second.</summary>
+    private const float UsualSwingSpeed = 0.8f;
+
     /// <summary>How the arm is carried: the bucket clears the foot of a steep hill.</summary>
     private const float CarriedBoom = 0.73f, CarriedStick = 0.16f, CarriedBucket = 0.22f;
 
@@ -23,6 +26,8 @@ internal abstract partial class TrackedExcavator
     /// <summary>Metres from which the driver looks at one of size 1.</summary>
     private protected virtual float UsualView => 10.65f;
 
+    private protected virtual float SwingSpeed => UsualSwingSpeed;
+
     internal override EngineKind? Engine => EngineSounds.Digger;
 
     internal override SceneObject BuildTemplate()
@@ -32,26 +37,10 @@ internal abstract partial class TrackedExcavator
         rig.AddBody("Tracks", KrLayer.M_Body, 18);
         rig.AddTracks(tracks, contact: 0.907f, inwards: 0.18f);
         rig.AddBody("House", KrLayer.M_CompIgnore, 21);
-        rig.Swings("House", 10, part =>
-        {
-            part.Swing();
-            part.maxSpeed = 0.8f;
-            part.speedIncrease = 0.5f;
-            part.slowDownChainBased = KrMovementComponent.SlowDownChainBasedDirection.Off;
-            part.ignoreRetractionState = true;
-        });
+        AddSwing(rig).maxSpeed = SwingSpeed;
         AddArm(rig);
         AddMore(rig);
-        rig.Digs("Bucket", 41, Design.Bucket, part =>
-        {
-            part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
-            part.enableEarthMove = true;
-            part.maxHeightChange = 0.1f;
-            part.slowDownForAndBackMovement = false;
-            part.slowDownInEarth = false;
-            part.resistance = 0.05f;
-            part.deepestCut = 0.5f * rig.Size;
-        });
+        AddBucket(rig, Design.Bucket, rig.Size);
         AddLooks(rig, tracks);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =
         [
@@ -62,7 +51,32 @@ internal abstract partial class TrackedExcavator
     /// <summary>Makes what only some excavators have work.</summary>
     private protected virtual void AddMore(Rigging rig) { }
 
-    private static void AddArm(Rigging rig)
+    /// <summary>Turns the house.</summary>
+    internal static KrMovementComponent AddSwing(Rigging rig) => rig.Swings("House", 10, part =>
+    {
+        part.Swing();
+        part.maxSpeed = UsualSwingSpeed;
+        part.speedIncrease = 0.5f;
+        part.slowDownChainBased = KrMovementComponent.SlowDownChainBasedDirection.Off;
+        part.ignoreRetractionState = true;
+    });
+
+    /// <summary>Lets the bucket at the end of the arm dig.</summary>
+    /// <param name="volume">Cubic metres.</param>
+    /// <param name="size">Of the bucket, as a share of a big one's.</param>
+    internal static void AddBucket(Rigging rig, float volume, float size) => rig.Digs("Bucket", 41, volume, part =>
+    {
+        part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
+        part.enableEarthMove = true;
+        part.maxHeightChange = 0.1f;
+        part.slowDownForAndBackMovement = false;
+        part.slowDownInEarth = false;
+        part.resistance = 0.05f;
+        part.deepestCut = 0.5f * size;
+    });
+
+    /// <param name="tool">The part that turns the bucket: a coupler, or the bucket itself.</param>
+    internal static void AddArm(Rigging rig, string tool = "Bucket")
     {
         rig.AddBody("Boom", KrLayer.M_CompIgnore, 5);
         rig.Tips("Boom", 20, -35, 57, part =>
@@ -78,8 +92,8 @@ internal abstract partial class TrackedExcavator
             part.maxSpeed = 0.55f;
             Carry(part, CarriedStick);
         });
-        rig.AddBody("Bucket", KrLayer.GroundManipulator, 2);
-        rig.Tips("Bucket", 40, -130, 35, part =>
+        rig.AddBody(tool, KrLayer.GroundManipulator, 2);
+        rig.Tips(tool, 40, -130, 35, part =>
         {
             part.Bucket();
             part.maxSpeed = 0.95f;
@@ -88,7 +102,8 @@ internal abstract partial class TrackedExcavator
         });
     }
 
-    private static void Carry(KrMovementComponent part, float state)
+    /// <summary>Sets the state in which a part of the arm is while the machine drives. It may be any other, too.</summary>
+    internal static void Carry(KrMovementComponent part, float state)
     {
         part.ignoreRetractionState = true;
         part.setInitialState = true;

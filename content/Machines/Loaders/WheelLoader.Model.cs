@@ -14,7 +14,11 @@ internal abstract partial class WheelLoader : MachineDefinition
 
     /// <param name="Bucket">Cubic metres that it holds.</param>
     /// <param name="TopSpeed">km/h.</param>
-    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size, float Bucket, float TopSpeed);
+    public sealed record Make(string Maker, string Type, Finish Main, Finish Dark, double Size, float Bucket, float TopSpeed)
+    {
+        /// <summary>Of the boom and the bucket.</summary>
+        public Finish BoomPaint { get; init; } = Main;
+    }
 
     protected abstract Make Design { get; }
 
@@ -24,8 +28,8 @@ internal abstract partial class WheelLoader : MachineDefinition
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part rear = model.Add("Rear"), front = model.Add("Front", rear);
         RearFrame(rear.Form);
-        EngineHouse(rear.Form, make);
-        Tail(rear.Form, make);
+        AddBonnet(rear.Form);
+        AddTail(rear.Form);
         AddCab(rear.Form, make);
         FrontFrame(front.Form, make);
         model.AddDriver(rear, (-0.28, InCab(1.68), 0));
@@ -73,21 +77,21 @@ internal abstract partial class WheelLoader : MachineDefinition
         Part rear = model["Rear"], front = model["Front"], boom = model["Boom"], bucket = model[TiltingPart];
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
         {
-            model.Ram("LiftRam" + side, front, (0.95, 0.95, z * 0.52), boom, (1.45, -0.10, z * 0.52), 0.17, 1.24, make.Main);
+            model.Ram("LiftRam" + side, front, (0.95, 0.95, z * 0.52), boom, (1.45, -0.10, z * 0.52), 0.17, 1.24, make.BoomPaint);
             model.Ram("SteerRam" + side, rear, (-0.72, 1.02, z * 0.40), front, (0.62, 1.02, z * 0.56), 0.10, 1.0, make.Dark,
                 pin: (0, 1, 0));
         }
         // The lever's lower arm pulls the bucket's back through a bar; the ram pushes its upper arm.
         var (lever, bar) = model.Linkage("TiltLever", boom, (1.55, 0.42, 0), 1.04, bucket, (-0.10, 0.44, 0), 1.468, below: true);
-        Form f = lever.Form.Use(make.Main);
+        Form f = lever.Form.Use(make.BoomPaint);
         f.Side(-0.09, 0.09, 0.02, Contour.Round(0.08, 3, (-0.60, -0.12), (-0.44, -0.12), (0, -0.20), (1.14, -0.10), (1.14, 0.10), (0, 0.20),
             (-0.44, 0.12), (-0.60, 0.12)));
         f.Use(BareSteel).Cylinder((0, 0, -0.14), (0, 0, 0.14), 0.09, 18).Cylinder((1.04, 0, -0.17), (1.04, 0, 0.17), 0.055, 14)
             .Cylinder((-0.502, 0, -0.15), (-0.502, 0, 0.15), 0.055, 14);
-        bar.Form.Use(make.Main)
+        bar.Form.Use(make.BoomPaint)
             .BothSides(() =>
                 bar.Form.Side(0.10, 0.145, 0.01, Contour.Round(0.07, 3, (-0.10, -0.08), (1.57, -0.08), (1.57, 0.08), (-0.10, 0.08))));
-        model.Ram("TiltRam", front, (0.74, 2.42, 0), lever, (-0.502, 0, 0), 0.18, 1.28, make.Main);
+        model.Ram("TiltRam", front, (0.74, 2.42, 0), lever, (-0.502, 0, 0), 0.18, 1.28, make.BoomPaint);
     }
 
     /// <summary>It opens forwards and, lying flat, a little upwards.</summary>
@@ -119,8 +123,9 @@ internal abstract partial class WheelLoader : MachineDefinition
     }
 
     /// <summary>The long bonnet behind the cab with its louvred doors.</summary>
-    private static void EngineHouse(Form f, Make make)
+    protected virtual void AddBonnet(Form f)
     {
+        Make make = Design;
         Finish paint = make.Main;
         Finish dark = make.Dark;
         f.Use(dark).Box((-3.20, 1.38, -0.74), (-1.02, 2.20, 0.74), 0.03);
@@ -142,6 +147,13 @@ internal abstract partial class WheelLoader : MachineDefinition
         f.Use(dark).At((-2.05, 2.15, 0.803), () => f.Letters(name, 0.17, centred: true))
             .At((-2.05, 2.15, -0.803), () => f.Letters(name, 0.17, centred: true), yaw: 180);
         f.At((-2.35, 2.535, 0), () => f.Grille(0.60, 0.62, 8, dark, dark), roll: -90);
+        AddStacks(f);
+    }
+
+    /// <summary>Exhaust and air filter.</summary>
+    private protected void AddStacks(Form f)
+    {
+        Finish dark = Design.Dark;
         f.ExhaustPipe(0.06, 0.12, (-1.55, 2.40, 0.56), (-1.55, 3.02, 0.56), (-1.70, 3.14, 0.56));
         f.Use(dark).Cylinder((-1.55, 2.42, 0.56), (-1.55, 2.84, 0.56), 0.085, 16);
         f.Use(Plastic).Cylinder((-1.55, 2.42, -0.50), (-1.55, 2.66, -0.50), 0.09, 16, 0.02)
@@ -149,8 +161,9 @@ internal abstract partial class WheelLoader : MachineDefinition
     }
 
     /// <summary>Radiator grille, cast counterweight and lamps.</summary>
-    private static void Tail(Form f, Make make)
+    protected virtual void AddTail(Form f)
     {
+        Make make = Design;
         Finish paint = make.Main;
         Finish dark = make.Dark;
         f.Use(CounterGrey).Top(0.86, 1.40, 0.07, (-2.75, -1.30), (-3.34, -1.22), (-3.52, -0.80), (-3.52, 0.80), (-3.34, 1.22),
@@ -158,6 +171,13 @@ internal abstract partial class WheelLoader : MachineDefinition
         f.Use(paint).Front(-3.40, -3.18, 0.04, (-0.74, 1.36), (0.74, 1.36), (0.74, 2.10), (-0.74, 2.10));
         f.At((-3.402, 1.74, 0), () => f.Grille(1.24, 0.58, 13, dark, dark), yaw: -90);
         f.Use(paint).At((-3.528, 1.13, 0), () => f.Letters(make.Maker, 0.20, centred: true), yaw: -90);
+        AddRear(f);
+    }
+
+    /// <summary>Lamps, mudguards and the towing pin.</summary>
+    private protected void AddRear(Form f)
+    {
+        Finish dark = Design.Dark;
         f.BothSides(side =>
         {
             f.Lens(LampKind.Tail, (-3.47, 1.26, 0.98), 0.12, 0.09, yaw: 180 + 24)
@@ -235,7 +255,7 @@ internal abstract partial class WheelLoader : MachineDefinition
     {
         Flat[] plate = Contour.Round(0.16, 3, (-0.20, -0.14), (0.10, -0.22), (1.20, -0.24), (1.70, -0.16), (2.40, -0.20), (2.86, -0.17),
             (3.14, -0.12), (3.14, 0.14), (2.70, 0.20), (2.10, 0.42), (1.60, 0.60), (1.10, 0.48), (0.10, 0.20), (-0.20, 0.14));
-        f.Use(make.Main).BothSides(() =>
+        f.Use(make.BoomPaint).BothSides(() =>
         {
             f.Side(0.52, 0.60, 0.014, plate).Cylinder((0, 0, 0.48), (0, 0, 0.66), 0.17, 20)
                 .Cylinder((2.98, 0, 0.48), (2.98, 0, 0.66), 0.14, 20)
@@ -244,27 +264,27 @@ internal abstract partial class WheelLoader : MachineDefinition
             f.Use(BareSteel).Cylinder((2.98, 0, 0.40), (2.98, 0, 0.69), 0.06, 14).Cylinder((1.55, 0.42, 0.0), (1.55, 0.42, 0.20), 0.07, 14);
             f.Use(Rubber).Hose((0.2, 0.24, 0.50), (1.3, 0.30, 0.30), 0.018, 0.10, (0, 1, 0));
         });
-        f.Use(make.Main).Cylinder((1.58, 0.18, -0.56), (1.58, 0.18, 0.56), 0.15, 22);
+        f.Use(make.BoomPaint).Cylinder((1.58, 0.18, -0.56), (1.58, 0.18, 0.56), 0.15, 22);
     }
 
     /// <summary>Hinged at its back; 3.1 wide, about 4 cubic metres heaped at size 1.</summary>
     internal static void Bucket(Form f, Make make)
     {
         Flat[] shell = [(1.30, -0.34), (0.36, -0.34), (0.14, -0.22), (0.06, 0.06), (0.14, 0.44), (0.38, 0.84), (0.66, 1.04)];
-        f.Soiled(0.35).Use(make.Main).Side(-1.55, 1.55, 0.008, Contour.Sheet(0.035, shell));
+        f.Soiled(0.35).Use(make.BoomPaint).Side(-1.55, 1.55, 0.008, Contour.Sheet(0.035, shell));
         f.BothSides(() =>
         {
             f.Side(1.52, 1.56, 0.008, [.. shell, (0.98, 0.52), (1.34, -0.20)]);
             f.Use(BareSteel).Side(1.545, 1.585, 0.008, (1.42, -0.36), (0.80, -0.36), (0.82, -0.24), (1.30, -0.18), (0.98, 0.52),
                 (1.08, 0.52), (1.46, -0.26));
             // hinge ears
-            f.Use(make.Main).Side(0.50, 0.56, 0.012, Contour.Round(0.08, 3, (-0.13, -0.13), (0.16, -0.22), (0.10, 0.20), (-0.06, 0.16)))
+            f.Use(make.BoomPaint).Side(0.50, 0.56, 0.012, Contour.Round(0.08, 3, (-0.13, -0.13), (0.16, -0.22), (0.10, 0.20), (-0.06, 0.16)))
                 .Side(0.68, 0.74, 0.012, Contour.Round(0.08, 3, (-0.13, -0.13), (0.16, -0.22), (0.10, 0.20), (-0.06, 0.16)))
                 .Side(0.155, 0.20, 0.012, Contour.Round(0.07, 3, (-0.20, 0.34), (0.10, 0.14), (0.20, 0.56), (-0.10, 0.56)));
             f.Use(BareSteel).Cylinder((-0.10, 0.44, 0.0), (-0.10, 0.44, 0.22), 0.05, 12);
         });
         f.Use(BareSteel).Side(-1.56, 1.56, 0.01, (1.50, -0.37), (1.18, -0.37), (1.18, -0.315), (1.34, -0.315));
-        f.Use(make.Main).Side(-1.55, 1.55, 0.01, Contour.Sheet(0.09, (0.62, 1.04), (0.76, 1.10)));   // stiff upper rim
+        f.Use(make.BoomPaint).Side(-1.55, 1.55, 0.01, Contour.Sheet(0.09, (0.62, 1.04), (0.76, 1.10)));   // stiff upper rim
         for (int i = 0; i < 8; i++)
         {
             double z = -1.47 + i * 0.42;

@@ -10,6 +10,9 @@ internal abstract partial class WheelLoader
 {
     private const float UsualTonnes = 25;
 
+    /// <summary>km/h.</summary>
+    private const float UsualTopSpeed = 38;
+
     private const float LowestBoom = -38, HighestBoom = 45, DumpedBucket = -90, CurledBucket = 88;
 
     /// <summary>Degrees above level at which a full bucket would begin to spill over the cab.</summary>
@@ -38,9 +41,9 @@ internal abstract partial class WheelLoader
             drive.maxRpm = 2100;
             drive.peakRpmTorque = 1700;
             drive.firstGear = 85;
-            drive.topGear = 18;
+            drive.topGear = 18 * MathF.Min(1, UsualTopSpeed / Design.TopSpeed);
             drive.reverseGear = 70;
-            drive.gears = 4;
+            drive.gears = Design.TopSpeed > UsualTopSpeed ? 5 : 4;
             drive.converterGain = 1.2f;
             drive.maxSpeed = Design.TopSpeed;
             drive.maxSteerAngle = 38;

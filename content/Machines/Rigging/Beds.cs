@@ -10,8 +10,10 @@ namespace Kr.Content.Machines;
 /// <summary>What turns a tipping body into a bed that is loaded, heaped and emptied over its rear edge.</summary>
 internal static class Beds
 {
-    private static readonly GroundType[] materials =
-        [GroundType.SOIL_CARGO, GroundType.GRAVEL_CARGO, GroundType.SAND_CARGO, GroundType.ASPHALT_HOT_CARGO, GroundType.ASPHALT_OLD_CARGO];
+    /// <summary>What the beds of earthmovers take, and those of asphalt trucks. The first is what the player is offered first.</summary>
+    private static readonly GroundType[] loose =
+        [GroundType.SOIL_CARGO, GroundType.GRAVEL_CARGO, GroundType.SAND_CARGO, GroundType.ASPHALT_OLD_CARGO],
+        asphalt = [GroundType.ASPHALT_HOT_CARGO, GroundType.ASPHALT_OLD_CARGO];
 
     private static readonly KrSoilUnloadParticleComponent.GroundTypeEffects[] effects =
     [
@@ -48,7 +50,7 @@ internal static class Beds
             bed.componentUID = uid;
             bed.dumperMovementComponent = tips;
             bed.unloadComponents = [outlet];
-            bed.canLoadMaterials = materials;
+            bed.canLoadMaterials = MaterialsOf(rig);
             bed.fillAmount = volume;
             bed.minBounds = load.Min with { Y = 0 };
             bed.maxBounds = load.Max with { Y = 0 };
@@ -63,6 +65,12 @@ internal static class Beds
 
         float HeightAt(string wall) => rig.MarksOn(part, wall).Single().Middle.Y;
     }
+
+    /// <summary>Goes by what the catalogue says that the machine transports.</summary>
+    private static GroundType[] MaterialsOf(Rigging rig) =>
+        !rig.Does(KrMachineCategory.TransportAsphalt) ? loose
+        : rig.Does(KrMachineCategory.TransportSoil) ? [.. loose, GroundType.ASPHALT_HOT_CARGO]
+        : asphalt;
 
     /// <summary>The floor's height at x and z, between the points of its profile.</summary>
     private static Func<float, float, float> FloorOf(Vector3[] profile)

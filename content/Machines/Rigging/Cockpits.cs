@@ -20,7 +20,7 @@ public static class Cockpits
     private const double Radius = 0.072;
 
     /// <summary>km/h at the end of the left dial: there is a panel for each.</summary>
-    public static readonly int[] TopSpeeds = [8, 16, 40, 60, 120];
+    public static readonly int[] TopSpeeds = [8, 16, 40, 60, 120, 240];
 
     private static readonly Finish ink = Helmet with { Glow = 0.35 }, screen = new(0x0E2228, SurfaceKind.Lamp, 0.2),
         bar = new(0x3FA894, SurfaceKind.Lamp, 0.3), ready = new(0x2F9A3C, SurfaceKind.Lamp, 0.4), warning = new(0x5A3A12, SurfaceKind.Lamp);

@@ -25,49 +25,66 @@ internal static class Digging
     public static KrDiggingComponent Digs(this Rigging rig, string name, uint uid, float volume, Action<KrDiggingComponent> set)
     {
         SceneObject part = rig[name];
-        Mark mouth = rig.MarksOn(part, "Mouth").Single();
-        var opening = new Vector2(mouth.Size.X, new Vector2(mouth.Size.Y, mouth.Size.Z).Length());
         var moves = part.GetInParents<KrMovementComponent>()!; // of a coupler that carries the bucket
-        KrSoilUnloadParticleComponent look = AddOutlet(part, moves, mouth, opening, out KrUnloadComponent outlet);
+        return MakeBucket(rig.Model, part, (moves.machineState, moves.componentOrder + 1, uid), volume, depth: 0.6f * rig.Size, bucket =>
+        {
+            bucket.movementComponent = moves;
+            set(bucket);
+        });
+    }
+
+    /// <summary>The same for a bucket that hangs on no machine yet: whatever takes it will move it.</summary>
+    /// <param name="work">The states in which it digs, its place in the order of parts, and its number in saved games.</param>
+    /// <param name="depth">Metres from the mouth to where a little earth lies.</param>
+    public static KrDiggingComponent MakeBucket(ModelRig model, SceneObject part, (KrMachineState States, int Order, uint Uid) work,
+        float volume, float depth, Action<KrDiggingComponent> set)
+    {
+        Mark mouth = MarksOn(model, part, "Mouth").Single();
+        var opening = new Vector2(mouth.Size.X, new Vector2(mouth.Size.Y, mouth.Size.Z).Length());
+        KrSoilUnloadParticleComponent look = AddOutlet(part, (work.States, work.Order + 1), mouth, opening, out KrUnloadComponent outlet);
         KrDiggingComponent made = part.Add<KrDiggingComponent>(bucket =>
         {
-            bucket.machineState = moves.machineState;
-            bucket.componentOrder = moves.componentOrder + 1;
-            bucket.componentUID = uid;
+            bucket.machineState = work.States;
+            bucket.componentOrder = work.Order;
+            bucket.componentUID = work.Uid;
             bucket.fillAmount = volume;
-            bucket.movementComponent = moves;
             bucket.unloadComponent = outlet;
             bucket.particleFx = look;
             bucket.meshRenderer = part.Get<MeshRenderer>();
             bucket.firstPoint = Mark(part, "Opening from", mouth.Middle - mouth.Towards);
             bucket.secondPoint = Mark(part, "Opening to", mouth.Middle);
-            bucket.earthCheckPoints = [.. rig.MarksOn(part, "Tooth").Select(static tooth => tooth.Middle)];
+            bucket.earthCheckPoints = [.. MarksOn(model, part, "Tooth").Select(static tooth => tooth.Middle)];
             bucket.indicatorRayOffset = mouth.Middle;
             bucket.indicatorSize = opening.X * 0.35f;
-            bucket.innerBoundTransforms = Boxes(rig, part, "Inside");
-            bucket.outerBoundTransforms = Boxes(rig, part, "Outside");
+            bucket.innerBoundTransforms = Boxes(model, part, "Inside");
+            bucket.outerBoundTransforms = Boxes(model, part, "Outside");
             set(bucket);
         });
-        part.ShowFill(made, mouth.Towards, mouth.Middle - 0.12f * mouth.Towards, opening, depth: 0.6f * rig.Size);
+        part.ShowFill(made, mouth.Towards, mouth.Middle - 0.12f * mouth.Towards, opening, depth);
         return made;
     }
 
-    private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, KrMovementComponent moves, Mark opening, Vector2 size,
-        out KrUnloadComponent outlet)
+    private static IEnumerable<Mark> MarksOn(ModelRig model, SceneObject part, string name) =>
+        from place in model.MarksOf(name)
+        where place.Part == part
+        select place.Mark;
+
+    private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, (KrMachineState States, int Order) work, Mark opening,
+        Vector2 size, out KrUnloadComponent outlet)
     {
         var mouth = new SceneObject("Outlet", part);
         mouth.Transform.SetLocalPose(opening.Middle, Turn.Look(opening.Towards, Vector3.UnitZ));
         KrGrainEmitter grains = mouth.Add<KrGrainEmitter>(g => g.box = new(size.X * 0.7f, size.Y * 0.5f, 0));
         KrSoilUnloadParticleComponent look = mouth.Add<KrSoilUnloadParticleComponent>(l =>
         {
-            l.machineState = moves.machineState;
-            l.componentOrder = moves.componentOrder + 2;
+            l.machineState = work.States;
+            l.componentOrder = work.Order;
             l.groundTypeEffects = effects;
         });
         outlet = mouth.Add<KrUnloadComponent>(o =>
         {
-            o.machineState = moves.machineState;
-            o.componentOrder = moves.componentOrder + 2;
+            o.machineState = work.States;
+            o.componentOrder = work.Order;
             o.componentParticleSystem = grains;
             o.particleFx = look;
         });
@@ -82,10 +99,10 @@ internal static class Digging
     }
 
     /// <summary>Boxes that a tool uses to measure what it touches. They stop nothing.</summary>
-    private static List<BoxCollider> Boxes(Rigging rig, SceneObject part, string name)
+    private static List<BoxCollider> Boxes(ModelRig model, SceneObject part, string name)
     {
         var holder = new SceneObject(name, part);
-        return [.. rig.MarksOn(part, name).Select(box => holder.Add<BoxCollider>(b =>
+        return [.. MarksOn(model, part, name).Select(box => holder.Add<BoxCollider>(b =>
         {
             b.Enabled = false;
             b.Center = box.Middle;

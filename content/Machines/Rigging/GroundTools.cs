@@ -16,9 +16,12 @@ internal static class GroundTools
     /// <summary>
     /// A blade whose edge reaches from side to side. It can be lifted and lowered on building sites only; elsewhere it rises by itself.
     /// </summary>
-    public static KrFlattenComponent AddBlade(this Rigging rig, KrMovementComponent lift, KrMovementComponent tilt)
+    /// <param name="turn">Lets it stand aslant, if there is such a part.</param>
+    public static KrFlattenComponent AddBlade(this Rigging rig, KrMovementComponent lift, KrMovementComponent tilt,
+        KrMovementComponent? turn = null)
     {
         KrFlattenComponent made = rig.AddEdge(lift);
+        if (turn) turn.WorksOnSites(made);
         made.tiltComponent = tilt;
         made.holdsLevel = true;
         lift.WorksOnSites(made);
@@ -41,8 +44,9 @@ internal static class GroundTools
         return made;
     }
 
-    /// <summary>One tooth, whose "RipperTip" the model marks on the arm. State 1 of the arm drives it into the ground.</summary>
-    public static void AddRipper(this Rigging rig, KrMovementComponent arm)
+    /// <summary>Teeth, of which the model marks the middle one's "RipperTip" on the arm. State 1 of the arm drives them into the ground.</summary>
+    /// <param name="apart">Metres from one to the next.</param>
+    public static void AddRipper(this Rigging rig, KrMovementComponent arm, int teeth = 1, float apart = 0)
     {
         Vector3 tip = rig.Place("RipperTip").Mark.Middle;
         KrRipComponent made = arm.Object.Add<KrRipComponent>(ripper =>
@@ -51,6 +55,8 @@ internal static class GroundTools
             ripper.componentOrder = 45;
             ripper.movementComponent = arm;
             ripper.ripPosition = tip;
+            ripper.numberOfSpikes = teeth;
+            ripper.offset = apart;
             ripper.workSpeedStateThreshold = 0.6f;
         });
         made.soundData.sounds.Add(Grinding(arm.Object));

@@ -6,9 +6,14 @@ namespace Kr.Content.Machines;
 /// <summary>Keeps an object as upright as another one, however the arm leans on which it sits: a rope hangs from it.</summary>
 internal sealed class HangsUpright : KrMachineComponent
 {
-    public Transform upright = null!;
+    /// <summary>That of the machine unless it is set.</summary>
+    public Transform? upright;
 
-    public override void InitComponent() => Hang();
+    public override void InitComponent()
+    {
+        if (upright is null) upright = machine.MainTransform;
+        Hang();
+    }
 
     public override void FixedUpdateComponent() => Hang();
 
@@ -16,5 +21,8 @@ internal sealed class HangsUpright : KrMachineComponent
 
     public override void ResetComponent(ResetObjectType setType) => Hang();
 
-    private void Hang() => Transform.Rotation = upright.Rotation;
+    private void Hang()
+    {
+        if (upright is not null) Transform.Rotation = upright.Rotation;
+    }
 }

@@ -93,7 +93,7 @@ internal static class Hooks
     });
 
     /// <summary>The hook moves as its crane moves it, and below it is the space in which it finds cargo.</summary>
-    private static KrHookComponent AddGrip(SceneObject hook, Winch winch, uint uid)
+    internal static KrHookComponent AddGrip(SceneObject hook, Winch winch, uint uid)
     {
         hook.Add<Body>(body =>
         {

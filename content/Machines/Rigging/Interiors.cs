@@ -22,7 +22,9 @@ internal static class Interiors
         SceneObject cab = rig[driver].Parent!;
         if (cab.GetAll<KrMachineInteriorController>().Count > 0) return;
         bool steers = driver == "Driver" && rig.Model.Find(Wheel);
-        string[] replaced = [$"{driver}LeverLeft", $"{driver}LeverRight", .. steers ? [Wheel] : Array.Empty<string>()];
+        bool hasLevers = rig.Model.Find($"{driver}LeverLeft"); // cars have none
+        string[] replaced = [.. hasLevers ? [$"{driver}LeverLeft", $"{driver}LeverRight"] : Array.Empty<string>(),
+            .. steers ? [Wheel] : Array.Empty<string>()];
         string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
         int topSpeed = TopSpeedOf(rig.Root);
         if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(machine, driver, replaced, eyes, topSpeed));
@@ -31,6 +33,7 @@ internal static class Interiors
             interior.machineState = rig.StatesOf(driver);
             interior.interiorPath = path;
             interior.hideObjects = [rig[driver], .. replaced.Select(name => rig[name])];
+            interior.AddWindows(rig, cab, driver);
         });
     }
 
@@ -65,9 +68,12 @@ internal static class Interiors
                 : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal))));
         }
         Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position, at = floor + dials;
-        SceneObject consoles = Models.Create("Consoles", root)!;
-        consoles.Transform.LocalPosition = floor;
-        parts.Add(consoles.Add<KrMachineInteriorStaticMesh>());
+        if (Array.Exists(replaced, static name => name != Wheel))
+        {
+            SceneObject consoles = Models.Create("Consoles", root)!;
+            consoles.Transform.LocalPosition = floor;
+            parts.Add(consoles.Add<KrMachineInteriorStaticMesh>());
+        }
         SceneObject plate = Models.Create($"Dials{topSpeed}", root)!;
         plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
         plate.Transform.LocalScale = new Vector3(PanelSize);

@@ -33,6 +33,11 @@ internal sealed class Rigging
 
     public float Tonnes => machine.Row.Tonnes;
 
+    public bool IsTrailer => machine.Type == KrMachineType.Trailer;
+
+    /// <summary>Whether the catalogue lists it for this job.</summary>
+    public bool Does(KrMachineCategory job) => Array.Exists(machine.Row.Jobs, listed => listed.category == job);
+
     /// <summary>What lengths are multiplied with.</summary>
     public float Size { get; }
 
@@ -102,9 +107,25 @@ internal sealed class Rigging
     /// <summary>A part that tips: state 0 is lowest. Angles are those of the part above its carrier's forward axis.</summary>
     public KrMovementComponent Tips(string part, uint uid, float lowest, float highest, Action<KrMovementComponent> set)
     {
-        Quaternion turn = this[part].Transform.LocalRotation;
-        float rest = KrMovementComponent.WrapAngle(-2 * float.RadiansToDegrees(MathF.Atan2(turn.X, turn.W)));
+        float rest = RestOf(part);
         return Turns(part, uid, -Vector3.UnitX, Vector3.UnitY, lowest - rest, highest - rest, set);
+    }
+
+    /// <summary>
+    /// A part that reaches back from its hinge and lifts what it carries behind: state 0 is lowest. Angles are those of the part above its
+    /// carrier's backward axis.
+    /// </summary>
+    public KrMovementComponent TipsBack(string part, uint uid, float lowest, float highest, Action<KrMovementComponent> set)
+    {
+        float rest = RestOf(part);
+        return Turns(part, uid, Vector3.UnitX, Vector3.UnitY, lowest + rest, highest + rest, set);
+    }
+
+    /// <summary>Degrees by which the template raises a part's forward axis.</summary>
+    private float RestOf(string part)
+    {
+        Quaternion turn = this[part].Transform.LocalRotation;
+        return KrMovementComponent.WrapAngle(-2 * float.RadiansToDegrees(MathF.Atan2(turn.X, turn.W)));
     }
 
     /// <summary>A part that swings to both sides: state 1 is furthest right. Without limits it turns round and round.</summary>
@@ -185,12 +206,20 @@ internal sealed class Rigging
         this.AddLamps(main);
         this.AddExhaust();
         main.AddGroundEffects();
+        this.AddShadowPlane(main, footprint);
         var holder = new SceneObject("Footprint", main) { Layer = (int)KrLayer.SweepTest };
         BoxCollider trigger = holder.Add<BoxCollider>(b =>
         {
             b.IsTrigger = true;
             b.Center = footprint.Center;
             b.Size = footprint.Size;
+        });
+        main.Add<KrMachineBatchComponent>(picture =>
+        {
+            picture.machineState = KrMachineState.Active;
+            picture.componentOrder = 95;
+            picture.whole = Model.Get<PartedMesh>();
+            picture.followers = Model;
         });
         new SceneObject("Menu", main).Add<KrMachineContextMenu>(menu => menu.machineState = KrMachineState.Always);
         Root.Add<T>(made =>

@@ -15,7 +15,8 @@ internal static class ToolCouplers
 
     /// <param name="coupler">The part that turns the tools.</param>
     /// <param name="fitted">The part on it with which the machine comes.</param>
-    public static void AddCoupler(this Rigging rig, string coupler, string fitted)
+    /// <param name="works">The machine's states in which tools are changed.</param>
+    public static void AddCoupler(this Rigging rig, string coupler, string fitted, KrMachineState works = KrMachineState.Drive)
     {
         SceneObject bucket = rig[fitted];
         KrMachine.MachineID machine = rig.Machine;
@@ -28,7 +29,7 @@ internal static class ToolCouplers
         });
         point.Add<KrMachineComponentConnector>(connector =>
         {
-            connector.machineState = KrMachineState.Drive;
+            connector.machineState = works;
             connector.connectorID = CouplerOf(machine);
             connector.rootTransform = point.Transform;
             connector.connectableComponent = tool;

@@ -32,7 +32,7 @@ internal static class TrackDrives
     }
 
     /// <summary>`places` are those of the wheels on the right, from the front to the back.</summary>
-    private static KrTrackController AddTrackDrive(this Rigging rig, SceneObject main, Vector3[] places)
+    internal static KrTrackController AddTrackDrive(this Rigging rig, SceneObject main, Vector3[] places)
     {
         float tonnes = rig.Tonnes, radius = places[0].Y;
         KrAxle[] pairs = Array.ConvertAll(places,

@@ -13,7 +13,7 @@ public static class TransportDecks
     [
         KrMachine.MachineClass.Excavator, KrMachine.MachineClass.Backhoe, KrMachine.MachineClass.WheelLoader, KrMachine.MachineClass.Dozer,
         KrMachine.MachineClass.MotorGrader, KrMachine.MachineClass.Roller, KrMachine.MachineClass.Compactor,
-        KrMachine.MachineClass.AsphaltPaver, KrMachine.MachineClass.ColdPlaner,
+        KrMachine.MachineClass.AsphaltPaver, KrMachine.MachineClass.ColdPlaner, KrMachine.MachineClass.RotaryDrill,
     ];
 
     /// <param name="tonnes">The heaviest machine that it carries.</param>

@@ -12,10 +12,10 @@ internal static class Wheels
     /// Puts two wheels of the model on springs. Their name has a * in place of the side; they stand on the ground. `load` is what each
     /// carries in kN on a usual day: it gives way by `sag` metres under that.
     /// </summary>
-    public static KrAxle AddAxle(this Rigging rig, string name, float load, float sag = 0.08f, float antiRoll = 0)
+    public static KrAxle AddAxle(this Rigging rig, string name, float load, float sag = 0.08f, float antiRoll = 0, float travel = 0.25f)
     {
         Transform left = rig[name.Replace("*", "Left")].Transform, right = rig[name.Replace("*", "Right")].Transform;
-        KrAxle axle = KrAxle.Create(right.Parent!.Object, right.LocalPosition, right.LocalPosition.Y, load * rig.Heaviness, sag);
+        KrAxle axle = KrAxle.Create(right.Parent!.Object, right.LocalPosition, right.LocalPosition.Y, load * rig.Heaviness, sag, travel);
         axle.leftShown = left;
         axle.rightShown = right;
         axle.antiRoll = antiRoll * rig.Heaviness;

@@ -1,17 +1,14 @@
 using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.MachineSystem;
-using Kr.Scene.Terrain;
 
 [assembly: Machine<DrovikAm12>]
 
 namespace Kr.Content.Machines;
 
 /// <summary>A tipper that brings hot asphalt, and takes the old away.</summary>
-internal sealed class DrovikAm12 : WorkTruck
+internal sealed class DrovikAm12 : Tipper
 {
-    private const float TippingAngle = 46;
-
     private static readonly TippingBody body = new(Paints.CabGrey, Paints.DrovikRed, "DROVIK", Front: -0.92, Length: 5.6, Wall: 0.98);
 
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.DROVIK_VS_AM12_AsphaltDumper, KrMachine.ManufacturerID.DROVIK,
@@ -27,6 +24,8 @@ internal sealed class DrovikAm12 : WorkTruck
     protected override RoadTruck.Make Design { get; } = new("DROVIK", "VS AM12", Paints.DrovikRed, Paints.CabGrey, Axles: [-3.75, -5.10],
         FrameEnd: -6.3);
 
+    protected override float Volume => 14;
+
     protected override void AddCab(Model model, Part chassis) => DayCab.Add(model, chassis, Design, DayCab.DrovikFace);
 
     protected override void AddBody(Model model, Part chassis)
@@ -34,19 +33,5 @@ internal sealed class DrovikAm12 : WorkTruck
         Stack(chassis.Form, 3.2);
         chassis.Form.Use(Paints.ChassisGrey).Box((-1.56, 0.86, -0.66), (-1.46, 0.94, -0.40), 0.01); // holds the batteries
         body.Build(model, chassis);
-    }
-
-    protected override void RigBody(Rigging rig)
-    {
-        rig.AddBody("Bed", KrLayer.M_Comp, 1.6f);
-        foreach (string side in new[] { "BedSideLeft", "BedSideRight" }) rig.AddColliders(rig[side], KrLayer.M_Comp);
-        KrMovementComponent bed = rig.Tips("Bed", 40, 0, TippingAngle, part =>
-        {
-            part.LiftWhileDriving();
-            part.machineState = KrMachineState.Drive;
-            part.maxSpeed = 0.2f;
-        });
-        rig.Carries("Bed", 41, volume: 14).canLoadMaterials = [GroundType.ASPHALT_HOT_CARGO, GroundType.ASPHALT_OLD_CARGO];
-        rig.HangTailgate(bed, TippingAngle);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Modelling;
 using static Kr.Content.Modelling.Paints;
 
@@ -16,18 +17,24 @@ internal abstract partial class Compactor : MachineDefinition
 
     protected abstract Make Design { get; }
 
+    /// <summary>Height of the cab as a share of the usual one: drivers do not grow with their machines.</summary>
+    protected virtual double CabHeight => 1;
+
+    /// <summary>The drum has feet that knead the ground.</summary>
+    protected virtual bool HasFeet => false;
+
     public sealed override Model BuildModel(bool coarse)
     {
         Make make = Design;
         var model = new Model($"{make.Maker} {make.Type}", coarse, make.Size);
         Part rear = model.Add("Rear"), front = model.Add("Front", rear);
         RearFrame(rear.Form, make);
-        EngineHouse(rear.Form, make);
-        CabAndSteps(rear.Form, make);
+        AddBonnet(rear.Form);
+        AddCab(rear.Form, make);
         model.AddDriver(rear, (-0.32, 1.34, 0));
         model.AddSteeringWheel(rear, (0.12, 2.02, 0), 25, 0.165);
         Yoke(front.Form, make);
-        DrumRoll(model.Add("Drum", front, (Drum, DrumRadius, 0), spins: true).Form);
+        DrumRoll(model.Add("Drum", front, (Drum, DrumRadius, 0), spins: true).Form, HasFeet);
 
         Form wheel = model.NewForm().LuggedWheel(0.78, 0.58, make.Second, new Tread(21, 0.34, 0.045));
         foreach (var (side, z) in new[] { ("Left", -1), ("Right", 1) })
@@ -66,8 +73,9 @@ internal abstract partial class Compactor : MachineDefinition
     }
 
     /// <summary>A sloping bonnet that opens in one piece.</summary>
-    private static void EngineHouse(Form f, Make make)
+    protected virtual void AddBonnet(Form f)
     {
+        Make make = Design;
         Finish paint = make.Main;
         Finish second = make.Second;
         f.Use(CabGrey).Box((-2.62, 1.0, -0.66), (-0.98, 1.50, 0.66), 0.03);
@@ -85,10 +93,23 @@ internal abstract partial class Compactor : MachineDefinition
         });
         f.Use(second).At((-1.34, 1.75, 0.722), () => f.Letters(make.Type, 0.14, centred: true))
             .At((-1.34, 1.75, -0.722), () => f.Letters(make.Type, 0.14, centred: true), yaw: 180);
+        AddStacks(f);
+    }
+
+    /// <summary>Exhaust and air filter.</summary>
+    private protected static void AddStacks(Form f)
+    {
         f.ExhaustPipe(0.045, 0.08, (-1.30, 1.90, 0.50), (-1.30, 2.50, 0.50), (-1.40, 2.60, 0.50));
         f.Use(CabGrey).Cylinder((-1.30, 1.94, 0.50), (-1.30, 2.26, 0.50), 0.065, 14);
         f.Use(Plastic).Cylinder((-1.30, 1.92, -0.46), (-1.30, 2.14, -0.46), 0.06, 14, 0.02)
             .Cylinder((-1.30, 2.12, -0.46), (-1.30, 2.26, -0.46), 0.09, 14, 0.03);
+    }
+
+    /// <summary>Its floor stays where it is.</summary>
+    private void AddCab(Form f, Make make)
+    {
+        const float Floor = 1.30f;
+        f.Within(Matrix4x4.CreateScale(1, (float)CabHeight, 1, new Vector3(0, Floor, 0)), () => CabAndSteps(f, make));
     }
 
     private static void CabAndSteps(Form f, Make make)
@@ -140,9 +161,11 @@ internal abstract partial class Compactor : MachineDefinition
             .Side(-1.05, 1.05, 0.004, (0.74, 0.90), (0.90, 0.90), (0.90, 0.93), (0.74, 0.93));
     }
 
-    private static void DrumRoll(Form f)
+    private static void DrumRoll(Form f, bool hasFeet)
     {
-        const double Half = 1.065, R = DrumRadius;
+        const double Half = 1.065, Foot = 0.075;
+        double R = hasFeet ? DrumRadius - Foot : DrumRadius;
+        if (hasFeet) AddFeet(f, R, DrumRadius);
         f.Soiled(0.35).Use(BareSteel)
             .Lathe((0, 0, -Half), (0, 0, Half), 64, (0.05, R - 0.05), (0, R - 0.045), (0, R - 0.012), (0.012, R), (2 * Half - 0.012, R),
                 (2 * Half, R - 0.012), (2 * Half, R - 0.045), (2 * Half - 0.05, R - 0.05));
@@ -152,5 +175,16 @@ internal abstract partial class Compactor : MachineDefinition
             for (int i = 0; i < 6; i++)
                 f.At((0, 0, 0), () => f.Box((0.32, -0.02, Half - 0.23), (R - 0.07, 0.02, Half - 0.08), 0.006), pitch: i * 60);
         });
+    }
+
+    /// <summary>Rows of blunt wedges, each row between those of its neighbours.</summary>
+    private static void AddFeet(Form f, double from, double to)
+    {
+        const int Rows = 8, Around = 13;
+        f.Soiled(0.45).Use(BareSteel);
+        for (int row = 0; row < Rows; row++)
+            for (int i = 0; i < Around; i++)
+                f.At((0, 0, (row - (Rows - 1) / 2.0) * 0.262), () => f.Side(-0.075, 0.075, 0.012, (from - 0.03, -0.085), (to, -0.05), (to, 0.05),
+                    (from - 0.03, 0.085)), pitch: (i + row % 2 * 0.5) * 360 / Around);
     }
 }

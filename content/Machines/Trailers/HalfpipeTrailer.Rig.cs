@@ -30,7 +30,7 @@ internal abstract partial class HalfpipeTrailer
         });
         rig.Carries("Body", 11, Design.Bed);
         rig.HangTailgate(bed, TippingAngle);
-        chassis.AddTowedWheels([.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 28, antiRoll: 400))]);
+        chassis.AddTowedWheels([.. Axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 84f / Axles.Length, antiRoll: 400))]);
         rig.AddKingpin(chassis);
         return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis);
     }

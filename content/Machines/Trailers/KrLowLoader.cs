@@ -6,16 +6,15 @@ using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 
-/// <summary>A low loader for machines of up to 40 tonnes.</summary>
+/// <summary>A low loader for machines of up to 50 tonnes.</summary>
 internal sealed class KrLowLoader : LowLoader
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.KR_SemiTrailer_LowLoader, KrMachine.ManufacturerID.Marnock, "KR")
     {
-        Level = 3,
-        Price = 74_000,
-        Upkeep = 350,
-        Delivery = 110,
-        Tonnes = 12,
+        Stage = KrEVOStage.EVO2,
+        Level = 6,
+        Price = 64_000,
+        Tonnes = 11,
         Jobs =
         [
             Job(KrMachineCategory.TransportVehicle, KrMachineCategoryRank.Rank3),
@@ -24,5 +23,5 @@ internal sealed class KrLowLoader : LowLoader
         OnTestTrack = 6,
     };
 
-    protected override Make Design { get; } = new("KR", Paints.DrovikRed, Paints.OstrinBlack);
+    protected override Make Design { get; } = new("MARNOCK", Paints.MarnockBlue, Paints.OstrinBlack);
 }

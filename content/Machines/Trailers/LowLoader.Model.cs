@@ -101,7 +101,7 @@ internal abstract partial class LowLoader : MachineDefinition
     }
 
     /// <summary>Two beams with treads; hinged at its origin and built lying behind the deck.</summary>
-    private static void Ramp(Form f, Finish main)
+    internal static void Ramp(Form f, Finish main)
     {
         // Its end is thin, so that small wheels roll onto it.
         f.Solid((-2.2, -0.06, -0.4), (-0.05, 0.06, 0.4)).Solid((-2.55, -0.06, -0.4), (-2.2, 0, 0.4));

@@ -26,10 +26,11 @@ internal abstract partial class LowLoader
         return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis);
     }
 
-    private static void AddRamp(Rigging rig, string name, uint uid)
+    /// <param name="lowest">Degrees below the deck's line at which it lies on the ground.</param>
+    internal static void AddRamp(Rigging rig, string name, uint uid, float lowest = 15.5f)
     {
         rig.AddBody(name, KrLayer.M_Comp, 0.5f);
-        rig.Tips(name, uid, -82, 15.5f, part =>
+        rig.Tips(name, uid, -82, lowest, part =>
         {
             part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;

@@ -12,14 +12,18 @@ internal sealed class SundrelH44 : HalfpipeTrailer
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe,
         KrMachine.ManufacturerID.Sundrel, "H44")
     {
-        Level = 1,
+        Stage = KrEVOStage.EVO2,
+        Level = 6,
         Price = 46_000,
-        Upkeep = 250,
-        Delivery = 90,
-        Tonnes = 6.2f,
-        Jobs = [Job(KrMachineCategory.TransportSoil, KrMachineCategoryRank.Rank2)],
+        Tonnes = 7,
+        Jobs =
+        [
+            Job(KrMachineCategory.TransportSoil, KrMachineCategoryRank.Rank2),
+            Job(KrMachineCategory.TransportAsphalt, KrMachineCategoryRank.Rank1),
+        ],
         OnTestTrack = 3,
     };
 
-    protected override Make Design { get; } = new("SUNDREL", "H44", Paints.SundrelBlue, Paints.BrennarWhite, Bed: 26);
+    protected override Make Design { get; } = new("SUNDREL", "H44", Paints.SundrelBlue, Paints.BrennarWhite, Bed: 26,
+        Axles: [-4.35, -5.66, -6.97]);
 }

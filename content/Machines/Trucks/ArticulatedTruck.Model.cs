@@ -23,7 +23,8 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         Part rear = model.Add("Rear"), front = model.Add("Front", rear, (0.95, 0, 0)), body = model.Add("Body", rear, (-3.55, 1.52, 0));
         Rear(rear.Form);
         FrontFrame(front.Form);
-        Bonnet(front.Form, make);
+        AddBonnet(front.Form);
+        Wings(front.Form, make);
         CabAndSteps(front.Form, make);
         Body(body.Form, make);
         model.AddDriver(front, (1.37, 1.98, 0));
@@ -71,9 +72,10 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
             .BothSides(() => f.Tube(0.03, 0.05, (4.38, 0.98, 0.30), (4.50, 0.98, 0.30), (4.50, 0.98, 0.18), (4.38, 0.98, 0.18)));
     }
 
-    /// <summary>The bonnet falls towards the nose; mudguards and rails beside it.</summary>
-    private static void Bonnet(Form f, Make make)
+    /// <summary>It falls towards the nose and carries the maker's name and the lamps.</summary>
+    protected virtual void AddBonnet(Form f)
     {
+        Make make = Design;
         Finish paint = make.Main;
         f.Use(paint).Side(-0.84, 0.84, 0.05, (2.42, 1.28), (4.22, 1.22), (4.30, 1.40), (4.26, 1.94), (4.05, 2.06), (2.42, 2.26))
             .Side(-0.60, 0.60, 0.05, (2.42, 2.20), (4.02, 2.02), (3.86, 2.12), (2.42, 2.34));
@@ -87,16 +89,21 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
             f.Lens(LampKind.Head, (4.325, 1.38, 0.66), 0.17, 0.10)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (4.325, 1.38, 0.80), 0.07, 0.10);
             f.At((3.72, 1.80, 0.846), () => f.Grille(0.6, 0.26, 6, CabGrey, CabGrey));
-            f.Use(OstrinBlack).Side(0.86, 1.46, 0.02,
-                Contour.Sheet(0.045, (0.72, 1.42), (0.94, 1.70), (1.35, 1.86), (2.25, 1.86), (2.66, 1.70), (2.86, 1.36)));
-            f.Use(paint).Side(0.84, 1.44, 0.02, (0.98, 1.74), (1.36, 1.88), (2.24, 1.88), (2.42, 1.82), (2.42, 1.95), (0.98, 1.95));
-            f.Use(CabGrey).Tube(0.018, 0.08, (2.72, 1.40, 1.40), (2.72, 2.74, 1.40), (2.30, 2.86, 1.40))
-                .Tube(0.018, 0.08, (1.1, 1.95, 1.42), (1.1, 2.86, 1.42), (2.30, 2.86, 1.40), (2.30, 1.95, 1.42));
-            f.Mirror((2.40, 2.95, 0.86), (2.80, 2.68, 1.30), 0.24, 0.52);
         });
         f.Use(make.Dark).At((2.98, 1.84, 0.846), () => f.Letters(make.Type, 0.17, centred: true), pitch: -4)
             .At((2.98, 1.84, -0.846), () => f.Letters(make.Type, 0.17, centred: true), yaw: 180, pitch: 4);
     }
+
+    /// <summary>Mudguards, rails and mirrors beside the bonnet.</summary>
+    private static void Wings(Form f, Make make) => f.BothSides(() =>
+    {
+        f.Use(OstrinBlack).Side(0.86, 1.46, 0.02,
+            Contour.Sheet(0.045, (0.72, 1.42), (0.94, 1.70), (1.35, 1.86), (2.25, 1.86), (2.66, 1.70), (2.86, 1.36)));
+        f.Use(make.Main).Side(0.84, 1.44, 0.02, (0.98, 1.74), (1.36, 1.88), (2.24, 1.88), (2.42, 1.82), (2.42, 1.95), (0.98, 1.95));
+        f.Use(CabGrey).Tube(0.018, 0.08, (2.72, 1.40, 1.40), (2.72, 2.74, 1.40), (2.30, 2.86, 1.40))
+            .Tube(0.018, 0.08, (1.1, 1.95, 1.42), (1.1, 2.86, 1.42), (2.30, 2.86, 1.40), (2.30, 1.95, 1.42));
+        f.Mirror((2.40, 2.95, 0.86), (2.80, 2.68, 1.30), 0.24, 0.52);
+    });
 
     /// <summary>The cab with the air cleaner and exhaust behind it, and the ladder on the left.</summary>
     private static void CabAndSteps(Form f, Make make)

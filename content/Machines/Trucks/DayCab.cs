@@ -15,20 +15,18 @@ internal static class DayCab
     /// <param name="face">Draws what lies below the windscreen.</param>
     public static Part Add(Model model, Part chassis, RoadTruck.Make make, Action<Form, RoadTruck.Make> face)
     {
-        Part cab = model.Add("Cab", chassis, (1.28, 0.92, 0));
+        Part cab = CabParts.Begin(model, chassis);
         Shell(cab.Form, make);
         face(cab.Form, make);
-        Steps(cab.Form, make);
+        CabParts.Steps(cab.Form, make.Second);
         Outfit(cab.Form);
-        model.AddDriver(cab, (-0.98, 0.42, -0.56));
-        model.AddSteeringWheel(cab, (-0.52, 1.10, -0.56), 32);
         return cab;
     }
 
     private static void Shell(Form f, RoadTruck.Make make)
     {
         Finish paint = make.Main;
-        f.Use(CabGrey).Box((Back + 0.03, 0.34, -1.12), (-0.06, 0.44, 1.12), 0.02);
+        CabParts.Inside(f, Back);
         f.Use(paint).BothSides(() =>
         {
             f.Side(1.13, 1.24, 0.035, (Back, 0.24), (-0.76, 0.24), (-0.62, 0.04), (-0.02, 0.04), (0.04, 0.40), (0.03, 1.16), (Back, 1.16));
@@ -38,48 +36,18 @@ internal static class DayCab
             f.Box((-1.19, 0.98, 1.23), (-1.01, 1.03, 1.262), 0.008);
             f.Use(make.Second).Face(1.2425, false, (Back + 0.02, 0.62), (0.02, 0.62), (0.02, 0.70), (Back + 0.02, 0.70));
         });
-        BackWall(f, paint);
+        CabParts.BackWall(f, paint, Back);
         Cab.Greenhouse(f, -1.24, 1.24, 1.14, -1.24, paint, (-1.36, 1.10), (0.00, 1.10), (-0.20, 2.08), (-1.36, 2.08));
         f.Use(paint).Side(-1.20, 1.20, 0.05, (Back - 0.02, 2.02), (-0.14, 2.02), (-0.20, 2.12), (-0.46, Roof), (Back - 0.02, Roof));
-        People.Seat(f, (-0.98, 0.42, -0.56));
-        People.Seat(f, (-0.98, 0.42, 0.56));
-        f.Use(Plastic).Side(-1.12, 1.12, 0.05, (-0.42, 0.44), (-0.06, 0.44), (-0.02, 1.13), (-0.34, 1.15), (-0.46, 0.96));
     }
 
-    private static void BackWall(Form f, Finish paint)
-    {
-        const double X = Back - 0.02;
-        f.Use(paint).Front(X - 0.03, X + 0.04, 0.02, (-1.20, 0.34), (1.20, 0.34), (1.20, 1.30), (-1.20, 1.30))
-            .Front(X - 0.03, X + 0.04, 0.02, (-1.20, 1.90), (1.20, 1.90), (1.20, 2.10), (-1.20, 2.10));
-        f.BothSides(() => f.Front(X - 0.03, X + 0.04, 0.02, (0.72, 1.26), (1.20, 1.26), (1.20, 1.94), (0.72, 1.94)));
-        f.Use(Glass).Pane((X, 1.30, -0.72), (X, 1.30, 0.72), (X, 1.90, 0.72), (X, 1.90, -0.72));
-    }
-
-    /// <summary>Two steps before each door, and the grips beside it.</summary>
-    private static void Steps(Form f, RoadTruck.Make make)
-    {
-        f.BothSides(() =>
-        {
-            f.Use(make.Second).Side(1.14, 1.24, 0.02, (-0.62, -0.56), (-0.50, -0.56), (-0.50, 0.06), (-0.62, 0.06));
-            foreach (double y in new[] { -0.44, -0.14 }) f.Use(CabGrey).Box((-0.58, y, 1.02), (-0.12, y + 0.03, 1.255), 0.006);
-            f.Use(CabGrey).Tube(0.02, 0.05, (-1.33, 0.50, 1.25), (-1.33, 0.50, 1.29), (-1.33, 1.60, 1.29), (-1.33, 1.60, 1.25));
-        });
-    }
-
-    /// <summary>Visor, wipers, mirrors, beacons, exhaust and air filter.</summary>
+    /// <summary>Visor, wipers, mirrors, work lamps and beacons.</summary>
     private static void Outfit(Form f)
     {
         f.Use(Plastic).At((-0.10, 2.06, 0), () => f.Box((0, -0.012, -1.10), (0.24, 0.012, 1.10), 0.004), pitch: -28);
-        foreach (double z in new[] { -0.55, 0.35 })
-            f.Use(Plastic).Tube(0.010, 0, (0.06, 1.17, z), (0.045, 1.21, z + 0.40))
-                .Tube(0.012, 0, (0.035, 1.22, z + 0.02), (0.03, 1.24, z + 0.74));
-        f.BothSides(() =>
-        {
-            f.Use(Plastic).Tube(0.018, 0.06, (-0.14, 1.98, 1.20), (0.06, 2.00, 1.44), (0.06, 1.25, 1.44), (-0.04, 1.22, 1.22));
-            f.Box((0.00, 1.50, 1.33), (0.10, 1.92, 1.54), 0.035).Box((0.00, 1.24, 1.33), (0.10, 1.46, 1.54), 0.03);
-            f.Use(MirrorGlass).Pane((-0.001, 1.52, 1.35), (-0.001, 1.52, 1.52), (-0.001, 1.90, 1.52), (-0.001, 1.90, 1.35));
-            f.WorkLamp((Back - 0.04, 2.26, 0.55), 0.13, yaw: 180);
-        });
+        CabParts.Wipers(f, 0.06);
+        CabParts.Mirrors(f, Plastic, 0);
+        f.BothSides(() => f.WorkLamp((Back - 0.04, 2.26, 0.55), 0.13, yaw: 180));
         f.Beacon((-0.62, Roof, 0.86));
         f.Beacon((-0.62, Roof, -0.86));
         f.Use(Plastic).Tube(0.008, 0, (-1.2, Roof, -0.6), (-1.36, 2.86, -0.6));

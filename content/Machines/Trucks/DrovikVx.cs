@@ -11,10 +11,9 @@ internal sealed class DrovikVx : RoadTractor
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.DROVIK_VX_Tractor, KrMachine.ManufacturerID.DROVIK, "VX")
     {
-        Level = 1,
-        Price = 118_000,
-        Upkeep = 700,
-        Delivery = 90,
+        Stage = KrEVOStage.EVO2,
+        Level = 6,
+        Price = 105_000,
         Tonnes = 9,
         Jobs = [Job(KrMachineCategory.Coupling, KrMachineCategoryRank.Rank2)],
         OnTestTrack = 2,
@@ -22,4 +21,9 @@ internal sealed class DrovikVx : RoadTractor
 
     protected override RoadTruck.Make Design { get; } = new("DROVIK", "VX", Paints.DrovikRed, Paints.OstrinBlack, Axles: [-3.30, -4.65],
         FrameEnd: -5.55);
+
+    protected override int Kilowatts => 370;
+
+    protected override void AddCab(Model model, Part chassis) =>
+        SleeperCab.Add(model, chassis, Design, SleeperCab.Roof.High, SleeperCab.DrovikFace);
 }

@@ -9,6 +9,12 @@ namespace Kr.Content.Machines;
 // How the crane works: standing on its two legs it unfolds, and its menu folds it again.
 internal sealed partial record LoaderCrane
 {
+    /// <summary>Metres per second at which the hook runs out.</summary>
+    private const float FastestTip = 0.9f;
+
+    /// <summary>Of about the same weight.</summary>
+    private const int FewBeams = 4;
+
     private const float BeamWay = 1.3f;
     private const float JackWay = 0.77f;
 
@@ -54,8 +60,8 @@ internal sealed partial record LoaderCrane
     /// sluggishly as what they carry.
     /// </summary>
     /// <param name="inertia">In t·m², to all sides.</param>
-    private static void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
-        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
+    private void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
+        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia * (float)(Strength * Strength));
 
     /// <summary>All slide out at the same time.</summary>
     private IEnumerable<KrMovementComponent> AddExtensions(Rigging rig, uint uid)
@@ -63,12 +69,14 @@ internal sealed partial record LoaderCrane
         for (int i = 0; i < Extensions; i++)
         {
             string name = $"CraneExtension{i + 1}";
-            rig.AddBody(name, KrLayer.M_CompIgnore, 0.15f - i * 0.015f);
+            // In a long chain each beam has to be heavier than the next, or it gives way when all of them stop.
+            float tonnes = Extensions > FewBeams ? 0.06f * (Extensions - i) / rig.Heaviness : 0.15f - i * 0.015f;
+            rig.AddBody(name, KrLayer.M_CompIgnore, tonnes);
             yield return rig.Slides(name, uid + (uint)i, Vector3.UnitZ, (float)Way, part =>
             {
                 part.Bucket();
                 part.iconType = KrUIVirtualInput.IconType.Stick_Out_In;
-                part.maxSpeed = 0.35f;
+                part.maxSpeed = Extensions > FewBeams ? FastestTip / Extensions : 0.35f;
                 part.speedIncrease = 0.4f;
                 part.limitLerpRange = 0.05f;
             });

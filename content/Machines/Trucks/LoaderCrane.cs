@@ -10,7 +10,9 @@ namespace Kr.Content.Machines;
 /// <param name="Arm">Length of the outer arm.</param>
 /// <param name="Extensions">How many beams slide out of it.</param>
 /// <param name="Way">Metres that each slides.</param>
-internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string Name, double Arm, int Extensions, double Way)
+/// <param name="Strength">Thickness of its outer arm.</param>
+internal sealed partial record LoaderCrane(
+    Finish Paint, Finish Second, string Name, double Arm, int Extensions, double Way, double Strength = 1)
 {
     private const double Boom = 1.86, Pivot = 1.0, Aside = -0.30, Level = 1.30, Left = -0.55;
 
@@ -113,16 +115,18 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
 
     private void ArmShape(Form f)
     {
-        f.Use(Paint).Front(-0.12, Arm - 0.12, 0.012, Beam(0.10, 0.125)).Front(Arm - 0.18, Arm - 0.10, 0.01, Beam(0.115, 0.14))
-            .Front(0.25, 0.33, 0.01, Beam(0.11, 0.135));
+        double half = 0.10 * Strength, height = 0.125 * Strength, push = height + 0.065;
+        f.Use(Paint).Front(-0.12, Arm - 0.12, 0.012, Beam(half, height))
+            .Front(Arm - 0.18, Arm - 0.10, 0.01, Beam(half + 0.015, height + 0.015))
+            .Front(0.25, 0.33, 0.01, Beam(half + 0.01, height + 0.01));
         f.Side(-0.10, 0.10, 0.012,
             Contour.Round(0.05, 3, (-0.28, 0.06), (-0.14, -0.10), (0.20, -0.12), (0.20, 0.10), (-0.08, 0.30), (-0.24, 0.28)));
         f.Use(BareSteel).Cylinder((-0.165, 0.225, -0.09), (-0.165, 0.225, 0.24), 0.03, 12);
-        f.Use(Second).At((Arm * 0.58, -0.045, -0.102), () => f.Letters(Name, 0.11, centred: true), yaw: 180);
+        f.Use(Second).At((Arm * 0.58, -0.045, -half - 0.002), () => f.Letters(Name, 0.11, centred: true), yaw: 180);
         // The cylinder that pushes the beams out
-        f.Use(Second).Cylinder((0.3, 0.19, 0), (Arm - 0.35, 0.19, 0), 0.045, 14, 0.01).Use(Chrome)
-            .Cylinder((Arm - 0.36, 0.19, 0), (Arm + 0.02, 0.19, 0), 0.022, 10, 0);
-        f.Use(Paint).Box((0.34, 0.11, -0.03), (0.40, 0.2, 0.03), 0.008);
+        f.Use(Second).Cylinder((0.3, push, 0), (Arm - 0.35, push, 0), 0.045, 14, 0.01).Use(Chrome)
+            .Cylinder((Arm - 0.36, push, 0), (Arm + 0.02, push, 0), 0.022, 10, 0);
+        f.Use(Paint).Box((0.34, height - 0.015, -0.03), (0.40, push + 0.01, 0.03), 0.008);
         f.Solid((0, -0.11, -0.1), (Arm - 0.15, 0.12, 0.1));
     }
 
@@ -140,7 +144,7 @@ internal sealed partial record LoaderCrane(Finish Paint, Finish Second, string N
 
     private Part Extension(Model model, Part inner, int i)
     {
-        double half = 0.10 - i * 0.013, height = 0.125 - i * 0.015, end = Arm - 0.1 + i * 0.05;
+        double half = 0.10 * Strength - i * 0.013, height = 0.125 * Strength - i * 0.015, end = Arm - 0.1 + i * 0.05;
         Part part = model.Add($"CraneExtension{i}", inner);
         Form f = part.Form;
         f.Use(i % 2 == 1 ? BrennarWhite : Paint).Front(0.2, end - 0.004, 0.006, Beam(half, height)).Use(Paint)

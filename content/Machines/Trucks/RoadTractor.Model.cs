@@ -3,30 +3,52 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;
 
-/// <summary>Tractors for semitrailers: a <see cref="RoadTruck"/> with part Coupling, the middle of the fifth wheel.</summary>
-internal abstract partial class RoadTractor : MachineDefinition
+/// <summary>Tractors for semitrailers: what they carry is a fifth wheel. Part Coupling is its middle.</summary>
+internal abstract partial class RoadTractor : WorkTruck
 {
     public const double PlateHeight = 1.22;
 
-    protected abstract RoadTruck.Make Design { get; }
+    protected override (double Back, double Top) CabSpace => (-0.78, 3.6);
 
-    public sealed override Model BuildModel(bool coarse)
+    // So low and narrow that a trailer's neck can tilt over it.
+    protected override double FrameSpace => 0.95;
+
+    protected override double MiddleOfView => Design.Steered > 0 ? 0.34 : 0.18;
+
+    /// <summary>Between the middle of the axles that steer and that of the others, where both lie in their usual share.</summary>
+    protected override double WeightAt
     {
-        RoadTruck.Make make = Design;
-        Model model = RoadTruck.Build(make, coarse);
-        double middle = make.Axles.Average() + 0.12;
-        Form f = model["Chassis"].Form;
+        get
+        {
+            const double OnFront = 0.65;
+            double front = Design.Axles.Take(Design.Steered).Sum() / (Design.Steered + 1);
+            return RearMiddle + OnFront * (front - RearMiddle);
+        }
+    }
+
+    /// <summary>The back of the cab, or of what stands behind it.</summary>
+    protected virtual double FreeFrom => -0.86;
+
+    private double RearMiddle => Design.Axles.Skip(Design.Steered).Average();
+
+    protected override void AddSides(Form f)
+    {
+        if (Design.Steered > 0) base.AddSides(f);
+        else RoadTruck.Tanks(f, Design);
+    }
+
+    protected override void AddBody(Model model, Part chassis)
+    {
+        double middle = RearMiddle + 0.12;
+        Form f = chassis.Form;
         f.Use(ChassisGrey).Box((middle - 0.62, RoadTruck.FrameTop - 0.01, -0.44), (middle + 0.62, RoadTruck.FrameTop + 0.03, 0.44), 0.006);
         f.BothSides(() =>
             f.Side(0.28, 0.40, 0.02, (middle - 0.26, 1.04), (middle + 0.26, 1.04), (middle + 0.12, 1.19), (middle - 0.12, 1.19)));
         FifthWheel(f, middle);
-        f.Use(CabGrey).Box((-1.32, 1.03, -0.55), (-0.86, 1.06, 0.55), 0.006);   // catwalk
+        f.Use(CabGrey).Box((FreeFrom - 0.46, 1.03, -0.55), (FreeFrom, 1.06, 0.55), 0.006);   // catwalk
         f.Use(Rubber);
-        foreach (double z in new[] { -0.24, 0, 0.24 }) f.Hose((-0.86, 1.9, z), (middle + 0.5, 1.12, z * 0.6), 0.016, 0.34);
-        model.Add("Coupling", model["Chassis"], (middle, PlateHeight, 0));
-        f.Spot("Weight", (-1.4, 0.95, 0)).Spot("View", (-1, 1.4, 0)).Spot("ToolView", (1.5, 3.2, -2.7), towards: (-6, 0.8, -0.8));
-        AddExtras(model);
-        return model;
+        foreach (double z in new[] { -0.24, 0, 0.24 }) f.Hose((FreeFrom, 1.9, z), (middle + 0.5, 1.12, z * 0.6), 0.016, 0.34);
+        model.Add("Coupling", chassis, (middle, PlateHeight, 0));
     }
 
     /// <summary>A round plate with the slot that takes the kingpin from behind.</summary>

@@ -1,49 +1,41 @@
-using Kr.Content.Sounds;
-using Kr.Engine;
 using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 
-// How tractors drive and tow. Their front axle is the origin. Masses and forces are those of one of 9 tonnes and 370 kW.
+// How tractors drive and tow.
 internal abstract partial class RoadTractor
 {
-    private const float UsualTonnes = 9;
+    private const float UsualKilowatts = 370, UsualTorque = 2500;
+
+    /// <summary>Of the engine.</summary>
+    protected abstract int Kilowatts { get; }
+
+    /// <summary>Degrees to which the front wheels turn.</summary>
+    protected virtual float SteerAngle => 40;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Tractor;
 
+    /// <summary>Without a trailer they leap ahead.</summary>
     public override float SpeedAfterThreeSeconds => 22;
 
-    internal override EngineKind? Engine => EngineSounds.Truck;
+    protected override float ChassisTonnes => 12;
 
-    internal override string Horn => "horn_air";
+    protected override float ViewDistance => Design.Steered > 0 ? 11.5f : 10;
 
-    internal override SceneObject BuildTemplate()
+    protected override float TopSpeed => 90;
+
+    /// <summary>A trailer leans on the rear axles.</summary>
+    protected override (float Front, float Rear) WheelLoads => (40f / (Design.Steered + 1), 75f / (Design.Axles.Length - Design.Steered));
+
+    protected override void Tune(KrVehicleController drive)
     {
-        var rig = new Rigging(this, 1, UsualTonnes);
-        SceneObject chassis = rig["Chassis"];
-        rig.AddBody("Chassis", KrLayer.M_Body, 9);
-        KrAxle front = rig.AddAxle("WheelFront*", 30, antiRoll: 150);
-        KrAxle[] rear = [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", 28, 0.05f, 250))];
-        front.isSteered = true;
-        foreach (KrAxle axle in rear) axle.isDriven = true;
-        rig.AddDrive(chassis, drive =>
-        {
-            drive.axles = [front, .. rear];
-            drive.idleRpm = 550;
-            drive.launchRpm = 900;
-            drive.peakRpm = 1100;
-            drive.maxRpm = 1900;
-            drive.peakRpmTorque = 2500;
-            drive.firstGear = 30;
-            drive.topGear = 2.9f;
-            drive.reverseGear = 32;
-            drive.gears = 8;
-            drive.converterGain = 0;
-            drive.maxSteerAngle = 40;
-        });
-        rig.AddPlate(chassis);
-        rig.LookAtTool();
-        rig.AddViews(chassis, 10, hasRearWindow: false);
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);
+        // Written for a truck of the usual weight, and multiplied with that of this one.
+        drive.peakRpmTorque = UsualTorque * Kilowatts / UsualKilowatts * UsualTonnes / Row.Tonnes;
+        drive.firstGear = 30;
+        drive.topGear = 2.9f;
+        drive.reverseGear = 32;
+        drive.maxSteerAngle = SteerAngle;
     }
+
+    protected override void RigBody(Rigging rig) => rig.AddPlate(rig["Chassis"]);
 }

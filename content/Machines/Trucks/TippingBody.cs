@@ -42,7 +42,8 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
         Mark(bed.Form);
     }
 
-    private static void Subframe(Form f, double hinge)
+    /// <summary>What lies on the truck's frame and carries a bed of any kind.</summary>
+    internal static void Subframe(Form f, double hinge)
     {
         f.Use(ChassisGrey)
             .BothSides(() =>

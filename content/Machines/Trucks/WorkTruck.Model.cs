@@ -17,23 +17,35 @@ internal abstract partial class WorkTruck : MachineDefinition
         var model = new Model($"{make.Maker} {make.Type}", coarse);
         Part chassis = model.Add("Chassis");
         RoadTruck.Frame(chassis.Form, make);
-        Sides(chassis.Form, make);
+        AddSides(chassis.Form);
         RoadTruck.AddWheels(model, chassis, make);
         AddCab(model, chassis);
-        double end = make.FrameEnd;
-        chassis.Form.Solid((-0.42, 0.55, -1.24), (1.4, 3.05, 1.24)).Solid((end + 0.05, 0.5, -1.2), (-0.42, 0.98, 1.2));
-        chassis.Form.Spot("Weight", (end * 0.42, 0.95, 0)).Spot("View", (end * MiddleOfView, 1.4, 0))
+        double end = make.FrameEnd, behind = CabSpace.Back;
+        chassis.Form.Solid((behind, 0.55, -1.24), (1.4, CabSpace.Top, 1.24)).Solid((end + 0.05, 0.5, -1.2), (behind, FrameSpace, 1.2));
+        chassis.Form.Spot("Weight", (WeightAt, 0.95, 0)).Spot("View", (end * MiddleOfView, 1.4, 0))
             .Spot("ToolView", ToolView.Eye, ToolView.At);
         AddBody(model, chassis);
         AddExtras(model);
         return model;
     }
 
+    /// <summary>What nothing can drive through: how far back and how high the cab reaches.</summary>
+    protected virtual (double Back, double Top) CabSpace => (-0.42, 3.05);
+
+    /// <summary>The height of what lies on and beside the frame behind the cab.</summary>
+    protected virtual double FrameSpace => 0.98;
+
+    /// <summary>Where its middle of gravity lies.</summary>
+    protected virtual double WeightAt => Design.FrameEnd * 0.42;
+
     /// <summary>What the usual views turn round, as a share of the way to the frame's end.</summary>
     protected virtual double MiddleOfView => 0.35;
 
     /// <summary>From where one sees the truck's tail at work.</summary>
     protected virtual (Point Eye, Point At) ToolView => ((1.3, 3.1, -2.7), (-6, 0.8, -0.8));
+
+    /// <summary>Tanks and all else that hangs beside the frame.</summary>
+    protected virtual void AddSides(Form f) => Sides(f, Design);
 
     protected abstract void AddCab(Model model, Part chassis);
 

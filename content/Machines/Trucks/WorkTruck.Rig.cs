@@ -7,7 +7,7 @@ namespace Kr.Content.Machines;
 // How trucks with a body of their own drive. Masses and forces are those of one of 12 tonnes.
 internal abstract partial class WorkTruck
 {
-    private const float UsualTonnes = 12;
+    protected const float UsualTonnes = 12;
 
     /// <summary>Tonnes of the bare chassis with its cab.</summary>
     protected virtual float ChassisTonnes => 8;
@@ -15,7 +15,7 @@ internal abstract partial class WorkTruck
     protected virtual float TopSpeed => 80;
 
     /// <summary>Metres from which all of the truck is seen.</summary>
-    protected virtual float ViewDistance => 10;
+    protected virtual float ViewDistance => Design.FrameEnd < -7 ? 11 : 10;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Dumper;
 
@@ -28,13 +28,24 @@ internal abstract partial class WorkTruck
         var rig = new Rigging(this, 1, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
         rig.AddBody("Chassis", KrLayer.M_Body, ChassisTonnes);
-        // The more axles share the weight, the less each wheel carries.
-        bool hasFourAxles = Design.Axles.Length > 2;
-        float rearLoad = hasFourAxles ? 17 : Design.Axles.Length > 1 ? 28 : 42;
-        KrAxle front = rig.AddAxle("WheelFront*", hasFourAxles ? 21 : 30, antiRoll: 250);
+        AddDrive(rig, chassis);
+        RigBody(rig);
+        rig.LookAtTool();
+        rig.AddViews(chassis, ViewDistance, hasRearWindow: false);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
+        {
+            SetMachine(machine);
+            machine.transformChains = ReachOf(rig);
+        });
+    }
+
+    private void AddDrive(Rigging rig, SceneObject chassis)
+    {
+        var (frontLoad, rearLoad) = WheelLoads;
+        KrAxle front = rig.AddAxle("WheelFront*", frontLoad, Sag * 1.6f, 250);
         front.isSteered = true;
-        KrAxle[] rear =
-            [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", rearLoad, 0.05f, 350))];
+        front.isDriven = Design.PullsWithAll;
+        KrAxle[] rear = [.. Design.Axles.Select((_, i) => rig.AddAxle($"WheelRear*{i + 1}", rearLoad, Sag, 350))];
         for (int i = 0; i < rear.Length; i++)
         {
             rear[i].isSteered = i < Design.Steered;
@@ -55,16 +66,26 @@ internal abstract partial class WorkTruck
             drive.converterGain = 0;
             drive.maxSpeed = TopSpeed;
             drive.maxSteerAngle = 42;
-        });
-        RigBody(rig);
-        rig.LookAtTool();
-        rig.AddViews(chassis, ViewDistance, hasRearWindow: false);
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
-        {
-            SetMachine(machine);
-            machine.transformChains = ReachOf(rig);
+            Tune(drive);
         });
     }
+
+    /// <summary>
+    /// kN on each wheel on a usual day. The more axles share the weight, the less each carries; those that steer stand under the cab.
+    /// </summary>
+    protected virtual (float Front, float Rear) WheelLoads => Design.Axles.Length switch
+    {
+        1 => (30, 42),
+        2 => (30, 28),
+        3 => (21, 17),
+        _ => (17, 14),
+    };
+
+    /// <summary>Metres by which the rear springs give way under that; those in front are softer.</summary>
+    protected virtual float Sag => 0.05f;
+
+    /// <summary>Changes what its engine and gears do.</summary>
+    protected virtual void Tune(KrVehicleController drive) { }
 
     /// <summary>Makes what the truck carries work.</summary>
     protected abstract void RigBody(Rigging rig);

@@ -15,12 +15,14 @@ internal static partial class Steps
     /// <summary>Fill forms with concrete, out of a chute, a pump or a crane's bucket.</summary>
     /// <param name="isPaid">The player buys the concrete. Otherwise a machine comes full.</param>
     /// <param name="middle">What the slab's places are measured from; the site's middle where there is a site.</param>
-    public static Step Pour(Slab slab, float minutes = MINUTES_OF_A_LOAD, bool isPaid = true, Vector3 middle = default) =>
+    /// <param name="hole">The uid of the drilling task whose hole the concrete fills, if any.</param>
+    public static Step Pour(Slab slab, float minutes = MINUTES_OF_A_LOAD, bool isPaid = true, Vector3 middle = default, string hole = "") =>
         Step.Of<KrConditionConcrete>("Pour", minutes, condition =>
         {
             condition.concreteTemplate = new Template("Forms", slab.Build);
             condition.offset = new(0, slab.Floor + Slab.ABOVE_GROUND, 0);
             condition.targetState = POURED;
+            condition.connectedDrillingConditionID = hole;
             condition.Transform.LocalPosition = middle;
         }, isPaid ? (int)(slab.Volume * PRICE_OF_CONCRETE) : 0);
 }

@@ -3,13 +3,12 @@ using Kr.Engine;
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>Puts notes into a piece, each with its place between left and right, and gives all of them a room.</summary>
-internal sealed class Band(double beatsPerMinute, double beats, int seed)
+/// <param name="tail">Seconds in which the last notes die away.</param>
+internal sealed class Band(double beatsPerMinute, double beats, int seed, double tail = 4)
 {
-    private const double Tail = 4;
-
     private readonly double beat = 60 / beatsPerMinute;
-    private readonly Wave left = new(beats * 60 / beatsPerMinute + Tail), right = new(beats * 60 / beatsPerMinute + Tail),
-        hall = new(beats * 60 / beatsPerMinute + Tail);
+    private readonly Wave left = new(beats * 60 / beatsPerMinute + tail), right = new(beats * 60 / beatsPerMinute + tail),
+        hall = new(beats * 60 / beatsPerMinute + tail);
     private readonly Dictionary<(string, int, int), Wave> notes = [];
     private readonly Random chance = new(seed);
 
@@ -24,6 +23,23 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed)
 
     public void Shaker(double at, double volume) =>
         Play(at, volume, 0.7, 0.15, Note("shaker", 0, 1, static () => Instruments.Shaker(0.15, 5)));
+
+    /// <summary>An accordion's chord.</summary>
+    public void Reeds(double at, ReadOnlySpan<int> chord, double volume, double length)
+    {
+        foreach (int note in chord)
+            Play(at, volume, 0.4, 0.25, Note("reeds", note, length, () => Instruments.Reeds(note, length * beat + 0.05)));
+    }
+
+    public void Vibes(double at, int note, double volume, double length) =>
+        Play(at, volume, 0.58, 0.45, Note("vibes", note, length, () => Instruments.Vibes(note, length * beat + 0.8)));
+
+    public void Brush(double at, double volume) =>
+        Play(at, volume, 0.45, 0.15, Note("brush", 0, 1, static () => Instruments.Brush(0.4, 12)));
+
+    public void Drum(double at, double volume) => Play(at, volume, 0.5, 0.05, Note("drum", 0, 1, static () => Instruments.Drum(0.6)));
+
+    public void Anvil(double at, double volume) => Play(at, volume, 0.75, 0.6, Note("anvil", 0, 1, static () => Instruments.Anvil(1.6)));
 
     /// <summary>A chord of soft strings, wide across the room.</summary>
     public void Strings(double at, int[] chord, double volume, double length)

@@ -1,7 +1,7 @@
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>Single notes, each as a piece of its own.</summary>
-internal static class Instruments
+internal static partial class Instruments
 {
     private const int Rate = Wave.Rate;
 

@@ -5,7 +5,7 @@ namespace Kr.Content.Sounds.Music;
 /// <summary>
 /// Music for the work on a site. The band plays while the player works; in a pause only what is calm of it goes on, at the same place.
 /// </summary>
-internal static class SiteTunes
+internal sealed class SiteTunes : TuneList
 {
     private const int ROUNDS = 4, BARS = 8, BEATS = 4;
 
@@ -19,22 +19,29 @@ internal static class SiteTunes
 
     private static readonly Piece[] pieces =
     [
-        new("default_1", 104, [G, G, C, G, Em, C, D, D], [0, 1.5, 2, 3.5],
+        new("DEFAULT/steady", 104, [G, G, C, G, Em, C, D, D], [0, 1.5, 2, 3.5],
             [(0, 71, 1), (1, 74, 0.5), (1.5, 76, 1.5), (4, 74, 1), (5, 71, 2), (8, 76, 1), (9, 79, 1), (10, 78, 1), (11, 74, 1),
                 (12, 69, 3)],
             0.16, 0.18),
-        new("suspense_1", 84, [Em, Em, C, B7, Em, Am, C, B7], [0, 0.5, 2, 2.5],
+        new("DEFAULT/brisk", 98, [C, G, Am, F, C, G, F, G], [0, 1.5, 2, 3],
+            [(0, 72, 1), (1, 76, 1), (2, 79, 1.5), (3.5, 76, 0.5), (4, 74, 2), (6, 71, 2), (8, 72, 1), (9, 76, 1), (10, 77, 1), (11, 76, 1),
+                (12, 72, 3)],
+            0.14, 0.2),
+        new("SUSPENSE/deep", 84, [Em, Em, C, B7, Em, Am, C, B7], [0, 0.5, 2, 2.5],
             [(0, 76, 3), (4, 75, 2), (6, 71, 2), (8, 72, 3), (12, 71, 4)], 0.10, 0.26),
-        new("epic_1", 116, [Am, F, C, G, Am, F, G, G], [0, 1, 2, 3],
+        new("EPIC/high", 116, [Am, F, C, G, Am, F, G, G], [0, 1, 2, 3],
             [(0, 76, 2), (2, 77, 1), (3, 79, 1), (4, 81, 3), (8, 79, 1.5), (9.5, 77, 0.5), (10, 76, 2), (12, 74, 4)], 0.20, 0.34),
     ];
 
-    public static void Register()
+    protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces
     {
-        foreach (Piece piece in pieces)
+        get
         {
-            Resources.Register("Sound/music/site/" + piece.Name, () => Play(piece, isCalm: false));
-            Resources.Register("Sound/music/calm/" + piece.Name, () => Play(piece, isCalm: true));
+            foreach (Piece piece in pieces)
+            {
+                yield return ("site/" + piece.Name, () => Play(piece, isCalm: false));
+                yield return ("calm/" + piece.Name, () => Play(piece, isCalm: true));
+            }
         }
     }
 

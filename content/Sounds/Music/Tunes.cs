@@ -3,7 +3,7 @@ using Kr.Engine;
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>The game's own music: a guitar, soft strings and a few notes above them. Calm, for it comes back often.</summary>
-public static class Tunes
+internal sealed class Tunes : TuneList
 {
     // From the bass up, as a guitar is played.
     private static readonly int[]
@@ -21,13 +21,24 @@ public static class Tunes
             (10.5, 79, 0.5), (11, 76, 1), (12, 74, 1), (13, 69, 2)],
         night = [(0, 74, 3), (3, 78, 1), (4, 76, 4), (9, 73, 1), (10, 74, 2), (12, 69, 4)];
 
-    private static readonly (string Path, Func<SoundClip> Make)[] all =
-        [("Sound/music/menu", () => Morning("menu", 66)), ("Sound/music/day_1", Workday), ("Sound/music/day_2", () => Morning("day_2", 74)),
-            ("Sound/music/night_1", Night)];
+    protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
+    [
+        ("start/intro", Daybreak), ("start/loop", static () => Morning("start", 66)), ("explorer/EVO1/workday", Workday),
+        ("explorer/EVO1/morning", static () => Morning("morning", 74)), ("night/quiet", Night),
+    ];
 
-    public static void Register()
+    /// <summary>Some chords that climb to the first of the piece which follows.</summary>
+    private static SoundClip Daybreak()
     {
-        foreach (var (path, make) in all) Resources.Register<SoundClip>(path, make);
+        int[][] bars = [Bm7, G, Em7, Asus];
+        var band = new Band(66, 16, 4, tail: 0.4);
+        for (int bar = 0; bar < bars.Length; bar++)
+        {
+            Pick(band, bar * 4, bars[bar], 0.45 + 0.1 * bar);
+            band.Strings(bar * 4, [bars[bar][2], bars[bar][4]], 0.12 + 0.05 * bar, 4);
+        }
+        Sing(band, 8, [(0, 71, 2), (2, 74, 2), (4, 76, 4)], 0.4);
+        return band.Finish("intro");
     }
 
     private static SoundClip Morning(string name, double speed)

@@ -57,7 +57,7 @@ public sealed class Structure
             solid.Add<BoxCollider>(collider => collider.Size = box.Size);
         }
         if (Lamps.Length == 0) return thing;
-        NightLamps lamps = thing.Add<NightLamps>();
+        KrSceneLamps lamps = thing.Add<KrSceneLamps>();
         foreach (Vector3 lamp in Lamps) lamps.Add(FlareType.StreetLamp, lamp, new(0.01f, -1, 0));
         return thing;
     }

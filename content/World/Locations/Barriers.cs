@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.World.Traffic;
 using Kr.Engine;
 using Kr.Localization;
 
@@ -21,6 +22,7 @@ internal static class Barriers
     {
         SceneObject root = WorldPlaces.Close(closure);
         var (road, foot) = Layout.Shared.Network.Nearest(new(closure.X, closure.Z));
+        root.Add<BlockedRoad>(block => block.Area = Oblong.Round(road.Line.At(foot.Along), Reach));
         var notice = new SceneObject("Notice", root);
         notice.Transform.SetPose(road.PlaceAt(foot.Along), Turn.Look(road.Line.Ahead(foot.Along).At(0)));
         notice.Add<BoxCollider>(static box =>

@@ -29,7 +29,7 @@ internal static class SiteLooks
     private const float Reach = 55;
 
     /// <summary>The kit's front looks along the site's x axis; the street lies towards -z.</summary>
-    private static readonly Quaternion towardsStreet = Turn.Euler(0, 90, 0);
+    internal static readonly Quaternion TowardsStreet = Turn.Euler(0, 90, 0);
 
     private static readonly Vector3 down = new(0.01f, -1, 0);
 
@@ -60,7 +60,7 @@ internal static class SiteLooks
         }
     }
 
-    private static Action<Form> UsualBefore(SitePlan site)
+    internal static Action<Form> UsualBefore(SitePlan site)
     {
         Parcel parcel = Layout.Shared[site.Id];
         if (site.IsOnRoad) return site.BlocksTraffic ? f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: false) : static _ => { };
@@ -80,7 +80,7 @@ internal static class SiteLooks
     private static KrSceneNodeObject Make(string name, Action<Form> build, Parcel? site)
     {
         var look = new Structure(name, build);
-        Quaternion turn = site is null ? towardsStreet : Turn.Euler(0, site.Turn, 0) * towardsStreet;
+        Quaternion turn = site is null ? TowardsStreet : Turn.Euler(0, site.Turn, 0) * TowardsStreet;
         Matrix4x4 stand = Matrix4x4.CreateFromQuaternion(turn);
         stand.Translation = site is null ? Vector3.Zero : site.Area.Middle.At(site.Level);
         var data = new KrSceneNodeObject

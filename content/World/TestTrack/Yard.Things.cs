@@ -12,6 +12,9 @@ public static partial class Yard
     /// <summary>Tools look to the fence, so that loaders come from the court.</summary>
     public static readonly Vector3 ToolRack = new(-29, 0.02f, -21);
 
+    /// <summary>The first of those for the arms of excavators.</summary>
+    public static readonly Vector3 ArmToolRacks = new(-29, 0.02f, -15.5f);
+
     private static void Markings(SceneObject root)
     {
         var marks = new Strips();
@@ -72,7 +75,7 @@ public static partial class Yard
 
     private static void Buildings(SceneObject root, Land land, Road road)
     {
-        NightLamps lamps = root.Add<NightLamps>();
+        KrSceneLamps lamps = root.Add<KrSceneLamps>();
         lamps.Add(FlareType.LocationLight, Solids.Put(root, "Hall", new(-12, 0, 35), 90));
         Solids.Put(root, "Shelter", new(-40.5f, 0, 2), 0);
         Solids.Put(root, "OfficeBlue", new(26.5f, 0, -21), -90);
@@ -146,6 +149,7 @@ public static partial class Yard
         Solids.Wall(root, new(24.2f, 0, 23.8f), new(25.5f, 0, 23.8f), 1.2f, 0.9f);
         goods.SetUp(far: 26, end: 250);
         FrontTools.PutRack(root, ToolRack, -90);
+        ArmTools.PutRacks(root, ArmToolRacks, -90);
     }
 
     /// <summary>Sleepers across the way to the hill, and kerbs that show where it falls away.</summary>
@@ -199,7 +203,7 @@ public static partial class Yard
         Solids.Wall(root, new(from.X, 0, from.Y), new(to.X, 0, to.Y), FenceWidth, 1.9f);
     }
 
-    private static void Lamp(SceneObject root, Planting planting, NightLamps lamps, Road road, float distance)
+    private static void Lamp(SceneObject root, Planting planting, KrSceneLamps lamps, Road road, float distance)
     {
         var (place, along) = road.Way.Place(distance, 5.2f);
         place.Y -= 0.1f;

@@ -46,10 +46,12 @@ internal static class TileSounds
     }
 
     /// <summary>Whoever drives from the fields into a town hears the birds give way to it.</summary>
-    public static KrGlobalAmbientSoundData AtmosphereOf(Oblong area) => Landscape.DistrictAt(area.Middle)?.Fabric.Grounds switch
+    public static KrGlobalAmbientSoundData AtmosphereOf(Oblong area) => Landscape.DistrictAt(area.Middle)?.Fabric switch
     {
-        Grounds.Yards => new(CountrySounds.HarbourByDay, CountrySounds.HarbourByNight),
-        Grounds.Courts => new(CountrySounds.CityByDay, CountrySounds.CityByNight),
+        { Grounds: Grounds.Yards } => new(CountrySounds.HarbourByDay, CountrySounds.HarbourByNight),
+        { Grounds: Grounds.Courts } fabric when fabric.Main == RoadKind.Avenue => new(CountrySounds.CityByDay, CountrySounds.CityByNight),
+        { Grounds: Grounds.Courts } => new(CountrySounds.TownByDay, CountrySounds.TownByNight),
+        null when Landscape.HeathAt(area.Middle) > 0.3f => new(NatureSounds.HeathByDay, CountrySounds.VillageByNight),
         _ => new(CountrySounds.VillageByDay, CountrySounds.VillageByNight),
     };
 

@@ -9,8 +9,8 @@ namespace Kr.Content.World.Traffic;
 /// <summary>The cars at the world's roadsides: their models, whose paint takes any colour, and where they stand.</summary>
 internal static class ParkedCars
 {
-    /// <summary>No other part of a car has this white, nor its shade at the door handles.</summary>
-    private static readonly Finish paint = new(0xFFFFFF), shadedPaint = paint.Lighter(-25);
+    /// <summary>No other part of a car has this white.</summary>
+    private static readonly Finish paint = new(0xFFFFFF);
 
     private static readonly (KrStaticCarType Type, Car Car, float Tonnes)[] kinds =
     [
@@ -49,39 +49,15 @@ internal static class ParkedCars
         {
             type = type,
             hasColoredMesh = true,
-            coloredBody = Part(look.Near, isPainted: true),
-            coloredBodyFar = Part(look.Far, isPainted: true),
+            coloredBody = CarPaint.Split(look.Near, paint, isPainted: true),
+            coloredBodyFar = CarPaint.Split(look.Far, paint, isPainted: true),
             coloredBodyMaterial = Modelling.Models.Material,
-            meshs = [Part(look.Near, isPainted: false)],
-            farMeshs = [Part(look.Far, isPainted: false)],
+            meshs = [CarPaint.Split(look.Near, paint, isPainted: false)],
+            farMeshs = [CarPaint.Split(look.Far, paint, isPainted: false)],
             materials = [Modelling.Models.Material],
             colliderOffset = box.Middle,
             colliderSize = MathF.Abs(box.Along.Z) > 0.5f ? box.Size : new(box.Size.Z, box.Size.Y, box.Size.X),
             collisionMass = tonnes,
         };
-    }
-
-    private static Mesh Part(Mesh whole, bool isPainted)
-    {
-        int[] triangles = [.. whole.Indices.Chunk(3).Where(t => IsPainted(whole.Colors[t[0]]) == isPainted).SelectMany(static t => t)];
-        int[] used = [.. triangles.Distinct()];
-        var numbers = new Dictionary<int, int>();
-        for (int i = 0; i < used.Length; i++) numbers[used[i]] = i;
-        var part = new Mesh(whole.Name)
-        {
-            Vertices = Array.ConvertAll(used, i => whole.Vertices[i]),
-            Normals = Array.ConvertAll(used, i => whole.Normals[i]),
-            Colors = Array.ConvertAll(used, i => whole.Colors[i]),
-            Surfaces = Array.ConvertAll(used, i => whole.Surfaces[i]),
-            Indices = Array.ConvertAll(triangles, i => numbers[i]),
-        };
-        part.RecalculateBounds();
-        return part;
-    }
-
-    private static bool IsPainted(Color32 color)
-    {
-        uint rgb = (uint)(color.R << 16 | color.G << 8 | color.B);
-        return rgb == paint.Rgb || rgb == shadedPaint.Rgb;
     }
 }

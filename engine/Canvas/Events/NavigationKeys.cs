@@ -2,6 +2,21 @@ using System.Numerics;
 
 namespace Kr.Engine;
 
+/// <summary>A gamepad whose buttons the player has arranged, as far as it walks through an interface.</summary>
+public interface IArrangedPad
+{
+    /// <summary>Stick and cross together, up is positive.</summary>
+    Vector2 Direction { get; }
+
+    bool SubmitWentDown { get; }
+
+    bool SubmitWentUp { get; }
+
+    bool CancelWentDown { get; }
+
+    bool CancelWentUp { get; }
+}
+
 /// <summary>The keys and gamepad buttons that walk through an interface.</summary>
 public static class NavigationKeys
 {
@@ -14,6 +29,9 @@ public static class NavigationKeys
     public static bool CancelWentUp => Buttons.WentUp(KeyCode.Escape) || PadWentUp(1);
 
     public static Vector2 Direction => Vector2.Clamp(Arrows + Sticks, -Vector2.One, Vector2.One);
+
+    /// <summary>Takes the place of the usual layout; null while that is right.</summary>
+    public static IArrangedPad? ArrangedPad { get; set; }
 
     /// <summary>The gamepad's cross has another use now, to the sides or up and down.</summary>
     public static bool SkipsPadAcross { get; set; }
@@ -30,6 +48,7 @@ public static class NavigationKeys
     {
         get
         {
+            if (ArrangedPad is { } arranged) return arranged.Direction;
             Vector2 direction = default;
             for (int pad = 1; pad <= Gamepads.MostPads; pad++)
             {
@@ -46,12 +65,14 @@ public static class NavigationKeys
 
     private static bool PadWentDown(int button)
     {
+        if (ArrangedPad is { } arranged) return button == 0 ? arranged.SubmitWentDown : arranged.CancelWentDown;
         for (int pad = 1; pad <= Gamepads.MostPads; pad++) if (Buttons.WentDown(Gamepads.Code(pad, button))) return true;
         return false;
     }
 
     private static bool PadWentUp(int button)
     {
+        if (ArrangedPad is { } arranged) return button == 0 ? arranged.SubmitWentUp : arranged.CancelWentUp;
         for (int pad = 1; pad <= Gamepads.MostPads; pad++) if (Buttons.WentUp(Gamepads.Code(pad, button))) return true;
         return false;
     }

@@ -158,14 +158,17 @@ internal sealed unsafe class GlSky
         void Set(string name, Vector3 v) => gl.Uniform3(p[name], v.X, v.Y, v.Z);
         Set("uSun", aim.Sun);
         Set("uSunAbove", Atmosphere.SunAt(5500, aim.Sun));
-        Set("uDome", Atmosphere.Sky(Vector3.Normalize(new(0.3f, 0.9f, 0.3f)), aim.Sun) * 1.6f
-            + Atmosphere.Sky(Vector3.Normalize(new(-aim.Sun.X, 0.15f, -aim.Sun.Z)), aim.Sun) * 0.6f);
+        // A closed cover is lit by the whole day, not by the blue above it.
+        float closed = Math.Clamp((aim.Clouds - 0.75f) / 0.2f, 0, 1);
+        Vector3 dome = Atmosphere.Sky(Vector3.Normalize(new(0.3f, 0.9f, 0.3f)), aim.Sun) * 1.6f
+            + Atmosphere.Sky(Vector3.Normalize(new(-aim.Sun.X, 0.15f, -aim.Sun.Z)), aim.Sun) * 0.6f;
+        Set("uDome", Vector3.Lerp(dome, new Vector3(0.94f, 1, 1.07f) * (6.5f * Vector3.Dot(dome, new(0.3f, 0.5f, 0.2f))), closed));
         Set("uTop", aim.Top);
         Set("uHorizon", aim.Horizon);
         Set("uFront", aim.CloudFront);
         Set("uBehind", aim.CloudBack);
         Set("uNight", aim.Night);
-        gl.Uniform1(p["uCover"], 0.16f + 0.62f * aim.Clouds);
+        gl.Uniform1(p["uCover"], 0.16f + 0.62f * aim.Clouds + 0.35f * closed);
         gl.Uniform2(p["uDrift"], aim.Drift.X, aim.Drift.Y);
         gl.Uniform1(p["uSteps"], width switch { <= 512 => 14, <= 1024 => 24, <= 2048 => 48, _ => 80 });
         gl.Uniform1(p["uNoise"], 0);

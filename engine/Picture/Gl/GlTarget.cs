@@ -68,6 +68,13 @@ internal sealed unsafe class GlTarget
         isDepthResolved = true;
     }
 
+    /// <summary>Sends a square of the depth to the buffer that is bound for it; call <see cref="ResolveDepth"/> first.</summary>
+    public void PackDepth(int x, int y, int side)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, plainFrame);
+        gl.ReadPixels(x, y, (uint)side, (uint)side, PixelFormat.DepthComponent, PixelType.Float, null);
+    }
+
     private void Copy(ClearBufferMask what)
     {
         if (Frame == plainFrame) return;

@@ -27,6 +27,7 @@ public sealed unsafe partial class WorldPicture
         FillSun(ref frame, globals, camera.SeesNoon);
         FillFog(ref frame, globals, eye);
         frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
+        if (camera.SeesNoon) frame.Day = frame.Day with { X = 1, Z = 0 };
         Vector4 blows = globals.Has(wind) ? globals.GetVector(wind) : new(0.7f, 0, 0.7f, 0);
         frame.Wind = new(blows.X, blows.Z, globals.Has(wind) ? Math.Clamp(new Vector2(blows.X, blows.Z).Length(), 0.3f, 3) : 1,
             globals.Has(flutter) ? globals.GetFloat(flutter) : 0);

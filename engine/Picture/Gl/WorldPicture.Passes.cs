@@ -39,7 +39,9 @@ public sealed unsafe partial class WorldPicture
         if (camera.Background == Background.Sky && !camera.Backdrop) DrawSky();
         DrawBlended(seen.Batches[seen.OpaqueCount..], view);
         gl.BindVertexArray(nothing);
-        if (camera.Background == Background.Sky && camera.Target is null) finish!.Look(camera, picture!, frame);
+        if (camera.Background != Background.Sky || camera.Target is not null) return;
+        finish!.Look(camera, picture!, frame);
+        if (!IsCheap) sunSight.Look(camera, picture!, frame);
     }
 
     private void Clear(Camera camera, bool isFirst)

@@ -40,6 +40,38 @@ public sealed unsafe partial class WorldPicture
         camera.FieldOfView = angle;
     }
 
+    /// <summary>See <see cref="RenderTexture.TakeBlurred"/>.</summary>
+    internal void Blur(RenderTexture from, RenderTexture into, int pass, float radius)
+    {
+        ResetState();
+        gl.BindVertexArray(nothing);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        DrawTarget target = frames.Bind(into, 0);
+        gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
+        GlProgram blur = shaders.Screen("blur.frag", defines: $"#define REACH {(pass + 1) / 2 * 2}\n");
+        blur.Use();
+        textures.Bind(GlProgram.FirstMaterialUnit, from, UniformType.Sampler2D);
+        gl.Uniform1(blur["uPicture"], GlProgram.FirstMaterialUnit);
+        bool isAcross = pass % 2 == 1;
+        gl.Uniform2(blur["uStep"], isAcross ? radius / from.Width : 0, isAcross ? 0 : radius / from.Height);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        frames.Complete(into);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+    }
+
+    internal void TakeWindow(RenderTexture into)
+    {
+        ResetState();
+        DrawTarget target = frames.Bind(into, 0);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target.Frame);
+        gl.BlitFramebuffer(0, 0, Display.Width, Display.Height, 0, 0, target.Width, target.Height, ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Linear);
+        frames.Complete(into);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+    }
+
     internal void Read(RenderTexture from, byte[] into)
     {
         frames.Bind(from, 0);

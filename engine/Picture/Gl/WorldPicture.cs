@@ -19,6 +19,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlPaints paints = null!;
     private GlSky sky = null!;
     private GlShadows shadows = null!;
+    private GlSunSight sunSight = null!;
     private GlTarget? picture;
     private GlFinish? finish;
     private uint frameBlock, nothing;
@@ -49,6 +50,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         instances = new GlInstances(gl);
         frames = new GlRenderFrames(gl, textures);
         paints = new GlPaints(gl, 512, canSharpen: !rendersOnCpu);
+        sunSight = new GlSunSight(gl);
         nothing = gl.GenVertexArray();
         frameBlock = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBlock);
@@ -111,6 +113,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         shadows?.Delete();
         sky?.Delete();
         paints.Delete();
+        sunSight.Delete();
         gl.DeleteBuffer(frameBlock);
         gl.DeleteVertexArray(nothing);
     }

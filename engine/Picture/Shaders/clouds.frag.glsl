@@ -76,6 +76,7 @@ void main() {
   vec2 uv = vScreen * 0.5 + 0.5;
   float turn = (uv.x - 0.5) * 2.0 * PI, rise = uv.y * uv.y * PI / 2.0;
   vec3 d = vec3(cos(turn) * cos(rise), sin(rise), sin(turn) * cos(rise)), sky = air(d) * mix(uHorizon, uTop, smoothstep(0.0, 0.5, d.y));
+  sky = mix(sky, vec3(dot(sky, vec3(0.2, 0.35, 0.15))), smoothstep(0.72, 1.08, uCover));   // below a closed cover the air is grey
   // when the sun is gone, ozone leaves the blue
   sky *= mix(vec3(1), vec3(0.62, 0.76, 1.32), (1.0 - smoothstep(-0.085, -0.025, uSun.y)) * smoothstep(-0.22, -0.11, uSun.y) * mix(0.5, 1.0, smoothstep(0.0, 0.4, d.y)));
   vec3 sun = uSunAbove * 20.0;

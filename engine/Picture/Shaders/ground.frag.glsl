@@ -191,7 +191,7 @@ void main() {
   // above 0.8 water stands on it
   float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.86, wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
   albedo *= 1.0 - 0.5 * max(wet, pool);
-  float rough = mix(0.95 - 0.4 * wet * wet, 0.04, pool);
+  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04, pool);   // a film of water shines on a hard street
 #if defined TERRAIN && DETAIL > 0
   vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
   float area = dot(ax, r1);

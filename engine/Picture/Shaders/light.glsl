@@ -94,14 +94,27 @@ float thickness(float density, float fall, float base, float rise, float far) {
   return here * far * (abs(k) > 1e-3 ? (1.0 - exp(-k)) / k : 1.0);
 }
 
+vec3 ambient(vec3 n) {
+  vec3 w = n * n;
+  return w.x * (n.x > 0.0 ? uAmbient[0].rgb : uAmbient[1].rgb) + w.y * (n.y > 0.0 ? uAmbient[2].rgb : uAmbient[3].rgb)
+      + w.z * (n.z > 0.0 ? uAmbient[4].rgb : uAmbient[5].rgb);
+}
+
+// Thin air shows the sky behind it, fog the light of the whole day.
+vec3 airLight(vec3 d) {
+  vec3 air = skyLight(normalize(vec3(d.x, max(d.y, 0.0) + 0.035, d.z)), 4.0);
+  float dense = smoothstep(0.001, 0.009, uFog.x);
+  if (dense > 0.0) air = mix(air, vec3(dot(ambient(vec3(0, 1, 0)) + uSunLight.rgb * max(uSunDir.y, 0.0), vec3(0.05, 0.09, 0.04))), dense);
+  return air * uFogTint.rgb;
+}
+
 vec3 fogged(vec3 c, vec3 p) {
   vec3 way = p - uEye.xyz;
   float far = length(way);
   vec3 d = way / far;
   float thick = thickness(uFog.x, uFog.y, uFog.z, way.y, far);
   if (uCount.z > 0.0) thick += thickness(uCount.z, uFogTint.w, uFog.z, way.y, far);
-  vec3 air = skyLight(normalize(vec3(d.x, max(d.y, 0.0) + 0.035, d.z)), 4.0) * uFogTint.rgb;
-  c = mix(c, air, 1.0 - exp(-thick));
+  c = mix(c, airLight(d), 1.0 - exp(-thick));
   return uGroundLight.w > 0.0 ? c + lampHaze(p) : c;
 }
 
@@ -131,6 +144,18 @@ float sunShadow(vec3 p, vec3 n, float beyond) {
 
 float sunShadow(vec3 p, vec3 n) { return sunShadow(p, n, 1.0); }
 
+#if defined LIES && DETAIL == 1
+// The player's machine and its trailer bring a picture of the darkness below them, and the boxes in which it lies.
+uniform sampler2D vehicleShadowTex;
+uniform mat4 vehicleShadowMatrixFront, vehicleShadowMatrixBack;
+uniform float USE_COMPLEX_SHADERS;
+
+float below(mat4 box, vec3 p) {
+  vec3 q = (box * vec4(p, 1.0)).xyz;
+  return all(equal(q, clamp(q, 0.0, 1.0))) ? textureLod(vehicleShadowTex, q.xz, 0.0).a : 0.0;
+}
+#endif
+
 // How much sky a spot sees past the things around it: machines darken the ground below them, pits are dim.
 float skyOpen(vec3 p, vec3 n) {
 #if DETAIL > 1
@@ -147,15 +172,11 @@ float skyOpen(vec3 p, vec3 n) {
     open += tap(ABOVE, q.xyz * 0.5 + 0.5);
   }
   return mix(1.0, mix(0.22, 1.0, open / 14.0), inside);
+#elif defined LIES && DETAIL == 1
+  return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
 #else
   return 1.0;
 #endif
-}
-
-vec3 ambient(vec3 n) {
-  vec3 w = n * n;
-  return w.x * (n.x > 0.0 ? uAmbient[0].rgb : uAmbient[1].rgb) + w.y * (n.y > 0.0 ? uAmbient[2].rgb : uAmbient[3].rgb)
-      + w.z * (n.z > 0.0 ? uAmbient[4].rgb : uAmbient[5].rgb);
 }
 
 struct Surface {

@@ -33,6 +33,9 @@ float grain(vec2 p) {
 #endif
 
 void main() {
+#if defined(SHADE) && DETAIL > 1
+  discard;
+#endif
 #ifdef HIGHLIGHT
   vec4 c = _Color; // whatever the thing itself looks like
 #elif defined(PAINT)
@@ -54,7 +57,7 @@ void main() {
 #elif defined(WINDOW)
   vec3 r = reflect(-look, n);
   float f = 0.04 + 0.96 * pow(1.0 - max(dot(n, look), 0.0), 5.0);
-  vec3 seen = hasCubeMap > 0.0 ? pow(texture(_CubeMap, r).rgb, vec3(2.2)) / uFog.w : mirrored(vWorld, r, 0.2);
+  vec3 seen = hasCubeMap > 0.0 ? pow(texture(_CubeMap, r).rgb, vec3(2.2)) * (0.04 + 0.96 * uDay.x) / uFog.w : mirrored(vWorld, r, 0.2);
   float veil = clamp(0.06 * c.a + f, 0.0, 1.0);
   oColour = vec4(film(seen * f / veil) * veil, veil);
 #elif defined(HIGHLIGHT)

@@ -21,6 +21,7 @@ void main() {
     float clear = smoothstep(0.0, 0.12, d.y) * uMoon.w;
     c += vec3(0.9, 0.95, 1.0) * (star(d) * 0.35 + smoothstep(0.99992, 0.99996, m) * 1.2 + 0.03 * pow(max(m, 0.0), 300.0)) * clear;
   }
+  if (uFog.x > 0.001) c = mix(c, airLight(d), 1.0 - exp(-thickness(uFog.x - 0.001, uFog.y, uFog.z, max(d.y, 0.0) * 20000.0, 20000.0)));
   if (uGroundLight.w > 0.0) c += lampHaze(uEye.xyz + d * 300.0);
   oColour = vec4(faded(film(c), uEye.xyz + d * 2000.0), 1.0);
 }

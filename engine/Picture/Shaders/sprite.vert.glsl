@@ -18,7 +18,7 @@ void main() {
   vAt = aPosition.xy * 2.0;
   vec2 at = vec2(aPosition.x * c - aPosition.y * s, aPosition.x * s + aPosition.y * c) * size;
 #ifdef RAIN
-  vec3 world = middle + right * aPosition.x * size * 0.016 - slant.xyz * aPosition.y * size;
+  vec3 world = middle + right * aPosition.x * size * 0.02 - slant.xyz * aPosition.y * size;
 #else
   vec3 world = middle + right * at.x + up * at.y;
 #endif

@@ -25,7 +25,7 @@ internal sealed partial class ViewList
         }
     }
 
-    private static Instance InstanceOf(MeshRenderer r)
+    internal static Instance InstanceOf(MeshRenderer r)
     {
         var instance = new Instance(r.Transform.LocalToWorld, r.Tint, r.Dirt, r.ReceivesShadows);
         if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
@@ -37,6 +37,11 @@ internal sealed partial class ViewList
         foreach (PartedMesh whole in CollectionsMarshal.AsSpan(PartedMesh.All))
         {
             if (whole.Material is not { } material || whole.Parts.Length == 0) continue;
+            if (whole.IsStill)
+            {
+                AddStill(view, whole, material);
+                continue;
+            }
             EnsureFound(whole.Parts.Length);
             Span<Instance> parts = found.AsSpan(FoundCount, whole.Parts.Length);
             parts.Clear();   // without size, a part is not seen
@@ -58,6 +63,22 @@ internal sealed partial class ViewList
             Add(view, mesh, material, null, null, FoundCount, nearest, parts.Length);
             FoundCount += parts.Length;
         }
+    }
+
+    private void AddStill(in View view, PartedMesh whole, Material material)
+    {
+        ReadOnlySpan<Instance> parts = whole.LookOnce();
+        MeshRenderer main = whole.Parts[0];
+        if (main.Shadows == (view.IsShadow ? ShadowCasting.Off : ShadowCasting.ShadowsOnly)) return;
+        if (!Sees(view, whole.Sphere, main.Object.Layer, whole.EndDistance, out float distance)) return;
+        Mesh? mesh = IsFar(view, distance, whole.FarDistance) ? whole.FarMesh : whole.Mesh;
+        if (!mesh) return;
+        if (!view.IsShadow) foreach (MeshRenderer part in whole.Parts) part.IsVisible = part.IndexInAll >= 0;
+        mesh.Measure();
+        EnsureFound(parts.Length);
+        parts.CopyTo(found.AsSpan(FoundCount));
+        Add(view, mesh, material, null, null, FoundCount, distance, parts.Length);
+        FoundCount += parts.Length;
     }
 
     private void AddCalls(in View view)

@@ -1,38 +1,40 @@
-using System.Collections;
-using Kr.VisualFx;
+using Kr.UI;
 
 namespace Kr.Sound;
 
 /// <summary>
-/// Music of the start menu, and now and then a piece while the player is out: one for the day, another for the night, and others for the
-/// work on a site.
+/// Music of the start menu, of the menus, and now and then a piece while the player is out: for the part of the country by day, for the
+/// night, and for the work on a site.
 /// </summary>
 public sealed partial class KrMusic(KrSoundManager manager)
 {
-    private const string FOLDER = "Sound/music/";
-    private const float SILENT = 0.002f, ALMOST_SILENT = 0.01f, DUCKED = 0.25f;
+    private const float MUSIC_MAX_VOLUME = 1, DUCKED = 0.25f, SILENT = 0.00001f, HALF = 0.5f;
+
+    /// <summary>Seconds until the first piece, and until that of a menu.</summary>
+    private const float FIRST_PAUSE = 30, MENU_PAUSE = 0.5f;
 
     /// <summary>Seconds between two pieces.</summary>
     public float waitForRandomtrackMinIntervall = 30, waitForRandomtrackMaxIntervall = 60;
 
     public float fadeInSpeed = 0.3f, fadeOutSpeed = 1;
 
-    private readonly FastRandom rnd = new();
-    private readonly List<string> explorerClips = Resources.List<SoundClip>(FOLDER + "day"),
-        explorerNightClips = Resources.List<SoundClip>(FOLDER + "night");
-    private SoundSource loopingMusicSource = null!, contextualMusicSource = null!;
-    private float nextMusic, duckingFactor = 1, contextualMusicVolume;
+    /// <summary>Seconds for which a piece goes on in a menu before that of the menu takes over.</summary>
+    public float inGameMenuTrackStartDelay = 10;
+
+    private Deck looping = null!, contextual = null!, noAction = null!;
+    private float nextMusic = FIRST_PAUSE, menuMusicTimer, duckingFactor = 1;
+    private float contextualMusicVolume, contextualMusicTargetVolume, loopingMusicTargetVolume = MUSIC_MAX_VOLUME;
     private double duckingTimer;
-    private int nextClipIndex;
-    private bool isLoading, isMakingRoom;
+    private bool lastMenuActive;
+
+    public bool ContextualMusicPlaying => contextual.HasClip;
 
     public void Init()
     {
-        loopingMusicSource = AddSource("Menu music");
-        contextualMusicSource = AddSource("Music");
-        contextualNoActionSource = AddSource("Music of a pause");
-        loopingMusicSource.Loops = true;
-        nextClipIndex = rnd.Next(8);
+        looping = new Deck(AddSource("Menu music"));
+        contextual = new Deck(AddSource("Music"));
+        noAction = new Deck(AddSource("Music of a pause"));
+        FindPieces();
     }
 
     private SoundSource AddSource(string name) => new SceneObject(name, manager.Object).Add<SoundSource>(static source =>
@@ -43,79 +45,83 @@ public sealed partial class KrMusic(KrSoundManager manager)
         source.Priority = 0;
     });
 
-    public void SetInitialValues() => nextMusic = waitForRandomtrackMinIntervall;
+    public void SetInitialValues()
+    {
+        contextualMusicVolume = 0;
+        contextualMusicTargetVolume = 0;
+        manager.StartRoutine(PlayIntroMusic());
+    }
 
-    /// <summary>Lowers the music for some seconds, so that another sound is noticed.</summary>
+    /// <summary>Ends whatever waits or plays, before a restart.</summary>
+    public void Stop()
+    {
+        menuWish++;
+        introTrackPlaying = false;
+        looping.Clear();
+        StopContextualTrack();
+    }
+
+    /// <summary>Lowers the music for some seconds, so that another sound is noticed. Menus keep theirs.</summary>
     public void DuckMusic(float secondsToDuck) => duckingTimer = Math.Max(duckingTimer, Clock.UnscaledNow + secondsToDuck);
 
     /// <summary>Called in each frame with unscaled seconds.</summary>
-    public void Update(float time)
+    public void Update(float dTime)
     {
         if (!SoundMixer.HasDevice) return;
-        bool isInGame = KrAdministration.GameStarted;
-        if (isInGame && !contextualMusicSource.IsPlaying && (nextMusic -= time) < 0 && !KrAdministration.MapActive) PlayContextualTrack();
-        if (!isInGame && KrAdministration.StartMenuActive && !loopingMusicSource.IsPlaying) Begin(FOLDER + "menu", loopingMusicSource);
-
-        duckingFactor = KrGlide.Lerp(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, time);
-        loopingMusicSource.Volume = Fade(loopingMusicSource.Volume, isInGame ? 0 : 1, time);
-        contextualMusicVolume = Fade(contextualMusicVolume, isInGame && !isMakingRoom ? 1 : 0, time);
-        MixLayers(time);
-        if (isInGame && loopingMusicSource.Volume < SILENT) loopingMusicSource.Stop();
-        if (!isInGame && contextualMusicVolume < SILENT) contextualMusicSource.Stop();
-    }
-
-    /// <summary>Ends the piece that accompanies the game, for something that deserves silence.</summary>
-    public void StopContextualTrack() => contextualMusicSource.Stop();
-
-    /// <summary>Plays a piece once, as soon as what plays now has faded out. Nothing when there is no such piece.</summary>
-    public void InvokeMusic(string name)
-    {
-        if (Resources.Exists<SoundClip>(FOLDER + name)) manager.StartRoutine(ChangeTo(FOLDER + name));
-    }
-
-    private IEnumerator ChangeTo(string path)
-    {
-        isMakingRoom = true;
-        while (contextualMusicSource.IsPlaying && contextualMusicVolume > ALMOST_SILENT) yield return null;
-        contextualMusicSource.Stop();
-        isMakingRoom = false;
-        Begin(path, contextualMusicSource);
-        nextMusic = waitForRandomtrackMaxIntervall;
-    }
-
-    private void PlayContextualTrack()
-    {
-        if (IsOnSite)
+        bool isInMenu = KrAdministration.MenuActive || KrAdministration.VehicleHallActive;
+        if (KrAdministration.GameStarted)
         {
-            PlayConstructionTrack();
-            return;
+            EndIntro();
+            if (isInMenu) UpdateInMenu(dTime);
+            else UpdateInWorld(dTime);
+            nextMusic -= dTime;
         }
-        List<string> clips = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.DayNightFader <= 0.5f
-            ? explorerNightClips
-            : explorerClips;
-        if (clips.Count == 0) return;
-        Begin(clips[nextClipIndex++ % clips.Count], contextualMusicSource);
-        nextMusic = rnd.Between(waitForRandomtrackMinIntervall, waitForRandomtrackMaxIntervall);
+        Fade(dTime);
+        MixLayers();
+        StopWhatIsSilent(isInMenu);
+        constructionActionReported = false;
+        lastMenuActive = isInMenu;
     }
 
-    /// <summary>A piece is made in the background when it is first wanted.</summary>
-    private void Begin(string path, SoundSource source)
+    private void UpdateInWorld(float dTime)
     {
-        if (isLoading || !Resources.Exists<SoundClip>(path)) return;
-        isLoading = true;
-        manager.StartRoutine(Load());
-
-        IEnumerator Load()
+        if (lastMenuActive)
         {
-            AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(path);
-            yield return load;
-            isLoading = false;
-            if (source == contextualMusicSource) missionTrackPlaying = false;
-            source.Clip = load.Result;
-            source.Play();
+            loopingMusicTargetVolume = 0;
+            contextualMusicTargetVolume = MUSIC_MAX_VOLUME;
         }
+        if (nextMusic < 0 && !KrAdministration.MapActive) PlayContextualTrack();
+        FollowThePlayer(dTime);
     }
 
-    private float Fade(float now, float target, float time) =>
-        KrGlide.Lerp(now, target, time * (target > now ? fadeInSpeed : fadeOutSpeed));
+    private void UpdateInMenu(float dTime)
+    {
+        var trader = KrUIManager.ActiveMenu as KrUILocationMenu;
+        if (!lastMenuActive && KrAdministration.MenuActive)
+            menuMusicTimer = trader ? 0 : ContextualMusicPlaying ? inGameMenuTrackStartDelay : MENU_PAUSE;
+        menuMusicTimer -= dTime;
+        if (menuMusicTimer >= 0) return;
+        menuMusicTimer = float.PositiveInfinity;
+        if (!trader) PlayMenuTrack(MenuTrackType.INGAME);
+        else PlayMenuTrack(trader.currentLocation?.type == KrLocationType.SteelFactory
+            ? MenuTrackType.TRADER_STEELFACTORY
+            : MenuTrackType.TRADER_VEHICLES);
+    }
+
+    /// <summary>Music of the world and of menus never rise together: each waits until the other is below half its volume.</summary>
+    private void Fade(float dTime)
+    {
+        duckingFactor = KrGlide.Lerp(duckingFactor, Clock.UnscaledNow > duckingTimer ? 1 : DUCKED, dTime);
+        float worldFactor = contextualMusicVolume >= contextualMusicTargetVolume ? fadeOutSpeed : looping.Volume < HALF ? fadeInSpeed : 0;
+        contextualMusicVolume = KrGlide.Lerp(contextualMusicVolume, contextualMusicTargetVolume, worldFactor * dTime);
+        float menuFactor = looping.Volume >= loopingMusicTargetVolume ? fadeOutSpeed : contextualMusicVolume < HALF ? fadeInSpeed : 0;
+        looping.Volume = KrGlide.Lerp(looping.Volume, loopingMusicTargetVolume, menuFactor * dTime);
+    }
+
+    private void StopWhatIsSilent(bool isInMenu)
+    {
+        if (looping.IsPlaying && loopingMusicTargetVolume < SILENT && looping.Volume < SILENT) looping.Clear();
+        bool isOver = contextual.IsPlaying && contextualMusicTargetVolume < SILENT && contextualMusicVolume < SILENT;
+        if (isOver && !isInMenu) DonePlayingContextualTrack();
+    }
 }

@@ -27,6 +27,8 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
     /// <summary>Metres from the machine, and above it.</summary>
     public float minDistance = 10, maxDistance = 50, height = 5;
 
+    public KrSoundType soundType = KrSoundType.Environment;
+    public RollOff rolloffMode = RollOff.Linear;
     public float rolloffDistance = 200;
 
     private float nextPlayCooldown;
@@ -66,13 +68,18 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
     {
         if (!SoundMixer.HasDevice || clips.Length == 0) return;
         SoundClip? clip = Resources.Load<SoundClip>(clips[rnd.Next(clips.Length)]);
-        if (!clip) return;
+        if (!clip)
+        {
+            Log.Warning("no clip. You might wanna check this", Object);
+            return;
+        }
         nextPlayCooldown += clip.Length;
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
         source.Clip = clip;
-        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
+        source.Group = KrSoundManager.GetMixerGroup(soundType);
         source.Volume = KrSoundManager.Instance.additionalAmbeintSoundsVolume;
-        source.RollOff = RollOff.Linear;
+        source.RollOff = rolloffMode;
+        if (rolloffMode == RollOff.Custom) source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
         source.MaxDistance = rolloffDistance;
         source.Doppler = 0;
         source.Pitch = rnd.Between(0.95f, 1.06f); // no two birds are alike

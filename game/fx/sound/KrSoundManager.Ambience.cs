@@ -5,7 +5,7 @@ using DayOrNight = Kr.VisualFx.KrVisualFxSystem.DayOrNight;
 
 namespace Kr.Sound;
 
-// What the world itself sounds like: an atmosphere for the day and one for the night, and wind up high.
+// What the world itself sounds like: an atmosphere for the day and one for the night, people in the streets, and wind up high.
 public partial class KrSoundManager
 {
     private const string ATMOSPHERES = "Sound/ambience/atmospheres/";
@@ -18,10 +18,13 @@ public partial class KrSoundManager
     /// <summary>Heights of the camera over the machine: where wind begins, where it is full, and where the world below has faded.</summary>
     public float windThresholdHeight = 15, windMaxHeight = 60, ambienceSoundFadeHeight = 300;
 
+    /// <summary>People near the camera that make up a full crowd.</summary>
+    public float maxCloseRangePedestrianCount = 15;
+
     private readonly List<KrRandomAmbientSoundArea> soundAreas = [];
-    private KrDummyLoopAudioSource currentGlobalAmbientSource = null!, unusedGlobalAmbientSource = null!, windAmbience = null!;
-    private string currentDaytimePath = "", currentNighttimePath = "", currentGlobalAmbiencePath = "";
-    private DayOrNight lastTime;
+    private KrDummyLoopAudioSource currentGlobalAmbientSource = null!, unusedGlobalAmbientSource = null!, windAmbience = null!,
+        vehicleHallAmbience = null!, pedestrianSource = null!;
+    private string currentDaytimePath = "", currentNighttimePath = "", currentGlobalAmbiencePath = "", loadingPath = "";
     private float windFactor, vehicleHallFactor, ambientFactor, ambientCrossFader = 1;
 
     public void RegisterAmbientSoundArea(KrRandomAmbientSoundArea area)
@@ -37,6 +40,26 @@ public partial class KrSoundManager
     {
         if (Resources.Exists<SoundClip>(newDaytimePath)) currentDaytimePath = newDaytimePath;
         if (Resources.Exists<SoundClip>(newNighttimePath)) currentNighttimePath = newNighttimePath;
+        ChooseAtmosphere();
+    }
+
+    /// <summary>Night and day sound differently, and some sounds belong to the moment itself.</summary>
+    public void OnDaytimeChange(DayOrNight newDaytime)
+    {
+        ChooseAtmosphere();
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!KrAdministration.GameStarted || !machine) return;
+        foreach (KrRandomAmbientSoundArea area in soundAreas)
+            if (area.InBounds(machine.GetPosition())) area.OnDaytimeChange(newDaytime, machine.GetPosition());
+    }
+
+    /// <summary>Cross-fades to another atmosphere. Back on the way there, it turns round where it is.</summary>
+    public void PlayNewAtmoClip(SoundClip aClip, string newPath)
+    {
+        (currentGlobalAmbientSource, unusedGlobalAmbientSource) = (unusedGlobalAmbientSource, currentGlobalAmbientSource);
+        ambientCrossFader = 1 - ambientCrossFader;
+        currentGlobalAmbiencePath = newPath;
+        currentGlobalAmbientSource.Clip = aClip;
     }
 
     private void InitAmbience()
@@ -44,8 +67,12 @@ public partial class KrSoundManager
         currentGlobalAmbientSource = AddLayer("Atmosphere");
         unusedGlobalAmbientSource = AddLayer("Other atmosphere");
         windAmbience = AddLayer("Wind");
+        vehicleHallAmbience = AddLayer("Vehicle hall");
+        pedestrianSource = AddLayer("People");
         SetGlobalAmbientSound(ATMOSPHERES + "atmo_vilage_europe_day", ATMOSPHERES + "atmo_vilage_europe_night");
-        if (Resources.Exists<SoundClip>(ATMOSPHERES + "wind")) StartRoutine(Load(ATMOSPHERES + "wind", windAmbience));
+        LoadLayer("wind", windAmbience);
+        LoadLayer("vehicle_hall", vehicleHallAmbience);
+        LoadLayer("people", pedestrianSource);
         foreach (KrRandomAmbientSoundArea area in Object.GetAllInChildren<KrRandomAmbientSoundArea>(includeInactive: true))
             area.Initialize();
     }
@@ -57,28 +84,41 @@ public partial class KrSoundManager
         layer.mixerGroup = GetMixerGroup(KrSoundType.Environment);
     });
 
-    private void ChooseAtmosphere()
+    private void LoadLayer(string name, KrDummyLoopAudioSource layer)
     {
-        string wanted = KrVisualFxSystem.Instance is { } fx && fx && fx.IsDayOrNight == DayOrNight.Night
-            ? currentNighttimePath
-            : currentDaytimePath;
-        if (wanted == currentGlobalAmbiencePath || wanted.Length == 0) return;
-        (currentGlobalAmbientSource, unusedGlobalAmbientSource) = (unusedGlobalAmbientSource, currentGlobalAmbientSource);
-        ambientCrossFader = 1 - ambientCrossFader;
-        currentGlobalAmbiencePath = wanted;
-        StartRoutine(Load(wanted, currentGlobalAmbientSource));
+        if (Resources.Exists<SoundClip>(ATMOSPHERES + name)) StartRoutine(Load());
+
+        IEnumerator Load()
+        {
+            AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(ATMOSPHERES + name);
+            yield return load;
+            layer.Clip = load.Result;
+        }
     }
 
-    private static IEnumerator Load(string path, KrDummyLoopAudioSource into)
+    private string WantedAtmosphere => KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.IsDayOrNight == DayOrNight.Night
+        ? currentNighttimePath
+        : currentDaytimePath;
+
+    private void ChooseAtmosphere()
     {
-        AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(path);
-        yield return load;
-        into.Clip = load.Result;
+        string wanted = WantedAtmosphere;
+        if (wanted == currentGlobalAmbiencePath || wanted == loadingPath || wanted.Length == 0) return;
+        loadingPath = wanted;
+        StartRoutine(Load());
+
+        IEnumerator Load()
+        {
+            AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(wanted);
+            yield return load;
+            if (loadingPath == wanted) loadingPath = "";
+            bool isStillWanted = wanted == WantedAtmosphere && wanted != currentGlobalAmbiencePath;
+            if (load.Result is { } clip && isStillWanted) PlayNewAtmoClip(clip, wanted);
+        }
     }
 
     private void FadeAmbience()
     {
-        ChooseAtmosphere();
         Camera? camera = Camera.Main;
         float time = Clock.UnscaledDelta, height = camera ? camera.Transform.Position.Y - groundHeight : 0;
         vehicleHallFactor = KrGlide.Lerp(vehicleHallFactor, KrAdministration.VehicleHallActive ? 1 : 0, time);
@@ -90,6 +130,9 @@ public partial class KrSoundManager
         Play(currentGlobalAmbientSource, ambientFactor * (1 - toCome * toCome));
         Play(unusedGlobalAmbientSource, ambientFactor * (1 - ambientCrossFader * ambientCrossFader));
         Play(windAmbience, windFactor);
+        Play(vehicleHallAmbience, vehicleHallFactor);
+        float crowd = Math.Clamp(PeopleNearby / maxCloseRangePedestrianCount, 0, 1);
+        Play(pedestrianSource, crowd * (0.5f * KrMath.InverseLerp(20, 4, height) + 0.5f) * ambientFactor);
     }
 
     private void Play(KrDummyLoopAudioSource layer, float volume)
@@ -101,7 +144,8 @@ public partial class KrSoundManager
     /// <summary>The layers outlive a restart, which forgets who is called in each frame.</summary>
     private void StopAmbience()
     {
-        foreach (KrDummyLoopAudioSource layer in new[] { currentGlobalAmbientSource, unusedGlobalAmbientSource, windAmbience })
+        foreach (KrDummyLoopAudioSource layer in new[] { currentGlobalAmbientSource, unusedGlobalAmbientSource, windAmbience,
+            vehicleHallAmbience, pedestrianSource })
         {
             layer.Stop();
             layer.UnregisterFromUpdate();
@@ -112,14 +156,7 @@ public partial class KrSoundManager
     {
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!KrAdministration.GameStarted || !machine) return;
-        DayOrNight time = KrVisualFxSystem.Instance ? KrVisualFxSystem.Instance.IsDayOrNight : DayOrNight.Day;
-        bool hasChanged = lastTime != DayOrNight.None && time != lastTime;
-        lastTime = time;
         foreach (KrRandomAmbientSoundArea area in soundAreas)
-        {
-            if (!area.InBounds(machine.GetPosition())) continue;
-            area.UpdateAction(Clock.Delta, machine.GetPosition());
-            if (hasChanged) area.OnDaytimeChange(time, machine.GetPosition());
-        }
+            if (area.InBounds(machine.GetPosition())) area.UpdateAction(Clock.Delta, machine.GetPosition());
     }
 }

@@ -46,6 +46,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         bypassInterior = false;
         Music.SetInitialValues();
         RegisterForUpdateEvent(UpdateAction);
+        if (VisualFx.KrVisualFxSystem.Instance) VisualFx.KrVisualFxSystem.Instance.RegisterForDaytimeChange(OnDaytimeChange);
         KrEvents.MachineInteriorCameraActivated += OnInteriorCamera;
         yield break;
     }
@@ -54,6 +55,8 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     {
         UnregisterFromUpdateEvent(UpdateAction);
         KrEvents.MachineInteriorCameraActivated -= OnInteriorCamera;
+        if (VisualFx.KrVisualFxSystem.Instance) VisualFx.KrVisualFxSystem.Instance.UnRegisterFromDaytimeChange(OnDaytimeChange);
+        Music.Stop();
         StopAmbience();
         RemoveAllLocalAmbientSounds();
         yield break;

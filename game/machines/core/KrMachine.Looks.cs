@@ -54,7 +54,6 @@ public abstract partial class KrMachine
     public void OnLightMapUpdate()
     {
         foreach (Material material in materials) SetLightMap(material);
-        if (BatchComponent && BatchComponent.lowResMaterial) SetLightMap(BatchComponent.lowResMaterial);
     }
 
     private static void SetLightMap(Material material)

@@ -22,6 +22,7 @@ public partial class KrLightsWrapperComponent
     public SceneObject[] rotatingLightPosition = [];
 
     private Group[] groups = [];
+    private int groupToTest;
 
     private void SetupGroups() => groups =
     [
@@ -68,6 +69,14 @@ public partial class KrLightsWrapperComponent
             foreach (KrQuellumReference? flare in group.Flares)
                 if (flare) flare.Enabled = (mask & group.Bits) != 0;
         SwitchBeams();
+    }
+
+    /// <summary>One group in each step looks for what hides its flares.</summary>
+    public override void FixedUpdateComponent()
+    {
+        groupToTest = (groupToTest + 1) % groups.Length;
+        foreach (KrQuellumReference? flare in groups[groupToTest].Flares)
+            if (flare && flare.Enabled) flare.OnFixedUpdateOcclusion();
     }
 
     private void SwitchBeams()

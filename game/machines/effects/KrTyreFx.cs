@@ -1,5 +1,6 @@
 using Kr.Scene.Terrain;
 using Kr.VisualFx;
+using ZelBoids;
 
 namespace Kr.MachineSystem;
 
@@ -200,6 +201,15 @@ public sealed partial class KrTyreFx : KrMachineComponent
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
         foreach (KrWheelParticles emitter in wheelParticles) emitter.MachineStateChange(lastState, newState);
+        MarkForBirds(newState);
+    }
+
+    /// <summary>Birds keep away from a machine that is being driven.</summary>
+    private void MarkForBirds(KrMachineState state)
+    {
+        AvoidBehaviour? marker = Get<AvoidBehaviour>();
+        if ((state & KrMachineState.Active) != 0 && !marker) Object.Add<AvoidBehaviour>();
+        else if (state == KrMachineState.Off && marker) marker.Destroy();
     }
 
     public override void OnSelfDestruct()

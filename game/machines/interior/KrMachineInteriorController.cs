@@ -11,6 +11,8 @@ public class KrMachineInteriorController : KrMachineComponent
     /// <summary>Seen from outside only, and from inside only.</summary>
     public SceneObject[] hideObjects = [], showObjects = [];
 
+    public KrMachineInteriorGlassController glassController = new() { hasNoWindows = true };
+
     /// <summary>Without a cab around it, all is heard as outside.</summary>
     public bool isOpenVehicle;
 
@@ -21,7 +23,11 @@ public class KrMachineInteriorController : KrMachineComponent
 
     private bool IsLoaded => interiorInstance;
 
-    public override void InitComponent() => SwitchCollider(enableInterior: false);
+    public override void InitComponent()
+    {
+        glassController.Init(machine);
+        SwitchCollider(enableInterior: false);
+    }
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
@@ -40,6 +46,7 @@ public class KrMachineInteriorController : KrMachineComponent
     {
         if (!IsLoaded) return;
         interiorInstance!.DeactivateInterior();
+        glassController.Deactivate();
         interiorInstance.Object.Destroy();
         interiorInstance = null;
         SwitchCollider(enableInterior: false);
@@ -59,6 +66,7 @@ public class KrMachineInteriorController : KrMachineComponent
         interiorInstance = cockpit;
         cockpit.ActivateInterior(machine);
         SwitchCollider(enableInterior: true);
+        glassController.Activate();
     }
 
     private void SwitchCollider(bool enableInterior)

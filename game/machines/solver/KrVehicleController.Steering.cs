@@ -41,8 +41,12 @@ public partial class KrVehicleController
         if (axles.Length == 0) return;
         if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front)
             foreach (KrAxle axle in front.axles) first = MathF.Max(first, Transform.ToLocalPoint(axle.left.Transform.Position).Z);
+        bool isTowed = machine.MachineType == KrMachineType.Trailer;
+        if (isTowed) first = MathF.Max(first, 0); // its coupling
         pivot = fixedCount > 0 ? fixedSum / fixedCount : (first + last) / 2;
         wheelBase = MathF.Max(1, MathF.Max(first - pivot, pivot - last));
+        // A driver says where the vehicle shall go, a trailer's steering the way in which its wheels look, behind the point it turns about.
+        if (isTowed) wheelBase = -wheelBase;
     }
 
     private void DoSteer(float steerInput)
@@ -70,7 +74,7 @@ public partial class KrVehicleController
     {
         get
         {
-            float most = MathF.Atan(maxSidewaysAcceleration * wheelBase / MathF.Max(0.01f, Speed * Speed)) * ToDegrees;
+            float most = MathF.Atan(maxSidewaysAcceleration * MathF.Abs(wheelBase) / MathF.Max(0.01f, Speed * Speed)) * ToDegrees;
             return MathF.Min(1, most / maxSteerAngle);
         }
     }

@@ -69,9 +69,17 @@ public partial class KrDiggingComponent : KrMachineComponent
 
     public override void ResetComponent(ResetObjectType setType) => lastPosition = Transform.Position;
 
+    /// <summary>What carries the coupler that has taken the bucket moves it from now on.</summary>
+    public override void OnComponentConnected(Transform? newParent, Vector3 connectedPos, Quaternion connectedRot)
+    {
+        movementComponent = Object.GetInParents<KrMovementComponent>();
+        if (!isFrontLoader && movementComponent) forAndBackMovementComponent = movementComponent.ParentComponent;
+    }
+
     /// <summary>A bucket can be taken off while it rests on something.</summary>
     public override bool CanDisconnect() =>
-        movementComponent && (movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
+        movementComponent
+        && (movementComponent.IsColliding || movementComponent.blockNegativeInput || movementComponent.blockPositiveInput);
 
     public override void OnSelfDestruct() => UI.KrUIManager.UnregisterFillState(this);
 }

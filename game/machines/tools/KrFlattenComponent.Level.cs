@@ -10,8 +10,11 @@ public partial class KrFlattenComponent
     /// <summary>Metres by which the blade may cut beside where it is seen.</summary>
     private const float MostUnseen = 0.35f;
 
-    /// <summary>Metres of way after which a new slope counts as the ground's own.</summary>
-    private const float SlopeFollows = 25;
+    /// <summary>
+    /// Metres of way after which a new slope counts as the ground's own. A machine whose blade cuts between its wheels needs more: its rear
+    /// stands in the cut.
+    /// </summary>
+    public float slopeFollows = 25;
 
     /// <summary>Share of what is wrong that the rams mend in a second.</summary>
     private const float TrimRate = 2;
@@ -70,7 +73,7 @@ public partial class KrFlattenComponent
         if (hasCut) lastCut = Clock.Now;
         bool isFree = forward < 0 || Clock.Now > lastCut + Pause;
         Transform main = machine.MainTransform!;
-        float follows = MathF.Min(1, MathF.Abs(forward) / SlopeFollows);
+        float follows = MathF.Min(1, MathF.Abs(forward) / slopeFollows);
         slope = float.Lerp(slope, main.Forward.Y, follows);
         slant = float.Lerp(slant, main.Right.Y, isFree ? 1 : follows);
         if (isFree || movementComponent.IsPushed) chosenLift = movementComponent.state;

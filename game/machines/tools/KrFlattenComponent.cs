@@ -43,7 +43,10 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
 
     public readonly KrComponentSoundDataHodler soundData = new();
 
-    private bool isEnabled = true, onSite;
+    private bool isEnabled = true;
+
+    /// <summary>Until it has looked: a blade that was saved in the ground stays there.</summary>
+    private bool onSite = true;
 
     /// <summary>Whether the blade works. A bucket on the same machine switches it on while it is tipped.</summary>
     public bool IsEnabled

@@ -35,7 +35,10 @@ public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
 
     public readonly KrComponentSoundDataHodler soundData = new();
 
-    private bool onSite, triggeredWorkSpeedSlowDown, hasRipped;
+    private bool triggeredWorkSpeedSlowDown, hasRipped;
+
+    /// <summary>Until it has looked: a ripper that was saved in the ground stays there.</summary>
+    private bool onSite = true;
     private Vector3 lastPosition;
     private float lastMovementState;
 

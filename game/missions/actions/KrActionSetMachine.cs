@@ -36,6 +36,9 @@ public sealed class KrActionSetMachine : KrMissionAction
     public Quaternion rotation = Quaternion.Identity;
     public string locationID = "mission";
 
+    /// <summary>It stands there folded, as it has come on its trailer.</summary>
+    public bool isFolded;
+
     /// <summary>It is in the world because of the mission.</summary>
     private bool isMissionMachine;
     private bool machineSet;
@@ -110,6 +113,7 @@ public sealed class KrActionSetMachine : KrMissionAction
         }
         SetObjectParams way = SetObjectParams.ClearReset;
         if (setMachineMethod == SetMachineMethod.Location) way |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
+        if (isFolded) way |= SetObjectParams.SetTransportPosition;
         machine.SetObject(place, way, ResetObjectType.SetPosition);
         return true;
     }

@@ -84,8 +84,13 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
     private bool IsHeld() => GetRelevantMachines(selectionType, machineID, category, rank)
         .Exists(machine => machine.IsInstantiated && machine.machineInstance!.machineComponents.Any(IsHolding));
 
-    private bool IsHolding(KrMachineComponent part) =>
-        !useDrillingPipeConnetor && part is KrHookComponent hook && hook.ConnectedCargo && hook.ConnectedCargo.cargoID == cargoID;
+    private bool IsHolding(KrMachineComponent part)
+    {
+        KrCargoObject? held = useDrillingPipeConnetor
+            ? (part as KrDrillingPipeConnecterComponent)?.ConnectedCargo
+            : (part as KrHookComponent)?.ConnectedCargo;
+        return held && held.cargoID == cargoID;
+    }
 
     private void OnCargoConnectedEvent(KrCargoConnectedArgs args)
     {

@@ -9,6 +9,9 @@ public partial class KrUIManager
 {
     private static readonly string[] spriteNames = Enum.GetNames<KrSprite>();
 
+    /// <summary>The icons of a gamepad's buttons.</summary>
+    public KrPlatformSpritesWrapper PlatformSprites { get; set; } = KrPlatformSpritesWrapper.OfDrawnIcons();
+
     /// <summary>The icon with this number, or null if there is none.</summary>
     public static Sprite? GetIcon(int id) => id >= 0 && id < spriteNames.Length ? SpriteArt.Find(spriteNames[id]) : null;
 

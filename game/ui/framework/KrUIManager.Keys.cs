@@ -8,8 +8,10 @@ public partial class KrUIManager
     private void ProcessInputs()
     {
         LeaveCrossToScreens();
+        LookForHeldMapKey();
         // While the player drives, arrows and Enter belong to the machine, whatever was clicked last.
-        eventSystem!.SendsNavigation = !KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive();
+        eventSystem!.SendsNavigation = (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive())
+            && !KrUIWindowController.IsGamepadTaught;
         // Escape may have ended typing or closed an open list; then it has done its work.
         if (Buttons.WentDown(KeyCode.Escape)) backIsTaken = wasTyping || EventSystem.CancelWasUsed;
         wasTyping = Keyboard.IsTyping;
@@ -25,7 +27,7 @@ public partial class KrUIManager
         if (ActiveWindow) ActiveWindow.OnAndroidBackButton();
         else if (KrUIWindowController.IsQuickSelectionActive()) KrUIWindowController.CloseQuickSelection();
         else if (KrUIWindowController.IsContextMenuOpen()) KrUIWindowController.CloseContextMenu();
-        else if (KrAdministration.MapActive) CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+        else if (KrAdministration.MapActive) mapController.OnControllerBackButton(KrInputManager.ButtonState.Up);
         else if (ActiveMenu) ActiveMenu.OnAndroidBackButton();
         else if (KrAdministration.VehicleHallActive)
         {

@@ -36,23 +36,19 @@ public partial class KrUIManager
         else CloseMap(fadeToBlack, counterEnableHUD, playSound);
     }
 
-    /// <summary>Opens the map, or the list of places while the map has no page of its own.</summary>
     private void OpenMap(bool counterEnableHUD, bool playSound)
     {
-        if (!mapController.HasPage)
-        {
-            hudController.ShowLocationQuickSelection();
-            return;
-        }
+        if (KrAdministration.MapActive || !KrMapManager.Instance) return;
         KrAdministration.MapActive = true;
         KrUIWindowController.CloseQuickSelection();
         if (counterEnableHUD) ShowHUD(false);
-        KrMapManager.EnableMap(true, playSound);
+        KrMapManager.Instance.EnableMap(true, playSound);
         mapController.OpenMap();
     }
 
     public static void CloseMap(bool fadeToBlack, bool counterEnableHUD, bool playSound)
     {
+        if (!KrAdministration.MapActive) return;
         if (fadeToBlack)
             KrUILoadingScreenController.OpenLoadingScreen(CloseMapUnseen(counterEnableHUD, playSound), null, null, waitForTileLoading: true,
                 KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
@@ -60,7 +56,7 @@ public partial class KrUIManager
         {
             KrAdministration.MapActive = false;
             if (counterEnableHUD) ShowHUD(true);
-            KrMapManager.EnableMap(false, playSound);
+            if (KrMapManager.Instance) KrMapManager.Instance.EnableMap(false, playSound);
             Instance.mapController.CloseMap();
         }
     }

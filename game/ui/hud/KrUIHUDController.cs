@@ -64,7 +64,7 @@ public partial class KrUIHUDController : KrUIRootElement
     {
         buttonMap.onClick += ShowLocationQuickSelection;
         buttonMap.onLongPress += static () => KrUIManager.ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: true);
-        if (KrUIManager.Instance.mapController.HasPage) nameOfPlaces.Tell(new(KrText.hud_Places), new(KrText.hud_Map, KrText.hud_Hold));
+        nameOfPlaces.Tell(new(KrText.hud_Places), new(KrText.hud_Map, KrText.hud_Hold));
         buttonSwitchMachine.onClick += () => ShowMachineQuickSelection();
         buttonSwitchMachine.onLongPress += static () =>
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);

@@ -64,8 +64,8 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
     private IEnumerator SetBackground()
     {
         yield return Wait.EndOfFrame;
-        if (Display.Capture() is not { } picture) yield break;
-        backgroundImage.Texture = BlurredPicture.Of(picture);
+        if (BlurredScreen.OfWindow() is not { } picture) yield break;
+        backgroundImage.Texture = picture;
         backgroundImage.Object.SetActive(true);
     }
 

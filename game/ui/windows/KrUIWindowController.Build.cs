@@ -18,6 +18,7 @@ public partial class KrUIWindowController
         dialogueWindow = Window<KrUIDialogueWindow>(KrUIWindowType.Dialogue, KrUIWindowCategory.Disruptive);
         confirmWindow = Window<KrUIConfirmWindow>(KrUIWindowType.Confirm, KrUIWindowCategory.Disruptive);
         inputConfirmWindow = Window<KrUIInputConfirmWindow>(KrUIWindowType.InputConfirm, KrUIWindowCategory.Disruptive);
+        controllerOverviewWindow = Window<KrUIControllerOverviewWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
         keyboardWindow = Window<KrUIKeyboardWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
         missionEndingWindow = Window<KrUIMissionEndingWindow>(KrUIWindowType.MissionEnding, KrUIWindowCategory.Disruptive);
         levelUpWindow = Window<KrUILevelUpWindow>(KrUIWindowType.LevelUp, KrUIWindowCategory.Disruptive);

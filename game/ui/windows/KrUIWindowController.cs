@@ -36,6 +36,7 @@ public partial class KrUIWindowController : KrUIRootElement
         [
             messageWindow, confirmWindow, inputConfirmWindow, dialogueWindow, missionEndingWindow, overlayWindow, fadeToBlackWindow,
             accomplishmentWindow, levelUpWindow, shareWindow, keyboardWindow, paragonLevelUpWindow, ratingWindow,
+            controllerOverviewWindow,
         ]);
         foreach (KrUIWindow window in activeWindows) window.InitWindow();
         contextMenu!.Init();

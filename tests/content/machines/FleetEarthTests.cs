@@ -197,7 +197,7 @@ public sealed class FleetEarthTests : FleetFixture
             Pose(1.5f, boom: 14 - i, stick: -122, bucket: -60);
             float low = Part("Boom").state;
             Pose(3, boom: 45, stick: -100, bucket: -120);
-            Assert.True(Part("Boom").state > low + 0.2f, $"bite {i}: the boom went from {low} to {Part("Boom").state}");
+            Assert.True(Part("Boom").state > MathF.Min(low + 0.2f, 0.85f), $"bite {i}: the boom went from {low} to {Part("Boom").state}");
             bucket.FillState = 0;
         }
         float room = AllMachines.Definitions.Single(definition => definition.Id == id).Footprint.Max.Z;

@@ -124,6 +124,15 @@ public abstract class FleetFixture : IDisposable
         return parts.Length;
     }
 
+    /// <summary>Share of its range by which a part may settle when it is let go: a long slide some millimetres.</summary>
+    private static float MayGiveWay(KrMovementComponent part)
+    {
+        const float Usual = 0.0005f, Millimetres = 0.004f;
+        return part.movementType == KrMovementComponent.KrMovementType.Translation
+            ? MathF.Max(Usual, Millimetres / (part.highLimit - part.lowLimit))
+            : Usual;
+    }
+
     /// <summary>A part may stand at its end at first. From there it has to go back, and to come again.</summary>
     private static void TryStick(KrMovementComponent part)
     {
@@ -140,7 +149,7 @@ public abstract class FleetFixture : IDisposable
             if (part.HasLimits && !isFirst)
                 Assert.True(way > 0.015f || part.state is < 0.02f or > 0.98f, $"{part.Name} went from {before} to {stopped}");
             Seconds(2);
-            Assert.True(MathF.Abs(stopped - part.state) < 0.0005f, $"{part.Name} was left at {stopped} and went to {part.state}");
+            Assert.True(MathF.Abs(stopped - part.state) < MayGiveWay(part), $"{part.Name} was left at {stopped} and went to {part.state}");
             part.StateToPosition(part.state, out _, out Quaternion meant);
             float aside = 2 * MathF.Acos(MathF.Min(1, MathF.Abs(Quaternion.Dot(meant, part.Transform.Rotation))));
             Assert.True(aside < 0.01f, $"{part.Name} stands {float.RadiansToDegrees(aside)} degrees from where it is held");

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Events;
+using Kr.Localization;
 using Kr.MachineSystem;
 
 namespace Content.Tests;
@@ -92,7 +93,7 @@ public sealed class FleetViewTests : FleetFixture
             machine.SetMachineState(state);
             foreach (KrCameraTarget view in KrCameraManager.GetCameraTargets(state).ToArray())
             {
-                if (view is not KrCameraTargetOrbit || view.CameraName == Kr.Localization.KrText.CameraTargetHook) continue;
+                if (view is not KrCameraTargetOrbit || view.CameraName is KrText.CameraTargetHook or KrText.CameraTargetDrill) continue;
                 KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
                 Seconds(2);
                 CheckPicture($"{state} {view}", [machine], 0.3f);

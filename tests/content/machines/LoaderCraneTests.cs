@@ -8,7 +8,8 @@ public sealed class LoaderCraneTests : FleetFixture
 {
     private KrMachine truck = null!;
 
-    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane), InlineData(KrMachine.MachineID.Ostrin_T66_FlatbedTruck)]
+    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane), InlineData(KrMachine.MachineID.Ostrin_T66_FlatbedTruck),
+        InlineData(KrMachine.MachineID.DROVIK_VX_TractorCrane_D8)]
     public void The_long_arm_turns_with_its_column_and_never_wags(KrMachine.MachineID id)
     {
         truck = Drive(id);

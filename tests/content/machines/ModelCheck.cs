@@ -7,6 +7,16 @@ namespace Content.Tests;
 /// <summary>Finds the faults that pictures hide: faces turned inside out, and solids that hang in the air.</summary>
 internal static partial class ModelCheck
 {
+    /// <summary>Outlines that can't be bent or shrunk give vertices that are no numbers, and with them the whole model vanishes.</summary>
+    public static List<string> WithoutPlace(Model model) =>
+    [
+        .. from part in model.Parts
+        from i in Enumerable.Range(0, part.Form.Vertices.Count)
+        let vertex = part.Form.Vertices[i]
+        where !float.IsFinite(vertex.Position.LengthSquared()) || !float.IsFinite(vertex.Normal.LengthSquared())
+        select $"{part.Name} after {part.Form.Vertices[Math.Max(0, i - 40)].Position:0.00}",
+    ];
+
     /// <summary>Slivers, which narrow bevels and sharp bends of thin tubes have, do not count: nobody sees them.</summary>
     public static List<Vector3> InsideOut(Model model)
     {

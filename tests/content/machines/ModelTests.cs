@@ -13,6 +13,8 @@ public class ModelTests
     {
         Model near = AllModels.Build(name, coarse: false), far = AllModels.Build(name, coarse: true);
 
+        List<string> lost = ModelCheck.WithoutPlace(near);
+        Assert.True(lost.Count == 0, $"{lost.Count} vertices have no place: {string.Join(" ", lost.Take(5))}");
         List<Vector3> loose = ModelCheck.Loose(near), insideOut = ModelCheck.InsideOut(near);
         Assert.True(loose.Count == 0, $"hangs in the air: {string.Join(" ", loose.Select(p => p.ToString("0.00")))}");
         Assert.True(insideOut.Count < 10,

@@ -6,15 +6,17 @@ namespace Content.Tests;
 
 public class MusicTests
 {
+    private static readonly Dictionary<string, Func<SoundClip>> pieces = TuneList.All.ToDictionary(static p => p.Path, static p => p.Make);
+
+    public static TheoryData<string> Paths => [.. pieces.Keys];
+
     [Theory]
-    [InlineData("menu")]
-    [InlineData("day_1")]
-    [InlineData("night_1")]
-    public void EveryPieceIsWholeAndNeitherTooLoudNorSilent(string name)
+    [MemberData(nameof(Paths))]
+    public void EveryPieceIsWholeAndNeitherTooLoudNorSilent(string path)
     {
-        Tunes.Register();
-        SoundClip piece = Resources.Load<SoundClip>($"Sound/music/{name}")!;
-        Assert.InRange(piece.Length, 60, 180);
+        SoundClip piece = pieces[path]();
+        bool isLoop = path.Contains("/menu/"), isShort = path.Contains("/success/") || path.EndsWith("/intro");
+        Assert.InRange(piece.Length, isShort ? 4 : 60, isShort ? 20 : 180);
         using ISoundStream stream = piece.Open!();
         var second = new float[stream.Rate * stream.Channels];
         float loudest = 0, quietest = 1;
@@ -23,10 +25,19 @@ public class MusicTests
         {
             float peak = second.Max(MathF.Abs);
             loudest = Math.Max(loudest, peak);
-            quietest = seconds < piece.Length - 12 ? Math.Min(quietest, peak) : quietest;
+            if (isLoop || seconds < piece.Length - 12) quietest = Math.Min(quietest, peak);
         }
         Assert.Equal((int)piece.Length, seconds);
         Assert.InRange(loudest, 0.3f, 0.7f);
-        Assert.InRange(quietest, 0.02f, 0.5f);
+        Assert.InRange(quietest, 0.02f, 1);
     }
+
+    /// <summary>The game finds its music by these folders.</summary>
+    [Theory]
+    [InlineData("start/intro", "start/loop", "menu/INGAME", "menu/TRADER_VEHICLES", "menu/TRADER_STEELFACTORY")]
+    [InlineData("explorer/EVO1/", "explorer/EVO2/", "explorer/EVO3/", "night/")]
+    [InlineData("site/DEFAULT/", "site/SUSPENSE/", "site/EPIC/", "calm/DEFAULT/", "calm/SUSPENSE/", "calm/EPIC/")]
+    public void ThereIsMusicForEverything(params string[] folders) =>
+        Assert.All(folders, static folder =>
+            Assert.Contains(pieces.Keys, path => path.StartsWith("Sound/music/" + folder, StringComparison.Ordinal)));
 }

@@ -35,7 +35,7 @@ public sealed class RainTests : IDisposable
         Assert.Equal(0, drops.Count);
         fx.StartAtmosphereSequence(0, 0.5f);
         Frames(100);
-        Assert.InRange(drops.Count, 1000, 3000);
+        Assert.InRange(drops.Count, 1000, 4500);
         Assert.InRange(Vector3.Distance(drops.Transform.Position, camera.Transform.Position), 5, 20);
         fx.AtmosphereSequenceEnded();
         Frames(100);

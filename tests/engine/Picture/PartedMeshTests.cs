@@ -30,8 +30,7 @@ public sealed class PartedMeshTests : EngineTest
         });
     }
 
-    [Fact]
-    public void EachThingIsOneDrawWithAPlaceForEveryPart()
+    private static Mesh Triangle()
     {
         var triangle = new Mesh("triangle")
         {
@@ -39,6 +38,40 @@ public sealed class PartedMeshTests : EngineTest
             Surfaces = new SurfaceVertex[3], Indices = [0, 1, 2],
         };
         triangle.RecalculateBounds();
+        return triangle;
+    }
+
+    [Fact]
+    public void AThingAtRestIsLookedAtAgainWhenItIsMovedOrHiddenAsAWhole()
+    {
+        Mesh triangle = Triangle(), whole = new("whole");
+        PartedMesh.Join([triangle, triangle, triangle], whole);
+        PartedMesh thing = Create(whole, triangle, 10);
+        thing.IsStill = true;
+        var view = new View(new SceneObject("Camera").Add<Camera>());
+        var seen = new ViewList();
+        Assert.Equal([10f, 10, 0], Depths());
+        thing.Object.Transform.Position = new(0, 0, 12);
+        Assert.Equal([12f, 12, 0], Depths());
+        thing.Parts[1].Enabled = false;
+        Assert.Equal([12f, 0, 0], Depths());
+        thing.Parts[1].Enabled = true;
+        thing.IsStill = false;
+        thing.Parts[1].Transform.LocalPosition = new(0, 0, 3);
+        Assert.Equal([12f, 15, 0], Depths());
+
+        float[] Depths()
+        {
+            seen.Fill(view);
+            Batch batch = Assert.Single(seen.Batches.ToArray());
+            return [.. seen.Instances.Slice(batch.First, batch.Count).ToArray().Select(static part => part.RowZ.W)];
+        }
+    }
+
+    [Fact]
+    public void EachThingIsOneDrawWithAPlaceForEveryPart()
+    {
+        Mesh triangle = Triangle();
         var whole = new Mesh("whole");
         PartedMesh.Join([triangle, triangle, triangle], whole);
         Assert.Equal([0f, 0, 0, 1, 1, 1, 2, 2, 2], whole.Uv.Select(uv => uv.X));

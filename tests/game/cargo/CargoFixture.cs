@@ -83,7 +83,7 @@ public abstract class CargoFixture : SaveFixture
         ground.Add<BoxCollider>(static box => box.Size = new Vector3(900, 1, 900));
     }
 
-    private static KrCargoObject.CargoData Row(string id, int price, Vector3 size)
+    protected static KrCargoObject.CargoData Row(string id, int price, Vector3 size)
     {
         var entry = new KrCargoObject.CargoData
         {

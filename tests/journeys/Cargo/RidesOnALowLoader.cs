@@ -92,9 +92,9 @@ public sealed class RidesOnALowLoader : CargoJourney
     /// <summary>Drives slowly until it is there, and stops.</summary>
     private void Creep(KeyCode key, Func<bool> isThere, string what)
     {
-        double end = Clock.Now + 60;
+        double end = Clock.UnscaledNow + 60;
         bool isHeld = false;
-        while (!isThere() && Clock.Now < end)
+        while (!isThere() && Clock.UnscaledNow < end)
         {
             bool isOnDeck = trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > DeckEnd;
             bool isSlow = rider.AbsCurrentSpeed < (isOnDeck ? Creeping : RunUp);

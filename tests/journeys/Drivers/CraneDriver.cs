@@ -54,11 +54,11 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Lets the hook down or pulls it up to a height in the world.</summary>
     public void Hoist(float height, float seconds = 60)
     {
-        double end = Clock.Now + seconds;
+        double end = Clock.UnscaledNow + seconds;
         int way = MathF.Sign(height - Rope.Position.Y);
         KeyCode key = way > 0 ? KeyCode.R : KeyCode.F;
         float last = float.NaN;
-        for (int stuck = 0; stuck < 20 && way * (height - Rope.Position.Y) > 0.02f && Clock.Now < end; Step())
+        for (int stuck = 0; stuck < 20 && way * (height - Rope.Position.Y) > 0.02f && Clock.UnscaledNow < end; Step())
         {
             Hold(key, true);
             stuck = last == Rope.Position.Y ? stuck + 1 : 0;
@@ -70,7 +70,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
 
     public void Wait(float seconds)
     {
-        for (double end = Clock.Now + seconds; Clock.Now < end;) Step();
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) Step();
     }
 
     private void Tap(KeyCode key)

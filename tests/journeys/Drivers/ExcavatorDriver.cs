@@ -14,7 +14,7 @@ public class ExcavatorDriver : Driver
         house = machine.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name is "House" or "Kingpost");
         boom = Part("Boom");
         stick = Part("Stick");
-        bucket = Part("Bucket");
+        bucket = machine.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name is "Bucket" or "Coupler");
     }
 
     /// <summary>

@@ -13,6 +13,9 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
 
     private const float Deadzone = 0.8f;
 
+    /// <summary>Share of that; fast machines need less.</summary>
+    public float CorrectsBy { get; init; } = 1;
+
     /// <summary>Where the machine is along the line.</summary>
     public float At => line.ToLocalPoint(Machine.MainTransform!.Position).Z;
 
@@ -24,12 +27,12 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
     {
         int way = MathF.Sign(end - At);
         bool steersByWheels = Machine.driveType != KrMachineDriveType.Track;
-        double latest = Clock.Now + seconds;
-        while ((end - At) * way > 0 && Clock.Now < latest && (whileDriving is null || whileDriving()))
+        double latest = Clock.UnscaledNow + seconds;
+        while ((end - At) * way > 0 && Clock.UnscaledNow < latest && (whileDriving is null || whileDriving()))
         {
             float missing = aside - line.ToLocalPoint(Machine.MainTransform!.Position).X;
             float heading = Wrapped(Machine.MainTransform.Euler.Y - line.Euler.Y);
-            float turn = Math.Clamp(missing * Correction, -SteepestWay, SteepestWay) * way - heading;
+            float turn = Math.Clamp(missing * Correction * CorrectsBy, -SteepestWay * CorrectsBy, SteepestWay * CorrectsBy) * way - heading;
             if (steersByWheels) turn *= way;
             Hold(KeyCode.W, way > 0);
             Hold(KeyCode.S, way < 0);

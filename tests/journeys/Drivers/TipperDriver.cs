@@ -50,6 +50,6 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
 
     private void Wait(float seconds)
     {
-        for (double end = Clock.Now + seconds; Clock.Now < end;) Step();
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) Step();
     }
 }

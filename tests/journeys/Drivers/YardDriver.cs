@@ -27,9 +27,9 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     {
         Vector3 forward = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, heading, 0));
         Vector3 right = Vector3.Transform(Vector3.UnitX, Turn.Euler(0, heading, 0));
-        double end = Clock.Now + seconds;
+        double end = Clock.UnscaledNow + seconds;
         bool isThere = false;
-        while (!isThere && Clock.Now < end)
+        while (!isThere && Clock.UnscaledNow < end)
         {
             Transform main = Machine.MainTransform!;
             Vector3 missing = place - main.ToWorldPoint(part);

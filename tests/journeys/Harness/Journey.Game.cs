@@ -90,21 +90,19 @@ public abstract partial class Journey
         throw new JourneyException($"there is no \"{name}\"; there are: {string.Join(", ", controls.Select(c => c.Object.Name))}");
     }
 
-    /// <summary>Clicks away what the first mission of a new company has to say.</summary>
+    /// <summary>Reads what the first mission of a new company has to say.</summary>
     protected void HearTheFirstMission()
     {
         Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
-        for (Pass(1); KrUIManager.ActiveWindow; Pass(0.6f))
-            ClickOn(KrUIManager.ActiveWindow.Object.GetAllInChildren<Selectable>()[0].Object.Name);
+        DismissWindows(calm: 2);
     }
 
     /// <summary>Closes what congratulates the player, and what else is in the way.</summary>
-    protected void DismissWindows()
+    /// <param name="calm">Seconds without a window after which none follows.</param>
+    protected void DismissWindows(float calm = 4)
     {
-        // The next one comes some time after the last has gone.
-        const float Calm = 4;
         double end = Clock.UnscaledNow + 120;
-        for (double last = Clock.UnscaledNow; Clock.UnscaledNow < last + Calm; Pass(0.5f))
+        for (double last = Clock.UnscaledNow; Clock.UnscaledNow < last + calm; Pass(0.5f))
         {
             Check(Clock.UnscaledNow < end, "all windows are closed");
             if (!KrUIManager.ActiveWindow) continue;

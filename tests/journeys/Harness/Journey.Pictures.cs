@@ -5,6 +5,9 @@ namespace Journeys;
 // Pictures, and the window that they are drawn in.
 public abstract partial class Journey
 {
+    /// <summary>Seconds for one picture, on the slowest computer.</summary>
+    private const double LongestDrawing = 240;
+
     private readonly WorldCopy worldCopy = new();
     private GameWindow? window;
 
@@ -72,16 +75,23 @@ public abstract partial class Journey
     /// <summary>Draws until no texture and no mesh is missing in the picture.</summary>
     private void DrawComplete()
     {
+        double latest = Clock.RealNow + LongestDrawing;
         PictureSettings.UploadBudget = int.MaxValue;
         bool isCovered = WorldPicture.IsCovered;
         WorldPicture.IsCovered = true; // textures are also painted while no world is drawn, which would take seconds each time
-        for (; !WorldPicture.IsComplete; Thread.Sleep(1)) Window.Draw();
+        for (; !WorldPicture.IsComplete; Thread.Sleep(1)) Draw(latest);
         WorldPicture.IsCovered = isCovered;
         do
         {
             worldCopy.IsWanted = true;
-            Window.Draw();
+            Draw(latest);
         }
         while (!WorldPicture.IsComplete);
+    }
+
+    private void Draw(double latest)
+    {
+        if (Clock.RealNow > latest) throw new JourneyException($"after {LongestDrawing} s the picture still lacks something");
+        Window.Draw();
     }
 }

@@ -5,9 +5,15 @@ namespace Journeys;
 // Time: only these methods let it pass.
 public abstract partial class Journey
 {
+    private long stepsTaken;
+
+    /// <summary>Minutes of the game after which a play surely goes round in a circle.</summary>
+    private int LongestPlay => IsLong ? 300 : 40;
+
     /// <summary>Lets one game frame pass, without drawing it.</summary>
     protected void Step()
     {
+        if (++stepsTaken * FrameLength > LongestPlay * 60) throw new JourneyException($"not over after {LongestPlay} minutes of the game");
         GameLoop.Frame(FrameLength);
         if (IsWatched) Show();
         GameLoop.EndFrame();

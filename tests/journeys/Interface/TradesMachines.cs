@@ -30,7 +30,7 @@ public sealed class TradesMachines : Journey
         ReachLevel(4);
         Company.AdjustPlayerMoney(3_000_000 - Company.PlayerMoney);
         DismissWindows();
-        KrLocation trader = OpenTrader();
+        KrLocation trader = Trader.Open();
         AskWithTenOut(trader);
         SellAllButOne();
         KrUIManager.ShowLocationMenu(trader);
@@ -53,19 +53,6 @@ public sealed class TradesMachines : Journey
         foreach (KrMachine.MachineData machine in Fleet.ActiveMachineDataCopy)
             if (machine != KrMachineManager.CurrentMachineData)
                 Fleet.UnloadMachine(machine.machineID, MachineUnloadMode.Sell, out _, KrMachine.UnloadTime.Instant);
-    }
-
-    /// <summary>The test track has no traders: one opens beside the player's machine.</summary>
-    private static KrLocation OpenTrader()
-    {
-        Vector3 place = KrMachineManager.CurrentMachine!.GetPosition() + new Vector3(0, 0, 45);
-        return KrLocationManager.RegisterLocation(new KrLocation
-        {
-            uid = "VehicleTraderEVO1", type = KrLocationType.VehicleTrader, center = place, checkRadius = 60, evoStage = KrEVOStage.EVO1,
-            bounds = [place + new Vector3(-30, 0, -20), place + new Vector3(-30, 0, 20), place + new Vector3(30, 0, 20),
-                place + new Vector3(30, 0, -20)],
-            jumpPoints = [.. Enumerable.Range(0, 5).Select(i => new KrPoint(place + new Vector3(i * 11 - 22, 0, 0), Quaternion.Identity))],
-        })!;
     }
 
     private void AskWithTenOut(KrLocation trader)

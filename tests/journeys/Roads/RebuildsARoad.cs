@@ -49,7 +49,7 @@ public sealed class RebuildsARoad : Journey
         Pave();
         Roll();
         See("9 done");
-        HearOut();
+        DismissWindows();
         Until(() => !KrMissionManager.CurrentMission || KrMissionManager.CurrentMission.metaData.missionID != Lesson, "the lesson ends",
             30);
         KrUIWindowController.Requested -= Note;
@@ -242,10 +242,5 @@ public sealed class RebuildsARoad : Journey
             if (KrUIManager.ActiveWindow) Tap(KeyCode.Return);
         }
         Pass(1);
-    }
-
-    private void HearOut()
-    {
-        for (Pass(2); KrUIManager.ActiveWindow; Pass(0.8f)) Tap(KeyCode.Return);
     }
 }

@@ -24,7 +24,11 @@ public abstract class CompanyYard : Place
         new("Sound/places/workshop", ["Sound/places/hammer", "Sound/places/grinder", "Sound/places/radio_call"], 0.35f);
 
     /// <summary>Beside the workshop, open to the court.</summary>
-    internal override void Equip(SceneObject street) => FrontTools.PutRack(street, new(-30, 0, 36), yaw: -90);
+    internal override void Equip(SceneObject street)
+    {
+        FrontTools.PutRack(street, new(-30, 0, 36), yaw: -90);
+        ArmTools.PutRacks(street, new(-30, 0, 27.5f), yaw: -90);
+    }
 
     protected override void Dress(Dresser d) => d.Fence().Stands(-4, 28).Stands(21, 28).Put("Workshop", -33, 59).Put("FuelStation", 32, 13)
         .Put(Stock.Cottages[2], -38, 9).Put("Shelter", 2, 65).Row(Stock.Cars, 4, (-26, 3.5f), (2.8f, 0), 90)

@@ -85,6 +85,8 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settings_language, KrText.settings_languageInfo, [.. from language in languages select language.NativeName]);
         Add(page).SetupText(static index => KrAnalytics.IsAllowed = index == 1, static () => KrAnalytics.IsAllowed,
             KrText.settings_tracking, KrText.settings_trackingInfo, offOn);
+        Add(page).SetupSingleButton(KrUIWindowController.ShowControllerOverviewWindow, KrText.controller_title, KrText.controller_Info,
+            KrText.controller_Show);
     }
 
     private void SetLanguage(CultureInfo language)

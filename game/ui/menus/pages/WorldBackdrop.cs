@@ -3,12 +3,8 @@ namespace Kr.UI;
 /// <summary>Lies behind the pages of a menu: the world as the player has left it, blurred and dark.</summary>
 public sealed class WorldBackdrop : Component
 {
-    private const int Height = 180, Reduction = 4;
-
     /// <summary>The share of the world's brightness behind the menu.</summary>
     private const float Light = 0.27f;
-
-    private static RenderTexture? target;
 
     private RawImage picture = null!;
 
@@ -26,14 +22,6 @@ public sealed class WorldBackdrop : Component
     public void Take()
     {
         if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
-        int width = (int)(Height * Display.Size.X / Display.Size.Y);
-        if (target?.Width != width) target = new RenderTexture(width, Height);
-        RenderTexture? usual = camera.Target;
-        camera.Target = target;
-        camera.Render();
-        camera.Target = usual;
-        var seen = new Texture(width, Height, mips: false);
-        target.ReadInto(seen);
-        picture.Texture = BlurredPicture.Of(seen, Reduction);
+        picture.Texture = BlurredScreen.OfWorld(camera);
     }
 }

@@ -31,6 +31,8 @@ public static class ControlIcons
         ["RightRight"] = (KeyCode.RightArrow, "stick_right_right"),
         ["LeverUp"] = (KeyCode.R, "dpad_up"),
         ["LeverDown"] = (KeyCode.F, "dpad_down"),
+        ["MapOut"] = (KeyCode.Q, "trigger_left"),
+        ["MapIn"] = (KeyCode.E, "trigger_right"),
     };
 
     public static IEnumerable<string> Names => controls.Keys;

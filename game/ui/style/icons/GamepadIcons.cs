@@ -17,6 +17,15 @@ public static class GamepadIcons
         "xbox_dpad_left", "xbox_dpad_right", "xbox_btn_stick_right", "xbox_btn_stick_left",
     ];
 
+    private const string DarkEnd = "_dark";
+
+    /// <summary>Set while an icon for bright grounds is painted.</summary>
+    private static bool isDark;
+
+    private static Color Plate => isDark ? Palette.Night : Palette.Text;
+
+    private static Color Ink => isDark ? Palette.Text : Palette.OnYellow;
+
     public static Sprite? Find(KrMenuControllerButtons button) => Icons.Find(NameOf(button));
 
     public static string NameOf(KrMenuControllerButtons button) => buttons[(int)button];
@@ -25,6 +34,7 @@ public static class GamepadIcons
     public static Sprite? Find(string name)
     {
         if (!name.StartsWith("xbox_", StringComparison.Ordinal)) return null;
+        if (name.EndsWith(DarkEnd, StringComparison.Ordinal)) return FindDark(name);
         string button = name[5..];
         if (button.StartsWith("stick_", StringComparison.Ordinal) && button.Count(static c => c == '_') == 2) return Push(name, button);
         if (letters.TryGetValue(button, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
@@ -33,14 +43,14 @@ public static class GamepadIcons
             // held, not tapped
             "btn_A_long" => OnPlate(name, 62, static pen =>
             {
-                pen.Text("A", new(0, 0, 40, 44), Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
-                for (int i = 0; i < 3; i++) pen.Fill(new(37 + i * 7, 20, 4, 4), Palette.OnYellow, 2);
+                pen.Text("A", new(0, 0, 40, 44), Fonts.Bold, 26, Ink, TextAlign.Center);
+                for (int i = 0; i < 3; i++) pen.Fill(new(37 + i * 7, 20, 4, 4), Ink, 2);
             }),
             "btn_menu" => OnPlate(name, 44, static pen => Bars(pen, 3)),
             "btn_select" => OnPlate(name, 44, static pen =>
             {
-                pen.Outline(new(12, 14, 13, 11), Palette.OnYellow, 2.5f);
-                pen.Outline(new(19, 20, 13, 11), Palette.OnYellow, 2.5f);
+                pen.Outline(new(12, 14, 13, 11), Ink, 2.5f);
+                pen.Outline(new(19, 20, 13, 11), Ink, 2.5f);
             }),
             "dpad_up" => DPad(name, 0),
             "dpad_right" => DPad(name, 90),
@@ -52,7 +62,7 @@ public static class GamepadIcons
 
     private static Sprite OnPlate(string name, float width, Action<Pen> draw) => Sprite.Drawn(name, width, 44, pen =>
     {
-        pen.Fill(new(1, 2, width - 2, 40), Palette.Text, 20);
+        pen.Fill(new(1, 2, width - 2, 40), Plate, 20);
         draw(pen);
     });
 
@@ -64,8 +74,8 @@ public static class GamepadIcons
         if (turn < 0 || !letters.TryGetValue(button[..end], out string? letter)) return null;
         return OnPlate(name, 70, pen =>
         {
-            pen.Text(letter, new(0, 0, 40, 44), Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
-            Arrow(pen, 48, 22, turn, Palette.OnYellow);
+            pen.Text(letter, new(0, 0, 40, 44), Fonts.Bold, 26, Ink, TextAlign.Center);
+            Arrow(pen, 48, 22, turn, Ink);
         });
     }
 
@@ -78,11 +88,11 @@ public static class GamepadIcons
         pen.Pop();
     }
 
-    private static void Letter(Pen pen, string letter) => pen.Text(letter, pen.Area, Fonts.Bold, 26, Palette.OnYellow, TextAlign.Center);
+    private static void Letter(Pen pen, string letter) => pen.Text(letter, pen.Area, Fonts.Bold, 26, Ink, TextAlign.Center);
 
     private static void Bars(Pen pen, int count)
     {
-        for (int i = 0; i < count; i++) pen.Fill(new(13, 14 + i * 7, 18, 3), Palette.OnYellow, 1);
+        for (int i = 0; i < count; i++) pen.Fill(new(13, 14 + i * 7, 18, 3), Ink, 1);
     }
 
     /// <summary>The D-pad with one of its arms lit.</summary>
@@ -91,6 +101,15 @@ public static class GamepadIcons
         pen.Fill(new(15, 3, 14, 38), Palette.Edge, 3);
         pen.Fill(new(3, 15, 38, 14), Palette.Edge, 3);
         pen.Turn(turn, 22, 22);
-        pen.Fill(new(15, 3, 14, 15), Palette.Text, 3);
+        pen.Fill(new(15, 3, 14, 15), Plate, 3);
     });
+
+    /// <summary>The same icon with its colours turned round, for bright grounds.</summary>
+    private static Sprite? FindDark(string name) =>
+        Find(name[..^DarkEnd.Length]) is not { } usual ? null : Sprite.Drawn(name, usual.Size.X, usual.Size.Y, pen =>
+        {
+            isDark = true;
+            pen.Sprite(usual, pen.Area, Palette.Text);
+            isDark = false;
+        });
 }

@@ -13,8 +13,9 @@ public sealed class MusicTests : IDisposable
     public MusicTests()
     {
         GameLoop.Reset();
-        foreach (string piece in new[] { "menu", "day_1", "night_1" })
-            Resources.Register($"Sound/music/{piece}", () => new SoundClip(piece, 1000, new float[20_000], channels: 2));
+        MainThread.WaitsForWork = true; // pieces come from another thread
+        foreach (string piece in new[] { "start/intro", "start/loop", "explorer/EVO1/day", "night/night", "menu/INGAME" })
+            Resources.Register($"Sound/music/{piece}", () => Piece(piece.Split('/')[^1], 10));
         Resources.Register("Sound/ui/MISSION_START", static () => new SoundClip("fanfare", 1000, new float[2000]));
         KrAdministration.CurrentState = KrAdministration.State.StartMenu;
         sound = new SceneObject("sound").Add<KrSoundManager>();
@@ -23,9 +24,12 @@ public sealed class MusicTests : IDisposable
     public void Dispose()
     {
         KrAdministration.CurrentState = KrAdministration.State.None;
+        MainThread.WaitsForWork = false;
         GameLoop.Reset();
         ears.Dispose();
     }
+
+    private static SoundClip Piece(string name, int seconds) => new(name, 1000, new float[2000 * seconds], channels: 2);
 
     private static void Frames(double seconds)
     {
@@ -33,38 +37,60 @@ public sealed class MusicTests : IDisposable
         {
             GameLoop.Frame(0.02f);
             GameLoop.EndFrame();
-            if (i < 20) Thread.Sleep(1); // pieces come from another thread
         }
     }
 
+    /// <summary>Name and volume of each piece that is heard.</summary>
     private string Heard =>
         string.Join(' ',
             sound.Object.GetAllInChildren<SoundSource>().Where(static s => s.IsPlaying && s.Volume > 0.05f && s.Clip!.Channels == 2)
                 .Select(static s => $"{s.Clip!.Name} {s.Volume:0.0}"));
 
+    private float Volume => float.Parse(Heard.Split(' ')[1]);
+
     [Fact]
-    public void TheMenuHasMusicAndTheGameAPieceNowAndThenThatMakesRoomForFanfares()
+    public void TheStartMenuHasAnIntroAndALoopAndTheGameAPieceNowAndThen()
     {
+        Frames(2);
+        Assert.Equal("intro 1.0", Heard);
         Frames(20);
-        Assert.Equal("menu 1.0", Heard);
+        Assert.Equal("loop 1.0", Heard);
         KrAdministration.CurrentState = KrAdministration.State.Game;
         Frames(15);
         Assert.Equal("", Heard);
         Frames(17);
-        Assert.StartsWith("day_1", Heard);
+        Assert.Equal("day 1.0", Heard);
         KrSoundManager.PlayUISound(KrUISoundId.MISSION_START);
         Frames(1.9);
-        Assert.InRange(float.Parse(Heard.Split(' ')[1]), 0.2f, 0.5f);
+        Assert.InRange(Volume, 0.2f, 0.5f); // makes room for the fanfare
         Frames(4);
-        Assert.InRange(float.Parse(Heard.Split(' ')[1]), 0.8f, 1);
+        Assert.InRange(Volume, 0.8f, 1);
+        Frames(8);
+        Assert.Equal("", Heard);
+    }
+
+    [Fact]
+    public void AMenuTakesOverAfterAWhileAndGivesTheMusicBack()
+    {
+        Resources.Register("Sound/music/explorer/EVO1/day", static () => Piece("day", 200));
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Frames(33);
+        Assert.Equal("day 1.0", Heard);
+        KrAdministration.CurrentState |= KrAdministration.State.Menu;
+        Frames(9);
+        Assert.Equal("day 1.0", Heard);
+        Frames(12);
+        Assert.StartsWith("INGAME", Heard);
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Frames(14);
+        Assert.StartsWith("day", Heard);
     }
 
     /// <summary>The band gives way to a calm layer of the same piece when the player rests.</summary>
     [Fact]
     public void TheSiteOfAMissionHasMusicForTheWorkAndForAPause()
     {
-        foreach (string layer in new[] { "site", "calm" })
-            Resources.Register($"Sound/music/{layer}/epic_1", () => new SoundClip(layer, 1000, new float[200_000], channels: 2));
+        foreach (string layer in new[] { "site", "calm" }) Resources.Register($"Sound/music/{layer}/EPIC/one", () => Piece(layer, 100));
         KrMission mission = new SceneObject("mission").Add<KrMission>();
         mission.State = KrMissionState.Active;
         IdleManager.Add<KrMissionManager>().currentMission = mission;

@@ -1,0 +1,79 @@
+using Kr.Content.Modelling;
+using Kr.Content.Sounds;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+/// <summary>
+/// Cars, which only take the player from place to place. x = 0 is the middle between their axles. Parts: Body with the driver; wheels
+/// WheelFrontLeft to WheelRearRight. The model marks "Weight" and "View".
+/// </summary>
+internal abstract class RoadCar : MachineDefinition
+{
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Civil;
+
+    public override float SpeedAfterThreeSeconds => 28;
+
+    internal override string Horn => "horn_small";
+
+    /// <summary>How its engine, gears and brakes are.</summary>
+    protected abstract void Tune(KrVehicleController drive);
+
+    /// <summary>Metres by which the springs give way under the car, of the ten centimetres that they have.</summary>
+    protected virtual float Sag => 0.05f;
+
+    protected virtual bool PullsInFront => true;
+
+    internal override SceneObject BuildTemplate()
+    {
+        const float Gravity = 9.81f, SpringTravel = 0.1f;
+        var rig = new Rigging(this, 1, Row.Tonnes);
+        SceneObject body = rig["Body"];
+        rig.AddBody("Body", KrLayer.M_Body, Row.Tonnes);
+        float load = Row.Tonnes * Gravity / 4;
+        KrAxle front = rig.AddAxle("WheelFront*", load, Sag, antiRoll: load * 5, SpringTravel);
+        KrAxle rear = rig.AddAxle("WheelRear*", load, Sag, antiRoll: load * 4, SpringTravel);
+        front.isSteered = true;
+        front.isDriven = PullsInFront;
+        rear.isDriven = true;
+        rig.AddDrive(body, drive =>
+        {
+            drive.axles = [front, rear];
+            drive.idleRpm = Engine!.Idle;
+            drive.launchRpm = 1200;
+            drive.peakRpm = 1700;
+            drive.maxRpm = Cockpits.TopRpm - 100;
+            drive.converterGain = 0.6f;
+            drive.shiftTime = 0.15f;
+            drive.steerLerpFactor = 3;
+            Tune(drive);
+        });
+        AddExtras(rig, front, rear);
+        AddLooks(rig, body);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, body);
+    }
+
+    /// <summary>What this car has besides wheels and engine.</summary>
+    protected virtual void AddExtras(Rigging rig, KrAxle front, KrAxle rear) { }
+
+    private static void AddLooks(Rigging rig, SceneObject body)
+    {
+        const float Usual = 6;
+        KrCameraTargetVehicle behind = rig.LookFromBehind(Usual);
+        behind.fromSide = 12; // nothing has to be seen but the road
+        rig.LookAround(KrMachineState.Drive, "View", Usual);
+        rig.LookOut(KrMachineState.Drive, body, tilt: 5);
+    }
+
+    /// <summary>Four wheels of one form on each side.</summary>
+    protected static void AddWheels(Model model, Part body, double axle, double radius, double aside, Func<bool, Form> make)
+    {
+        foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })
+        {
+            Form wheel = make(sign < 0);
+            model.Add("WheelFront" + side, body, (axle, radius, sign * aside), wheel, spins: true);
+            model.Add("WheelRear" + side, body, (-axle, radius, sign * aside), wheel, spins: true);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+
+namespace Kr.Content.Machines;
+
+// How tall tower cranes turn, run out their trolley and lift. Masses and forces are those of one of 38 tonnes.
+internal abstract partial class HighCrane
+{
+    private const float UsualTonnes = 38;
+
+    /// <summary>Metres per second at the end of the jib.</summary>
+    private const float FastestTip = 4;
+
+    public override KrMachine.MachineClass Class => KrMachine.MachineClass.Crane;
+
+    public override KrMachineType Type => KrMachineType.Stationary;
+
+    /// <summary>Its jib turns over its neighbours' heads.</summary>
+    public override Bounds Footprint => OnGround(Design.Base, -Design.Base, Design.Jib + Beam + Design.Peak, Design.Base);
+
+    internal override SceneObject BuildTemplate()
+    {
+        var rig = new Rigging(this, 1, UsualTonnes);
+        rig.AddBody("Foot", KrLayer.M_Body, 26);
+        rig.AddBody("Tower", KrLayer.M_CompIgnore, 11);
+        rig.Swings("Tower", 10, part =>
+        {
+            part.Swing();
+            part.maxSpeed = FastestTip / (float)Design.Reach;
+            part.speedIncrease = part.maxSpeed * 0.4f;
+            part.speedDecrease = part.maxSpeed;
+        });
+        rig.AddBody("Trolley", KrLayer.M_CompIgnore, 0.5f);
+        rig.Slides("Trolley", 11, Vector3.UnitZ, (float)(Design.Reach - 1.4 - NearestTrolley), part =>
+        {
+            part.Stick();
+            part.maxSpeed = 1.8f;
+            part.speedIncrease = 0.8f;
+            part.speedDecrease = 1.6f;
+            part.limitLerpRange = 0.03f;
+        });
+        rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: (float)Design.Jib - 1, Speed: 1.7f)
+        {
+            Apart = 0.44f, Shortest = 1.9f, Size = 1.3f,
+        }, 20);
+        AddLooks(rig);
+        return rig.Finish<KrStationary>(KrMachineDriveType.Stationary, rig["Foot"],
+            machine => machine.transformChains = rig.Chain("Tower", "Trolley"));
+    }
+
+    /// <summary>Beside the load, over the site, and down from the cab.</summary>
+    private void AddLooks(Rigging rig)
+    {
+        KrCameraTargetOrbit load = rig.LookAround(KrMachineState.Function1, "HookView", 13, KrText.CameraTargetHook);
+        load.forwardTarget = load.Transform;
+        load.Transform.LocalRotation = Turn.Euler(0, 70, 0); // the tower stands aside
+        load.defaultForState = true;
+        rig.LookAtWork((float)Design.Reach * 1.15f, fromSide: 60, tilt: 22).defaultForState = false;
+        rig.LookOut(KrMachineState.Function1, rig["Tower"], tilt: 38, leans: 0.2f);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Looks on while a hole is drilled, and tells the next thing to do at the rig.</summary>
+internal static class DrillingCoach
+{
+    private const KrMachine.MachineID Machine = KrMachine.MachineID.BR_ZE28_RotaryDrill;
+
+    /// <summary>Metres within which the hook or the drive is over its goal, and within which a slot pulls a casing in.</summary>
+    private const float OVER = 0.6f, PULLED = 1.3f;
+
+    /// <summary>Metres from the hole at which the auger can be emptied.</summary>
+    private const float ASIDE = 2.5f;
+
+    private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
+
+    private static readonly KrMissionHint[] always =
+        [new(KrText.Drill_seat, When.Outside(Machine)), new(KrText.Drill_wake, When.Drives(Machine))];
+
+    /// <summary>Raises the mast of a rig that has come folded.</summary>
+    public static Act Unfolding() => Coaches.Coach([.. always, new(KrText.Drill_unfold, static _ => true)]);
+
+    /// <summary>Sets a casing into the marked spot.</summary>
+    /// <param name="casing">Its kind.</param>
+    public static Act Setting(string casing, Vector2 spot) => Coaches.Coach([
+        .. always,
+        new(KrText.Drill_rises, On(static rig => !rig.IsMastUp)),
+        new(KrText.Drill_hookUp, On(static rig => rig.Held is var held && held && rig.IsLow(held))),
+        new(KrText.Drill_toSpot, task => DrillingRig.Find() is { } rig && rig.Held is var held && held
+            && KrUtil.Distance2d(DrillingRig.MiddleOf(held), When.OnSite(task, spot)) > PULLED) { Control = Left },
+        new(KrText.Drill_setDown, On(static rig => rig.Held)),
+        new(KrText.Drill_clear, On(static rig => rig.IsStuck)) { Control = Left },
+        new(KrText.Drill_hookTakes, On(rig => rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
+        new(KrText.Drill_hookOver, On(rig => rig.FindLoose(casing) is var piece && piece
+            && KrUtil.Distance2d(rig.Hook.Transform.Position, DrillingRig.MiddleOf(piece)) > OVER)) { Control = Left },
+        new(KrText.Drill_hookDown, static _ => true)]);
+
+    /// <summary>Drills the casing in the marked spot into the ground.</summary>
+    public static Act Drilling(Vector2 spot)
+    {
+        Situation isFull = On(static rig => rig.Auger.MaxFillStateReached);
+        return Coaches.Coach([
+            .. always,
+            new(KrText.Drill_fullRelease, When.All(isFull, On(static rig => rig.Clamp.HasConnectedCargo))),
+            new(KrText.Drill_fullRaise, When.All(isFull, On(static rig => rig.IsStuck))) { Control = Right },
+            new(KrText.Drill_fullAside, When.All(isFull, task => DrillingRig.Find() is { } rig
+                && KrUtil.Distance2d(rig.Drive, When.OnSite(task, spot)) < ASIDE)) { Control = Left },
+            new(KrText.Drill_fullEmpty, isFull),
+            new(KrText.Drill_augerDown, On(static rig => rig.Clamp.HasConnectedCargo && !rig.IsAugerThrough)) { Control = Left },
+            new(KrText.Drill_press, On(static rig => rig.Clamp.HasConnectedCargo)) { Control = Right },
+            new(KrText.Drill_driveTakes, On(static rig => rig.Standing is var pipe && pipe && pipe.IsTriggered)),
+            new(KrText.Drill_driveDown, On(static rig => rig.Standing is var pipe && pipe
+                && KrUtil.Distance2d(rig.Drive, DrillingRig.MiddleOf(pipe)) < OVER)) { Control = Right },
+            new(KrText.Drill_clear, On(static rig => rig.Standing is var pipe && pipe && !rig.IsClearOf(pipe))) { Control = Right },
+            new(KrText.Drill_driveOver, static _ => true) { Control = Left }]);
+    }
+
+    private static Situation On(Predicate<DrillingRig> isSo) => _ => DrillingRig.Find() is { } rig && isSo(rig);
+
+    /// <summary>What a hint looks at.</summary>
+    private sealed class DrillingRig(KrMachine machine)
+    {
+        /// <summary>Metres that a casing hangs over the ground when it can be swung, and the auger's tip over a casing.</summary>
+        private const float CLEAR = 0.25f;
+
+        public readonly KrDrillingPipeConnecterComponent Clamp = machine.drillingPipeConnectorComponents[0];
+        public readonly KrDrillingComponent Auger = machine.GetInChildren<KrDrillingComponent>()!;
+        public readonly KrHookComponent Hook = machine.hookComponents[0];
+
+        public static DrillingRig? Find() => KrMachineManager.Instance.GetMachine(Machine) is var rig && rig ? new(rig) : null;
+
+        /// <summary>Where a casing is held.</summary>
+        public Vector3 Drive => Clamp.ConnectionPointTriggerWorld;
+
+        /// <summary>The casing on the hook.</summary>
+        public KrCargoObject? Held => Hook.ConnectedCargo;
+
+        public bool IsMastUp => MathF.Abs(Clamp.mcDrillingCylinder!.Transform.Forward.Y) > Clamp.angleDotLimit;
+
+        /// <summary>The auger is in the ground or in a casing, so that the rig can't swing.</summary>
+        public bool IsStuck => Array.Exists(Clamp.blockComponents, static part => !part.canMoveComponent);
+
+        /// <summary>The casing that stands nearest to the drive.</summary>
+        public KrCargoObject? Standing
+        {
+            get
+            {
+                KrCargoObject? piece = KrCargoManager.Instance.NearestCargoToPosition(Drive)?.obj;
+                return piece && piece.data.IsDrillingCargo ? piece : null;
+            }
+        }
+
+        public KrCargoObject? FindLoose(string casing) => KrCargoManager.Instance.GetFreeCargos(casing)
+            .Find(static piece => piece.obj && piece.obj.initState == KrCargoObject.CargoState.IsDynamic)?.obj;
+
+        public bool IsLow(KrCargoObject casing) =>
+            MiddleOf(casing).Y - casing.cargoTrigger!.Size.Z / 2 < machine.GetPosition().Y + CLEAR;
+
+        public bool IsClearOf(KrCargoObject pipe) =>
+            Auger.WorldTerrainCheckPosition.Y > MiddleOf(pipe).Y + pipe.cargoTrigger!.Size.Z / 2 + CLEAR;
+
+        public bool IsAugerThrough => Clamp.ConnectedCargo is var pipe && pipe
+            && Auger.WorldTerrainCheckPosition.Y < Drive.Y - pipe.cargoTrigger!.Size.Z - CLEAR / 2;
+
+        public static Vector3 MiddleOf(KrCargoObject piece) => piece.Transform.ToWorldPoint(piece.cargoTrigger!.Center);
+    }
+}

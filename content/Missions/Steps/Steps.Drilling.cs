@@ -1,0 +1,65 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+// Steps that are done with a drilling rig.
+internal static partial class Steps
+{
+    private const float MINUTES_TO_SET_UP_A_RIG = 4, MINUTES_OF_A_HOLE = 3.5f, MINUTES_OF_A_CAP = 1;
+
+    /// <summary>The concrete on a pile: three cubic metres.</summary>
+    private const float HEIGHT_OF_A_CAP = 0.52f, WIDTH_OF_A_CAP = 2.4f;
+
+    /// <summary>Drilling tasks have numbers that stay, so that others can name them.</summary>
+    private const int FIRST_HOLE = 90;
+
+    /// <summary>From a hole to its casings. A rig that stands before the hole only has to swing to get them.</summary>
+    private static readonly Vector2 casingAside = new(2.79f, -1.16f);
+
+    /// <summary>Half of a casing: it stands upright, and its origin is in the middle of its side.</summary>
+    private static readonly Vector3 middleOfCasing = new(0, 1.64f, 0.56f);
+
+    /// <summary>Drill a deep hole for each pile and line it with the client's casings, then fill all of them with concrete.</summary>
+    /// <param name="piles">From the site's middle, to the right and away from the street. Three metres round each have to be free.</param>
+    public static Step Pile(params Vector2[] piles) => Pile(default(Vector3), piles);
+
+    /// <param name="middle">What the places are measured from, where there is no site.</param>
+    public static Step Pile(Vector3 middle, params Vector2[] piles)
+    {
+        Step[] holes = [.. piles.Select((place, i) => Drill(i + 1, place, middle))];
+        Step caps = piles.Select((place, i) => Pour(Slab.Box(HEIGHT_OF_A_CAP, place, WIDTH_OF_A_CAP, WIDTH_OF_A_CAP), MINUTES_OF_A_CAP,
+            middle: middle, hole: HoleUid(i + 1))).Aggregate(static (all, next) => all & next);
+        return Step.Chain([.. holes, caps]);
+    }
+
+    /// <summary>Drill one hole. It stays open.</summary>
+    /// <param name="number">Among the holes of the mission, from 1 on.</param>
+    public static Step Drill(int number, Vector2 place, Vector3 middle = default) =>
+        Step.Of<KrConditionDrilling>("Drill", MINUTES_OF_A_HOLE + (number == 1 ? MINUTES_TO_SET_UP_A_RIG : 0), condition =>
+        {
+            condition.pipePosition = new(place.X, 0, place.Y);
+            condition.metaData.uid = HoleUid(number);
+            condition.metaData.useCustomFunctionCategories = true;
+            condition.metaData.requiredFunctionCategories = [new(KrMachineCategory.RotaryDrill, KrMachineCategoryRank.Rank1, 0)];
+            condition.Transform.LocalPosition = middle;
+        }).Opens(Casings(number, place));
+
+    /// <summary>The uid of a hole.</summary>
+    public static string HoleUid(int number) => $"C{FIRST_HOLE + number}";
+
+    private static Act Casings(int number, Vector2 hole) => Act.Of<KrActionLoadObject>("Casings", load =>
+    {
+        load.dynamicObjects = true;
+        load.lifespan = KrMissionObjectLifespan.MissionEnd;
+        foreach ((string kind, int side) in new[] { (KrCargoManager.CARGOID_DRILLHEAD, 1), (KrCargoManager.CARGOID_DRILLPIPE, -1) })
+        {
+            load.templatePaths.Add("Cargo/" + kind);
+            load.guids.Add($"Hole {number} {kind}");
+            load.positions.Add(new Vector3(hole.X + side * casingAside.X, 0, hole.Y + casingAside.Y) + middleOfCasing);
+            load.rotations.Add(Turn.Euler(-90, 0, 0));
+        }
+    });
+}

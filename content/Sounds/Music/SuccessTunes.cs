@@ -1,0 +1,31 @@
+using Kr.Engine;
+
+namespace Kr.Content.Sounds.Music;
+
+/// <summary>A bow for work that is done, and a longer one for a new part of the country.</summary>
+internal sealed class SuccessTunes : TuneList
+{
+    private static readonly int[] D = [38, 50, 57, 62, 66, 69], G = [43, 50, 55, 59, 62, 67], A = [45, 52, 57, 61, 64, 69],
+        Bm = [47, 54, 59, 62, 66, 71];
+
+    protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
+    [
+        ("success/short", static () => Play("success", [G, A, D])),
+        ("success/long", static () => Play("new stage", [D, Bm, G, A, Bm, G, A, D])),
+    ];
+
+    private static SoundClip Play(string name, int[][] chords)
+    {
+        var band = new Band(100, chords.Length * 2 + 2, 61);
+        for (int i = 0; i < chords.Length; i++)
+        {
+            int[] chord = chords[i];
+            band.Drum(i * 2, 0.4);
+            band.Bass(i * 2, chord[0], 0.5, 2);
+            band.Strings(i * 2, [chord[2], chord[3], chord[4]], 0.34, 2);
+            for (int k = 0; k < 4; k++) band.Guitar(i * 2 + k * 0.5, chord[2 + k], 0.6, 2);
+            band.Keys(i * 2, chord[5] + 12, 0.4, 2);
+        }
+        return band.Finish(name);
+    }
+}

@@ -1,0 +1,68 @@
+using Kr.Content.Sounds.Music;
+using Kr.Engine;
+using Kr.TrafficSystem;
+
+namespace Kr.Content.Sounds;
+
+/// <summary>What is heard of other people's cars, and of birds that take off.</summary>
+internal static class TrafficSounds
+{
+    public const string Wings = "Sound/traffic/wings";
+
+    private const string Radio = "Sound/traffic/radio", Engine = "Sound/traffic/engine_";
+
+    private static readonly EngineKind[] engines =
+    [
+        new("small car", 4, 850, 1.7, 760, 0.25, 0.9, 7, 0.15, 53),
+        new("van", 4, 800, 2.2, 620, 0.7, 1, 9, 0.25, 59),
+    ];
+
+    private static readonly string[] horns = ["Sound/machines/horn_small", "Sound/machines/horn_low"];
+
+    public static IEnumerable<(string Path, Func<Wave> Make)> All =>
+    [
+        (Wings, TakeOff), (Radio, PlayRadio),
+        .. engines.Select(static (kind, i) => (Engine + i, (Func<Wave>)(() => EngineSounds.Loop(kind, 1750, 0.35)))),
+    ];
+
+    /// <summary>Every fifth car is a van.</summary>
+    public static KrNPCVehicleSoundImplementation Make(int number) => new()
+    {
+        engineSound = Resources.Load<SoundClip>(Engine + (number % 5 == 4 ? 1 : 0)),
+        radioSound = Resources.Load<SoundClip>(Radio),
+        horns = Array.ConvertAll(horns, Resources.Load<SoundClip>),
+    };
+
+    /// <summary>Many wings that clap the air, each by itself, fewer and fewer.</summary>
+    private static Wave TakeOff()
+    {
+        var wings = new Wave(2.6, seed: 61);
+        for (int i = 0; i < 190; i++)
+        {
+            double at = wings.Any(0, 1) * wings.Any(0, 2.4);
+            wings.Mix(new Wave(0.09, seed: i).Noise(1).BandPass(520 + i % 9 * 60, 0.8).Shape(static t => Math.Sin(Math.PI * t / 0.09)),
+                wings.Any(0.3, 1), at);
+        }
+        return wings.Peak(-9);
+    }
+
+    /// <summary>Two bars of a song behind closed windows.</summary>
+    private static Wave PlayRadio()
+    {
+        const double Beat = 0.55;
+        int[][] chords = [[57, 60, 64], [53, 57, 60], [48, 52, 55], [55, 59, 62]];
+        var song = new Wave(Beat * 16, loops: true, 67);
+        for (int bar = 0; bar < 4; bar++)
+        {
+            foreach (int note in chords[bar]) song.Mix(Instruments.Keys(note + 12, Beat * 4), 0.5, bar * 4 * Beat);
+            for (int beat = 0; beat < 4; beat++)
+            {
+                double at = (bar * 4 + beat) * Beat;
+                song.Mix(Instruments.Bass(chords[bar][0] - 12, Beat * 0.9), 0.9, at);
+                song.Mix(Instruments.Shaker(0.15, 5), beat % 2 == 0 ? 0.3 : 0.7, at + Beat / 2);
+                song.Mix(Instruments.Guitar(chords[bar][(beat + bar) % 3] + 24, Beat * 1.5, 0.5), 0.6, at + Beat / 2);
+            }
+        }
+        return song.LowPass(1100).HighPass(70).Level(-30);
+    }
+}

@@ -1,0 +1,21 @@
+using Kr.Engine;
+using Kr.TrafficSystem;
+
+namespace Kr.Content.World.Traffic;
+
+/// <summary>Gives the game the roads, the pavements, and whoever is on them.</summary>
+internal static class TrafficSetUp
+{
+    public static void Set(KrTrafficSystemManager traffic)
+    {
+        traffic.vehicleTemplates = TrafficCars.Templates;
+        KrTrafficSystemManager.loadNetwork = static () => AllScenes.IsOnTestTrack ? new() : RoadLanes.Shared.Network;
+    }
+
+    public static void Set(KrAgentManager people)
+    {
+        people.agentTemplates = Walkers.Templates;
+        people.makeSpawner = static stage => AllScenes.IsOnTestTrack ? null : Pavements.Make(stage);
+        if (!AllScenes.IsOnTestTrack) Crows.Add(people.Object);
+    }
+}

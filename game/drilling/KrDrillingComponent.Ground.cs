@@ -1,0 +1,77 @@
+using Kr.Scene.Terrain;
+
+namespace Kr.MachineSystem;
+
+// The hole. What is round it is made to stand upright, so that the hole stays open.
+public partial class KrDrillingComponent
+{
+    private const TerrainDataState BORED = TerrainDataState.TOUCHED | TerrainDataState.EXCAVATED,
+        STANDS = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
+
+    /// <summary>Texels beyond the hole that are looked at.</summary>
+    private const int MARGIN = 10;
+
+    private const float COLUMN = KrTerrainManager.SITE_TERRAIN_RESOLUTION, ROW = 0.195f;
+
+    /// <summary>Metres that a strength of 1 bites with each texel of the hole's edge.</summary>
+    private const float BITE = 0.016f * 0.2f;
+
+    /// <summary>The edge of the hole is churned up, so many times as far out as earth is taken.</summary>
+    private const float CHURNED = 1.8f;
+
+    private static Mesh? dot;
+    private static Material? dotMaterial;
+
+    /// <summary>Takes one layer out of the hole. The auger gains what the ground loses.</summary>
+    public void SetTerrainHeight(Vector3 position, int size, float strength)
+    {
+        int half = size / 2;
+        float depth = strength * BITE * size;
+        for (int column = -half - MARGIN; column < half + MARGIN; column++)
+            for (int row = -MARGIN; row < size + MARGIN; row++)
+            {
+                Vector3 place = Sample(position, column, row);
+                bool isInHole = Math.Abs(column) <= half && Math.Abs(row) <= half && KrUtil.InRadius(place, position, distance);
+                if (isInHole) Bite(place, depth);
+                if (isInHole || KrUtil.InRadius(place, position, CHURNED * distance))
+                    KrTerrainManager.AddStateAtWorldPosition(place, BORED, true);
+                else if (debugDraw) Mark(place, 0.2f, Color.White);
+                KrTerrainManager.AddStateAtWorldPosition(place, STANDS, true);
+            }
+        if (debugDraw) Mark(position, 0.1f, new Color(1, 0, 1));
+    }
+
+    private void Bite(Vector3 place, float depth)
+    {
+        float change = KrTerrainManager.SetHeightDeltaAtWorldPosition(place, -depth, false);
+        if (KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell))
+            CurrentFillAmount = fillAmount - change * cell.HeightToVolumeMultiplier;
+        if (debugDraw) Mark(place, 0.2f, new Color(1, 0, 0));
+    }
+
+    /// <summary>The auger is in the ground while its tip is lower than what lies round the hole.</summary>
+    public void CheckInTerrain(Vector3 checkPosition, int size) => IsInTerrain = IsBelowGround(checkPosition, size);
+
+    private static bool IsBelowGround(Vector3 position, int size)
+    {
+        if (!KrTerrainManager.GetAnyTerrainAtWorldPosition(position)) return false;
+        int half = size / 2;
+        for (int column = -half - MARGIN; column < half + MARGIN; column++)
+            for (int row = -MARGIN; row < size + MARGIN; row++)
+                if ((Math.Abs(column) > half || Math.Abs(row) > half) && Sample(position, column, row).Y > position.Y) return true;
+        return false;
+    }
+
+    private static Vector3 Sample(Vector3 middle, int column, int row)
+    {
+        var place = new Vector3(middle.X + column * COLUMN, middle.Y, middle.Z + row * ROW);
+        return place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) };
+    }
+
+    private static void Mark(Vector3 at, float size, Color color)
+    {
+        if (!dot) dot = KrMeshCreator.Sphere(0.5f, 8, 8, "Bored", Color.White);
+        if (!dotMaterial) dotMaterial = new Material("Unlit", "Bored");
+        Draw.Mesh(dot, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), dotMaterial, tint: color);
+    }
+}

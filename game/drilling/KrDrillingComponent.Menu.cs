@@ -1,0 +1,22 @@
+using Kr.Localization;
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Kr.MachineSystem;
+
+// Emptying the drill in the machine's menu.
+public partial class KrDrillingComponent : IKrContextMenuPart
+{
+    private KrUIContextMenu.KrUIContextMenuItem? unloadItem;
+
+    public int ContextMenuRank => 6;
+
+    public void OfferToDriver(KrMachineContextMenu menu)
+    {
+        unloadItem ??= menu.New(5, KrSprite.x64_Inputs_Drilling_Rig_Empty, KrText.rotaryDrillingUnload,
+            static () => Function.Machine_UnloadDrillingComponent, DrillingComponentInput);
+        menu.Offer(unloadItem, IsStateActive && CanUnload && CanUnloadBeTriggered(updateInTerrainFlag: false));
+    }
+
+    public void DrillingComponentInput() => Unload(true);
+}

@@ -1,0 +1,188 @@
+using Kr.Localization;
+using Kr.Sound;
+using Kr.UI;
+
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// Takes up the pipes of a drilling rig. A pipe stands on the site; the rig brings its drive over it, takes hold, presses it into the ground
+/// and lets go. Meanwhile the rig stands still.
+/// </summary>
+public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrPreventFunctionSwitch
+{
+    /// <summary>Square of the metres within which a pipe can be taken.</summary>
+    private const float CATCHES = 0.65f;
+
+    private const float SIZE_OF_MARK = 0.5f;
+
+    /// <summary>Where a pipe's upper end is held, in the component's own space.</summary>
+    public Vector3 connectionPointTrigger;
+    public Vector3 connectionPoint;
+
+    /// <summary>Marks the way to the next pipe on the ground.</summary>
+    public bool showIndicator = true;
+
+    public readonly KrComponentSoundDataHodler soundData = new();
+
+    /// <summary>Moves the drive that carries the pipe. Its forward axis points along the mast.</summary>
+    public KrMovementComponent? mcDrillingCylinder;
+
+    /// <summary>They stand still while a pipe hangs on the rig, or the auger is in the ground or in a pipe.</summary>
+    public KrMovementComponent[] blockComponents = [];
+
+    /// <summary>How upright the drive has to be; 1 is exactly.</summary>
+    public float angleDotLimit = 0.99f;
+
+    /// <summary>Metres below the auger's tip at which it is looked whether a pipe is round it.</summary>
+    public float blockInPipeOffset = 0.3f;
+
+    private KrDrillingComponent? drillingComponent;
+    private bool hasDrillingComponent, blockComponentsFlag, drillingCompInPipe;
+    private KrCargoObject? triggeredCargo;
+    private int solidNoGroundManipulator;
+
+    public Vector3 ConnectionPointTriggerWorld => Transform.ToWorldPoint(connectionPointTrigger);
+
+    /// <summary>The auger tells whether it is in the ground.</summary>
+    public bool BlockComponentsFlag { set => blockComponentsFlag = value; }
+
+    private bool IsUpright =>
+        mcDrillingCylinder && MathF.Abs(Vector3.Dot(Vector3.UnitY, mcDrillingCylinder.Transform.Forward)) > angleDotLimit;
+
+    public override void InitComponent()
+    {
+        if (connectedCargo.Count == 0) connectedCargo.Add(null);
+        solidNoGroundManipulator = KrDrillingGuide.SolidLayers;
+        drillingComponent = machine.GetInChildren<KrDrillingComponent>(includeInactive: true);
+        hasDrillingComponent = drillingComponent;
+    }
+
+    public override void UpdateComponent()
+    {
+        KrCargoManager.CargoRef? nearest = KrDrillingGuide.FindNearest(ConnectionPointTriggerWorld);
+        CatchPipe(nearest);
+        drillingCompInPipe = IsAugerIn(nearest);
+        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A))
+        {
+            if (triggeredCargo || cargoConnected) ToggleCargoConnection();
+            else TellWhyNot(nearest);
+        }
+        BlockMovementComponents();
+        soundData.ProcessAudio();
+    }
+
+    private void CatchPipe(KrCargoManager.CargoRef? nearest)
+    {
+        if (cargoConnected || !IsUpright) SetTriggeredCargo(null);
+        else if (KrDrillingGuide.IsStanding(nearest))
+        {
+            Vector3 end = EndOf(nearest.obj!);
+            bool isNear = Vector3.DistanceSquared(ConnectionPointTriggerWorld, end) < CATCHES;
+            DrawMark(end, isNear);
+            SetTriggeredCargo(isNear && nearest.IsDrillingCargo ? nearest.obj : null);
+        }
+    }
+
+    /// <summary>Whoever tries to take a pipe from beside it, or with a mast that leans.</summary>
+    private void TellWhyNot(KrCargoManager.CargoRef? nearest)
+    {
+        const float Tries = 2.5f;
+        if (!KrDrillingGuide.IsStanding(nearest) || !nearest.IsDrillingCargo || machine.hookComponents.Any(static hook => hook.HasUseForAction))
+            return;
+        if (KrUtil.Distance2d(ConnectionPointTriggerWorld, EndOf(nearest.obj!)) < Tries)
+            KrUIWindowController.ShowMessageWindow(KrText.pipeOutOfLine, 3, 0, true);
+    }
+
+    /// <summary>The middle of a standing pipe's upper end.</summary>
+    private static Vector3 EndOf(KrCargoObject pipe)
+    {
+        Vector3 size = pipe.cargoTrigger ? pipe.cargoTrigger.Size : Vector3.Zero;
+        return pipe.Transform.ToWorldPoint(new(0, size.Y / 2, size.Z / 2));
+    }
+
+    private bool IsAugerIn(KrCargoManager.CargoRef? nearest)
+    {
+        if (!hasDrillingComponent || !drillingComponent || !KrDrillingGuide.IsForceStatic(nearest)) return false;
+        Vector3 below = drillingComponent.WorldTerrainCheckPosition - new Vector3(0, blockInPipeOffset, 0);
+        return nearest.obj!.cargoTrigger is { } box && box && box.Contains(below);
+    }
+
+    private static void DrawMark(Vector3 at, bool isNear)
+    {
+        Mesh? mesh = isNear ? KrCargoManager.indicatorMeshTriggered : KrCargoManager.indicatorMeshDefault;
+        if (!mesh || !KrCargoManager.indicatorMaterial) return;
+        Matrix4x4 place = Matrix4x4.CreateScale(SIZE_OF_MARK) * Matrix4x4.CreateTranslation(at);
+        Draw.Mesh(mesh, place, KrCargoManager.indicatorMaterial, shadows: ShadowCasting.Off);
+    }
+
+    private void BlockMovementComponents()
+    {
+        if (mcDrillingCylinder) mcDrillingCylinder.blockNegativeInput = cargoConnected;
+        foreach (KrMovementComponent part in blockComponents)
+            part.canMoveComponent = !(cargoConnected || blockComponentsFlag || drillingCompInPipe);
+    }
+
+    private void UnblockMovementComponents()
+    {
+        foreach (KrMovementComponent part in blockComponents) part.canMoveComponent = true;
+    }
+
+    public void SetTriggeredCargo(KrCargoObject? cargo)
+    {
+        KrCargoObject? before = triggeredCargo;
+        if (before && before != cargo) before.IsTriggered = false;
+        triggeredCargo = cargo;
+        if (cargo) cargo.IsTriggered = true;
+        if (before != cargo || cargoConnected) UpdateInputMode();
+    }
+
+    /// <summary>Shows the button that takes a pipe or lets it go.</summary>
+    private void UpdateInputMode()
+    {
+        if (KrUIHUDController.Instance is not { } hud || !hud || !machine.IsActive) return;
+        bool isTriggered = triggeredCargo && triggeredCargo.IsTriggered;
+        bool isShown = isTriggered || cargoConnected;
+        bool isUsable = isTriggered ? CanConnect(triggeredCargo) : cargoConnected;
+        // While the button belongs to the rig's hook, that one decides over it.
+        if (!isShown && Array.Exists(machine.hookComponents, static hook => hook.HasUseForAction)) return;
+        if (hud.ButtonSpecialAction.Object.ActiveSelf != isShown || isTriggered)
+            hud.SetupSpecialActionButton(isShown, isUsable, KrMachineCategory.RotaryDrill);
+    }
+
+    public override void LateUpdateComponent()
+    {
+        if (!showIndicator) return;
+        DrawIndicator();
+        DrawMark(ConnectionPointTriggerWorld, triggeredCargo || cargoConnected);
+    }
+
+    private void DrawIndicator()
+    {
+        const float Close = 0.2f;
+        if (!cargoConnected && IsUpright)
+            KrDrillingGuide.Draw(ConnectionPointTriggerWorld, solidNoGroundManipulator, Close, triggeredCargo,
+                KrCargoManager.hookIndicatorMaterial);
+    }
+
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        ForceDisconnect();
+        UnblockMovementComponents();
+    }
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        if (!IsStateActive) SetTriggeredCargo(null);
+    }
+
+    /// <summary>The pipe stays on the site.</summary>
+    public override void OnSelfDestruct() => ForceDisconnect();
+
+    public virtual string ErrorMessageFunctionSwitch => KrText.letGoOfPipe.Translate();
+
+    public virtual bool HasHighlightMesh => HighlightMesh;
+
+    public virtual MeshRenderer? HighlightMesh => cargoConnected && ConnectedCargo is { } pipe && pipe ? pipe.mainMeshFilter : null;
+
+    public virtual bool CanSwitchMode(KrMachineState targetState) => !cargoConnected;
+}

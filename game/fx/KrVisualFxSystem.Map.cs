@@ -1,0 +1,12 @@
+namespace Kr.VisualFx;
+
+public partial class KrVisualFxSystem
+{
+    /// <summary>The map looks the same all day and in all weathers.</summary>
+    internal void SetMapLight(bool isMap)
+    {
+        if (KrCameraManager.CurrentCamera is { } camera && camera) camera.SeesNoon = isMap;
+        ambientColor = GetDayTimeLightColors.ambientLight;
+        useFog = !isMap;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Kr.Sound;
+
+// Which pieces there are. Content names them by folders; each is made when it is played, and given back afterwards.
+public sealed partial class KrMusic
+{
+    private const string FOLDER = "Sound/music/";
+
+    /// <summary>The same piece twice: for the work, and for a pause.</summary>
+    private sealed record LayeredTrack(string mainClip, string noActionClip = "");
+
+    /// <summary>Pieces that follow each other.</summary>
+    private sealed class TrackList(List<LayeredTrack> tracks)
+    {
+        private int nextClipIndex = tracks.Count > 0 ? rnd.Next(tracks.Count) : 0;
+
+        public LayeredTrack? Next()
+        {
+            if (tracks.Count == 0) return null;
+            LayeredTrack next = tracks[nextClipIndex];
+            nextClipIndex = (nextClipIndex + 1) % tracks.Count;
+            return next;
+        }
+    }
+
+    private const string INTRO = FOLDER + "start/intro", START_MENU = FOLDER + "start/loop", SUCCESS = FOLDER + "success/short",
+        NEW_STAGE = FOLDER + "success/long";
+
+    private static readonly FastRandom rnd = new();
+
+    private readonly Dictionary<ConstructionMusicType, TrackList> missionClips = [];
+    private readonly Dictionary<KrEVOStage, TrackList> explorerClips = [];
+    private TrackList explorerNightClips = new([]);
+
+    private void FindPieces()
+    {
+        foreach (ConstructionMusicType type in Enum.GetValues<ConstructionMusicType>()) missionClips[type] = ListOf($"site/{type}", "calm");
+        foreach (KrEVOStage stage in Enum.GetValues<KrEVOStage>()) explorerClips[stage] = ListOf($"explorer/{stage}");
+        explorerNightClips = ListOf("night");
+    }
+
+    /// <summary>Another folder may hold the same pieces as they are played in a pause.</summary>
+    private static TrackList ListOf(string folder, string folderOfPauses = "")
+    {
+        string path = FOLDER + folder + "/";
+        return new([.. Resources.List<SoundClip>(path).Select(piece => new LayeredTrack(piece,
+            folderOfPauses.Length > 0 ? FOLDER + folderOfPauses + piece[(FOLDER.Length + folder.IndexOf('/'))..] : ""))]);
+    }
+
+    private static string PathOf(MenuTrackType menu) => $"{FOLDER}menu/{menu}";
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using Kr.Events;
+
+namespace Kr;
+
+/// <summary>
+/// Lets some things travel round the world on paths of their own, by day and as far as the player sees them. The third is a special one:
+/// it comes only in the haze.
+/// </summary>
+public sealed partial class KrAnimationController : KrBehaviour
+{
+    private const string SPECIAL_WEATHER = "HazeAndWind";
+    private const int SPECIAL = 2;
+
+    /// <summary>Seconds that the special weather lasts, after which the special thing comes, and for which it stays.</summary>
+    private const float WEATHER_TIME = 300, SPECIAL_DELAY = 130, SPECIAL_STAY = 120;
+
+    public List<AnimationContainer> animations = [];
+
+    private Routine? secretCoroutine;
+
+    /// <summary>False on the lowest quality level.</summary>
+    private bool active = true;
+
+    public override void Init()
+    {
+        KrEvents.GameStarted += OnGameStarted;
+        KrEvents.MapToggle += OnMapToggle;
+        KrEvents.AtmosSequenceStarted += OnAtmosSequenceStarted;
+        foreach (AnimationContainer animation in animations) animation.InitAnimation();
+        ActivateSecretAnimation(false, 0);
+    }
+
+    public override void OnLateUpdate()
+    {
+        if (!KrAdministration.GameRunning || !active) return;
+        KrCameraFrustum frustum = KrCameraManager.Instance.CameraFrustum;
+        foreach (AnimationContainer animation in animations) animation.UpdateAnimation(Clock.Delta, frustum);
+    }
+
+    public void OnGameStarted(KrGameStartedArgs args)
+    {
+        KrQualitySettings.onQualitySettingsChanged -= OnQualitySettingsChanged;
+        if (args.gameStarted && !KrDeviceSpecs.isLowMemoryDevice)
+        {
+            KrQualitySettings.onQualitySettingsChanged += OnQualitySettingsChanged;
+            RegisterForLateUpdate(VisualFx.KrVisualFxSystem.Instance);
+        }
+        else UnregisterFromLateUpdate();
+    }
+
+    public void OnMapToggle(KrMapToggleArgs args) => HideAnimations();
+
+    public void OnQualitySettingsChanged(KrQualitySettings.KrGraphicSettings newSettings)
+    {
+        active = newSettings != KrQualitySettings.KrGraphicSettings.Low;
+        HideAnimations();
+    }
+
+    /// <summary>The next frame in which they may move shows those that are in view.</summary>
+    private void HideAnimations()
+    {
+        foreach (AnimationContainer animation in animations) animation.Hide();
+    }
+
+    public void OnAtmosSequenceStarted(KrAtmoStartedArgs args)
+    {
+        if (KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low || args.atmoName != SPECIAL_WEATHER) return;
+        ActivateSecretAnimation(true, args.currentTime * WEATHER_TIME);
+    }
+
+    /// <param name="time">Seconds for which the special weather has been there already.</param>
+    public void ActivateSecretAnimation(bool on, float time)
+    {
+        secretCoroutine?.Stop();
+        secretCoroutine = null;
+        if (on) secretCoroutine = StartRoutine(TimeOutCoroutine(time));
+        else if (animations.Count > SPECIAL) animations[SPECIAL].Blocked = true;
+    }
+
+    private IEnumerator TimeOutCoroutine(float atmoTime)
+    {
+        float delay = SPECIAL_DELAY - atmoTime, stay = SPECIAL_STAY;
+        if (delay > 0) yield return Wait.Seconds(delay);
+        else stay += delay;
+        if (stay > 0 && animations.Count > SPECIAL)
+        {
+            animations[SPECIAL].Blocked = false;
+            yield return Wait.Seconds(stay);
+        }
+        ActivateSecretAnimation(false, 0);
+    }
+
+    protected override void OnDestroy()
+    {
+        secretCoroutine?.Stop();
+        KrEvents.GameStarted -= OnGameStarted;
+        KrEvents.MapToggle -= OnMapToggle;
+        KrEvents.AtmosSequenceStarted -= OnAtmosSequenceStarted;
+        KrQualitySettings.onQualitySettingsChanged -= OnQualitySettingsChanged;
+        base.OnDestroy();
+    }
+}

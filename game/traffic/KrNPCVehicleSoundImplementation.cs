@@ -1,0 +1,97 @@
+using Kr.Sound;
+
+namespace Kr.TrafficSystem;
+
+/// <summary>What is heard of a car: an engine that changes gear as it gains speed, its horn, and now and then a radio.</summary>
+public sealed class KrNPCVehicleSoundImplementation
+{
+    private const int GEARS = 6;
+
+    /// <summary>Speed for each gear at which the engine turns fastest.</summary>
+    private const float SPEED_OF_A_GEAR = 6;
+
+    /// <summary>Share of the highest engine speed below which the driver shifts down.</summary>
+    private const float SHIFTS_DOWN = 0.3f;
+
+    private static readonly FastRandom rnd = new();
+
+    public SoundClip? engineSound, radioSound;
+    public SoundClip?[] horns = [];
+    public float minPitch = 0.8f, maxPitch = 1.2f, minVolume = 0.6f, maxVolume = 1;
+
+    /// <summary>Metres per second at which the engine is loudest.</summary>
+    public float maxSpeed = 33;
+
+    private TrafficSystemVehicle vehicle = null!;
+    private SoundSource? engineSource, radioSource;
+    private float currentRpm = 1;
+    private bool hornPlaying, enabled;
+
+    public int CurrentGear { get; private set; } = 1;
+
+    /// <summary>Cars before the camera are louder than those behind it.</summary>
+    public float CameraDotFactor { get; set; }
+
+    public void Init(TrafficSystemVehicle owner) => vehicle = owner;
+
+    public void Enable(bool enable)
+    {
+        if (enable == enabled || !KrSoundManager.Instance) return;
+        enabled = enable;
+        if (enable)
+        {
+            if (!engineSource && engineSound) engineSource = SetupAndPlay(engineSound, oneShot: false);
+            if (!radioSource && radioSound && rnd.Next(10) <= 1) radioSource = SetupAndPlay(radioSound, oneShot: false);
+            return;
+        }
+        KrSoundManager.Instance.RecycleAudioSource(engineSource);
+        KrSoundManager.Instance.RecycleAudioSource(radioSource);
+        engineSource = null;
+        radioSource = null;
+    }
+
+    /// <summary>One hoot at a time.</summary>
+    public void Horn()
+    {
+        if (!enabled || hornPlaying || horns.Length == 0) return;
+        SoundClip? clip = horns[rnd.Next(horns.Length)];
+        if (!clip) return;
+        hornPlaying = true;
+        SoundSource source = SetupAndPlay(clip, oneShot: true);
+        source.Doppler = 0;
+        KrSoundManager.Instance.WaitForOneShotSound(source, DoneHorn);
+    }
+
+    public void DoFixedUpdate(float currentSpeed, float fixedDeltaTime)
+    {
+        if (!engineSource) return;
+        float target = currentSpeed / (CurrentGear * SPEED_OF_A_GEAR);
+        currentRpm = float.Lerp(currentRpm, target, Math.Clamp(fixedDeltaTime, 0, 1));
+        if (currentRpm > 1 && CurrentGear < GEARS) CurrentGear++;
+        if (target < SHIFTS_DOWN && CurrentGear >= 2) CurrentGear--;
+        engineSource.Pitch = float.Lerp(minPitch, maxPitch, Math.Clamp(currentRpm, 0, 1));
+        engineSource.Volume = float.Lerp(minVolume, maxVolume, KrMath.InverseLerp(0, maxSpeed, currentSpeed))
+            * KrSoundManager.Instance.npcVehicleVolume * CameraDotFactor;
+    }
+
+    private void DoneHorn() => hornPlaying = false;
+
+    private SoundSource SetupAndPlay(SoundClip clip, bool oneShot)
+    {
+        KrSoundManager sounds = KrSoundManager.Instance;
+        SoundSource source = oneShot
+            ? sounds.GetAudioSource(null, vehicle.Transform.Position)
+            : sounds.GetAudioSource(vehicle.Object, Vector3.Zero);
+        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
+        source.RollOff = RollOff.Custom;
+        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
+        source.MaxDistance = sounds.npcVehicleRolloffDistance;
+        source.Loops = !oneShot;
+        source.Clip = clip;
+        source.Volume = sounds.npcVehicleVolume;
+        source.Pitch = 1;
+        source.Doppler = 0.5f;
+        source.Play();
+        return source;
+    }
+}

@@ -1,0 +1,80 @@
+using Kr.Core;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.Sound;
+using Kr.UI;
+
+namespace Kr.TrafficSystem;
+
+/// <summary>What the player pays for in traffic, if the player wants traffic rules: speed, red lights and dents in other people's cars.</summary>
+public static class KrTrafficFines
+{
+    private const int MESSAGE_SECONDS = 5, MESSAGE_ID = -62;
+
+    /// <summary>km/h: whoever is hit while standing, or nearly so, is not to blame.</summary>
+    private const float BLAMELESS = 4;
+
+    /// <summary>Metres per second of a blow that leaves a dent.</summary>
+    private const float DENT = 0.8f;
+
+    /// <summary>One accident is paid for once, however often the cars touch.</summary>
+    private const double ACCIDENT_SECONDS = 8;
+
+    /// <summary>So many red lights within so many seconds count as a streak.</summary>
+    private const int STREAK = 3;
+
+    private const double STREAK_SECONDS = 90;
+
+    private static readonly Queue<double> redLights = new();
+    private static double nextAccident;
+
+    /// <summary>Nothing of the last company's offences counts for the next.</summary>
+    internal static void Reset()
+    {
+        redLights.Clear();
+        nextAccident = 0;
+    }
+
+    /// <summary>A camera has pictured the player at a speed.</summary>
+    public static void ChargeSpeeding(int charge, string told)
+    {
+        Book(charge, KrUISoundId.SPEED_TRAP, told);
+        KrAchievementManager.SetAchievementValue(KrAchievements.SpeedingFine, charge);
+        KrAnalytics.LogTrafficViolationSpeeding(charge);
+    }
+
+    internal static void ChargeRedLight()
+    {
+        int charge = KrBalancingManager.Instance.RedLightCharge;
+        Book(charge, KrUISoundId.TRAFFIC_VIOLATION, KrText.trafficRedLight.Translate(MoneyText.Plain(charge)));
+        KrAnalytics.LogTrafficViolationRedLight();
+        redLights.Enqueue(Clock.Now);
+        while (redLights.Peek() < Clock.Now - STREAK_SECONDS) redLights.Dequeue();
+        if (redLights.Count < STREAK) return;
+        redLights.Clear();
+        KrAchievementManager.IncreaseAchievement(KrAchievements.RedLightStreak, 1);
+    }
+
+    /// <summary>A car was hit by a machine, if by any.</summary>
+    internal static void OnCollision(KrMachine? machine, float blow)
+    {
+        if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || blow < DENT || Clock.Now < nextAccident) return;
+        if (machine.AbsCurrentSpeed < BLAMELESS) return;
+        nextAccident = Clock.Now + ACCIDENT_SECONDS;
+        int charge = KrBalancingManager.Instance.TrafficCollision;
+        Book(charge, KrUISoundId.TRAFFIC_VIOLATION, KrText.trafficCollision.Translate(MoneyText.Plain(charge)));
+        KrAnalytics.LogTrafficViolationCollision();
+    }
+
+    private static void Book(int charge, KrUISoundId sound, string told)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(-charge);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Penalties, -charge);
+        profile.Data.PlayerStats.trafficCharges += charge;
+        KrAchievementManager.IncreaseAchievement(KrAchievements.SpeedingFineTotal, charge);
+        KrSoundManager.PlayUISound(sound);
+        KrUIWindowController.ShowMessageWindow(told, MESSAGE_SECONDS, MESSAGE_ID);
+    }
+}

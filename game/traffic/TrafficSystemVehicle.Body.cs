@@ -1,0 +1,220 @@
+using Kr.MachineSystem;
+
+namespace Kr.TrafficSystem;
+
+// What others run into. Only near the player's machines the car is a body; a blow pushes it off its lane, and it comes back by itself.
+public sealed partial class TrafficSystemVehicle : ICollisionEnter
+{
+    /// <summary>Metres from a machine within which the car is solid; and nearer than which a machine was put down right here.</summary>
+    private const float SOLID_WITHIN = 45, IN_THE_WAY = 8;
+
+    /// <summary>Metres: lower edge of the box while the car drives, and while it lies on the ground.</summary>
+    private const float BUMPER = 0.35f, SILL = 0.02f;
+
+    /// <summary>Seconds of rest after a blow, metres over which the car steers back into its lane, and seconds until it is given up.</summary>
+    private const float SHOCK = 2.5f, WAY_BACK = 7, PATIENCE = 12;
+
+    /// <summary>Metres from the lane from which nobody finds back, and from which a body counts as pushed away.</summary>
+    private const float TOO_FAR = 3, PUSHED = 0.6f;
+
+    /// <summary>Metres up to which wheels can be seen to turn.</summary>
+    private const float WHEELS_SEEN_FROM = 70;
+
+    private const float HOOT_AFTER = 6, HOOT_PAUSE = 11, HOOT_WITHIN = 9;
+
+    private static readonly List<RayHit> ahead = [];
+
+    private bool isSolid, isLoose;
+    private float rest, obstacleAt, nextHoot;
+
+    /// <summary>Where the car stood beside its lane after a blow, and the metres driven since then.</summary>
+    private Vector3 aside;
+    private Quaternion askew = Quaternion.Identity;
+    private float returned;
+
+    /// <summary>Pushed so far off the road that it can't drive on.</summary>
+    public bool IsStranded => isLoose && rest > PATIENCE;
+
+    /// <summary>Pushed off its lane.</summary>
+    public bool IsLoose => isLoose;
+
+    /// <summary>Makes the car solid near a machine. False when one was put down on its very place.</summary>
+    internal bool BecomeSolid(float distanceToMachine)
+    {
+        bool isNear = distanceToMachine < SOLID_WITHIN;
+        if (isNear == isSolid || isLoose) return true;
+        if (isNear && distanceToMachine < IN_THE_WAY) return false;
+        SetSolid(isNear);
+        return true;
+    }
+
+    private void SetSolid(bool value)
+    {
+        if (isSolid == value) return;
+        isSolid = value;
+        isLoose = false;
+        SetBox(BUMPER);
+        body.UseGravity = false;
+        body.Enabled = value;
+        box.Enabled = value;
+    }
+
+    private void SetBox(float bottom)
+    {
+        box.Center = new(0, (bottom + size.Y) / 2, (frontOverhang - rearOverhang) / 2);
+        box.Size = new(size.X, size.Y - bottom, size.Z);
+    }
+
+    /// <summary>Looks for machines, cargo and wrecks on the way.</summary>
+    internal void LookAhead()
+    {
+        obstacleAt = float.PositiveInfinity;
+        if (isLoose || route.Count == 0) return;
+        float reach = speed * speed / (2 * BRAKING) + speed + GAP + 4;
+        Vector3 from = PathAt(Front - 0.4f) + Vector3.UnitY;
+        Vector3 way = PathAt(Front + reach) + Vector3.UnitY - from;
+        float distance = way.Length();
+        if (distance < 1) return;
+        Physics.BoxCastAll(from, new(size.X / 2, 0.4f, 0.2f), way, ahead, Turn.Look(way), distance, KrLayerManager.SolidDynamicObjects,
+            TriggerQuery.Ignore);
+        foreach (RayHit hit in ahead)
+        {
+            if (hit.Collider.Object.Layer == (int)KrLayer.NPC_Systems && hit.Collider.Get<TrafficSystemVehicle>() is { isLoose: false })
+                continue;
+            obstacleAt = driven + Math.Max(0, hit.Distance - 0.4f);
+            return;
+        }
+    }
+
+    /// <summary>Whoever has to wait for a machine loses patience.</summary>
+    private void Hoot()
+    {
+        if (StandsFor < HOOT_AFTER) nextHoot = HOOT_AFTER;
+        if (StandsFor < nextHoot || obstacleAt - driven > HOOT_WITHIN) return;
+        nextHoot = StandsFor + HOOT_PAUSE;
+        m_Sound.Horn();
+    }
+
+    public void OnCollisionEnter(Collision collision)
+    {
+        if (!isSolid || !collision.Body) return;
+        m_Sound.Horn();
+        KrTrafficFines.OnCollision(collision.Object.GetInParents<KrMachine>(), collision.RelativeVelocity.Length());
+        if (!isLoose) Loosen();
+    }
+
+    private void Loosen()
+    {
+        isLoose = true;
+        rest = 0;
+        speed = 0;
+        SetBox(SILL);
+        body.UseGravity = true;
+    }
+
+    private void RestBesideTheRoad(float time)
+    {
+        bool isAtRest = body.Velocity.LengthSquared() < 0.04f;
+        rest = isAtRest ? rest + time : 0;
+        bool isReady = rest >= SHOCK && (int)(rest / SHOCK) != (int)((rest - time) / SHOCK);
+        if (!isReady || !FindBack()) return;
+        isLoose = false;
+        SetBox(BUMPER);
+        body.UseGravity = false;
+    }
+
+    /// <summary>Looks for the nearest place on the lane from which the car can drive on.</summary>
+    private bool FindBack()
+    {
+        const float Reach = 12, Step = 0.5f;
+        Vector3 here = Transform.Position;
+        float best = TOO_FAR * TOO_FAR;
+        float nearest = -1;
+        for (float at = Math.Max(0, along - Reach); at < along + Reach; at += Step)
+        {
+            float distance = Vector3.DistanceSquared(MiddleAt(at), here);
+            if (distance >= best) continue;
+            best = distance;
+            nearest = at;
+        }
+        if (nearest < 0 || Transform.Up.Y < 0.95f || IsInForbiddenJunction(nearest)) return false;
+        Quaternion straight = TurnAt(nearest);
+        if (Turn.Angle(straight, Transform.Rotation) > 50) return false;
+        along = nearest;
+        aside = here - MiddleAt(nearest);
+        askew = Quaternion.Normalize(Quaternion.Inverse(straight) * Transform.Rotation);
+        returned = WAY_BACK * 4;
+        StandsFor = 0;
+        return true;
+    }
+
+    private bool IsInForbiddenJunction(float at)
+    {
+        float left = at + wheelbase + frontOverhang;
+        for (int i = 0; i < route.Count && left > 0; i++)
+        {
+            if (i > 0 && route[i].From is not null && !IsLetOnto(i)) return true;
+            left -= route[i].Length;
+        }
+        return false;
+    }
+
+    private Vector3 MiddleAt(float at) => (PathAt(at) + PathAt(at + wheelbase)) / 2;
+
+    private Quaternion TurnAt(float at) => Turn.Look(PathAt(at + wheelbase) - PathAt(at));
+
+    /// <summary>Where the car is when its rear axle has come so far.</summary>
+    private void FindPose(float at, out Vector3 place, out Quaternion turn)
+    {
+        Vector3 rear = PathAt(at);
+        Vector3 way = PathAt(at + wheelbase) - rear;
+        place = rear + way / 2;
+        turn = Turn.Look(way);
+        if (returned <= 0) return;
+        float share = MathF.Exp(returned / WAY_BACK - 4);
+        place += aside * share;
+        turn = Quaternion.Slerp(turn, turn * askew, share);
+    }
+
+    /// <summary>Gives the body the speed that brings it to its place in the lane within this step.</summary>
+    private void SteerBody()
+    {
+        returned = Math.Max(0, returned - speed * Clock.Step);
+        FindPose(along, out Vector3 place, out Quaternion turn);
+        Vector3 way = place - body.Position;
+        if (way.LengthSquared() > PUSHED * PUSHED)
+        {
+            Loosen();
+            return;
+        }
+        Quaternion rotation = body.Rotation;
+        Vector3 middle = body.CenterOfMass;
+        way += Vector3.Transform(middle, turn) - Vector3.Transform(middle, rotation);
+        Quaternion left = turn * Quaternion.Conjugate(rotation);
+        if (left.W < 0) left = -left;
+        body.Velocity = way / Clock.Step;
+        body.AngularVelocity = new Vector3(left.X, left.Y, left.Z) * (2 / Clock.Step);
+    }
+
+    /// <summary>Called in each frame, for what moves smoothly between two physics steps.</summary>
+    internal void Show()
+    {
+        if (!isSolid) PlaceAt(along + speed * (float)Math.Clamp(Clock.Now - Clock.PhysicsNow, 0, Clock.Step));
+        if (speed < 0.01f || !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, Transform.Position, WHEELS_SEEN_FROM)) return;
+        float roll = driven / wheelRadius * (180 / MathF.PI) % 360;
+        float steering = Turn.Difference(Turn.ToEuler(Transform.Rotation).Y, HeadingAt(along + wheelbase));
+        for (int i = 0; i < wheels.Length; i++) wheels[i].LocalRotation = Turn.Euler(roll, i < 2 ? steering : 0, 0);
+    }
+
+    private float HeadingAt(float at)
+    {
+        Vector3 way = PathAt(at + 1) - PathAt(at - 1);
+        return MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);
+    }
+
+    private void PlaceAt(float at)
+    {
+        FindPose(at, out Vector3 place, out Quaternion turn);
+        Transform.SetPose(place, turn);
+    }
+}

@@ -1,0 +1,63 @@
+using Kr.MachineSystem;
+
+namespace Kr.UI;
+
+// Plain models stand on the map in place of the machines.
+public sealed partial class KrMapManager
+{
+    /// <summary>Metres above a machine from which the map's ground is looked for, and how far down.</summary>
+    private const float SearchHeight = 50, SearchDepth = 100;
+
+    private static readonly Color32 boxColor = new(41, 128, 185);
+
+    private static List<KrMachine.MachineData> Machines => KrMachineManager.Instance ? KrMachineManager.Instance.ActiveMachineData : [];
+
+    private void LoadMapMachines()
+    {
+        MeshCollider? ground = loadedTemplate!.GetInChildren<MeshCollider>();
+        foreach (KrMachine.MachineData machine in Machines)
+            if (machine.IsInstantiated && machine.machineInstance is { } real && real)
+                LoadMapMachine(machine.machineID, StandOn(ground, real.GetPosition()), real.GetRotation());
+    }
+
+    private void LoadMapMachine(KrMachine.MachineID machineID, Vector3 position, Quaternion rotation)
+    {
+        string path = $"KrVehiclesMap/{machineID}_MapDummy";
+        SceneObject? dummy = Resources.Exists<Template>(path) ? Resources.Create(path) : MakeBox(machineID, path);
+        if (!dummy) return;
+        dummy.Transform.SetParent(loadedTemplate!.Transform);
+        dummy.Transform.SetPose(position, rotation);
+    }
+
+    private SceneObject? MakeBox(KrMachine.MachineID machineID, string path)
+    {
+        Log.Warning($"There is no {path}: the map shows a box.");
+        if (KrMachineManager.Instance.GetMachineData(machineID) is not { } machine) return null;
+        Vector3 size = machine.triggerSize;
+        var box = new SceneObject(machineID.ToString());
+        MeshRenderer? other = loadedTemplate!.GetInChildren<MeshRenderer>();
+        box.Add<MeshRenderer>(part =>
+        {
+            part.Mesh = KrMeshCreator.CubeCenterBottom(size.X, size.Y, size.Z, machineID.ToString(), boxColor);
+            part.Material = constructionSiteMaterial ?? (other ? other.Material : null);
+        });
+        return box;
+    }
+
+    /// <summary>Where the model has a ground of its own, machines stand on that.</summary>
+    private static Vector3 StandOn(MeshCollider? ground, Vector3 place)
+    {
+        if (!ground) return place;
+        var hits = new List<RayHit>();
+        Physics.RaycastAll(place + Vector3.UnitY * SearchHeight, -Vector3.UnitY, hits, SearchDepth);
+        foreach (RayHit hit in hits)
+            if (hit.Collider == ground) return hit.Point;
+        return place;
+    }
+
+    private static void SetActiveMachinesActive(bool value)
+    {
+        foreach (KrMachine.MachineData machine in Machines)
+            if (machine.machineInstance is { } real && real) real.SetMapModeActive(!value);
+    }
+}

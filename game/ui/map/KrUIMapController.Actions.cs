@@ -1,0 +1,79 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.UI;
+
+// What the entries of the menu do.
+public sealed partial class KrUIMapController
+{
+    /// <summary>Behind a black screen. Where the machine refuses, it says why, and the map stays.</summary>
+    public void EnterMachine(KrMachine machine) => KrUILoadingScreenController.OpenLoadingScreen(ChangeMachine(machine), null, null,
+        waitForTileLoading: true, KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
+
+    private static IEnumerator ChangeMachine(KrMachine machine)
+    {
+        yield return null;
+        bool hasChanged = KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: false, skipLoadingscreen: false, null);
+        yield return null;
+        if (!hasChanged && KrMachineManager.CurrentMachine != machine) yield break;
+        KrUIManager.ShowMap(show: false, counterEnableHUD: true, playSound: true, fadeToBlack: true);
+        yield return null;
+        yield return null;
+    }
+
+    public void SetWaypoint(KrConstructionSite site) { if (site.location is { } location) SetWaypoint(location); }
+
+    public void SetWaypoint(KrLocation location)
+    {
+        KrUIManager.ShowNavigationIndicator(location, showMessage: true);
+        RefreshMapItems();
+        OnEnableContextMenu(false, null, null);
+    }
+
+    public void ClearWaypoint()
+    {
+        KrUIManager.CloseNavigationIndicator(showMessage: true);
+        RefreshMapItems();
+        OnEnableContextMenu(false, null, null);
+    }
+
+    /// <summary>The way home costs nothing.</summary>
+    public static int CalculateJumpCosts(KrLocation location) => location.type == KrLocationType.Homebase ? 0
+        : KrMachineManager.CurrentMachine!.CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
+
+    /// <summary>Brings the player's machine to a place. Without money or room there the player is told why, and the map stays.</summary>
+    public void JumpToLocation(KrLocation location)
+    {
+        bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(location, includeGlobalPoints: true,
+            calcDeliveryCost: location.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
+        if (!hasMoved) return;
+        KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+        KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
+    }
+
+    public void EnterLocation(KrLocation location)
+    {
+        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        KrUIManager.ShowLocationMenu(location);
+    }
+
+    public void ShowMissionDetails(KrMissionMetaData mission)
+    {
+        if (mission.IsPlayable(createReport: false, checkMissingMachines: false).isPlayable)
+        {
+            KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+            KrUIManager.ShowMissionDetailsScreen(mission);
+        }
+        else if (mission.missionType == KrMissionType.Special)
+            KrUIWindowController.ShowConfirmWindow(KrText.gatekeeperNotAvailableHeader.Translate(),
+                KrText.gatekeeperNotAvailableText.Translate(mission.MissionRequirements.machinesToPurchase), null, KrText.okay.Translate());
+    }
+
+    public void ShowMissionProgress()
+    {
+        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.MissionProgress);
+    }
+}

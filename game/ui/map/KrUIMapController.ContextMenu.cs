@@ -1,0 +1,211 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.UI.KrUIMapContextMenuItem;
+
+namespace Kr.UI;
+
+// The menu that opens beside an icon.
+public sealed partial class KrUIMapController
+{
+    private const float MenuGap = 10, MenuPadding = 24, MenuHead = 92;
+
+    /// <summary>The plate, and the column of buttons on it.</summary>
+    public UiRect contextMenu = null!, contextMenuBody = null!;
+
+    public KrUIText contextMenuHeaderText = null!, contextMenuPlaceText = null!;
+
+    private readonly List<KrUIMapContextMenuItem> contextMenuEntries = [];
+    private readonly Stack<KrUIMapContextMenuItem> contextMenuButtonPool = new();
+    private bool contextMenuEnabled;
+
+    public bool IsContextMenuOpen => contextMenuEnabled;
+
+    /// <summary>The buttons of the menu, from the top down.</summary>
+    public IReadOnlyList<KrUIMapContextMenuItem> ContextMenuEntries => contextMenuEntries;
+
+    /// <summary>Opens the menu of an icon, or closes it. An icon that is held at the edge only leads there.</summary>
+    public void OnEnableContextMenu(bool enable, KrUIMapItem? caller, object? contextObject)
+    {
+        if (enable && (!caller || contextObject is null)) return;
+        if (enable && caller!.Holder.blockDirection != KrUIMapItemHolder.Direction.FREE)
+        {
+            KrCameraManager.Instance.MapCamJumpToPosition(caller.Holder.WorldPosition, 0);
+            return;
+        }
+        if (enable && contextObject is KrUIMapInfoItem hint)
+        {
+            hint.ShowInfo();
+            return;
+        }
+        if (enable) Open(caller!, contextObject!);
+        else Close(caller);
+        BlockCamera(enable || IsFilterInUse);
+    }
+
+    private void Open(KrUIMapItem caller, object contextObject)
+    {
+        contextMenuPlaceText.Content = DescribeWay(caller.Holder);
+        switch (contextObject)
+        {
+            case KrMachine machine: SetupMachineContextMenu(machine); break;
+            case KrLocation location: SetupLocationContextMenu(location); break;
+            case KrMissionMetaData mission: SetupSiteContextMenu(mission); break;
+            case List<KrUIMapItemHolder> group: SetupListContextMenu(group); break;
+        }
+        contextMenuEnabled = true;
+        contextMenu.Object.SetActive(true);
+        foreach (KrUIMapItem item in mapItems)
+            if (item != caller && item.HasContextMenu) item.SetContextMenu(null);
+        caller.SetContextMenu(contextMenu);
+        LinkEntries();
+    }
+
+    private void Close(KrUIMapItem? caller)
+    {
+        contextMenuEnabled = false;
+        contextMenu.Object.SetActive(false);
+        if (caller) caller.SetContextMenu(null);
+        else
+            foreach (KrUIMapItem item in mapItems) item.SetContextMenu(null);
+        lastSelected = null;
+    }
+
+    /// <summary>Keys and gamepad walk up and down through the entries that can be chosen.</summary>
+    private void LinkEntries()
+    {
+        KrUIButton? before = null;
+        foreach (KrUIMapContextMenuItem entry in contextMenuEntries)
+        {
+            entry.button.Navigation = Navigation.None;
+            if (!entry.button.IsActiveAndEnabled || !entry.button.IsInteractable) continue;
+            entry.button.Navigation = new(NavigationMode.Explicit) { Up = before };
+            if (before is null) entry.button.Select();
+            else before.Navigation = before.Navigation with { Down = entry.button };
+            before = entry.button;
+        }
+    }
+
+    /// <summary>What kind of thing it is, and how far away.</summary>
+    private static string DescribeWay(KrUIMapItemHolder holder)
+    {
+        string kind = holder.LinkedObject switch
+        {
+            KrLocation location when location.type != KrLocationType.CheckPoint => KrUIHelper.GetLocationName(location),
+            KrMissionMetaData => KrTextManager.GetTranslation(KrLocationType.MissionLocation),
+            KrMachine machine => KrTextManager.GetTranslation(machine.data.machineClass),
+            _ => "",
+        };
+        if (KrMachineManager.CurrentMachine is not { } driven || !driven || ReferenceEquals(holder.LinkedObject, driven)) return kind;
+        float metres = KrUtil.Distance2d(driven.GetPosition(), holder.WorldPosition);
+        string way = metres < 1000
+            ? KrText.map_Metres.Translate((int)MathF.Round(metres / 10) * 10)
+            : KrText.map_Kilometres.Translate((metres / 1000).ToString("0.0", System.Globalization.CultureInfo.InvariantCulture));
+        return kind.Length > 0 ? $"{kind}, {way}" : way;
+    }
+
+    private void SetupMachineContextMenu(KrMachine machine)
+    {
+        bool canEnter = machine != KrMachineManager.CurrentMachine && MayLeaveMachine;
+        bool isDrivable = machine.MachineType is not (KrMachineType.Trailer or KrMachineType.Undefined);
+        UpdateContextMenu(KrTextManager.GetTranslation(machine.data.machineID), isDrivable
+            ? [new(KrText.enterVehicle.Translate(), KrSprite.x50_Icons_SwitchMachine, canEnter, () => EnterMachine(machine))]
+            : []);
+    }
+
+    private static bool MayLeaveMachine => KrMachineManager.CurrentMachine is { } driven && driven && driven.CanExitMachine();
+
+    private void SetupLocationContextMenu(KrLocation location)
+    {
+        List<ButtonContent> entries = [WayTo(location, location.VisibleOnMap)];
+        if (location.type != KrLocationType.CheckPoint)
+        {
+            if (CanJump) entries.Add(JumpTo(location, location.Discovered));
+            if (location.type is KrLocationType.Homebase or KrLocationType.BuildingMerchant or KrLocationType.VehicleTrader
+                or KrLocationType.SteelFactory or KrLocationType.Bank)
+                entries.Add(new(KrText.enterLocation.Translate(), KrSprite.x50_Icons_Enter, location.Discovered,
+                    () => EnterLocation(location)));
+        }
+        UpdateContextMenu(KrTextManager.GetTranslation(location.type), entries);
+    }
+
+    private void SetupSiteContextMenu(KrMissionMetaData mission)
+    {
+        if (!KrMissionManager.IsMissionActive)
+        {
+            UpdateContextMenu(mission.Header,
+                [new(KrText.missionDetails.Translate(), KrSprite.x38_Icons_Contract, true, () => ShowMissionDetails(mission))]);
+            return;
+        }
+        List<ButtonContent> entries = [];
+        if (KrMissionManager.CurrentMission!.site is { } site && site && site.location is { } location)
+        {
+            entries.Add(WayTo(location, isEnabled: true));
+            if (CanJump) entries.Add(JumpTo(location, isEnabled: true));
+        }
+        entries.Add(new(KrText.missionProgress.Translate(), KrSprite.x50_Icons_Job, true, ShowMissionProgress));
+        UpdateContextMenu(mission.Header, entries);
+    }
+
+    private void SetupListContextMenu(List<KrUIMapItemHolder> items)
+    {
+        if (items.Count == 0)
+        {
+            Log.Error("Should not happen. Please Check!");
+            return;
+        }
+        if (items[0].itemType != KrUIMapItemHolder.MapItemType.MACHINE) return;
+        List<ButtonContent> entries = [];
+        foreach (KrUIMapItemHolder item in items)
+        {
+            if (item.LinkedObject is not KrMachine machine || !machine) continue;
+            if (machine.MachineType is KrMachineType.Trailer or KrMachineType.Undefined) continue;
+            entries.Add(new(KrTextManager.GetTranslation(machine.data.machineID), KrSprite.x50_Icons_Vehicle,
+                machine == KrMachineManager.CurrentMachine || MayLeaveMachine, () => EnterMachine(machine)));
+        }
+        UpdateContextMenu(KrText.vehicles.Translate(), entries);
+    }
+
+    private ButtonContent WayTo(KrLocation location, bool isEnabled)
+    {
+        bool isShown = KrUIHUDController.Instance!.minimap!.TargetLocation == location;
+        return isShown
+            ? new(KrText.stopNavigation.Translate(), KrSprite.x50_Icons_Map, isEnabled, ClearWaypoint)
+            : new(KrText.startNavigation.Translate(), KrSprite.x50_Icons_Map, isEnabled, () => SetWaypoint(location));
+    }
+
+    /// <summary>Some machines stay where they were set up.</summary>
+    private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven
+        && driven.MachineType != KrMachineType.Stationary && driven.data.machineExistence != KrMachineExistence.PermanentRent;
+
+    private ButtonContent JumpTo(KrLocation location, bool isEnabled)
+    {
+        int cost = CalculateJumpCosts(location);
+        string price = KrUIHelper.GetMoneyString(cost, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+        return new($"{KrText.jumpToLocation.Translate()} ({price})", KrSprite.x50_Icons_SwitchMachine, isEnabled,
+            () => JumpToLocation(location));
+    }
+
+    private void UpdateContextMenu(string headerText, List<ButtonContent> items)
+    {
+        contextMenuHeaderText.Content = headerText;
+        while (contextMenuEntries.Count > items.Count)
+        {
+            KrUIMapContextMenuItem last = contextMenuEntries[^1];
+            last.DisableItem();
+            contextMenuButtonPool.Push(last);
+            contextMenuEntries.RemoveAt(contextMenuEntries.Count - 1);
+        }
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (i == contextMenuEntries.Count)
+                contextMenuEntries.Add(contextMenuButtonPool.TryPop(out KrUIMapContextMenuItem? idle) ? idle : KrUIMapContextMenuItem.Build(contextMenuBody));
+            KrUIMapContextMenuItem entry = contextMenuEntries[i];
+            entry.SetupItem(items[i], i == 0 ? Rank.Main : Rank.Other);
+            entry.rTrans.AnchoredPosition = new(0, -i * (Kit.ButtonHeight + MenuGap));
+        }
+        float height = items.Count * (Kit.ButtonHeight + MenuGap);
+        contextMenuBody.Height = height;
+        contextMenu.Height = MenuPadding + MenuHead + height + (items.Count > 0 ? MenuPadding - MenuGap : 0);
+    }
+}

@@ -1,0 +1,105 @@
+using static Kr.UI.KrUIMapItemHolder;
+
+namespace Kr.UI;
+
+// Which kinds of icons are shown, and what keys and gamepad do on the map.
+public sealed partial class KrUIMapController
+{
+    private const KeyCode KeyFilter = KeyCode.F;
+
+    public KrUIToggle filterAll = null!, filterLocation = null!, filterVehicle = null!, filterSite = null!;
+
+    /// <summary>The filters with their names.</summary>
+    public SceneObject filterPanel = null!;
+
+    /// <summary>Kept from one opening to the next.</summary>
+    private MapItemType mapFilter = MapItemType.ALL;
+    private bool ignoreFilterButtonEvent;
+
+    public MapItemType MapFilter => mapFilter;
+
+    /// <summary>Keys or a gamepad walk through the filters.</summary>
+    private bool IsFilterInUse => UsesCrossHair && toggleShowLegend.IsOn;
+
+    private KrUIToggle[] Filters => [filterAll, filterLocation, filterVehicle, filterSite];
+
+    private void ListenToFilters()
+    {
+        filterAll.onValueChanged.Add(on => ToggleFilter(MapItemType.ALL, on));
+        filterLocation.onValueChanged.Add(on => ToggleFilter(MapItemType.LOCATION, on));
+        filterVehicle.onValueChanged.Add(on => ToggleFilter(MapItemType.MACHINE, on));
+        filterSite.onValueChanged.Add(on => ToggleFilter(MapItemType.SITE, on));
+    }
+
+    public void ToggleFilter(MapItemType type, bool enable)
+    {
+        if (ignoreFilterButtonEvent) return;
+        mapFilter = enable ? mapFilter | type : mapFilter & ~type;
+        SetFilterButtons();
+    }
+
+    /// <summary>Hints have no switch of their own: they go and come with all others.</summary>
+    private void SetFilterButtons()
+    {
+        ignoreFilterButtonEvent = true;
+        filterAll.IsOn = mapFilter == MapItemType.ALL;
+        filterSite.IsOn = mapFilter.HasFlag(MapItemType.SITE);
+        filterVehicle.IsOn = mapFilter.HasFlag(MapItemType.MACHINE);
+        filterLocation.IsOn = mapFilter.HasFlag(MapItemType.LOCATION);
+        ignoreFilterButtonEvent = false;
+    }
+
+    private void OnToggleLegend(bool enable)
+    {
+        filterPanel.SetActive(enable);
+        // While keys move the map, they must not stray into the filters.
+        Navigation way = enable && UsesCrossHair ? new(NavigationMode.Vertical) : Navigation.None;
+        foreach (KrUIToggle filter in Filters) filter.Navigation = way;
+        if (!Object.ActiveInHierarchy) return;
+        BlockCamera(contextMenuEnabled || IsFilterInUse);
+        // The menu or a window may have the focus.
+        if (!UsesCrossHair || contextMenuEnabled || KrAdministration.WindowActive) return;
+        lastSelected = null;
+        if (enable) filterAll.Select();
+        else EventSystem.Current!.Select(null);
+    }
+
+    /// <summary>A mouse finds the filters open; for keys and gamepad they open when they are wanted.</summary>
+    private void OnDeviceChanged(UsedDevice device)
+    {
+        if (!Object.ActiveInHierarchy) return;
+        crossHair.SetActive(UsesCrossHair);
+        if (toggleShowLegend.IsOn == UsesCrossHair) toggleShowLegend.IsOn = !UsesCrossHair;
+        else OnToggleLegend(toggleShowLegend.IsOn);
+    }
+
+    private static void BlockCamera(bool blocks)
+    {
+        if (KrCameraManager.Instance) KrCameraManager.Instance.mapCamConfiguration.blockControllerInput = blocks;
+    }
+
+    public void OnControllerFilterButton()
+    {
+        if (!contextMenuEnabled) toggleShowLegend.IsOn = !toggleShowLegend.IsOn;
+    }
+
+    /// <summary>Back out of the menu, then out of the filters, then out of the map.</summary>
+    public void OnControllerBackButton(KrInputManager.ButtonState state)
+    {
+        if (state != KrInputManager.ButtonState.Up) return;
+        if (contextMenuEnabled) OnEnableContextMenu(false, null, null);
+        else if (IsFilterInUse) toggleShowLegend.IsOn = false;
+        else KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+    }
+
+    public void InputModeChanged(bool controllerActive) { }
+
+    /// <summary>Whoever moves the map by keys needs the cross-hair.</summary>
+    private void ReadKeys()
+    {
+        if (!Buttons.AnyWentDown || KrAdministration.WindowActive || KrAdministration.GameLoading) return;
+        if (KrCameraManager.IsMapKeyPressed && EventSystem.Device == UsedDevice.Pointer) EventSystem.Device = UsedDevice.Keyboard;
+        if (KrKeys.WentDown(KeyFilter)) OnControllerFilterButton();
+        if (KrKeys.WentDown(KrUIHUDController.KeyMap)) KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+    }
+}

@@ -1,0 +1,134 @@
+using static Kr.UI.KrUIMapItemHolder;
+
+namespace Kr.UI;
+
+// In each frame icons are placed, those of equal kind that crowd are made one, and groups with room between their members are split.
+public sealed partial class KrUIMapController
+{
+    /// <summary>Distances on the map at which icons become a group and part again.</summary>
+    public float iconsGroupingDistance = 70, iconsUnGroupingDistance = 71;
+
+    /// <summary>Distance from the edge at which icons are held.</summary>
+    public float iconsBorderDistance = 58;
+
+    /// <summary>From this height on, as a share of the whole, all parts of the country show their icons.</summary>
+    public float showAllEVOsZoomThreshold = 0.4f;
+
+    /// <summary>How far from the cross-hair an icon is chosen, squared.</summary>
+    public float sprSelectionRange = 90 * 90;
+
+    private readonly List<KrUIMapItemHolder> mapItemHolders = [], mapItemHoldersToAdd = [], mapItemHoldersToRemove = [];
+    private readonly List<KrUIMapItemHolder> crowd = [];
+    private Matrix4x4 picture;
+    private KrUIMapItemHolder? lastSelected;
+
+    internal float UnGroupingDistanceSquared { get; private set; }
+
+    /// <summary>All icons and groups, also those that are not shown now.</summary>
+    public IReadOnlyList<KrUIMapItemHolder> MapItemHolders => mapItemHolders;
+
+    public void AddMapItemHolders(List<KrUIMapItemHolder> holders) => mapItemHoldersToAdd.AddRange(holders);
+
+    public void RemoveMapItemHolder(KrUIMapItemHolder holder) => mapItemHoldersToRemove.Add(holder);
+
+    /// <summary>From the world to the rectangle of the icons.</summary>
+    internal Vector2 PlaceOnMap(Vector3 world)
+    {
+        Vector4 seen = Vector4.Transform(new Vector4(world, 1), picture);
+        float depth = seen.W > 0.001f ? seen.W : 0.001f;
+        Rect area = rectMap.Local;
+        return new(area.X + (seen.X / depth / 2 + 0.5f) * area.Width, area.Y + (seen.Y / depth / 2 + 0.5f) * area.Height);
+    }
+
+    private void UpdateMapIcons(Camera camera)
+    {
+        picture = camera.View * camera.Projection;
+        float near = iconsGroupingDistance * iconsGroupingDistance;
+        UnGroupingDistanceSquared = iconsUnGroupingDistance * iconsUnGroupingDistance;
+        mapItemHoldersToAdd.Clear();
+        mapItemHoldersToRemove.Clear();
+        foreach (KrUIMapItemHolder holder in mapItemHolders)
+            if (!mapItemHoldersToRemove.Contains(holder)) holder.UpdateTargetPosition();
+        foreach (KrUIMapItemHolder holder in mapItemHolders)
+            if (!holder.itemIsUngroupable && holder.itemType != MapItemType.SITE && !mapItemHoldersToRemove.Contains(holder))
+                Regroup(holder, near);
+        mapItemHolders.AddRange(mapItemHoldersToAdd);
+        foreach (KrUIMapItemHolder holder in mapItemHoldersToRemove)
+        {
+            holder.IsVisible = false;
+            mapItemHolders.RemoveBySwap(holder);
+        }
+        ShowIcons();
+    }
+
+    private void Regroup(KrUIMapItemHolder holder, float near)
+    {
+        crowd.Clear();
+        foreach (KrUIMapItemHolder other in mapItemHolders)
+            if (other != holder && !other.itemIsUngroupable && other.itemType == holder.itemType && other.EvoStage == holder.EvoStage
+                && Vector2.DistanceSquared(other.TargetPosition, holder.TargetPosition) < near && !mapItemHoldersToRemove.Contains(other))
+                crowd.Add(other);
+        if (crowd.Count == 0)
+        {
+            holder.CheckForUngrouping();
+            return;
+        }
+        crowd.Add(holder);
+        mapItemHoldersToRemove.AddRange(crowd);
+        mapItemHoldersToAdd.Add(GroupItemHolders(crowd)!);
+    }
+
+    /// <summary>From near by, only the part of the country that is looked at shows its icons.</summary>
+    private void ShowIcons()
+    {
+        KrCameraManager view = KrCameraManager.Instance;
+        float height = KrMath.InverseLerp(view.mapCamConfiguration.zoomMin, view.mapCamConfiguration.zoomMax, view.ZoomDistance);
+        bool showsAll = height >= showAllEVOsZoomThreshold;
+        KrUIMapItemHolder? nearest = null;
+        float least = sprSelectionRange;
+        bool hasChanged = false;
+        foreach (KrUIMapItemHolder holder in mapItemHolders)
+        {
+            bool isLookedAt = showsAll || lookAtStage == holder.EvoStage || lookAtStage == holder.additionalEvoStage;
+            bool isShown = isLookedAt && (mapFilter & holder.itemType) == holder.itemType;
+            hasChanged |= isShown != holder.IsVisible;
+            holder.IsVisible = isShown;
+            if (!isShown) continue;
+            holder.UpdateVisuals();
+            float distance = Vector2.DistanceSquared(holder.IconCenter, rectMap.Local.Center);
+            if (distance >= least) continue;
+            least = distance;
+            nearest = holder;
+        }
+        if (hasChanged) SortIcons();
+        if (UsesCrossHair && !contextMenuEnabled && !IsFilterInUse) SelectIcon(nearest);
+    }
+
+    /// <summary>Places lie below, the player's machine is seen in any crowd.</summary>
+    private void SortIcons()
+    {
+        foreach (MapItemType type in (ReadOnlySpan<MapItemType>)[MapItemType.LOCATION, MapItemType.INFO, MapItemType.SITE,
+            MapItemType.MACHINE])
+            foreach (KrUIMapItemHolder holder in mapItemHolders)
+                if (holder.itemType == type && holder.visualItem && !(type == MapItemType.MACHINE && holder.itemIsActive))
+                    holder.visualItem.Place.SetAsLast();
+        foreach (KrUIMapItemHolder holder in mapItemHolders)
+            if (holder.itemType == MapItemType.MACHINE && holder.itemIsActive && holder.visualItem) holder.visualItem.Place.SetAsLast();
+    }
+
+    private void SelectIcon(KrUIMapItemHolder? nearest)
+    {
+        if (nearest is null)
+        {
+            // An arrow key may have chosen a button of the map again.
+            if (EventSystem.Current && EventSystem.Current.Selected is not null && !KrAdministration.WindowActive)
+                EventSystem.Current.Select(null);
+            lastSelected = null;
+        }
+        else if (nearest != lastSelected)
+        {
+            lastSelected = nearest;
+            nearest.Select();
+        }
+    }
+}

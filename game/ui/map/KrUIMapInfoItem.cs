@@ -1,0 +1,15 @@
+using Kr.Localization;
+
+namespace Kr.UI;
+
+/// <summary>A hint on the map, told in a window.</summary>
+public sealed class KrUIMapInfoItem(Vector3 position, string header, string body)
+{
+    public string Header => header;
+
+    public string Body => body;
+
+    public Vector3 Position => position;
+
+    public void ShowInfo() => KrUIWindowController.ShowConfirmWindow(header, body, null, KrText.okay.Translate());
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Sound;
+using Kr.VisualFx;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Days, weather, music, fireworks and lamps go on and on.</summary>
+public sealed class LongPlayTests : IDisposable
+{
+    private readonly SoundRecording ears = new();
+    private readonly KrVisualFxSystem fx;
+    private readonly KrQuellumPool lamps;
+
+    public LongPlayTests()
+    {
+        GameLoop.Reset();
+        foreach (string piece in new[] { "night/night", "explorer/EVO1/day" })
+            Resources.Register($"Sound/music/{piece}", static () => new SoundClip("piece", 100, new float[900], channels: 2));
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        fx = new SceneObject("fx").Add<KrVisualFxSystem>(static fx =>
+        {
+            fx.dayTimeCurve = Curve.Linear(0, 0, 1, 1);
+            fx.atmosphereSequences = [new("rain") { rainIntensityCurve = new(new CurveKey(0, 1)) }];
+            var rocket = new Template("rocket", static () => new SceneObject("rocket").Add<Particles>().Object);
+            fx.worldParticleRig = new SceneObject("rig", fx.Object).Add<KrWorldParticleRig>(rig =>
+            {
+                rig.rocket = rocket;
+                rig.rocketGold = rocket;
+            });
+            fx.fireworksExplosionDeep = new SoundClip("deep", 100, new float[90]);
+            fx.fireworksExplosionSparkels = fx.fireworksExplosionDeep;
+        });
+        lamps = new SceneObject("lamps").Add<KrQuellumPool>(static pool =>
+            pool.templates = [new Template("lamp", static () => new SceneObject("lamp").Add<Lamp>().Object)]);
+        lamps.Init();
+        new SceneObject("sound").Add<KrSoundManager>();
+        Play(seconds: 2);
+        fx.AnimateDayTime = true;
+    }
+
+    public void Dispose()
+    {
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        GameLoop.Reset();
+        ears.Dispose();
+    }
+
+    private static void Play(float seconds)
+    {
+        for (int i = (int)(seconds * 25); i > 0; i--)
+        {
+            GameLoop.Frame(0.04f);
+            GameLoop.EndFrame();
+        }
+    }
+
+    private static int Count => Scenes.FindAll<Component>(includeInactive: true).Count;
+
+    private void PlayOn()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            KrQuellumReference? lamp = lamps.GetFlare(FlareType.VehicleHeadLight);
+            lamp!.Enabled = true;
+            fx.DoFireWorks(new(50, 10, 50), 18.5f);
+            KrSoundManager.PlayUISound(KrUISoundId.CLICK);
+            Play(150);
+            lamps.RecycleFlare(FlareType.VehicleHeadLight, lamp);
+        }
+    }
+
+    [Fact]
+    public void NothingPilesUp()
+    {
+        PlayOn();
+        int things = Count, playing = SoundMixer.PlayingCount;
+        PlayOn();
+        Assert.InRange(Count, things - 3, things + 3);
+        Assert.InRange(SoundMixer.PlayingCount, 0, playing + 2);
+        Assert.Equal(0.0006f, fx.dayTimeStep);
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIMapItemHolder;
+
+namespace Game.Tests;
+
+/// <summary>The map over an empty world: its camera looks down on parked machines.</summary>
+public sealed class MapTests : CameraFixture
+{
+    public MapTests()
+    {
+        new SceneObject("map").Add<KrMapManager>();
+        new SceneObject("UI").Add<KrUIManager>();
+        for (int i = 0; i < 200 && !KrManagerBase.AllManagersInitialized; i++) Frames(1);
+        Assert.True(KrManagerBase.AllManagersInitialized);
+        KrProfileManager.LoadProfileData();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        KrUIManager.CloseStartMenu();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Clock.Scale = 1;
+        Manager.mapCamConfiguration.groundPlane = new(Vector3.UnitY, -Place.Y);
+        Manager.mapCamConfiguration.floorBoundsMin = Manager.mapCamConfiguration.highBoundsMin = new(-900, 0, -900);
+        Manager.mapCamConfiguration.floorBoundsMax = Manager.mapCamConfiguration.highBoundsMax = new(900, 0, 900);
+    }
+
+    public override void Dispose()
+    {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        base.Dispose();
+    }
+
+    private static KrUIMapController Map => KrUIMapController.Instance;
+
+    private static void Open()
+    {
+        KrUIManager.ShowMap(show: true, counterEnableHUD: false, playSound: false, fadeToBlack: false);
+        Pass(3);
+    }
+
+    /// <summary>Puts a hint on the map. Like parked machines, hints that crowd become one icon.</summary>
+    private static KrUIMapItemHolder Hint(Vector3 place)
+    {
+        var holder = new KrUIMapItemHolder(Map.rectMap);
+        holder.SetupItem(new KrUIMapInfoItem(place, $"{place.X}", ""));
+        Map.Add(holder);
+        return holder;
+    }
+
+    private static int Hints => Map.MapItems.Count(static item => item.Holder.itemType == MapItemType.INFO);
+
+    [Fact]
+    public void The_world_stands_still_while_it_is_a_map()
+    {
+        KrAdministration.CurrentState = KrAdministration.State.StartMenu;
+        KrMapManager.Instance.EnableMap(enable: true, sound: false);
+        Assert.False(KrMapManager.Instance.MapActive);
+
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Open();
+        Assert.True(KrMapManager.Instance.MapActive && KrAdministration.GamePaused && Manager.MapCameraActive);
+        Assert.Single(Map.MapItems, static item => item.Holder.LinkedObject is KrLocation);
+        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        Assert.False(KrMapManager.Instance.MapActive || KrAdministration.GamePaused || Manager.MapCameraActive);
+        Assert.Empty(Map.MapItems);
+    }
+
+    [Fact]
+    public void Icons_that_crowd_become_one_and_part_again()
+    {
+        Open();
+        Map.ClearMapItems(); // what tells how other parts of the country are opened
+        KrUIMapItemHolder first = Hint(Place), second = Hint(Place + new Vector3(1, 0, 0)), far = Hint(Place - new Vector3(100, 0, 0));
+        Frames(2);
+        Assert.Equal(2, Hints);
+        KrUIMapItem group = Assert.Single(Map.MapItems, static item => item.Holder.isItemGroup);
+        Assert.Equal([second, first], group.Holder.subItems);
+        Assert.Equal(Place.X + 0.5f, group.Holder.WorldPosition.X, 0.01f);
+        Assert.True(far.IsVisible);
+
+        second.SetupPosition(Place + new Vector3(60, 0, 0));
+        Frames(3);
+        Assert.Equal(3, Hints);
+        Assert.DoesNotContain(Map.MapItemHolders, static holder => holder.isItemGroup);
+    }
+
+    [Fact]
+    public void What_lies_beyond_the_picture_waits_at_its_edge()
+    {
+        Open();
+        KrLocation east = Location(new(800, Place.Y, Place.Z)), north = Location(new(Place.X, Place.Y, 800));
+        Assert.Equal((Direction.RIGHT, Direction.TOP), (HolderOf(east).blockDirection, HolderOf(north).blockDirection));
+        float before = Map.FrustrumTopLeft.X;
+        Map.OnEnableContextMenu(true, HolderOf(east).visualItem, east);
+        Assert.False(Map.IsContextMenuOpen);
+        Pass(3);
+        Assert.True(Map.FrustrumTopLeft.X > before + 300, "the map has gone there");
+
+        KrLocation Location(Vector3 place)
+        {
+            var location = new KrLocation { uid = $"{place}", type = KrLocationType.Custom, center = place };
+            var holder = new KrUIMapItemHolder(Map.rectMap);
+            holder.SetupItem(location);
+            Map.Add(holder);
+            Frames(2);
+            return location;
+        }
+
+        static KrUIMapItemHolder HolderOf(KrLocation location) => Map.MapItemHolders.Single(holder => holder.LinkedObject == (object)location);
+    }
+
+    [Fact]
+    public void Each_kind_of_icon_can_be_filtered()
+    {
+        Open();
+        Hint(Place);
+        Map.filterLocation.IsOn = false;
+        Assert.Equal((MapItemType)14, Map.MapFilter);
+        Assert.False(Map.filterAll.IsOn);
+        Map.filterAll.IsOn = true;
+        Assert.Equal(MapItemType.ALL, Map.MapFilter);
+        Map.filterAll.IsOn = false;
+        Frames(2);
+        Assert.Empty(Map.MapItems);
+    }
+
+    [Theory]
+    [InlineData(KrConstructionSiteState.Pre, false, true)]
+    [InlineData(KrConstructionSiteState.Locked, false, true)]
+    [InlineData(KrConstructionSiteState.Locked, true, false)]
+    [InlineData(KrConstructionSiteState.Construction, false, false)]
+    public void Building_sites_show_what_they_are(KrConstructionSiteState state, bool isBlocked, bool isShown)
+    {
+        var own = new Mesh("own");
+        Resources.Register<Mesh>("_MapMeshes/Pre/MapSite", () => own);
+        KrConstructionSite site = new SceneObject("site").Add<KrConstructionSite>(s =>
+        {
+            s.siteID = "MapSite";
+            s.state = state;
+            s.blockMapPreStateWhenLocked = isBlocked;
+        });
+        Assert.Equal(isShown ? own : null, KrMapManager.FindMesh(site, out bool isPlaced));
+        Assert.Equal(isShown, isPlaced);
+    }
+
+    [Fact]
+    public void An_open_map_makes_no_garbage()
+    {
+        Open();
+        for (int i = 0; i < 30; i++) Hint(Place + new Vector3(i * 40 - 600, 0, 0));
+        Buttons.Press(KeyCode.D);
+        Frames(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 50; i++) Map.OnLateUpdate();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>
+/// Drills by the keyboard: sets casings with the rig's own hook, takes them with the drive, presses them down and bores them empty.
+/// </summary>
+public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(machine, step, "House")
+{
+    /// <summary>Metres by which the auger goes before the casing's teeth, and by which drive and auger clear a casing.</summary>
+    private const float Ahead = 0.25f, Clear = 0.35f;
+
+    private readonly KrDrillingPipeConnecterComponent clamp = machine.drillingPipeConnectorComponents[0];
+
+    public KrDrillingComponent Auger { get; } = machine.GetInChildren<KrDrillingComponent>()!;
+
+    /// <summary>Where a casing is held.</summary>
+    public Vector3 Drive => clamp.ConnectionPointTriggerWorld;
+
+    public bool HasCasing => clamp.HasConnectedCargo;
+
+    private float Tip => Auger.WorldTerrainCheckPosition.Y;
+
+    /// <summary>The hook has one distance from the rig's middle.</summary>
+    protected override void Reach(float metres, float seconds) { }
+
+    /// <summary>Sets the hooked casing upright into a slot on the ground, which pulls it into its place.</summary>
+    public bool SetInto(Vector3 spot, KrCargoObject casing)
+    {
+        float foot = casing.Transform.ToWorldPoint(new(0, 0, -casing.cargoTrigger!.Size.Z / 2)).Y;
+        Hoist(HookPosition.Y + spot.Y + 0.5f - foot);
+        GoOver(spot);
+        for (double end = Clock.Now + 8; Clock.Now < end && Foot(casing) > spot.Y + 0.08f;) HoldFor(KeyCode.F, 1);
+        Hold(KeyCode.F, false);
+        Wait(1.5f);
+        Press(KeyCode.Space);
+        Wait(0.5f);
+        return !IsLoaded;
+    }
+
+    private static float Foot(KrCargoObject casing) => casing.Transform.ToWorldPoint(new(0, 0, -casing.cargoTrigger!.Size.Z / 2)).Y;
+
+    private static float Top(KrCargoObject casing) => casing.Transform.ToWorldPoint(new(0, 0, casing.cargoTrigger!.Size.Z / 2)).Y;
+
+    /// <summary>Raises the auger and the drive as far as they go.</summary>
+    public void RaiseAll()
+    {
+        KrMovementComponent auger = Part("Auger"), drive = Part("Rotary");
+        for (double end = Clock.Now + 40; Clock.Now < end && (auger.state > 0.01f || drive.state > 0.01f); Step())
+        {
+            Hold(KeyCode.W, auger.state > 0.01f);
+            Hold(KeyCode.UpArrow, drive.state > 0.01f);
+        }
+        Hold(KeyCode.W, false);
+        Hold(KeyCode.UpArrow, false);
+        Step();
+    }
+
+    /// <summary>Swings the drive over a place.</summary>
+    public void SwingOver(Vector3 place)
+    {
+        Move(40, new Control(KeyCode.D, KeyCode.A, () => Wrapped(HeadingOf(place) - HeadingOf(Drive)) * 2));
+        Wait(0.5f);
+    }
+
+    private float HeadingOf(Vector3 place) => Degrees(MathF.Atan2(place.X - Middle.Position.X, place.Z - Middle.Position.Z));
+
+    /// <summary>Lowers the drive onto a standing casing and takes it.</summary>
+    public bool Take(KrCargoObject casing)
+    {
+        for (double end = Clock.Now + 20; Clock.Now < end && !casing.IsTriggered;) HoldFor(KeyCode.DownArrow, 1);
+        Hold(KeyCode.DownArrow, false);
+        Wait(0.3f);
+        Press(KeyCode.Space);
+        Wait(2);
+        return HasCasing;
+    }
+
+    /// <summary>Bores until something is so, or until the auger is full.</summary>
+    public void Drill(Func<bool> isDone, float seconds)
+    {
+        for (double end = Clock.Now + seconds; Clock.Now < end && !isDone() && !Auger.MaxFillStateReached && HasCasing; Step())
+        {
+            KrCargoObject casing = clamp.ConnectedCargo!;
+            bool isAhead = Tip < Foot(casing) - Ahead;
+            Hold(KeyCode.S, !isAhead);
+            Hold(KeyCode.DownArrow, isAhead);
+        }
+        Hold(KeyCode.S, false);
+        Hold(KeyCode.DownArrow, false);
+        Step();
+    }
+
+    /// <summary>The auger hangs over a casing, so that the rig can swing.</summary>
+    public bool IsClearOf(KrCargoObject casing) => Tip > Top(casing) + Clear;
+
+    private void HoldFor(KeyCode key, int frames)
+    {
+        Hold(key, true);
+        for (int i = 0; i < frames; i++) Step();
+    }
+
+    public void Press(KeyCode key)
+    {
+        Hold(key, true);
+        for (int i = 0; i < 3; i++) Step();
+        Hold(key, false);
+        for (int i = 0; i < 3; i++) Step();
+    }
+}

@@ -1,0 +1,109 @@
+using Kr;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.UI;
+using static Kr.KrControllerSetupWizard;
+using static Kr.KrInputManager;
+
+namespace Journeys;
+
+/// <summary>
+/// A gamepad that nobody knows has all its buttons in strange places. The player teaches it to the game, is held back until nothing is
+/// missing, and from then on it works everywhere, also after the next start.
+/// </summary>
+public sealed class TeachesAGamepad : Journey
+{
+    private const int FirstAxis = 12;
+
+    private int pad;
+
+    private static KrUIControllerOverviewWindow Lesson => KrUIWindowController.Instance.controllerOverviewWindow;
+
+    protected override void Play()
+    {
+        AwaitCompanies();
+        pad = PlugInPad("Strange pad");
+        OpenFromTheSettings();
+        See("1 overview");
+        PullOutInTheMiddle();
+        Teach();
+        See("5 complete");
+        ClickOn(KrText.controller_Keep.ToString());
+        Pass(0.5f);
+        Picture("6 kept");
+        TryOut();
+        Check(new KrControllerInputBehaviour().IsArranged, "the next start finds the layout");
+    }
+
+    private void OpenFromTheSettings()
+    {
+        KrUIManager.ActiveMenu!.ShowScreen(KrUIScreen.ScreenType.ProfileSettings);
+        Arrive(KrUIScreen.ScreenType.ProfileSettings);
+        for (int i = 0; i < 3; i++) Tap(KeyCode.PageDown);
+        Pass(0.5f);
+        KrUIButton[] buttons = [.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIButton>()];
+        Click(Middle(Array.Find(buttons, static b => b.textLabel && b.textLabel.Content == KrText.controller_Show.Translate())!));
+        Until(() => KrUIWindowController.IsControllerOverviewActive, "the gamepad is shown", 2);
+        Pass(0.5f);
+    }
+
+    private void PullOutInTheMiddle()
+    {
+        ClickOn(KrText.controller_Teach.ToString());
+        Pass(0.3f);
+        See("2 begins");
+        Gamepads.Disconnect(pad);
+        Steps(3);
+        Check(!Lesson.IsWizardActive && Lesson.IsOpen, "without a gamepad the lesson ends");
+        Picture("3 pulled out");
+        ClickOn(KrText.controller_Teach.ToString());
+        Check(!Lesson.IsWizardActive, "without a gamepad none begins");
+        pad = PlugInPad("Strange pad");
+        ClickOn(KrText.controller_Teach.ToString());
+        Pass(0.3f);
+    }
+
+    /// <summary>The steering is left out at first.</summary>
+    private void Teach()
+    {
+        for (PossibleInputs input = PossibleInputs.A; input <= PossibleInputs.ThumbstickRightVertical; input++)
+        {
+            Check(Lesson.Wizard.CurrentItemID == input, $"{input} is asked for, not {Lesson.Wizard.CurrentItemID}");
+            if (input == PossibleInputs.ThumbstickLeftHorizontal) Click(Middle(Lesson.buttonNextItem));
+            else Use(input);
+        }
+        Check(!Lesson.buttonSaveConfig.Object.ActiveSelf, "a layout without steering cannot be kept");
+        See("4 incomplete");
+        Check(Lesson.Wizard.CurrentItemID == PossibleInputs.ThumbstickLeftHorizontal, "what is missing is asked for again");
+        Use(PossibleInputs.ThumbstickLeftHorizontal);
+        Check(Lesson.buttonSaveConfig.Object.ActiveSelf, "the layout can be kept");
+    }
+
+    /// <summary>Buttons are numbered backwards, and sticks lie on axes that no other gamepad has.</summary>
+    private void Use(PossibleInputs input)
+    {
+        if (input <= PossibleInputs.BumperLeft) Hold(ButtonOf(input), 0.2f);
+        else
+        {
+            Push(pad, AxisOf(input), 1);
+            Pass(0.2f);
+            Push(pad, AxisOf(input), 0);
+        }
+        Pass(0.5f);
+    }
+
+    private KeyCode ButtonOf(PossibleInputs input) => Gamepads.Code(pad, 15 - (int)input);
+
+    private static int AxisOf(PossibleInputs input) => FirstAxis + (int)input - (int)PossibleInputs.TriggerRight;
+
+    private void TryOut()
+    {
+        Push(pad, AxisOf(PossibleInputs.ThumbstickLeftHorizontal), 1);
+        Steps(2);
+        Check(VirtualInput.GetAxis(InputData.AXIS_STEER) == 1, "the stick steers");
+        Picture("7 steers");
+        Push(pad, AxisOf(PossibleInputs.ThumbstickLeftHorizontal), 0);
+        Hold(ButtonOf(PossibleInputs.B), 0.1f);
+        Until(() => !Lesson.IsOpen, "B closes the window", 2);
+    }
+}

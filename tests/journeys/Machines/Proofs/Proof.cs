@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>
+/// Shows by keys that a machine does one kind of work as well as its data sheet says. Derive one for each kind, with the same two parameters:
+/// <see cref="EarnsItsPrice"/> finds it by itself.
+/// </summary>
+public abstract class Proof(KrMachine machine, Action step) : Driver(machine, step)
+{
+    /// <summary>Share by which a figure may miss the data sheet.</summary>
+    protected const float Tolerated = 0.15f;
+
+    /// <summary>Takes a picture; both places are in the machine's own frame.</summary>
+    public delegate void Camera(string name, Vector3 eye, Vector3 target);
+
+    /// <summary>The machine does this kind of work.</summary>
+    protected abstract bool IsMeant { get; }
+
+    /// <summary>What was measured.</summary>
+    public string Figures { get; protected set; } = "";
+
+    public abstract void Show(Camera camera);
+
+    /// <summary>All that are meant for a machine.</summary>
+    public static IEnumerable<Proof> For(KrMachine machine, Action step) =>
+        from kind in typeof(Proof).Assembly.GetTypes()
+        where !kind.IsAbstract && kind.IsSubclassOf(typeof(Proof))
+        orderby kind.Name
+        let proof = (Proof)Activator.CreateInstance(kind, machine, step)!
+        where proof.IsMeant
+        select proof;
+
+    protected static void Check(bool holds, string what)
+    {
+        if (!holds) throw new JourneyException($"not so: {what}");
+    }
+
+    protected static void CheckFigure(float promised, float measured, string what) =>
+        Check(MathF.Abs(measured - promised) <= promised * Tolerated, $"{what} is {measured:0.00}, not {promised:0.00} ± {Tolerated:0%}");
+
+    /// <summary>Presses a key for a while.</summary>
+    protected void Press(KeyCode key, float seconds)
+    {
+        Hold(key, true);
+        Rest(seconds);
+        Hold(key, false);
+        Step();
+    }
+}

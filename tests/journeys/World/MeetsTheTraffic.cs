@@ -1,0 +1,114 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.TrafficSystem;
+using Kr.VisualFx;
+
+namespace Journeys;
+
+/// <summary>
+/// A tractor in the streets of Highmoor: cars wait behind it, a dent and a red light cost money once each, and at dusk all lamps burn.
+/// </summary>
+public sealed class MeetsTheTraffic : Journey
+{
+    private static readonly Vector2 boulevard = new(-537.5f, 560);
+
+    private KrMachine truck = null!;
+
+    public override bool IsLong => true;
+
+    protected override bool IsInOpenWorld => true;
+
+    private static int Money => KrProfileManager.ActiveProfile.PlayerMoney;
+
+    private static IReadOnlyList<TrafficSystemVehicle> Cars => KrTrafficSystemManager.Instance.Vehicles;
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        HearTheFirstMission();
+        KrQualitySettings.NpcVehicles = true;
+        KrQualitySettings.NpcPedestrians = true;
+        KrQualitySettings.StreetLamps = true;
+        Parcel home = Layout.Shared["HomebaseEVO1"];
+        Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[0].At(home.Level + 0.1f));
+        truck = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
+        var (road, foot) = Layout.Shared.Network.Nearest(boulevard);
+        Place(road.PlaceAt(foot.Along, 1.65f), road.PlaceAt(foot.Along + 5, 1.65f));
+        Until(static () => Cars.Count > 14, "cars have come", 60);
+        Pass(25);
+        Picture("avenue");
+        Look("pavement", road.PlaceAt(foot.Along + 8, 9, 2.2f), road.PlaceAt(foot.Along + 40, 8, 1));
+        Until(() => Cars.Any(car => car.StandsFor > 1 && Distance(car) < 25), "somebody waits behind the tractor", 60);
+        Check(!Cars.Any(static car => car.IsLoose), "nobody has run into it");
+        Picture("waiting");
+
+        KrGameSettings.TrafficViolations = true;
+        int before = Money;
+        Ram();
+        Check(before - Money == 400, $"the dent costs 400, not {before - Money}");
+        before = Money;
+        RunTheRedLight();
+        Picture("red");
+        Check(before - Money == 800, $"the red light costs 800, not {before - Money}");
+
+        KrVisualFxSystem.Instance.SetDaytime(0.85f, instant: true);
+        Pass(12);
+        Picture("night");
+        Look("night-street", road.PlaceAt(foot.Along - 20, 0, 3.2f), road.PlaceAt(foot.Along + 60, 0, 1));
+    }
+
+    private float Distance(TrafficSystemVehicle car) => Vector3.Distance(car.Transform.Position, truck.GetPosition());
+
+    private void Place(Vector3 at, Vector3 ahead)
+    {
+        truck.SetObject(at + new Vector3(0, 0.3f, 0), Turn.Look((ahead - at) with { Y = 0 }), SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(3);
+    }
+
+    private void Look(string name, Vector3 eye, Vector3 target)
+    {
+        Transform camera = Camera.Main!.Transform;
+        Vector3 place = camera.LocalPosition;
+        Quaternion turn = camera.LocalRotation;
+        camera.Position = eye;
+        camera.LookAt(target);
+        Picture(name);
+        camera.SetLocalPose(place, turn);
+    }
+
+    /// <summary>Drives into the back of a car that waits at a red light, and sees it drive on.</summary>
+    private void Ram()
+    {
+        TrafficSystemVehicle? car = null;
+        Until(() => car = Cars.FirstOrDefault(static car => car.StandsFor is > 0.3f and < 1 && car.Lane is { From: null, Vehicles: [_] }),
+            "somebody waits at a red light", 90);
+        Transform place = car!.Transform;
+        Vector3 behind = place.Position - place.Forward * 13;
+        truck.SetObject(behind + new Vector3(0, 0.3f, 0), place.Rotation, SetObjectParams.None, ResetObjectType.SetPosition);
+        Pass(0.5f);
+        Press(KeyCode.W);
+        Until(() => car.IsLoose, "the tractor runs into the car", 20);
+        Release(KeyCode.W);
+        Picture("blow");
+        Hold(KeyCode.S, 2);
+        Console.WriteLine($"LOOSE {car.Transform.Position:0.0} up {car.Transform.Up.Y:0.00} at {car.Lane!.Path.points[^1]:0.0}");
+        Until(() => !car.IsLoose, "the car drives on", 40);
+    }
+
+    private void RunTheRedLight()
+    {
+        TrafficLight light = KrTrafficSystemManager.RoadNetwork.Lights.MinBy(light => Vector3.Distance(light.Line.position, truck.GetPosition()))!;
+        Vector3 into = Vector3.Transform(Vector3.UnitZ, light.Line.rotation);
+        Place(light.Line.position - into * 14, light.Line.position);
+        Until(() => light.Now == TrafficLight.Phase.Red, "the light turns red", 60);
+        int before = Money;
+        Press(KeyCode.W);
+        Until(() => Money < before, "the tractor passes the red light", 15);
+        Pass(1.5f);
+        Release(KeyCode.W);
+    }
+}
