@@ -14,7 +14,10 @@ public partial class KrAdministration
     public bool captureMode, captureModeUseController;
     public bool pauseOnException, didAutoSyncProfiles;
 
-    public string versionNumber = "0.1", buildNumber = "0.001";
+    /// <summary>What a build is called that was given no number.</summary>
+    public const string FIRST_BUILD = "0.001";
+
+    public string versionNumber = "0.1", buildNumber = FIRST_BUILD;
 
     /// <summary>The test track takes the place of the world.</summary>
     public bool loadTestTrack = LaunchOptions.Current.LoadsTestTrack;

@@ -168,7 +168,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         KrUIWindowController.ShowConfirmWindow(KrText.fleet_homeHeader.Translate(), KrText.fleet_homeText.Translate(name), () =>
         {
             if (!machine.machineInstance || !machine.machineInstance.ResetToHomebase()) return;
-            KrAnalytics.LogVehicleReset(machine.machineID.ToString());
+            KrAnalytics.LogVehicleResetToHomebase(machine.machineID.ToString());
             KrUIWindowController.ShowMessageWindow(KrText.MachineWasReset.Translate(name), 3);
             Refresh();
         }, null, KrText.fleet_home.Translate(), KrText.cancel.Translate());
