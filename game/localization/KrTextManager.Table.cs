@@ -37,7 +37,9 @@ public static partial class KrTextManager
         entries?.Clear();
     }
 
-    /// <summary>Fetches the makers' table, writes it as the player's language file and shows it. After a failure the old texts stay.</summary>
+    /// <summary>
+    /// Fetches the makers' table, writes it as the player's language file and shows it. After a failure the old texts stay.
+    /// </summary>
     /// <param name="completeLoca">All languages, not only the first two.</param>
     public static void UpdateFileFromSpreadsheet(Action? onUpdateFinished, bool completeLoca)
     {
@@ -132,7 +134,8 @@ public static partial class KrTextManager
     /// <summary>The engine finds a typeface for each character by itself.</summary>
     public static void WriteCharacterFiles() { }
 
-    private static string PathOf(bool isWorkingCopy) => isWorkingCopy ? WorkingCopy : Path.Combine(KrFileManager.StreamingAssetsPath, locaPath);
+    private static string PathOf(bool isWorkingCopy) =>
+        isWorkingCopy ? WorkingCopy : Path.Combine(KrFileManager.StreamingAssetsPath, locaPath);
 
     private static KrLocalizationData OpenFile(bool isWorkingCopy)
     {

@@ -69,11 +69,12 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         Kit row = Kit.Row(scrollRect, LineHeight, "Entry");
         Area place = row.Area;
         Area icon = place.CutLeft(LineHeight, Gap);
-        (string picture, Color color) = entry.logType switch
+        string picture = entry.logType == LogKind.Info ? "x50_Icons_Info" : "x132_Icons_Warning";
+        Color color = entry.logType switch
         {
-            LogKind.Error or LogKind.Assert or LogKind.Exception => ("x132_Icons_Warning", (Color)KrUIHelper.COLOR_RED),
-            LogKind.Warning => ("x132_Icons_Warning", KrUIHelper.COLOR_YELLOW),
-            _ => ("x50_Icons_Info", Palette.SoftText),
+            LogKind.Info => Palette.SoftText,
+            LogKind.Warning => Palette.Yellow,
+            _ => Palette.Red,
         };
         row.Icon(picture, icon.MiddleX, icon.MiddleY, LineHeight * 0.6f, color);
         row.Label(place, entry.message, Lettering.Small, Palette.Text);
@@ -86,6 +87,6 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
 
     private void Scroll(Vector2 stick) => scrollRect.VerticalPosition += stick.Y * Clock.UnscaledDelta;
 
-    private static void SendLog() => KrBugReporter.SendMail("Log File", KrDeviceSpecs.GetString(withColor: true), useSSL: true, callback: null,
-        [new MailAttachment("log.txt", "text/plain", KrDebug.GetLogEntrys())]);
+    private static void SendLog() => KrBugReporter.SendMail("Log File", KrDeviceSpecs.GetString(withColor: true), useSSL: true,
+        callback: null, [new MailAttachment("log.txt", "text/plain", KrDebug.GetLogEntrys())]);
 }

@@ -27,7 +27,9 @@ public static class KrMantis
 
     public static IReadOnlyDictionary<string, ObjectRef> CustomFields => customFields;
 
-    /// <summary>Who can be asked to mend a fault, from the services' settings ("Name=account, Name=account"). The first is nobody.</summary>
+    /// <summary>
+    /// Who can be asked to mend a fault, from the services' settings ("Name=account, Name=account"). The first is nobody.
+    /// </summary>
     public static IReadOnlyList<string> AssigneeRealNames => [.. Assignees.Select(static person => person.Name)];
 
     public static IReadOnlyList<string> AssigneeNames => [.. Assignees.Select(static person => person.Account)];

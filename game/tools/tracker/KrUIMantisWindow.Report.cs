@@ -1,6 +1,5 @@
 using Kr.Debugging.Mantis;
 using Kr.MachineSystem;
-using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.GridSystem;
 
@@ -26,10 +25,6 @@ public sealed partial class KrUIMantisWindow
 
     private string CurrentMachineID => TextOf(machineId);
 
-    private static KrMission? Mission => KrMissionManager.CurrentMission is { } mission && mission ? mission : null;
-
-    private static KrMachine? Machine => KrMachineManager.CurrentMachine is { } machine && machine ? machine : null;
-
     private void InitReport()
     {
         category.Options = KrMantis.Categories;
@@ -51,7 +46,7 @@ public sealed partial class KrUIMantisWindow
     /// <summary>Takes the category that fits what the game is doing.</summary>
     private void GuessCategory()
     {
-        if (Mission is not null) Choose(category, MissionCategory);
+        if (GameContext.Mission.Length > 0) Choose(category, MissionCategory);
         else if (KrCameraManager.Instance && KrCameraManager.Instance.DebugCameraActive)
         {
             KrEVOStage stage = KrLocationManager.Instance
@@ -59,10 +54,10 @@ public sealed partial class KrUIMantisWindow
                 : KrEVOStage.None;
             if (stage != KrEVOStage.None) Choose(category, $"EVO-{new string('I', (int)stage)}");
         }
-        else if (Machine is { } machine)
+        else if (GameContext.Machine.Length > 0)
         {
             Choose(category, MachineCategory);
-            Choose(machineId, machine.data.machineID.ToString());
+            Choose(machineId, GameContext.Machine);
         }
     }
 
@@ -72,9 +67,9 @@ public sealed partial class KrUIMantisWindow
         bool isAboutMission = CurrentCategory is MissionCategory or MissionLogicCategory;
         bool isAboutMachine = CurrentCategory == MachineCategory;
         missionRow.SetActive(isAboutMission);
-        mission.SetQuietly(isAboutMission && Mission is { } running ? running.metaData.missionID : "");
+        mission.SetQuietly(isAboutMission ? GameContext.Mission : "");
         machineRow.SetActive(isAboutMachine);
-        Choose(machineId, isAboutMachine && Machine is { } machine ? machine.data.machineID.ToString() : "");
+        Choose(machineId, isAboutMachine ? GameContext.Machine : "");
         Choose(assignee, categoryToAssignee.GetValueOrDefault(CurrentCategory, ""));
     }
 
@@ -97,7 +92,8 @@ public sealed partial class KrUIMantisWindow
             System = KrDeviceSpecs.operatingSystem,
             Platform = KrDeviceSpecs.deviceType switch { DeviceKind.Desktop => "Editor", DeviceKind.Handheld => "Android", _ => "Unknown" },
         };
-        if (KrGridManager.Instance && KrGridManager.Instance.grid is { } grid) Add("Position", $"{grid.currentCenter.x}:{grid.currentCenter.y}");
+        if (KrGridManager.Instance && KrGridManager.Instance.grid is { } grid)
+            Add("Position", $"{grid.currentCenter.x}:{grid.currentCenter.y}");
         Add("MachineID", CurrentMachineID);
         Add("Version", KrAdministration.GameVersion);
         Add("Plattform", KrAdministration.IsDesktop ? "Standalone" : "Undefined");

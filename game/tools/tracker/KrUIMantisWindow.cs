@@ -68,12 +68,14 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
         string user = userField.Value;
         string password = passwordField.Value;
         KrPlayerPrefs.SetString(UserKey, user); // the password is asked for each time: there is no safe place for it here
-        (string address, string project) = (url, projectName);
+        string address = url;
+        string project = projectName;
         Work(() => KrMantis.Connect(user, password, address, project), problem =>
         {
             if (problem.Length > 0)
                 KrUIWindowController.ShowMessageWindow(
-                    $"Error while connecting to Mantis: <color=#ff0000>{problem}</color>.\n\nCheck username/password and internet connection!",
+                    $"Error while connecting to Mantis: <color=#ff0000>{problem}</color>.\n\n"
+                        + "Check username/password and internet connection!",
                     LongMessage);
             if (!KrMantis.loggedIn) return;
             passwordField.SetQuietly("");

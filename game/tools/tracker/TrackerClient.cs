@@ -46,7 +46,8 @@ public sealed class TrackerClient(string address, string user, string password) 
         [.. Items(Call("mc_project_get_categories", new XElement("project_id", project))).Select(static item => item.Value)];
 
     public List<ObjectRef> GetCustomFields(int project) =>
-        [.. Items(Call("mc_project_get_custom_fields", new XElement("project_id", project))).Select(static item => ReadRef(Child(item, "field")))];
+        [.. Items(Call("mc_project_get_custom_fields", new XElement("project_id", project)))
+            .Select(static item => ReadRef(Child(item, "field")))];
 
     /// <summary>The number of the new issue.</summary>
     public int AddIssue(Issue issue)
@@ -71,7 +72,8 @@ public sealed class TrackerClient(string address, string user, string password) 
     private static IEnumerable<XElement> Items(XElement list) => list.Elements().Where(static item => item.Name.LocalName == "item");
 
     private static XElement Child(XElement parent, string name) =>
-        parent.Elements().FirstOrDefault(child => child.Name.LocalName == name) ?? throw new TrackerException($"The answer lacks \"{name}\".");
+        parent.Elements().FirstOrDefault(child => child.Name.LocalName == name)
+        ?? throw new TrackerException($"The answer lacks \"{name}\".");
 
     private static ObjectRef ReadRef(XElement thing) => new(ReadNumber(Child(thing, "id")), Child(thing, "name").Value);
 
@@ -83,7 +85,8 @@ public sealed class TrackerClient(string address, string user, string password) 
     private XElement Call(string operation, params XElement[] arguments)
     {
         if (!ServiceSettings.IsSafe(address)) throw new TrackerException("The tracker's address must begin with https.");
-        var body = new XElement(service + operation, new XAttribute(XNamespace.Xmlns + "tracker", service), new XElement("username", user), new XElement("password", password), arguments);
+        var body = new XElement(service + operation, new XAttribute(XNamespace.Xmlns + "tracker", service),
+            new XElement("username", user), new XElement("password", password), arguments);
         var envelope = new XElement(soap + "Envelope", new XAttribute(XNamespace.Xmlns + "soap", soap),
             new XAttribute(XNamespace.Xmlns + "xsi", types), new XElement(soap + "Body", body));
         using var request = new HttpRequestMessage(HttpMethod.Post, address)
@@ -116,6 +119,9 @@ public sealed class TrackerClient(string address, string user, string password) 
             XElement envelope = XElement.Parse(answer);
             return Child(envelope, "Body").Elements().First();
         }
-        catch (Exception e) when (e is XmlException or InvalidOperationException) { throw new TrackerException("The answer is not the tracker's."); }
+        catch (Exception e) when (e is XmlException or InvalidOperationException)
+        {
+            throw new TrackerException("The answer is not the tracker's.");
+        }
     }
 }

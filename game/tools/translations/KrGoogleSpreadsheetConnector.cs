@@ -4,8 +4,8 @@ using Kr.Localization;
 namespace Kr;
 
 /// <summary>
-/// Reads the makers' table of texts into the text manager. The sheet "master" has the number of texts and of languages in its second row and
-/// then the ids; "all" has the languages in its first row and a text in each cell below.
+/// Reads the makers' table of texts into the text manager. The sheet "master" has the number of texts and of languages in its second row
+/// and then the ids; "all" has the languages in its first row and a text in each cell below.
 /// </summary>
 public static partial class KrGoogleSpreadsheetConnector
 {
@@ -132,7 +132,8 @@ public static partial class KrGoogleSpreadsheetConnector
         if (handler == GetTranslationFromAllLanguages) query = query with { LastRow = numberOfIds + 2, LastColumn = numberOfLanguages + 1 };
         int asked = import;
         Spreadsheet source = spreadsheet!;
-        Task.Run(() => source.Query(query)).ContinueWith(answer => MainThread.Post(() => Take(asked, answer, handler)), TaskScheduler.Default);
+        Task.Run(() => source.Query(query))
+            .ContinueWith(answer => MainThread.Post(() => Take(asked, answer, handler)), TaskScheduler.Default);
     }
 
     private static void Take(int asked, Task<List<SpreadsheetCell>> answer, Handler handler)

@@ -13,7 +13,8 @@ internal sealed record CellQuery(string Worksheet, int FirstRow, int FirstColumn
 }
 
 /// <summary>
-/// The makers' table of texts, saved as one CSV file for each sheet: in a folder, or at a web address. The services' settings name the place.
+/// The makers' table of texts, saved as one CSV file for each sheet: in a folder, or at a web address. The services' settings name the
+/// place.
 /// </summary>
 internal sealed class Spreadsheet(string place)
 {
