@@ -25,6 +25,7 @@ internal static class WantedCargo
     public static int Buy(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task) => task.Location is { } place
         ? Cargo.BuyCargos(cargo.id, count, BuyCargoOption.ToLocation, place.uid).bought : BuyForSlots(cargo, count, task);
 
+    /// <summary>The pieces stand in their slots at once, however far away the player is.</summary>
     private static int BuyForSlots(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task)
     {
         int bought = 0;
@@ -32,9 +33,8 @@ internal static class WantedCargo
         {
             if (bought == count) break;
             if (slot.CargoID != cargo.id) continue;
-            KrPoint pose = task.PoseOf(slot.Index);
-            bought += Cargo.BuyCargos(cargo.id, 1, BuyCargoOption.ToWorldPositionNoJumppoints, worldPos: pose.position,
-                worldRotation: pose.rotation, calculateCosts: false).bought;
+            slot.ClearTrigger(removeFromCondition: true, fulfill: true, buyCargo: false);
+            bought++;
         }
         if (bought > 0) Cargo.ChargePlayer(cargo, bought, BuyCargoOption.ToWorldPositionNoJumppoints, toGo: false);
         return bought;
