@@ -3,12 +3,13 @@ using Kr.Engine;
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>Puts notes into a piece, each with its place between left and right, and gives all of them a room.</summary>
-/// <param name="tail">Seconds in which the last notes die away.</param>
+/// <param name="tail">Seconds in which the last notes die away. Without any the piece goes round: its end sounds on into its start.</param>
 internal sealed class Band(double beatsPerMinute, double beats, int seed, double tail = 4)
 {
     private readonly double beat = 60 / beatsPerMinute;
-    private readonly Wave left = new(beats * 60 / beatsPerMinute + tail), right = new(beats * 60 / beatsPerMinute + tail),
-        hall = new(beats * 60 / beatsPerMinute + tail);
+    private readonly Wave left = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0),
+        right = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0),
+        hall = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0);
     private readonly Dictionary<(string, int, int), Wave> notes = [];
     private readonly Random chance = new(seed);
 
@@ -90,7 +91,7 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
 
     private Wave Room(params double[] walls)
     {
-        var room = new Wave(hall.Length);
+        var room = new Wave(hall.Length, hall.Loops);
         foreach (double wall in walls) room.Mix(hall.Copy().Pipe(wall, 0.74, 0.4), 0.22);
         return room.HighPass(150);
     }

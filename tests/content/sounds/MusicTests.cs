@@ -32,6 +32,21 @@ public class MusicTests
         Assert.InRange(quietest, 0.02f, 1);
     }
 
+    /// <summary>What goes round must not click where it begins anew.</summary>
+    [Theory]
+    [InlineData("menu/INGAME")]
+    [InlineData("menu/TRADER_VEHICLES")]
+    [InlineData("menu/TRADER_STEELFACTORY")]
+    public void LoopsHaveNoSeam(string path)
+    {
+        using ISoundStream stream = pieces["Sound/music/" + path]().Open!();
+        var all = new float[stream.SampleCount * stream.Channels];
+        Assert.Equal(all.Length, stream.Read(all));
+        float steepest = 0;
+        for (int i = 2; i < all.Length; i += 2) steepest = Math.Max(steepest, Math.Abs(all[i] - all[i - 2]));
+        Assert.InRange(Math.Abs(all[0] - all[^2]), 0, steepest);
+    }
+
     /// <summary>The game finds its music by these folders.</summary>
     [Theory]
     [InlineData("start/intro", "start/loop", "menu/INGAME", "menu/TRADER_VEHICLES", "menu/TRADER_STEELFACTORY")]

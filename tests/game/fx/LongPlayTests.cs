@@ -85,6 +85,17 @@ public sealed class LongPlayTests : IDisposable
         Assert.Equal(0.0006f, fx.dayTimeStep);
     }
 
+    [Fact]
+    public void OrdinaryFramesMakeNoGarbage()
+    {
+        KrQuellumReference lamp = lamps.GetFlare(FlareType.VehicleHeadLight)!;
+        lamp.Enabled = true;
+        Play(20);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Play(4);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000); // for 100 frames: a coroutine may begin among them
+    }
+
     /// <summary>Whoever leaves the game while rockets burn finds nothing of them in the next one.</summary>
     [Theory]
     [InlineData(1)] // the evening is coming
