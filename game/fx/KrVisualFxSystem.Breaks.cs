@@ -85,7 +85,7 @@ public partial class KrVisualFxSystem
     {
         for (float t = 0; t < 1;)
         {
-            t += Clock.UnscaledDelta * pace;
+            if (!KrAdministration.GamePaused) t += Clock.UnscaledDelta * pace; // a look at the map must not leave the player in the night
             dayTimeStep = float.Lerp(timelapseTimeStep, defaultTimeStep, KrMath.EaseInOutQuad(MathF.Min(t, 1)));
             nightWithoutLights = false;
             yield return null;

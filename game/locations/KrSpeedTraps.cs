@@ -71,6 +71,7 @@ public sealed class KrSpeedTraps
         if (KrQuellumPool.Borrow(FlareType.SpeedTrapFlash) is not { } flash || !flash) return;
         flash.Transform.SetPose(camera.position, camera.rotation);
         flash.Enabled = true;
+        flash.OnFixedUpdateOcclusion(); // it is over before its turn would come
         KrLocationManager.Instance.StartRoutine(PutOut(flash));
     }
 

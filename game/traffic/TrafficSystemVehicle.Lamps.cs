@@ -21,12 +21,18 @@ public sealed partial class TrafficSystemVehicle
         if (!on) ShowLamps(false);
     }
 
-    /// <summary>Gives the burning lamps their flares while somebody is near enough to see them.</summary>
+    /// <summary>Gives the burning lamps their flares while somebody is near enough to see them, and looks for what hides those.</summary>
     internal void ShowLamps(bool isNear)
     {
         bool isWanted = isNear && hasFrontLights;
-        if (isWanted == headFlares.Count > 0) return;
-        if (isWanted)
+        if (isWanted != headFlares.Count > 0) SwitchFlares(isWanted);
+        foreach (KrQuellumReference flare in headFlares) flare.OnFixedUpdateOcclusion();
+        foreach (KrQuellumReference flare in tailFlares) flare.OnFixedUpdateOcclusion();
+    }
+
+    private void SwitchFlares(bool on)
+    {
+        if (on)
         {
             Borrow(headLamps, FlareType.VehicleHeadLight, Color.White, headFlares);
             Borrow(tailLamps, FlareType.VehicleGenericLight, tailColor, tailFlares);

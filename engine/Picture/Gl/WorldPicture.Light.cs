@@ -12,6 +12,9 @@ public sealed unsafe partial class WorldPicture
         clouds = "_CloudsThreshold", lightMapLayers = "_LightMapLayers", lightMaps = "LIGHTMAP_TEX", worldLight = "GLOBAL_LIGHTMAP_TEX",
         streetLamps = "StreetLampsColor", surroundings = "_CubeMap", pictured = "_CubeMapPlace";
 
+    /// <summary>Metres per second at which leaves sway as they do in a scene without weather.</summary>
+    private const float Breeze = 1.5f;
+
     /// <summary>
     /// For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.
     /// </summary>
@@ -29,7 +32,7 @@ public sealed unsafe partial class WorldPicture
         frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
         if (camera.SeesNoon) frame.Day = frame.Day with { X = 1, Z = 0 };
         Vector4 blows = globals.Has(wind) ? globals.GetVector(wind) : new(0.7f, 0, 0.7f, 0);
-        frame.Wind = new(blows.X, blows.Z, globals.Has(wind) ? Math.Clamp(new Vector2(blows.X, blows.Z).Length(), 0.3f, 3) : 1,
+        frame.Wind = new(blows.X, blows.Z, globals.Has(wind) ? Math.Clamp(blows.W / Breeze, 0.3f, 3) : 1,
             globals.Has(flutter) ? globals.GetFloat(flutter) : 0);
         frame.Mono = ShaderGlobals.IsEnabled("USE_BW_RENDERING") ? new(globals.GetFloat(fade), globals.GetFloat(wave), 0, 0) : default;
         if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);

@@ -26,8 +26,9 @@ public sealed class KrSpline : KrBehaviour
     /// <summary>A place in the world, so many metres along the curve.</summary>
     public Vector3 GetPoint(float distance)
     {
-        int next = Array.FindIndex(distances, reached => reached >= distance);
-        if (next <= 0) return Transform.ToWorldPoint(At(next < 0 ? 1 : 0));
+        int next = 0;
+        while (next < distances.Length && distances[next] < distance) next++;
+        if (next == 0 || next == distances.Length) return Transform.ToWorldPoint(At(next == distances.Length ? 1 : 0));
         float step = distances[next] - distances[next - 1];
         float share = step > 0 ? (distance - distances[next - 1]) / step : 0;
         return Transform.ToWorldPoint(At((next - 1 + share) / (distances.Length - 1)));

@@ -18,7 +18,7 @@ public sealed partial class QuellumBatch
     /// <summary>Tells whether any flare is to be seen.</summary>
     private bool UpdateFlares()
     {
-        if (dirty) return false;
+        if (dirty) ReBuildGeometry(); // a lamp lit since the last frame must not put out all others for this one
         Camera eye = GameCamera!;
         gameCameraPosition = eye.Transform.Position;
         Vector3 forward = eye.Transform.Forward;

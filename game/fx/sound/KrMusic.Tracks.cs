@@ -145,8 +145,13 @@ public sealed partial class KrMusic
     private IEnumerator ChangeTo(string path, int wish)
     {
         nextMusic = float.PositiveInfinity;
-        contextualMusicTargetVolume = 0;
-        while (contextual.IsPlaying && contextualMusicVolume > ALMOST_SILENT) yield return null;
+        while (wish == trackWish && contextual.IsPlaying && contextualMusicVolume > ALMOST_SILENT)
+        {
+            contextualMusicTargetVolume = 0; // again in each frame: a menu that closes meanwhile brings the music back
+            yield return null;
+        }
+        if (wish != trackWish) yield break;
+        contextual.Clear();
         noAction.Clear();
         yield return PlayToTheEnd(path, wish, isConstruction: false);
     }

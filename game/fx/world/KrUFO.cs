@@ -70,6 +70,7 @@ public sealed partial class KrUFO : KrBehaviour, IKrContextMenu
         if (ufoRing) ufoRing.SetActive(false);
         if (ufoBeam) ufoBeam.SetActive(false);
         if (audioSpooky) audioSpooky.Stop();
+        if (itsMagicParticles) itsMagicParticles.Stop(clear: true);
         Transform.SetPose(home.position, home.rotation);
         Object.SetActive(true);
         if (highlightMesh && KrVisualFxSystem.Instance)
