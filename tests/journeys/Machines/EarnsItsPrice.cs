@@ -10,8 +10,8 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// A machine from the trader to the end of a working day, by keys and mouse: it is bought, stands still, reaches its top speed, turns, stops,
-/// moves all its parts, does its work (see <see cref="Proof"/>), and comes back from a saved game in the pose in which it was left.
+/// A machine from the trader to the end of a working day, by keys and mouse: it is bought, stands still, reaches its top speed, turns,
+/// stops, moves all its parts, does its work (see <see cref="Proof"/>), and comes back from a saved game in the pose in which it was left.
 /// "./journeys EarnsItsPrice/Dunmar_M16_WheelExcavator", or the whole fleet without a name.
 /// </summary>
 public sealed class EarnsItsPrice : Journey
@@ -83,7 +83,8 @@ public sealed class EarnsItsPrice : Journey
 
     private void Place(Vector3 at, float heading)
     {
-        machine.SetObject(at, Turn.Euler(0, heading, 0), SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset, ResetObjectType.ResetDrive);
+        machine.SetObject(at, Turn.Euler(0, heading, 0), SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.ResetDrive);
         Pass(1.5f);
     }
 
