@@ -23,7 +23,9 @@ internal static class MakesWay
             }
     }
 
-    /// <summary>Folds an arm as the machine's menu does. Cranes without such an entry are brought back part by part, the last one first.</summary>
+    /// <summary>
+    /// Folds an arm as the machine's menu does. Cranes without such an entry are brought back part by part, the last one first.
+    /// </summary>
     public static void FoldUp(KrMachine machine, Action step)
     {
         KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>()
