@@ -26,8 +26,6 @@ internal sealed partial class KrSportsCar : RoadCar
 
     protected override float Sag => 0.035f;
 
-    protected override bool PullsInFront => false;
-
     protected override void Tune(KrVehicleController drive)
     {
         drive.peakRpmTorque = 2500;
