@@ -26,12 +26,10 @@ internal sealed partial class KrSportsCar : RoadCar
 
     protected override float Sag => 0.035f;
 
-    protected override bool PullsInFront => false;
-
     protected override void Tune(KrVehicleController drive)
     {
-        drive.peakRpmTorque = 1900;
-        drive.launchPull = 0.75f;
+        drive.peakRpmTorque = 2500;
+        drive.launchPull = 0.85f;
         drive.firstGear = 9;
         drive.topGear = 1.7f;
         drive.reverseGear = 9;

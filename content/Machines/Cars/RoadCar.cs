@@ -23,8 +23,6 @@ internal abstract class RoadCar : MachineDefinition
     /// <summary>Metres by which the springs give way under the car, of the ten centimetres that they have.</summary>
     protected virtual float Sag => 0.05f;
 
-    protected virtual bool PullsInFront => true;
-
     internal override SceneObject BuildTemplate()
     {
         const float Gravity = 9.81f, SpringTravel = 0.1f;
@@ -35,8 +33,7 @@ internal abstract class RoadCar : MachineDefinition
         KrAxle front = rig.AddAxle("WheelFront*", load, Sag, antiRoll: load * 5, SpringTravel);
         KrAxle rear = rig.AddAxle("WheelRear*", load, Sag, antiRoll: load * 4, SpringTravel);
         front.isSteered = true;
-        front.isDriven = PullsInFront;
-        rear.isDriven = true;
+        front.isDriven = rear.isDriven = true;
         rig.AddDrive(body, drive =>
         {
             drive.axles = [front, rear];

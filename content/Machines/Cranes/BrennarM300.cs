@@ -39,8 +39,6 @@ internal sealed class BrennarM300 : MobileCrane
         },
     };
 
-    protected override float Strength => 1.7f;
-
     protected override KrMachineCategoryRank Ranks => base.Ranks | KrMachineCategoryRank.Rank4;
 
     protected override void AddExtras(Model model)

@@ -32,7 +32,8 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
     public sealed override Model BuildModel(bool coarse)
     {
         Make make = Design;
-        var (maker, type, main, second) = (make.Maker, make.Type, make.Main, make.Second);
+        string maker = make.Maker, type = make.Type;
+        Finish main = make.Main, second = make.Second;
         var model = new Model($"{maker} {type}", coarse);
         Part chassis = model.Add("Chassis");
         Frame(chassis.Form, main, maker);

@@ -91,7 +91,8 @@ internal abstract partial class HeavyLoader : MachineDefinition
             f.Use(make.Main).Box((x - 0.05, 0.66, -Half + 0.06), (x + 0.05, Deck - 0.05, Half - 0.06), 0.012);
         f.Use(WoodPale);
         double end = FirstAxle + 0.72;
-        for (double x = Neck - 0.20; x - 0.25 > end; x -= 0.258) f.Box((x - 0.25, Deck - 0.055, -Half + 0.07), (x, Deck, Half - 0.07), 0.006);
+        for (double x = Neck - 0.20; x - 0.25 > end; x -= 0.258) f.Box((x - 0.25, Deck - 0.055, -Half + 0.07), (x, Deck, Half - 0.07),
+            0.006);
         f.Use(TrackSteel).Box((Rear + 0.02, Deck - 0.03, -Half + 0.07), (end - 0.02, Deck, Half - 0.07), 0.006);
         for (double x = end - 0.25; x > Rear + 0.1 && !f.Coarse; x -= 0.34)
             f.BothSides(() => f.Box((x - 0.02, Deck, 0.46), (x, Deck + 0.012, Half - 0.12), 0));

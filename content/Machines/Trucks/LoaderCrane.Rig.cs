@@ -9,9 +9,6 @@ namespace Kr.Content.Machines;
 // How the crane works: standing on its two legs it unfolds, and its menu folds it again.
 internal sealed partial record LoaderCrane
 {
-    /// <summary>Metres per second at which the hook runs out.</summary>
-    private const float FastestTip = 0.9f;
-
     /// <summary>Of about the same weight.</summary>
     private const int FewBeams = 4;
 
@@ -76,7 +73,7 @@ internal sealed partial record LoaderCrane
             {
                 part.Bucket();
                 part.iconType = KrUIVirtualInput.IconType.Stick_Out_In;
-                part.maxSpeed = Extensions > FewBeams ? FastestTip / Extensions : 0.35f;
+                part.maxSpeed = 0.35f;
                 part.speedIncrease = 0.4f;
                 part.limitLerpRange = 0.05f;
             });

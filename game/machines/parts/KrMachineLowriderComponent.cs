@@ -32,6 +32,8 @@ public partial class KrMachineLowriderComponent : KrMachineComponent
         foreach (var (wheel, spring, damper) in initial)
             if (active) Set(wheel, suspensionDistanceMid, spring * springRateFactorMid, damper * damperRateFactorMid);
             else Set(wheel, NormalDistance, spring, damper);
+        Body? body = machine.machineController ? machine.machineController.cachedRigidbody : null;
+        if (body) body.WakeUp(); // it sleeps while it stands
     }
 
     /// <summary>Lets one wheel down, or up from there.</summary>

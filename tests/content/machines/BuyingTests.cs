@@ -55,6 +55,17 @@ public sealed class BuyingTests : FleetFixture
     }
 
     [Fact]
+    public void A_homebase_lends_the_company_car_for_nothing()
+    {
+        int money = KrProfileManager.ActiveProfile.PlayerMoney;
+        Assert.True(fleet.GetLocationBoundMachine(KrMachine.MachineID.KR_SUV, Home));
+        Seconds(2);
+        Assert.True(fleet.GetMachine(KrMachine.MachineID.KR_SUV)!.data.IsOnLocation(Home));
+        Assert.Equal(money, KrProfileManager.ActiveProfile.PlayerMoney);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void A_company_begins_with_two_machines_and_on_the_test_track_with_nine()
     {
         Assert.Equal([KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachine.MachineID.DROVIK_VS_D31_DumperCrane],

@@ -167,8 +167,13 @@ public sealed class EarnsItsPrice : Journey
             if (parts.Length == 0) continue;
             if (machine.currentMachineState != state) Tap(KeyCode.Tab);
             Until(() => machine.currentMachineState == state, $"it comes to the state {state}", 25);
-            foreach (KrMovementComponent part in parts.OrderBy(static part => part.componentOrder)) MoveThrough(part, clearance);
+            foreach (KrMovementComponent part in parts.OrderBy(static part => part.componentOrder))
+            {
+                MakesWay.For(part, machine, Step);
+                MoveThrough(part, clearance);
+            }
         }
+        if (machine.hasStabilizer) MakesWay.FoldUp(machine, Step);
         if (machine.currentMachineState != KrMachineState.Drive) Tap(KeyCode.Tab);
         Until(() => machine.currentMachineState == KrMachineState.Drive, "it can drive again", 25);
     }
