@@ -44,7 +44,7 @@ public sealed class UsesTheServices : Journey
     {
         AwaitCompanies();
         ClickOn("x50_Icons_Controller");
-        Until(() => KrGameServices.Authenticated, "the player is signed in", 5);
+        Await(() => KrGameServices.Authenticated, "the player is signed in");
         See("01-signed-in");
         TakeTheSeat();
         KrProfileManager.ActiveProfile.useCloudSync = true;
@@ -63,7 +63,7 @@ public sealed class UsesTheServices : Journey
         See("02-statistics");
         ClickOn("support_redeem");
         EnterCode("03-code");
-        Until(() => Money == before + 5000, "the code was worth 5,000", 5);
+        Await(() => Money == before + 5000, "the code was worth 5,000");
     }
 
     private void BuyCoins()
@@ -86,7 +86,7 @@ public sealed class UsesTheServices : Journey
         Accept();
         Until(() => !KrAdministration.GameStarted, "the game is left", 5);
         AwaitCompanies();
-        Until(() => File.Exists(Path.Combine(CloudFolder, "Slot01.savegame")), "the company is in the shared folder", 5);
+        Await(() => File.Exists(Path.Combine(CloudFolder, "Slot01.savegame")), "the company is in the shared folder");
     }
 
     private void HandToSupport()
@@ -96,7 +96,7 @@ public sealed class UsesTheServices : Journey
         See("06-edit");
         ClickOn("support_button");
         EnterCode("07-code");
-        Until(() => sent.Length > 0, "the support team has the company", 5);
+        Await(() => sent.Length > 0, "the support team has the company");
         Pass(0.5f);
         See("08-sent");
         Pass(3);
@@ -108,12 +108,19 @@ public sealed class UsesTheServices : Journey
     {
         HoldDown("Slot 2");
         EnterCode("09-fetch");
-        Until(() => !KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile, "the company has arrived", 5);
+        Await(() => !KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile, "the company has arrived");
         Pass(1);
         See("10-arrived");
         int first = KrProfileManager.GetProfile(KrProfileSlot.Slot01).PlayerMoney;
         Check(KrProfileManager.GetProfile(KrProfileSlot.Slot02).PlayerMoney == first, "it is as rich as it was");
     }
+
+    /// <summary>Servers and disks keep the time of the wall clock, which passes more slowly than a journey's.</summary>
+    private void Await(Func<bool> condition, string what) => Until(() =>
+    {
+        Thread.Sleep(5);
+        return condition();
+    }, what, seconds: 60);
 
     private void Show(ScreenType screen)
     {
