@@ -71,15 +71,16 @@ public sealed class UsesTheServices : Journey
         int before = Money;
         Show(ScreenType.BankInAppPurchase);
         See("04-coins");
-        ClickOn("Pack 2");
+        ClickOn("Pack 1");
         Pass(0.6f);
         See("05-test-store");
         Accept();
-        Until(() => Money == before + 250_000, "the pack was handed over", 5);
+        Until(() => Money == before + 100_000, "the pack was handed over", 5);
     }
 
     private void Leave()
     {
+        DismissWindows(calm: 2); // so much money is an achievement
         Show(ScreenType.CompanySelection);
         ClickOn("company_leaveShort");
         Pass(0.6f);
