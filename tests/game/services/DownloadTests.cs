@@ -33,7 +33,8 @@ public sealed class DownloadTests : ServiceFixture
 
         Assert.True(download.IsFinished);
         Assert.Equal(file, File.ReadAllBytes(path));
-        if (!ignoresRanges) Assert.Equal(["bytes=0-999999", "bytes=500000-999999", "bytes=750000-999999", "bytes=875000-999999"], server.Asked);
+        if (ignoresRanges) return;
+        Assert.Equal(["bytes=0-999999", "bytes=500000-999999", "bytes=750000-999999", "bytes=875000-999999"], server.Asked);
     }
 
     [Fact]
