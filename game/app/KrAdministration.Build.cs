@@ -4,7 +4,10 @@ namespace Kr;
 public partial class KrAdministration
 {
     public bool isDevBuild = LaunchOptions.Current.IsDevelopmentBuild;
-    public bool isClosedBeta, isCommunityBuild, isGamesComBuild, isMantisEnabled, errorReporterEnabled, isFacebookEnabled;
+    public bool isClosedBeta, isCommunityBuild, isGamesComBuild, errorReporterEnabled, isFacebookEnabled;
+
+    /// <summary>Development builds can report to the tracker that the services' settings name.</summary>
+    public bool isMantisEnabled = ServiceSettings.Get("tracker", "url").Length > 0;
     public bool pushNotificationsEnabled = true;
 
     /// <summary>A free camera for recordings.</summary>

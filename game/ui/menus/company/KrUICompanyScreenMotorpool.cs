@@ -121,6 +121,11 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     private void AskToSell(KrMachine.MachineData machine)
     {
+        if (KrMissionManager.IsAnyStartTutorialActive)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            return;
+        }
         float value = KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID);
         Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine, MoneyText.Earned(value), KrText.fleet_sell, MachineUnloadMode.Sell);
     }
