@@ -25,7 +25,7 @@ public sealed partial class KrSceneLoader
     public void CancelDownload() => downloader?.CancelDownload();
 
     /// <summary>Finds the content, or asks the player what to do until it is there or the game is left.</summary>
-    private IEnumerator CheckOBB()
+    internal IEnumerator CheckOBB()
     {
         while (!IsContentThere && !App.IsQuitting)
         {

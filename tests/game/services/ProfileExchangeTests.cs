@@ -102,7 +102,7 @@ public sealed class ProfileExchangeTests : ServiceFixture
         KrProfileManager.ActiveFiles!.Write(Ground, stream => stream.Write(BitConverter.GetBytes(money)));
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         byte[] company = CompanyPackage.Pack(slot);
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        KrProfileManager.SetInitialValues(); // back at the start menu
         return company;
     }
 
