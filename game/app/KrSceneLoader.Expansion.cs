@@ -25,7 +25,7 @@ public sealed partial class KrSceneLoader
     public void CancelDownload() => downloader?.CancelDownload();
 
     /// <summary>Finds the content, or asks the player what to do until it is there or the game is left.</summary>
-    private IEnumerator CheckOBB()
+    internal IEnumerator CheckOBB()
     {
         while (!IsContentThere && !App.IsQuitting)
         {
@@ -44,7 +44,8 @@ public sealed partial class KrSceneLoader
             yield break;
         }
         string cached = KrDownloader.CacheDirectory + KrAndroidExpansionFile.MainExpansionFileName;
-        downloader = new KrDownloader(ContentAddress, cached, UpdateProgress, checkAddress: false, showMessages: true, "", useCreationTime: false);
+        downloader = new KrDownloader(
+            ContentAddress, cached, UpdateProgress, checkAddress: false, showMessages: true, thumbprint: "", useCreationTime: false);
         yield return downloader.Probe;
         State = downloader.IsOutdated ? obb_start_download : obb_resume_download;
         yield return downloader.Download();
@@ -99,6 +100,7 @@ public sealed partial class KrSceneLoader
     private void UpdateProgress(float progress)
     {
         Progress = progress;
-        State = string.Format(CultureInfo.InvariantCulture, obb_download_progress, (progress * 100).ToString("0.00", CultureInfo.InvariantCulture));
+        string percent = (progress * 100).ToString("0.00", CultureInfo.InvariantCulture);
+        State = string.Format(CultureInfo.InvariantCulture, obb_download_progress, percent);
     }
 }

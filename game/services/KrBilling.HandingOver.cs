@@ -38,7 +38,8 @@ public static partial class KrBilling
             isNew = true;
         }
         if (!isNew) return;
-        files.Write(LedgerFile, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', open.Select(static p => p.Number)))));
+        string numbers = string.Join('\n', open.Select(static purchase => purchase.Number));
+        files.Write(LedgerFile, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(numbers)));
         KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }
 

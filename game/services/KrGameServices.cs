@@ -22,7 +22,8 @@ public static partial class KrGameServices
     /// <summary>Takes the services that are configured. Called whenever the start menu is set up.</summary>
     public static void Initialize()
     {
-        if (!IsAvailable && ServiceSettings.Get("gameservices", "folder") is { Length: > 0 } folder) Platform = new FolderGameServices(folder);
+        string folder = ServiceSettings.Get("gameservices", "folder");
+        if (!IsAvailable && folder.Length > 0) Platform = new FolderGameServices(folder);
     }
 
     /// <summary>Calls back only when there is something to do: not while signed in, nor while an earlier attempt still runs.</summary>

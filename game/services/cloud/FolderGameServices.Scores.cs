@@ -44,18 +44,21 @@ public sealed partial class FolderGameServices
     public void PostScore(string leaderboard, int score, Action<bool> answer) =>
         Change(leaderboard, KrProfileManager.ActiveProfile.companyName, _ => score, answer);
 
-    public void ShowLeaderboards() => Ask(nameof(ShowLeaderboards), () => ReadNumbers(KrGameServices.DefaultLeaderboardID), static (_, scores) =>
-    {
-        var list = new StringBuilder();
-        foreach ((string company, double score) in (scores ?? []).OrderByDescending(static entry => entry.Value).Take(ShownScores))
-            list.AppendLine($"{company}: {score:N0}");
-        string text = list.Length > 0 ? list.ToString() : KrText.services_noScores.Translate();
-        KrUIWindowController.ShowConfirmWindow(KrText.services_leaderboard.Translate(), text, null);
-    });
+    public void ShowLeaderboards() =>
+        Ask(nameof(ShowLeaderboards), () => ReadNumbers(KrGameServices.DefaultLeaderboardID), static (_, scores) => Show(scores ?? []));
 
     public void ShowAchievements() => LoadAchievements(static known => KrUIWindowController.ShowConfirmWindow(
         KrText.googlePlayGames.Translate(),
         KrText.services_achievements.Translate(known.Count(static achievement => achievement.IsCompleted), known.Count), null));
+
+    private static void Show(Dictionary<string, double> scores)
+    {
+        var list = new StringBuilder();
+        foreach ((string company, double score) in scores.OrderByDescending(static entry => entry.Value).Take(ShownScores))
+            list.AppendLine($"{company}: {score:N0}");
+        string text = list.Length > 0 ? list.ToString() : KrText.services_noScores.Translate();
+        KrUIWindowController.ShowConfirmWindow(KrText.services_leaderboard.Translate(), text, null);
+    }
 
     private static float StepsOf(string id)
     {

@@ -40,8 +40,7 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
     public void SignOut() => IsSignedIn = false;
 
     public void FetchSavegames(Action<string, IReadOnlyList<CloudSavegame>> answer) =>
-        Ask(nameof(FetchSavegames), () => Directory.GetFiles(folder, "*" + Extension).Select(NameOf).Distinct().Order().Select(Find).ToArray(),
-            (error, games) => answer(error, games ?? []));
+        Ask(nameof(FetchSavegames), FindAll, (error, games) => answer(error, games ?? []));
 
     public void OpenSavegame(string name, Action<string, CloudSavegame> answer) =>
         Ask(nameof(OpenSavegame), () => Find(name), (error, game) => answer(error, game ?? new CloudSavegame(name)));
@@ -104,6 +103,9 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         select path,
     ];
 
+    private CloudSavegame[] FindAll() =>
+        [.. Directory.GetFiles(folder, "*" + Extension).Select(NameOf).Distinct().Order().Select(Find)];
+
     private CloudSavegame Find(string name) => VersionsOf(name) is [var best, ..] ? Describe(best) : new CloudSavegame(name);
 
     /// <summary>Nothing is known of a file that is damaged or has not arrived completely.</summary>
@@ -117,7 +119,10 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
             using var reader = new StreamReader(entry.Open());
             return game with { PlayedTime = TimeSpan.FromSeconds(int.Parse(reader.ReadLine()!)), Description = reader.ReadToEnd() };
         }
-        catch (Exception e) when (e is InvalidDataException or FormatException or ArgumentNullException or OverflowException) { return game; }
+        catch (Exception e) when (e is InvalidDataException or FormatException or ArgumentNullException or OverflowException)
+        {
+            return game;
+        }
     }
 
     /// <summary>A damaged archive is given as it is: whoever wants a company sees that it is none.</summary>

@@ -123,7 +123,8 @@ public static partial class KrGameServices
         }
         isInitialSync = true;
         syncTimeout = Clock.UnscaledNow + SyncPatience; // the player may have thought about it for long
-        OpenLoadingScreen(WaitForSync(), AskAboutUndecided, null, false, ScreenType.Feedback | ScreenType.Loadingbar | ScreenType.Black, false);
+        const ScreenType Look = ScreenType.Feedback | ScreenType.Loadingbar | ScreenType.Black;
+        OpenLoadingScreen(WaitForSync(), AskAboutUndecided, failedCallback: null, waitForTileLoading: false, Look, instantBlack: false);
         SyncNextSavegame();
     }
 

@@ -1,8 +1,6 @@
 namespace Kr;
 
-/// <summary>
-/// What the game asks of the phone that it runs on. Everywhere else there is nothing to ask for, and the answers here hold.
-/// </summary>
+/// <summary>What the game asks of the phone that it runs on. Everywhere else the answers here hold.</summary>
 public interface IKrPhone
 {
     string PackageName => "groundwork";

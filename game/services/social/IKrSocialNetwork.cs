@@ -1,8 +1,6 @@
 namespace Kr;
 
-/// <summary>
-/// A network on which the player can show pictures. Answers come on the main thread; an error is empty when all went well.
-/// </summary>
+/// <summary>A network on which the player can show pictures. Answers are errors, empty when all went well.</summary>
 public interface IKrSocialNetwork
 {
     /// <summary>Empty while nobody is logged in.</summary>

@@ -1,8 +1,6 @@
 namespace Kr;
 
-/// <summary>
-/// Shares pictures: keeps them, with their description, where the player can find them, and posts them if there is a network.
-/// </summary>
+/// <summary>Keeps pictures, with their description, where the player can find them, and posts them if there is a network.</summary>
 public static partial class KrFacebookUtils
 {
     public static string PicturesFolder { get; set; } =

@@ -101,9 +101,7 @@ public sealed class KrDownloader
         request?.Cancel();
     }
 
-    /// <summary>
-    /// Brings the file over some frames. Whatever happens, it ends: see <see cref="IsFinished"/> and <see cref="Error"/>.
-    /// </summary>
+    /// <summary>Brings the file over some frames. It always ends: see <see cref="IsFinished"/> and <see cref="Error"/>.</summary>
     public IEnumerator Download()
     {
         yield return Probe;

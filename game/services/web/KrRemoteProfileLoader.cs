@@ -10,9 +10,7 @@ public sealed class KrRemoteProfileLoader : KrBehaviour
 
     public override void Init() => KrAdministration.profilerLoader = this;
 
-    /// <summary>
-    /// The callback runs when the company is in the slot. What goes wrong is told to the player, and the slot stays as it was.
-    /// </summary>
+    /// <summary>The callback runs when the company is in the slot. Otherwise the player hears why, and nothing has changed.</summary>
     public void DownloadProfile(string token, KrProfileSlot slot, Action callback)
     {
         Log.Info("Starting Download for Token");

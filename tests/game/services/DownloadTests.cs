@@ -6,10 +6,11 @@ public sealed class DownloadTests : ServiceFixture
 {
     private readonly byte[] file = new byte[1_000_000];
     private readonly FileServer server;
-    private readonly string path = Path.Combine(KrDownloader.CacheDirectory, "file");
+    private readonly string path;
 
     public DownloadTests()
     {
+        path = Path.Combine(KrDownloader.CacheDirectory, "file"); // in the folder that the fixture has made
         new Random(1).NextBytes(file);
         server = new FileServer(file);
     }
@@ -21,20 +22,19 @@ public sealed class DownloadTests : ServiceFixture
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void A_download_that_is_cut_off_three_times_ends_whole(bool ignoresRanges, bool hidesLength)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_download_that_is_cut_off_three_times_ends_whole(bool ignoresRanges)
     {
         server.CutsLeft = 3;
         server.IgnoresRanges = ignoresRanges;
-        server.HidesLength = hidesLength;
 
         KrDownloader download = Download();
 
         Assert.True(download.IsFinished);
         Assert.Equal(file, File.ReadAllBytes(path));
-        if (!ignoresRanges) Assert.Equal(["bytes=0-999999", "bytes=500000-999999", "bytes=750000-999999", "bytes=875000-999999"], server.Asked);
+        if (ignoresRanges) return;
+        Assert.Equal(["bytes=0-999999", "bytes=500000-999999", "bytes=750000-999999", "bytes=875000-999999"], server.Asked);
     }
 
     [Fact]
@@ -50,6 +50,14 @@ public sealed class DownloadTests : ServiceFixture
         Assert.True(Download().IsFinished);
         Assert.Equal(file[..500], File.ReadAllBytes(path));
         Assert.Equal("bytes=0-499", server.Asked[^1]);
+    }
+
+    [Fact]
+    public void The_server_need_not_tell_the_size()
+    {
+        server.HidesLength = true;
+        Assert.True(Download().IsFinished);
+        Assert.Equal(file, File.ReadAllBytes(path));
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class LiveUpdateTests : TextsFixture
         File.WriteAllLines(ServiceSettings.FilePath, ["[texts]", "url=" + new Uri(server.Address).GetLeftPart(UriPartial.Authority)]);
 
         KrTextManager.LiveUpdateLoca();
-        ServiceFixture.Await(() => KrPlayerPrefs.HasKey("locaServerDate") || Logged.Messages.Exists(static m => m.Text.Contains("not outdated")));
+        ServiceFixture.Await(() =>
+            KrPlayerPrefs.HasKey("locaServerDate") || Logged.Messages.Exists(static message => message.Text.Contains("not outdated")));
 
         Assert.Equal(shown, KrText.okay.Translate());
         Assert.False(File.Exists(WorkingCopy + "_new"));

@@ -55,6 +55,24 @@ public sealed class ProfileExchangeTests : ServiceFixture
     }
 
     [Fact]
+    public void A_link_brings_a_company_only_to_a_free_place_or_where_the_player_agrees()
+    {
+        byte[] company = SaveCompany(KrProfileSlot.Slot01, 1234);
+        SaveCompany(KrProfileSlot.Slot02, 5);
+        using var service = new ProfileService(company);
+
+        foreach (string command in (string[])["profile=test.krp", "profile=test.krp$7", "dev=1234", "devmenu=1234", "other", ""])
+            KrAdministration.Instance.OnNativeMessage("groundwork:open?" + command);
+        KrAdministration.Instance.OnNativeMessage("groundwork:open?profile=test.krp$Slot02;profile=test.krp$3");
+        Await(() => !KrProfileManager.GetProfile(KrProfileSlot.Slot03).newProfile);
+        Assert.Equal(5, KrProfileManager.GetProfile(KrProfileSlot.Slot02).PlayerMoney);
+        Assert.Equal(2, service.Requests.Count);
+
+        ((KrUIConfirmWindow.KrUIConfirmWindowData)Assert.Single(Windows)).actionAccept!();
+        Await(() => KrProfileManager.GetProfile(KrProfileSlot.Slot02).PlayerMoney == 1234);
+    }
+
+    [Fact]
     public void The_support_team_gets_a_company_only_under_a_code_of_its_own()
     {
         byte[] company = SaveCompany(KrProfileSlot.Slot01, 1234);
@@ -84,7 +102,7 @@ public sealed class ProfileExchangeTests : ServiceFixture
         KrProfileManager.ActiveFiles!.Write(Ground, stream => stream.Write(BitConverter.GetBytes(money)));
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         byte[] company = CompanyPackage.Pack(slot);
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        KrProfileManager.SetInitialValues(); // back at the start menu
         return company;
     }
 
@@ -108,7 +126,7 @@ public sealed class ProfileExchangeTests : ServiceFixture
             string address = $"http://127.0.0.1:{LoopbackServer.FreePort()}/";
             listener.Prefixes.Add(address);
             listener.Start();
-            Configure("[profiles]", "url=" + address);
+            Configure("[profiles]", "url=" + address, "[development]", "profiles=" + address);
             _ = Task.Run(Serve);
         }
 

@@ -76,8 +76,10 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
 
     private void AskForSupportCode() => KrUIWindowController.ShowInputConfirmWindow(
         KrText.enterTANConfirmHeader.Translate(), KrText.enterTANConfirmText.Translate(),
-        () => KrAdministration.Instance.RefundByTan(KrUIWindowController.InputConfirmWindowInputValue(), () => RefreshScreen(immediate: true)),
-        null);
+        Redeem, null);
+
+    private void Redeem() =>
+        KrAdministration.Instance.RefundByTan(KrUIWindowController.InputConfirmWindowInputValue(), () => RefreshScreen(immediate: true));
 
     /// <summary>The platform shows the leaderboard; without an account it is asked for first.</summary>
     private static void ShowLeaderboard()

@@ -1,0 +1,31 @@
+using System.Collections;
+
+namespace Kr.Xbox;
+
+/// <summary>Sign-in, storage and achievements of a console. Only that console's port has them, and no callback runs before.</summary>
+public static class KrXboxManager
+{
+    public static IEnumerator InitializeXbox()
+    {
+        yield return null;
+    }
+
+    public static IEnumerator WaitForSuspend()
+    {
+        yield return null;
+    }
+
+    public static void SetActiveGameepadIndex(uint index) { }
+
+    public static void ReadProfilesFromStorage(Action? doneCallback) { }
+
+    public static void UploadCurrentProfile() { }
+
+    public static void UploadPlayerPrefs(IReadOnlyDictionary<string, string> data) { }
+
+    public static void RequestSignIn(Action<bool, int>? doneCallback, bool setUserCondition, uint controllerId) { }
+
+    public static void GetAchievments() => Log.Info("[XboxManager]: GetAchievments");
+
+    public static void UpdateAchievement() { }
+}

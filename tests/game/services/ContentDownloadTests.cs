@@ -1,0 +1,68 @@
+using System.IO.Compression;
+using Kr;
+using Kr.Engine;
+using Kr.FileSystem;
+using Kr.Localization;
+
+namespace Game.Tests;
+
+/// <summary>A program without its content fetches it before anything else.</summary>
+public sealed class ContentDownloadTests : ServiceFixture, IDesktop
+{
+    private readonly string deliveredBefore = Folders.Delivered;
+    private readonly IDesktop desktopBefore = Desktop.Current;
+    private readonly List<string> asked = [];
+    private FileServer? server;
+
+    public ContentDownloadTests()
+    {
+        Folders.Delivered = Path.Combine(Folders.Persistent, "nothing");
+        Desktop.Current = this;
+    }
+
+    public override void Dispose()
+    {
+        server?.Dispose();
+        Folders.Delivered = deliveredBefore;
+        Desktop.Current = desktopBefore;
+        KrFileManager.useExtractedAssetFiles = false;
+        base.Dispose();
+    }
+
+    /// <summary>The player puts right what is wrong, and tries again.</summary>
+    int IDesktop.Ask(string title, string text, IReadOnlyList<string> buttons)
+    {
+        asked.Add(text);
+        server!.Content = Pack();
+        server.Modified = DateTime.UtcNow;
+        return 0;
+    }
+
+    bool IDesktop.Open(Uri address) => false;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_archive_is_fetched_checked_and_unpacked(bool isWholeAtOnce)
+    {
+        server = new FileServer(isWholeAtOnce ? Pack() : "<html>Sorry</html>"u8.ToArray()) { CutsLeft = 1 };
+        Configure("[content]", "url=" + server.Address);
+        KrSceneLoader loader = new SceneObject("Loader").Add<KrSceneLoader>();
+
+        Run(loader.CheckOBB());
+
+        Assert.Equal("texts", File.ReadAllText(Path.Combine(Folders.Delivered, KrTextManager.locaPath)));
+        Assert.Equal(isWholeAtOnce ? 0 : 1, asked.Count);
+    }
+
+    private static byte[] Pack()
+    {
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            using var writer = new StreamWriter(archive.CreateEntry("assets/Localization/loca.data").Open());
+            writer.Write("texts");
+        }
+        return packed.ToArray();
+    }
+}

@@ -1,0 +1,189 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Kr;
+using Kr.Engine;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+namespace Journeys;
+
+/// <summary>
+/// A company gets money for a support code and from the test store, is kept in a shared folder, goes to the support team and comes back by
+/// code to another place. The servers run on this computer.
+/// </summary>
+public sealed class UsesTheServices : Journey
+{
+    private const string Code = "123456";
+
+    private readonly HttpListener listener = new();
+    private byte[] sent = [];
+
+    private static int Money => KrProfileManager.ActiveProfile.PlayerMoney;
+
+    private static string CloudFolder => Path.Combine(Folders.Persistent, "cloud");
+
+    protected override void Begin()
+    {
+        string address = $"http://127.0.0.1:{FreePort()}/";
+        listener.Prefixes.Add(address);
+        listener.Start();
+        _ = Task.Run(Serve);
+        Directory.CreateDirectory(CloudFolder);
+        File.WriteAllLines(Path.Combine(Folders.Persistent, "services.ini"),
+        [
+            "[gameservices]", "folder=" + CloudFolder, "[profiles]", "url=" + address,
+            "[support]", $"check={address}check", $"upload={address}upload", $"refund={address}refund",
+        ]);
+        LaunchOptions.Take(["--development"]);
+        base.Begin();
+    }
+
+    protected override void Play()
+    {
+        AwaitCompanies();
+        ClickOn("x50_Icons_Controller");
+        Await(() => KrGameServices.Authenticated, "the player is signed in");
+        See("01-signed-in");
+        TakeTheSeat();
+        KrProfileManager.ActiveProfile.useCloudSync = true;
+        RedeemACode();
+        BuyCoins();
+        Leave();
+        HandToSupport();
+        FetchByCode();
+        listener.Close();
+    }
+
+    private void RedeemACode()
+    {
+        int before = Money;
+        Show(ScreenType.ProfileStatistics);
+        See("02-statistics");
+        ClickOn("support_redeem");
+        EnterCode("03-code");
+        Await(() => Money == before + 5000, "the code was worth 5,000");
+    }
+
+    private void BuyCoins()
+    {
+        int before = Money;
+        Show(ScreenType.BankInAppPurchase);
+        See("04-coins");
+        ClickOn("Pack 1");
+        Pass(0.6f);
+        See("05-test-store");
+        Accept();
+        Until(() => Money == before + 100_000, "the pack was handed over", 5);
+    }
+
+    private void Leave()
+    {
+        DismissWindows(calm: 2); // so much money is an achievement
+        Show(ScreenType.CompanySelection);
+        ClickOn("company_leaveShort");
+        Pass(0.6f);
+        Accept();
+        Until(() => !KrAdministration.GameStarted, "the game is left", 5);
+        AwaitCompanies();
+        Await(() => File.Exists(Path.Combine(CloudFolder, "Slot01.savegame")), "the company is in the shared folder");
+    }
+
+    private void HandToSupport()
+    {
+        HoldDown("Slot 1");
+        Arrive(ScreenType.StartProfileEditDelete);
+        See("06-edit");
+        ClickOn("support_button");
+        EnterCode("07-code");
+        Await(() => sent.Length > 0, "the support team has the company");
+        Pass(0.5f);
+        See("08-sent");
+        Pass(3);
+        ClickOn("UILegend_Back");
+        AwaitCompanies();
+    }
+
+    private void FetchByCode()
+    {
+        HoldDown("Slot 2");
+        EnterCode("09-fetch");
+        Await(() => !KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile, "the company has arrived");
+        Pass(1);
+        See("10-arrived");
+        int first = KrProfileManager.GetProfile(KrProfileSlot.Slot01).PlayerMoney;
+        Check(KrProfileManager.GetProfile(KrProfileSlot.Slot02).PlayerMoney == first, "it is as rich as it was");
+    }
+
+    /// <summary>Servers and disks keep the time of the wall clock, which passes more slowly than a journey's.</summary>
+    private void Await(Func<bool> condition, string what) => Until(() =>
+    {
+        Thread.Sleep(5);
+        return condition();
+    }, what, seconds: 60);
+
+    private void Show(ScreenType screen)
+    {
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, screen);
+        Arrive(screen);
+    }
+
+    private void HoldDown(string name)
+    {
+        PointAt(Middle(Control(name)));
+        Hold(KeyCode.MouseLeft, 1.2f);
+        Pass(0.6f);
+    }
+
+    private void EnterCode(string picture)
+    {
+        Pass(0.6f);
+        Type(Code);
+        See(picture);
+        Click(Middle(KrUIWindowController.Instance.inputConfirmWindow.sheet.buttonAccept));
+    }
+
+    private void Accept() => Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+
+    private static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private async Task Serve()
+    {
+        while (listener.IsListening)
+        {
+            try { await Answer(await listener.GetContextAsync()); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+        }
+    }
+
+    private async Task Answer(HttpListenerContext call)
+    {
+        string path = call.Request.Url!.AbsolutePath;
+        using var body = new MemoryStream();
+        await call.Request.InputStream.CopyToAsync(body);
+        if (path == "/upload") sent = FileIn(body.ToArray());
+        byte[] answer = path.EndsWith(".krp") ? sent : Encoding.UTF8.GetBytes(path switch
+        {
+            "/check" => "Database updated",
+            "/refund" => $$"""{"id":1,"tan":{{Code}},"money":5000,"experience":0,"redeemed":0}""",
+            _ => "company",
+        });
+        call.Response.ContentLength64 = answer.Length;
+        if (call.Request.HttpMethod != "HEAD") await call.Response.OutputStream.WriteAsync(answer);
+        call.Response.Close();
+    }
+
+    /// <summary>The last part of a form is the file.</summary>
+    private static byte[] FileIn(byte[] form)
+    {
+        ReadOnlySpan<byte> file = form.AsSpan(form.AsSpan().IndexOf("filename="u8));
+        file = file[(file.IndexOf("\r\n\r\n"u8) + 4)..];
+        return file[..file.LastIndexOf("\r\n--"u8)].ToArray();
+    }
+}
