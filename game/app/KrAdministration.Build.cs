@@ -4,7 +4,10 @@ namespace Kr;
 public partial class KrAdministration
 {
     public bool isDevBuild = LaunchOptions.Current.IsDevelopmentBuild;
-    public bool isClosedBeta, isCommunityBuild, isGamesComBuild, errorReporterEnabled, isFacebookEnabled;
+    public bool isClosedBeta, isCommunityBuild, isGamesComBuild, isFacebookEnabled;
+
+    /// <summary>Errors are reported to the service that the services' settings name, also by players' builds.</summary>
+    public bool errorReporterEnabled = ServiceSettings.Get("errorreports", "url").Length > 0;
 
     /// <summary>Development builds can report to the tracker that the services' settings name.</summary>
     public bool isMantisEnabled = ServiceSettings.Get("tracker", "url").Length > 0;

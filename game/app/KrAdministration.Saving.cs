@@ -111,11 +111,11 @@ public partial class KrAdministration : IPauseHook, IQuitHook
 
     void IQuitHook.OnQuit()
     {
-        KrErrorReporter.SendErrors();
         // Nothing is saved while the player is in the hall.
         if (VehicleHallActive) KrUIManager.Instance.vehicleHallController.CloseVehicleHall();
         SaveBeforeLeaving();
         KrGameServices.Finish();
+        KrErrorReporter.SendLastErrors(); // last: it may take a moment, and the game is safe by now
     }
 
     private void SaveBeforeLeaving()

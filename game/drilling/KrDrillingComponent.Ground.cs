@@ -1,3 +1,4 @@
+using Kr.Debugging;
 using Kr.Scene.Terrain;
 
 namespace Kr.MachineSystem;
@@ -19,9 +20,6 @@ public partial class KrDrillingComponent
     /// <summary>The edge of the hole is churned up, so many times as far out as earth is taken.</summary>
     private const float CHURNED = 1.8f;
 
-    private static Mesh? dot;
-    private static Material? dotMaterial;
-
     /// <summary>Takes one layer out of the hole. The auger gains what the ground loses.</summary>
     public void SetTerrainHeight(Vector3 position, int size, float strength)
     {
@@ -35,10 +33,10 @@ public partial class KrDrillingComponent
                 if (isInHole) Bite(place, depth);
                 if (isInHole || KrUtil.InRadius(place, position, CHURNED * distance))
                     KrTerrainManager.AddStateAtWorldPosition(place, BORED, true);
-                else if (debugDraw) Mark(place, 0.2f, Color.White);
+                else KrDebugDraw.Sphere(place, 0.2f, Color.White, debugDraw);
                 KrTerrainManager.AddStateAtWorldPosition(place, STANDS, true);
             }
-        if (debugDraw) Mark(position, 0.1f, new Color(1, 0, 1));
+        KrDebugDraw.Sphere(position, 0.1f, new Color(1, 0, 1), debugDraw);
     }
 
     private void Bite(Vector3 place, float depth)
@@ -46,7 +44,7 @@ public partial class KrDrillingComponent
         float change = KrTerrainManager.SetHeightDeltaAtWorldPosition(place, -depth, false);
         if (KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell))
             CurrentFillAmount = fillAmount - change * cell.HeightToVolumeMultiplier;
-        if (debugDraw) Mark(place, 0.2f, new Color(1, 0, 0));
+        KrDebugDraw.Sphere(place, 0.2f, new Color(1, 0, 0), debugDraw);
     }
 
     /// <summary>The auger is in the ground while its tip is lower than what lies round the hole.</summary>
@@ -66,12 +64,5 @@ public partial class KrDrillingComponent
     {
         var place = new Vector3(middle.X + column * COLUMN, middle.Y, middle.Z + row * ROW);
         return place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) };
-    }
-
-    private static void Mark(Vector3 at, float size, Color color)
-    {
-        if (!dot) dot = KrMeshCreator.Sphere(0.5f, 8, 8, "Bored", Color.White);
-        if (!dotMaterial) dotMaterial = new Material("Unlit", "Bored");
-        Draw.Mesh(dot, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), dotMaterial, tint: color);
     }
 }

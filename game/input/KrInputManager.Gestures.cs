@@ -168,7 +168,12 @@ public partial class KrInputManager
 
     private void GestureSingleTapNoDelayEvent(Vector2 position) => Tell(GesturesActive, OnSingleTapNoDelay, position);
 
-    private void GestureMultiTapEvent(Vector2 position) => Tell(GesturesActive, OnMultiTap, position);
+    /// <summary>Testers tap five times to report a fault. In a build for players nothing opens.</summary>
+    private void GestureMultiTapEvent(Vector2 position)
+    {
+        Tell(GesturesActive, OnMultiTap, position);
+        if (GesturesActive) KrUIWindowController.OpenMantisWindow();
+    }
 
     private static void GestureDoubleTapEvent(Vector2 position)
     {

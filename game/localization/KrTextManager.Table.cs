@@ -43,11 +43,12 @@ public static partial class KrTextManager
     /// <param name="completeLoca">All languages, not only the first two.</param>
     public static void UpdateFileFromSpreadsheet(Action? onUpdateFinished, bool completeLoca)
     {
+        if (KrGoogleSpreadsheetConnector.isUpdating) return; // it fills the table already
         entries = [];
         KrGoogleSpreadsheetConnector.UpdateData(completeLoca);
         KrAdministration.Instance.StartRoutine(WaitForUpdate(() =>
         {
-            if (KrGoogleSpreadsheetConnector.HasFailed) entries = [];
+            if (KrGoogleSpreadsheetConnector.HasFailed || Entries.Count == 0) entries = [];
             else if (WriteLocaFile(usePersistentPath: true)) LoadLanguageFromFile(currentLanguage ?? GetLanguage(), displayMessage: true);
             onUpdateFinished?.Invoke();
         }));

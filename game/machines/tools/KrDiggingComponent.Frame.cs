@@ -1,3 +1,4 @@
+using Kr.Debugging;
 using Kr.Localization;
 using Kr.Scene.Terrain;
 using Kr.UI;
@@ -68,6 +69,7 @@ public partial class KrDiggingComponent
         if (unloadComponent) unloadComponent.Unload(fillState > 0 && bucketDot > unloadDot);
         if (flattenComponent) flattenComponent.IsEnabled = bucketDot > unloadDot;
         ShowEffects();
+        if (KrDebugDraw.IsShown) DrawBucket();
     }
 
     private static Vector3 Direction(Vector3 v) => v == Vector3.Zero ? v : Vector3.Normalize(v);
@@ -136,6 +138,7 @@ public partial class KrDiggingComponent
         KrTerrainTextureIndex texel = cell.GetTetxureIndices(at);
         at.Y = cell.GetSmoothedHeightAtTextureIndex(texel.x, texel.y);
         if (at.Y < lowest) return;
+        if (KrDebugDraw.IsShown) DrawTexel(at);
         if (TouchesOutside(at)) PressOn(texel, at);
         if (isSupporting || !TouchesInside(at)) return;
         innerContact = true;

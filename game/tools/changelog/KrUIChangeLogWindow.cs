@@ -21,7 +21,7 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
     private Dropdown presetChoice = null!;
     private SceneObject content = null!;
     private Image background = null!;
-    private Button maximizeButton = null!;
+    private Button maximizeButton = null!, closeButton = null!;
     private bool dataLoadSuccess, isMinimized;
 
     /// <summary>The record in <see cref="filteredEntries"/> that the camera was last sent to.</summary>
@@ -52,13 +52,15 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
         Object.SetActive(true);
         KrAdministration.SetGamePaused(true);
         if (uiEntryElements.Count == 0) FillData();
+        closeButton.Select(); // a gamepad needs a place to begin
     }
 
     public void Close()
     {
         Object.SetActive(false);
         KrAdministration.SetGamePaused(false);
-        if (KrUIHUDController.Instance) KrUIHUDController.Instance.SetupFPSCameraControl();
+        bool isFlying = KrCameraManager.Instance && KrCameraManager.Instance.DebugCameraActive;
+        if (isFlying && KrUIHUDController.Instance) KrUIHUDController.Instance.SetupFPSCameraControl();
     }
 
     /// <summary>Takes the records over from a text. False, and an entry in the log, when it is none of ours.</summary>
@@ -157,7 +159,7 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
         background.Color = KrUIHelper.COLOR_BLACK_50;
         Area place = Kit.Page;
         Area bar = place.CutTop(Kit.ButtonHeight, Gap);
-        kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Close", Close);
+        closeButton = kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Close", Close);
         maximizeButton = kit.Button(bar.CutRight(NarrowButton, Gap), ">", ToggleWindowSize);
         kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Next", MoveToNextSpot);
         kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Previous", MoveToPrevSpot);

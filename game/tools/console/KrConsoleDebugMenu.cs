@@ -11,6 +11,7 @@ public sealed partial class KrConsoleDebugMenu : KrBehaviour
     public delegate void InstanceSet();
 
     private const string NotThere = "KrConsoleDebugMenu isn't initialized";
+    private const string Help = "\n\nD-pad right: Execute & open subelements.\nD-pad left: Go up one level.";
     private const int VisibleElements = 22;
 
     /// <summary>Called once, when the menu comes into being.</summary>
@@ -73,6 +74,22 @@ public sealed partial class KrConsoleDebugMenu : KrBehaviour
         Listen();
         InstanceSetCallback?.Invoke();
     }
+
+    /// <summary>Its own command comes after those of all who waited for the menu.</summary>
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (Instance != this) return;
+        KrConsoleDebugMenuElement? log = AddElement("Toggle Debug Console", static (element, _) =>
+        {
+            KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: true);
+            ShowState(element);
+        }, closeDebugMenu: false);
+        if (log is not null) ShowState(log);
+    }
+
+    private static void ShowState(KrConsoleDebugMenuElement log) =>
+        log.statusMessage = KrDebugConsoleUI.IsEnabled ? "(Active)" : "(Inactive)";
 
     private void Listen()
     {
@@ -141,7 +158,7 @@ public sealed partial class KrConsoleDebugMenu : KrBehaviour
     {
         if (!Active) return;
         int first = Math.Clamp(activeElement - VisibleElements / 2, 0, Math.Max(0, currentElements.Count - VisibleElements));
-        list.Content = string.Join('\n', currentElements.Skip(first).Take(VisibleElements).Select(Describe));
+        list.Content = string.Join('\n', currentElements.Skip(first).Take(VisibleElements).Select(Describe)) + Help;
     }
 
     private string Describe(KrConsoleDebugMenuElement element)

@@ -31,7 +31,7 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         Area page = Kit.Page;
         Area buttons = page.CutTop(Kit.ButtonHeight, Gap);
         kit.Button(buttons.CutRight(ButtonWidth, Gap), "Close", ToggleActive);
-        kit.Button(buttons.CutRight(ButtonWidth, Gap), "Mail the log", SendLog);
+        if (KrBugReporter.HasAccount) kit.Button(buttons.CutRight(ButtonWidth, Gap), "Mail the log", SendLog);
         Area measured = buttons.CutLeft(ButtonWidth, Gap);
         kit.Switch(measured.X + Kit.ButtonHeight, measured.MiddleY, KrUIPerformanceDebugger.active,
             static on => KrUIManager.Instance.ToggleUIDebugger(on));
@@ -48,12 +48,12 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         {
             foreach (KrLogEntry entry in KrDebug.LogEntries) CreateNewLogEntry(entry);
             goesToEnd = true;
-            if (KrAdministration.IsConsole) RegisterController();
+            RegisterController();
             return;
         }
         foreach (SceneObject row in rows) row.Destroy();
         rows.Clear();
-        if (KrAdministration.IsConsole) UnregisterController();
+        UnregisterController();
     }
 
     /// <summary>The newest line is seen first, as soon as the rows have their places.</summary>
@@ -81,9 +81,22 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         rows.Add(row.Parent);
     }
 
-    private void RegisterController() => KrInputManager.Instance.OnRightStick += Scroll;
+    private void RegisterController()
+    {
+        KrInputManager.Instance.OnRightStick += Scroll;
+        KrInputManager.Instance.OnButtonB += CloseWithB;
+    }
 
-    private void UnregisterController() => KrInputManager.Instance.OnRightStick -= Scroll;
+    private void UnregisterController()
+    {
+        KrInputManager.Instance.OnRightStick -= Scroll;
+        KrInputManager.Instance.OnButtonB -= CloseWithB;
+    }
+
+    private void CloseWithB(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Up) ToggleActive();
+    }
 
     private void Scroll(Vector2 stick) => scrollRect.VerticalPosition += stick.Y * Clock.UnscaledDelta;
 

@@ -17,21 +17,32 @@ public sealed partial class KrUIDebugScreenOptions
             KrTelemetryDisplay.Show(on);
         });
         sheet.Toggle("Border of television screens", ShowSafeArea);
-        sheet.Button("Report a fault", () =>
+        AddOpener(sheet, "Report a fault", static () => KrUIHUDController.Instance!.ToggleBetaReport());
+        sheet.Button("Fetch the texts anew", () =>
+            Localization.KrTextManager.UpdateFileFromSpreadsheet(ShowNewTexts, completeLoca: true));
+        sheet.Button("Write the texts as a table", static () =>
         {
-            menu.CloseMenu(enableHUD: true);
-            KrUIHUDController.Instance!.ToggleBetaReport();
+            SpreadsheetExport.Write(KrGoogleSpreadsheetConnector.OwnFolder);
+            KrUIWindowController.ShowConfirmWindow("Texts", KrGoogleSpreadsheetConnector.OwnFolder, null);
         });
-        sheet.Button("Fetch the texts anew", static () =>
-            Localization.KrTextManager.UpdateFileFromSpreadsheet(null, completeLoca: true));
-        sheet.Button("The game's own log", KrUIAdvancedConsole.Toggle);
-        sheet.Button("Change log", KrUIChangeLogWindow.Open);
-        if (KrAdministration.MantisEnabled) sheet.Button("Report to the bug tracker", KrUIWindowController.OpenMantisWindow);
-        sheet.Button("Time the loading of the world", () =>
-        {
-            menu.CloseMenu(enableHUD: true);
-            KrPerformanceManager.Instance.StartPerformanceTest();
-        });
+        AddOpener(sheet, "The game's own log", KrUIAdvancedConsole.Toggle);
+        AddOpener(sheet, "Change log", KrUIChangeLogWindow.Open);
+        if (KrAdministration.MantisEnabled) AddOpener(sheet, "Report to the bug tracker", KrUIWindowController.OpenMantisWindow);
+        AddOpener(sheet, "Time the loading of the world", static () => KrPerformanceManager.Instance.StartPerformanceTest());
+        KrUIButton crash = sheet.Button("Mail the last crash");
+        crash.Object.Add<KrUISendCrashReport>(sender => sender.button = crash).Init();
+    }
+
+    /// <summary>A button for what needs the world in view: this menu would cover it, also on screenshots.</summary>
+    private void AddOpener(DebugSheet sheet, string text, Action open) => sheet.Button(text, () =>
+    {
+        menu.CloseMenu(enableHUD: true);
+        open();
+    });
+
+    private void ShowNewTexts()
+    {
+        if (IsOpen) RefreshScreen(immediate: true);
     }
 
     private void ShowSafeArea(bool on)

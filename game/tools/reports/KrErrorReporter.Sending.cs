@@ -11,6 +11,9 @@ public static partial class KrErrorReporter
     private const float SendingPause = 4;
     private const int ScreenshotQuality = 80;
 
+    /// <summary>How long an answer may take, in the running game and while it ends.</summary>
+    private const float UsualSeconds = 30, LastSeconds = 2;
+
     private static bool isSending;
 
     internal static bool IsSending => isSending;
@@ -28,11 +31,24 @@ public static partial class KrErrorReporter
         Runner.StartRoutine(SendData(reports));
     }
 
+    /// <summary>Sends what waits while the program ends: there are no more frames in which it could be done.</summary>
+    public static void SendLastErrors()
+    {
+        if (!isEnabled || !IsAllowed) return;
+        LogMessage[] reports;
+        lock (messages) reports = [.. messages];
+        WebCall[] calls = Array.ConvertAll(reports, static report => Post(report, LastSeconds));
+        foreach (WebCall call in calls) call.Join();
+    }
+
+    private static WebCall Post(LogMessage report, float patience) =>
+        Web.Send(new WebQuery(url) { Method = HttpMethod.Post, Body = FormOf(report), Timeout = patience });
+
     public static IEnumerator SendData(IReadOnlyList<LogMessage> reports)
     {
         foreach (LogMessage report in reports)
         {
-            WebCall call = Web.Send(new WebQuery(url) { Method = HttpMethod.Post, Body = FormOf(report) });
+            WebCall call = Post(report, UsualSeconds);
             yield return call;
             if (call.Answer is not { IsGood: true }) break;
             lock (messages) messages.Remove(report);

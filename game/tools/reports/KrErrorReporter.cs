@@ -82,7 +82,7 @@ public static partial class KrErrorReporter
         if (text.Contains(Harmless)) return;
         string stack = stackTrace.Length > ShortestStack ? stackTrace : new StackTrace(1, fNeedFileInfo: true).ToString();
         var report = new LogMessage(text, OnOneLine(stack), type, TakeLastLines());
-        if (KrAdministration.ClosedBeta) Runner.StartRoutine(AttachScreenshot(report));
+        if (KrAdministration.ClosedBeta) MainThread.Post(() => Runner.StartRoutine(AttachScreenshot(report)));
         bool isNew;
         lock (messages)
         {

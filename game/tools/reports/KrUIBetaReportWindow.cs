@@ -19,7 +19,7 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
 
     public static KrUIBetaReportWindow Create(SceneObject hud)
     {
-        Kit kit = Kit.Pinned(hud, "Report", new(0, 0.5f), Width, 4 * Kit.ButtonHeight + RowHeight + LabelHeight + 6 * Gap);
+        Kit kit = Kit.Pinned(hud, "Report", new(0, 0.5f), Width, 4 * Kit.ButtonHeight + RowHeight + LabelHeight + 7 * Gap);
         KrUIBetaReportWindow window = kit.Parent.Add<KrUIBetaReportWindow>();
         window.Build(kit);
         window.Hide();
@@ -84,6 +84,9 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
             KrUIWindowController.ShowConfirmWindow(KrText.Generic_Feedback.Translate(), KrText.FeedbackThanksTan.Translate(number), null);
         else if (status == KrBugReporter.MailStatus.Send)
             KrUIWindowController.ShowConfirmWindow(KrText.Generic_Feedback, KrText.FeedbackThanks, null);
+        else if (status == KrBugReporter.MailStatus.Failed)
+            KrUIWindowController.ShowConfirmWindow(
+                KrText.Generic_Feedback.Translate(), KrText.FeedbackNotSent.Translate(KrBugReporter.Archive), null);
         UpdateScreenshotsButtons();
         ShowNumber();
     });
@@ -117,7 +120,8 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
         shots = kit.List(place.CutTop(RowHeight, Gap), vertical: false);
         kit.Button(place.CutTop(Kit.ButtonHeight, Gap), "Add a screenshot", AddScreenshot);
         kit.Button(place.CutTop(Kit.ButtonHeight, Gap), "How to report", ShowHelp);
-        kit.Button(place.CutTop(Kit.ButtonHeight), "Send the report", SendReport, Rank.Main);
+        kit.Button(place.CutTop(Kit.ButtonHeight, Gap), "Send the report", SendReport, Rank.Main);
+        kit.Button(place.CutTop(Kit.ButtonHeight), "Close", Hide);
     }
 
     private void ShowNumber() => lastTAN.Content = $"Last Tan: {KrBugReporter.LastTAN}";

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Kr.UI;
@@ -21,8 +22,17 @@ public sealed class KrUISendCrashReport : KrBehaviour
         string day = report.Time.ToString("d", CultureInfo.CurrentCulture);
         KrBugReporter.SendMail("crashes", $"CrashReport {day}", report.Text, hasArrived =>
         {
-            if (hasArrived) report.Remove();
-            Tell(hasArrived ? "Crash report send successfully!" : "Error while sending crash report.");
+            if (!hasArrived)
+            {
+                AsyncCompletedEventArgs? end = KrBugReporter.mailEventArgs;
+                Tell(end is { Cancelled: true }
+                    ? "Canceled sending crash report."
+                    : $"Error while sending crash report: {end?.Error?.Message}");
+                return;
+            }
+            report.Remove();
+            Object.SetActive(false); // there is nothing left to send
+            Tell("Crash report send successfully!");
         }, []);
     }
 

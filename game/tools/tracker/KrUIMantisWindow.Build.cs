@@ -10,7 +10,7 @@ public sealed partial class KrUIMantisWindow
     private Dropdown category = null!, assignee = null!, reproducibility = null!, severity = null!, priority = null!, machineId = null!;
     private SceneObject missionRow = null!, machineRow = null!;
     private ScrollView shots = null!;
-    private Button logButton = null!;
+    private Button logButton = null!, cancelLogin = null!, cancelReport = null!;
 
     private void Build(Kit kit)
     {
@@ -35,14 +35,14 @@ public sealed partial class KrUIMantisWindow
         passwordField.Kind = TypedKind.Password;
         Area buttons = place.CutBottom(Kit.ButtonHeight);
         kit.Button(buttons.CutRight(ButtonWidth, Gap), "Login", OnLogin, Rank.Main);
-        kit.Button(buttons.CutRight(ButtonWidth, Gap), "Cancel", CloseWindow);
+        cancelLogin = kit.Button(buttons.CutRight(ButtonWidth, Gap), "Cancel", CloseWindow);
     }
 
     private void BuildReport(Kit kit, Area place)
     {
         Area buttons = place.CutBottom(Kit.ButtonHeight, Gap);
         kit.Button(buttons.CutRight(ButtonWidth, Gap), "Send", OnSendReport, Rank.Main);
-        kit.Button(buttons.CutRight(ButtonWidth, Gap), "Cancel", CloseWindow);
+        cancelReport = kit.Button(buttons.CutRight(ButtonWidth, Gap), "Cancel", CloseWindow);
         kit.Button(buttons.CutRight(ButtonWidth, Gap), "Clear", ClearData);
         kit.Button(buttons.CutLeft(ButtonWidth, Gap), "Logout", OnLogout);
         logButton = kit.Button(buttons.CutLeft(ButtonWidth, Gap), "ATTACH LOG", OnAttachLog);

@@ -38,7 +38,11 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
     {
         pausedGame |= KrAdministration.SetGamePaused(true);
         Object.SetActive(true);
-        if (KrMantis.loggedIn && !categoryChanged) GuessCategory();
+        if (KrMantis.loggedIn && !categoryChanged)
+        {
+            GuessCategory();
+            CheckCategory();
+        }
         ShowLogin(!KrMantis.loggedIn);
     }
 
@@ -54,6 +58,7 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
         if (show) userField.SetQuietly(KrPlayerPrefs.GetString(UserKey));
         SetGroup(loginGroup, show ? 1 : 0, show);
         SetGroup(reportGroup, show ? DimmedOpacity : 1, !show);
+        (show ? cancelLogin : cancelReport).Select(); // a gamepad needs a place to begin
     }
 
     private static void SetGroup(CanvasGroup group, float opacity, bool takesInput)

@@ -39,8 +39,11 @@ public static partial class KrGoogleSpreadsheetConnector
     {
         currentAction = "Getting Translations...";
         string id = "";
+        int row = 0;
         foreach (SpreadsheetCell cell in cells)
         {
+            if (cell.Row != row) id = ""; // a row without an id must not change the texts of the one above
+            row = cell.Row;
             if (cell.Row == 1) NameColumn(cell);
             else if (cell.Column == 1) id = cell.Value;
             else if (id.Length == 0) Log.Info("[Localization]: Found translation without id...");

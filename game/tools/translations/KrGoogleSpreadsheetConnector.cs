@@ -53,7 +53,10 @@ public static partial class KrGoogleSpreadsheetConnector
     /// <summary>The last import ended before all was read. Nothing of it may be used.</summary>
     public static bool HasFailed { get; private set; }
 
-    private static string Place => ServiceSettings.Get("translations", "place");
+    /// <summary>Where the table is written, and read from unless the services' settings name another place.</summary>
+    internal static string OwnFolder => Path.Combine(Folders.Persistent, "Texts");
+
+    private static string Place => ServiceSettings.Get("translations", "place") is { Length: > 0 } place ? place : OwnFolder;
 
     /// <param name="completeUpdate">All languages, not only the first two.</param>
     public static void UpdateData(bool completeUpdate)

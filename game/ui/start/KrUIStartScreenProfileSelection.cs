@@ -64,6 +64,8 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         syncButton = Corner("x50_Icons_SavedGames");
         syncButton.onClick += Synchronise;
         signInButton.SetActive(KrGameServices.IsAvailable && !KrAdministration.IsConsole);
+        if (KrAdministration.DevelopmentBuild)
+            Corner("x50_Icons_Info").onClick += static () => KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
 
         KrUIButton Corner(string icon)
         {

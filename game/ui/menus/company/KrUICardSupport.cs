@@ -31,9 +31,20 @@ public sealed class KrUICardSupport : KrBehaviour
         return card;
     }
 
+    /// <summary>A mail is prepared together with an archive of what helps to find the fault.</summary>
     public void SupportCallback()
     {
+        if (type == SupportType.Mail && !KrAdministration.ClosedBeta && KrSendMail.CanSendMail())
+        {
+            KrBugReporter.SendBugReport(address, (status, _) =>
+            {
+                if (status == KrBugReporter.MailStatus.Failed) ShowAddress();
+            });
+            return;
+        }
         string wanted = type == SupportType.Mail ? "mailto:" + address : address;
-        if (!Desktop.Open(wanted)) KrUIWindowController.ShowConfirmWindow(KrText.support_notOpened.Translate(), address, null);
+        if (!Desktop.Open(wanted)) ShowAddress();
     }
+
+    private void ShowAddress() => KrUIWindowController.ShowConfirmWindow(KrText.support_notOpened.Translate(), address, null);
 }

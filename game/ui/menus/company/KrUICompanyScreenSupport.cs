@@ -11,8 +11,8 @@ public sealed class KrUICompanyScreenSupport : KrUIScreen
 {
     private const float CardHeight = 440;
 
-    /// <summary>Set by whoever publishes the game. Without one nobody is asked to write.</summary>
-    public static string MailAddress { get; set; } = "";
+    /// <summary>From the services' settings. Without one nobody is asked to write.</summary>
+    private static string MailAddress => ServiceSettings.Get("mail", "feedback");
 
     private PageFrame frame = null!;
     private Text files = null!;
