@@ -114,15 +114,16 @@ public sealed class EarnsItsPrice : Journey
         };
         var line = new SceneObject("Lane");
         line.Transform.SetPose(road, Turn.Euler(0, 90, 0));
-        float fastest = 0;
+        float fastest = 0, aside = 0;
         new LaneDriver(machine, Step, line.Transform) { CorrectsBy = 0.2f }.Go(RoadLength, 0, () =>
         {
             fastest = MathF.Max(fastest, machine.CurrentSpeed);
+            aside = MathF.Max(aside, MathF.Abs(line.Transform.ToLocalPoint(machine.GetPosition()).X));
             return fastest < promised * 0.97f;
         }, seconds: 60);
         Console.WriteLine($"{Case}: {fastest:0.0} of {promised:0} km/h after {line.Transform.ToLocalPoint(machine.GetPosition()).Z:0} m");
         Check(fastest > promised * 0.85f, $"it reaches {promised} km/h, not only {fastest}");
-        Check(MathF.Abs(line.Transform.ToLocalPoint(machine.GetPosition()).X) < 3, "it keeps to its lane");
+        Check(aside < 3, "it keeps to its lane");
         Until(() =>
         {
             bool isForward = machine.CurrentSpeed > 0.4f;
