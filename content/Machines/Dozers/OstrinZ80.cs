@@ -11,10 +11,9 @@ internal sealed class OstrinZ80 : Dozer
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Ostrin_Z80_Dozer, KrMachine.ManufacturerID.Ostrin, "Z80")
     {
-        Level = 4,
+        Stage = KrEVOStage.EVO2,
+        Level = 11,
         Price = 460_000,
-        Upkeep = 2_600,
-        Delivery = 360,
         Tonnes = 39,
         Jobs = [Job(KrMachineCategory.Blade, KrMachineCategoryRank.Rank3), Job(KrMachineCategory.Ripping, KrMachineCategoryRank.Rank2)],
         OnTestTrack = 8,

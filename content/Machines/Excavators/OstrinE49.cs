@@ -11,10 +11,9 @@ internal sealed class OstrinE49 : TrackedExcavator
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Ostrin_E49_Excavator, KrMachine.ManufacturerID.Ostrin, "E49")
     {
-        Level = 1,
+        Stage = KrEVOStage.EVO2,
+        Level = 10,
         Price = 395_000,
-        Upkeep = 2_100,
-        Delivery = 340,
         Tonnes = 49,
         Jobs = [Job(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank3)],
         OnTestTrack = 1,

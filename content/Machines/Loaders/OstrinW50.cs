@@ -11,10 +11,9 @@ internal sealed class OstrinW50 : WheelLoader
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, KrMachine.ManufacturerID.Ostrin, "W50")
     {
-        Level = 2,
+        Stage = KrEVOStage.EVO2,
+        Level = 7,
         Price = 285_000,
-        Upkeep = 1_500,
-        Delivery = 230,
         Tonnes = 25,
         Jobs = [Job(KrMachineCategory.FrontLoader, KrMachineCategoryRank.Rank3)],
         OnTestTrack = 5,

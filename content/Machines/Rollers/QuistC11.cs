@@ -11,10 +11,8 @@ internal sealed class QuistC11 : Compactor
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Quist_C11_Compactor, KrMachine.ManufacturerID.Rimstad, "C11")
     {
-        Level = 2,
-        Price = 96_000,
-        Upkeep = 500,
-        Delivery = 130,
+        Level = 3,
+        Price = 58_000,
         Tonnes = 11.5f,
         Jobs = [Job(KrMachineCategory.CompactingSoil, KrMachineCategoryRank.Rank2)],
         OnTestTrack = 4,

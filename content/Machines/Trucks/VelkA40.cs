@@ -11,10 +11,9 @@ internal sealed class VelkA40 : ArticulatedTruck
 {
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.Velk_A40_ArticulatedTruck, KrMachine.ManufacturerID.Velk, "A40")
     {
-        Level = 3,
-        Price = 430_000,
-        Upkeep = 2_300,
-        Delivery = 300,
+        Stage = KrEVOStage.EVO2,
+        Level = 10,
+        Price = 380_000,
         Tonnes = 31,
         Jobs = [Job(KrMachineCategory.TransportSoil, KrMachineCategoryRank.Rank3)],
         OnTestTrack = 7,

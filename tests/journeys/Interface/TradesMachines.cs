@@ -27,7 +27,8 @@ public sealed class TradesMachines : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        ReachLevel(4);
+        ReachLevel(10);
+        Company.PlayerUnlockedEVOStage = KrEVOStage.EVO2;
         Company.AdjustPlayerMoney(3_000_000 - Company.PlayerMoney);
         DismissWindows();
         KrLocation trader = Trader.Open();

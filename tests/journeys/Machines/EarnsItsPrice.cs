@@ -183,6 +183,8 @@ public sealed class EarnsItsPrice : Journey
         var (more, less) = PartKeys.Of(part)!.Value;
         float low = part.state, high = part.state, before = part.state;
         // Up first, and in the end to where it was: most parts are lifted by that, and make way for the next ones.
+        // A skid loader's arms stay up: its shovel can't tip on the ground.
+        bool staysUp = part.Name == "LoaderArms";
         foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[more, less, more])
         {
             int still = 0;
@@ -195,7 +197,7 @@ public sealed class EarnsItsPrice : Journey
                 low = MathF.Min(low, part.state);
                 high = MathF.Max(high, part.state);
                 if (i % 6 == 0) clearance.Check(part.Name);
-                if (low < before && part.state >= before && key == more && high > 0.97f) break;
+                if (!staysUp && low < before && part.state >= before && key == more && high > 0.97f) break;
             }
             Release(key);
             Pass(0.2f);
