@@ -5,8 +5,8 @@ using Kr.MachineSystem;
 namespace Journeys;
 
 /// <summary>
-/// The hands of whoever operates a machine: they hold a key or, with a gamepad, what does the same there. So every driver can be played with
-/// either.
+/// The hands of whoever operates a machine: they hold a key or, with a gamepad, what does the same there. So every driver can be played
+/// with either.
 /// </summary>
 internal static class Hands
 {

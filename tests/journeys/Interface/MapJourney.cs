@@ -8,7 +8,9 @@ using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>A company that has done its first missions, with two machines in the gravel pit, looks at the map of the real country.</summary>
+/// <summary>
+/// A company that has done its first missions, with two machines in the gravel pit, looks at the map of the real country.
+/// </summary>
 public abstract class MapJourney : Journey
 {
     protected static KrUIMapController Map => KrUIMapController.Instance;
