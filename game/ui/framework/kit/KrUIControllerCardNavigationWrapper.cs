@@ -10,17 +10,17 @@ public sealed class KrUIControllerCardNavigationWrapper : Selectable, ISubmitHoo
     public override void OnSelect(UiEvent e)
     {
         base.OnSelect(e);
-        if (Card is { } own && own.IsAlive()) own.ReceiveSelect(e);
+        if (Card.IsAlive()) Card.ReceiveSelect(e);
     }
 
     public override void OnDeselect(UiEvent e)
     {
         base.OnDeselect(e);
-        if (Card is { } own && own.IsAlive()) own.ReveiveDeselect(e);
+        if (Card.IsAlive()) Card.ReveiveDeselect(e);
     }
 
     public void OnSubmit(UiEvent e)
     {
-        if (Card is { } own && own.IsAlive()) own.ReveiveSubmit(e);
+        if (Card.IsAlive()) Card.ReveiveSubmit(e);
     }
 }
