@@ -144,7 +144,7 @@ internal static class WorldMap
         (float X, float Z)[] corners = stage.Outline;
         for (int i = 0; i < corners.Length; i++)
         {
-            var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
+            (float X, float Z) a = corners[i], b = corners[(i + 1) % corners.Length];
             if (a.Z > z != b.Z > z) found.Add(a.X + (b.X - a.X) * (z - a.Z) / (b.Z - a.Z));
         }
         found.Sort();

@@ -38,12 +38,17 @@ public partial class KrMissionManager
         Action<KrMission>? beforeMissionStartCallback)
     {
         if (nextMissionToStart.Length == 0) yield break;
+        int game = gamesLeft;
         while (IsPlayerBusy) yield return null;
         yield return Wait.RealSeconds(SECONDS_BETWEEN_MISSIONS);
         while (IsPlayerBusy) yield return null;
         while (KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving) yield return null;
+        // Whoever left meanwhile gets the mission in the next game; begun behind the loading screen, it would wait for ever for its site.
+        if (KrAdministration.GameRestarting || game != gamesLeft) yield break;
         StartMission(nextMissionToStart, null, missionStartedCallback, beforeMissionStartCallback);
     }
+
+    private int gamesLeft;
 
     private static bool IsPlayerBusy => KrUIWindowController.IsAnyWindowOpen || KrAdministration.GamePaused;
 

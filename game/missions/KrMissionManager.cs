@@ -94,6 +94,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     /// <summary>The game is left or begins anew. A running mission goes on with its company.</summary>
     public override IEnumerator Stop()
     {
+        gamesLeft++;
         currentSettings = null;
         missionMetaData.Clear();
         UnregisterFromUpdateEvent(OnUpdate);

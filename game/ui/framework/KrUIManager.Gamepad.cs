@@ -110,6 +110,7 @@ public partial class KrUIManager
     {
         if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.CinematicActive) return;
         KrUIWindowController.CancelContextMenu();
+        if (hudController.PressHighlighted(KeyCode.Escape)) return;
         if (ActiveMenu)
         {
             ActiveMenu.CloseMenu(enableHUD: true);

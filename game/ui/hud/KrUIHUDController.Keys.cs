@@ -81,8 +81,10 @@ public partial class KrUIHUDController
             && Array.Exists(machine.hookComponents, static hook => hook.rotateableHook && hook.HasConnectedCargo);
     }
 
+    // A lesson that asks for one of these buttons stops the game: then only that button answers.
     public void OnDpadXTrigger(int value)
     {
+        if (PressHighlighted(value == -1 ? KeyViews : KeyMission)) return;
         if (!IsCrossFree(KrUIVirtualInput.InputElement.Slider_Horizontal)) return;
         if (value == -1) ShowCameraQuickSelection();
         else ShowMissionDescription();
@@ -90,6 +92,7 @@ public partial class KrUIHUDController
 
     public void OnDpadYTrigger(int value)
     {
+        if (PressHighlighted(value == -1 ? KeyMachines : KeyMap)) return;
         if (!IsCrossFree(KrUIVirtualInput.InputElement.Slider_Vertical)) return;
         if (value == -1) ShowMachineQuickSelection();
         else ShowLocationQuickSelection();

@@ -76,7 +76,8 @@ public sealed partial class KrMapManager : KrManager<KrMapManager>, IKrLoadingPa
             if (part) part.SetActive(!enable);
         if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.SetMapLight(enable);
         ShaderGlobals.Values.Set(KrShaderIdCache.playerLightPos, overNineThousand);
-        constructionSiteMaterial?.Values.Set(KrShaderIdCache.evoUnlocked, (float)KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers);
+        float unlocked = (float)KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers;
+        constructionSiteMaterial?.Values.Set(KrShaderIdCache.evoUnlocked, unlocked);
         ColorEvobarriers(enable);
         if (enable) ShowModel();
         else RemoveModel();

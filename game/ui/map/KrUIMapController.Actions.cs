@@ -41,7 +41,8 @@ public sealed partial class KrUIMapController
 
     /// <summary>The way home costs nothing.</summary>
     public static int CalculateJumpCosts(KrLocation location) => location.type == KrLocationType.Homebase ? 0
-        : KrMachineManager.CurrentMachine!.CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
+        : KrMachineManager.CurrentMachine!
+            .CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
 
     /// <summary>Brings the player's machine to a place. Without money or room there the player is told why, and the map stays.</summary>
     public void JumpToLocation(KrLocation location)

@@ -81,7 +81,8 @@ public sealed partial class KrUIMapController
         Kit panel = corner.In(plate, place);
         Area rows = place.Inset(FilterPadding);
         filterAll = BuildFilter(panel, rows.CutTop(FilterRow), KrText.map_All, "x50_Icons_Filter", Palette.Text, Palette.OnYellow);
-        filterLocation = BuildFilter(panel, rows.CutTop(FilterRow), KrText.map_Places, "x50_Icons_Homebase", Palette.Blue, Palette.OnYellow);
+        filterLocation = BuildFilter(panel, rows.CutTop(FilterRow), KrText.map_Places,
+            "x50_Icons_Homebase", Palette.Blue, Palette.OnYellow);
         filterVehicle = BuildFilter(panel, rows.CutTop(FilterRow), KrText.vehicles, "x50_Icons_Vehicle", Palette.Yellow, Palette.OnYellow);
         filterSite = BuildFilter(panel, rows.CutTop(FilterRow), KrText.map_Sites, "x50_Icons_Job", Palette.Green, Palette.Text);
         filterPanel.SetActive(false);

@@ -80,7 +80,7 @@ public sealed partial class KrUIMapController
             entry.button.Navigation = Navigation.None;
             if (!entry.button.IsActiveAndEnabled || !entry.button.IsInteractable) continue;
             entry.button.Navigation = new(NavigationMode.Explicit) { Up = before };
-            if (before is null) entry.button.Select();
+            if (!before) entry.button.Select();
             else before.Navigation = before.Navigation with { Down = entry.button };
             before = entry.button;
         }
@@ -199,7 +199,10 @@ public sealed partial class KrUIMapController
         for (int i = 0; i < items.Count; i++)
         {
             if (i == contextMenuEntries.Count)
-                contextMenuEntries.Add(contextMenuButtonPool.TryPop(out KrUIMapContextMenuItem? idle) ? idle : KrUIMapContextMenuItem.Build(contextMenuBody));
+            {
+                bool isIdle = contextMenuButtonPool.TryPop(out KrUIMapContextMenuItem? idle);
+                contextMenuEntries.Add(isIdle ? idle! : KrUIMapContextMenuItem.Build(contextMenuBody));
+            }
             KrUIMapContextMenuItem entry = contextMenuEntries[i];
             entry.SetupItem(items[i], i == 0 ? Rank.Main : Rank.Other);
             entry.rTrans.AnchoredPosition = new(0, -i * (Kit.ButtonHeight + MenuGap));

@@ -121,7 +121,7 @@ public sealed partial class KrUIMapController
         if (nearest is null)
         {
             // An arrow key may have chosen a button of the map again.
-            if (EventSystem.Current && EventSystem.Current.Selected is not null && !KrAdministration.WindowActive)
+            if (EventSystem.Current && EventSystem.Current.Selected && !KrAdministration.WindowActive)
                 EventSystem.Current.Select(null);
             lastSelected = null;
         }

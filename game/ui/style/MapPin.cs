@@ -54,7 +54,8 @@ public sealed class MapPin : Graphic
         if (isPointedAt) pen.Ring(Middle, Middle, Radius + 14, FocusWidth, Palette.Yellow);
         if (count < 2) return;
         pen.Disc(Width - BadgeRadius, BadgeRadius, BadgeRadius, pen.Color);
-        pen.Text(count.ToString(System.Globalization.CultureInfo.InvariantCulture), Area.Around(Width - BadgeRadius, BadgeRadius, BadgeRadius),
+        string number = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        pen.Text(number, Area.Around(Width - BadgeRadius, BadgeRadius, BadgeRadius),
             Fonts.Bold, Lettering.Small.Size, Palette.OnYellow, TextAlign.Center);
     }
 }

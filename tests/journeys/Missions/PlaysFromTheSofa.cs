@@ -118,7 +118,7 @@ public sealed class PlaysFromTheSofa : MissionJourney
 
     private void DriveHome(KrMachine truck)
     {
-        if (KrUIManager.ActiveWindow) Listen("3 truck");
+        Listen("3 truck");
         GetInto(truck);
         Until(static () => Task<KrConditionMachineTrigger>(), "the way home is shown");
         ChangeState(KrMachineState.Drive);
@@ -192,8 +192,15 @@ public sealed class PlaysFromTheSofa : MissionJourney
         while (next.TryDequeue(out Selectable? at))
         {
             if (at.Object.Name == name) return Walk(start, at, from);
-            foreach (var (to, x, y) in new[] { (at.FindUp(), 0, 1), (at.FindDown(), 0, -1), (at.FindLeft(), -1, 0), (at.FindRight(), 1, 0) })
+            Look(at.FindUp(), 0, 1);
+            Look(at.FindDown(), 0, -1);
+            Look(at.FindLeft(), -1, 0);
+            Look(at.FindRight(), 1, 0);
+
+            void Look(Selectable? to, int x, int y)
+            {
                 if (to && to != start && from.TryAdd(to, (at, x, y))) next.Enqueue(to);
+            }
         }
         return false;
     }

@@ -5,19 +5,22 @@ public sealed class KrUIControllerCardNavigationWrapper : Selectable, ISubmitHoo
 {
     private IControllerNavigationDelegate? card;
 
-    public IControllerNavigationDelegate? Card => card ??= Object.Get<IControllerNavigationDelegate>();
+    public IControllerNavigationDelegate? Card => card.IsAlive() ? card : card = Object.Get<IControllerNavigationDelegate>();
 
     public override void OnSelect(UiEvent e)
     {
         base.OnSelect(e);
-        Card?.ReceiveSelect(e);
+        if (Card.IsAlive()) Card.ReceiveSelect(e);
     }
 
     public override void OnDeselect(UiEvent e)
     {
         base.OnDeselect(e);
-        Card?.ReveiveDeselect(e);
+        if (Card.IsAlive()) Card.ReveiveDeselect(e);
     }
 
-    public void OnSubmit(UiEvent e) => Card?.ReveiveSubmit(e);
+    public void OnSubmit(UiEvent e)
+    {
+        if (Card.IsAlive()) Card.ReveiveSubmit(e);
+    }
 }

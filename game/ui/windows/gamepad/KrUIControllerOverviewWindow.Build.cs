@@ -7,7 +7,8 @@ public sealed partial class KrUIControllerOverviewWindow
     private const float Width = 1180, Height = 900, Margin = 56;
 
     /// <summary>A gamepad from above, on a sheet of 800 by 440.</summary>
-    private const string Body = "M150 60C60 60 20 190 8 320c-8 92 34 118 76 110 48-10 70-90 118-130h396c48 40 70 120 118 130 42 8 84-18 76-110"
+    private const string Body = "M150 60C60 60 20 190 8 320c-8 92 34 118 76 110 48-10 70-90 118-130"
+        + "h396c48 40 70 120 118 130 42 8 84-18 76-110"
         + "C780 190 740 60 650 60c-50 0-62 20-110 20H260c-48 0-60-20-110-20z";
 
     private static readonly Shape bodyShape = new Shape().Fill(Body);

@@ -111,7 +111,7 @@ public sealed partial class KrUIControllerOverviewWindow
             PossibleInputs.ThumbstickRightVertical => (imageThumbstickRight, rightStickPlace, Vector2.UnitY),
             _ => (null, default, default),
         };
-        if (stick is null) return;
+        if (!stick) return;
         float share = (float)(Clock.UnscaledNow / SecondsForSwing % 1);
         stick.UiRect.AnchoredPosition = rest + way * (thumbstickRadius * MathF.Min(1, 2 * share));
     }

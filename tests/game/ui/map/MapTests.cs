@@ -110,7 +110,8 @@ public sealed class MapTests : CameraFixture
             return location;
         }
 
-        static KrUIMapItemHolder HolderOf(KrLocation location) => Map.MapItemHolders.Single(holder => holder.LinkedObject == (object)location);
+        static KrUIMapItemHolder HolderOf(KrLocation location) =>
+            Map.MapItemHolders.Single(holder => holder.LinkedObject == (object)location);
     }
 
     [Fact]
