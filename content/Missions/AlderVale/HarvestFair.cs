@@ -51,7 +51,8 @@ internal sealed class HarvestFair : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(AFTERNOON), Note(KrText.Plum, KrText.HarvestFair_note), Hedda(KrText.HarvestFair_first),
+            Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Note(KrText.Plum, KrText.HarvestFair_note), Hedda(KrText.HarvestFair_first),
                 LayOut(new("Fair toilet 1", TOILET, AtMerchant(-3)), new("Fair toilet 2", TOILET, AtMerchant(3)))),
             Haul(2, TOILET, MERCHANT).Opens(SettingCoach.Hauling(TOILET, 2, AtMerchant(0), truck)),
         ],
@@ -108,7 +109,8 @@ internal sealed class HarvestFair : MissionPlan
             f.Use(OstrinBlack).Beam((from, Height(from), z), (to, Height(to), z), 0.02);
             f.Use(colours[i % colours.Length].On(Engine.SurfaceKind.Cloth))
                 .Side(z - 0.01, z + 0.01, 0, (from + 0.1, Height(from)), (to - 0.1, Height(to)), (middle, Height(middle) - 0.45));
-            if (i % 14 == 7) f.Use(WindowLit).Box((middle - 0.12, Height(middle) - 0.3, z - 0.12), (middle + 0.12, Height(middle), z + 0.12))
+            if (i % 14 != 7) continue;
+            f.Use(WindowLit).Box((middle - 0.12, Height(middle) - 0.3, z - 0.12), (middle + 0.12, Height(middle), z + 0.12))
                 .Light((middle, Height(middle) - 0.3, z));
         }
 

@@ -48,10 +48,14 @@ internal static class SettingCoach
         Func<KrMissionCondition, bool> isLoading = task => isAway(task) && !hasAll(task);
         return Coaches.Coach(
             new(KrText.Hint_craneMachine, static _ => !Hook),
-            new(KrText.Hint_toCargo, task => isLoading(task) && KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), from) > NEAR)
-                { Goal = _ => from },
+            new(KrText.Hint_toCargo,
+                task => isLoading(task) && KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), from) > NEAR)
+            {
+                Goal = _ => from,
+            },
             new(KrText.Hint_packUp, task => isAway(task) && hasAll(task) && !isDriving(task)),
             new(KrText.Hint_cargoToSite, task => isAway(task) && hasAll(task)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
             new(KrText.Hint_craneReady, isDriving),
             new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
             new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),

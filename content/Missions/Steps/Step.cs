@@ -51,11 +51,8 @@ internal sealed class Step
     /// <summary>One after the other.</summary>
     public static Step Chain(params Step[] steps)
     {
-        for (int i = 1; i < steps.Length; i++)
-        {
-            steps[i - 1].Join();
-            steps[i - 1].Last[0].Next.AddRange(steps[i].First);
-        }
+        foreach (Step step in steps[..^1]) step.Join(); // before any of them is hung onto the one before it
+        for (int i = 1; i < steps.Length; i++) steps[i - 1].Last[0].Next.AddRange(steps[i].First);
         return new(steps[0].First, steps[^1].Last);
     }
 

@@ -40,7 +40,8 @@ internal static class When
         && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
 
     /// <summary>The machine in which the player sits can dig.</summary>
-    public static bool HasBucket => KrMachineManager.CurrentMachine is var machine && machine && machine.GetInChildren<KrDiggingComponent>();
+    public static bool HasBucket =>
+        KrMachineManager.CurrentMachine is var machine && machine && machine.GetInChildren<KrDiggingComponent>();
 
     /// <summary>The same for a place anywhere in the world.</summary>
     public static Situation Far(KrMachine.MachineID machine, Vector3 place, float metres) =>

@@ -100,7 +100,8 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
 
     public void KrOnTriggerEnter(Collider other)
     {
-        if (!IsPiece(other) || !condition || other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
+        if (!IsPiece(other) || !condition) return;
+        if (other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
         if (triggeredCargo == cargo || ReferenceEquals(cargo.owningLoadingComponent, this) || cargo.IsFixated || cargo.IsLoaded) return;
         if (!condition.triggeredCargos.Contains(cargo)) Light(cargo);
         RegisterForUpdate(KrMissionManager.Instance);

@@ -10,11 +10,12 @@ public partial class KrUIHUDController
     private const double RollingOut = 2;
 
     private KrMachine? rollingMachine;
+    private bool isRollingOut;
     private double toldAt;
 
     private void SwitchState()
     {
-        rollingMachine = null;
+        isRollingOut = false;
         if (KrMachineManager.CurrentMachine is not { } machine || !machine || !machine.HasMultipleStates()) return;
         if (!machine.IsDriving)
         {
@@ -22,17 +23,19 @@ public partial class KrUIHUDController
             return;
         }
         rollingMachine = machine;
+        isRollingOut = true;
         toldAt = Clock.Now + RollingOut;
     }
 
     private void SwitchWhenStopped()
     {
-        if (rollingMachine is not { } machine) return;
+        if (!isRollingOut) return;
+        KrMachine? machine = rollingMachine;
         bool isLeft = !machine || machine != KrMachineManager.CurrentMachine;
-        if (!isLeft && machine.IsDriving && Clock.Now < toldAt) return;
-        rollingMachine = null;
+        if (!isLeft && machine!.IsDriving && Clock.Now < toldAt) return;
+        isRollingOut = false;
         if (isLeft) return;
-        if (machine.IsDriving) KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
+        if (machine!.IsDriving) KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
         else machine.CycleThroughMachineStates();
     }
 }

@@ -19,7 +19,7 @@ public sealed class BuildsAHouse : Journey
     private const string Contract = "EVOI_Residential_25x25_01";
 
     /// <summary>Metres from the site's middle: where the chute ends at first, in the middle of the slab's near half.</summary>
-    private static readonly Vector3 overTheSlab = new(0.4f, 0, 0.2f);
+    private static readonly Vector3 overTheSlab = new(-0.6f, 0, -0.8f);
 
     public override bool IsLong => true;
 
@@ -135,6 +135,9 @@ public sealed class BuildsAHouse : Journey
         float done = Progress;
         Vector3 site = Mission.Transform.Position;
         Until(() => Mission.CurrentSubmissionIndex == 2, "the bricks are next", 20);
+        DismissWindows();
+        Mission.SkipCurrentSubmission();
+        Until(() => Mission.CurrentSubmissionIndex == 3, "the roof is next", 20);
         DismissWindows();
         Mission.SkipCurrentSubmission();
         for (int i = 0; i < 20 && KrMissionManager.CurrentMission; i++) DismissWindows();

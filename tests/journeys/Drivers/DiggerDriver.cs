@@ -45,8 +45,13 @@ public sealed class DiggerDriver : ExcavatorDriver
     public void Load(KrMachine truck)
     {
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
-        Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
-        float height = middle.Y + 1.2f + length - Machine.GetPosition().Y, away = DistanceTo(middle);
+        Drop(bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2) + new Vector3(0, 0.5f, 0));
+    }
+
+    /// <summary>Opens the bucket over a place.</summary>
+    public void Drop(Vector3 middle)
+    {
+        float height = middle.Y + 0.7f + length - Machine.GetPosition().Y, away = DistanceTo(middle);
         Reach(MathF.Max(away, 2.5f), height + 0.3f, Curled, 7);
         Face(middle);
         Reach(away, height, Down, 4);

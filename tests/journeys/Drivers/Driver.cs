@@ -18,6 +18,9 @@ public abstract class Driver(KrMachine machine, Action step)
     /// <summary>The same, within which its keys are let go.</summary>
     private const float LetGoWithin = 1;
 
+    /// <summary>A part that has moved less than this for so many seconds is at its end, or something holds it.</summary>
+    private const float Noticeable = 0.3f, Patience = 0.8f;
+
     /// <summary>Two keys that move a part to and fro.</summary>
     /// <param name="Missing">How far the part still has to go; below 0 when <paramref name="Less"/> leads there.</param>
     protected readonly record struct Control(KeyCode More, KeyCode Less, Func<float> Missing);
@@ -35,18 +38,26 @@ public abstract class Driver(KrMachine machine, Action step)
     protected KrMovementComponent Part(string name) =>
         machine.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
-    /// <summary>Moves parts all at once until each has come to its goal, or the time is over.</summary>
+    /// <summary>Moves parts all at once until each has come to its goal or goes no further, or the time is over.</summary>
     protected virtual void Move(float seconds, params Control[] controls)
     {
         double end = Clock.UnscaledNow + seconds; // a window may stop the game meanwhile
+        var last = new float[controls.Length];
+        var still = new double[controls.Length];
+        Array.Fill(still, Clock.UnscaledNow);
         for (bool isThere = false; !isThere && Clock.UnscaledNow < end; step())
         {
             isThere = true;
-            foreach (Control control in controls)
+            for (int i = 0; i < controls.Length; i++)
             {
-                float missing = control.Missing();
-                if (MathF.Abs(missing) > Tolerance) isThere = false;
-                Hold(control, MathF.Abs(missing) > LetGoWithin ? MathF.Sign(missing) : 0);
+                float missing = controls[i].Missing();
+                if (MathF.Abs(missing - last[i]) > Noticeable)
+                {
+                    last[i] = missing;
+                    still[i] = Clock.UnscaledNow;
+                }
+                if (MathF.Abs(missing) > Tolerance && Clock.UnscaledNow < still[i] + Patience) isThere = false;
+                Hold(controls[i], MathF.Abs(missing) > LetGoWithin ? MathF.Sign(missing) : 0);
             }
         }
         foreach (Control control in controls) Hold(control, 0);

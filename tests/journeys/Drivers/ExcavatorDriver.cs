@@ -7,6 +7,9 @@ namespace Journeys;
 /// <summary>Digs with an excavator by the keyboard.</summary>
 public class ExcavatorDriver : Driver
 {
+    /// <summary>Degrees between boom and stick when the arm is stretched.</summary>
+    private const float LeastBend = 41;
+
     private readonly KrMovementComponent house, boom, stick, bucket;
 
     public ExcavatorDriver(KrMachine machine, Action step) : base(machine, step)
@@ -27,7 +30,11 @@ public class ExcavatorDriver : Driver
         float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
         float x = forward - foot.Z;
         float y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
-        float way = MathF.Min(MathF.Sqrt(x * x + y * y), first + second - 0.05f);
+        // An arm is never quite straight. What lies farther away than it can reach is approached at the same height.
+        float longest = MathF.Sqrt(first * first + second * second + 2 * first * second * MathF.Cos(float.DegreesToRadians(LeastBend)));
+        y = Math.Clamp(y, -longest + 0.01f, longest - 0.01f);
+        x = MathF.Min(x, MathF.Sqrt(longest * longest - y * y));
+        float way = MathF.Sqrt(x * x + y * y);
         float lift = Degrees(MathF.Atan2(y, x)) + AngleBetween(first, way, second), bend = AngleBetween(first, second, way) - 180;
         Move(seconds,
             new(KeyCode.UpArrow, KeyCode.DownArrow, () => lift - Elevation(boom)),

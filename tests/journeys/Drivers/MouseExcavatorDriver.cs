@@ -27,7 +27,8 @@ public sealed class MouseExcavatorDriver(KrMachine machine, Action step) : Excav
             Step();
             Mouse.MoveTo(place.Center + direction * MathF.Sign(before) * Pull * place.Width);
             double end = Clock.UnscaledNow + seconds;
-            while (MathF.Sign(control.Missing()) == MathF.Sign(before) && MathF.Abs(control.Missing()) > 1 && Clock.UnscaledNow < end) Step();
+            while (MathF.Sign(control.Missing()) == MathF.Sign(before) && MathF.Abs(control.Missing()) > 1 && Clock.UnscaledNow < end)
+                Step();
             Buttons.Release(KeyCode.MouseLeft);
             Step();
         }

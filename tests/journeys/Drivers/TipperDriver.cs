@@ -40,7 +40,7 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
     public bool Empty()
     {
         Hold(KeyCode.UpArrow, true);
-        for (int i = 0; i < 2400 && bed.FillState > 0.02f; i++) Step();
+        for (int i = 0; i < 30 || i < 2400 && bed.FillState > 0.02f; i++) Step();
         Hold(KeyCode.UpArrow, false);
         Hold(KeyCode.DownArrow, true);
         Wait(7);

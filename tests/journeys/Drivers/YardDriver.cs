@@ -75,6 +75,28 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         }
     }
 
+    /// <summary>Turns round where there is little room, going to and fro.</summary>
+    /// <param name="heading">In degrees.</param>
+    /// <param name="first">1 to begin forwards, -1 backwards.</param>
+    public void TurnTo(float heading, int first = 1)
+    {
+        const int MostLegs = 16;
+        const float Leg = 4.5f, Near = 10;
+        float Missing() => Wrapped(heading - Machine.MainTransform!.Euler.Y);
+        for (int leg = 0, way = first; leg < MostLegs && MathF.Abs(Missing()) > Near; leg++, way = -way)
+        {
+            Vector3 from = Machine.GetPosition();
+            for (double end = Clock.UnscaledNow + 6; Clock.UnscaledNow < end && Vector3.Distance(from, Machine.GetPosition()) < Leg; Step())
+            {
+                if (MathF.Abs(Missing()) <= Near) break;
+                Hold(KeyCode.D, Missing() * way > 0);
+                Hold(KeyCode.A, Missing() * way < 0);
+                Accelerate(way, 6);
+            }
+            Stop();
+        }
+    }
+
     public void Stop()
     {
         Hold(KeyCode.A, false);

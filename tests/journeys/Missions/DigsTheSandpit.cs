@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.World;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
@@ -41,7 +42,7 @@ public sealed class DigsTheSandpit : MissionJourney
         See("9 filled");
         BringTheSand();
         HearOut("11 finished");
-        Tap(KeyCode.Escape);
+        LearnASkill();
         SeeTheEnd(Id, money);
     }
 
@@ -69,12 +70,30 @@ public sealed class DigsTheSandpit : MissionJourney
         new YardDriver(truck, Step).Go(truck.GetPosition() + ahead * 12, heading, speed: 9, seconds: 25);
     }
 
+    /// <summary>Hedda says which. The company's menu, where that is done, ends the mission.</summary>
+    private void LearnASkill()
+    {
+        EnterRoom(KrUIScreen.ScreenType.ProfileSkills);
+        See("12 skills");
+        Selectable learn = KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIButton>()
+            .First(static button => button.textLabel && button.textLabel.Content == KrText.skills_learn.Translate());
+        Click(Middle(learn));
+        Pass(0.7f);
+        if (KrUIManager.ActiveWindow) ClickOn("Accept");
+        Pass(1);
+        Check(Company.Data.LearnedSkills.Values.Sum() == 1, "a skill is learned");
+        LeaveMenu();
+    }
+
+    /// <summary>Turns before the gate and backs in.</summary>
     private void BringTheSand()
     {
-        Drive(static () => false, 300, school + new Vector2(4, 3));
+        const float Street = 0; // degrees
+        Drive(static () => false, 300, school + new Vector2(0, 19));
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        tipper.TurnTo(Street);
         KrConditionUnloadBulk pit = Task<KrConditionUnloadBulk>()!;
-        tipper.Tip(pit.Transform.ToWorldPoint(default), 0);
+        Check(tipper.Tip(pit.Transform.ToWorldPoint(new(0.6f, 0, 0)), Street), "the sand is tipped");
         Until(() => !Task<KrConditionUnloadBulk>(), $"the pit is full, not {pit.Progress:0.00}", 20);
     }
 }

@@ -17,20 +17,27 @@ public abstract partial class MissionJourney
     {
         SwitchTo(KrMachineState.Function1);
         var driver = new DiggerDriver(KrMachineManager.CurrentMachine!, Step);
+        var tried = new List<Vector3>();
         for (int bucket = 1; !isDone(); bucket++)
         {
             KrConditionDigging hole = Task<KrConditionDigging>()!;
             Check(bucket <= mostBuckets, $"{mostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
-            driver.Bite(HighestPart(hole));
+            Vector3 place = HighestPart(hole, tried);
+            driver.Bite(place);
             float load = driver.FillState;
+            if (load < WorthIt) tried.Add(place);
+            else tried.Clear();
             if (Task<KrConditionDigging>()) driver.Load(truck);
             seen?.Invoke(bucket);
             Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
         }
     }
 
+    /// <summary>The share of a bucket below which one tries elsewhere next, and at least so many metres away.</summary>
+    private const float WorthIt = 0.2f, Elsewhere = 0.7f;
+
     /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
-    protected static Vector3 HighestPart(KrConditionTerrainBase hole)
+    protected static Vector3 HighestPart(KrConditionTerrainBase hole, List<Vector3> tried)
     {
         const float Step = 0.25f, Round = 0.4f, Margin = 0.25f;
         Vector3[] marks = [.. hole.markerPoints];
@@ -42,6 +49,7 @@ public abstract partial class MissionJourney
             {
                 if (!KrMath.PointInPolygon(marks, new(x, 0, z))) continue;
                 Vector3 place = hole.Transform.ToWorldPoint(new(x, 0, z));
+                if (tried.Exists(other => Vector3.Distance(other, place) < Elsewhere)) continue;
                 float height = HeightAt(place) + HeightAt(place + new Vector3(Round, 0, 0)) + HeightAt(place - new Vector3(Round, 0, 0))
                     + HeightAt(place + new Vector3(0, 0, Round)) + HeightAt(place - new Vector3(0, 0, Round));
                 height -= Margin * Vector3.Distance(middle, new(x, 0, z)); // at the edge half of the bucket digs outside
@@ -54,24 +62,25 @@ public abstract partial class MissionJourney
 
     private static float HeightAt(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place);
 
-    /// <summary>Sells what is in the truck in the bay of a gravel plant.</summary>
+    /// <summary>Sells what is in the truck in the bay of a gravel plant, through which it drives.</summary>
     protected void SellLoad(string plant)
     {
         Parcel yard = Layout.Shared[plant];
-        Vector3 bay = OnYard(plant, AllPlaces.Get(plant).Tip!.Value);
-        Drive(static () => false, 300, yard.At(0, 4), yard.At(14, 20));
+        Vector3 tip = AllPlaces.Get(plant).Tip!.Value;
+        Drive(static () => false, 300, yard.At(tip.X, tip.Z - 16));
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
-        Check(tipper.Tip(bay, Degrees(-yard.Inwards)), "the load is sold");
+        Check(tipper.Tip(OnYard(plant, tip), Degrees(yard.Inwards)), "the load is sold");
     }
 
-    /// <summary>Takes material from a chute of a gravel plant.</summary>
+    /// <summary>Takes material from a chute of a gravel plant, coming from its bay.</summary>
     protected void FillUnder(string chute, string plant)
     {
         Parcel yard = Layout.Shared[plant];
-        Vector3 mouth = OnYard(plant, AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth);
-        Vector3 before = mouth - yard.Inwards.At(0) * 18;
+        Vector3 seen = AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth, mouth = OnYard(plant, seen);
+        Vector3 tip = AllPlaces.Get(plant).Tip!.Value;
+        Follow(yard.At(tip.X - 1, tip.Z + 16), yard.At(seen.X + 30, seen.Z - 20), yard.At(seen.X + 10, seen.Z - 24),
+            yard.At(seen.X + 1, seen.Z - 15));
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
-        Check(tipper.Go(before, Degrees(yard.Inwards), speed: 8, seconds: 90), $"the truck stands before the chute for {chute}");
         Check(tipper.Fill(mouth, Degrees(yard.Inwards)), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
     }
 

@@ -131,7 +131,21 @@ public abstract partial class MissionJourney : Journey
             from = place;
         }
         LeaveTheRoad(route, from);
-        var road = new RoadDriver(machine, Step, route);
+        Follow(new RoadDriver(machine, Step, route), isDone, seconds);
+    }
+
+    /// <summary>Drives slowly over open ground from place to place.</summary>
+    protected void Follow(params Vector2[] places)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        SwitchTo(KrMachineState.Drive);
+        List<Vector3> route = [machine.GetPosition()];
+        foreach (Vector2 place in places) GoStraight(route, place);
+        Follow(new RoadDriver(machine, Step, route) { Fastest = 14 }, static () => false, 120);
+    }
+
+    private void Follow(RoadDriver road, Func<bool> isDone, float seconds)
+    {
         Until(() =>
         {
             road.Steer();
@@ -145,6 +159,11 @@ public abstract partial class MissionJourney : Journey
     {
         const int Bend = 5;
         if (route.Count > Bend && Vector2.Distance(route[^1].OnMap(), place) > Bend) route.RemoveRange(route.Count - Bend, Bend);
+        GoStraight(route, place);
+    }
+
+    private static void GoStraight(List<Vector3> route, Vector2 place)
+    {
         Vector3 from = route[^1], to = Layout.Shared.Ground.On(place);
         int steps = (int)(Vector3.Distance(from, to) / RoadDriver.Spacing);
         for (int i = 1; i <= steps; i++) route.Add(Vector3.Lerp(from, to, (float)i / steps));

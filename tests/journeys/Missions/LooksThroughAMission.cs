@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>Pictures of each part of a mission and of what it leaves behind, without the work: for whoever writes missions.</summary>
+public sealed class LooksThroughAMission : MissionJourney
+{
+    /// <summary>Before any of these missions a company has done the first four.</summary>
+    private static readonly string[] before =
+        ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03", "EVOI_GameStart_25x25_04"];
+
+    public override IEnumerable<string> Cases => ["EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01", "EVOI_Residential_25x25_01"];
+
+    public override bool IsLong => true;
+
+    protected override void Play()
+    {
+        BeginAfter(3, before, Case);
+        Vector3 middle = Mission!.Transform.Position;
+        Quaternion turn = Mission.Transform.Rotation;
+        for (int part = 0; Mission && Mission.CurrentSubmissionIndex == part; part++)
+        {
+            DismissWindows(3);
+            if (!Mission) break;
+            Look($"{part + 1} site", middle, turn);
+            Pass(1);
+            See($"{part + 1} told");
+            int now = part;
+            Mission.SkipCurrentSubmission();
+            Until(() => !Mission || Mission.CurrentSubmissionIndex > now, $"part {part} can be skipped", 60);
+        }
+        DismissWindows();
+        Check(!Mission, "the mission has ended");
+        Pass(3);
+        Look("finished", middle, turn);
+    }
+
+    /// <summary>From above the street.</summary>
+    private void Look(string name, Vector3 middle, Quaternion turn)
+    {
+        Transform camera = Camera.Main!.Transform;
+        KrUIManager.ShowHUD(false);
+        camera.Position = middle + Vector3.Transform(new Vector3(9, 11, -20), turn);
+        camera.LookAt(middle + new Vector3(0, 1, 0));
+        Picture(name);
+        KrUIManager.ShowHUD(true);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using BuyCargoOption = Kr.KrCargoManager.BuyCargoOption;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+/// <summary>A floor is poured over a mixer's chute, and two pallets out of the warehouse are lifted into their places.</summary>
+public sealed class MendsTheWorkshop : MissionJourney
+{
+    private const string Id = "EVOI_GameStart_25x25_04", Bricks = "Pallet_Bricks_01", Boards = "Pallet_Wood_01";
+
+    public override bool IsLong => true;
+
+    protected override void Play()
+    {
+        BeginAfter(1, ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"], Id);
+        foreach (string pallet in new[] { Bricks, Boards }) KrCargoManager.Instance.BuyCargos(pallet, 1, BuyCargoOption.ToStorage);
+        int money = Company.PlayerMoney;
+        HearOut("1 Hedda");
+        Until(static () => Task<KrConditionConcrete>(), "the floor can be poured", 30);
+        Pass(1);
+        See("2 boards");
+        PourAll();
+        HearOut("4 walls");
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        Pass(1);
+        See("5 pallets");
+        EnterRoom(KrUIScreen.ScreenType.Warehouse);
+        See("6 warehouse");
+        Order(Bricks, 1, OntoTheTruck);
+        Order(Boards, 1, OntoTheTruck);
+        LeaveMenu();
+        TruckCraneDriver crane = ReadyTheCrane();
+        See("7 crane");
+        SetPieces(crane, clear: 1.8f);
+        HearOut("8 bootprint");
+        EnterRoom(KrUIScreen.ScreenType.Motorpool);
+        See("9 workshop");
+        LeaveMenu();
+        SeeTheEnd(Id, money);
+    }
+}

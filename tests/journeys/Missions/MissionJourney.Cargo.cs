@@ -1,0 +1,120 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+namespace Journeys;
+
+// Work with cargo, as missions ask for it.
+public abstract partial class MissionJourney
+{
+    /// <summary>What can be done with cargo, as lines of its open card.</summary>
+    protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2";
+
+    private static string? SelectedCargo
+    {
+        get
+        {
+            SceneObject? selected = EventSystem.Current!.Selected;
+            KrUICardCargo? card = selected ? selected.GetInParents<KrUICardCargo>() : null;
+            return card ? card.Item!.id : null;
+        }
+    }
+
+    /// <summary>Opens a room of the company's menu from the driver's seat.</summary>
+    protected void EnterRoom(ScreenType room)
+    {
+        Tap(KeyCode.Escape);
+        Arrive(ScreenType.CompanySelection);
+        ClickOn(room.ToString());
+        Arrive(room);
+        Pass(0.6f);
+    }
+
+    protected void LeaveMenu()
+    {
+        for (int i = 0; i < 6 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu); i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(0.8f);
+        }
+        Until(static () => KrAdministration.GameRunning, "the game goes on", 5);
+    }
+
+    /// <summary>
+    /// Goes along the cards by keys, opens the one for a kind of cargo, and does with some pieces what a line of it offers.
+    /// </summary>
+    protected void Order(string cargo, int pieces, string way)
+    {
+        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
+        ((KrUICardCargo)row.ActiveCellViews[0]).Button.Select();
+        for (int i = 0; i < row.NumberOfCells && SelectedCargo != cargo; i++) Tap(KeyCode.RightArrow);
+        Check(SelectedCargo == cargo, $"{cargo} is among the cards");
+        Pass(0.4f);
+        Tap(KeyCode.Return);
+        Pass(0.4f);
+        for (int i = 1; i < pieces; i++) Tap(KeyCode.RightArrow);
+        ClickOn(way);
+        Pass(0.8f);
+    }
+
+    /// <summary>Stands the truck on its legs and unfolds its crane.</summary>
+    protected TruckCraneDriver ReadyTheCrane()
+    {
+        SwitchTo(KrMachineState.Function1);
+        Pass(2);
+        var crane = new TruckCraneDriver(KrMachineManager.CurrentMachine!, Step);
+        crane.Unfold();
+        return crane;
+    }
+
+    /// <summary>Ties the load down, folds the crane and drives again.</summary>
+    protected void PackUpTheCrane()
+    {
+        KrMachine truck = KrMachineManager.CurrentMachine!;
+        if (truck.CargoArea is { } bed && bed && bed.cargoObjects.Exists(static piece => piece) && !bed.CargosFixated)
+            ChooseByKeys(KrText.toggleCargoFixation);
+        ChooseByKeys(KrText.foldCrane);
+        Pass(12);
+        SwitchTo(KrMachineState.Drive);
+        Until(() => !truck.StabilizersMoving, "the legs are up", 20);
+    }
+
+    /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
+    /// <param name="clear">Metres over its place at which a piece travels.</param>
+    protected void SetPieces(TruckCraneDriver crane, float clear)
+    {
+        for (int i = 0; i < 12 && CountSlots() > 0; i++)
+        {
+            KrConditionDeliverObjectsTrigger slot = Slots.First();
+            KrCargoObject piece = FindPiece(slot.CargoID);
+            Vector3 place = slot.Transform.Position;
+            int open = CountSlots();
+            Check(crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
+            crane.SetDown(place, clear);
+            Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
+            Until(() => CountSlots() < open, $"{slot.CargoID} is in its place", 6);
+            Console.WriteLine($"{piece.cargoID} set, {Clock.UnscaledNow:0} s");
+        }
+    }
+
+    private static IEnumerable<KrConditionDeliverObjectsTrigger> Slots =>
+        Mission && Mission.ActiveSubmission
+            ? Mission.ActiveSubmission.ActiveConditions.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.triggers) : [];
+
+    private static int CountSlots() => Slots.Count();
+
+    /// <summary>The nearest one of a kind that doesn't stand in its place yet.</summary>
+    private static KrCargoObject FindPiece(string cargo)
+    {
+        Vector3 player = KrMachineManager.CurrentMachine!.GetPosition();
+        KrCargoManager.CargoRef? found = KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false)
+            .Where(static piece => piece.obj).MinBy(piece => Vector3.Distance(piece.Position, player));
+        Check(found is not null, $"{cargo} is within sight");
+        return found!.obj!;
+    }
+}
