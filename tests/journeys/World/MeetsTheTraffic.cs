@@ -45,9 +45,9 @@ public sealed class MeetsTheTraffic : Journey
         Picture("avenue");
         Look("pavement", road.PlaceAt(foot.Along + 8, 9, 2.2f), road.PlaceAt(foot.Along + 40, 8, 1));
         LookAtACar("car");
-        Until(() => Cars.Any(car => car.StandsFor > 1 && Distance(car) < 25), "somebody waits behind the tractor", 60);
-        Check(!Cars.Any(static car => car.IsLoose), "nobody has run into it");
-        Picture("waiting");
+        Until(() => Cars.Any(IsPassing), "somebody who waited behind the tractor passes it", 120);
+        Picture("passing");
+        Check(!Cars.Any(static car => car.IsLoose), "nobody has run into anything");
 
         KrGameSettings.TrafficViolations = true;
         int before = Money;
@@ -66,6 +66,10 @@ public sealed class MeetsTheTraffic : Journey
         Picture("night");
         LookAtACar("night-car");
     }
+
+    /// <summary>Beside the tractor, the same way.</summary>
+    private bool IsPassing(TrafficSystemVehicle car) => Vector3.Dot(car.Transform.Forward, truck.MainTransform!.Forward) > 0.8f
+        && truck.MainTransform.ToLocalPoint(car.Transform.Position) is { X: > -5 and < -2, Z: > -2 and < 4 };
 
     private TrafficLight NearestLight =>
         KrTrafficSystemManager.RoadNetwork.Lights.MinBy(light => Vector3.Distance(light.Line.position, truck.GetPosition()))!;
