@@ -13,8 +13,8 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
     /// <summary>Metres by which the axes of drive and pipe may differ.</summary>
     private const float ALIGNED = 0.02f;
 
-    /// <summary>Metres per second at which the drive comes down to a pipe that it takes, and seconds in which it is there.</summary>
-    private const float COMES_DOWN = 1.2f, TIME_TO_COME = 1.5f;
+    /// <summary>Metres by which the drive is pulled on to a pipe that it takes, and seconds in which it has to be there.</summary>
+    private const float PULL = 0.12f, TIME_TO_COME = 3;
 
     private readonly List<KrCargoObject?> connectedCargo = [];
     private bool cargoConnected, forceDisconnect;
@@ -141,7 +141,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
         timeToCome -= Clock.Step;
         bool isThere = MathF.Abs(missing) < ALIGNED / 2;
         if (isThere) timeToCome = 0;
-        else drive.Trim(Math.Clamp(missing, -COMES_DOWN * Clock.Step, COMES_DOWN * Clock.Step) / (drive.highLimit - drive.lowLimit));
+        else drive.Trim(Math.Clamp(missing, -PULL, PULL) / (drive.highLimit - drive.lowLimit));
         drive.canMoveComponent = timeToCome <= 0;
     }
 

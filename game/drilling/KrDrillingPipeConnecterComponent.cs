@@ -5,8 +5,8 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Takes up the pipes of a drilling rig. A pipe stands on the site; the rig brings its drive over it, takes hold, presses it into the ground
-/// and lets go. Meanwhile the rig stands still.
+/// Takes up the pipes of a drilling rig. A pipe stands on the site; the rig brings its drive over it, takes hold, presses it into the
+/// ground and lets go. Meanwhile the rig stands still.
 /// </summary>
 public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrPreventFunctionSwitch
 {

@@ -12,7 +12,9 @@ namespace Kr.Content.Machines;
 // How the rig swings, drills, lifts its casings, and folds up for the road.
 internal sealed partial class BrennarZe28
 {
-    /// <summary>Metres that the drive goes down the mast, the auger below the drive, and the mast's upper half into the lower one.</summary>
+    /// <summary>
+    /// Metres that the drive goes down the mast, the auger below the drive, and the mast's upper half into the lower one.
+    /// </summary>
     private const float DriveWay = 6, AugerWay = 4.75f, TopWay = 8.6f;
 
     /// <summary>Metres from which all of the rig is seen, and from which its work is.</summary>
@@ -106,7 +108,9 @@ internal sealed partial class BrennarZe28
         });
     }
 
-    /// <summary>The stick is pulled to lower the part. It gathers speed again in each moment in which the ground has slowed it down.</summary>
+    /// <summary>
+    /// The stick is pulled to lower the part. It gathers speed again in each moment in which the ground has slowed it down.
+    /// </summary>
     private static void Lowers(KrMovementComponent part, float speed)
     {
         part.flipInput = true;

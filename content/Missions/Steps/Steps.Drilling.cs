@@ -16,14 +16,19 @@ internal static partial class Steps
     /// <summary>Drilling tasks have numbers that stay, so that others can name them.</summary>
     private const int FIRST_HOLE = 90;
 
-    /// <summary>From a hole to its casings. A rig that stands before the hole only has to swing to get them.</summary>
-    private static readonly Vector2 casingAside = new(2.79f, -1.16f);
+    /// <summary>
+    /// The casings of a hole, and where they stand from it. A rig that stands before the hole only has to swing to get them, and its mast
+    /// doesn't pass the one that it takes.
+    /// </summary>
+    private static readonly (string Kind, Vector2 Aside)[] casings =
+        [(KrCargoManager.CARGOID_DRILLHEAD, new(2.79f, -1.16f)), (KrCargoManager.CARGOID_DRILLPIPE, new(3.89f, -3.26f))];
 
     /// <summary>Half of a casing: it stands upright, and its origin is in the middle of its side.</summary>
     private static readonly Vector3 middleOfCasing = new(0, 1.64f, 0.56f);
 
     /// <summary>Drill a deep hole for each pile and line it with the client's casings, then fill all of them with concrete.</summary>
-    /// <param name="piles">From the site's middle, to the right and away from the street. Three metres round each have to be free.</param>
+    /// <param name="piles">From the site's middle, to the right and away from the street. On the right and before it, four metres
+    /// have to be free for its casings, and the same before it for the rig.</param>
     public static Step Pile(params Vector2[] piles) => Pile(default(Vector3), piles);
 
     /// <param name="middle">What the places are measured from, where there is no site.</param>
@@ -54,11 +59,11 @@ internal static partial class Steps
     {
         load.dynamicObjects = true;
         load.lifespan = KrMissionObjectLifespan.MissionEnd;
-        foreach ((string kind, int side) in new[] { (KrCargoManager.CARGOID_DRILLHEAD, 1), (KrCargoManager.CARGOID_DRILLPIPE, -1) })
+        foreach ((string kind, Vector2 aside) in casings)
         {
             load.templatePaths.Add("Cargo/" + kind);
             load.guids.Add($"Hole {number} {kind}");
-            load.positions.Add(new Vector3(hole.X + side * casingAside.X, 0, hole.Y + casingAside.Y) + middleOfCasing);
+            load.positions.Add(new Vector3(hole.X + aside.X, 0, hole.Y + aside.Y) + middleOfCasing);
             load.rotations.Add(Turn.Euler(-90, 0, 0));
         }
     });

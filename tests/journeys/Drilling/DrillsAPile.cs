@@ -57,8 +57,9 @@ public sealed class DrillsAPile : CargoJourney
         Check(Hole.Step == 3, $"the first hole is done, not {Depth:0.00} m deep with step {Hole.Step}");
         Check(!driver.HasCasing, "the drive has let go by itself");
         See("6 first hole");
+        Pass(8);
+        DismissWindows(); // they tell what comes next
         driver.RaiseAll();
-        See("6 raised");
         SetCasing(KrCargoManager.CARGOID_DRILLPIPE, "7 second casing");
         Until(() => Hole.Step == 4, "both casings are one", 5);
         DrillToTheBottom();
@@ -111,7 +112,6 @@ public sealed class DrillsAPile : CargoJourney
     private void SetCasing(string kind, string picture)
     {
         KrCargoObject casing = FindCasing(kind);
-        Console.WriteLine($"{Clock.Now:0} set {kind} at {casing.Transform.Position}, {string.Join(" ", rig.machineComponents.OfType<KrMovementComponent>().Select(p => $"{p.Name} {p.state:0.00} {p.canMoveComponent} {p.blockPositiveInput}{p.blockNegativeInput}"))}");
         Check(driver.TakeUp(casing), $"the hook takes {kind}");
         driver.Hoist(driver.HookPosition.Y + 0.8f);
         Pass(1);

@@ -33,7 +33,7 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
         float foot = casing.Transform.ToWorldPoint(new(0, 0, -casing.cargoTrigger!.Size.Z / 2)).Y;
         Hoist(HookPosition.Y + spot.Y + 0.5f - foot);
         GoOver(spot);
-        for (double end = Clock.Now + 8; Clock.Now < end && Foot(casing) > spot.Y + 0.08f;) HoldFor(KeyCode.F, 1);
+        for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && Foot(casing) > spot.Y + 0.08f;) HoldFor(KeyCode.F, 1);
         Hold(KeyCode.F, false);
         Wait(1.5f);
         Press(KeyCode.Space);
@@ -49,7 +49,7 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     public void RaiseAll()
     {
         KrMovementComponent auger = Part("Auger"), drive = Part("Rotary");
-        for (double end = Clock.Now + 40; Clock.Now < end && (auger.state > 0.01f || drive.state > 0.01f); Step())
+        for (double end = Clock.UnscaledNow + 40; Clock.UnscaledNow < end && (auger.state > 0.01f || drive.state > 0.01f); Step())
         {
             Hold(KeyCode.W, auger.state > 0.01f);
             Hold(KeyCode.UpArrow, drive.state > 0.01f);
@@ -71,7 +71,7 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     /// <summary>Lowers the drive onto a standing casing and takes it.</summary>
     public bool Take(KrCargoObject casing)
     {
-        for (double end = Clock.Now + 20; Clock.Now < end && !casing.IsTriggered;) HoldFor(KeyCode.DownArrow, 1);
+        for (double end = Clock.UnscaledNow + 20; Clock.UnscaledNow < end && !casing.IsTriggered;) HoldFor(KeyCode.DownArrow, 1);
         Hold(KeyCode.DownArrow, false);
         Wait(0.3f);
         Press(KeyCode.Space);
@@ -82,7 +82,7 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     /// <summary>Bores until something is so, or until the auger is full.</summary>
     public void Drill(Func<bool> isDone, float seconds)
     {
-        for (double end = Clock.Now + seconds; Clock.Now < end && !isDone() && !Auger.MaxFillStateReached && HasCasing; Step())
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && !isDone() && !Auger.MaxFillStateReached && HasCasing; Step())
         {
             KrCargoObject casing = clamp.ConnectedCargo!;
             bool isAhead = Tip < Foot(casing) - Ahead;
