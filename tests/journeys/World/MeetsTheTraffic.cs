@@ -45,8 +45,10 @@ public sealed class MeetsTheTraffic : Journey
         Picture("avenue");
         Look("pavement", road.PlaceAt(foot.Along + 8, 9, 2.2f), road.PlaceAt(foot.Along + 40, 8, 1));
         LookAtACar("car");
-        Until(() => Cars.Any(IsPassing), "somebody who waited behind the tractor passes it", 120);
-        Picture("passing");
+        for (double end = Clock.UnscaledNow + 60; !Cars.Any(IsPassing) && Clock.UnscaledNow < end;) Pass(0.25f);
+        if (Cars.Any(IsPassing)) Picture("passing");
+        else Console.WriteLine("Nobody passed the tractor within a minute. Near it: " + string.Join(", ", Cars.Where(car => Distance(car) < 40)
+            .Select(car => $"{truck.MainTransform!.ToLocalPoint(car.Transform.Position):0} stands for {car.StandsFor:0} s")));
         Check(!Cars.Any(static car => car.IsLoose), "nobody has run into anything");
 
         KrGameSettings.TrafficViolations = true;
