@@ -17,6 +17,9 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres between a new car and any other, and any machine.</summary>
     private const float ROOM = 22, ROOM_FOR_MACHINES = 30;
 
+    /// <summary>Whoever comes must be able to brake: so many seconds more of his way have to be free.</summary>
+    private const float BRAKING_SECONDS = 2.5f;
+
     /// <summary>Seconds between two searches for roads, and seconds that a car stands in somebody's way until it is given up.</summary>
     private const float SEARCH_PAUSE = 0.5f, PATIENCE = 20;
 
@@ -48,11 +51,13 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Whether the player can see a thing as large as a car. Houses and hills near the camera hide what is behind them.</summary>
     public static bool IsSeen(Vector3 place)
     {
-        const float Radius = 9, HalfWidth = 2, Height = 1.3f;
-        if (KrAdministration.GameLoading) return false;
-        if (!KrCameraManager.Instance || !KrCameraManager.Instance.CameraFrustum.IsSphereInFrustum(place, SEEN_FROM, Radius)) return false;
+        // Half the length of a car, and more the further away it is: the camera may turn before the next frame.
+        const float Radius = 4, Turning = 0.12f, HalfWidth = 2, Height = 1.3f;
+        if (KrAdministration.GameLoading || !KrCameraManager.Instance) return false;
         Vector3 eye = KrCameraManager.CameraPositionBuffered;
-        if (!KrUtil.InRadius(eye, place, SEEN_FROM)) return false;
+        float distance = Vector3.Distance(eye, place);
+        if (distance > SEEN_FROM) return false;
+        if (!KrCameraManager.Instance.CameraFrustum.IsSphereInFrustum(place, Radius + Turning * distance)) return false;
         Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, place - eye)) * HalfWidth;
         place.Y += Height;
         int walls = KrLayerManager.Mask(KrLayer.Default);
@@ -95,7 +100,11 @@ public sealed partial class KrTrafficSystemManager
     {
         if (node.Lane is not { IsOpen: true, From: null } || activeStage != KrEVOStage.None && node.evoStage != activeStage) return false;
         foreach (TrafficSystemVehicle vehicle in vehicles)
-            if (KrUtil.InRadius(vehicle.Transform.Position, node.position, ROOM)) return false;
+        {
+            Vector3 way = node.position - vehicle.Transform.Position;
+            bool isComing = Vector3.Dot(way, vehicle.Transform.Forward) > 0;
+            if (way.Length() < ROOM + (isComing ? BRAKING_SECONDS * vehicle.Speed : 0)) return false;
+        }
         return DistanceToMachine(node.position) > ROOM_FOR_MACHINES;
     }
 

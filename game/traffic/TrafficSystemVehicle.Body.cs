@@ -20,7 +20,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres up to which wheels can be seen to turn.</summary>
     private const float WHEELS_SEEN_FROM = 70;
 
-    private const float HOOT_AFTER = 6, HOOT_PAUSE = 11, HOOT_WITHIN = 9;
+    private const float HOOT_AFTER = 6, HOOT_PAUSE = 11, HOOT_WITHIN = 11;
 
     private static readonly List<RayHit> ahead = [];
 
@@ -70,21 +70,24 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     {
         obstacleAt = float.PositiveInfinity;
         if (isLoose || route.Count == 0) return;
-        float reach = speed * speed / (2 * BRAKING) + speed + GAP + 4;
-        Vector3 from = PathAt(Front - 0.4f) + Vector3.UnitY;
-        Vector3 way = PathAt(Front + reach) + Vector3.UnitY - from;
+        float reach = speed * speed / (2 * BRAKING) + speed + MACHINE_GAP + 3;
+        float first = IsPassing ? Math.Max(0, passStart + SWERVE * 0.7f - driven) : 0; // beside the machine that is being passed
+        Vector3 from = PlaceOn(Front + first - 0.4f) + Vector3.UnitY;
+        Vector3 way = PlaceOn(Front + reach) + Vector3.UnitY - from;
         float distance = way.Length();
         if (distance < 1) return;
         Physics.BoxCastAll(from, new(size.X / 2, 0.4f, 0.2f), way, ahead, Turn.Look(way), distance, KrLayerManager.SolidDynamicObjects,
             TriggerQuery.Ignore);
         foreach (RayHit hit in ahead)
         {
-            if (hit.Collider.Object.Layer == (int)KrLayer.NPC_Systems && hit.Collider.Get<TrafficSystemVehicle>() is { isLoose: false })
-                continue;
-            obstacleAt = driven + Math.Max(0, hit.Distance - 0.4f);
+            if (hit.Collider.Object.Layer == (int)KrLayer.NPC_Systems && IsNoObstacle(hit.Collider.Get<TrafficSystemVehicle>())) continue;
+            obstacleAt = driven + Math.Max(0, first + hit.Distance - 0.4f);
             return;
         }
     }
+
+    /// <summary>Cars in their lanes keep out of each other's way already.</summary>
+    private bool IsNoObstacle(TrafficSystemVehicle? other) => other && (other == this || !other.isLoose && !other.IsPassing && !IsPassing);
 
     /// <summary>Whoever has to wait for a machine loses patience.</summary>
     private void Hoot()
@@ -106,6 +109,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     private void Loosen()
     {
         isLoose = true;
+        passEnd = 0;
         rest = 0;
         speed = 0;
         SetBox(SILL);
@@ -166,8 +170,8 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Where the car is when its rear axle has come so far.</summary>
     private void FindPose(float at, out Vector3 place, out Quaternion turn)
     {
-        Vector3 rear = PathAt(at);
-        Vector3 way = PathAt(at + wheelbase) - rear;
+        Vector3 rear = PlaceOn(at);
+        Vector3 way = PlaceOn(at + wheelbase) - rear;
         place = rear + way / 2;
         turn = Turn.Look(way);
         if (returned <= 0) return;

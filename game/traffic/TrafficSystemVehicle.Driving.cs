@@ -9,6 +9,9 @@ public sealed partial class TrafficSystemVehicle
     /// <summary>Metres to the car before, when both stand, and seconds behind it, when both drive.</summary>
     private const float GAP = 2, GAP_SECONDS = 0.8f;
 
+    /// <summary>Metres to a machine: it may roll back, and one wants to get past it.</summary>
+    private const float MACHINE_GAP = 6.5f;
+
     /// <summary>Metres before the line at which one stops, and at which one begins to look whether one has to.</summary>
     private const float LINE_GAP = 0.6f, LINE_SIGHT = 8;
 
@@ -31,6 +34,7 @@ public sealed partial class TrafficSystemVehicle
     {
         temper = chance.Between(0.86f, 1.04f);
         driven = 0;
+        passEnd = 0;
         obstacleAt = float.PositiveInfinity;
         StandsFor = 0;
         returned = 0;
@@ -52,6 +56,7 @@ public sealed partial class TrafficSystemVehicle
             MoveOn();
             if (isSolid) SteerBody();
             Hoot();
+            LookForAWayPast();
         }
         Signal();
         m_Sound.DoFixedUpdate(speed, time);
@@ -59,7 +64,8 @@ public sealed partial class TrafficSystemVehicle
 
     private float FindSpeed()
     {
-        float most = SpeedBefore(obstacleAt - driven - GAP, 0);
+        float most = SpeedBefore(obstacleAt - driven - MACHINE_GAP, 0);
+        if (IsPassing) most = Math.Min(most, PASSING_SPEED);
         foreach (float sight in sights)
             most = Math.Min(most, SpeedBefore(sight, temper * SpeedAt(along + wheelbase + sight)));
         float front = Front;

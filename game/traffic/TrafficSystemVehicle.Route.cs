@@ -33,6 +33,7 @@ public sealed partial class TrafficSystemVehicle
     {
         get
         {
+            if (IsPassing) return 2 * driven < passStart + passEnd ? -1 : 1;
             float left = TURN_IS_SHOWN + Front;
             foreach (TrafficLane lane in route)
             {

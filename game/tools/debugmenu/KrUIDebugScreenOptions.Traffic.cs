@@ -7,7 +7,11 @@ public sealed partial class KrUIDebugScreenOptions
 {
     private const int PeopleStep = 2;
 
-    public KrUIToggle toggleNpcTraffic = null!, toggleNpcPedestrians = null!, toggleBoids = null!;
+    public KrUIToggle toggleNpcTraffic = null!, toggleNpcPedestrians = null!;
+
+    /// <summary>Only where there are birds.</summary>
+    public KrUIToggle? toggleBoids;
+
     public KrUIButton buttonDecreasePedestrians = null!, buttonIncreasePedestrians = null!;
     public KrUIText labelPedestrianCount = null!;
 
@@ -18,7 +22,7 @@ public sealed partial class KrUIDebugScreenOptions
         buttonDecreasePedestrians = sheet.Button("Fewer people", () => ChangePopulation(-PeopleStep));
         buttonIncreasePedestrians = sheet.Button("More people", () => ChangePopulation(PeopleStep));
         labelPedestrianCount = sheet.Label();
-        toggleBoids = sheet.Toggle("Birds", static on => KrQualitySettings.Boids = on);
+        if (Boids.Exists) toggleBoids = sheet.Toggle("Birds", static on => KrQualitySettings.Boids = on);
     }
 
     partial void FillTraffic()
@@ -26,8 +30,7 @@ public sealed partial class KrUIDebugScreenOptions
         toggleNpcTraffic.SetQuietly(KrTrafficSystemManager.SystemDisabled);
         toggleNpcPedestrians.SetQuietly(KrAgentManager.isActive);
         ShowPopulation();
-        toggleBoids.Object.SetActive(Boids.Exists);
-        if (Boids.Exists) toggleBoids.SetQuietly(Boids.Active);
+        if (toggleBoids) toggleBoids.SetQuietly(Boids.Active);
     }
 
     private void ChangePopulation(int by)

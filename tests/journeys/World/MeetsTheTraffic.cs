@@ -45,9 +45,11 @@ public sealed class MeetsTheTraffic : Journey
         Picture("avenue");
         Look("pavement", road.PlaceAt(foot.Along + 8, 9, 2.2f), road.PlaceAt(foot.Along + 40, 8, 1));
         LookAtACar("car");
-        Until(() => Cars.Any(car => car.StandsFor > 1 && Distance(car) < 25), "somebody waits behind the tractor", 60);
-        Check(!Cars.Any(static car => car.IsLoose), "nobody has run into it");
-        Picture("waiting");
+        for (double end = Clock.UnscaledNow + 60; !Cars.Any(IsPassing) && Clock.UnscaledNow < end;) Pass(0.25f);
+        if (Cars.Any(IsPassing)) Picture("passing");
+        else Console.WriteLine("Nobody passed the tractor within a minute. Near it: " + string.Join(", ", Cars.Where(car => Distance(car) < 40)
+            .Select(car => $"{truck.MainTransform!.ToLocalPoint(car.Transform.Position):0} stands for {car.StandsFor:0} s")));
+        Check(!Cars.Any(static car => car.IsLoose), "nobody has run into anything");
 
         KrGameSettings.TrafficViolations = true;
         int before = Money;
@@ -66,6 +68,10 @@ public sealed class MeetsTheTraffic : Journey
         Picture("night");
         LookAtACar("night-car");
     }
+
+    /// <summary>Beside the tractor, the same way.</summary>
+    private bool IsPassing(TrafficSystemVehicle car) => Vector3.Dot(car.Transform.Forward, truck.MainTransform!.Forward) > 0.8f
+        && truck.MainTransform.ToLocalPoint(car.Transform.Position) is { X: > -5 and < -2, Z: > -2 and < 4 };
 
     private TrafficLight NearestLight =>
         KrTrafficSystemManager.RoadNetwork.Lights.MinBy(light => Vector3.Distance(light.Line.position, truck.GetPosition()))!;

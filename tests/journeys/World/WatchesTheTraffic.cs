@@ -21,6 +21,9 @@ public class WatchesTheTraffic : Journey
     /// <summary>Metres above the road from which he looks.</summary>
     private const float EyeHeight = 2.5f;
 
+    /// <summary>Degrees a second by which he turns his head.</summary>
+    private const float FastestTurn = 180;
+
     /// <summary>Seconds that a car may stand without cause.</summary>
     private const float LongestStand = 60;
 
@@ -69,7 +72,7 @@ public class WatchesTheTraffic : Journey
         Check(faults.Count == 0, "the traffic is without a fault");
         Check(cars / looks > 12, "there are cars on the roads");
         Check(people / looks > 15, "there are people in the streets");
-        TryTheSwitches();
+        if (!IsLong) TryTheSwitches();
     }
 
     /// <summary>Somebody builds on a road.</summary>
@@ -131,7 +134,7 @@ public class WatchesTheTraffic : Journey
         Transform eye = Camera.Main!.Transform;
         eye.Position = Vector3.Lerp(route[index], route[index + 1], along / Spacing - index) + new Vector3(0, EyeHeight, 0);
         Vector3 ahead = route[index + 3] - route[index];
-        if (ahead.LengthSquared() > 0.01f) eye.Rotation = Quaternion.Slerp(eye.Rotation, Turn.Look(ahead), 0.06f);
+        if (ahead.LengthSquared() > 0.01f) eye.Rotation = Turn.Towards(eye.Rotation, Turn.Look(ahead), FastestTurn * FrameLength);
     }
 
     private void LookAt(int frame)

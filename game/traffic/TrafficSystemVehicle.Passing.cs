@@ -1,0 +1,87 @@
+namespace Kr.TrafficSystem;
+
+// A machine that stands in the lane is passed on the left, as soon as nobody comes.
+public sealed partial class TrafficSystemVehicle
+{
+    /// <summary>Seconds for which a driver waits behind a machine, and until he looks again whether he can pass.</summary>
+    private const float WAITS_BEHIND = 4, LOOKS_AGAIN = 1.5f;
+
+    /// <summary>Metres to the left, metres in which the car gets there and back, and metres per second meanwhile.</summary>
+    private const float TO_THE_LEFT = 3.3f, SWERVE = 8, PASSING_SPEED = 7;
+
+    /// <summary>
+    /// Metres of the other lane on which nobody may stand or come, more by the seconds that it takes to pass; and on which nobody may
+    /// drive the same way.
+    /// </summary>
+    private const float FREE_AHEAD = 34, PASSING_SECONDS = 6, FREE_BESIDE = 22;
+
+    /// <summary>How far a car may have to go until it is back in its lane: past a digger, a truck, a low-loader.</summary>
+    private static readonly float[] ways = [26, 36, 48];
+
+    private float passStart, passEnd, nextTry;
+
+    /// <summary>The car is beside its lane, or on its way back.</summary>
+    private bool IsPassing => driven < passEnd;
+
+    private void LookForAWayPast()
+    {
+        if (StandsFor < WAITS_BEHIND) nextTry = WAITS_BEHIND;
+        if (!isSolid || IsPassing || StandsFor < nextTry || obstacleAt - driven > HOOT_WITHIN) return;
+        nextTry = StandsFor + LOOKS_AGAIN;
+        if (route[0].From is not null) return;
+        foreach (float way in ways)
+        {
+            if (along + way + Length > route[0].Length) return;
+            if (!IsFree(SWERVE * 0.7f, way - SWERVE * 0.4f, TO_THE_LEFT) || !IsFree(way - SWERVE * 0.5f, way + 3, 0)) continue;
+            if (IsSomebodyInTheOtherLane()) return;
+            passStart = driven;
+            passEnd = driven + way;
+            obstacleAt = float.PositiveInfinity;
+            return;
+        }
+    }
+
+    /// <summary>Whether nothing stands between two places ahead, so far to the left of the lane.</summary>
+    private bool IsFree(float from, float to, float left)
+    {
+        Vector3 start = Beside(Front + from, left) + Vector3.UnitY;
+        Vector3 way = Beside(Front + to, left) + Vector3.UnitY - start;
+        return !Physics.BoxCast(start, new(size.X / 2 + 0.15f, 0.4f, 0.2f), way, out _, Turn.Look(way), way.Length(),
+            KrLayerManager.SolidDynamicObjects, TriggerQuery.Ignore);
+    }
+
+    private bool IsSomebodyInTheOtherLane()
+    {
+        foreach (TrafficSystemVehicle other in KrTrafficSystemManager.Instance.Vehicles)
+        {
+            if (other == this) continue;
+            Vector3 off = Transform.ToLocalPoint(other.Transform.Position);
+            bool isComing = Vector3.Dot(other.Transform.Forward, Transform.Forward) < 0;
+            float reach = isComing ? FREE_AHEAD + PASSING_SECONDS * other.speed : FREE_BESIDE;
+            bool isNear = off.Z > (isComing ? 0 : -FREE_BESIDE) && off.Z < reach;
+            if (isNear && off.X is < -1 and > -2 * TO_THE_LEFT && MathF.Abs(off.Y) < 4) return true;
+        }
+        return false;
+    }
+
+    /// <summary>The place on the road where the car means to be: in its lane, or beside it.</summary>
+    private Vector3 PlaceOn(float at)
+    {
+        if (!IsPassing) return PathAt(at);
+        float gone = driven + at - along - passStart;
+        float left = passEnd - passStart - gone;
+        return Beside(at, TO_THE_LEFT * Ease(gone / SWERVE) * Ease(left / SWERVE));
+    }
+
+    private Vector3 Beside(float at, float left)
+    {
+        Vector3 way = Vector3.Normalize(PathAt(at + 0.5f) - PathAt(at - 0.5f));
+        return PathAt(at) + new Vector3(-way.Z, 0, way.X) * left;
+    }
+
+    private static float Ease(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+}
