@@ -5,8 +5,8 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Takes up the pipes of a drilling rig. A pipe stands on the site; the rig brings its drive over it, takes hold, presses it into the ground
-/// and lets go. Meanwhile the rig stands still.
+/// Takes up the pipes of a drilling rig. A pipe stands on the site; the rig brings its drive over it, takes hold, presses it into the
+/// ground and lets go. Meanwhile the rig stands still.
 /// </summary>
 public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrPreventFunctionSwitch
 {
@@ -87,7 +87,8 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     private void TellWhyNot(KrCargoManager.CargoRef? nearest)
     {
         const float Tries = 2.5f;
-        if (!KrDrillingGuide.IsStanding(nearest) || !nearest.IsDrillingCargo || machine.hookComponents.Any(static hook => hook.HasUseForAction))
+        if (!KrDrillingGuide.IsStanding(nearest) || !nearest.IsDrillingCargo
+            || machine.hookComponents.Any(static hook => hook.HasUseForAction))
             return;
         if (KrUtil.Distance2d(ConnectionPointTriggerWorld, EndOf(nearest.obj!)) < Tries)
             KrUIWindowController.ShowMessageWindow(KrText.pipeOutOfLine, 3, 0, true);

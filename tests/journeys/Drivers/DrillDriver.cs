@@ -62,8 +62,11 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     /// <summary>Swings the drive over a place.</summary>
     public void SwingOver(Vector3 place)
     {
-        Move(40, new Control(KeyCode.D, KeyCode.A, () => Wrapped(HeadingOf(place) - HeadingOf(Drive)) * 2));
-        Wait(0.5f);
+        for (int i = 0; i < 3; i++)
+        {
+            Move(40, new Control(KeyCode.D, KeyCode.A, () => Wrapped(HeadingOf(place) - HeadingOf(Drive)) * 3));
+            Wait(1); // it runs on a little
+        }
     }
 
     private float HeadingOf(Vector3 place) => Degrees(MathF.Atan2(place.X - Middle.Position.X, place.Z - Middle.Position.Z));
@@ -74,6 +77,7 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
         for (double end = Clock.UnscaledNow + 20; Clock.UnscaledNow < end && !casing.IsTriggered;) HoldFor(KeyCode.DownArrow, 1);
         Hold(KeyCode.DownArrow, false);
         Wait(0.3f);
+        Console.WriteLine($"drive {Drive} rig {Middle.Position} tip {Tip} casing {casing.Transform.ToWorldPoint(new(0, 0, casing.cargoTrigger!.Size.Z / 2))} {casing.IsTriggered} {casing.initState} {casing.IsFree} near {KrCargoManager.Instance.NearestCargoToPosition(Drive)?.data.cargoID}");
         Press(KeyCode.Space);
         Wait(2);
         return HasCasing;
@@ -82,7 +86,8 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     /// <summary>Bores until something is so, or until the auger is full.</summary>
     public void Drill(Func<bool> isDone, float seconds)
     {
-        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && !isDone() && !Auger.MaxFillStateReached && HasCasing; Step())
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && HasCasing && !isDone() && !Auger.MaxFillStateReached;
+            Step())
         {
             KrCargoObject casing = clamp.ConnectedCargo!;
             bool isAhead = Tip < Foot(casing) - Ahead;
