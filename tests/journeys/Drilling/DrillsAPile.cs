@@ -172,17 +172,13 @@ public sealed class DrillsAPile : CargoJourney
         KrConditionDrilling hole = Hole;
         driver.RaiseAll();
         driver.SwingOver(spot);
-        Tell("before both");
         Check(driver.Take(Standing), "the drive takes both casings");
-        Tell("both");
         driver.Drill(() => hole.State != KrMissionConditionState.Active, 120);
         Check(driver.Auger.MaxFillStateReached, $"the auger is full, not {driver.Auger.FillState:0.00} at {Depth:0.00} m");
         CheckTold(KrText.rotaryDrillingUnload);
         See("8 full auger");
         Empty();
-        Tell("emptied");
         driver.SwingOver(spot);
-        Tell("back");
         Check(driver.Take(Standing), "the drive takes the casings again");
         driver.Drill(() => hole.State != KrMissionConditionState.Active, 120);
         Check(hole.State != KrMissionConditionState.Active, $"the bottom is reached, not {Depth:0.00} m");
@@ -194,16 +190,13 @@ public sealed class DrillsAPile : CargoJourney
 
     private void Empty()
     {
-        Tell("full");
         driver.Press(KeyCode.Space);
         Check(!driver.HasCasing, "the casing is let go");
-        Tell("let go");
+        Vector3 stood = rig.GetPosition();
         Pass(2);
-        Tell("let go 2");
+        CheckNear(0, Vector3.Distance(stood, rig.GetPosition()), 0.05f, "the way that the casing pushes the rig");
         driver.RaiseAll();
-        Tell("raised");
         driver.SwingOver(spot + new Vector3(-3.2f, 0, -1.4f));
-        Tell("swung");
         double before = Earth(), load = driver.Auger.CurrentFillAmount;
         ChooseByKeys(KrText.rotaryDrillingUnload);
         Pass(0.6f);
@@ -212,9 +205,6 @@ public sealed class DrillsAPile : CargoJourney
         Pass(2);
         Console.WriteLine($"of {load:0.00} m³ on the auger {Earth() - before:0.00} lie on the ground");
     }
-
-    private void Tell(string what) => Console.WriteLine(
-        $"{what} {rig.GetPosition()} {rig.GetRotation()} {rig.Object.GetAllInChildren<Body>().First().Velocity}");
 
     private static double Earth() => KrTerrainManager.terrainGridIds.Sum(static id =>
         KrTerrainManager.terrainGrid[id]!.TopTerrain.GetHeightData().Sum(static height => (double)height))

@@ -77,7 +77,6 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
         for (double end = Clock.UnscaledNow + 20; Clock.UnscaledNow < end && !casing.IsTriggered;) HoldFor(KeyCode.DownArrow, 1);
         Hold(KeyCode.DownArrow, false);
         Wait(0.3f);
-        Console.WriteLine($"drive {Drive} rig {Middle.Position} tip {Tip} casing {casing.Transform.ToWorldPoint(new(0, 0, casing.cargoTrigger!.Size.Z / 2))} {casing.IsTriggered} {casing.initState} {casing.IsFree} near {KrCargoManager.Instance.NearestCargoToPosition(Drive)?.data.cargoID}");
         Press(KeyCode.Space);
         Wait(2);
         return HasCasing;
