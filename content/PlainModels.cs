@@ -35,6 +35,7 @@ internal static class PlainModels
         ["Dials40"] = static f => Cockpits.Panel(f, 40),
         ["Dials60"] = static f => Cockpits.Panel(f, 60),
         ["Dials120"] = static f => Cockpits.Panel(f, 120),
+        ["Dials240"] = static f => Cockpits.Panel(f, 240),
         ["Consoles"] = Cockpits.Consoles,
         ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic) with { Glow = 0.4 }).Box((-0.012, 0, -0.002), (0.056, 0.002, 0.002), 0),
         ["PipeStack"] = Props.PipeStack,

@@ -18,10 +18,10 @@ internal static class WindBlown
         {
             made.groundParticleRig = ground.Transform;
             made.leafesEffect = leaves;
-            made.leafesMaxEmission = 16;
+            made.leafesMaxEmission = 22;
             made.leafesWindMultiplier = 1.4f;
             made.dustEffect = dust;
-            made.dustMaxEmission = 9;
+            made.dustMaxEmission = 15;
             made.dustWindMultiplier = 1.3f;
         });
     }
@@ -33,7 +33,7 @@ internal static class WindBlown
         p.Mesh = Leaf();
         p.StartColor = new(0.60f, 0.44f, 0.16f);
         p.ColorOverLife = new();
-        p.StartSize = 0.12f;
+        p.StartSize = 0.16f;
         p.Variation = 0.45f;
         p.StartSpeed = 0.8f;
         p.Spread = 180;
@@ -48,7 +48,7 @@ internal static class WindBlown
     private static void Dust(Particles p)
     {
         p.PlaysAtOnce = false;
-        p.StartColor = new(0.72f, 0.62f, 0.46f, 0.16f);
+        p.StartColor = new(0.72f, 0.62f, 0.46f, 0.28f);
         p.ColorOverLife = new((0, new Color(1, 1, 1, 0)), (0.25f, Color.White), (1, new Color(1, 1, 1, 0)));
         p.StartSize = 2.2f;
         p.Growth = 2.6f;

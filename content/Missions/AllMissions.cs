@@ -24,7 +24,11 @@ public static class AllMissions
         PlaceMark.Register();
         MarkMaterials.Register();
         GroundMarks.Register();
-        foreach (MissionPlan plan in Plans) Resources.Register("Missions/" + plan.Id, plan.Build);
+        foreach (MissionPlan plan in Plans)
+        {
+            Resources.Register("Missions/" + plan.Id, plan.Build);
+            plan.RegisterStages();
+        }
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;
     }

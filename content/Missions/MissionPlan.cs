@@ -1,5 +1,8 @@
+using System.Numerics;
 using Kr.Content.Modelling;
 using Kr.Content.World;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Engine;
 using Kr.Mission;
 
@@ -48,6 +51,29 @@ internal abstract class MissionPlan
     /// Without it there is what is usual for the size of the site.
     /// </summary>
     public virtual Action<Form>? Result => null;
+
+    /// <summary>
+    /// What stands on the site once a part of the mission is done, until the whole of it is. Drawn as <see cref="Result"/>.
+    /// </summary>
+    /// <param name="part">Counted from 0.</param>
+    public virtual Action<Form>? StageAfter(int part) => null;
+
+    /// <summary>Makes the stages known to the game, which asks for them when the player has reached them.</summary>
+    public void RegisterStages()
+    {
+        for (int i = 0; i < Parts.Length; i++)
+        {
+            if (StageAfter(i) is not { } build) continue;
+            string name = $"{Id}/Submission{i}";
+            var stage = new Lazy<Structure>(() => new(name, build));
+            Resources.Register("SubmissionFinalStates/" + name, () =>
+            {
+                var root = new SceneObject(name);
+                stage.Value.Put(root, Vector3.Zero, SiteLooks.TOWARDS_STREET);
+                return root;
+            });
+        }
+    }
 
     /// <summary>The mission's objects with their records.</summary>
     public SceneObject Build()

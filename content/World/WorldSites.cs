@@ -12,7 +12,11 @@ internal static class WorldSites
     /// <summary>Room for delivered cargo: the front left corner, so far from the edges, so long along the street and so deep.</summary>
     private const float CargoMargin = 1.5f, CargoLength = 12, CargoDepth = 4;
 
-    public static void Set(KrConstructionSiteManager manager) => manager.build = Build;
+    public static void Set(KrConstructionSiteManager manager)
+    {
+        manager.build = Build;
+        Task.Run(static () => RoadLanes.Shared); // the sites ask for it a moment later
+    }
 
     private static void Build(SceneObject parent)
     {
@@ -52,7 +56,7 @@ internal static class WorldSites
     {
         const float Margin = 3, Height = 3;
         site.blockerNodeIDs = RoadLanes.Shared.NodesIn(parcel.Area.Grown(Margin));
-        var barrier = new SceneObject("Barrier", site.Object) { Layer = (int)KrLayer.NPC_Systems };
+        var barrier = new SceneObject("Barrier", site.Object) { Layer = (int)KrLayer.SweepTest }; // in nobody's way
         barrier.SetActive(false);
         BoxCollider box = barrier.Add<BoxCollider>(made =>
         {

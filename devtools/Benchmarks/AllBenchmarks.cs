@@ -39,6 +39,7 @@ internal static class AllBenchmarks
         new Traffic(),
         new Garbage(new Traffic()),
         new Streaming(),
+        new MapFrame(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named. False when a name is unknown: then nothing is measured.</summary>

@@ -64,10 +64,12 @@ public static class Web
             if (request.Method == HttpMethod.Head) return answer;
             if (request.Range is { First: > 0 } && response.StatusCode != HttpStatusCode.PartialContent)
                 return answer with { Error = "The server sent the whole file instead of the part asked for." };
+            if (request.Range is var (start, _) && response.Content.Headers.ContentRange?.From is { } sent && sent != start)
+                return answer with { Error = "The server sent another part than the one asked for." };
 
             await using Stream body = await response.Content.ReadAsStreamAsync(timer.Token);
             if (request.File.Length == 0) return answer with { Bytes = await Read(body, report, timer.Token) };
-            await Save(body, request.File, report, () => timer.CancelAfter(timeout), timer.Token);
+            await Save(body, request, report, () => timer.CancelAfter(timeout), timer.Token);
             return answer;
         }
         catch (OperationCanceledException)
@@ -95,12 +97,15 @@ public static class Web
         return content.ToArray();
     }
 
-    private static async Task Save(Stream body, string path, Action<int> report, Action keepWaiting, CancellationToken end)
+    private static async Task Save(Stream body, WebQuery request, Action<int> report, Action keepWaiting, CancellationToken end)
     {
-        await using var file = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite);
+        await using var file = new FileStream(request.File, FileMode.Append, FileAccess.Write, FileShare.ReadWrite);
         byte[] buffer = new byte[1 << 17];
+        long left = request.MostBytes;
         for (int count; (count = await body.ReadAsync(buffer, end)) > 0; report(count))
         {
+            left -= count;
+            if (left < 0) throw new IOException("The answer is too large.");
             file.Write(buffer, 0, count);
             file.Flush();
             keepWaiting();

@@ -16,6 +16,9 @@ public sealed record WebQuery(string Address)
     /// <summary>Appends the answer to this file as it comes in, so that a broken transfer can be continued.</summary>
     public string File { get; init; } = "";
 
+    /// <summary>A longer answer is broken off: some servers never end theirs.</summary>
+    public long MostBytes { get; init; } = long.MaxValue;
+
     /// <summary>Besides being valid, the server's certificate must have this SHA-1 thumbprint.</summary>
     public string Thumbprint { get; init; } = "";
 }

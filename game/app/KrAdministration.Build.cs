@@ -4,14 +4,20 @@ namespace Kr;
 public partial class KrAdministration
 {
     public bool isDevBuild = LaunchOptions.Current.IsDevelopmentBuild;
-    public bool isClosedBeta, isCommunityBuild, isGamesComBuild, isMantisEnabled, errorReporterEnabled, isFacebookEnabled;
+    public bool isClosedBeta, isCommunityBuild, isGamesComBuild, errorReporterEnabled, isFacebookEnabled;
+
+    /// <summary>Development builds can report to the tracker that the services' settings name.</summary>
+    public bool isMantisEnabled = ServiceSettings.Get("tracker", "url").Length > 0;
     public bool pushNotificationsEnabled = true;
 
     /// <summary>A free camera for recordings.</summary>
     public bool captureMode, captureModeUseController;
     public bool pauseOnException, didAutoSyncProfiles;
 
-    public string versionNumber = "0.1", buildNumber = "0.001";
+    /// <summary>What a build is called that was given no number.</summary>
+    public const string FIRST_BUILD = "0.001";
+
+    public string versionNumber = "0.1", buildNumber = FIRST_BUILD;
 
     /// <summary>The test track takes the place of the world.</summary>
     public bool loadTestTrack = LaunchOptions.Current.LoadsTestTrack;

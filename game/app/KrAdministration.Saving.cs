@@ -115,6 +115,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         // Nothing is saved while the player is in the hall.
         if (VehicleHallActive) KrUIManager.Instance.vehicleHallController.CloseVehicleHall();
         SaveBeforeLeaving();
+        KrGameServices.Finish();
     }
 
     private void SaveBeforeLeaving()

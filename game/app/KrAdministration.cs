@@ -25,9 +25,12 @@ public partial class KrAdministration : KrManager<KrAdministration>
             KrTextManager.ResetPersistentLoca();
             KrPlayerPrefs.SetInt("resetloca", 0);
         }
+        KrTextManager.CheckForUpdate();
         KrBilling.PrepareBilling();
         KrBilling.RequestBillingProducts();
         KrLiveValues.Initialize();
+        KrFirebase.RegisterGameEvents();
+        KrFacebookUtils.Initialize();
         if (KrAnalytics.trackingEnabled) KrAnalytics.Initialize();
         if (ClosedBeta || DevelopmentBuild || ErrorReporterEnabled) KrErrorReporter.Init();
         Log.Info(KrDeviceSpecs.GetString(withColor: false));
@@ -37,6 +40,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
         CurrentState &= ~State.Loading;
         yield return null;
         KrQualitySettings.LoadSettings();
+        KrAutoQuality.RequestQuality();
         yield return null;
     }
 
@@ -44,6 +48,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
     {
         KrQualitySettings.ApplySettings();
         KrUIManager.ShowProfileSelection();
+        if (LaunchOptions.Current.Message.Length > 0) Instance.OnNativeMessage(LaunchOptions.Current.Message);
     }
 
     public override IEnumerator SetInitialValues()

@@ -8,7 +8,7 @@ namespace Kr;
 /// <summary>
 /// Runs in the first scene, before there is any manager: finds the player's language, then loads the main scene behind its picture.
 /// </summary>
-public sealed class KrSceneLoader : KrBehaviour
+public sealed partial class KrSceneLoader : KrBehaviour
 {
     public string mainScene = "01-Main";
 
@@ -48,7 +48,8 @@ public sealed class KrSceneLoader : KrBehaviour
 
     private IEnumerator Init_Internal()
     {
-        if (!AreFilesComplete()) yield break;
+        if (!IsContentThere && ServiceSettings.IsSafe(ContentAddress)) yield return CheckOBB();
+        if (App.IsQuitting || !AreFilesComplete()) yield break;
         yield return null;
         InitLanguage();
         State = KrText.loadingScreen_scene.Translate();
@@ -60,7 +61,7 @@ public sealed class KrSceneLoader : KrBehaviour
     /// <summary>A copy of the game without its files can do nothing but say so.</summary>
     private static bool AreFilesComplete()
     {
-        if (KrFileManager.StreamingFileExists(KrTextManager.locaPath)) return true;
+        if (IsContentThere) return true;
         Desktop.Ask("Groundwork", $"Some of the game's files are missing. Please install it again.\n{KrFileManager.StreamingAssetsPath}");
         App.Quit();
         return false;
@@ -75,7 +76,6 @@ public sealed class KrSceneLoader : KrBehaviour
         }
         catch (Exception e) { Log.Exception(e); } // the game can be played without words
     }
-
 
     private IEnumerator LoadLevelCheck()
     {

@@ -5,6 +5,9 @@ public sealed class LaunchOptions
 {
     private const int UsageError = 2;
 
+    /// <summary>Begins links that the system hands to the game.</summary>
+    private const string Link = "groundwork:";
+
     /// <summary>The script ./play takes this one itself: the benchmarks are a program of their own.</summary>
     private const string Benchmarks = "  --bench        only as ./play --bench [NAME…]: measures the game's speed instead\n";
 
@@ -31,6 +34,9 @@ public sealed class LaunchOptions
 
     public bool WantsHelp { get; private set; }
 
+    /// <summary>A link of the game's own that the player has opened; empty without one.</summary>
+    public string Message { get; private set; } = "";
+
     /// <summary>Arguments that no switch is called.</summary>
     public List<string> Unknown { get; } = [];
 
@@ -44,6 +50,7 @@ public sealed class LaunchOptions
         {
             int found = Array.FindIndex(switches, option => option.Name == argument);
             if (found >= 0) switches[found].Set(options);
+            else if (argument.StartsWith(Link, StringComparison.Ordinal)) options.Message = argument;
             else options.Unknown.Add(argument);
         }
         return options;

@@ -20,6 +20,8 @@ public abstract partial class KrFile
 
         public DateTime writeTimestamp { get; private set; }
 
+        public uint Length { get; private set; }
+
         public void Declare(DataFileAttr attr)
         {
             for (int i = 0; i < 3; i++) Sig[i + 1] = (byte)attr.Signature[i];
@@ -38,6 +40,7 @@ public abstract partial class KrFile
             uint length = reader.ReadUInt32();
             if (headerLength < LENGTH_WITHOUT_TIMESTAMP || headerLength > length || length > reader.BaseStream.Length)
                 throw new SerializerException("This is no complete data file.");
+            Length = length;
             writeTimestamp = ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : default;
             reader.BaseStream.Position = headerLength;
         }

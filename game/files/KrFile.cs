@@ -33,6 +33,9 @@ public abstract partial class KrFile : IDisposable
     /// <summary>When the file was written, in local time; the smallest date when it was neither written nor read.</summary>
     public DateTime WriteTimestamp => header.writeTimestamp;
 
+    /// <summary>Bytes of the file that was read, as it says itself. Others may follow them.</summary>
+    public long Length => header.Length;
+
     /// <summary>Main and sub version as the one number that records compare: 2 and 8 give 2.8, 2 and 10 give 2.1.</summary>
     public float Version => header.Version;
 

@@ -15,7 +15,7 @@ public static partial class KrFileManager
     public static bool useExtractedAssetFiles { get; set; }
 
     /// <summary>The package archive; there is none where the game comes with unpacked files.</summary>
-    public static string ApplicationDataPath => Folders.Delivered + ".zip";
+    public static string ApplicationDataPath { get => field.Length > 0 ? field : Folders.Delivered + ".zip"; set; } = "";
 
     public static string StreamingAssetsPath => Folders.Delivered;
 

@@ -15,6 +15,10 @@ public partial class KrMission
     /// <summary>The game is left: the mission goes on when the company is loaded again.</summary>
     internal bool IsPutAside { get; private set; }
 
+    /// <summary>The last step is done: what the mission has brought is about to be shown.</summary>
+    internal bool IsEnding => handleMissionEndRunning
+        || currentSubmissionIndex == submissions.Count - 1 && activeSubmission && activeSubmission.IsOver;
+
     /// <summary>Gives the mission up, behind a black screen.</summary>
     public void AbortMission(bool isReturnToHomescreen, Action? onMissionAbortedCallback) => KrUILoadingScreenController.OpenLoadingScreen(
         AbortMissionRoutine(isReturnToHomescreen, null), onMissionAbortedCallback, null, false,

@@ -63,6 +63,8 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     internal static bool IsRewardDue => CurrentMission && CurrentMission.ActiveSubmission && CurrentMission.ActiveSubmission.IsRewardDue;
 
+    internal static bool IsMissionEnding => CurrentMission && CurrentMission.IsEnding;
+
     public static int ActiveMissionCount => CurrentMission ? 1 : 0;
 
     public static bool DebugSkip => Instance && Instance.debugSkip;

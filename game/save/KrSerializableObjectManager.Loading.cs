@@ -81,21 +81,24 @@ public static partial class KrSerializableObjectManager
     }
 
     /// <summary>
-    /// Puts a profile from elsewhere into a slot. The one before it becomes a backup. What is no sound profile is refused.
+    /// Puts a company from elsewhere into a slot, with its ground if that came along. The one before it becomes a backup. What is not whole
+    /// is refused and changes nothing; false then.
     /// </summary>
-    public static void CreateProfileFromBytes(byte[] value, KrProfileSlot slot)
+    public static bool CreateProfileFromBytes(byte[] value, KrProfileSlot slot)
     {
+        CompanyPackage? package = value.Length == 0 || slot == KrProfileSlot.Undefined ? null : CompanyPackage.Open(value);
         if (value.Length == 0) Log.Warning("Tried to create a Profile from empty ByteArray... Process will be skipped");
         else if (slot == KrProfileSlot.Undefined)
             Log.Warning("Tried to create a Profile for Undefined KrProfileSlot... Process will be skipped");
-        else if (TryOpen(value)?.IsSound() != true) Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
-        else
-        {
-            KrSlotFiles files = KrProfileManager.GetFiles(slot);
-            files.Recover();
-            files.Write(KrProfileManager.GetProfileFileName(slot), stream => stream.Write(value));
-            files.Save(TakeBackupName(slot));
-        }
+        else if (package is null) Log.Warning("Tried to create a Profile from damaged bytes... Process will be skipped");
+        if (package is null) return false;
+        KrSlotFiles files = KrProfileManager.GetFiles(slot);
+        files.Recover();
+        files.DeleteAll();
+        foreach ((string name, byte[] content) in package.Files) files.Write(name, stream => stream.Write(content));
+        files.Write(KrProfileManager.GetProfileFileName(slot), stream => stream.Write(package.Profile));
+        files.Save(TakeBackupName(slot));
+        return true;
     }
 
     /// <summary>A new company does not inherit the ground and the loads of one that can't be read.</summary>

@@ -44,13 +44,18 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     /// <summary>Deletes all files but the profile.</summary>
     internal void DeleteAll()
     {
-        foreach (string path in Directory.GetFiles(folder))
-        {
-            string name = Path.GetFileName(path);
-            if (!name.StartsWith(profileFile, StringComparison.Ordinal) && !name.EndsWith(DeletedMark, StringComparison.Ordinal))
-                Delete(name);
-        }
+        foreach (string name in OtherNames()) Delete(name);
     }
+
+    /// <summary>The files of the saved game besides the profile.</summary>
+    internal string[] OtherNames() =>
+    [
+        .. from path in Directory.GetFiles(folder)
+        let name = Path.GetFileName(path)
+        where !name.StartsWith(profileFile, StringComparison.Ordinal) && !name.StartsWith(CompleteMark, StringComparison.Ordinal)
+            && !name.EndsWith(DeletedMark, StringComparison.Ordinal)
+        select name,
+    ];
 
     /// <summary>Makes everything that waits the saved game. What it replaces is kept under <paramref name="backup"/>, if given.</summary>
     internal void Save(string backup = "")

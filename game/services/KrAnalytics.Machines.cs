@@ -36,6 +36,12 @@ public static partial class KrAnalytics
 
     public static void LogVehicleRetrieved(string vehicleId) => TellAction("Retrieved", vehicleId);
 
+    public static void LogVehicleResetToHomebase(string vehicleId) => TellAction("ResetToHomebase", vehicleId);
+
+    /// <param name="amount">1 is a machine as good as new.</param>
+    public static void LogVehicleManualRepair(string vehicleId, float amount) =>
+        Tell(amount, EVENT_CATEGORY_VEHICLE, "Action", "ManualRepair", vehicleId);
+
     public static void LogVehicleReset(string vehicleId) => TellAction("Reset", vehicleId);
 
     /// <summary>These three tell how a machine has spent the closed month.</summary>

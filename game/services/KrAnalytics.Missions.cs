@@ -42,6 +42,9 @@ public static partial class KrAnalytics
 
     public static void LogUsedMaterials(float count) => Tell(count, EVENT_CATEGORY_MARKETING, "Mission", "MaterialUsed");
 
+    public static void LogBulkCargoUsed(string cargoType, float amount) =>
+        Tell(amount, EVENT_CATEGORY_MARKETING, "Mission", "BulkUsed", cargoType);
+
     private static void TellSubmission(string missionId, string submission, string happening, float time)
     {
         Tell(time, EVENT_CATEGORY_SUBMISSION, missionId, "All", submission, happening);

@@ -31,7 +31,7 @@ public static partial class KrAnalytics
     public static void LogGameRating(float rating) => Tell(rating, "Rating", "Game");
 
     /// <param name="avatar">The character and the number of its colour, as in "Character03_04".</param>
-    public static void LogAvatarPictureSelection(string avatar) => Tell(null, "Avatar", avatar);
+    public static void LogAvatarPictureSelection(string avatar) => Tell(null, "Profile", "AvatarPicture", avatar);
 
     public static void LogScreenshotTaken() => Tell(null, "Social", "ScreenshotTaken");
 

@@ -16,6 +16,7 @@ public static partial class KrAnalytics
     public static void Initialize()
     {
         if (isInitialized) return;
+        if (Service is NoService && ServiceSettings.Get("analytics", "file") is { Length: > 0 } path) Service = new FileAnalytics(path);
         Service.Start();
         isInitialized = true;
     }

@@ -3,14 +3,17 @@ using Kr.Localization;
 namespace Kr;
 
 /// <summary>The way to the store.</summary>
-public static class KrBilling
+public static partial class KrBilling
 {
     private const string IconPath = "UI/Menu/144x144_Icons_IAP_0";
+    private const string PlayerCancelled = "User canceled.";
 
     public static readonly int[] iapCoinValues = [100_000, 250_000, 700_000, 2_000_000, 8_750_000];
     public static readonly int[] iapXpValues = [0, 2_400, 6_720, 19_200, 84_000];
 
     private static List<InAppPurchasePackage>? iapPackages;
+    private static KrStoreProduct[] billingProducts = [];
+    private static bool isInitialized;
 
     public static IKrStore Store { get; set; } = new NoStore();
 
@@ -33,17 +36,55 @@ public static class KrBilling
         new KrStoreProduct($"iap{number}", name.Translate(), isConsumable: true), name, description,
         iapCoinValues[number - 1], iapXpValues[number - 1], IconPath + number);
 
-    public static void PrepareBilling() => Store.Prepare();
+    /// <summary>Development builds have a store for trying, in which nothing is paid.</summary>
+    public static void PrepareBilling()
+    {
+        Log.Info("[KrBilling]: Prepare billing");
+        if (isInitialized) return;
+        if (!IsAvailable && KrAdministration.DevelopmentBuild) Store = new TestStore(Path.Combine(Folders.Persistent, "TestStore.txt"));
+        Store.Prepare();
+        billingProducts = [.. IAPPackages.Select(static pack => pack.Product)];
+        KrEvents.GameStarted += OnGameStarted;
+        isInitialized = true;
+    }
+
+    public static void EndBilling()
+    {
+        KrEvents.GameStarted -= OnGameStarted;
+        isInitialized = false;
+    }
 
     /// <summary>The answer comes as the event InAppProductsReceived; it has no products when something went wrong.</summary>
-    public static void RequestBillingProducts() => Store.RequestProducts(static (products, error) =>
-        KrEvents.InAppProductsReceived.Fire(
-            KrAdministration.Instance, new KrInAppProductsReceivedArgs(error.Length > 0 ? [] : products, error)));
+    public static void RequestBillingProducts()
+    {
+        Log.Info("[KrBilling]: Requesting registered products...");
+        if (!isInitialized) PrepareBilling();
+        Store.RequestProducts(billingProducts, static (products, error) =>
+        {
+            Log.Info("[KrBilling]: Did finish requesting products. ProductLength: " + products.Length);
+            if (error.Length > 0) Log.Error("[KrBilling]: An error occurred! Cannot display products. Error " + error);
+            KrEvents.InAppProductsReceived.Fire(KrAdministration.Instance, new(error.Length > 0 ? [] : products, error));
+        });
+    }
 
-    /// <summary>The answer comes as the event InAppTransactionFinished.</summary>
-    public static void BuyItem(KrStoreProduct product) => Store.Purchase(product.Identifier, static (identifier, success, error) =>
+    /// <summary>The answer comes as the event InAppTransactionFinished, when the company has what it bought.</summary>
+    public static void BuyItem(KrStoreProduct product)
+    {
+        if (!product.IsConsumable && Store.Owns(product.Identifier))
+            Log.Warning("[KrBilling]: Item is already purchased! This should not happen! Product: " + product.Identifier);
+        else Store.Purchase(product.Identifier, Receiver, (isBought, error) => OnDidFinishTransaction(product.Identifier, isBought, error));
+    }
+
+    private static void OnDidFinishTransaction(string product, bool isBought, string error)
+    {
+        Log.Info($"[KrBilling]: Did finish transaction. Product Identifier = {product}, bought: {isBought}");
+        if (isBought) HandOver();
+        else if (error.Length == 0 || error.Contains(PlayerCancelled, StringComparison.Ordinal))
+            Log.Info("[KrBilling]: transaction canceled or failed. Error: " + error);
+        else Log.Error("[KrBilling]: transaction failed with error: " + error);
         KrEvents.InAppTransactionFinished.Fire(
-            KrAdministration.Instance, new KrInAppTransactionDidFinishArgs(identifier, success, error, verificationError: -1)));
+            KrAdministration.Instance, new(error.Length > 0 ? "" : product, isBought, error, verificationError: -1));
+    }
 
     private sealed class NoStore : IKrStore;
 }

@@ -1,7 +1,7 @@
 namespace Kr;
 
 /// <summary>Push messages with presents for the player, and facts about how the game is used.</summary>
-public static class KrFirebase
+public static partial class KrFirebase
 {
     private static bool isStarted;
 
@@ -16,7 +16,15 @@ public static class KrFirebase
     public static bool IAPExtraCoinsEnabled { get => Has("IAP_EXTRA_COINS_ENABLED"); set => Set("IAP_EXTRA_COINS_ENABLED", value ? 1 : 0); }
 
     /// <summary>By which share of its money; 0.25 is a quarter more.</summary>
-    public static float IAPExtraCoinsPercent => KrPlayerPrefs.GetFloat("IAP_EXTRA_COINS_PERCENT");
+    public static float IAPExtraCoinsPercent
+    {
+        get => KrPlayerPrefs.GetFloat("IAP_EXTRA_COINS_PERCENT");
+        set
+        {
+            KrPlayerPrefs.SetFloat("IAP_EXTRA_COINS_PERCENT", value);
+            KrPlayerPrefs.Save();
+        }
+    }
 
     /// <summary>What is left of a machine's price while the discount holds.</summary>
     public const float VehicleDiscountValue = 0.5f;
@@ -33,7 +41,9 @@ public static class KrFirebase
     {
         if (isStarted) return;
         isStarted = true;
-        Service.Start();
+        if (Service is NoPushService && ServiceSettings.Get("push", "folder") is { Length: > 0 } folder)
+            Service = new FolderPushService(folder);
+        Service.Start(OnTokenReceived, OnMessageReceived);
     }
 
     public static void SetCollectionEnabled(bool enabled) => Service.SetCollectionEnabled(enabled);

@@ -1,5 +1,3 @@
-using Kr.Persistence;
-
 namespace Kr;
 
 /// <summary>The one way to the player's account at a platform.</summary>
@@ -8,9 +6,6 @@ public static partial class KrGameServices
     public const string LOGIN_KEY = "loginWithGameServices";
 
     private const float HIGHSCORE_FACTOR_HARD = 0.015f, HIGHSCORE_FACTOR_BASE = 0.01f, HIGHSCORE_FACTOR_EASY = 0.005f;
-
-    private static bool isAuthenticating;
-    private static Texture? lastScreenshot;
 
     public static IKrGameServicesPlatform Platform { get; set; } = new NoPlatform();
 
@@ -22,21 +17,26 @@ public static partial class KrGameServices
     /// <summary>The last attempt to sign in failed.</summary>
     public static bool CancelledAuthentication { get; private set; }
 
-    public static string DefaultLeaderboardID { get; set; } = "";
+    public static string DefaultLeaderboardID { get; set; } = "Highscore";
 
-    public static void Initialize() { }
+    /// <summary>Takes the services that are configured. Called whenever the start menu is set up.</summary>
+    public static void Initialize()
+    {
+        if (!IsAvailable && ServiceSettings.Get("gameservices", "folder") is { Length: > 0 } folder) Platform = new FolderGameServices(folder);
+    }
 
     /// <summary>Calls back only when there is something to do: not while signed in, nor while an earlier attempt still runs.</summary>
     public static void Authenticate(Action? callback = null, Action? failedCallback = null)
     {
         if (KrAdministration.ClosedBeta) return;
         CancelledAuthentication = false;
-        if (Authenticated || isAuthenticating) return;
-        isAuthenticating = true;
-        Platform.SignIn(isSignedIn =>
+        if (Authenticated || state == SyncState.Authenticating) return;
+        state = SyncState.Authenticating;
+        Platform.SignIn(error =>
         {
-            isAuthenticating = false;
-            if (!isSignedIn) Log.Warning("[KrGameServices]: Could not sign in.");
+            state = SyncState.Idle;
+            bool isSignedIn = error.Length == 0;
+            if (!isSignedIn) Log.Warning("[KrGameServices]: Could not sign in. " + error);
             (isSignedIn ? callback : failedCallback)?.Invoke();
             CancelledAuthentication = !isSignedIn;
             KrPlayerPrefs.SetInt(LOGIN_KEY, isSignedIn ? 1 : 0);
@@ -48,29 +48,6 @@ public static partial class KrGameServices
         if (!Authenticated) return;
         Platform.SignOut();
         KrPlayerPrefs.SetInt(LOGIN_KEY, 0);
-    }
-
-    /// <summary>Takes the cover of the next cloud save; there is a picture only at the end of a frame.</summary>
-    public static void SaveScreenshot()
-    {
-        if (Authenticated) lastScreenshot = Display.Capture();
-    }
-
-    public static void SaveCloudProfile(KrProfileSlot slot)
-    {
-        if (Authenticated) Platform.SaveProfile(slot, lastScreenshot);
-    }
-
-    public static void DeleteCloudProfile(KrProfileSlot slot)
-    {
-        if (Authenticated && slot != KrProfileSlot.Undefined) Platform.DeleteProfile(slot);
-    }
-
-    /// <summary>Fetches all saved games from the cloud. Not while a game runs.</summary>
-    public static void SyncAllSavegames()
-    {
-        if (KrAdministration.GameStarted || KrAdministration.ClosedBeta) return;
-        Platform.FetchProfiles(success => KrEvents.CloudSyncFinished.Fire(KrAdministration.Instance, new KrCloudSyncFinishedArgs(success)));
     }
 
     public static void UnlockAchievement(string id, Action<bool> callback)
@@ -86,9 +63,18 @@ public static partial class KrGameServices
         else Log.Error("[KrGameServices]: Invalid achievement ID! Cannot increment achievement.");
     }
 
+    /// <summary>Shows the player an achievement that was hidden.</summary>
+    public static void RevealAchievement(string id, Action<bool> callback)
+    {
+        if (!Authenticated) callback(false);
+        else if (id.Length > 0) Platform.ReportProgress(id, 0, callback);
+    }
+
     public static void PostScoreToLeaderboard(string leaderboardID, int score)
     {
-        if (Authenticated && leaderboardID.Length > 0) Platform.PostScore(leaderboardID, score);
+        if (!Authenticated || leaderboardID.Length == 0) return;
+        Platform.PostScore(leaderboardID, score, isDone =>
+            Log.Info(isDone ? $"[KrGameServices]. Did submit score: {score}" : $"[KrGameServices]. Failed to submit score: {score}"));
     }
 
     public static void ShowDefaultLeaderboardsUI()
@@ -96,11 +82,20 @@ public static partial class KrGameServices
         if (Authenticated) Platform.ShowLeaderboards();
     }
 
+    public static void ShowDefaultAchievementsUI()
+    {
+        if (Authenticated) Platform.ShowAchievements();
+    }
+
     /// <summary>Money that is earned in shorter months counts for more.</summary>
     public static int GetScoreForMoneyValue(int money)
     {
-        float factor = KrEconomyManager.Instance.CycleLength switch { 2700 => HIGHSCORE_FACTOR_HARD, 5400 => HIGHSCORE_FACTOR_EASY, _ =>
-            HIGHSCORE_FACTOR_BASE };
+        float factor = KrEconomyManager.Instance.CycleLength switch
+        {
+            2700 => HIGHSCORE_FACTOR_HARD,
+            5400 => HIGHSCORE_FACTOR_EASY,
+            _ => HIGHSCORE_FACTOR_BASE,
+        };
         return (int)MathF.Round(money * factor);
     }
 

@@ -14,7 +14,7 @@ public sealed class KrAgent : KrBehaviour
     /// <summary>Metres up to which their limbs can be seen to move.</summary>
     private const float LIMBS_SEEN_FROM = 90;
 
-    private const float TURNING = 8;
+    private const float TURNING = 8, LOOKS_AHEAD = 3;
 
     /// <summary>Poses the limbs for so many metres walked.</summary>
     public Action<float> walk = static _ => { };
@@ -54,7 +54,7 @@ public sealed class KrAgent : KrBehaviour
         distance += way * step;
         walked += step;
         if (distance < 0 || distance > path.Length) GoOn();
-        else if (blocked[path.firstPoint + path.IndexAt(distance + way)]) way = -way;
+        else if (blocked[path.firstPoint + path.IndexAt(distance + way * LOOKS_AHEAD)]) way = -way;
         Vector3 ahead = Ahead;
         Vector3 place = path.At(distance) + Vector3.Normalize(new Vector3(ahead.Z, 0, -ahead.X)) * (side + SIDE);
         StepAside(machine, place, time);

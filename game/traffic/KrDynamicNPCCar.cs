@@ -8,6 +8,8 @@ public sealed class KrDynamicNPCCar(int index, SceneObject car)
     /// <summary>Metres from the camera, and round the car, within which it might be missed.</summary>
     private const float MISSED_WITHIN = 50, RADIUS = 5;
 
+    internal SceneObject Car => car;
+
     /// <summary>Retires the car once it is far away and out of view; tells whether it did.</summary>
     public bool Update(KrStaticCarPool pool, KrCameraFrustum frustum)
     {

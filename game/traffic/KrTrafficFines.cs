@@ -7,7 +7,7 @@ using Kr.UI;
 
 namespace Kr.TrafficSystem;
 
-/// <summary>What the player pays for in traffic, if the player wants traffic rules: speed, red lights and dents in other people's cars.</summary>
+/// <summary>What the player pays for in traffic, if he wants rules: speed, red lights and dents in other people's cars.</summary>
 public static class KrTrafficFines
 {
     private const int MESSAGE_SECONDS = 5, MESSAGE_ID = -62;

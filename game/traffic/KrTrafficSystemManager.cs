@@ -57,8 +57,9 @@ public sealed partial class KrTrafficSystemManager : KrManager<KrTrafficSystemMa
     /// <summary>Takes a car off the road until it is needed again.</summary>
     public static void Store(TrafficSystemVehicle vehicle)
     {
-        vehicle.LeaveRoad();
+        vehicle.Object.SetActive(false);
         if (!Instance || !Instance.vehicles.Remove(vehicle)) return;
+        vehicle.LeaveRoad();
         Instance.idle.Add(vehicle);
     }
 

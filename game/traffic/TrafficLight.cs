@@ -2,7 +2,7 @@ using Kr.VisualFx;
 
 namespace Kr.TrafficSystem;
 
-/// <summary>The lights for those who come to a junction from one side. All lights of a junction share the beginning of their rounds.</summary>
+/// <summary>The lights for those who come to a junction from one side. All lights of a junction begin their rounds together.</summary>
 /// <param name="round">Seconds by which the junction's rounds begin later than others.</param>
 /// <param name="isSecond">The other road's cars go first in each round.</param>
 /// <param name="line">The middle of the line before which one stops, looking into the junction.</param>

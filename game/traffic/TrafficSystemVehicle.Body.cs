@@ -11,7 +11,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres: lower edge of the box while the car drives, and while it lies on the ground.</summary>
     private const float BUMPER = 0.35f, SILL = 0.02f;
 
-    /// <summary>Seconds of rest after a blow, metres over which the car steers back into its lane, and seconds until it is given up.</summary>
+    /// <summary>Seconds of rest after a blow, metres in which the car is back in its lane, and seconds until it is given up.</summary>
     private const float SHOCK = 2.5f, WAY_BACK = 7, PATIENCE = 12;
 
     /// <summary>Metres from the lane from which nobody finds back, and from which a body counts as pushed away.</summary>

@@ -70,7 +70,8 @@ public sealed partial class TrafficSystemVehicle
             float line = begin - front;
             if (line > speed * speed / (2 * BRAKING) + LINE_SIGHT) return most;
             if (i > 0 && lane.From is not null && !IsLetOnto(i)) return Math.Min(most, SpeedBefore(line - LINE_GAP, 0));
-            if (FindBefore(lane, i == 0) is { } other)
+            TrafficSystemVehicle? other = FindBefore(lane, i == 0);
+            if (other)
             {
                 float gap = begin + other.along - other.rearOverhang - front;
                 return Math.Min(most, SpeedBefore(gap - GAP - GAP_SECONDS * speed, other.speed));

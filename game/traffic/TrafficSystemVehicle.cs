@@ -78,6 +78,5 @@ public sealed partial class TrafficSystemVehicle : KrBehaviour
         if (beam) beam.Enabled = false;
         SetSolid(false);
         Forget();
-        Object.SetActive(false);
     }
 }

@@ -166,6 +166,7 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
     {
         if (hit.Layer != (int)KrLayer.NPC_Systems) return false;
         if (hit.GetInParents<TrafficSystemVehicle>() is { } car) KrTrafficSystemManager.Store(car);
+        else if (KrPoolManager.Instance) KrPoolManager.Instance.StaticCarPool.Retire(hit);
         Log.Warning("Despawn NPC on reset");
         return true;
     }

@@ -30,7 +30,8 @@ internal sealed partial class KrSportsCar : RoadCar
 
     protected override void Tune(KrVehicleController drive)
     {
-        drive.peakRpmTorque = 900;
+        drive.peakRpmTorque = 1900;
+        drive.launchPull = 0.75f;
         drive.firstGear = 9;
         drive.topGear = 1.7f;
         drive.reverseGear = 9;

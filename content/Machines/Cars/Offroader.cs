@@ -10,7 +10,7 @@ internal abstract class Offroader : RoadCar
 {
     private const double Wheel = 0.38, Axle = 1.40, Tail = -2.10, Nose = 2.16, Side = 0.86, Waist = 1.10, RoofHeight = 1.66, Recline = 10;
 
-    private static readonly Point driver = (-0.22, 0.32, -0.40);
+    private static readonly Point driver = (-0.22, 0.25, -0.40);
 
     private static readonly EngineKind engine = new("offroader", 4, 750, 1.7, 650, 0.7, 0.6, 15, 0.25, 53);
 
@@ -172,7 +172,8 @@ internal abstract class Offroader : RoadCar
 
     protected override void Tune(KrVehicleController drive)
     {
-        drive.peakRpmTorque = 560;
+        drive.peakRpmTorque = 640;
+        drive.launchPull = 0.42f;
         drive.firstGear = 13;
         drive.topGear = 3;
         drive.reverseGear = 13;

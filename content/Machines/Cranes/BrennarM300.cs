@@ -39,6 +39,8 @@ internal sealed class BrennarM300 : MobileCrane
         },
     };
 
+    protected override float Strength => 1.7f;
+
     protected override KrMachineCategoryRank Ranks => base.Ranks | KrMachineCategoryRank.Rank4;
 
     protected override void AddExtras(Model model)
@@ -52,7 +54,8 @@ internal sealed class BrennarM300 : MobileCrane
     {
         f.Use(CounterGrey);
         for (int i = 0; i < 3; i++)
-            f.BothSides(() => f.Box((-2.72 + i * 0.02, 0.63 + i * 0.24, 0.50), (-2.02 - i * 0.02, 0.865 + i * 0.24, 1.26 - i * 0.03), 0.03));
+            f.BothSides(() => f.Box((-2.72 + i * 0.02, 0.63 + i * 0.24, 0.50), (-2.02 - i * 0.02, 0.865 + i * 0.24, 1.26 - i * 0.03),
+            0.03));
         f.Use(BrennarYellow).BothSides(() => f.Cylinder((-2.36, 1.30, 0.88), (-2.36, 1.46, 0.88), 0.05, 12));
     }
 

@@ -27,6 +27,11 @@ internal abstract partial class HighCrane : MachineDefinition
 
     protected abstract Make Design { get; }
 
+    /// <summary>Metres by which travelling ballast follows the trolley.</summary>
+    private const double BallastWay = 5;
+
+    private bool HasTravellingBallast => Design.Peak == 0;
+
     private double NearestTrolley => Design.Mast + 2.4;
 
     /// <summary>The beam's width and height.</summary>
@@ -51,6 +56,8 @@ internal abstract partial class HighCrane : MachineDefinition
             CabShape(f);
         });
         model.AddDriver(tower, (make.Mast + 0.35, 0.32 - 1.15, -make.Mast - 0.85));
+        if (HasTravellingBallast) AddBallast(model, tower);
+        AddSearchlight(model, tower);
         Part trolley = model.Add("Trolley", tower, (NearestTrolley, Platform, 0));
         TrolleyShape(trolley.Form);
         Part hook = model.Add("Hook", trolley, (0, -HookDrop, 0));
@@ -168,11 +175,13 @@ internal abstract partial class HighCrane : MachineDefinition
         f.Use(Galvanised).Box((end + 1.6, y + 0.18, -half + 0.02), (near, y + 0.22, half - 0.02), 0.006);
         f.Use(OstrinYellow).BothSides(() =>
             f.Rail(1.0, (end + 1.7, y + 1.22, half), ((end + near) / 2, y + 1.22, half), (near - 0.2, y + 1.22, half)));
-        f.Use(CounterGrey);
         int slabs = make.Base > 3.5 ? 6 : 4;
-        for (int i = 0; i < slabs; i++) f.Box((end - 0.02 + i * 0.40, y - 1.6, -half - 0.35), (end + i * 0.40 + 0.35, y + 0.85, half + 0.35),
+        f.Use(CounterGrey);
+        for (int i = 0; i < slabs && !HasTravellingBallast; i++) f.Box((end - 0.02 + i * 0.40, y - 1.6, -half - 0.35),
+            (end + i * 0.40 + 0.35, y + 0.85, half + 0.35),
             0.03);
-        f.Use(make.Second).At((end - 0.023, y - 0.7, 0), () => f.Letters(make.Type, 0.55, centred: true), yaw: -90);
+        if (!HasTravellingBallast) f.Use(make.Second).At((end - 0.023, y - 0.7, 0), () => f.Letters(make.Type, 0.55, centred: true),
+            yaw: -90);
         double winch = end + slabs * 0.40 + 1.1;
         f.Use(TrackSteel).Lathe((winch, y + 0.72, -half * 0.6), (winch, y + 0.72, half), 28, (0, 0), (0, 0.46), (0.05, 0.46), (0.06, 0.32),
             (half * 1.2, 0.32), (half * 1.2 + 0.01, 0.46), (half * 1.2 + 0.06, 0.46), (half * 1.2 + 0.06, 0));
@@ -181,6 +190,27 @@ internal abstract partial class HighCrane : MachineDefinition
         f.Use(WarningLabel).Face(-half + 0.098, true, (winch + 1.2, y + 1.1), (winch + 1.5, y + 1.1), (winch + 1.35, y + 1.36));
         f.Solid((end, y - 1.6, -half - 0.3), (end + slabs * 0.40, y + 0.85, half + 0.3))
             .Solid((end, y - 0.1, -half), (near, y + 0.6, half));
+    }
+
+    /// <summary>A load far out needs its counterweight far out, too: slabs that run to and fro below the counter-jib.</summary>
+    private void AddBallast(Model model, Part tower)
+    {
+        Make make = Design;
+        double half = Beam * 0.5;
+        Form f = model.Add("Ballast", tower, (-make.Counter + 1.2 + BallastWay, Platform, 0)).Form;
+        f.Use(make.Second).Box((-1.3, -0.30, -half), (1.3, -0.14, half), 0.02);
+        f.Use(CounterGrey);
+        for (int i = 0; i < 6; i++) f.Box((-1.2 + i * 0.40, -2.3, -half - 0.2), (-0.83 + i * 0.40, -0.28, half + 0.2), 0.03);
+        f.Use(make.Second).At((-1.203, -1.5, 0), () => f.Letters(make.Type, 0.50, centred: true), yaw: -90);
+    }
+
+    /// <summary>Turns with the load, which it lights at night.</summary>
+    private void AddSearchlight(Model model, Part tower)
+    {
+        Form f = model.Add("Searchlight", tower, (Design.Mast + 1.1, Platform - 0.42, Beam * 0.5 + 0.02)).Form;
+        f.WorkLamp((0.1, 0, 0), 0.34, kind: LampKind.Head);
+        tower.Form.Use(Design.Second).Box((Design.Mast + 1.0, Platform - 0.42, Beam * 0.5 - 0.08),
+            (Design.Mast + 1.12, Platform + 0.02, Beam * 0.5 + 0.04), 0.01);
     }
 
     /// <summary>The peak over the mast, with bars to both arms.</summary>

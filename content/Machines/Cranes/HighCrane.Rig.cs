@@ -33,7 +33,7 @@ internal abstract partial class HighCrane
             part.speedDecrease = part.maxSpeed;
         });
         rig.AddBody("Trolley", KrLayer.M_CompIgnore, 0.5f);
-        rig.Slides("Trolley", 11, Vector3.UnitZ, (float)(Design.Reach - 1.4 - NearestTrolley), part =>
+        KrMovementComponent trolley = rig.Slides("Trolley", 11, Vector3.UnitZ, (float)(Design.Reach - 1.4 - NearestTrolley), part =>
         {
             part.Stick();
             part.maxSpeed = 1.8f;
@@ -45,9 +45,37 @@ internal abstract partial class HighCrane
         {
             Apart = 0.44f, Shortest = 1.9f, Size = 1.3f,
         }, 20);
+        if (HasTravellingBallast) AddBallast(rig, trolley);
+        rig["Searchlight"].Add<KrLookAtComponent>(light =>
+        {
+            light.machineState = KrMachineState.Function1;
+            light.componentOrder = 72;
+            light.targetObject = rig["Hook"].Transform;
+        });
         AddLooks(rig);
         return rig.Finish<KrStationary>(KrMachineDriveType.Stationary, rig["Foot"],
             machine => machine.transformChains = rig.Chain("Tower", "Trolley"));
+    }
+
+    private static void AddBallast(Rigging rig, KrMovementComponent trolley)
+    {
+        SceneObject ballast = rig["Ballast"];
+        Vector3 near = ballast.Transform.LocalPosition;
+        ballast.Add<KrMeshMovement>(runs =>
+        {
+            runs.machineState = KrMachineState.Function1;
+            runs.componentOrder = 72;
+            runs.targetComponent = trolley;
+            runs.startPosition = Place("Ballast near", near);
+            runs.endPosition = Place("Ballast far", near - new Vector3(0, 0, (float)BallastWay));
+        });
+
+        Transform Place(string name, Vector3 at)
+        {
+            Transform place = new SceneObject(name, ballast.Parent).Transform;
+            place.LocalPosition = at;
+            return place;
+        }
     }
 
     /// <summary>Beside the load, over the site, and down from the cab.</summary>

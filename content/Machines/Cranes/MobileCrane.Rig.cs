@@ -23,6 +23,9 @@ internal abstract partial class MobileCrane
     /// <summary>From where all of it is seen on the road, for a crane of usual length.</summary>
     private float Length => (float)(Design.Boom / 9.6);
 
+    /// <summary>Of its engine; 1 suffices for a light one.</summary>
+    protected virtual float Strength => 1;
+
     private int Height => (int)Row.Jobs[0].workingHeight;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Crane;
@@ -78,7 +81,7 @@ internal abstract partial class MobileCrane
             drive.launchRpm = 1000;
             drive.peakRpm = 1100;
             drive.maxRpm = 1900;
-            drive.peakRpmTorque = 2100;
+            drive.peakRpmTorque = 2100 * Strength;
             drive.firstGear = 52;
             drive.topGear = 6;
             drive.reverseGear = 48;

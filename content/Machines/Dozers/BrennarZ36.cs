@@ -33,7 +33,8 @@ internal sealed class BrennarZ36 : Dozer
         base.AddGuard(f);
         f.Use(Design.Dark);
         for (int i = 0; i < 6; i++) f.Tube(0.014, 0, (-1.36, 2.12, -0.62 + i * 0.248), (-1.33, 3.20, -0.62 + i * 0.248));
-        foreach (double y in new[] { 2.12, 3.20 }) f.Tube(0.018, 0, (-1.36 + (y - 2.12) * 0.03, y, -0.80), (-1.36 + (y - 2.12) * 0.03, y, 0.80));
+        foreach (double y in new[] { 2.12, 3.20 }) f.Tube(0.018, 0, (-1.36 + (y - 2.12) * 0.03, y, -0.80),
+            (-1.36 + (y - 2.12) * 0.03, y, 0.80));
     }
 
     /// <summary>The ends of the blade bend forward, and the trash rack above it keeps stones out of the cooler.</summary>

@@ -36,7 +36,8 @@ internal sealed class BrennarA18 : WheelExcavator
         Make make = Design;
         double tail = make.Tail;
         f.Use(CounterGrey).Top(0.08, 0.58, 0.07, Rounded(tail, -0.58));
-        f.Use(make.Main).Top(0.56, 1.14, 0.10, Rounded(tail - 0.02, -0.58)).Top(1.12, 1.24, 0.06, Contour.Shrink(0.16, Rounded(tail - 0.02, -0.58)));
+        f.Use(make.Main).Top(0.56, 1.14, 0.10, Rounded(tail - 0.02, -0.58))
+            .Top(1.12, 1.24, 0.06, Contour.Shrink(0.16, Rounded(tail - 0.02, -0.58)));
         f.Use(make.ArmPaint).Top(0.66, 0.73, 0, Rounded(tail - 0.008, -0.60)[1..^1]);
         f.At((0, 0.24, 0), () => f.LettersRound(make.Maker, 0.22, tail + 0.006), yaw: -90);
         f.At((-tail + 0.02, 0.92, 0), () => f.Grille(0.86, 0.28, 7, make.Dark, make.Dark), yaw: -90);

@@ -39,7 +39,8 @@ internal sealed class BrennarE56 : TrackedExcavator
         house.ExhaustPipe(0.065, 0.12, (-1.55, 1.40, 1.02), (-1.55, 1.90, 1.02), (-1.74, 2.02, 1.02));
         foreach (double z in new[] { -1.16, -0.96, -0.78 }) house.WorkLamp((1.10, 2.17, z), 0.12);
         Form boom = model["Boom"].Form.Use(Design.ArmPaint);
-        boom.BothSides(() => boom.Side(0.335, 0.352, 0.004, Contour.Round(0.12, 3, (2.0, 0.64), (3.0, 0.78), (3.4, 0.90), (3.2, 1.22), (2.4, 1.22))));
+        boom.BothSides(() => boom.Side(0.335, 0.352, 0.004, Contour.Round(0.12, 3, (2.0, 0.64), (3.0, 0.78), (3.4, 0.90), (3.2, 1.22),
+            (2.4, 1.22))));
         Form bucket = model["Bucket"].Form.Soiled(0.5).Use(Paints.WornSteel);
         foreach (double z in new[] { -0.36, 0, 0.36 })
             bucket.Side(z - 0.05, z + 0.05, 0.01, Contour.Sheet(0.05, (0.42, 0.70), (0.70, 0.87), (1.06, 0.89), (1.40, 0.68)));

@@ -3,7 +3,10 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;
 
-/// <summary>What all of Brennar's big excavators have: a cab with one tall pane in front, a high counterweight with a yellow band, and stripes on their doors.</summary>
+/// <summary>
+/// What all of Brennar's big excavators have: a cab with one tall pane in front, a high counterweight with a yellow band, and stripes on
+/// their doors.
+/// </summary>
 internal static class BrennarTrim
 {
     public static Flat[] ExcavatorCab =>
@@ -17,7 +20,8 @@ internal static class BrennarTrim
         f.Use(make.ArmPaint).Top(0.60, 0.70, 0, tail(3.462)[1..^1]);
         f.Use(make.Dark).Top(1.39, 1.42, 0.01, Contour.Shrink(0.24, tail(3.45)));
         f.At((0, 0.86, 0), () => f.LettersRound(make.Maker, 0.26, 3.456), yaw: -90);
-        f.Use(make.Dark).BothSides(() => f.Box((-3.0, 1.40, 0.62), (-2.8, 1.50, 0.70), 0.015).Lens(LampKind.Tail, (-2.63, 1.12, 1.462), 0.14, 0.08,
+        f.Use(make.Dark).BothSides(() => f.Box((-3.0, 1.40, 0.62), (-2.8, 1.50, 0.70), 0.015)
+            .Lens(LampKind.Tail, (-2.63, 1.12, 1.462), 0.14, 0.08,
             yaw: -90).At((-3.10, 0.12, 1.37), () => f.HazardStripes(0.09, 0.30), yaw: -66));
     }
 

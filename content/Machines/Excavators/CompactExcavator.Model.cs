@@ -91,7 +91,8 @@ internal abstract partial class CompactExcavator : TrackedExcavator
     /// <summary>The round bonnet over the counterweight, with its louvres.</summary>
     private static void EngineHouse(Form f, Make make)
     {
-        f.Use(make.Main).Top(0.50, 0.94, 0.07, Round(TailRadius - 0.02)).Top(0.92, 1.02, 0.05, Contour.Shrink(0.12, Round(TailRadius - 0.02)));
+        f.Use(make.Main).Top(0.50, 0.94, 0.07, Round(TailRadius - 0.02))
+            .Top(0.92, 1.02, 0.05, Contour.Shrink(0.12, Round(TailRadius - 0.02)));
         f.Use(make.Dark).At((-TailRadius + 0.005, 0.73, 0), () => f.Grille(0.72, 0.26, 7, make.Dark, make.Dark), yaw: -90);
         f.ExhaustPipe(0.035, 0.06, (-0.70, 0.96, 0.55), (-0.70, 1.26, 0.55), (-0.80, 1.32, 0.55));
         f.Use(make.Dark).Cylinder((-0.70, 1.0, 0.55), (-0.70, 1.14, 0.55), 0.055, 14);

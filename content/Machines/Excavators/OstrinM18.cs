@@ -22,7 +22,8 @@ internal sealed class OstrinM18 : WheelExcavator
 
     internal override bool HasArmCoupler => true;
 
-    protected override Make Design { get; } = new("OSTRIN", "M18", OstrinYellow, OstrinBlack, Arm: 0.82, Stick: 0.86, Tail: 2.32, Bucket: 1.3f,
+    protected override Make Design { get; } = new("OSTRIN", "M18", OstrinYellow, OstrinBlack, Arm: 0.82, Stick: 0.86, Tail: 2.32,
+        Bucket: 1.3f,
         TopSpeed: 40);
 
     protected override bool HasBlade => true;
@@ -37,8 +38,8 @@ internal sealed class OstrinM18 : WheelExcavator
         Make make = Design;
         double tail = make.Tail, front = -tail + 0.55;
         f.Use(CounterGrey).Top(0.08, 0.34, 0.08, Rounded(tail - 0.08, front)).Top(0.30, 0.96, 0.05, Rounded(tail, front));
-        f.Use(make.Main).Top(0.95, 1.20, 0.08, Rounded(tail, front)).Side(-Width, Width, 0.05, (front + 0.02, 0.14), (-0.58, 0.14), (-0.58, 1.20),
-            (-0.70, 1.30), (front + 0.12, 1.30), (front + 0.02, 1.22));
+        f.Use(make.Main).Top(0.95, 1.20, 0.08, Rounded(tail, front)).Side(-Width, Width, 0.05, (front + 0.02, 0.14), (-0.58, 0.14),
+            (-0.58, 1.20), (-0.70, 1.30), (front + 0.12, 1.30), (front + 0.02, 1.22));
         f.At((0, 0.46, 0), () => f.LettersRound(make.Maker, 0.26, tail + 0.006), yaw: -90);
         f.BothSides(() =>
         {

@@ -23,8 +23,8 @@ internal abstract partial class TrackedExcavator : MachineDefinition
     protected abstract Make Design { get; }
 
     /// <summary>The cab from its right, from behind at the floor round by the front.</summary>
-    protected virtual Flat[] CabOutline => [(-0.38, 0.28), (1.36, 0.28), (1.58, 0.56), (1.62, 0.98), (1.50, 1.52), (1.28, 2.00), (-0.16, 2.00),
-        (-0.34, 1.86), (-0.38, 1.60)];
+    protected virtual Flat[] CabOutline => [(-0.38, 0.28), (1.36, 0.28), (1.58, 0.56), (1.62, 0.98), (1.50, 1.52), (1.28, 2.00),
+        (-0.16, 2.00), (-0.34, 1.86), (-0.38, 1.60)];
 
     public override Model BuildModel(bool coarse)
     {

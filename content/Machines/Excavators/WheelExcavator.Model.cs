@@ -37,7 +37,8 @@ internal abstract partial class WheelExcavator : MachineDefinition
     protected virtual double BucketWidth => 1.05;
 
     /// <summary>The cab from its right, from behind at the floor round by the front.</summary>
-    protected virtual Flat[] CabOutline => [(-0.54, 0.14), (1.02, 0.14), (1.17, 0.42), (1.19, 0.88), (1.04, 1.76), (-0.38, 1.76), (-0.54, 1.56)];
+    protected virtual Flat[] CabOutline => [(-0.54, 0.14), (1.02, 0.14), (1.17, 0.42), (1.19, 0.88), (1.04, 1.76), (-0.38, 1.76),
+        (-0.54, 1.56)];
 
     public sealed override Model BuildModel(bool coarse)
     {
@@ -75,13 +76,14 @@ internal abstract partial class WheelExcavator : MachineDefinition
     /// <summary>Frame, axles, and the boxes with the steps between the wheels.</summary>
     private void Undercarriage(Form f, Make make)
     {
-        f.Use(make.Dark).Side(-0.44, 0.44, 0.04, (-2.0, 0.64), (-1.7, 0.56), (1.7, 0.56), (2.05, 0.64), (2.05, 0.92), (1.0, 1.02), (-1.0, 1.02),
-            (-2.0, 0.92));
+        f.Use(make.Dark).Side(-0.44, 0.44, 0.04, (-2.0, 0.64), (-1.7, 0.56), (1.7, 0.56), (2.05, 0.64), (2.05, 0.92), (1.0, 1.02),
+            (-1.0, 1.02), (-2.0, 0.92));
         f.Top(0.94, 1.06, 0.03, Contour.Arc(0, 0, 0.78, 0, 345, 15)).Cylinder((0, 1.04, 0), (0, 1.14, 0), 0.66, 32);
         f.Use(BareSteel).Cylinder((0, 1.12, 0), (0, 1.24, 0), 0.58, 32);
         foreach (double x in new[] { FrontAxle, RearAxle })
             f.Use(ChassisGrey).Box((x - 0.11, WheelRadius - 0.11, -0.74), (x + 0.11, WheelRadius + 0.13, 0.74), 0.05)
-                .Lathe((x, WheelRadius, -0.26), (x, WheelRadius, 0.26), 18, (0, 0.1), (0.05, 0.22), (0.26, 0.26), (0.47, 0.22), (0.52, 0.1));
+                .Lathe((x, WheelRadius, -0.26), (x, WheelRadius, 0.26), 18, (0, 0.1), (0.05, 0.22), (0.26, 0.26), (0.47, 0.22),
+                    (0.52, 0.1));
         f.BothSides(side =>
         {
             f.Use(make.Main).Side(0.50, 1.16, 0.045, (-0.58, 0.58), (-0.48, 0.46), (0.68, 0.46), (0.78, 0.58), (0.78, 0.98), (-0.58, 0.98));

@@ -46,7 +46,8 @@ internal abstract partial class WheelExcavator
             .BothSides(() => f.Box((-2.10, 0.48, 0.20), (-1.98, 1.10, 0.34), 0.015));
         Part blade = model.Add("SupportBlade", chassis, (Blade, Clearance + 0.08, 0));
         Form b = blade.Form.Solid((-0.34, -0.08, -1.2), (-0.12, 0.46, 1.2));
-        b.Soiled(0.35).Use(make.Main).Side(-1.20, 1.20, 0.008, Contour.Sheet(0.035, (-0.34, -0.04), (-0.23, 0.08), (-0.20, 0.26), (-0.26, 0.46)));
+        b.Soiled(0.35).Use(make.Main).Side(-1.20, 1.20, 0.008, Contour.Sheet(0.035, (-0.34, -0.04), (-0.23, 0.08), (-0.20, 0.26),
+            (-0.26, 0.46)));
         b.Use(BareSteel).Side(-1.22, 1.22, 0.006, Contour.Sheet(0.03, (-0.365, -0.075), (-0.27, 0.03))).Soiled(0);
         b.BothSides(() =>
         {

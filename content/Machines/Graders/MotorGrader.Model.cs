@@ -4,9 +4,9 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.Machines;
 
 /// <summary>
-/// Motor graders. Size 1 weighs 15 t: 8.5 long, 2.45 wide, 3.1 high, blade 3.7. Parts: Chassis > Drawbar (hinged in front, its tail lifts the
-/// blade) > Circle (turns about y) > Blade (tilts about x); Driver; wheels WheelFrontLeft, WheelMiddleLeft, WheelRearLeft and their right
-/// ones; LiftRamLeft and LiftRamRight follow. Some have RipperArm > Ripper behind, as bulldozers do.
+/// Motor graders. Size 1 weighs 15 t: 8.5 long, 2.45 wide, 3.1 high, blade 3.7. Parts: Chassis > Drawbar (hinged in front, its tail lifts
+/// the blade) > Circle (turns about y) > Blade (tilts about x); Driver; wheels WheelFrontLeft, WheelMiddleLeft, WheelRearLeft and their
+/// right ones; LiftRamLeft and LiftRamRight follow. Some have RipperArm > Ripper behind, as bulldozers do.
 /// </summary>
 internal abstract partial class MotorGrader : MachineDefinition
 {
@@ -70,12 +70,14 @@ internal abstract partial class MotorGrader : MachineDefinition
     {
         Finish paint = Design.Main, dark = Design.Dark;
         f.Use(dark).Box((-3.44, 1.12, -0.54), (-0.50, 1.62, 0.54), 0.03);
-        f.Use(paint).Side(-0.60, 0.60, 0.07, (-3.62, 1.18), (-3.40, 1.50), (-0.46, 1.56), (-0.46, 2.00), (-2.50, 1.90), (-3.48, 1.72), (-3.68, 1.46));
+        f.Use(paint).Side(-0.60, 0.60, 0.07, (-3.62, 1.18), (-3.40, 1.50), (-0.46, 1.56), (-0.46, 2.00), (-2.50, 1.90), (-3.48, 1.72),
+            (-3.68, 1.46));
         f.At((-3.655, 1.34, 0), () => f.Grille(0.94, 0.28, 7, dark, dark), yaw: -90, pitch: 0);
         f.BothSides(() =>
         {
             foreach (double x in new[] { -2.86, -1.94, -1.02 })
-                f.Use(paint).Box((x - 0.42, 1.20, 0.53), (x + 0.42, 1.56, 0.585), 0.014).At((x, 1.38, 0.586), () => f.Grille(0.52, 0.24, 6, dark, dark));
+                f.Use(paint).Box((x - 0.42, 1.20, 0.53), (x + 0.42, 1.56, 0.585), 0.014)
+                    .At((x, 1.38, 0.586), () => f.Grille(0.52, 0.24, 6, dark, dark));
             f.Use(BrennarWhite).Face(0.6015, false, (-3.30, 1.62), (-0.52, 1.69), (-0.52, 1.725), (-3.30, 1.655));
         });
         f.Use(dark).At((-1.30, 1.75, 0.602), () => f.Letters(Design.Type, 0.16, centred: true))
@@ -103,9 +105,11 @@ internal abstract partial class MotorGrader : MachineDefinition
         f.BothSides(() =>
         {
             foreach (double y in new[] { 0.46, 0.74 }) f.Use(CabGrey).Box((-0.34, y, 0.70), (0.10, y + 0.03, 0.94), 0.006);
-            foreach (double x in new[] { -0.34, 0.08 }) f.Side(0.80, 0.84, 0.005, (x, 0.44), (x + 0.025, 0.44), (x + 0.025, 1.02), (x, 1.02));
+            foreach (double x in new[] { -0.34, 0.08 }) f.Side(0.80, 0.84, 0.005, (x, 0.44), (x + 0.025, 0.44), (x + 0.025, 1.02),
+                (x, 1.02));
             f.Use(make.Main).Tube(0.016, 0.06, (0.16, 1.12, 0.73), (0.16, 1.12, 0.90), (0.16, 2.06, 0.90), (0.16, 2.06, 0.73));
-            f.Mirror((0.98, 2.66, 0.74), (1.16, 2.42, 1.04), 0.20, 0.38).WorkLamp((1.0, 3.02, 0.56), 0.13).WorkLamp((-0.36, 3.02, 0.56), 0.13, yaw: 180);
+            f.Mirror((0.98, 2.66, 0.74), (1.16, 2.42, 1.04), 0.20, 0.38).WorkLamp((1.0, 3.02, 0.56), 0.13)
+                .WorkLamp((-0.36, 3.02, 0.56), 0.13, yaw: 180);
             f.Use(make.Main).Face(0.7425, false, (-0.34, 1.34), (0.12, 1.34), (0.12, 1.41), (-0.34, 1.41));
         });
         f.Beacon((0.20, 2.98, 0.44));
@@ -117,8 +121,8 @@ internal abstract partial class MotorGrader : MachineDefinition
     {
         Finish paint = make.Main, dark = make.Dark;
         f.Use(paint).Side(-0.17, 0.17, 0.03,
-            Contour.Round(0.14, 3, (0.70, 0.98), (1.24, 1.30), (3.10, 1.47), (3.50, 1.32), (3.76, 0.90), (3.82, 0.60), (4.22, 0.60), (4.32, 1.10),
-                (4.12, 1.54), (3.74, 1.82), (1.60, 1.74), (1.16, 1.56), (0.70, 1.46)));
+            Contour.Round(0.14, 3, (0.70, 0.98), (1.24, 1.30), (3.10, 1.47), (3.50, 1.32), (3.76, 0.90), (3.82, 0.60), (4.22, 0.60),
+                (4.32, 1.10), (4.12, 1.54), (3.74, 1.82), (1.60, 1.74), (1.16, 1.56), (0.70, 1.46)));
         f.Use(dark).At((2.90, 1.585, 0.172), () => f.Letters(make.Maker, 0.17, centred: true), pitch: 3)
             .At((2.90, 1.585, -0.172), () => f.Letters(make.Maker, 0.17, centred: true), yaw: 180, pitch: -3);
         f.Use(ChassisGrey).Box((3.95, 0.50, -0.82), (4.15, 0.74, 0.82), 0.05).Cylinder((3.78, 0.64, 0), (4.30, 0.64, 0), 0.13, 18, 0.02);
@@ -190,7 +194,8 @@ internal abstract partial class MotorGrader : MachineDefinition
             f.Side(BladeHalf - 0.02, BladeHalf + 0.012, 0.006, [.. curve, (-0.02, 0.20), (-0.05, -0.05), (0.02, -0.31)]);
             f.Bolts((0.175, -0.30, 0.15), (0.175, -0.30, BladeHalf - 0.1), 9, (1, -0.6, 0), 0.013);
         });
-        f.Soiled(0.6).Use(BareSteel).Side(-BladeHalf - 0.02, BladeHalf + 0.02, 0.005, Contour.Sheet(0.03, (0.115, -0.25), (0.195, -0.35))).Soiled(0);
+        f.Soiled(0.6).Use(BareSteel).Side(-BladeHalf - 0.02, BladeHalf + 0.02, 0.005, Contour.Sheet(0.03, (0.115, -0.25), (0.195, -0.35)))
+            .Soiled(0);
         f.Use(BareSteel).Box((-0.045, -0.14, -BladeHalf + 0.1), (-0.005, -0.08, BladeHalf - 0.1), 0.008)
             .Box((-0.035, 0.08, -BladeHalf + 0.1), (0.005, 0.13, BladeHalf - 0.1), 0.008);
         f.Solid((-0.04, -0.34, -BladeHalf), (0.17, 0.24, BladeHalf)).Area("Edge", (0.195, -0.355, -BladeHalf), (0.195, -0.355, BladeHalf));

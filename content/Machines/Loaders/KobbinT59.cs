@@ -15,7 +15,8 @@ internal sealed class KobbinT59 : SkidLoader
             Level = 2,
             Price = 44_000,
             Tonnes = 4,
-            Jobs = [Job(KrMachineCategory.FrontLoader, KrMachineCategoryRank.Rank1), Job(KrMachineCategory.Blade, KrMachineCategoryRank.Rank1)],
+            Jobs = [Job(KrMachineCategory.FrontLoader, KrMachineCategoryRank.Rank1),
+                Job(KrMachineCategory.Blade, KrMachineCategoryRank.Rank1)],
         };
 
     protected override Make Design { get; } = new("KOBBIN", "T59", Paints.KobbinRaspberry, Paints.KobbinCream, Bucket: 0.7f, Width: 1.84,
@@ -31,7 +32,8 @@ internal sealed class KobbinT59 : SkidLoader
         f.Use(Paints.CabGrey).Tube(0.024, 0.08, (-1.38, 0.62, -0.50), (-1.54, 0.62, -0.50), (-1.54, 0.62, 0.50), (-1.38, 0.62, 0.50));
         f.BothSides(() =>
         {
-            foreach (double y in new[] { 1.16, 1.34, 1.52 }) f.Use(Paints.CabGrey).Tube(0.010, 0, (-0.58, y, 0.475), (0.68 - (y - 1.02) * 0.14, y, 0.475));
+            foreach (double y in new[] { 1.16, 1.34, 1.52 }) f.Use(Paints.CabGrey)
+                .Tube(0.010, 0, (-0.58, y, 0.475), (0.68 - (y - 1.02) * 0.14, y, 0.475));
         });
     }
 }

@@ -47,7 +47,7 @@ internal abstract partial class SkidLoader : MachineDefinition
         else AddWheels(model, chassis, make);
         AddArms(model, chassis, make);
         chassis.Form.Solid((-1.42, 0.42, -0.52), (-0.62, 1.22, 0.52)).Solid((-0.62, 0.20, -0.50), (0.90, 0.62, 0.50))
-            .Solid((-0.62, 0.62, -0.46), (0.70, 2.02, 0.46)).Spot("Weight", (-0.19, 0.5, 0)).Spot("View", (0.1, 0.8, 0))
+            .Solid((-0.62, 0.62, -0.46), (0.70, 2.02, 0.46)).Spot("Weight", (-0.12, 0.38, 0)).Spot("View", (0.1, 0.8, 0))
             .Spot("ToolView", (-0.2, 2.15, -1.55), towards: (2.6, 0.2, 0.1));
         AddExtras(model);
         return model;
@@ -59,8 +59,8 @@ internal abstract partial class SkidLoader : MachineDefinition
         f.Use(CabGrey).Side(-0.50, 0.50, 0.03, (-1.30, 0.34), (-1.05, 0.20), (0.78, 0.20), (0.94, 0.34), (0.94, 0.56), (-1.30, 0.58));
         f.Use(make.Main).BothSides(() =>
         {
-            f.Side(0.46, 0.555, 0.015, (-1.36, 0.56), (-0.58, 0.56), (-0.62, 0.98), (-0.78, 1.50), (-0.90, 1.58), (-1.06, 1.56), (-1.18, 1.36),
-                (-1.36, 1.02));
+            f.Side(0.46, 0.555, 0.015, (-1.36, 0.56), (-0.58, 0.56), (-0.62, 0.98), (-0.78, 1.50), (-0.90, 1.58), (-1.06, 1.56),
+                (-1.18, 1.36), (-1.36, 1.02));
             f.Use(BareSteel).Cylinder((PivotX, PivotY, 0.50), (PivotX, PivotY, 0.72), 0.05, 16);
             f.Use(make.Main).Cylinder((PivotX, PivotY, 0.54), (PivotX, PivotY, 0.58), 0.11, 20)
                 .Side(0.555, 0.585, 0.008, Contour.Round(0.05, 2, (-1.20, 0.66), (-0.98, 0.66), (-1.00, 0.84), (-1.18, 0.84)));
@@ -88,8 +88,8 @@ internal abstract partial class SkidLoader : MachineDefinition
     protected virtual void AddCage(Form f)
     {
         Make make = Design;
-        Cab.Build(f, -0.455, 0.455, 0.90, -0.10, CabGrey, make.Second, (-0.64, 0.58), (0.62, 0.58), (0.74, 0.80), (0.74, 1.02), (0.60, 1.98),
-            (-0.50, 1.98), (-0.66, 1.80));
+        Cab.Build(f, -0.455, 0.455, 0.90, -0.10, CabGrey, make.Second, (-0.64, 0.58), (0.62, 0.58), (0.74, 0.80), (0.74, 1.02),
+            (0.60, 1.98), (-0.50, 1.98), (-0.66, 1.80));
         People.Seat(f, (-0.20, 0.56, 0));
         f.BothSides(() => f.WorkLamp((0.66, 2.10, 0.30), 0.10).WorkLamp((-0.58, 2.10, 0.30), 0.10, yaw: 180));
         f.Beacon((-0.30, 2.06, 0.28));
@@ -131,7 +131,8 @@ internal abstract partial class SkidLoader : MachineDefinition
             f.BothSides(() =>
             {
                 f.Use(make.Main).Side(ArmsAside - 0.045, ArmsAside + 0.045, 0.014, plate);
-                f.Use(BareSteel).Cylinder((HingeX - PivotX, HingeY - PivotY, ArmsAside - 0.11), (HingeX - PivotX, HingeY - PivotY, ArmsAside + 0.07),
+                f.Use(BareSteel).Cylinder((HingeX - PivotX, HingeY - PivotY, ArmsAside - 0.11),
+                    (HingeX - PivotX, HingeY - PivotY, ArmsAside + 0.07),
                     0.035, 14);
                 f.Use(Rubber).Hose((0.2, 0.02, ArmsAside - 0.06), (1.5, -0.16, ArmsAside - 0.06), 0.014, 0.03);
                 f.Use(make.Second).Face(ArmsAside + 0.0465, false, (0.24, 0.015), (1.24, -0.115), (1.24, -0.15), (0.24, -0.025));

@@ -27,8 +27,8 @@ internal abstract partial class SkidLoader
     {
         var rig = new Rigging(this, 1, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
-        rig.AddBody("Chassis", KrLayer.M_Body, 2.4f);
-        KrTrackController drive = HasTracks ? rig.AddTracks(chassis, contact: 0.9f) : rig.AddSkiddingWheels(chassis);
+        rig.AddBody("Chassis", KrLayer.M_Body, 2.58f);
+        KrTrackController drive = HasTracks ? rig.AddTracks(chassis, contact: 1.12f) : rig.AddSkiddingWheels(chassis);
         drive.normalSpeed = Design.TopSpeed;
         drive.maxAngularVelocitySqrMag = 1.5f;
         drive.counterForceBrakeFactor = 0.5f;
@@ -37,12 +37,13 @@ internal abstract partial class SkidLoader
         AddBucket(rig, AddArms(rig));
         rig.LookAtTool();
         rig.AddViews(chassis, 5.6f);
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis, machine => machine.transformChains = rig.Chain("LoaderArms", "Coupler"));
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis, machine =>
+            machine.transformChains = rig.Chain("LoaderArms", "Coupler"));
     }
 
     private static KrMovementComponent AddArms(Rigging rig)
     {
-        rig.AddBody("LoaderArms", KrLayer.M_CompIgnore, 0.3f);
+        rig.AddBody("LoaderArms", KrLayer.M_CompIgnore, 0.2f);
         return rig.Tips("LoaderArms", 10, LowestArms, HighestArms, part =>
         {
             part.LiftWhileDriving();
@@ -54,7 +55,7 @@ internal abstract partial class SkidLoader
 
     private void AddBucket(Rigging rig, KrMovementComponent arms)
     {
-        rig.AddBody("Coupler", KrLayer.GroundManipulator, 0.3f);
+        rig.AddBody("Coupler", KrLayer.GroundManipulator, 0.22f);
         rig.AddColliders(rig["Bucket"], KrLayer.GroundManipulator);
         rig.Tips("Coupler", 12, DumpedBucket, CurledBucket, part =>
         {

@@ -47,7 +47,8 @@ internal sealed class TrevaW102 : WheelLoader
     protected override void AddTail(Form f)
     {
         Finish dark = Design.Dark;
-        f.Use(dark).Top(0.80, 1.46, 0.05, (-2.75, -1.34), (-3.52, -1.34), (-3.66, -1.16), (-3.66, 1.16), (-3.52, 1.34), (-2.75, 1.34), (-2.75, 0));
+        f.Use(dark).Top(0.80, 1.46, 0.05, (-2.75, -1.34), (-3.52, -1.34), (-3.66, -1.16), (-3.66, 1.16), (-3.52, 1.34), (-2.75, 1.34),
+            (-2.75, 0));
         f.Use(Design.Main).Front(-3.42, -3.20, 0.04, (-0.80, 1.44), (0.80, 1.44), (0.80, 2.36), (-0.80, 2.36));
         f.At((-3.422, 1.92, 0), () => f.Grille(1.34, 0.72, 13, dark, dark), yaw: -90);
         f.Use(Design.Main).At((-3.664, 1.10, 0), () => f.Letters(Design.Maker, 0.24, centred: true), yaw: -90);

@@ -39,7 +39,8 @@ public static class ArmTools
 
     private const KrMachineState Works = KrMachineState.Function1;
 
-    private static KrMachine.MachineID[] Users => [.. from machine in AllMachines.Definitions where machine.HasArmCoupler select machine.Id];
+    private static KrMachine.MachineID[] Users =>
+        [.. from machine in AllMachines.Definitions where machine.HasArmCoupler select machine.Id];
 
     public static void Register()
     {
@@ -142,7 +143,8 @@ public static class ArmTools
         var model = new Model(HookBlock, coarse);
         Part shackle = model.Add("Shackle"), hook = model.Add("Hook", shackle, (0, -HookBelow, 0));
         Form f = shackle.Form.Solid((-0.12, -0.8, -0.12), (0.12, 0.05, 0.12));
-        f.Use(OstrinBlack).BothSides(() => f.Side(0.145, 0.19, 0.01, Contour.Round(0.06, 3, (-0.09, -0.26), (0.09, -0.26), (0.09, 0.09), (-0.09, 0.09))));
+        f.Use(OstrinBlack).BothSides(() => f.Side(0.145, 0.19, 0.01, Contour.Round(0.06, 3, (-0.09, -0.26), (0.09, -0.26), (0.09, 0.09),
+            (-0.09, 0.09))));
         f.Box((-0.08, -0.28, -0.17), (0.08, -0.20, 0.17), 0.012);
         f.Use(BareSteel).Cylinder((0, 0, -0.21), (0, 0, 0.21), 0.05, 14).Cylinder((0, -0.34, 0), (0, -0.24, 0), 0.05, 14);
         HookBlocks.Build(hook.Form, "5 T", 0.9);
@@ -157,8 +159,10 @@ public static class ArmTools
         f.Use(Timber).Box((-0.5, 0, -0.46), (-0.36, 0.1, 0.46), 0.01).Box((0.36, 0, -0.46), (0.5, 0.1, 0.46), 0.01);
         f.Use(OstrinBlack).BothSides(() =>
         {
-            f.Side(0.23, 0.30, 0.01, (-0.5, 0.1), (0.5, 0.1), (0.5, 0.16), (0.07, 0.24), (0.09, StandHeight + 0.05), (0.05, StandHeight + 0.05),
-                (0.05, StandHeight - 0.055), (-0.05, StandHeight - 0.055), (-0.05, StandHeight + 0.05), (-0.09, StandHeight + 0.05), (-0.07, 0.24),
+            f.Side(0.23, 0.30, 0.01, (-0.5, 0.1), (0.5, 0.1), (0.5, 0.16), (0.07, 0.24), (0.09, StandHeight + 0.05),
+                (0.05, StandHeight + 0.05),
+                (0.05, StandHeight - 0.055), (-0.05, StandHeight - 0.055), (-0.05, StandHeight + 0.05), (-0.09, StandHeight + 0.05),
+                    (-0.07, 0.24),
                 (-0.5, 0.16));
         });
         return model;

@@ -103,13 +103,28 @@ internal static class Beds
         });
     }
 
-    /// <summary>The gate swings on its upper pins and goes on hanging straight down while the bed tips.</summary>
-    public static void HangTailgate(this Rigging rig, KrMovementComponent bed, float tippingAngle) =>
-        rig["Tailgate"].Add<KrAlignRotationComponent>(gate =>
+    /// <summary>
+    /// The gate swings on its upper pins and goes on hanging straight down while the bed tips. Only a shut one is solid: the load must get
+    /// past it.
+    /// </summary>
+    public static void HangTailgate(this Rigging rig, KrMovementComponent bed, float tippingAngle)
+    {
+        SceneObject gate = rig["Tailgate"];
+        gate.Add<KrAlignRotationComponent>(hangs =>
         {
-            gate.machineState = KrMachineState.Drive;
-            gate.componentOrder = 40;
-            gate.movementComponent = bed;
-            gate.state1 = tippingAngle;
+            hangs.machineState = KrMachineState.Drive;
+            hangs.componentOrder = 40;
+            hangs.movementComponent = bed;
+            hangs.state1 = tippingAngle;
         });
+        if (!rig.MarksOn(gate, Mark.Solid).Any()) return;
+        rig.AddColliders(gate, KrLayer.M_Comp);
+        gate.Add<KrSwitchColliderComponent>(shut =>
+        {
+            shut.machineState = KrMachineState.Always;
+            shut.state0Parent = gate;
+            shut.movementComponent = bed;
+            shut.borderValue = 0.03f;
+        });
+    }
 }

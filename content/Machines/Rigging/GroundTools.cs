@@ -44,7 +44,9 @@ internal static class GroundTools
         return made;
     }
 
-    /// <summary>Teeth, of which the model marks the middle one's "RipperTip" on the arm. State 1 of the arm drives them into the ground.</summary>
+    /// <summary>
+    /// Teeth, of which the model marks the middle one's "RipperTip" on the arm. State 1 of the arm drives them into the ground.
+    /// </summary>
     /// <param name="apart">Metres from one to the next.</param>
     public static void AddRipper(this Rigging rig, KrMovementComponent arm, int teeth = 1, float apart = 0)
     {

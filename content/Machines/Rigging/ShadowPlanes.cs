@@ -10,6 +10,9 @@ internal static class ShadowPlanes
     /// <summary>Metres of the plane above the ground, and of the box up to which a kerb or a heap below the machine is dark.</summary>
     private const float Above = 0.03f, Height = 1.6f;
 
+    /// <summary>Of the footprint: its edges are soft, and a machine is never dark right to them.</summary>
+    private const float Share = 0.84f;
+
     private const int TextureSize = 32;
 
     private static readonly Texture patch = MakePatch();
@@ -22,7 +25,7 @@ internal static class ShadowPlanes
         holder.Transform.LocalPosition = footprint.Center with { Y = Above };
         holder.Add<MeshRenderer>(r =>
         {
-            r.Mesh = MakePlane(footprint.Size / 2);
+            r.Mesh = MakePlane(footprint.Size * Share / 2);
             r.Material = material;
             r.Shadows = ShadowCasting.Off;
             r.EndDistance = 150;
@@ -53,7 +56,7 @@ internal static class ShadowPlanes
 
         static float Soft(float inside)
         {
-            float t = Math.Clamp(inside / 0.3f, 0, 1);
+            float t = Math.Clamp(inside / 0.24f, 0, 1);
             return t * t * (3 - 2 * t);
         }
     }

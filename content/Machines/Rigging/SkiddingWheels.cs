@@ -8,13 +8,14 @@ namespace Kr.Content.Machines;
 internal static class SkiddingWheels
 {
     /// <summary>Metres along the machine from the middle of an axle to the two springs that carry each of its wheels.</summary>
-    private const float Spread = 0.06f;
+    private const float Spread = 0.18f;
 
     /// <summary>On the model's parts WheelFrontLeft, WheelRearLeft and their right ones.</summary>
     public static KrTrackController AddSkiddingWheels(this Rigging rig, SceneObject main)
     {
         Vector3 front = rig["WheelFrontRight"].Transform.LocalPosition, rear = rig["WheelRearRight"].Transform.LocalPosition;
-        KrTrackController drive = rig.AddTrackDrive(main, [Moved(front, Spread), Moved(front, -Spread), Moved(rear, Spread), Moved(rear, -Spread)]);
+        KrTrackController drive = rig.AddTrackDrive(main, [Moved(front, Spread), Moved(front, -Spread), Moved(rear, Spread),
+            Moved(rear, -Spread)]);
         KrTrackVisuals visuals = main.Get<KrTrackVisuals>()!;
         visuals.left = [Tread(rig, "Left")];
         visuals.right = [Tread(rig, "Right")];

@@ -184,7 +184,7 @@ internal abstract partial class Compactor : MachineDefinition
         f.Soiled(0.45).Use(BareSteel);
         for (int row = 0; row < Rows; row++)
             for (int i = 0; i < Around; i++)
-                f.At((0, 0, (row - (Rows - 1) / 2.0) * 0.262), () => f.Side(-0.075, 0.075, 0.012, (from - 0.03, -0.085), (to, -0.05), (to, 0.05),
-                    (from - 0.03, 0.085)), pitch: (i + row % 2 * 0.5) * 360 / Around);
+                f.At((0, 0, (row - (Rows - 1) / 2.0) * 0.262), () => f.Side(-0.075, 0.075, 0.012, (from - 0.03, -0.085), (to, -0.05),
+                    (to, 0.05), (from - 0.03, 0.085)), pitch: (i + row % 2 * 0.5) * 360 / Around);
     }
 }

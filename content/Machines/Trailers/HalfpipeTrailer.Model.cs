@@ -124,13 +124,14 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
         if (Design.HasEdges)
         {
             // Boards for the letters, which the hoops would cut
-            f.BothSides(() => f.Side(Radius, Radius + 0.072, 0.008, (-5.1, 2.30), (-1.0, 2.30), (-1.0, Rim - 0.05), (-5.1, Rim - 0.05)));
+            f.BothSides(() => f.Side(Radius, Radius + 0.072, 0.008, (-5.1, Rim - 0.41), (-0.9, Rim - 0.41), (-0.9, Rim - 0.05),
+                (-5.1, Rim - 0.05)));
             aside = Radius + 0.074;
         }
-        f.Use(second).At((-3.95, 2.36, aside), () => f.Letters(maker, 0.24, centred: true))
-            .At((-3.95, 2.36, -aside), () => f.Letters(maker, 0.24, centred: true), yaw: 180)
-            .At((-1.5, 2.40, aside), () => f.Letters(type, 0.17, centred: true))
-            .At((-1.5, 2.40, -aside), () => f.Letters(type, 0.17, centred: true), yaw: 180);
+        f.Use(second).At((-3.95, Rim - 0.36, aside), () => f.Letters(maker, 0.24, centred: true))
+            .At((-3.95, Rim - 0.36, -aside), () => f.Letters(maker, 0.24, centred: true), yaw: 180)
+            .At((-1.5, Rim - 0.32, aside), () => f.Letters(type, 0.17, centred: true))
+            .At((-1.5, Rim - 0.32, -aside), () => f.Letters(type, 0.17, centred: true), yaw: 180);
         // Ram bearing, ladder and rolled-up cover on the front wall
         f.Use(ChassisGrey).Box((Front, Floor + 1.12, -0.24), (Front + 0.30, Floor + 1.24, -0.15), 0.02)
             .Box((Front, Floor + 1.12, 0.15), (Front + 0.30, Floor + 1.24, 0.24), 0.02);
@@ -168,5 +169,6 @@ internal abstract partial class HalfpipeTrailer : MachineDefinition
                 .Use(BareSteel)
                 .Cylinder((0, 0, 1.06), (0, 0, 1.25), 0.035, 12));
         f.Use(second).At((-0.083, -0.47, 0), () => f.HazardStripes(1.5, 0.10), yaw: -90);
+        f.Solid((-0.09, Floor - pins + 0.2, -0.8), (-0.03, 0, 0.8));
     }
 }

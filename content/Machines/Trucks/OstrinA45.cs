@@ -27,7 +27,8 @@ internal sealed class OstrinA45 : ArticulatedTruck
     {
         Finish dark = Design.Dark;
         f.Use(Design.Main).Side(-0.88, 0.88, 0.06, (2.42, 1.26), (4.10, 1.24), (4.26, 1.34), (4.20, 1.86), (3.62, 2.22), (2.42, 2.34));
-        f.Use(dark).At((4.20, 1.58, 0), () => f.Front(-0.04, 0.055, 0.02, (-0.74, -0.28), (0.74, -0.28), (0.62, 0.24), (-0.62, 0.24)), pitch: 6);
+        f.Use(dark).At((4.20, 1.58, 0), () => f.Front(-0.04, 0.055, 0.02, (-0.74, -0.28), (0.74, -0.28), (0.62, 0.24), (-0.62, 0.24)),
+            pitch: 6);
         f.At((4.262, 1.50, 0), () => f.Grille(1.16, 0.30, 6, dark, CabGrey), yaw: 90);
         f.Use(Design.Main).At((4.258, 1.70, 0), () => f.Letters(Design.Maker, 0.10, centred: true), yaw: 90);
         f.BothSides(side =>
@@ -46,7 +47,8 @@ internal sealed class OstrinA45 : ArticulatedTruck
     protected override void AddExtras(Model model)
     {
         Form body = model["Body"].Form;
-        body.Use(Design.Dark).BothSides(() => body.Leaning(0.10, 0, 0, () => body.Side(1.225, 1.26, 0.01, (-0.60, 1.40), (3.9, 1.54), (4.5, 1.62),
+        body.Use(Design.Dark).BothSides(() => body.Leaning(0.10, 0, 0, () =>
+            body.Side(1.225, 1.26, 0.01, (-0.60, 1.40), (3.9, 1.54), (4.5, 1.62),
             (4.5, 1.80), (3.9, 1.74), (-0.50, 1.58))));
         Form front = model["Front"].Form;
         front.Use(Design.Main).Side(-0.90, 0.90, 0.02, (0.72, 3.42), (2.34, 3.42), (2.40, 3.46), (0.72, 3.50));

@@ -111,6 +111,7 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
             .Front(-0.06, -0.02, 0.008, (-w, -drop), (w, -drop), (w, -drop + 0.07), (-w, -drop + 0.07));
         foreach (double z in new[] { -0.72, 0, 0.72 }) f.Box((-0.06, -drop + 0.03, z - 0.04), (-0.02, -0.03, z + 0.04), 0.008);
         f.Use(BareSteel).BothSides(() => f.Cylinder((0, 0, w - 0.02), (0, 0, w + 0.08), 0.028, 12));
+        f.Solid((-0.05, -drop, -w), (0.01, 0, w));
         f.Use(Second).At((-0.032, -drop * 0.62, -0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90)
             .At((-0.032, -drop * 0.62, 0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90);
     }

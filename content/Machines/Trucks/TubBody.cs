@@ -130,6 +130,7 @@ internal sealed record TubBody(
         f.BothSides(() => f.Use(BareSteel).Cylinder((0, 0, Half - 0.03), (0, 0, Half + 0.11), 0.03, 12)
             .Use(Paint).Box((-0.05, -0.10, Half - 0.02), (0.03, 0.04, Half + 0.035), 0.012));
         f.Use(Second).At((-0.047, -Wall + 0.10, 0), () => f.HazardStripes(1.5, 0.10), yaw: -90);
+        f.Solid((-0.05, -Wall, -FloorHalf), (0.01, 0, FloorHalf));
     }
 
     private void Mark(Form f)

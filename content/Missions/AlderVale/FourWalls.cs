@@ -1,28 +1,42 @@
+using System.Numerics;
 using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.AlderVale;
 
-/// <summary>A whole house in one day: a tank for rain, a slab, and bricks before dusk.</summary>
+/// <summary>A whole house in one day: a tank for rain, a slab, bricks, and a roof before dusk.</summary>
 internal sealed class FourWalls : MissionPlan
 {
-    private const float MORNING = 0.33f, NOON = 0.5f, DUSK = 0.78f;
+    private const float MORNING = 0.33f, NOON = 0.5f, AFTERNOON = 0.64f, DUSK = 0.78f;
+
+    /// <summary>Metres over the ground of the boards on which the roof waits.</summary>
+    private const float SCAFFOLD = 2.2f;
 
     /// <summary>For the rainwater: four cubic metres.</summary>
-    private static readonly Patch tank = Patch.Box(height: -0.6f, middle: new(-7, 3), width: 2.6f, depth: 2.6f);
+    private static readonly Patch tank = Patch.Box(height: -0.6f, middle: new(-7.5f, 3), width: 2.6f, depth: 2.6f);
 
     /// <summary>Seven cubic metres: one load.</summary>
-    private static readonly Slab floor = Slab.Box(height: 0.25f, middle: new(1, 1), width: 6, depth: 4.6f);
+    private static readonly Slab floor = Slab.Box(height: 0.25f, middle: Vector2.Zero, width: 6, depth: 4.6f);
+
+    private static readonly Building cottage = Styles.FamilyHouse(7) with
+    {
+        Width = 6.6, Depth = 5.2, Storeys = 1, Storey = 2.8, Glazing = Glazing.Shuttered, Roof = Roof.Eaves, Pitch = 43, HasDormers = true,
+        Wall = BrickOld, Accent = ShopGreen, Cover = TileRed,
+    };
 
     public override string Id => "EVOI_Residential_25x25_01";
 
     public override int Fee => 59_000;
 
-    public override Action<Form> Result => Projects.TimberHouse(7).After;
+    public override Action<Form> Result => new Plot(cottage, 25, 25, setback: 0).Finished;
+
+    public override Action<Form>? StageAfter(int part) => part == 2 ? Walls : null;
 
     public override KrMissionMetaData Record => new()
     {
@@ -42,18 +56,38 @@ internal sealed class FourWalls : MissionPlan
     [
         [
             Happens(Hour(MORNING), Note(KrText.Plum, KrText.FourWalls_note), Hedda(KrText.FourWalls_tank)),
-            Dig(tank, minutes: 4),
+            Dig(tank, minutes: 4, done: 0.65f).Opens(Coaches.DiggingWithAny(new(-7.5f, 3))),
+            Crew(),
         ],
         [
             Happens(Hour(NOON), Hedda(KrText.FourWalls_slab)),
-            Pour(floor).Opens(PouringCoach.Pouring(new(1, 1), "GravelPlantEVO1")),
+            Pour(floor).Opens(PouringCoach.Pouring(Vector2.Zero, "GravelPlantEVO1")),
         ],
         [
-            Happens(Hedda(KrText.FourWalls_bricks)),
-            Set("Pallet_Bricks_01", isOwn: false, (new(-3.5f, 0, -1), 0), (new(-3.5f, 0, 2.5f), 0), (new(5.5f, 0, -1), 0),
-                (new(5.5f, 0, 2.5f), 0)),
+            Happens(Hour(AFTERNOON), Hedda(KrText.FourWalls_bricks)),
+            Set("Pallet_Bricks_01", isOwn: false, (new(-4.4f, 0, -1.4f), 0), (new(-4.4f, 0, 1.2f), 0), (new(4.4f, 0, -1.4f), 0),
+                (new(4.4f, 0, 1.2f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.FourWalls_roof)),
+            (Set("Wood_02", isOwn: false, (new(-1.9f, SCAFFOLD, -3.7f), 90), (new(-1.9f, SCAFFOLD, -4.9f), 90))
+            & Set("Pallet_Roof_01", isOwn: false, (new(1.3f, SCAFFOLD, -4.3f), 0), (new(2.8f, SCAFFOLD, -4.3f), 0)))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(Hour(DUSK)),
             Happens(Note(KrText.Plum, KrText.FourWalls_kettle)),
         ],
     ];
+
+    /// <summary>The crew has built them; the boards before them carry what the roof is made of.</summary>
+    private static void Walls(Form f)
+    {
+        const double Front = 5.2 / 2;
+        (cottage with { Roof = Roof.None }).Build(f);
+        f.Use(Timber);
+        for (double x = -3.1; x < 3.3; x += 0.62) f.Beam((x, 2.88, -2.7), (x, 2.88, 2.7), 0.1, 0.18);
+        f.Use(WoodPale).SolidBlock((-4.2, SCAFFOLD - 0.08, Front + 0.4), (4.2, SCAFFOLD, Front + 3.1)).Use(Galvanised);
+        foreach (double x in new[] { -4.1, -1.4, 1.4, 4.1 })
+            foreach (double z in new[] { Front + 0.5, Front + 3 }) f.Beam((x, 0, z), (x, SCAFFOLD - 0.08, z), 0.07);
+    }
 }

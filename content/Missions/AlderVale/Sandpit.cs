@@ -61,8 +61,8 @@ internal sealed class Sandpit : MissionPlan
         [
             Go("mission").Opens(Hint(KrText.Sandpit_school)),
             Happens(Black(), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isEntered: true),
-                Bring(DROVIK_VS_D31_DumperCrane, new(-4.3f, -5), 180), Pause()),
-            Dig(fish, minutes: 2.2f, done: 0.55f).Opens(
+                Bring(DROVIK_VS_D31_DumperCrane, new(3.9f, -3.7f), 180), Pause()),
+            Dig(fish, minutes: 2.2f, done: 0.5f).Opens(
                 Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [

@@ -1,19 +1,41 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
 using Kr.Events;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+using static Kr.MachineSystem.KrMachine.MachineID;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions.AlderVale;
 
-/// <summary>The company mends its own workshop with what it has fetched.</summary>
+/// <summary>A floor before the doors of the company's own workshop, and walls out of what it has fetched.</summary>
 internal sealed class Workshop : MissionPlan
 {
+    private const KrMachine.MachineID MIXER = Ostrin_T66_Mixer_8x6;
+
+    private static readonly Vector2 doors = new(0, 8.5f), bricks = new(5.4f, 9.5f), boards = new(5.4f, 7.6f);
+
+    /// <summary>Four cubic metres: less than one load.</summary>
+    private static readonly Slab apron = Slab.Box(height: 0.2f, doors, width: 5, depth: 4);
+
     public override string Id => "EVOI_GameStart_25x25_04";
 
     public override string Site => "EVO1_Homebase_001";
 
     public override int Fee => 14_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        const double Top = 0.12;
+        f.Use(Concrete).Block((-2.5, -0.1, -10.5), (2.5, Top, -6.5));
+        f.At((1.1, Top, -7.6), () => Bootprint(f), yaw: 24);
+        LeanTo(f);
+    };
 
     public override KrMissionMetaData Record => new()
     {
@@ -30,12 +52,41 @@ internal sealed class Workshop : MissionPlan
     public override Step[][] Parts =>
     [
         [
+            Happens(Black(),
+                Bring(MIXER, new(0, 2.6f), 180, isLent: true, isEntered: true, KrMissionObjectLifespan.SubmissionEnd), Fill(MIXER, 1),
+                Bring(DROVIK_VS_D31_DumperCrane, new(8, 4.5f), 0), Pause()),
             Happens(Hedda(KrText.Workshop_shut)),
-            Guide(Fetch(1, "Pallet_Bricks_01").Opens(Hint(KrText.Workshop_fetch)))
-            & Set("Pallet_Bricks_01", isOwn: false, (new(-3, 0, 0), 0)) & Set("Pallet_Wood_01", isOwn: false, (new(3, 0, 0), 0)),
+            Guide(Menu(MIXER, Function.Machine_EnableConcretePouring, KrText.Hint_pour))
+            & Pour(apron, minutes: 3, isPaid: false).Opens(PouringCoach.Pouring(doors, "GravelPlantEVO1")),
+        ],
+        [
+            Happens(Hedda(KrText.Workshop_walls)),
+            (Set("Pallet_Bricks_01", isOwn: false, (new(bricks.X, 0, bricks.Y), 0))
+            & Set("Pallet_Wood_01", isOwn: false, (new(boards.X, 0, boards.Y), 0)))
+                .Opens(SettingCoach.Setting(doors, KrText.Hint_takeOut)),
             Crew(),
             Happens(Hedda(KrText.Workshop_bootprint)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
         ],
     ];
+
+    /// <summary>Of a left boot, pressed into the fresh floor.</summary>
+    private static void Bootprint(Form f)
+    {
+        const double Deep = 0.004;
+        f.Use(WetConcrete).Top(0, Deep, 0, (-0.05, 0.03), (0.05, 0.03), (0.07, 0.14), (0.03, 0.22), (-0.05, 0.2))
+            .Top(0, Deep, 0, (-0.04, -0.1), (0.045, -0.1), (0.045, -0.01), (-0.04, -0.01));
+    }
+
+    /// <summary>A roof over the bricks and boards beside the doors.</summary>
+    private static void LeanTo(Form f)
+    {
+        foreach (double x in new[] { 3.9, 7 })
+        {
+            f.Use(Timber).SolidBlock((x - 0.07, 0, -10.7), (x + 0.07, 2.7, -10.56)).SolidBlock((x - 0.07, 0, -6.6), (x + 0.07, 2.3, -6.46));
+            f.Beam((x, 2.7, -10.7), (x, 2.3, -6.4), 0.12);
+        }
+        f.Use(Zinc).Front(3.7, 7.2, 0, (-10.9, 2.78), (-6.2, 2.3), (-6.2, 2.36), (-10.9, 2.84));
+        f.Put(Goods.Bricks, (5.4, 0, -9.6)).Put("Pallet_Wood_01", (5.4, 0, -7.7));
+    }
 }

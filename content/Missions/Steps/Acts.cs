@@ -65,9 +65,12 @@ internal static class Acts
 
     /// <summary>Puts the player's own machine somewhere, or lends one for the mission.</summary>
     /// <param name="turn">Degrees; 0 looks away from the street.</param>
-    public static Act Bring(KrMachine.MachineID machine, Vector2 place, float turn, bool isLent = false, bool isEntered = false) =>
+    /// <param name="until">When a machine that was lent goes back.</param>
+    public static Act Bring(KrMachine.MachineID machine, Vector2 place, float turn, bool isLent = false, bool isEntered = false,
+        KrMissionObjectLifespan until = KrMissionObjectLifespan.MissionEnd) =>
         Act.Of<KrActionSetMachine>("Bring " + machine, bring =>
         {
+            bring.lifespan = until;
             bring.machineID = machine;
             bring.position = new(place.X, 0.05f, place.Y);
             bring.rotation = Turn.Euler(0, turn, 0);
@@ -169,6 +172,10 @@ internal static class Acts
         Act.Of<KrActionWaitForSeconds>("Pause", pause => pause.postDelay = seconds);
 
     public static Act Music(string piece) => Act.Of<KrActionPlayMusic>("Music", music => music.clip = piece);
+
+    /// <param name="east">As on the map, as well as north.</param>
+    public static Act Fireworks(float east, float north) =>
+        Act.Of<KrActionFireworks>("Fireworks", works => works.position = Over(east, north, 0));
 
     public static Act Film(string location) => Act.Of<KrActionLocationCutScene>("Film", film => film.locationUID = location);
 

@@ -67,6 +67,13 @@ internal static class Coaches
             new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });
     }
 
+    /// <summary>Digs a hole with whatever digger the player has. Where the earth goes is up to him.</summary>
+    public static Act DiggingWithAny(Vector2 hole) => Coach(
+        new(KrText.Hint_digger, static _ => !When.HasBucket),
+        new(KrText.Hint_toHole, When.PlayerFar(hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
+        new(KrText.Hint_wakeArm, static _ => Kr.MachineSystem.KrMachineManager.CurrentMachine!.currentMachineState
+            == Kr.MachineSystem.KrMachineState.Drive));
+
     /// <summary>Sells what is still in the truck, buys material from a chute of a gravel plant, and tips it on the site.</summary>
     public static Act Filling(MachineID truck, Vector2 place, string plant, string chute)
     {

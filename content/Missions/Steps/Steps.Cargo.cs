@@ -11,6 +11,9 @@ internal static partial class Steps
     /// <summary>Minutes to set one piece, and more for each metre that it has to be lifted.</summary>
     private const float MINUTES_OF_A_PIECE = 1.1f, MINUTES_OF_A_METRE = 0.02f;
 
+    /// <summary>Minutes to fetch cargo elsewhere, and more for each piece.</summary>
+    private const float MINUTES_OF_A_TOUR = 3, MINUTES_OF_A_LOAD_MORE = 0.7f;
+
     /// <summary>Put cargo into the company's warehouse.</summary>
     public static Step Store(int amount, string cargo) => Store(amount, cargo, KrConditionCargoStored.StoredDirection.Store);
 
@@ -42,6 +45,23 @@ internal static partial class Steps
             condition.rotations = [.. slots.Select(static slot => Turn.Euler(0, slot.Turn, 0))];
         }, isOwn ? 0 : slots.Length * PriceOf(cargo));
     }
+
+    /// <summary>Bring the client's own pieces from a location of the map to the site, and set them down anywhere there.</summary>
+    public static Step Haul(int amount, string cargo, string from) =>
+        Step.Of<KrConditionDeliverObjects>("Haul " + cargo, MINUTES_OF_A_TOUR + MINUTES_OF_A_LOAD_MORE * amount, condition =>
+        {
+            condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
+            condition.objectSource = SourceOf(isOwn: true);
+            condition.lifespan = KrMissionObjectLifespan.MissionEnd;
+            condition.cargoIDs = [cargo];
+            condition.cargoAmounts = [amount];
+            condition.useCustomSourceLocation = true;
+            condition.sourceLocationID = from;
+        });
+
+    /// <summary>Take all machines off the site.</summary>
+    public static Step Clear() => Step.Of<KrConditionClearArea>("Clear", 1, static condition =>
+        condition.clearArea = KrConditionClearArea.ClearArea.Location);
 
     private static KrConditionDeliverObjectsBase.ObjectSource SourceOf(bool isOwn) =>
         isOwn ? KrConditionDeliverObjectsBase.ObjectSource.Loaded : KrConditionDeliverObjectsBase.ObjectSource.Bought;

@@ -35,6 +35,13 @@ internal static class When
     public static Situation Far(KrMachine.MachineID machine, Vector2 place, float metres) =>
         task => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), OnSite(task, place)) > metres;
 
+    /// <summary>The machine in which the player sits is farther away.</summary>
+    public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is var machine && machine
+        && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
+
+    /// <summary>The machine in which the player sits can dig.</summary>
+    public static bool HasBucket => KrMachineManager.CurrentMachine is var machine && machine && machine.GetInChildren<KrDiggingComponent>();
+
     /// <summary>The same for a place anywhere in the world.</summary>
     public static Situation Far(KrMachine.MachineID machine, Vector3 place, float metres) =>
         _ => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), place) > metres;

@@ -21,6 +21,10 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
     public void Bass(double at, int note, double volume, double length) =>
         Play(at, volume, 0.5, 0.08, Note("bass", note, length, () => Instruments.Bass(note, length * beat)));
 
+    /// <param name="place">Between left and right, 0 to 1.</param>
+    public void Brass(double at, int note, double volume, double length, double place) =>
+        Play(at, volume, place, 0.3, Note("brass", note, length, () => Instruments.Brass(note, length * beat + 0.06)));
+
     public void Shaker(double at, double volume) =>
         Play(at, volume, 0.7, 0.15, Note("shaker", 0, 1, static () => Instruments.Shaker(0.15, 5)));
 

@@ -70,6 +70,17 @@ internal static partial class Instruments
         });
     }
 
+    /// <summary>A horn or tuba: it grows bright as the breath comes.</summary>
+    public static Wave Brass(int note, double seconds)
+    {
+        double turn = Math.Tau * Pitch(note) / Rate;
+        return Make(seconds, 0.06, (i, t) =>
+        {
+            double breath = Math.Min(1, t / 0.035) * (0.8 + 0.2 * Math.Exp(-t / 0.12)), a = turn * i + 0.05 * Math.Sin(t * 32) * Math.Min(1, t);
+            return 0.2 * breath * Math.Sin(a + 1.5 * breath * Math.Sin(a) + 0.5 * breath * Math.Sin(2 * a));
+        });
+    }
+
     public static Wave Bass(int note, double seconds)
     {
         double turn = Math.Tau * Pitch(note) / Rate;

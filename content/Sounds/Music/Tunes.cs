@@ -24,7 +24,7 @@ internal sealed class Tunes : TuneList
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
     [
         ("start/intro", Daybreak), ("start/loop", static () => Morning("start", 66)), ("explorer/EVO1/workday", Workday),
-        ("explorer/EVO1/morning", static () => Morning("morning", 74)), ("night/quiet", Night),
+        ("explorer/EVO1/morning", static () => Morning("morning", 74)), ("night/quiet", Night), ("fair", FairTune.Play),
     ];
 
     /// <summary>Some chords that climb to the first of the piece which follows.</summary>

@@ -35,12 +35,12 @@ public static class GravelPlants
     /// <summary>With three bins, for lessons.</summary>
     public static void School(Form f, string name) => Row(f, name, Small);
 
-    /// <summary>A bay of 8 by 9 m, open towards the street, in which lorries tip what they want to sell.</summary>
+    /// <summary>A bay of 8 by 9 m through which lorries drive, and in which they tip what they want to sell.</summary>
     public static void TippingBay(Form f)
     {
-        f.Use(RawConcrete).SolidBlock((-4.5, -0.3, -5), (4.5, 1.7, -4.2)).SolidBlock((-4.5, -0.3, -4.2), (-3.8, 1.7, 4))
-            .SolidBlock((3.8, -0.3, -4.2), (4.5, 1.7, 4)).Block((-3.8, -0.3, -4.2), (3.8, 0.04, 4.2));
-        f.Use(BrennarYellow).Block((-4.52, 1.7, -5.02), (4.52, 1.85, -4.18)).Block((-4.52, 1.7, -4.2), (-3.78, 1.85, 4))
+        f.Use(RawConcrete).SolidBlock((-4.5, -0.3, -4.2), (-3.8, 1.7, 4)).SolidBlock((3.8, -0.3, -4.2), (4.5, 1.7, 4))
+            .Block((-3.8, -0.3, -4.2), (3.8, 0.04, 4.2));
+        f.Use(BrennarYellow).Block((-4.52, 1.7, -4.2), (-3.78, 1.85, 4))
             .Block((3.78, 1.7, -4.2), (4.52, 1.85, 4));
         // Beside the bay, for the driver's view is behind his lorry.
         foreach (double x in new[] { 5.6, 9.6 }) f.Use(Galvanised).SolidBlock((x - 0.08, 0, 3.4), (x + 0.08, 4.4, 3.56));

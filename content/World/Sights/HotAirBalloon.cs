@@ -43,8 +43,9 @@ internal sealed class HotAirBalloon : Sight
         static double Radius(int ring)
         {
             double t = Share(ring);
-            double radius = t < 0.6 ? 1.4 + 7.1 * Math.Sin(Math.PI / 2 * t / 0.6) : 8.5 * Math.Sqrt(Math.Max(0, 1 - Math.Pow((t - 0.6) / 0.4, 2)));
-            return Math.Max(0.02, radius);
+            return t < 0.6
+                ? 1.4 + 7.1 * Math.Sin(Math.PI / 2 * t / 0.6)
+                : 0.02 + 8.5 * Math.Sqrt(Math.Max(0, 1 - Math.Pow((t - 0.6) / 0.4, 2)));
         }
     }
 }

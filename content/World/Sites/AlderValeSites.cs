@@ -19,7 +19,11 @@ internal sealed class AlderValeSites : SiteList
         new("EVO1_Start_002", Special, new(-500, -800, -475, -775), North),
 
         // At the doors of the yard's workshop, which itself stands outside.
-        new("EVO1_Homebase_001", Homebase_EVOI, new(-725, -575, -700, -550), South, Cover.Gravel),
+        new("EVO1_Homebase_001", Homebase_EVOI, new(-725, -575, -700, -550), South, Cover.Gravel)
+        {
+            Before = Grounds.ShutYard,
+            During = Grounds.OpenYard,
+        },
 
         // On the training ground; the second is a private strip of road.
         new("EVO1_Tutorial_001", Tutorial, new(-50, -925, 25, -875), North, Cover.Soil),

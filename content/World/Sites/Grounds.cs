@@ -46,6 +46,22 @@ internal static class Grounds
         f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).At((2 - w, 0, 13 - d), () => Stores.Skip(f), yaw: 90);
     }
 
+    /// <summary>Before doors that nobody has opened since the flood: weeds and driftwood.</summary>
+    public static void ShutYard(Form f)
+    {
+        var dice = new Dice(11);
+        for (int i = 0; i < 7; i++)
+            Bush(f, (dice.Between(-7, 7), 0, dice.Between(-11.5, -7)), dice.Between(0.4, 0.9), dice.Pick(GrassDry, LeafLime));
+        f.Use(WoodDark).Beam((-4, 0.12, -9), (-0.6, 0.16, -8.2), 0.24).Beam((1, 0.1, -10), (3.6, 0.14, -7.9), 0.18);
+    }
+
+    /// <summary>A yard with machines all round needs no fence: barriers and a lamp mark the work before the doors.</summary>
+    public static void OpenYard(Form f)
+    {
+        foreach (double z in new[] { -11, -8.4 }) f.At((-5.5, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))));
+        f.At((-8, 0, -11), () => Furniture.Mast(f, 7), yaw: 90);
+    }
+
     /// <summary>Fruit trees along three sides; the middle is free.</summary>
     public static void Orchard(Form f)
     {

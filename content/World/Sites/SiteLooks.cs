@@ -28,8 +28,10 @@ internal static class SiteLooks
     /// <summary>Metres from the edge at which the coarse mesh takes over.</summary>
     private const float Reach = 55;
 
-    /// <summary>The kit's front looks along the site's x axis; the street lies towards -z.</summary>
-    internal static readonly Quaternion TowardsStreet = Turn.Euler(0, 90, 0);
+    /// <summary>Degrees: the kit's front looks along the site's x axis; the street lies towards -z.</summary>
+    public const float TOWARDS_STREET = 90;
+
+    internal static readonly Quaternion TowardsStreet = Turn.Euler(0, TOWARDS_STREET, 0);
 
     private static readonly Vector3 down = new(0.01f, -1, 0);
 

@@ -161,7 +161,8 @@ internal sealed class RoadLanes
         Vector2 one = hasCorner ? start + into * (before - bend) : start;
         Vector2 two = hasCorner ? end - onwards * (behind - bend) : end;
         float lever = hasCorner ? bend * Round : way.Length() * Slight;
-        List<Vector2> course = [.. Between(start, one), .. Curve(one, one + into * lever, two - onwards * lever, two), .. Between(two, end)];
+        IEnumerable<Vector2> corner = Curve(one, one + into * lever, two - onwards * lever, two);
+        List<Vector2> course = [.. Between(start, one), .. corner, .. Between(two, end)];
         return [from.points[^1], .. course.Skip(1).Select(place => place.At(layout.Ground.HeightAt(place))), to.points[0]];
     }
 

@@ -97,9 +97,12 @@ internal static class TrafficCars
         if (looks.TryGetValue(model, out Look? known)) return known;
         MeshRenderer body = rig["Body"].Get<MeshRenderer>()!;
         MeshRenderer wheel = rig["WheelFrontLeft"].Get<MeshRenderer>()!;
-        (Mesh Near, Mesh Far) rest = (CarPaint.Split(body.Mesh!, finish, isPainted: false), CarPaint.Split(body.FarMesh!, finish, isPainted: false));
-        (Mesh Near, Mesh Far) paint = (CarPaint.Split(body.Mesh!, finish, isPainted: true), CarPaint.Split(body.FarMesh!, finish, isPainted: true));
+        (Mesh Near, Mesh Far) rest = Split(isPainted: false);
+        (Mesh Near, Mesh Far) paint = Split(isPainted: true);
         return looks[model] = new(rest, paint, (Join(rest.Near, paint.Near, wheel.Mesh!), Join(rest.Far, paint.Far, wheel.FarMesh!)));
+
+        (Mesh Near, Mesh Far) Split(bool isPainted) =>
+            (CarPaint.Split(body.Mesh!, finish, isPainted), CarPaint.Split(body.FarMesh!, finish, isPainted));
     }
 
     private static Mesh Join(Mesh body, Mesh paint, Mesh wheel)

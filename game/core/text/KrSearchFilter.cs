@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kr;
 
 /// <summary>One condition of a filter: an operator and a value to compare with, one for each kind of value.</summary>
-public sealed class KrSearchFilter
+public class KrSearchFilter
 {
     // Day, month, year, whatever the computer's language.
     private static readonly DateTimeFormatInfo germanDates = new()

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Draws a machine that nobody drives as one thing at rest. Its parts are still meshes of their own, but nobody asks them in each frame where
-/// they are and what they look like, and rams and ropes no longer follow them.
+/// Draws a machine that nobody drives as one thing at rest. Its parts are still meshes of their own, but nobody asks them in each frame
+/// where they are and what they look like, and rams and ropes no longer follow them.
 /// </summary>
 public sealed class KrMachineBatchComponent : KrMachineComponent
 {

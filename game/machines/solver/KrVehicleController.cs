@@ -27,6 +27,9 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>How much torque a converter adds while it slips; 0 for a clutch.</summary>
     public float converterGain = 0.8f;
 
+    /// <summary>The most that the wheels pull on level ground, as a share of the weight.</summary>
+    public float launchPull = 0.3f;
+
     /// <summary>Top speed in km/h.</summary>
     public float maxSpeed = 89;
 
@@ -127,7 +130,7 @@ public partial class KrVehicleController : KrVehicleBase
     private float LaunchForce(float load)
     {
         float towed = machine.HasConnectedPassiveCoupling ? 0.25f : 0;
-        return load * (0.3f + towed + 2.5f * Steepness);
+        return load * (launchPull + towed + 2.5f * Steepness);
     }
 
     private bool IsParked

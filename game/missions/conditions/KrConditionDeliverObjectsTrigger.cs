@@ -95,9 +95,12 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         else if (!activate && TriggerComponent) TriggerComponent.RemoveTriggerComponent();
     }
 
+    /// <summary>Only the piece itself counts. The eye for the hook above it comes and goes by itself.</summary>
+    private static bool IsPiece(Collider other) => other && other.Object.Layer == (int)KrLayer.CargoTrigger;
+
     public void KrOnTriggerEnter(Collider other)
     {
-        if (!other || !condition || other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
+        if (!IsPiece(other) || !condition || other.GetInParents<KrCargoObject>() is not { } cargo || !cargo || cargo.cargoID != CargoID) return;
         if (triggeredCargo == cargo || ReferenceEquals(cargo.owningLoadingComponent, this) || cargo.IsFixated || cargo.IsLoaded) return;
         if (!condition.triggeredCargos.Contains(cargo)) Light(cargo);
         RegisterForUpdate(KrMissionManager.Instance);
@@ -114,7 +117,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
 
     public void KrOnTriggerExit(Collider other)
     {
-        if (other && triggeredCargo && other.GetInParents<KrCargoObject>() == triggeredCargo) LetGo();
+        if (IsPiece(other) && triggeredCargo && other.GetInParents<KrCargoObject>() == triggeredCargo) LetGo();
     }
 
     private void LetGo()

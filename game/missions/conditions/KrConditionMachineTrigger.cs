@@ -49,7 +49,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     private List<KrDiggingAreaMarker> markers = [];
     private KrMachine? machine;
     private bool triggered, isSubscribed, startDistanceSet;
-    private float startDistance = float.PositiveInfinity;
+    private float startDistance = float.PositiveInfinity, approach;
 
     public override string InfoText => KrMissionHelper.GetMachineSelectionInfoText(selectionType, machineID, category, rank);
 
@@ -143,7 +143,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         return isInside == (triggerDirection == TriggerDirection.Enter);
     }
 
-    /// <summary>The share of the squared way that has been covered.</summary>
+    /// <summary>The share of the squared way that has been covered. Whoever has to drive round something loses nothing of it.</summary>
     private float GetApproach()
     {
         bool isOneMachine = selectionType is KrMissionMachineSelection.MachineID or KrMissionMachineSelection.SelectedMachine;
@@ -156,7 +156,8 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
             startDistanceSet = true;
             startDistance = distance;
         }
-        return startDistance > 0 ? MathF.Min((startDistance - distance) / startDistance, LARGEST_APPROACH) : 0;
+        if (startDistance > 0) approach = Math.Clamp((startDistance - distance) / startDistance, approach, LARGEST_APPROACH);
+        return approach;
     }
 
     /// <summary>Being near is not being there.</summary>
@@ -173,6 +174,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         triggered = false;
         startDistanceSet = false;
+        approach = 0;
         machine = null;
     }
 

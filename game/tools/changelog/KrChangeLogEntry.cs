@@ -6,6 +6,10 @@ namespace Kr;
 public sealed class KrChangeLogEntry
 {
     private const string ResourceFolder = "Resources/";
+    private const long None = -1;
+
+    /// <summary>The record that a tool works on.</summary>
+    private static long selectedID;
 
     private static readonly Color[] officialColors =
     [
@@ -19,12 +23,34 @@ public sealed class KrChangeLogEntry
     public string description = "Fill Text";
     public string title = "Header";
     public string category = "";
-    public string date = "";
+    public string date = "xx\nXXX";
     public int colorID;
 
     /// <summary>The change can be seen at <see cref="Location"/>.</summary>
     public bool hasLocation;
     public Vector3 Location;
+    public bool isHidden;
+
+    private Sprite? icon;
+
+    public KrChangeLogEntry() { }
+
+    public KrChangeLogEntry(KrChangeLogEntry other)
+    {
+        iconPath = other.iconPath;
+        id = other.id;
+        author = other.author;
+        description = other.description;
+        title = other.title;
+        category = other.category;
+        date = other.date;
+        colorID = other.colorID;
+        hasLocation = other.hasLocation;
+        Location = other.Location;
+    }
+
+    [System.Text.Json.Serialization.JsonIgnore]
+    public bool IsSelected { get => id == selectedID; set => selectedID = value ? id : None; }
 
     public Color GetColor()
     {
@@ -36,8 +62,8 @@ public sealed class KrChangeLogEntry
     /// <summary>Null when there is none.</summary>
     public Sprite? GetIconAsSprite()
     {
-        string path = iconPath.Replace('\\', '/');
-        int start = path.IndexOf(ResourceFolder, StringComparison.Ordinal);
-        return start < 0 ? null : Pictures.Find(Path.ChangeExtension(path[(start + ResourceFolder.Length)..], null));
+        iconPath = iconPath.Replace('\\', '/');
+        int start = iconPath.IndexOf(ResourceFolder, StringComparison.Ordinal);
+        return start < 0 ? null : icon ??= Pictures.Find(Path.ChangeExtension(iconPath[(start + ResourceFolder.Length)..], null));
     }
 }

@@ -12,6 +12,9 @@ public sealed class KrUIChangeLogEntry : KrBehaviour
     public KrUIText title = null!;
     public KrUIText description = null!;
     public Image icon = null!;
+
+    /// <summary>Lies over the row that the camera was sent to.</summary>
+    public Image overlay = null!;
     public KrUIChangeLogWindow parentWindow = null!;
 
     public KrChangeLogEntry EntryData { get; private set; } = new();
@@ -26,6 +29,8 @@ public sealed class KrUIChangeLogEntry : KrBehaviour
         KrUIChangeLogEntry entry = row.Parent.Add<KrUIChangeLogEntry>();
         entry.parentWindow = window;
         entry.descriptionButton = row.Pressable<KrUIButton>(plate);
+        entry.overlay = row.Plate(row.Area, KrUIHelper.COLOR_TRANSPARENT, name: "Highlight");
+        entry.overlay.IsPointerTarget = false;
         entry.gotoButton = row.IconButton<KrUIButton>(place.CutRight(Kit.ButtonHeight, 16), "x50_Icons_Map");
         entry.icon = row.Icon((Sprite?)null, place.Right - 40, place.MiddleY, 80, Color.White);
         entry.icon.Object.SetActive(false);

@@ -1,36 +1,107 @@
 namespace Kr.UI;
 
-/// <summary>Shows the makers of the game what has changed, and where.</summary>
-public sealed class KrUIChangeLogWindow : KrBehaviour
+/// <summary>Shows the makers of the game what has changed, and flies the free camera to where it can be seen.</summary>
+public sealed partial class KrUIChangeLogWindow : KrBehaviour
 {
     /// <summary>Metres from which a place is looked at.</summary>
     private const float ViewDistance = 50;
     private const float ViewHeight = 30;
+    private const float FilterListHeight = 190, Gap = 16, NarrowButton = 110, PresetWidth = 420;
+    private const byte HighlightOpacity = 127;
 
-    private static readonly Area place = Kit.Page;
+    /// <summary>The delivered text that is read.</summary>
+    private const string filename = "ChangeLog";
 
-    private readonly List<KrUIChangeLogEntry> rows = [];
+    private static KrUIChangeLogWindow? instance;
+
+    private readonly List<KrUIChangeLogEntry> uiEntryElements = [];
+    private List<KrChangeLogEntry> changeLogEntries = [];
     private ScrollView list = null!;
+    private ScrollView filterRows = null!;
+    private Dropdown presetChoice = null!;
+    private SceneObject content = null!;
+    private Image background = null!;
+    private Button maximizeButton = null!;
+    private bool dataLoadSuccess, isMinimized;
 
-    public static KrUIChangeLogWindow Create() => KrUIRootElement.NewCanvas("Change log", KrUILayer.Windows).Add<KrUIChangeLogWindow>(
-        static window => window.list = Kit.On(window.Object).List(place));
+    /// <summary>The record in <see cref="filteredEntries"/> that the camera was last sent to.</summary>
+    private int currentSpot = -1;
 
-    public void Fill(IEnumerable<KrChangeLogEntry> entries)
+    /// <summary>Opens the window, and makes it the first time.</summary>
+    public static void Open()
     {
-        foreach (KrUIChangeLogEntry row in rows) row.Object.Destroy();
-        rows.Clear();
-        foreach (KrChangeLogEntry entry in entries)
-        {
-            KrUIChangeLogEntry row = KrUIChangeLogEntry.Build(list, this);
-            row.SetData(entry);
-            rows.Add(row);
-        }
+        if (!instance) instance = Create();
+        instance!.Show();
     }
 
-    /// <summary>Makes room for the world, and flies the free camera to a place.</summary>
+    internal static KrUIChangeLogWindow Create()
+    {
+        var window = KrUIRootElement.NewCanvas("Change log", KrUILayer.Windows).Add<KrUIChangeLogWindow>();
+        window.Init();
+        return window;
+    }
+
+    public override void Init()
+    {
+        Build(Kit.On(Object));
+        dataLoadSuccess = LoadData(ReadFile());
+    }
+
+    public void Show()
+    {
+        Object.SetActive(true);
+        KrAdministration.SetGamePaused(true);
+        if (uiEntryElements.Count == 0) FillData();
+    }
+
+    public void Close()
+    {
+        Object.SetActive(false);
+        KrAdministration.SetGamePaused(false);
+        if (KrUIHUDController.Instance) KrUIHUDController.Instance.SetupFPSCameraControl();
+    }
+
+    /// <summary>Takes the records over from a text. False, and an entry in the log, when it is none of ours.</summary>
+    internal bool LoadData(string? json)
+    {
+        filteredEntries.Clear();
+        changeLogEntries = [];
+        filterPresets = [new KrChangeLogFilterPreset { title = "None" }];
+        if (json is null || KrChangeLogData.Read(json) is not { } data)
+        {
+            Log.Error("COULD NOT LOAD ASSET");
+            return false;
+        }
+        changeLogEntries.AddRange(data.changeLogEntries);
+        filterPresets.AddRange(data.changeLogFilterPresets);
+        return true;
+    }
+
+    /// <summary>Shows other records than the delivered ones.</summary>
+    internal void Fill(IReadOnlyList<KrChangeLogEntry> records)
+    {
+        changeLogEntries = [.. records];
+        dataLoadSuccess = true;
+        FillData();
+    }
+
+    public void FillData()
+    {
+        if (!dataLoadSuccess) return;
+        presetChoice.Options = [.. filterPresets.Select(static preset => preset.title)];
+        foreach (KrChangeLogEntry record in changeLogEntries)
+        {
+            KrUIChangeLogEntry row = KrUIChangeLogEntry.Build(list, this);
+            row.SetData(record);
+            uiEntryElements.Add(row);
+        }
+        FilterHasChanged();
+    }
+
+    /// <summary>Makes room for the world, and flies the free camera to a record.</summary>
     public void GotoPosition(Vector3 position, Color color, long id)
     {
-        list.Object.SetActive(false);
+        if (!isMinimized) ToggleWindowSize();
         KrCameraManager cameras = KrCameraManager.Instance;
         if (!cameras.DebugCameraActive) cameras.ToggleDebugCamera();
         Vector3 aside = Vector3.Transform(Vector3.UnitZ * ViewDistance, Turn.Euler(0, Random.Shared.Next(360), 0));
@@ -38,7 +109,64 @@ public sealed class KrUIChangeLogWindow : KrBehaviour
         view.Position = position + aside + Vector3.UnitY * ViewHeight;
         view.LookAt(position);
         cameras.UpdateDebugRotationValues();
-        foreach (KrUIChangeLogEntry row in rows)
-            row.descriptionButton.Object.Get<Image>()!.Color = row.EntryData.id == id ? Palette.Raised : Palette.Ground;
+        currentSpot = filteredEntries.FindIndex(record => record.id == id);
+        HighlightElement(id);
+    }
+
+    public void MoveToNextSpot()
+    {
+        int next = filteredEntries.FindIndex(Math.Max(currentSpot + 1, 0), static record => record.hasLocation);
+        if (next >= 0) Goto(filteredEntries[next]);
+    }
+
+    public void MoveToPrevSpot()
+    {
+        if (currentSpot <= 0) return;
+        int last = filteredEntries.FindLastIndex(currentSpot - 1, static record => record.hasLocation);
+        if (last >= 0) Goto(filteredEntries[last]);
+    }
+
+    public void HighlightElement(long id)
+    {
+        foreach (KrUIChangeLogEntry row in uiEntryElements)
+            row.overlay.Color = row.EntryData.id == id
+                ? KrUIHelper.COLOR_GREEN with { A = HighlightOpacity }
+                : KrUIHelper.COLOR_TRANSPARENT;
+    }
+
+    /// <summary>Only the buttons stay, so that the world can be seen, or all comes back.</summary>
+    public void ToggleWindowSize()
+    {
+        isMinimized = !isMinimized;
+        content.SetActive(!isMinimized);
+        background.Color = isMinimized ? KrUIHelper.COLOR_TRANSPARENT : KrUIHelper.COLOR_BLACK_50;
+        maximizeButton.Object.GetInChildren<Text>()!.Content = isMinimized ? "<" : ">";
+    }
+
+    private static string? ReadFile()
+    {
+        string path = Path.Combine(Folders.Delivered, filename + ".json");
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
+
+    private void Goto(KrChangeLogEntry record) => GotoPosition(record.Location, record.GetColor(), record.id);
+
+    private void Build(Kit kit)
+    {
+        background = Kit.Backdrop(Object);
+        background.Color = KrUIHelper.COLOR_BLACK_50;
+        Area place = Kit.Page;
+        Area bar = place.CutTop(Kit.ButtonHeight, Gap);
+        kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Close", Close);
+        maximizeButton = kit.Button(bar.CutRight(NarrowButton, Gap), ">", ToggleWindowSize);
+        kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Next", MoveToNextSpot);
+        kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Previous", MoveToPrevSpot);
+        Kit inside = kit.Group(place, "Content");
+        content = inside.Parent;
+        Area choices = place.CutTop(Kit.ButtonHeight, Gap);
+        presetChoice = inside.Choice(choices.CutLeft(PresetWidth, Gap), ["None"], 0, UpdateFilter);
+        inside.Button(choices.CutLeft(PresetWidth, Gap), "Add a filter", () => AddFilter(new KrChangeLogFilter()));
+        filterRows = inside.List(place.CutTop(FilterListHeight, Gap));
+        list = inside.List(place);
     }
 }

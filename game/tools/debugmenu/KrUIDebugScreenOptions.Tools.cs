@@ -17,6 +17,16 @@ public sealed partial class KrUIDebugScreenOptions
             KrTelemetryDisplay.Show(on);
         });
         sheet.Toggle("Border of television screens", ShowSafeArea);
+        sheet.Button("Report a fault", () =>
+        {
+            menu.CloseMenu(enableHUD: true);
+            KrUIHUDController.Instance!.ToggleBetaReport();
+        });
+        sheet.Button("Fetch the texts anew", static () =>
+            Localization.KrTextManager.UpdateFileFromSpreadsheet(null, completeLoca: true));
+        sheet.Button("The game's own log", KrUIAdvancedConsole.Toggle);
+        sheet.Button("Change log", KrUIChangeLogWindow.Open);
+        if (KrAdministration.MantisEnabled) sheet.Button("Report to the bug tracker", KrUIWindowController.OpenMantisWindow);
         sheet.Button("Time the loading of the world", () =>
         {
             menu.CloseMenu(enableHUD: true);

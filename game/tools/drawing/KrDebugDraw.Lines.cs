@@ -30,7 +30,8 @@ public static partial class KrDebugDraw
             Line(tip, tip + Vector3.Transform(-Vector3.UnitZ * arrowHeadLength, along * Turn.Euler(angles)), seen);
     }
 
-    public static void BoundsBox(Bounds bounds, Vector3 position = default, Quaternion? rotation = null, float width = 1, Color? color = null)
+    public static void BoundsBox(
+        Bounds bounds, Vector3 position = default, Quaternion? rotation = null, float width = 1, Color? color = null)
     {
         Quaternion turn = rotation ?? Quaternion.Identity;
         BoundsBox(position + Vector3.Transform(bounds.Center, turn), bounds.Extents, turn, width, color);

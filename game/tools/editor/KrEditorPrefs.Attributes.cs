@@ -26,7 +26,8 @@ public static partial class KrEditorPrefs
 
     private static bool Keep(Member member, object? value)
     {
-        (string section, string key) = (member.Mark.section, member.Mark.key);
+        string section = member.Mark.section;
+        string key = member.Mark.key;
         if (member.Mark.defaultValue.Length == 0) return Set(section, key, value);
         if (value is not IList list)
             return Equals(value, member.Mark.defaultValue[0]) ? DeleteKey(section, key) : Set(section, key, value);

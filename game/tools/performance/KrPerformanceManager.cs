@@ -130,5 +130,6 @@ public sealed class KrPerformanceManager : KrManager<KrPerformanceManager>
     }
 
     private void Note(string way, string path, Stopwatch watch) =>
-        csvLines.Add(string.Create(CultureInfo.InvariantCulture, $"{way}, {path}, {watch.ElapsedTicks}, {watch.Elapsed.TotalMilliseconds}"));
+        csvLines.Add(string.Create(CultureInfo.InvariantCulture,
+            $"{way}, {path}, {watch.ElapsedTicks}, {watch.Elapsed.TotalMilliseconds}"));
 }

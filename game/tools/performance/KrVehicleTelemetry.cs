@@ -4,7 +4,9 @@ using Kr.Debugging;
 
 namespace Kr.MachineSystem;
 
-/// <summary>What the wheels of a vehicle do, in lines of text and as lines in the world. Switched off on machines: a display uses it.</summary>
+/// <summary>
+/// What the wheels of a vehicle do, in lines of text and as lines in the world. Switched off on machines: a display uses it.
+/// </summary>
 public sealed class KrVehicleTelemetry : KrMachineComponent
 {
     private const float Gravity = 9.807f, NewtonsPerKilonewton = 1000;

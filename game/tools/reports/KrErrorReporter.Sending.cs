@@ -13,6 +13,8 @@ public static partial class KrErrorReporter
 
     private static bool isSending;
 
+    internal static bool IsSending => isSending;
+
     private static string Platform => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";
 
     /// <summary>Sends what waits. Called when the queue is full, and when the player leaves the game.</summary>

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Kr;
 
 /// <summary>
-/// Sends the errors of the log to the makers' error service, with what the game was doing and the last lines before. Only where a service is
-/// configured, the player has agreed and the service wants reports.
+/// Sends the errors of the log to the makers' error service, with what the game was doing and the last lines before. Only where a service
+/// is configured, the player has agreed and the service wants reports.
 /// </summary>
 public static partial class KrErrorReporter
 {

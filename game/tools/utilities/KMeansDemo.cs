@@ -8,7 +8,8 @@ public static partial class KMeansDemo
     /// <summary>The group of each point.</summary>
     public static int[] ClusterVector2(IReadOnlyList<Vector2> vectors, int numClusters) => Cluster(CreateRawData(vectors), numClusters);
 
-    public static double[][] CreateRawData(IReadOnlyList<Vector2> vectors) => [.. vectors.Select(static point => new double[] { point.X, point.Y })];
+    public static double[][] CreateRawData(IReadOnlyList<Vector2> vectors) =>
+        [.. vectors.Select(static point => new double[] { point.X, point.Y })];
 
     /// <summary>The group of each row.</summary>
     public static int[] Cluster(double[][] rawData, int numClusters)

@@ -139,6 +139,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
             KrText.hall_repairHeader.Translate(), KrText.hall_repairText.Translate(name, MoneyText.Paid(price)), () =>
             {
                 KrMachineManager.Instance.RepairMachine(machine.machineID, 1);
+                KrAnalytics.LogVehicleManualRepair(machine.machineID.ToString(), 1);
                 ShowMachine(machine);
             }, null, KrText.hall_repair.Translate(), KrText.cancel.Translate());
     }

@@ -12,6 +12,7 @@ public partial class KrUIHUDController
 
     private HudLayout layout = null!;
     private HudName nameOfPlaces = null!;
+    private WaySign waySign = null!;
 
     public static KrUIHUDController Create() =>
         NewCanvas("HUD", KrUILayer.Hud, followsPlayersScale: true).Add<KrUIHUDController>(static hud => hud.Build());
@@ -34,6 +35,7 @@ public partial class KrUIHUDController
         UiRect mission = BuildMission(), dashboard = BuildDashboard();
         Kit map = Kit.Pinned(Object, "Minimap", new(1), 340, 340);
         minimap = KrUIMinimap.Build(map);
+        waySign = WaySign.Build(Object, minimap);
         UiRect views = BuildViews();
         layout = Object.Add<HudLayout>(l =>
         {

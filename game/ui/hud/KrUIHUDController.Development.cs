@@ -1,3 +1,5 @@
+using Kr.MachineSystem;
+
 namespace Kr.UI;
 
 // Labels for developers, beside the company's money.
@@ -8,6 +10,29 @@ public partial class KrUIHUDController
     private const float TopMargin = 36;
 
     public KrUIText labelPlayerPosition = null!, labelScreenResolution = null!, labelPerformanceDebugger = null!;
+
+    /// <summary>Where testers gather pictures for a report. Development builds only.</summary>
+    public KrUIBetaReportWindow? betaReportWindow;
+
+    private bool hasHiddenMinimap;
+
+    /// <summary>Opens the testers' window or closes it.</summary>
+    public void ToggleBetaReport()
+    {
+        if (!KrAdministration.DevelopmentBuild || KrAdministration.IsConsole) return;
+        if (!betaReportWindow) betaReportWindow = KrUIBetaReportWindow.Create(Object);
+        betaReportWindow!.Toggle();
+    }
+
+    /// <summary>Makes room for the testers' window.</summary>
+    internal void ShowTopDisplays(bool show)
+    {
+        speedDisplay.SetActive(show && KrMachineManager.CurrentMachine is { IsDriving: true } machine && machine);
+        foreach (KrUIPlayerInfo money in Object.GetAllInChildren<KrUIPlayerInfo>(includeInactive: true)) money.Object.SetActive(show);
+        bool isShown = minimap.IsMinimapActive;
+        if (!show && isShown || show && hasHiddenMinimap && !isShown) minimap.ToggleMinimap();
+        hasHiddenMinimap = !show && isShown;
+    }
 
     /// <summary>Makes them when they are first needed, with the way to the developers' menu. Players never see either.</summary>
     public void ShowDevelopmentLabels()

@@ -84,13 +84,6 @@ public partial class KrUIHUDController : KrUIRootElement
         if (controllerIndicatorButton) WireControllerIndicator(controllerIndicatorButton);
     }
 
-    private static void SwitchState()
-    {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !machine.HasMultipleStates()) return;
-        if (machine.IsDriving) KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
-        else machine.CycleThroughMachineStates();
-    }
-
     public override void OnUpdate()
     {
         if (KrAdministration.GameRunning)
@@ -98,6 +91,8 @@ public partial class KrUIHUDController : KrUIRootElement
             if (IsFullyActive) ReadKeys();
             else if (KrUIWindowController.IsQuickSelectionActive()) ReadListKeys();
         }
+        SwitchWhenStopped();
+        waySign.Follow();
         FitControlsToDevice();
         ReadHighlightedKey();
         UpdateHUDHelper();

@@ -163,6 +163,6 @@ public partial class KrUILegend : KrUIRootElement
     }
 
     /// <summary>The tag of a button's picture within a text.</summary>
-    public string GetButtonIcon(KrMenuControllerButtons button) =>
-        $"<sprite={KrUIText.GetSpriteAtlas()} name=\"{GamepadIcons.NameOf(button)}{(isDarkSkin ? "_dark" : "")}\"/>";
+    public static string GetButtonIcon(KrMenuControllerButtons button) =>
+        $"<sprite={KrUIText.GetSpriteAtlas()} name=\"{GamepadIcons.NameOf(button)}\"/>";
 }

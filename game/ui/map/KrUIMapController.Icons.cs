@@ -15,7 +15,7 @@ public sealed partial class KrUIMapController
     public float showAllEVOsZoomThreshold = 0.4f;
 
     /// <summary>How far from the cross-hair an icon is chosen, squared.</summary>
-    public float sprSelectionRange = 90 * 90;
+    public float sprSelectionRange = 110 * 110;
 
     private readonly List<KrUIMapItemHolder> mapItemHolders = [], mapItemHoldersToAdd = [], mapItemHoldersToRemove = [];
     private readonly List<KrUIMapItemHolder> crowd = [];

@@ -194,6 +194,9 @@ public sealed partial class KrUIMapController : KrUIRootElement
         Add(holder);
     }
 
+    /// <summary>Puts one more hint on the map until it closes.</summary>
+    public void Show(KrUIMapInfoItem hint) => Add(holder => holder.SetupItem(hint));
+
     internal void Add(KrUIMapItemHolder holder) => mapItemHolders.Add(holder);
 
     /// <summary>Whoever is at work sees only that site; all others see what is on offer.</summary>

@@ -129,8 +129,13 @@ public sealed partial class KrUIMapItemHolder(UiRect rectMap)
         _ => KrSprite.x50_Icons_World,
     };
 
-    /// <summary>Gives the icon to the keys and the gamepad.</summary>
-    public void Select() { if (visualItem) visualItem.buttonItem.Select(); }
+    /// <summary>Gives the icon to the keys and the gamepad, and shows it before all others.</summary>
+    public void Select()
+    {
+        if (!visualItem) return;
+        visualItem.Place.SetAsLast();
+        visualItem.buttonItem.Select();
+    }
 
     public void UpdateVisuals() { if (visualItem) visualItem.UpdatePosition(TargetPosition); }
 

@@ -29,13 +29,14 @@ public sealed partial class KrUIStartScreenProfileDelete : KrUIScreen
         cGroupButtons = kit.Fader;
         aniControlButtons = Fading.On(cGroupButtons, normal: 1, highlight: 0);
         titleEdit = kit.TwoToneTitle(place.CutTop(48, 20), Lettering.Heading);
-        Area back = place.CutBottom(Kit.ButtonHeight).CutLeft(200);
+        Area foot = place.CutBottom(Kit.ButtonHeight);
         NavigationStartElement = Explained(KrText.startScreen_buttonEditProfile, KrText.startScreen_editProfileText,
             () => menu.ShowScreen(ScreenType.StartProfileCreation), Rank.Main);
         buttonRestoreBackup = Explained(KrText.startScreen_buttonRestoreBackup, KrText.startScreen_restoreBackupText,
             () => ShowBackupList(true, instant: false), Rank.Other);
         Explained(KrText.delete, KrText.startScreen_deleteProfileText, AskToDelete, Rank.Danger);
-        kit.Button(back, KrText.UILegend_Back, () => ShowPreviousScreen());
+        kit.Button(foot.CutLeft(200), KrText.UILegend_Back, () => ShowPreviousScreen());
+        buttonUpload = kit.Button(foot.CutRight(360), KrText.support_button, OnOpenUploadTAN);
 
         KrUIButton Explained(KrText name, KrText explanation, Action clicked, Rank rank)
         {
@@ -69,6 +70,7 @@ public sealed partial class KrUIStartScreenProfileDelete : KrUIScreen
         LoadBackupList();
         ShowBackupList(false, instant: true);
         buttonRestoreBackup.SetEnabled(backupItems.Count > 0);
+        buttonUpload.SetActive(KrSerializableObjectManager.CanUploadProfiles);
         legend.Set(("A", KrText.UILegend_Confirm.Translate()), ("B", KrText.UILegend_Back.Translate()));
     }
 

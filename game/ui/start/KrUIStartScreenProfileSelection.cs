@@ -29,6 +29,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         canvasGroupProfileButtons.Interactable = false;
         Area[] places = row.Columns(SLOTS, 24);
         for (int i = 0; i < SLOTS; i++) BuildSlot(companies, places[i], i);
+        KrGameServices.Initialize();
         NavigationStartElement = buttonProfiles[0];
         legend = page.Legend(new(96, 972, 1728, 52));
         BuildCorner(page);
@@ -37,7 +38,6 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         aniControlLogo = Fading.On(StartMenu.TitleGroup, normal: 0, seconds: Motion.Window);
         aniControlProfiles = Fading.On(canvasGroupProfileButtons, normal: 0, seconds: Motion.Window);
         CopyPresetProfiles();
-        KrGameServices.Initialize();
         loginWithGameServices = KrPlayerPrefs.GetInt(KrGameServices.LOGIN_KEY) == 1;
     }
 
@@ -145,6 +145,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     private void OnProfileLongPress(KrProfileSlot slot)
     {
         KrProfile profile = KrProfileManager.GetProfile(slot);
+        if (profile.newProfile) AskForCode(slot);
         if (profile.newProfile || profile.IsOutOfReach) return;
         KrProfileManager.SetActiveSlot(slot);
         menu.ShowScreen(ScreenType.StartProfileEditDelete);

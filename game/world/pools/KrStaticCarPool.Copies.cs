@@ -23,8 +23,22 @@ public sealed partial class KrStaticCarPool
     /// <summary>Carries the triggers of all parked cars.</summary>
     public static SceneObject Parent => parent ? parent : parent = new SceneObject("NPC_Trigger_Parent", KrPoolManager.Instance.Object);
 
-    public SceneObject GetDynamicCar(int index, KrPoint pose) =>
-        spawnPoints[index].carData!.GetDynamicCar(pose, spawnPoints[index].vehicleColor);
+    /// <summary>Cars that drive see it, and stop.</summary>
+    public SceneObject GetDynamicCar(int index, KrPoint pose)
+    {
+        SceneObject car = spawnPoints[index].carData!.GetDynamicCar(pose, spawnPoints[index].vehicleColor);
+        car.Layer = (int)KrLayer.NPC_Systems;
+        return car;
+    }
+
+    /// <summary>Takes away a car that somebody has pushed, for whatever needs its place.</summary>
+    public void Retire(SceneObject car)
+    {
+        int index = dynamicCars.FindIndex(copy => copy.Car == car);
+        if (index < 0) return;
+        dynamicCars[index].Retire(this);
+        dynamicCars.RemoveAtBySwap(index);
+    }
 
     /// <summary>While there is a copy, the parked car is not shown, and stops nobody.</summary>
     public void MarkAsDynamicCopy(int index, bool value)

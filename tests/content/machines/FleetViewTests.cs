@@ -108,7 +108,7 @@ public sealed class FleetViewTests : FleetFixture
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (MeshRenderer part in machines.SelectMany(m => m.Object.GetAllInChildren<MeshRenderer>()))
         {
-            if (part.Mesh is not { Vertices.Length: > 0 } mesh) continue;
+            if (part.Mesh is not { Vertices.Length: > 0 } mesh || part.Get<KrShadowPlaneComponent>()) continue;
             foreach (Vector3 corner in mesh.Vertices)
             {
                 Vector3 seen = camera.WorldToView(Vector3.Transform(corner, part.Transform.LocalToWorld));

@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Events;
 using Kr.Sound;
 using Kr.VisualFx;
 using Xunit;
@@ -80,6 +82,36 @@ public sealed class LongPlayTests : IDisposable
         PlayOn();
         Assert.InRange(Count, things - 3, things + 3);
         Assert.InRange(SoundMixer.PlayingCount, 0, playing + 2);
+        Assert.Equal(0.0006f, fx.dayTimeStep);
+    }
+
+    /// <summary>Whoever leaves the game while rockets burn finds nothing of them in the next one.</summary>
+    [Theory]
+    [InlineData(1)] // the evening is coming
+    [InlineData(9)] // rockets burn
+    public void ShowsEndWithTheirGame(float seconds)
+    {
+        fx.DoFireWorks(new(50, 10, 50), 18.5f);
+        Play(seconds);
+        IEnumerator stop = fx.Stop();
+        while (stop.MoveNext()) Play(0.04f);
+        Assert.Empty(Scenes.FindAll<Particles>(includeInactive: true));
+        Assert.Equal(0.0006f, fx.dayTimeStep);
+    }
+
+    /// <summary>The show waits for nobody who looks at the map or moves the clock.</summary>
+    [Fact]
+    public void MapAndClockDoNotKeepAShowFromItsEnd()
+    {
+        fx.DoFireWorks(new(50, 10, 50), 18.5f);
+        Play(7);
+        KrEvents.MapToggle.Fire(null, new KrMapToggleArgs(true));
+        fx.SetDaytime(0.4f, instant: true);
+        Assert.Equal(0.0006f, fx.dayTimeStep);
+        Play(1);
+        KrEvents.MapToggle.Fire(null, new KrMapToggleArgs(false));
+        Play(30);
+        Assert.Empty(Scenes.FindAll<Particles>(includeInactive: true));
         Assert.Equal(0.0006f, fx.dayTimeStep);
     }
 }

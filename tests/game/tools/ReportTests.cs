@@ -14,10 +14,14 @@ public sealed class ReportTests : SaveFixture
 {
     private const int MostFrames = 20_000;
 
+    private readonly bool wasTracked = KrAnalytics.trackingEnabled;
+
+    public ReportTests() => KrAnalytics.trackingEnabled = false;
+
     public override void Dispose()
     {
         KrErrorReporter.Stop();
-        KrAnalytics.IsAllowed = false;
+        KrAnalytics.trackingEnabled = wasTracked;
         ServiceSettings.Forget();
         base.Dispose();
     }
@@ -90,8 +94,7 @@ public sealed class ReportTests : SaveFixture
         Assert.Contains("LastMessages: before 2#before 3", KrErrorReporter.GetLastMessage());
 
         KrErrorReporter.SendErrors();
-        Await(() => server.Requests.Count == 2);
-        Frames(100);
+        Await(() => server.Requests.Count == 2 && !KrErrorReporter.IsSending);
         Assert.Equal(1, KrErrorReporter.Queued); // the service failed, so that the report waits
 
         isBroken = false;

@@ -7,7 +7,8 @@ using Kr.MachineSystem;
 namespace Journeys;
 
 /// <summary>
-/// By keys, a wheeled excavator sets down its bucket, takes the narrow one from its rack and puts it back, and lifts a pallet with the hook.
+/// By keys, a wheeled excavator sets down its bucket, takes the narrow one from its rack and puts it back, and lifts a pallet with the
+/// hook.
 /// </summary>
 public sealed class ChangesArmTools : CargoJourney
 {
@@ -40,7 +41,8 @@ public sealed class ChangesArmTools : CargoJourney
         KrConnectableMachineComponent narrow = coupler.connectableComponent!;
         Check(narrow != bucket && narrow.GetInChildren<KrDiggingComponent>() is { fillAmount: 0.5f }, "it has the narrow bucket");
         Picture("2 narrow bucket");
-        Check(narrow.GetInChildren<KrDiggingComponent>()!.movementComponent == coupler.GetInParents<KrMovementComponent>(), "the arm moves it");
+        Check(narrow.GetInChildren<KrDiggingComponent>()!.movementComponent == coupler.GetInParents<KrMovementComponent>(),
+            "the arm moves it");
         SetDown(racks + new Vector3(Away - 2, 0, Spacing / 2 - 6.5f), "the narrow bucket");
 
         TakeUp(racks + new Vector3(0, 0, Spacing), 1.3f);

@@ -59,12 +59,7 @@ public abstract class Driver(KrMachine machine, Action step)
         Hold(control.Less, direction < 0);
     }
 
-    protected static void Hold(KeyCode key, bool isHeld)
-    {
-        if (isHeld == Buttons.IsHeld(key)) return;
-        if (isHeld) Buttons.Press(key);
-        else Buttons.Release(key);
-    }
+    protected static void Hold(KeyCode key, bool isHeld) => Hands.Hold(key, isHeld);
 
     protected static float Degrees(float radians) => float.RadiansToDegrees(radians);
 

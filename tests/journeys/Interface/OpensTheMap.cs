@@ -1,11 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
 using Kr;
-using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
-using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUIMapItemHolder;
 
@@ -15,16 +12,8 @@ namespace Journeys;
 /// The map shows the real country from above. By mouse it is moved, zoomed and filtered, a group of machines is opened, the way to a place
 /// is shown, a mission is looked at, and a machine is brought somewhere for money, but not without.
 /// </summary>
-public sealed class OpensTheMap : Journey
+public sealed class OpensTheMap : MapJourney
 {
-    private static KrUIMapController Map => KrUIMapController.Instance;
-
-    private static KrCameraManager View => KrCameraManager.Instance;
-
-    private static KrProfile Company => KrProfileManager.ActiveProfile;
-
-    protected override bool IsInOpenWorld => true;
-
     protected override void Play()
     {
         TakeTheSeatOfAnOldCompany();
@@ -37,25 +26,6 @@ public sealed class OpensTheMap : Journey
         JumpWithoutMoney();
         Jump();
         LookAtAMission();
-    }
-
-    /// <summary>The first missions are done, so others are on offer, and no lesson is in the way.</summary>
-    private void TakeTheSeatOfAnOldCompany()
-    {
-        AwaitCompanies();
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        Company.profileName = "Test driver";
-        ReachLevel(6);
-        for (int i = 1; i <= 4; i++) Company.IncreaseFinishedMission($"EVOI_GameStart_25x25_0{i}", 300, isTutorial: false);
-        KrAdministration.Instance.LoadGameSceneAsync();
-        AwaitSeat();
-        Pass(2);
-        foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values)
-            if (place.evoStage == KrEVOStage.EVO1) place.Discover(showNotification: false);
-        Parcel pit = Layout.Shared["GravelPlantEVO1"];
-        Spawn(KrMachine.MachineID.Ostrin_W50_WheelLoader, pit.Stands[0].At(pit.Level + 0.1f));
-        Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, pit.Stands[1].At(pit.Level + 0.1f));
-        DismissWindows();
     }
 
     private void HoldTheMapButton()
@@ -72,14 +42,8 @@ public sealed class OpensTheMap : Journey
         }
         Release(KeyCode.MouseLeft);
         Console.WriteLine($"The frame that opens the map takes {longest} ms.");
-        AwaitIcons();
-    }
-
-    private void AwaitIcons()
-    {
-        Until(static () => KrAdministration.MapActive && Map.MapItems.Count > 0 && !KrAdministration.GameLoading, "the map shows icons", 8);
         PointAt(new(640, 200));
-        Pass(1.5f);
+        AwaitIcons();
     }
 
     private void Zoom(float notches)
@@ -92,11 +56,6 @@ public sealed class OpensTheMap : Journey
         }
         Pass(1.5f);
     }
-
-    private static KrUIMapItem IconOf(Predicate<KrUIMapItemHolder> isWanted) =>
-        Map.MapItems.FirstOrDefault(item => isWanted(item.Holder)) ?? throw new JourneyException("no such icon is on the map");
-
-    private static KrUIMapItem IconOf(KrLocationType type) => IconOf(holder => holder.LinkedObject is KrLocation place && place.type == type);
 
     /// <summary>One at the edge is pressed twice: first the map goes there.</summary>
     private void OpenMenu(Func<KrUIMapItem> icon)
@@ -114,9 +73,7 @@ public sealed class OpensTheMap : Journey
 
     private void Choose(KrText entry)
     {
-        KrUIMapContextMenuItem? found = Map.ContextMenuEntries.FirstOrDefault(item => item.Label.Content.StartsWith(entry.Translate()));
-        Check(found, $"the menu has {entry}, not only {string.Join(", ", Map.ContextMenuEntries.Select(item => item.Label.Content))}");
-        Click(Middle(found!));
+        Click(Middle(EntryOf(entry)));
         Pass(0.5f);
     }
 
@@ -183,9 +140,7 @@ public sealed class OpensTheMap : Journey
         if (!Map.IsContextMenuOpen) OpenMenu(() => IconOf(KrLocationType.GravelPlant));
         Choose(KrText.jumpToLocation);
         Until(static () => KrAdministration.GameRunning, "the machine has been brought there", LoadingTime);
-        KrLocation plant = KrLocationManager.Instance.staticLocations.Values.First(static place => place.type == KrLocationType.GravelPlant);
-        float missed = KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), plant.center);
-        Check(missed < 150, $"the machine is at the gravel plant, {missed} m from its middle");
+        CheckIsAt(KrLocationType.GravelPlant);
         Check(Company.PlayerMoney < money, "the way was paid");
     }
 

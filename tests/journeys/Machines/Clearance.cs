@@ -17,8 +17,12 @@ internal sealed class Clearance
         BoxCollider[] boxes = [.. machine.Object.GetAllInChildren<BoxCollider>().Where(static box => !box.IsTrigger && box.Enabled)];
         for (int i = 0; i < boxes.Length; i++)
             for (int j = i + 1; j < boxes.Length; j++)
-                if (AreApart(boxes[i], boxes[j]) && !IsArmOverFoot(machine, boxes[i], boxes[j]) && Overlap(boxes[i], boxes[j]) < Allowed / 2) pairs.Add((boxes[i], boxes[j]));
+                if (CanMeet(machine, boxes[i], boxes[j])) pairs.Add((boxes[i], boxes[j]));
     }
+
+    /// <summary>Boxes that overlap at rest say nothing.</summary>
+    private static bool CanMeet(KrMachine machine, BoxCollider a, BoxCollider b) =>
+        AreApart(a, b) && !IsArmOverFoot(machine, a, b) && Overlap(a, b) < Allowed / 2;
 
     /// <summary>They belong to bodies that neither carry each other nor hang on the same one.</summary>
     private static bool AreApart(BoxCollider a, BoxCollider b)
@@ -27,7 +31,9 @@ internal sealed class Clearance
         return one && two && one != two && CarrierOf(one) != two && CarrierOf(two) != one;
     }
 
-    /// <summary>Whoever digs can hit his own tracks: no stop keeps a real arm from that either, as it has to reach below them in a pit.</summary>
+    /// <summary>
+    /// Whoever digs can hit his own tracks: no stop keeps a real arm from that either, as it has to reach below them in a pit.
+    /// </summary>
     private static bool IsArmOverFoot(KrMachine machine, BoxCollider a, BoxCollider b) =>
         IsOnArm(a) && IsOnMain(machine, b) || IsOnArm(b) && IsOnMain(machine, a);
 
@@ -50,7 +56,8 @@ internal sealed class Clearance
     /// <summary>The least way by which the boxes would have to part; below 0 when they don't touch.</summary>
     private static float Overlap(BoxCollider a, BoxCollider b)
     {
-        Span<Vector3> sides = [a.Transform.Right, a.Transform.Up, a.Transform.Forward, b.Transform.Right, b.Transform.Up, b.Transform.Forward];
+        Span<Vector3> sides = [a.Transform.Right, a.Transform.Up, a.Transform.Forward, b.Transform.Right, b.Transform.Up,
+            b.Transform.Forward];
         Vector3 way = b.Transform.ToWorldPoint(b.Center) - a.Transform.ToWorldPoint(a.Center);
         float least = float.MaxValue;
         for (int i = 0; i < 15 && least > 0; i++)
@@ -63,6 +70,7 @@ internal sealed class Clearance
         return least;
     }
 
-    private static float Reach(BoxCollider box, ReadOnlySpan<Vector3> sides, Vector3 axis) => MathF.Abs(Vector3.Dot(sides[0], axis)) * box.Size.X / 2
+    private static float Reach(BoxCollider box, ReadOnlySpan<Vector3> sides, Vector3 axis) =>
+        MathF.Abs(Vector3.Dot(sides[0], axis)) * box.Size.X / 2
         + MathF.Abs(Vector3.Dot(sides[1], axis)) * box.Size.Y / 2 + MathF.Abs(Vector3.Dot(sides[2], axis)) * box.Size.Z / 2;
 }

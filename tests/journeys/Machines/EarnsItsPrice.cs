@@ -10,8 +10,8 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// A machine from the trader to the end of a working day, by keys and mouse: it is bought, stands still, reaches its top speed, turns, stops,
-/// moves all its parts, does its work (see <see cref="Proof"/>), and comes back from a saved game in the pose in which it was left.
+/// A machine from the trader to the end of a working day, by keys and mouse: it is bought, stands still, reaches its top speed, turns,
+/// stops, moves all its parts, does its work (see <see cref="Proof"/>), and comes back from a saved game in the pose in which it was left.
 /// "./journeys EarnsItsPrice/Dunmar_M16_WheelExcavator", or the whole fleet without a name.
 /// </summary>
 public sealed class EarnsItsPrice : Journey
@@ -83,7 +83,8 @@ public sealed class EarnsItsPrice : Journey
 
     private void Place(Vector3 at, float heading)
     {
-        machine.SetObject(at, Turn.Euler(0, heading, 0), SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset, ResetObjectType.ResetDrive);
+        machine.SetObject(at, Turn.Euler(0, heading, 0), SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.ResetDrive);
         Pass(1.5f);
     }
 
@@ -113,15 +114,16 @@ public sealed class EarnsItsPrice : Journey
         };
         var line = new SceneObject("Lane");
         line.Transform.SetPose(road, Turn.Euler(0, 90, 0));
-        float fastest = 0;
+        float fastest = 0, aside = 0;
         new LaneDriver(machine, Step, line.Transform) { CorrectsBy = 0.2f }.Go(RoadLength, 0, () =>
         {
             fastest = MathF.Max(fastest, machine.CurrentSpeed);
+            aside = MathF.Max(aside, MathF.Abs(line.Transform.ToLocalPoint(machine.GetPosition()).X));
             return fastest < promised * 0.97f;
         }, seconds: 60);
         Console.WriteLine($"{Case}: {fastest:0.0} of {promised:0} km/h after {line.Transform.ToLocalPoint(machine.GetPosition()).Z:0} m");
         Check(fastest > promised * 0.85f, $"it reaches {promised} km/h, not only {fastest}");
-        Check(MathF.Abs(line.Transform.ToLocalPoint(machine.GetPosition()).X) < 3, "it keeps to its lane");
+        Check(aside < 3, "it keeps to its lane");
         Until(() =>
         {
             bool isForward = machine.CurrentSpeed > 0.4f;

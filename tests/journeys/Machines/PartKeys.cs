@@ -12,7 +12,8 @@ internal static class PartKeys
     /// <summary>The key towards state 1 and the one back; null for a part that no key moves.</summary>
     public static (KeyCode More, KeyCode Less)? Of(KrMovementComponent part)
     {
-        if (!keyboard.InputConfigurations.TryGetValue(part.inputAxis, out KrKeyboardInputBehaviour.KeyboardConfiguration? keys)) return null;
+        if (!keyboard.InputConfigurations.ContainsKey(part.inputAxis)) return null;
+        KrKeyboardInputBehaviour.KeyboardConfiguration keys = keyboard.InputConfigurations[part.inputAxis];
         return part.flipInput ? (keys.negative, keys.positive) : (keys.positive, keys.negative);
     }
 }

@@ -6,6 +6,7 @@ using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.TrafficSystem;
 using Kr.VisualFx;
+using ZelBoids;
 
 namespace Journeys;
 
@@ -33,6 +34,7 @@ public sealed class MeetsTheTraffic : Journey
         KrQualitySettings.NpcVehicles = true;
         KrQualitySettings.NpcPedestrians = true;
         KrQualitySettings.StreetLamps = true;
+        SeeTheBirds();
         Parcel home = Layout.Shared["HomebaseEVO1"];
         Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[0].At(home.Level + 0.1f));
         truck = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
@@ -42,6 +44,7 @@ public sealed class MeetsTheTraffic : Journey
         Pass(25);
         Picture("avenue");
         Look("pavement", road.PlaceAt(foot.Along + 8, 9, 2.2f), road.PlaceAt(foot.Along + 40, 8, 1));
+        LookAtACar("car");
         Until(() => Cars.Any(car => car.StandsFor > 1 && Distance(car) < 25), "somebody waits behind the tractor", 60);
         Check(!Cars.Any(static car => car.IsLoose), "nobody has run into it");
         Picture("waiting");
@@ -51,21 +54,28 @@ public sealed class MeetsTheTraffic : Journey
         Ram();
         Check(before - Money == 400, $"the dent costs 400, not {before - Money}");
         before = Money;
+        KrTrafficSystemManager.SetTrafficDensity(KrGameSettings.KrTrafficDensity.None); // somebody might wait at the light
         RunTheRedLight();
+        KrTrafficSystemManager.SetTrafficDensity(KrGameSettings.KrTrafficDensity.Default);
         Picture("red");
+        LookAtTheLights();
         Check(before - Money == 800, $"the red light costs 800, not {before - Money}");
 
         KrVisualFxSystem.Instance.SetDaytime(0.85f, instant: true);
         Pass(12);
         Picture("night");
-        Look("night-street", road.PlaceAt(foot.Along - 20, 0, 3.2f), road.PlaceAt(foot.Along + 60, 0, 1));
+        LookAtACar("night-car");
     }
+
+    private TrafficLight NearestLight =>
+        KrTrafficSystemManager.RoadNetwork.Lights.MinBy(light => Vector3.Distance(light.Line.position, truck.GetPosition()))!;
 
     private float Distance(TrafficSystemVehicle car) => Vector3.Distance(car.Transform.Position, truck.GetPosition());
 
     private void Place(Vector3 at, Vector3 ahead)
     {
-        truck.SetObject(at + new Vector3(0, 0.3f, 0), Turn.Look((ahead - at) with { Y = 0 }), SetObjectParams.None, ResetObjectType.SetPosition);
+        Quaternion turn = Turn.Look((ahead - at) with { Y = 0 });
+        truck.SetObject(at + new Vector3(0, 0.3f, 0), turn, SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(3);
     }
 
@@ -78,6 +88,30 @@ public sealed class MeetsTheTraffic : Journey
         camera.LookAt(target);
         Picture(name);
         camera.SetLocalPose(place, turn);
+    }
+
+    /// <summary>A cat among them makes them rise, and they come down elsewhere.</summary>
+    private void SeeTheBirds()
+    {
+        Boids flock = Scenes.FindAll<Boids>().Single();
+        Until(() => flock.flock.ActiveSelf, "a flock sits in the fields", 60);
+        Look("birds", flock.Home + new Vector3(5, 2, 5), flock.Home);
+        var cat = new SceneObject("Cat");
+        cat.Transform.Position = flock.Home;
+        cat.Add<AvoidBehaviour>();
+        Until(() => flock.IsFlying, "the birds rise");
+        Pass(2.5f);
+        Vector3 bird = flock.birds[0].Body.Position;
+        Look("birds-flying", bird + new Vector3(-14, -5, -14), bird);
+        cat.Destroy();
+        Until(() => !flock.IsFlying, "the birds come down again", 60);
+    }
+
+    /// <summary>From the pavement, at one that comes.</summary>
+    private void LookAtACar(string name)
+    {
+        Transform car = Cars.Where(static car => car.Speed > 4).MinBy(Distance)!.Transform;
+        Look(name, car.ToWorldPoint(new(3.6f, 1.7f, 7)), car.ToWorldPoint(new(-1, 0.9f, -3)));
     }
 
     /// <summary>Drives into the back of a car that waits at a red light, and sees it drive on.</summary>
@@ -95,13 +129,20 @@ public sealed class MeetsTheTraffic : Journey
         Release(KeyCode.W);
         Picture("blow");
         Hold(KeyCode.S, 2);
-        Console.WriteLine($"LOOSE {car.Transform.Position:0.0} up {car.Transform.Up.Y:0.00} at {car.Lane!.Path.points[^1]:0.0}");
         Until(() => !car.IsLoose, "the car drives on", 40);
+    }
+
+    private void LookAtTheLights()
+    {
+        KrPoint line = NearestLight.Line;
+        Look("lights", At(-1, 2, -11), At(1, 2.6f, 6));
+
+        Vector3 At(float x, float y, float z) => line.position + Vector3.Transform(new(x, y, z), line.rotation);
     }
 
     private void RunTheRedLight()
     {
-        TrafficLight light = KrTrafficSystemManager.RoadNetwork.Lights.MinBy(light => Vector3.Distance(light.Line.position, truck.GetPosition()))!;
+        TrafficLight light = NearestLight;
         Vector3 into = Vector3.Transform(Vector3.UnitZ, light.Line.rotation);
         Place(light.Line.position - into * 14, light.Line.position);
         Until(() => light.Now == TrafficLight.Phase.Red, "the light turns red", 60);

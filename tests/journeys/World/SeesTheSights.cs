@@ -96,8 +96,9 @@ public sealed class SeesTheSights : WorldViews
             carried.Play();
         }
         rig.groundParticleRig!.Position = place;
-        Look(place + new Vector3(0, 3, 0), new(28, 2, 12));
+        Look(place + new Vector3(0, 3, 0), new(-24, 2, 14));
         Pass(6);
+        Check(rig.dustEffect!.Count > 20 && rig.leafesEffect!.Count > 40, "dust and leaves are in the air");
         Picture("dust");
     }
 }

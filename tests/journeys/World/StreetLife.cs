@@ -9,11 +9,11 @@ namespace Journeys;
 /// <summary>Cars, people and birds alone, on roads without a world round them.</summary>
 internal static class StreetLife
 {
-    public static void Build()
+    public static void Build(params Type[] others)
     {
         AllModels.Register();
-        MainScene.Build(typeof(KrLayerManager), typeof(KrInputManager), typeof(KrCameraManager), typeof(KrTrafficSystemManager),
-            typeof(KrAgentManager));
+        MainScene.Build([typeof(KrLayerManager), typeof(KrInputManager), typeof(KrCameraManager), typeof(KrTrafficSystemManager),
+            typeof(KrAgentManager), .. others]);
     }
 
     /// <summary>The player has come into a stage.</summary>

@@ -53,12 +53,15 @@ public class WatchesTheTraffic : Journey
     protected override void Play()
     {
         AwaitManagers();
+        SitePlan works = Array.Find(Plan.Sites, site => site.IsOnRoad && WorldPlaces.StageOf(World[site.Id]) == Stage)!;
+        Block(works);
         StreetLife.Start(Stage);
         for (int frame = 0; frame < Minutes * 60 / FrameLength; frame++)
         {
             Watch();
             Step();
             LookAt(frame);
+            if (Cars.Any(car => works.Area.Contains(car.Transform.Position.OnMap()))) Fault("a car drove through road works");
         }
         Console.WriteLine($"{Case}: {cars / looks:0.0} cars at {speeds / Math.Max(1, cars) * 3.6:0} km/h and {people / looks:0.0} people; "
             + $"the longest stand took {mostStanding:0} s");
@@ -66,7 +69,50 @@ public class WatchesTheTraffic : Journey
         Check(faults.Count == 0, "the traffic is without a fault");
         Check(cars / looks > 12, "there are cars on the roads");
         Check(people / looks > 15, "there are people in the streets");
+        TryTheSwitches();
     }
+
+    /// <summary>Somebody builds on a road.</summary>
+    private static void Block(SitePlan works)
+    {
+        KrTrafficSystemRoadNetwork network = KrTrafficSystemManager.RoadNetwork;
+        for (int i = 0; i < network.trafficSystemNodes.Length; i++)
+            if (works.Area.Grown(3).Contains(network.trafficSystemNodes[i].position.OnMap())) network.BlockNode(i, works.Id);
+    }
+
+    /// <summary>Every setting changes what is on the streets, and the map and the pause leave it alone.</summary>
+    private void TryTheSwitches()
+    {
+        foreach (var (density, most) in new[] { (KrGameSettings.KrTrafficDensity.Medium, 14), (KrGameSettings.KrTrafficDensity.None, 0),
+            (KrGameSettings.KrTrafficDensity.Low, 7), (KrGameSettings.KrTrafficDensity.Default, 21) })
+        {
+            KrGameSettings.TrafficDensity = density;
+            Check(Cars.Count <= most, $"at most {most} cars are left");
+            Until(() => Cars.Count == most, $"{most} cars come", 60);
+        }
+        KrQualitySettings.NpcVehicles = false;
+        KrQualitySettings.NpcPedestrians = false;
+        Pass(3);
+        Check(Cars.Count == 0 && People == 0, "the streets are empty");
+        KrQualitySettings.NpcVehicles = true;
+        KrQualitySettings.NpcPedestrians = true;
+        Until(static () => Cars.Count > 10 && People > 10, "all are back", 60);
+        KrAgentManager.SetSpawnerLimits(-KrAgentManager.ActiveSpawner!.maxPopulation);
+        Until(static () => People == 0, "nobody is needed any more", 120);
+        KrAgentManager.SetSpawnerLimits(40);
+        Until(static () => People == 40, "forty people walk about", 60);
+        KrQualitySettings.Boids = false;
+        Check(!Boids.Active, "there are no birds");
+        KrQualitySettings.Boids = true;
+        Vector3 behind = KrTrafficSystemManager.GetRandomPositionBehindCamera(25, 75);
+        Vector3 way = behind - KrCameraManager.CameraPositionBuffered;
+        Check(behind != Vector3.Zero && Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) < 0 && way.Length() < 80,
+            "there is a road behind the camera");
+    }
+
+    private static IReadOnlyList<TrafficSystemVehicle> Cars => KrTrafficSystemManager.Instance.Vehicles;
+
+    private static int People => KrAgentManager.ActiveSpawner is { } spawner ? spawner.GetAgentCount() : 0;
 
     /// <summary>The camera drives from one place of the stage to another.</summary>
     private void Watch()
@@ -90,7 +136,7 @@ public class WatchesTheTraffic : Journey
 
     private void LookAt(int frame)
     {
-        IReadOnlyList<TrafficSystemVehicle> vehicles = KrTrafficSystemManager.Instance.Vehicles;
+        IReadOnlyList<TrafficSystemVehicle> vehicles = Cars;
         foreach (TrafficSystemVehicle vehicle in vehicles)
             if (known.Add(vehicle) && IsInView(vehicle) && frame > 60) Fault("a car appeared in view");
         foreach (TrafficSystemVehicle gone in known.Where(vehicle => !vehicle.IsActiveAndEnabled).ToArray())
@@ -101,7 +147,7 @@ public class WatchesTheTraffic : Journey
         if (frame % 6 != 0) return;
         looks++;
         cars += vehicles.Count;
-        people += KrAgentManager.ActiveSpawner is { } spawner ? spawner.GetAgentCount() : 0;
+        people += People;
         for (int i = 0; i < vehicles.Count; i++) LookAt(vehicles, i);
     }
 
@@ -112,7 +158,8 @@ public class WatchesTheTraffic : Journey
         mostStanding = Math.Max(mostStanding, vehicle.StandsFor);
         if (vehicle.StandsFor > LongestStand) Fault($"a car stood too long at {vehicle.Transform.Position:0}");
         foreach (Vector2 corner in CornersOf(vehicle, 0))
-            if (World.Ground.EdgesAt(corner).Road > 0.25f && !IsOnBridge(corner)) Fault($"a car left the road at {vehicle.Transform.Position:0}");
+            if (World.Ground.EdgesAt(corner).Road > 0.25f && !IsOnBridge(corner))
+                Fault($"a car left the road at {vehicle.Transform.Position:0}");
         for (int i = 0; i < index; i++)
             if (Touch(vehicle, vehicles[i])) Fault($"two cars touched at {vehicle.Transform.Position:0}");
     }

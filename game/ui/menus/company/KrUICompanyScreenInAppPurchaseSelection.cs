@@ -1,5 +1,4 @@
 using Kr.Localization;
-using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
 
@@ -84,15 +83,12 @@ public sealed class KrUICompanyScreenInAppPurchaseSelection : KrUIScreen
         {
             InAppPurchasePackage pack = KrBilling.IAPPackages[i];
             cards[i].Name.Content = pack.Name.Translate();
-            cards[i].Money.Content = MoneyText.Plain(MoneyOf(pack));
+            cards[i].Money.Content = MoneyText.Plain(KrBilling.MoneyOf(pack));
             cards[i].Experience.Content = KrText.missions_experience.Translate(pack.XpValue);
             cards[i].Buy.textLabel!.Content = pack.ReceivedStoreData ? pack.Product.LocalizedPrice : KrText.coins_noPrice.Translate();
             cards[i].Buy.SetEnabled(pack.ReceivedStoreData, keepFunctionalityActive: true);
         }
     }
-
-    private static int MoneyOf(InAppPurchasePackage pack) => KrFirebase.IAPExtraCoinsEnabled
-        ? KrMoney.Round(pack.MoneyValue * (1 + KrFirebase.IAPExtraCoinsPercent)) : pack.MoneyValue;
 
     private void OnProducts(KrInAppProductsReceivedArgs args)
     {
@@ -113,17 +109,6 @@ public sealed class KrUICompanyScreenInAppPurchaseSelection : KrUIScreen
         else if (pack.ReceivedStoreData) KrBilling.BuyItem(pack.Product);
     }
 
-    /// <summary>The money is the player's own: it is saved at once.</summary>
-    private void OnTransaction(KrInAppTransactionDidFinishArgs args)
-    {
-        InAppPurchasePackage? pack = KrBilling.IAPPackages.Find(entry => entry.Product.Identifier == args.productIdentifier);
-        if (!args.success || pack is not { Product.IsConsumable: true }) return;
-        KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(MoneyOf(pack));
-        KrFirebase.IAPExtraCoinsEnabled = false;
-        profile.AdjustPlayerExperience(pack.XpValue);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, pack.MoneyValue);
-        KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
-        FillScreen();
-    }
+    /// <summary>The company has its money by now.</summary>
+    private void OnTransaction(KrInAppTransactionDidFinishArgs args) => FillScreen();
 }

@@ -121,6 +121,11 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     private void AskToSell(KrMachine.MachineData machine)
     {
+        if (KrMissionManager.IsAnyStartTutorialActive)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.cantSellMissionMachines, 3, 0, true);
+            return;
+        }
         float value = KrEconomyManager.Instance.GetMachineResellingValue(machine.machineID);
         Ask(KrText.fleet_sellHeader, KrText.fleet_sellText, machine, MoneyText.Earned(value), KrText.fleet_sell, MachineUnloadMode.Sell);
     }
@@ -163,7 +168,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         KrUIWindowController.ShowConfirmWindow(KrText.fleet_homeHeader.Translate(), KrText.fleet_homeText.Translate(name), () =>
         {
             if (!machine.machineInstance || !machine.machineInstance.ResetToHomebase()) return;
-            KrAnalytics.LogVehicleReset(machine.machineID.ToString());
+            KrAnalytics.LogVehicleResetToHomebase(machine.machineID.ToString());
             KrUIWindowController.ShowMessageWindow(KrText.MachineWasReset.Translate(name), 3);
             Refresh();
         }, null, KrText.fleet_home.Translate(), KrText.cancel.Translate());

@@ -20,6 +20,7 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
     private Table company = null!;
     private Table machines = null!;
     private KrUIButton leaderboard = null!;
+    private KrUIButton supportCode = null!;
 
     public override void InitScreen()
     {
@@ -27,6 +28,8 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
         Kit kit = frame.Kit;
         leaderboard = kit.Button(
             new(frame.Place.Right - 360, frame.Place.Bottom + 8, 360, Kit.ButtonHeight), KrText.services_leaderboard, ShowLeaderboard);
+        supportCode = kit.Button(
+            new(frame.Place.Right - 744, frame.Place.Bottom + 8, 360, Kit.ButtonHeight), KrText.support_redeem, AskForSupportCode);
         frame.Place = PageFrame.ForWholeRows(frame.Place, Table.RowHeight, 0, Table.HeadHeight + 24 + Kit.ListMargin);
         Area left = frame.Place.CutLeft((frame.Place.Width - 24) / 2, 24);
         company = kit.Card(left, "Company").Table(left.Inset(8, 12), scrolls: true, ValueWidth);
@@ -40,6 +43,7 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
     {
         frame.ShowKeys();
         leaderboard.SetActive(KrGameServices.IsAvailable);
+        supportCode.SetActive(KrAdministration.CanRedeemCodes);
         FillCompany();
         FillMachines();
     }
@@ -69,6 +73,11 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
     }
 
     public override void ActivateNavigation() => company.SelectFirst();
+
+    private void AskForSupportCode() => KrUIWindowController.ShowInputConfirmWindow(
+        KrText.enterTANConfirmHeader.Translate(), KrText.enterTANConfirmText.Translate(),
+        () => KrAdministration.Instance.RefundByTan(KrUIWindowController.InputConfirmWindowInputValue(), () => RefreshScreen(immediate: true)),
+        null);
 
     /// <summary>The platform shows the leaderboard; without an account it is asked for first.</summary>
     private static void ShowLeaderboard()

@@ -89,8 +89,10 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
             KrSubmissionState.Aborted => TaskState.Failed,
             _ => TaskState.Open,
         };
-        AddRow(step.metaData.Header, state, MoneyText.Plain(step.metaData.GetTotalProfit()), indent: 0);
+        KrUIControllerButtonElementWrapper row =
+            AddRow(step.metaData.Header, state, MoneyText.Plain(step.metaData.GetTotalProfit()), indent: 0);
         if (state != TaskState.Current) return;
+        row.confirm = skip;
         foreach (KrMissionCondition task in step.AllVisibleImportantConditions)
         {
             string text = task.GetDescription();
@@ -99,12 +101,14 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         }
     }
 
-    private void AddRow(string text, TaskState state, string amount, float indent)
+    private KrUIControllerButtonElementWrapper AddRow(string text, TaskState state, string amount, float indent)
     {
         Kit row = Kit.Row(list, TaskRow.Height, "Task");
         Image plate = row.Plate(row.Area, Color.Clear);
-        ControlLook.On(plate.Object.Add<Selectable>(), null, default, shrinks: false).FrameDistance = -5;
+        KrUIControllerButtonElementWrapper control = plate.Object.Add<KrUIControllerButtonElementWrapper>();
+        ControlLook.On(control, null, default, shrinks: false).FrameDistance = -5;
         row.Task(row.Area with { X = indent, Width = row.Area.Width - indent }, text).Show(state, amount);
+        return control;
     }
 
     private void AskToSkip()

@@ -216,10 +216,21 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         if (!Fleet.machineHandler.CanSpawnNewMachine(showMessage: true)) return;
         if (accept == KrText.fleet_buy && !KrEconomyManager.CanPay(card.Price)) return;
         KrUIWindowController.ShowConfirmWindow(
-            header.Translate(), text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), price), () =>
+            header.Translate(), text.Translate(KrUIHelper.GetColoredMachineName(machine.machineID), price) + TellMissing(machine), () =>
             {
                 if (act()) Deliver(machine);
             }, null, accept.Translate(), KrText.cancel.Translate());
+    }
+
+    /// <summary>Reminds a player who is about to spend money on something else than the machine that the mission asks for.</summary>
+    private static string TellMissing(KrMachine.MachineData chosen)
+    {
+        KrSubmission? step = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.ActiveSubmission : null;
+        if (!step) return "";
+        KrMachine.MachineID[] missing = [.. step.AllVisibleImportantConditions.SelectMany(static task => task.GetRequieredMachineIDs())
+            .Where(static id => Fleet.GetMachineData(id).machineExistence == None)];
+        return missing.Length == 0 || missing.Contains(chosen.machineID) ? ""
+            : "\n" + KrText.trader_missionNeeds.Translate(KrUIHelper.GetColoredMachineName(missing[0]));
     }
 
     /// <summary>

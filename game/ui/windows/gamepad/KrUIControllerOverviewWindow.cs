@@ -165,7 +165,9 @@ public sealed partial class KrUIControllerOverviewWindow : KrUIWindow<KrUIContro
         else if (isRoundOver) ShowOverlayMessage(KrText.controller_Incomplete);
     }
 
-    /// <summary>Escape leads out of the wizard, then out of the window. The buttons of a gamepad that is being taught lead nowhere.</summary>
+    /// <summary>
+    /// Escape leads out of the wizard, then out of the window. The buttons of a gamepad that is being taught lead nowhere.
+    /// </summary>
     public override void OnAndroidBackButton()
     {
         if (IsWizardActive) OnCancelWizardCallback();

@@ -55,7 +55,8 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
         Check(dug > bucket.CurrentFillAmount * 0.8f, $"the ground lacks what is in the bucket ({dug} and {bucket.CurrentFillAmount})");
     }
 
-    private Transform House => (Machine.Object.GetAllInChildren<KrMovementComponent>().Single(static part => part.Name is "House" or "Kingpost")).Transform;
+    private Transform House => (Machine.Object.GetAllInChildren<KrMovementComponent>()
+        .Single(static part => part.Name is "House" or "Kingpost")).Transform;
 
     private float FromMiddle(Vector3 place) => new Vector2(place.X - House.Position.X, place.Z - House.Position.Z).Length();
 

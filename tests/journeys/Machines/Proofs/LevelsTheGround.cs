@@ -35,14 +35,16 @@ public sealed class LevelsTheGround(KrMachine machine, Action step) : Proof(mach
         Rest(1);
         float done = Edge(blade) - from;
         Check(done > 12, $"it gets on with its blade in the ground ({done} m)");
-        float[] floor = [.. Enumerable.Range(0, 40).Select(i =>
-            SiteField.HeightAt(Machine.GetPosition() with { Z = from + 3 + i / 5 * 0.9f } + new Vector3((i % 5 - 2) * width * 0.17f, 0, 0)))];
+        float[] floor = [.. Enumerable.Range(0, 40).Select(i => SiteField.HeightAt(
+            Machine.GetPosition() with { Z = from + 3 + i / 5 * 0.9f } + Aside(i % 5 - 2)))];
         float deep = -floor.Average(), uneven = floor.Max() - floor.Min();
         Figures = $"cuts {deep * 100:0} cm, level to {uneven * 100:0.0} cm";
         Check(deep > 0.04f, $"it takes the top off, not {deep} m");
         Check(uneven < 0.08f, $"the strip lies between {floor.Min()} and {floor.Max()} m");
         Press(KeyCode.UpArrow, 2);
     }
+
+    private Vector3 Aside(int step) => new(step * 0.17f * promised[Machine.data.machineID], 0, 0);
 
     private static float Edge(KrFlattenComponent blade) => blade.Transform.Position.Z;
 

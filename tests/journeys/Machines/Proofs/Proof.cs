@@ -5,7 +5,8 @@ using Kr.MachineSystem;
 namespace Journeys;
 
 /// <summary>
-/// Shows by keys that a machine does one kind of work as well as its data sheet says. Derive one for each kind, with the same two parameters:
+/// Shows by keys that a machine does one kind of work as well as its data sheet says. Derive one for each kind, with the same two
+/// parameters:
 /// <see cref="EarnsItsPrice"/> finds it by itself.
 /// </summary>
 public abstract class Proof(KrMachine machine, Action step) : Driver(machine, step)

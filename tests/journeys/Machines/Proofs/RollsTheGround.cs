@@ -28,7 +28,8 @@ public sealed class RollsTheGround(KrMachine machine, Action step) : Proof(machi
         Press(KeyCode.W, 8);
         camera("5 rolls", new(-6, 3.4f, 7), new(0, 0.4f, 2));
         Vector3 middle = SiteField.On(0, 13);
-        int pressed = Enumerable.Range(-20, 41).Count(i => SiteField.Is(middle + new Vector3(i * Spacing, 0, 0), TerrainDataState.COMPACTED));
+        int pressed = Enumerable.Range(-20, 41).Count(i => SiteField.Is(middle + new Vector3(i * Spacing, 0, 0),
+            TerrainDataState.COMPACTED));
         Figures = $"presses {pressed * Spacing:0.0} of {width} m";
         CheckFigure(width, pressed * Spacing, "the width of its lane");
     }

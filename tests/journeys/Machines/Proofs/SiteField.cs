@@ -19,13 +19,15 @@ internal static class SiteField
 
     /// <summary>Cubic metres of all its ground.</summary>
     public static double Volume =>
-        KrTerrainManager.terrainGridIds.Sum(static id => KrTerrainManager.terrainGrid[id]!.TopTerrain.GetHeightData().Sum(static h => (double)h))
+        KrTerrainManager.terrainGridIds.Sum(static id => KrTerrainManager.terrainGrid[id]!.TopTerrain.GetHeightData()
+            .Sum(static h => (double)h))
         * Texel;
 
     /// <summary>Puts a machine so many metres into the field, and waits until it rests.</summary>
     public static void Put(KrMachine machine, float north, Action<float> rest)
     {
-        machine.SetObject(On(0, north) + new Vector3(0, 0.1f, 0), Quaternion.Identity, SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
+        machine.SetObject(On(0, north) + new Vector3(0, 0.1f, 0), Quaternion.Identity,
+            SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
             ResetObjectType.ResetDrive);
         rest(2);
     }

@@ -36,11 +36,11 @@ public sealed class TipsItsBed(KrMachine machine, Action step) : Proof(machine, 
         camera("5 loaded", new(8, 4, 6), new(0, 1.2f, -1));
         double load = bed.CurrentFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor(), before = SiteField.Volume;
         Hold(KeyCode.UpArrow, true);
-        for (int i = 0; i < 20 && bed.FillState > 0.01f; i++)
+        for (int i = 0; i < 40 && bed.FillState > 0.01f; i++)
         {
             float left = bed.FillState;
             Rest(2);
-            if (left - bed.FillState < 0.03f && i > 2) Press(KeyCode.W, 0.8f); // the heap has reached the bed
+            if (left - bed.FillState < 0.03f && i > 2) Press(KeyCode.W, 1.2f); // the heap has reached the bed
         }
         Hold(KeyCode.UpArrow, false);
         camera("6 tips", new(9, 4, -9), new(0, 1.6f, -3));

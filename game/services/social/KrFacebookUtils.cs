@@ -1,7 +1,9 @@
 namespace Kr;
 
-/// <summary>Shares pictures. Here that means: keeps them, with their description, where the player can find them.</summary>
-public static class KrFacebookUtils
+/// <summary>
+/// Shares pictures: keeps them, with their description, where the player can find them, and posts them if there is a network.
+/// </summary>
+public static partial class KrFacebookUtils
 {
     public static string PicturesFolder { get; set; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify),
@@ -14,8 +16,10 @@ public static class KrFacebookUtils
         try
         {
             Directory.CreateDirectory(PicturesFolder);
-            File.WriteAllBytes(path, TexturePng.Encode(screenshot));
+            byte[] picture = TexturePng.Encode(screenshot);
+            File.WriteAllBytes(path, picture);
             if (description.Length > 0) File.WriteAllText(Path.ChangeExtension(path, ".txt"), description);
+            Post(picture, description);
             return path;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>A pond round an island that has to be left standing.</summary>
+internal sealed class DuckPond : MissionPlan
+{
+    private const int CORNERS = 12, PRICE_OF_THE_SAND = 2000;
+
+    private const float OUTER = 2.3f, INNER = 0.9f, DEPTH = 0.45f;
+
+    private static readonly Vector2 middle = new(0, 1.5f);
+
+    /// <summary>Six cubic metres, of which most have to go.</summary>
+    private static readonly Patch ring = new(-DEPTH, [.. Circle(OUTER), .. Circle(INNER).Reverse()]);
+
+    public override string Id => "EVOI_Landscape_25x25_01";
+
+    public override int Fee => 41_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        const double Water = 0.16, Rim = 0.3, Far = 5;
+        f.At((0, 0, -1.5), () =>
+        {
+            f.Use(Window).Lathe((0, 0, 0), (0, 1, 0), 24, (0, Far), (Water, Far), (Water, 0));
+            f.Use(Moss).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 1.5), (0.34, 1.2), (0.42, 0));
+            Grounds.Tree(f, (0, 0.3, 0), 5);
+            for (int i = 0; i < 26; i++)
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.Tau / 26);
+                f.At((Far * cos, 0, Far * sin),
+                    () => f.Use(i % 3 == 0 ? Limestone : Rock).SolidBlock((-0.35, 0, -0.55), (0.3, Rim - i % 4 * 0.04, 0.55)),
+                    yaw: -double.RadiansToDegrees(i * Math.Tau / 26));
+            }
+            for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.42, Water, 1.4 - i * 0.3), () => Duck(f, i == 0 ? 1 : 0.55), yaw: 150);
+        });
+        foreach (double x in new[] { -8, 8 }) Grounds.Tree(f, (x, 0, -7), 6.5);
+        f.At((-1.5, 0, 6.5), () => Furniture.Bench(f), yaw: 180).At((2.5, 0, 6.3), () => Furniture.Bench(f), yaw: 174);
+    };
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.LandDevelopment,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Plum),
+        difficulty = 1,
+        neededPlayerLevel = 2,
+        requiredPlayedMissions = ["EVOI_GameStart_25x25_04"],
+        needsTerrains = true,
+        xLength = 25,
+        zLength = 25,
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Plum, KrText.DuckPond_note), Hedda(KrText.DuckPond_ring)),
+            Dig(ring, done: 0.6f).Opens(Coaches.DiggingWithAny(middle)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.DuckPond_sand)),
+            Fill(ring with { Height = 0.15f - DEPTH }, GroundType.SAND, minutes: 4, PRICE_OF_THE_SAND)
+                .Opens(Coaches.Filling(Kr.MachineSystem.KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, middle, "GravelPlantEVO1", "SAND")),
+        ],
+        [
+            Happens(Hedda(KrText.DuckPond_willow)),
+            (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(-4.6f, 0, 3), 0))
+            & Set("Pallet_Sod_01", isOwn: false, (new(4.4f, 0, 2), 0)))
+                .Opens(SettingCoach.Setting(middle, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+            Crew(),
+            Happens(Note(KrText.Plum, KrText.DuckPond_word)),
+        ],
+    ];
+
+    private static IEnumerable<Vector2> Circle(float radius) => Enumerable.Range(0, CORNERS + 1).Select(i =>
+    {
+        (float sin, float cos) = MathF.SinCos(i * MathF.Tau / CORNERS);
+        return middle + radius * new Vector2(cos, sin);
+    });
+
+    private static void Duck(Form f, double size) => f.At((0, 0, 0), () =>
+    {
+        f.Use(WoodWhite).Box((-0.2, 0, -0.1), (0.16, 0.17, 0.1), 0.06).Box((0.1, 0.12, -0.05), (0.2, 0.34, 0.05), 0.03);
+        f.Use(Mustard).Box((0.2, 0.23, -0.03), (0.28, 0.26, 0.03), 0.005);
+    }, scale: size);
+}

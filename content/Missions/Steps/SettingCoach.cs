@@ -1,0 +1,73 @@
+using System.Numerics;
+using Kr.Content.World;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Looks on while cargo is lifted into its places, whichever crane the player has.</summary>
+internal static class SettingCoach
+{
+    /// <summary>Metres from the site's middle within which the work is plain to see.</summary>
+    private const float NEAR = 24;
+
+    /// <param name="place">Where the pieces are wanted on the site.</param>
+    /// <param name="origin">Told while none of them is there.</param>
+    /// <param name="seller">Where they are to be had; nothing for the company's own warehouse.</param>
+    public static Act Setting(Vector2 place, KrText origin, Vector3? seller = null)
+    {
+        KrMissionHint get = new(origin, static task => !HasPieces(task));
+        if (seller is { } goal) get = get with { Goal = _ => goal };
+        return Coaches.Coach(
+            get,
+            new(KrText.Hint_craneMachine, static _ => !Hook),
+            new(KrText.Hint_cargoToSite, task => IsFar(task, place)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
+            new(KrText.Hint_setDown, static _ => Hook!.HasConnectedCargo),
+            new(KrText.Hint_takeUp, static _ => true));
+    }
+
+    /// <summary>Where the town's merchant has what he sells.</summary>
+    public static Vector3 Merchant
+    {
+        get
+        {
+            Parcel yard = Layout.Shared["BuildingMerchantEVO1"];
+            return yard.At(0, yard.Depth / 2).At(yard.Level);
+        }
+    }
+
+    /// <summary>Fetches the client's pieces from elsewhere and sets them down on the site.</summary>
+    /// <param name="from">Where they stand in the world.</param>
+    public static Act Hauling(string cargo, int amount, Vector3 from, Vector2 place)
+    {
+        Func<KrMissionCondition, bool> isAway = task => IsFar(task, place);
+        Func<KrMissionCondition, bool> hasAll = _ => Count(cargo, static piece => piece.IsLoaded) == amount;
+        Func<KrMissionCondition, bool> isDriving = static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
+        Func<KrMissionCondition, bool> isLoading = task => isAway(task) && !hasAll(task);
+        return Coaches.Coach(
+            new(KrText.Hint_craneMachine, static _ => !Hook),
+            new(KrText.Hint_toCargo, task => isLoading(task) && KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), from) > NEAR)
+                { Goal = _ => from },
+            new(KrText.Hint_packUp, task => isAway(task) && hasAll(task) && !isDriving(task)),
+            new(KrText.Hint_cargoToSite, task => isAway(task) && hasAll(task)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_craneReady, isDriving),
+            new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
+            new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),
+            new(KrText.Hint_takeUp, static _ => true));
+    }
+
+    private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>
+        KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Count(isMeant);
+
+    private static KrHookComponent? Hook =>
+        KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<KrHookComponent>() : null;
+
+    /// <summary>One that is still wanted stands somewhere in the world.</summary>
+    private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
+        static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false).Count > 0);
+
+    private static bool IsFar(KrMissionCondition task, Vector2 place) =>
+        KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), When.OnSite(task, place)) > NEAR;
+}

@@ -1,0 +1,103 @@
+using System.IO.Compression;
+using System.Buffers.Binary;
+using Kr.FileSystem;
+
+namespace Kr;
+
+/// <summary>
+/// Makes the game's content readable where it came as an archive of its own: unpacks it beside the archive, once for each build.
+/// </summary>
+public static class KrGameManager
+{
+    private const string Assets = "assets", VersionFile = "version.txt";
+
+    /// <summary>Folder of the archive that holds programs for phones.</summary>
+    private const string Programs = "/bin/";
+
+    /// <summary>Also stands in the archive's name.</summary>
+    public static string BuildVersion => KrAdministration.FIRST_BUILD[2..];
+
+    /// <summary>The archive is there and can be opened.</summary>
+    public static bool ObbCheck(string archive)
+    {
+        try
+        {
+            using ZipArchive opened = ZipFile.OpenRead(archive);
+            return opened.Entries.Count > 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException) { return false; }
+    }
+
+    /// <summary>Whether files can be written beside the player's.</summary>
+    public static bool CheckPersistentDatapath() => CanWrite(Path.GetDirectoryName(Folders.Persistent) ?? Folders.Persistent);
+
+    /// <summary>Whether the archive can be unpacked where it lies.</summary>
+    public static bool FsWriteCheck(string archive) => CanWrite(Path.GetDirectoryName(archive)!);
+
+    /// <summary>
+    /// Unpacks the archive, unless that was done for this build, and lets the game read its content from there. Where that can't be, the
+    /// game reads from the archive itself. Throws when the archive is damaged; the next start then tries again.
+    /// </summary>
+    public static void UseArchive(string archive)
+    {
+        Log.Info("Obb found. Beginning extraction");
+        if (!FsWriteCheck(archive))
+        {
+            Log.Error("Unable to write to file system. Using packed resources.");
+            KrFileManager.ApplicationDataPath = archive;
+            return;
+        }
+        string folder = Path.Combine(Path.GetDirectoryName(archive)!, Assets), version = Path.Combine(folder, VersionFile);
+        if (File.Exists(version) && File.ReadAllText(version).Trim() == BuildVersion) Log.Info("Already extracted obb.");
+        else
+        {
+            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+            ExtractAssetFiles(archive, Path.GetDirectoryName(archive)!);
+            DurableFile.Write(version, static file => file.Write(System.Text.Encoding.UTF8.GetBytes(BuildVersion)));
+            Log.Info("Done obb extraction for version " + BuildVersion);
+        }
+        Folders.Delivered = folder;
+        KrFileManager.useExtractedAssetFiles = true;
+    }
+
+    internal static void ExtractAssetFiles(string archive, string folder)
+    {
+        string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        using ZipArchive opened = ZipFile.OpenRead(archive);
+        foreach (ZipArchiveEntry entry in opened.Entries)
+        {
+            if (entry.Name.Length == 0 || ("/" + entry.FullName).Contains(Programs, StringComparison.Ordinal)) continue;
+            string target = Path.GetFullPath(Path.Combine(root, entry.FullName));
+            if (!target.StartsWith(root, StringComparison.Ordinal)) throw new InvalidDataException($"{entry.FullName} leaves the folder.");
+            Extract(entry, target);
+        }
+    }
+
+    private static void Extract(ZipArchiveEntry entry, string target)
+    {
+        using var content = new MemoryStream();
+        using (Stream packed = entry.Open()) packed.CopyTo(content);
+        ReadOnlySpan<byte> bytes = content.GetBuffer().AsSpan(0, (int)content.Length);
+        if (BinaryPrimitives.ReadUInt32BigEndian(CRC.CRC32(bytes)) != entry.Crc32)
+            throw new InvalidDataException($"{entry.FullName} is damaged.");
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        using FileStream file = File.Create(target);
+        file.Write(bytes);
+    }
+
+    private static bool CanWrite(string folder)
+    {
+        string file = Path.Combine(folder, "check");
+        try
+        {
+            File.Create(file).Dispose();
+            File.Delete(file);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Unable to write to datapath \n" + e.Message);
+            return false;
+        }
+    }
+}

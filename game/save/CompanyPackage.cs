@@ -1,0 +1,85 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using Kr.FileSystem;
+
+namespace Kr.Persistence;
+
+/// <summary>
+/// A company as one piece of data that can travel: its profile file, then an archive of its ground and its loads, then a checksum of both.
+/// Whoever knows only profile files reads the beginning. A company that has moved no earth is nothing but its profile file.
+/// </summary>
+internal sealed class CompanyPackage
+{
+    /// <summary>An archive may claim to hold more than any disk.</summary>
+    private const long MostUnpacked = 256 << 20;
+
+    private static readonly string[] reservedStarts = ["Data0", "complete-"], reservedEnds = [".deleted", ".damaged", ".new", "."];
+
+    private CompanyPackage(byte[] profile) => Profile = profile;
+
+    public byte[] Profile { get; }
+
+    /// <summary>The other files by their names.</summary>
+    public Dictionary<string, byte[]> Files { get; } = [];
+
+    /// <summary>Takes the company as it was last saved; empty when there is none.</summary>
+    public static byte[] Pack(KrProfileSlot slot)
+    {
+        byte[] profile = KrSerializableObjectManager.GetBytesForProfile(slot);
+        string[] names = profile.Length == 0 ? [] : [.. KrProfileManager.GetFiles(slot).OtherNames().Where(IsPlainName)];
+        if (names.Length == 0) return profile;
+        using var whole = new MemoryStream();
+        whole.Write(profile);
+        whole.Write(PackFiles(KrProfileManager.GetProfilePath(slot), names));
+        whole.Write(SHA256.HashData(whole.GetBuffer().AsSpan(0, (int)whole.Length)));
+        return whole.ToArray();
+    }
+
+    /// <summary>Null for anything that is no whole company.</summary>
+    public static CompanyPackage? Open(byte[] bytes)
+    {
+        try
+        {
+            using var file = new KrProfileFile();
+            file.Open(bytes);
+            if (file.ProfileData.Count == 0 || !file.IsSound()) return null;
+            var package = new CompanyPackage(bytes[..(int)file.Length]);
+            return package.Profile.Length == bytes.Length || package.TryUnpack(bytes) ? package : null;
+        }
+        catch (Exception e) when (e is SerializerException or IOException or ArgumentException or InvalidDataException) { return null; }
+    }
+
+    /// <summary>The files are small and packed already.</summary>
+    private static byte[] PackFiles(string folder, string[] names)
+    {
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (string name in names) archive.CreateEntryFromFile(Path.Combine(folder, name), name, CompressionLevel.NoCompression);
+        return packed.ToArray();
+    }
+
+    private bool TryUnpack(byte[] bytes)
+    {
+        int end = bytes.Length - SHA256.HashSizeInBytes;
+        if (end <= Profile.Length || !SHA256.HashData(bytes.AsSpan(0, end)).AsSpan().SequenceEqual(bytes.AsSpan(end))) return false;
+        using var archive = new ZipArchive(new MemoryStream(bytes, Profile.Length, end - Profile.Length, writable: false));
+        long left = MostUnpacked;
+        foreach (ZipArchiveEntry entry in archive.Entries)
+        {
+            left -= entry.Length;
+            if (left < 0 || !IsPlainName(entry.FullName)) return false;
+            byte[] content = new byte[entry.Length];
+            using Stream packed = entry.Open();
+            packed.ReadExactly(content);
+            Files[entry.FullName] = content;
+        }
+        return true;
+    }
+
+    /// <summary>Lies directly in the slot's folder and has no part in how the slot itself is saved.</summary>
+    private static bool IsPlainName(string name) =>
+        name.Length > 0 && char.IsAsciiLetterOrDigit(name[0])
+        && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.' or ' ')
+        && !reservedStarts.Any(start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase))
+        && !reservedEnds.Any(end => name.EndsWith(end, StringComparison.OrdinalIgnoreCase));
+}

@@ -1,0 +1,50 @@
+using System.Collections;
+
+namespace Kr;
+
+/// <summary>Takes messages out of a folder: each is a text file with a key and its value, parted by "=", on each line.</summary>
+internal sealed class FolderPushService(string folder) : IKrPushService
+{
+    private const string TokenKey = "pushToken";
+    private const float SecondsBetweenLooks = 2;
+
+    public void Start(Action<string> onToken, Action<PushMessage> onMessage)
+    {
+        if (!KrPlayerPrefs.HasKey(TokenKey)) KrPlayerPrefs.SetString(TokenKey, Guid.NewGuid().ToString("N"));
+        onToken(KrPlayerPrefs.GetString(TokenKey));
+        ServiceRoutines.Start(Watch(onMessage));
+    }
+
+    private IEnumerator Watch(Action<PushMessage> onMessage)
+    {
+        while (true)
+        {
+            foreach (PushMessage message in KrAnalytics.IsAllowed ? Take() : []) onMessage(message);
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+        }
+    }
+
+    /// <summary>A message is gone before it works, so that it never works twice.</summary>
+    private List<PushMessage> Take()
+    {
+        var messages = new List<PushMessage>();
+        try
+        {
+            if (!Directory.Exists(folder)) return messages;
+            foreach (string path in Directory.GetFiles(folder, "*.txt").Order())
+            {
+                KeyValuePair<string, string>[] data = [.. File.ReadLines(path).Select(Parse)];
+                File.Delete(path);
+                messages.Add(new PushMessage(Path.GetFileNameWithoutExtension(path), data));
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning("[Firebase]: " + e.Message); }
+        return messages;
+    }
+
+    private static KeyValuePair<string, string> Parse(string line)
+    {
+        int sign = line.IndexOf('=');
+        return sign < 0 ? new(line, "") : new(line[..sign], line[(sign + 1)..]);
+    }
+}

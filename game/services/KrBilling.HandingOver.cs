@@ -1,0 +1,61 @@
+using Kr.Events;
+using Kr.Persistence;
+
+namespace Kr;
+
+// A purchase reaches its company exactly once, whenever the game ends: its number is saved together with the money, and the store keeps it
+// open until a saved game with that number has been read again.
+public static partial class KrBilling
+{
+    /// <summary>Numbers of purchases that the company has got and the store still keeps open.</summary>
+    private const string LedgerFile = "Purchases.txt";
+
+    private static string Receiver => KrProfileManager.ActiveSlot.ToString();
+
+    /// <summary>What the pack is worth now, with a promotion if there is one.</summary>
+    public static int MoneyOf(InAppPurchasePackage pack) => KrFirebase.IAPExtraCoinsEnabled
+        ? KrMoney.Round(pack.MoneyValue * (1 + KrFirebase.IAPExtraCoinsPercent)) : pack.MoneyValue;
+
+    /// <summary>Whatever was paid when the game last ended is handed over now.</summary>
+    private static void OnGameStarted(KrGameStartedArgs args)
+    {
+        if (!args.gameStarted || KrProfileManager.ActiveFiles is not { } files) return;
+        foreach (string number in ReadLedger(files))
+            if (Store.Unfinished.FirstOrDefault(purchase => purchase.Number == number) is { } saved) Store.Finish(saved);
+        HandOver();
+    }
+
+    private static void HandOver()
+    {
+        if (KrProfileManager.ActiveFiles is not { } files) return;
+        StorePurchase[] open = [.. Store.Unfinished.Where(static purchase => purchase.Receiver == Receiver)];
+        string[] known = ReadLedger(files);
+        bool isNew = false;
+        foreach (StorePurchase purchase in open.Where(purchase => !known.Contains(purchase.Number)))
+        {
+            if (IAPPackages.Find(pack => pack.Product.Identifier == purchase.Product) is not { Product.IsConsumable: true } pack) continue;
+            Pay(pack);
+            isNew = true;
+        }
+        if (!isNew) return;
+        files.Write(LedgerFile, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', open.Select(static p => p.Number)))));
+        KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
+    }
+
+    private static void Pay(InAppPurchasePackage pack)
+    {
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(MoneyOf(pack));
+        KrFirebase.IAPExtraCoinsEnabled = false;
+        profile.AdjustPlayerExperience(pack.XpValue);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, pack.MoneyValue);
+    }
+
+    private static string[] ReadLedger(KrSlotFiles files)
+    {
+        using Stream? stream = files.OpenRead(LedgerFile);
+        if (stream is null) return [];
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd().Split('\n');
+    }
+}

@@ -1,0 +1,45 @@
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr;
+
+/// <summary>A store for development builds: it asks, but nothing is paid. What was bought stands in a file until it is finished.</summary>
+/// <param name="file">A purchase a line: number, product and receiver.</param>
+internal sealed class TestStore(string file) : IKrStore
+{
+    public bool CanMakePayments => KrAdministration.DevelopmentBuild;
+
+    /// <summary>Answers purchases with this error.</summary>
+    public string Error { get; set; } = "";
+
+    public IReadOnlyList<StorePurchase> Unfinished =>
+    [
+        .. from line in File.Exists(file) ? File.ReadAllLines(file) : []
+        let parts = line.Split('\t')
+        where parts.Length == 3
+        select new StorePurchase(parts[0], parts[1], parts[2]),
+    ];
+
+    public void RequestProducts(IReadOnlyList<KrStoreProduct> wanted, Action<KrStoreProduct[], string> answer) => answer(
+        [.. wanted.Select(static product => new KrStoreProduct(product.Identifier, product.Title, product.IsConsumable)
+            { LocalizedPrice = KrText.store_testPrice.Translate() })], "");
+
+    public void Purchase(string productIdentifier, string receiver, Action<bool, string> answer)
+    {
+        if (Error.Length > 0) answer(false, Error);
+        else
+            KrUIWindowController.ShowConfirmWindow(KrText.store_testHeader, KrText.store_testText, () =>
+            {
+                Write([.. Unfinished, new StorePurchase(Guid.NewGuid().ToString("N"), productIdentifier, receiver)]);
+                answer(true, "");
+            }, () => answer(false, ""));
+    }
+
+    public void Finish(StorePurchase purchase) => Write([.. Unfinished.Where(open => open != purchase)]);
+
+    private void Write(StorePurchase[] purchases) => DurableFile.Write(file, stream =>
+    {
+        using var writer = new StreamWriter(stream, leaveOpen: true);
+        foreach (StorePurchase purchase in purchases) writer.WriteLine($"{purchase.Number}\t{purchase.Product}\t{purchase.Receiver}");
+    });
+}

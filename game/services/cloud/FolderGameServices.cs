@@ -1,0 +1,159 @@
+using System.IO.Compression;
+using System.Text.RegularExpressions;
+
+namespace Kr;
+
+/// <summary>
+/// Game services in a folder of the player's. Where another program keeps that folder the same on several computers, they share their
+/// companies. Each saved game is an archive: the company, what is known about it, and a picture.
+/// </summary>
+public sealed partial class FolderGameServices(string folder) : IKrGameServicesPlatform
+{
+    private const string Extension = ".savegame", Company = "company.krp", About = "about.txt", Cover = "cover.png";
+
+    /// <summary>Files are read and written on other threads, one at a time.</summary>
+    private readonly Lock files = new();
+
+    /// <summary>Give the answers that are still on their way.</summary>
+    private readonly List<Action> waiting = [];
+
+    public bool IsSignedIn { get; private set; }
+
+    public bool IsReachable => Directory.Exists(folder);
+
+    /// <summary>Lets each answer take longer.</summary>
+    internal TimeSpan Delay { get; set; }
+
+    /// <summary>Says by its name whether an operation fails.</summary>
+    internal Func<string, bool> Fails { get; set; } = static _ => false;
+
+    /// <summary>Programs that synchronise folders add to the name of a file that was changed in two places.</summary>
+    [GeneratedRegex("^[A-Za-z0-9]+")]
+    private static partial Regex NameOfGame { get; }
+
+    public void SignIn(Action<string> answer) => Ask(nameof(SignIn), () => IsReachable, (error, isThere) =>
+    {
+        IsSignedIn = error.Length == 0 && isThere;
+        answer(IsSignedIn ? "" : $"{error} There is no folder {folder}.");
+    });
+
+    public void SignOut() => IsSignedIn = false;
+
+    public void FetchSavegames(Action<string, IReadOnlyList<CloudSavegame>> answer) =>
+        Ask(nameof(FetchSavegames), () => Directory.GetFiles(folder, "*" + Extension).Select(NameOf).Distinct().Order().Select(Find).ToArray(),
+            (error, games) => answer(error, games ?? []));
+
+    public void OpenSavegame(string name, Action<string, CloudSavegame> answer) =>
+        Ask(nameof(OpenSavegame), () => Find(name), (error, game) => answer(error, game ?? new CloudSavegame(name)));
+
+    public void ReadSavegame(CloudSavegame game, Action<string, byte[]> answer) =>
+        Ask(nameof(ReadSavegame), () => Read(game.Name), (error, company) => answer(error, company ?? []));
+
+    public void CommitSavegame(CloudSavegame game, byte[] data, Texture? cover, Action<string> answer) =>
+        Ask(nameof(CommitSavegame), () => Write(game, data, cover), (error, _) => answer(error));
+
+    public void DeleteSavegame(CloudSavegame game, Action<string> answer) => Ask(nameof(DeleteSavegame), () =>
+    {
+        foreach (string version in VersionsOf(game.Name)) File.Delete(version);
+        return true;
+    }, (error, _) => answer(error));
+
+    public void Finish()
+    {
+        while (waiting.Count > 0) waiting[0]();
+    }
+
+    /// <summary>Does the work on another thread and gives its result, or an error, to the game.</summary>
+    private void Ask<T>(string operation, Func<T> work, Action<string, T?> answer)
+    {
+        Task<(string Error, T? Result)> task = Task.Run(() => Try(operation, work));
+        Action give = null!;
+        give = () =>
+        {
+            if (!waiting.Remove(give)) return;
+            answer(task.Result.Error, task.Result.Result);
+        };
+        waiting.Add(give);
+        task.ContinueWith(_ => MainThread.Post(give), TaskScheduler.Default);
+    }
+
+    private (string Error, T? Result) Try<T>(string operation, Func<T> work)
+    {
+        Thread.Sleep(Delay);
+        if (Fails(operation)) return ($"{operation} has failed.", default);
+        try
+        {
+            lock (files) return ("", work());
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or JSON.JSONParseException)
+        {
+            return (e.Message, default);
+        }
+    }
+
+    private static string NameOf(string path) => NameOfGame.Match(Path.GetFileName(path)).Value;
+
+    private string PathOf(string name) => Path.Combine(folder, name + Extension);
+
+    /// <summary>The file of a saved game and its rivals, the one that was played longest first.</summary>
+    private string[] VersionsOf(string name) =>
+    [
+        .. from path in Directory.GetFiles(folder, name + "*" + Extension)
+        where NameOf(path) == name
+        orderby Describe(path).PlayedTime descending, path
+        select path,
+    ];
+
+    private CloudSavegame Find(string name) => VersionsOf(name) is [var best, ..] ? Describe(best) : new CloudSavegame(name);
+
+    /// <summary>Nothing is known of a file that is damaged or has not arrived completely.</summary>
+    private static CloudSavegame Describe(string path)
+    {
+        var game = new CloudSavegame(NameOf(path));
+        try
+        {
+            using ZipArchive archive = ZipFile.OpenRead(path);
+            if (archive.GetEntry(About) is not { } entry) return game;
+            using var reader = new StreamReader(entry.Open());
+            return game with { PlayedTime = TimeSpan.FromSeconds(int.Parse(reader.ReadLine()!)), Description = reader.ReadToEnd() };
+        }
+        catch (Exception e) when (e is InvalidDataException or FormatException or ArgumentNullException or OverflowException) { return game; }
+    }
+
+    /// <summary>A damaged archive is given as it is: whoever wants a company sees that it is none.</summary>
+    private byte[] Read(string name)
+    {
+        if (VersionsOf(name) is not [var best, ..]) return [];
+        try
+        {
+            using ZipArchive archive = ZipFile.OpenRead(best);
+            using var company = new MemoryStream();
+            using Stream? packed = archive.GetEntry(Company)?.Open();
+            packed?.CopyTo(company);
+            return company.ToArray();
+        }
+        catch (InvalidDataException) { return File.ReadAllBytes(best); }
+    }
+
+    private bool Write(CloudSavegame game, byte[] data, Texture? cover)
+    {
+        string path = PathOf(game.Name);
+        string[] rivals = [.. VersionsOf(game.Name).Where(version => version != path)];
+        DurableFile.Write(path, stream =>
+        {
+            using var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true);
+            Add(archive, Company, data);
+            Add(archive, About, System.Text.Encoding.UTF8.GetBytes($"{(int)game.PlayedTime.TotalSeconds}\n{game.Description}"));
+            if (cover is not null) Add(archive, Cover, TexturePng.Encode(cover));
+        });
+        // The player has gone on with one of them. The others are out of the way, but not lost.
+        foreach (string rival in rivals) File.Move(rival, rival + ".older", overwrite: true);
+        return true;
+    }
+
+    private static void Add(ZipArchive archive, string name, byte[] content)
+    {
+        using Stream entry = archive.CreateEntry(name, CompressionLevel.Fastest).Open();
+        entry.Write(content);
+    }
+}

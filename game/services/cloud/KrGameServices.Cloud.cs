@@ -1,0 +1,133 @@
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Kr;
+
+// Saved games in the cloud: one for each slot that the player wants to have there. One operation at a time, others are refused.
+public static partial class KrGameServices
+{
+    public enum SyncState { Idle = 0, Authenticating = 1, Saving = 2, Loading = 3, Deleting = 4 }
+
+    private static SyncState state;
+
+    /// <summary>The cover of the next cloud save.</summary>
+    private static Texture? lastScreenshot;
+
+    /// <summary>Whether there are saved games is only known once they have been fetched.</summary>
+    public static bool HasCloudProfiles => false;
+
+    /// <summary>There is a picture only at the end of a frame.</summary>
+    public static void SaveScreenshot()
+    {
+        if (Authenticated) lastScreenshot = Display.Capture();
+    }
+
+    /// <summary>Undefined for a name that belongs to no slot.</summary>
+    public static KrProfileSlot GetSlotForSavegameName(string name) => name switch
+    {
+        nameof(KrProfileSlot.Slot01) => KrProfileSlot.Slot01,
+        nameof(KrProfileSlot.Slot02) => KrProfileSlot.Slot02,
+        nameof(KrProfileSlot.Slot03) => KrProfileSlot.Slot03,
+        _ => KrProfileSlot.Undefined,
+    };
+
+    /// <summary>Uploads the company as it was last saved.</summary>
+    public static void SaveCloudProfile(KrProfileSlot slot)
+    {
+        if (KrAdministration.ClosedBeta || !MayBegin(slot, "save") || !Authenticated) return;
+        state = SyncState.Saving;
+        KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: true, error: false));
+        Platform.OpenSavegame(slot.ToString(), (error, game) =>
+        {
+            if (error.Length == 0) Commit(slot, game);
+            else
+            {
+                Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
+                EndSave(hasFailed: true);
+            }
+        });
+    }
+
+    /// <summary>Deletes a slot's saved game. The answer is the event CloudSyncFinished.</summary>
+    public static void DeleteCloudProfile(KrProfileSlot slot)
+    {
+        if (KrAdministration.ClosedBeta || !MayBegin(slot, "delete")) return;
+        state = SyncState.Deleting;
+        Platform.OpenSavegame(slot.ToString(), (error, game) =>
+        {
+            if (error.Length > 0) EndDeletion(slot, error);
+            else Platform.DeleteSavegame(game, problem => EndDeletion(slot, problem));
+        });
+    }
+
+    /// <summary>Deletes the saved games of all slots, one after the other.</summary>
+    public static void DeleteAllCloudSavegames()
+    {
+        if (KrAdministration.ClosedBeta) return;
+        gamesToSync.Clear();
+        Platform.FetchSavegames(static (_, games) =>
+        {
+            gamesToSync.AddRange(games.Where(static game => GetSlotForSavegameName(game.Name) != KrProfileSlot.Undefined));
+            if (gamesToSync.Count == 0) return;
+            isInitialSync = true;
+            DeleteCloudProfile(GetSlotForSavegameName(gamesToSync[0].Name));
+        });
+    }
+
+    /// <summary>The program ends: what has been saved still reaches the cloud.</summary>
+    internal static void Finish() => Platform.Finish();
+
+    private static bool MayBegin(KrProfileSlot slot, string operation)
+    {
+        if (slot == KrProfileSlot.Undefined) Log.Info($"[KrGameServices][SavedGames]: Invalid profile slot! Cannot {operation} profile");
+        else if (state != SyncState.Idle)
+            Log.Info("[KrGameServices][SavedGames]: KrGameServices is still busy, cannot start operation. Current State: " + state);
+        return slot != KrProfileSlot.Undefined && state == SyncState.Idle;
+    }
+
+    private static void Commit(KrProfileSlot slot, CloudSavegame game)
+    {
+        byte[] company = CompanyPackage.Pack(slot);
+        if (company.Length == 0)
+        {
+            Log.Info($"[KrGameServices][SavedGames]: Savegame size is 0 for game with filename: {game.Name}. Aborting cloud save.");
+            EndSave(hasFailed: true);
+            return;
+        }
+        KrProfile profile = KrProfileManager.GetProfile(slot);
+        game = game with { PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime), Description = Describe(profile) };
+        Log.Info("[KrGameServices][SavedGames]:: Saving game with description: " + game.Description);
+        if (lastScreenshot is null) Log.Info("[KrGameServices][SavedGames]: Screenshot is null!");
+        Platform.CommitSavegame(game, company, lastScreenshot, static error =>
+        {
+            if (error.Length > 0) Log.Warning("[KrGameServices][SavedGames]: Cloud save failed. " + error);
+            lastScreenshot = null;
+            EndSave(error.Length > 0);
+        });
+    }
+
+    private static string Describe(KrProfile profile) =>
+        $"{DateTime.Now} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, {KrText.startScreen_accountBalance.Translate()}: "
+        + MoneyText.Plain(profile.PlayerMoney);
+
+    private static void EndSave(bool hasFailed)
+    {
+        state = SyncState.Idle;
+        KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: false, hasFailed));
+    }
+
+    /// <summary>Goes on with the next when all are to be deleted.</summary>
+    private static void EndDeletion(KrProfileSlot slot, string error)
+    {
+        state = SyncState.Idle;
+        gamesToSync.RemoveAll(game => game.Name == slot.ToString());
+        if (error.Length > 0) Log.Warning("[KrGameServices]: Cannot delete savegame! " + error);
+        if (isInitialSync && error.Length == 0 && gamesToSync.Count > 0)
+        {
+            DeleteCloudProfile(GetSlotForSavegameName(gamesToSync[0].Name));
+            return;
+        }
+        EndSync(error.Length == 0);
+    }
+}

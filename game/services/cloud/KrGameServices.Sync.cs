@@ -1,0 +1,203 @@
+using System.Collections;
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.UI.KrUILoadingScreenController;
+
+namespace Kr;
+
+// Fetches the saved games from the cloud and decides for each slot which company stays: never one that is damaged or older.
+public static partial class KrGameServices
+{
+    private const float SyncPatience = 60;
+    private const float MessageSeconds = 2;
+
+    /// <summary>How the bar of the loading screen moves while nobody knows how long it takes.</summary>
+    private const float BarStep = 0.1f, BarRest = 0.7f;
+
+    private static readonly List<CloudSavegame> gamesToSync = [];
+
+    /// <summary>Companies of the cloud for slots that hold one of this computer only: the player decides.</summary>
+    private static readonly List<(KrProfileSlot Slot, byte[] Company)> undecided = [];
+    private static bool isInitialSync;
+    private static double syncTimeout;
+
+    /// <summary>Answers to an earlier number come too late.</summary>
+    private static int syncNumber;
+
+    /// <summary>Fetches all saved games and merges them into the slots. Not while a game runs.</summary>
+    public static void SyncAllSavegames()
+    {
+        if (KrAdministration.ClosedBeta || KrAdministration.GameStarted || isInitialSync) return;
+        if (KrProfileManager.HasCloudSyncProfiles && !Platform.IsReachable)
+        {
+            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_cloudSyncOfflineText, null);
+            TellSynced(false);
+            return;
+        }
+        syncTimeout = Clock.UnscaledNow + SyncPatience;
+        KrEvents.CloudSyncAllActive.Fire(null, new(inProgress: true));
+        gamesToSync.Clear();
+        Platform.FetchSavegames(OnFetched);
+    }
+
+    /// <summary>Fetches the saved game of one slot.</summary>
+    public static void LoadCloudProfile(KrProfileSlot slot)
+    {
+        if (KrAdministration.ClosedBeta || !MayBegin(slot, "load")) return;
+        if (!Authenticated)
+        {
+            ForgetSync();
+            return;
+        }
+        state = SyncState.Loading;
+        int number = syncNumber;
+        Platform.OpenSavegame(slot.ToString(), (error, game) =>
+        {
+            if (number != syncNumber) return;
+            gamesToSync.RemoveAll(waiting => waiting.Name == game.Name);
+            if (error.Length == 0) Platform.ReadSavegame(game, (problem, company) => OnRead(number, slot, problem, company));
+            else
+            {
+                Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
+                state = SyncState.Idle;
+                if (isInitialSync) SyncNextSavegame();
+            }
+        });
+    }
+
+    /// <summary>Goes on with the next saved game, or ends.</summary>
+    public static void SyncNextSavegame()
+    {
+        if (isInitialSync && gamesToSync.Count > 0) LoadCloudProfile(GetSlotForSavegameName(gamesToSync[0].Name));
+        else EndSync(true);
+    }
+
+    /// <summary>What the loading screen does meanwhile.</summary>
+    public static IEnumerator WaitForSync()
+    {
+        UpdateFeedback(KrText.message_syncProfileStatus.Translate());
+        for (float progress = 0; isInitialSync && Clock.UnscaledNow < syncTimeout;)
+        {
+            if (progress < BarRest)
+            {
+                UpdateLoadingBar(progress);
+                progress += BarStep;
+            }
+            yield return null;
+        }
+        if (isInitialSync)
+        {
+            Log.Warning("[KrGameServices][iCloud]: Sync Timeout! Cloud sync did not finish successfully!");
+            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_cloudSyncErrorText, null);
+            EndSync(false);
+        }
+        UpdateLoadingBar(1);
+        yield return null;
+    }
+
+    private static void OnFetched(string error, IReadOnlyList<CloudSavegame> games)
+    {
+        if (error.Length > 0) Log.Warning("[KrGameServices][SavedGames]: Fetch Savegames failed with error : " + error);
+        else Log.Info($"[KrGameServices][SavedGames]: Fetched {games.Count} cloud savegames");
+        if (error.Length > 0 || games.Count == 0)
+        {
+            KrText message = error.Length > 0 ? KrText.message_cloudSyncErrorText : KrText.message_noCloudProfilesText;
+            KrUIWindowController.ShowMessageWindow(message, MessageSeconds);
+            EndFetching();
+        }
+        else if (!KrProfileManager.AllProfilesNew) Merge(games);
+        else
+            KrUIWindowController.ShowConfirmWindow(KrText.message_syncProfilesHeader, KrText.message_syncProfilesText, () => Merge(games),
+                EndFetching, KrText.message_syncButton.Translate(), KrText.cancel.Translate());
+    }
+
+    private static void EndFetching() => KrEvents.CloudSyncAllActive.Fire(null, new(inProgress: false));
+
+    private static void Merge(IReadOnlyList<CloudSavegame> games)
+    {
+        foreach (CloudSavegame game in games)
+        {
+            if (GetSlotForSavegameName(game.Name) != KrProfileSlot.Undefined) gamesToSync.Add(game);
+            else Log.Info($"[KrGameServices][SavedGames]:Removing game with invalid name{game.Name}from sync list.");
+        }
+        isInitialSync = true;
+        syncTimeout = Clock.UnscaledNow + SyncPatience; // the player may have thought about it for long
+        OpenLoadingScreen(WaitForSync(), AskAboutUndecided, null, false, ScreenType.Feedback | ScreenType.Loadingbar | ScreenType.Black, false);
+        SyncNextSavegame();
+    }
+
+    private static void OnRead(int number, KrProfileSlot slot, string error, byte[] company)
+    {
+        if (number != syncNumber) return;
+        if (KrAdministration.GameStarted)
+        {
+            Log.Info("[KrGameServices][SavedGames]: Game already started! Aborting cloud sync.");
+            ForgetSync();
+            return;
+        }
+        if (error.Length > 0)
+        {
+            Log.Warning("[KrGameServices][SavedGames]: Failed to read savegame data with Error: " + error);
+            EndSync(false);
+            return;
+        }
+        try { Decide(slot, company); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[KrGameServices][SavedGames]: Cannot create profile from cloud data. " + e.Message);
+        }
+        state = SyncState.Idle;
+        SyncNextSavegame();
+    }
+
+    private static void Decide(KrProfileSlot slot, byte[] company)
+    {
+        KrProfile local = KrProfileManager.GetProfile(slot);
+        if (company.Length == 0) Log.Warning("[KrGameServices][SavedGames]: Savegame data is 0, cannot read savegame");
+        else if (CompanyPackage.Open(company) is null) Log.Warning($"[KrGameServices][SavedGames]: The savegame of {slot} is damaged.");
+        else if (local.IsOutOfReach) Log.Warning($"[KrGameServices][SavedGames]: {slot} can't be read now and stays as it is.");
+        else if (local.newProfile) KrSerializableObjectManager.CreateProfileFromBytes(company, slot);
+        else if (!local.useCloudSync) undecided.Add((slot, company));
+        else if (KrSerializableObjectManager.GetDateFromProfileBytes(company) > KrSerializableObjectManager.GetDateFromProfile(slot))
+        {
+            Log.Info("[KrGameServices][SavedGames]: Choosing cloud profile after timestamp compare.");
+            KrSerializableObjectManager.CreateProfileFromBytes(company, slot);
+        }
+        else Log.Info("[KrGameServices][SavedGames]: Keeping local profile after timestamp compare.");
+    }
+
+    /// <summary>A company that was never meant for the cloud is only replaced when the player says so.</summary>
+    private static void AskAboutUndecided()
+    {
+        foreach ((KrProfileSlot slot, byte[] company) in undecided)
+        {
+            string name = KrProfileManager.GetProfile(slot).companyName;
+            KrUIWindowController.ShowConfirmWindow(KrText.cloud_replaceHeader.Translate(), KrText.cloud_replaceText.Translate(name), () =>
+            {
+                if (KrAdministration.GameStarted) return;
+                KrSerializableObjectManager.CreateProfileFromBytes(company, slot);
+                EndSync(true);
+            }, null, KrText.cloud_replace.Translate(), KrText.cloud_keep.Translate());
+        }
+        undecided.Clear();
+    }
+
+    /// <summary>However a sync ends, the slots are what lies on the disk.</summary>
+    private static void EndSync(bool success)
+    {
+        ForgetSync();
+        if (!KrAdministration.GameStarted) KrProfileManager.LoadProfileData();
+        TellSynced(success);
+    }
+
+    private static void ForgetSync()
+    {
+        syncNumber++;
+        isInitialSync = false;
+        gamesToSync.Clear();
+        state = SyncState.Idle;
+    }
+
+    private static void TellSynced(bool success) => KrEvents.CloudSyncFinished.Fire(KrAdministration.Instance, new(success));
+}

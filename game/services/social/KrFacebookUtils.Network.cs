@@ -1,0 +1,72 @@
+using System.Globalization;
+using Kr.Localization;
+using Kr.UI;
+
+namespace Kr;
+
+// Shares pictures on the social network, where there is one and the player is logged in.
+public static partial class KrFacebookUtils
+{
+    private static readonly string[] readPermissions = ["public_profile", "user_friends"];
+    private static readonly string[] publishPermissions = ["manage_pages", "publish_pages"];
+
+    public static IKrSocialNetwork Network { get; set; } = new NoNetwork();
+
+    public static bool IsConnected => Network.UserId.Length > 0;
+
+    public static bool HasPublishPermissions => IsConnected && publishPermissions.All(Network.Permissions.Contains);
+
+    /// <summary>Takes the network that is configured.</summary>
+    public static void Initialize()
+    {
+        if (ServiceSettings.Get("social", "folder") is not { Length: > 0 } folder) return;
+        Network = new FolderSocialNetwork(folder);
+        KrFacebookAnalytics.Send = Network.LogEvent;
+        KrAdministration.FacebookEnabled = true;
+    }
+
+    public static void ShowLoginDialog(Action<bool> callback) => LogIn(readPermissions, () => callback(IsConnected));
+
+    public static void ShowPublishPermissionDialog(Action<bool> callback) =>
+        LogIn(publishPermissions, () => callback(HasPublishPermissions));
+
+    public static void LogOut()
+    {
+        if (IsConnected)
+            KrUIWindowController.ShowConfirmWindow(KrText.message_logoutHeader, KrText.message_logoutText, Network.LogOut, null,
+                KrText.message_logoutButton.Translate(), KrText.cancel.Translate());
+    }
+
+    public static string ToCommaSeparateList(IEnumerable<string>? items) => string.Join(',', items ?? []);
+
+    /// <summary>Asks for the permission to publish where it is missing.</summary>
+    private static void Post(byte[] picture, string message)
+    {
+        if (!KrAdministration.FacebookEnabled) return;
+        if (!HasPublishPermissions)
+        {
+            ShowPublishPermissionDialog(isAllowed =>
+            {
+                if (isAllowed) Post(picture, message);
+            });
+            return;
+        }
+        string name = $"Dorvex2_{DateTime.Now.ToString("yyyy-MM-dd_HH-mm", CultureInfo.InvariantCulture)}.png";
+        Log.Info($"Uploading screenshot:{name}with size: {picture.Length}byte.");
+        Network.Post("me/photos", name, picture, message,
+            static error => Log.Info("[FBShare][Result]: " + (error.Length == 0 ? "No Error." : "Error: " + error)));
+    }
+
+    private static void LogIn(string[] permissions, Action answered)
+    {
+        if (!KrAdministration.FacebookEnabled) return;
+        Network.LogIn(permissions, error =>
+        {
+            if (error.Length > 0) Log.Error(error);
+            Log.Info(IsConnected ? $"Logged in. Granted Permissions: {ToCommaSeparateList(Network.Permissions)}" : "Not Logged In");
+            answered();
+        });
+    }
+
+    private sealed class NoNetwork : IKrSocialNetwork;
+}

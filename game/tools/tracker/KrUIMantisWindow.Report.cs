@@ -1,0 +1,191 @@
+using Kr.Debugging.Mantis;
+using Kr.MachineSystem;
+using Kr.Persistence;
+using Kr.Scene.GridSystem;
+
+namespace Kr.UI;
+
+// The form with which a fault is reported.
+public sealed partial class KrUIMantisWindow
+{
+    private const int ShortestText = 3;
+
+    /// <summary>Who usually mends the faults of a category, by name.</summary>
+    private static readonly Dictionary<string, string> categoryToAssignee = [];
+
+    private static readonly List<string> machineIDs = [.. Enum.GetNames<KrMachine.MachineID>()];
+
+    private byte[] logFile = [];
+
+    /// <summary>The issue was filed, but not all that belongs to it arrived: it is not filed a second time.</summary>
+    private int? filedIssue;
+    private int sentAttachments;
+
+    private string CurrentCategory => TextOf(category);
+
+    private string CurrentMachineID => TextOf(machineId);
+
+    private void InitReport()
+    {
+        category.Options = KrMantis.Categories;
+        assignee.Options = KrMantis.AssigneeRealNames;
+        reproducibility.Options = KrMantis.Reproducibilities;
+        severity.Options = KrMantis.Severities;
+        priority.Options = KrMantis.Priorities;
+        machineId.Options = machineIDs;
+        if (!categoryChanged) GuessCategory();
+        CheckCategory();
+    }
+
+    private void OnChangeCategory()
+    {
+        categoryChanged = true;
+        CheckCategory();
+    }
+
+    /// <summary>Takes the category that fits what the game is doing.</summary>
+    private void GuessCategory()
+    {
+        if (GameContext.Mission.Length > 0) Choose(category, MissionCategory);
+        else if (KrCameraManager.Instance && KrCameraManager.Instance.DebugCameraActive)
+        {
+            KrEVOStage stage = KrLocationManager.Instance
+                ? KrLocationManager.Instance.GetStageOfPoint(KrCameraManager.CameraPositionBuffered)
+                : KrEVOStage.None;
+            if (stage != KrEVOStage.None) Choose(category, $"EVO-{new string('I', (int)stage)}");
+        }
+        else if (GameContext.Machine.Length > 0)
+        {
+            Choose(category, MachineCategory);
+            Choose(machineId, GameContext.Machine);
+        }
+    }
+
+    /// <summary>Shows the fields that the category needs, and fills them.</summary>
+    private void CheckCategory()
+    {
+        bool isAboutMission = CurrentCategory is MissionCategory or MissionLogicCategory;
+        bool isAboutMachine = CurrentCategory == MachineCategory;
+        missionRow.SetActive(isAboutMission);
+        mission.SetQuietly(isAboutMission ? GameContext.Mission : "");
+        machineRow.SetActive(isAboutMachine);
+        Choose(machineId, isAboutMachine ? GameContext.Machine : "");
+        Choose(assignee, categoryToAssignee.GetValueOrDefault(CurrentCategory, ""));
+    }
+
+    private Issue CreateIssue()
+    {
+        int person = assignee.Value;
+        var issue = new Issue
+        {
+            Project = KrMantis.project!,
+            Category = CurrentCategory,
+            Reproducibility = TextOf(reproducibility),
+            Severity = TextOf(severity),
+            Priority = TextOf(priority),
+            Reporter = KrMantis.User,
+            Handler = person < KrMantis.AssigneeNames.Count ? KrMantis.AssigneeNames[person] : "",
+            Summary = summary.Value,
+            Description = description.Value,
+            StepsToReproduce = steps.Value,
+            AdditionalInformation = additional.Value,
+            System = KrDeviceSpecs.operatingSystem,
+            Platform = KrDeviceSpecs.deviceType switch { DeviceKind.Desktop => "Editor", DeviceKind.Handheld => "Android", _ => "Unknown" },
+        };
+        if (KrGridManager.Instance && KrGridManager.Instance.grid is { } grid)
+            Add("Position", $"{grid.currentCenter.x}:{grid.currentCenter.y}");
+        Add("MachineID", CurrentMachineID);
+        Add("Version", KrAdministration.GameVersion);
+        Add("Plattform", KrAdministration.IsDesktop ? "Standalone" : "Undefined");
+        return issue;
+
+        void Add(string field, string value)
+        {
+            if (KrMantis.GetCustomFieldForIssue(field, value) is { } entry) issue.CustomFields.Add(entry);
+        }
+    }
+
+    private void OnSendReport()
+    {
+        if (summary.Value.Length < ShortestText) Tell("Summery empty or to short!");
+        else if (description.Value.Length < ShortestText) Tell("Description empty or to short!");
+        else
+        {
+            Issue issue = CreateIssue();
+            List<(string Name, byte[] Content)> attachments = CollectAttachments();
+            Work(() => Send(issue, attachments), Finish);
+        }
+    }
+
+    private List<(string Name, byte[] Content)> CollectAttachments()
+    {
+        List<(string, byte[])> attachments = [.. screenshots.Select(static (shot, i) => ($"screenshot_{i}.jpg", shot.Data))];
+        if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined && File.Exists(KrProfileManager.GetActiveProfileDataPath()))
+            attachments.Add(("profile.krp", File.ReadAllBytes(KrProfileManager.GetActiveProfileDataPath())));
+        if (logFile.Length > 0) attachments.Add(("Log.txt", logFile));
+        return attachments;
+    }
+
+    /// <summary>Gives an empty text, or what went wrong.</summary>
+    private string Send(Issue issue, List<(string Name, byte[] Content)> attachments)
+    {
+        try
+        {
+            filedIssue ??= KrMantis.IssueAdd(issue);
+            for (; sentAttachments < attachments.Count; sentAttachments++)
+            {
+                (string name, byte[] content) = attachments[sentAttachments];
+                KrMantis.IssueAttachmentAdd(filedIssue.Value, name, Path.GetExtension(name), content);
+            }
+            return "";
+        }
+        catch (TrackerException e) { return e.Message; }
+    }
+
+    private void Finish(string problem)
+    {
+        if (problem.Length > 0)
+        {
+            Log.Warning($"[Mantis]: {problem}");
+            KrUIWindowController.ShowMessageWindow($"Error while sending report: <color=#ff0000>{problem}</color>.", LongMessage);
+            return;
+        }
+        ClearData();
+        CloseWindow();
+        Tell("Mantis report sended successfully!");
+    }
+
+    private void ClearData()
+    {
+        while (screenshots.Count > 0) OnDeleteScreenshot(screenshots[0]);
+        Choose(category, UsualCategory);
+        foreach (Dropdown choice in (Dropdown[])[reproducibility, severity, priority, assignee, machineId]) choice.SetQuietly(0);
+        foreach (InputField field in (InputField[])[summary, description, steps, additional, mission]) field.SetQuietly("");
+        filedIssue = null;
+        sentAttachments = 0;
+        categoryChanged = false;
+        CheckCategory();
+    }
+
+    private void OnAttachLog()
+    {
+        logFile = logFile.Length == 0 ? KrDebug.GetLogEntrys() : [];
+        logButton.Object.GetInChildren<Text>()!.Content = logFile.Length > 0 ? "DETACH LOG" : "ATTACH LOG";
+    }
+
+    private static void Tell(string text) => KrUIWindowController.ShowMessageWindow(text, ShortMessage);
+
+    private static string TextOf(Dropdown choice) => choice.Value < choice.Options.Count ? choice.Options[choice.Value] : "";
+
+    /// <summary>The first one when there is no such entry.</summary>
+    private static void Choose(Dropdown choice, string text)
+    {
+        for (int i = 0; i < choice.Options.Count; i++)
+        {
+            if (choice.Options[i] != text) continue;
+            choice.SetQuietly(i);
+            return;
+        }
+        choice.SetQuietly(0);
+    }
+}

@@ -1,0 +1,22 @@
+using Kr.Localization;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+// A long press on a free place fetches a company that the support team or another player has given a code.
+public sealed partial class KrUIStartScreenProfileSelection
+{
+    private void AskForCode(KrProfileSlot slot)
+    {
+        if (KrAdministration.ClosedBeta || !KrProfileDownloader.IsAvailable) return;
+        KrUIWindowController.ShowInputConfirmWindow(KrText.enterTANConfirmHeader.Translate(), KrText.enterTANConfirmText.Translate(),
+            () => LoadProfileFromFTP(slot, KrUIWindowController.InputConfirmWindowInputValue()), null);
+    }
+
+    private void LoadProfileFromFTP(KrProfileSlot slot, string inputCode) =>
+        KrAdministration.profilerLoader.DownloadProfile(inputCode, slot, () =>
+        {
+            KrProfileManager.LoadProfileData();
+            if (IsOpen) RefreshScreen(immediate: false);
+        });
+}

@@ -1,0 +1,178 @@
+using Kr;
+using Kr.Engine;
+using Kr.Events;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Game.Tests;
+
+/// <summary>Two copies of the game share companies through a folder.</summary>
+public sealed class CloudSaveTests : ServiceFixture
+{
+    private const string Ground = "gr_0_0.td";
+
+    private readonly IKrGameServicesPlatform platformBefore = KrGameServices.Platform;
+    private readonly string cloud = Directory.CreateTempSubdirectory("cloud").FullName;
+    private readonly string there = Directory.CreateTempSubdirectory("there").FullName;
+    private readonly string here;
+    private readonly FolderGameServices services;
+    private readonly List<string> told = [];
+
+    public CloudSaveTests()
+    {
+        here = Folders.Persistent; // the fixture has just made it
+        KrGameServices.Platform = services = new FolderGameServices(cloud);
+        KrEvents.CloudSaveInProgress += OnSaving;
+        KrEvents.CloudSyncFinished += OnSynced;
+        SignIn();
+    }
+
+    public override void Dispose()
+    {
+        services.Finish();
+        KrEvents.CloudSaveInProgress -= OnSaving;
+        KrEvents.CloudSyncFinished -= OnSynced;
+        KrGameServices.Platform = platformBefore;
+        Folders.Persistent = here;
+        Directory.Delete(cloud, true);
+        Directory.Delete(there, true);
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("new slot", 7)]
+    [InlineData("older in the cloud", 3)]
+    [InlineData("the same", 7)]
+    [InlineData("newer in the cloud", 7)]
+    [InlineData("damaged", 3)]
+    [InlineData("empty", 3)]
+    [InlineData("only local, kept", 3)]
+    [InlineData("only local, replaced", 7)]
+    public void The_newer_whole_company_stays(string situation, int money)
+    {
+        Save(KrProfileSlot.Slot02, 2); // somebody has played here: nobody is asked whether to fetch anything
+        bool isOlder = situation.StartsWith("older"), isLocalOnly = situation.StartsWith("only local");
+        if (situation is not ("new slot" or "the same") && !isOlder) Save(KrProfileSlot.Slot01, 3, usesCloud: !isLocalOnly);
+        Move(there);
+        Save(KrProfileSlot.Slot01, 7);
+        Upload(KrProfileSlot.Slot01);
+        if (situation == "the same") CopySlot(there, here);
+        Move(here);
+        if (isOlder) Save(KrProfileSlot.Slot01, 3);
+        string file = Path.Combine(cloud, "Slot01.savegame");
+        if (situation == "damaged") File.WriteAllBytes(file, File.ReadAllBytes(file)[..^500]);
+        if (situation == "empty") File.WriteAllBytes(file, []);
+
+        Synchronise();
+        if (isLocalOnly) Answer(accept: situation.EndsWith("replaced"));
+
+        Assert.Equal("synced True", told[^1]);
+        Assert.Equal(money, Reload().PlayerMoney);
+        Assert.Equal(money, ReadGround());
+        Assert.Equal(2, Reload(KrProfileSlot.Slot02).PlayerMoney);
+    }
+
+    [Fact]
+    public void Of_two_that_were_saved_apart_the_one_played_longer_is_taken()
+    {
+        Save(KrProfileSlot.Slot02, 2);
+        Move(there);
+        Save(KrProfileSlot.Slot01, 1, seconds: 100);
+        Upload(KrProfileSlot.Slot01);
+        File.Move(Path.Combine(cloud, "Slot01.savegame"), Path.Combine(cloud, "Slot01 (conflict).savegame"));
+        File.WriteAllText(Path.Combine(cloud, "Notes.savegame"), "of somebody else");
+        Save(KrProfileSlot.Slot01, 9, seconds: -50);
+        Upload(KrProfileSlot.Slot03); // there is no company in it
+        Assert.Equal("saving False True", told[^1]);
+        Move(here);
+
+        Synchronise();
+
+        Assert.Equal(1, Reload().PlayerMoney);
+    }
+
+    [Fact]
+    public void One_operation_at_a_time_and_each_failure_leaves_the_services_ready()
+    {
+        Save(KrProfileSlot.Slot01, 1);
+        services.Fails = static operation => operation == nameof(services.CommitSavegame);
+        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        Await(() => told.Count > 1);
+        Assert.Equal(["saving True False", "saving False True"], told);
+
+        services.Fails = static operation => operation == nameof(services.ReadSavegame);
+        Upload(KrProfileSlot.Slot01);
+        Synchronise();
+        Assert.Equal("synced False", told[^1]);
+
+        services.Fails = static _ => false;
+        KrGameServices.DeleteCloudProfile(KrProfileSlot.Slot01);
+        Await(() => told[^1] == "synced True");
+        Assert.Empty(Directory.GetFiles(cloud));
+    }
+
+    private static void SignIn()
+    {
+        bool isIn = false;
+        KrGameServices.Authenticate(() => isIn = true);
+        Await(() => isIn);
+    }
+
+    /// <summary>Goes to the other copy of the game.</summary>
+    private static void Move(string folder)
+    {
+        Folders.Persistent = folder;
+        Preferences.Reload();
+        foreach (KrProfileSlot slot in (KrProfileSlot[])[KrProfileSlot.Slot01, KrProfileSlot.Slot02, KrProfileSlot.Slot03])
+            KrProfileManager.CreateProfileFolder(KrProfileManager.GetProfilePath(slot));
+        KrProfileManager.SetInitialValues();
+    }
+
+    private static void CopySlot(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(Path.Combine(from, "Profiles/01")))
+            File.Copy(file, Path.Combine(to, "Profiles/01", Path.GetFileName(file)), overwrite: true);
+    }
+
+    private static void Save(KrProfileSlot slot, int money, bool usesCloud = true, float seconds = 0)
+    {
+        KrProfileManager.SetActiveSlot(slot);
+        Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
+        Profile.useCloudSync = usesCloud;
+        Profile.Data.PlayerStats.overallTime += seconds;
+        KrProfileManager.ActiveFiles!.Write(Ground, stream => stream.Write(BitConverter.GetBytes(money)));
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        KrProfileManager.SetInitialValues();
+    }
+
+    private void Upload(KrProfileSlot slot)
+    {
+        int before = told.Count;
+        KrGameServices.SaveCloudProfile(slot);
+        Await(() => told.Count == before + 2);
+    }
+
+    private void Synchronise()
+    {
+        int before = told.Count;
+        KrGameServices.SyncAllSavegames();
+        Await(() => told.Count > before);
+    }
+
+    private void Answer(bool accept)
+    {
+        Await(() => Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Any());
+        if (accept) Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Last().actionAccept!();
+    }
+
+    private static int ReadGround()
+    {
+        using Stream stream = KrProfileManager.ActiveFiles!.OpenRead(Ground)!;
+        return new BinaryReader(stream).ReadInt32();
+    }
+
+    private void OnSaving(KrCloudSaveInProgressArgs args) => told.Add($"saving {args.inProgress} {args.error}");
+
+    private void OnSynced(KrCloudSyncFinishedArgs args) => told.Add($"synced {args.success}");
+}

@@ -1,0 +1,120 @@
+using Kr;
+using Kr.Engine;
+using Kr.Events;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Game.Tests;
+
+/// <summary>What a company gets from outside arrives once, whatever happens in between.</summary>
+public sealed class GrantTests : ServiceFixture
+{
+    private readonly IKrStore storeBefore = KrBilling.Store;
+    private readonly TestStore store;
+
+    public GrantTests()
+    {
+        KrBilling.EndBilling();
+        KrBilling.Store = store = new TestStore(Path.Combine(Folders.Persistent, "Store.txt"));
+        KrBilling.PrepareBilling();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        Profile.AdjustPlayerMoney(1000 - Profile.PlayerMoney);
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+    }
+
+    public override void Dispose()
+    {
+        KrBilling.EndBilling();
+        KrBilling.Store = storeBefore;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_coin_pack_pays_once_also_when_the_game_is_killed()
+    {
+        KrBilling.BuyItem(KrBilling.IAPPackages[1].Product);
+        Question.actionCancel!();
+        Assert.Equal(1000, Profile.PlayerMoney);
+
+        KrBilling.BuyItem(KrBilling.IAPPackages[1].Product);
+        Question.actionAccept!();
+        Assert.Equal(251_000, Profile.PlayerMoney);
+
+        Reload(); // killed before the game was saved
+        Assert.Equal(1000, Profile.PlayerMoney);
+        StartGame();
+        Assert.Equal(251_000, Profile.PlayerMoney);
+
+        KrSerializableObjectManager.SerializeProfile();
+        Reload(); // killed before the store heard of it
+        StartGame();
+        StartGame();
+        Assert.Equal(251_000, Profile.PlayerMoney);
+        Assert.Empty(store.Unfinished);
+    }
+
+    [Theory]
+    [InlineData("""{"id":4,"tan":123456,"money":500,"experience":20,"redeemed":0}""", 1500)]
+    [InlineData("""{"id":4,"tan":123456,"money":500,"redeemed":1}""", 1000)]
+    [InlineData("""{"id":4,"tan":654321,"money":500}""", 1000)]
+    [InlineData("""{}""", 1000)]
+    [InlineData("<html>Sorry</html>", 1000)]
+    public void A_support_code_is_worth_what_its_own_record_says(string answer, int money)
+    {
+        using var server = new LoopbackServer((_, _) => (200, answer));
+        Configure("[support]", "refund=" + server.Address);
+
+        KrAdministration.Instance.RefundByTan("12345");
+        KrAdministration.Instance.RefundByTan("123456");
+        Await(() => Windows.OfType<KrUIMessageWindow.KrUIMessageWindowData>().Any());
+
+        Assert.Equal(money, Profile.PlayerMoney);
+        Assert.Equal([("/", "&tan=123456")], server.Requests);
+    }
+
+    [Fact]
+    public void A_message_brings_presents_that_are_taken_once()
+    {
+        string inbox = Directory.CreateDirectory(Path.Combine(Folders.Persistent, "inbox")).FullName;
+        KrAnalytics.IsAllowed = true;
+        new FolderPushService(inbox).Start(KrFirebase.OnTokenReceived, KrFirebase.OnMessageReceived);
+        File.WriteAllLines(Path.Combine(inbox, "1.txt"), ["iap_extra_coins=0.25", "bonus_coins=abc", "vehicle_discount"]);
+        File.WriteAllLines(Path.Combine(inbox, "2.txt"), [" bonus_coins =5000"]);
+        KrFirebase.RegisterGameEvents();
+        Await(() => KrFirebase.BonusCoinsEnabled);
+        KrAnalytics.IsAllowed = false;
+        Assert.True(KrFirebase.VehicleDiscountEnabled);
+        Assert.Equal(125_000, KrBilling.MoneyOf(KrBilling.IAPPackages[0]));
+
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        StartGame();
+        StartGame();
+        Await(() => Windows.Count == 2);
+        foreach (KrUIWindowData window in Windows.ToArray()) ((KrUIConfirmWindow.KrUIConfirmWindowData)window).actionAccept!();
+
+        Assert.Equal(6000, Profile.PlayerMoney);
+        Assert.False(KrFirebase.BonusCoinsEnabled);
+    }
+
+    [Fact]
+    public void A_remote_value_changes_what_deliveries_cost()
+    {
+        string text = """{"Economy_MaterialDelivery": 2.5, "Economy_LoanInterestRate": "much"}""";
+        using var server = new LoopbackServer((_, _) => (200, text));
+        Configure("[livevalues]", "url=" + server.Address);
+        KrEconomyManager economy = KrEconomyManager.Instance;
+        economy.Init().MoveNext();
+        Assert.Equal(1, economy.efMaterialDelivery);
+
+        KrLiveValues.Initialize();
+        Await(() => economy.efMaterialDelivery != 1);
+
+        Assert.Equal((2.5f, 1.04f), (economy.efMaterialDelivery, economy.efLoanInterestRate));
+        Configure();
+        KrLiveValues.Initialize();
+    }
+
+    private KrUIConfirmWindow.KrUIConfirmWindowData Question => (KrUIConfirmWindow.KrUIConfirmWindowData)Windows[^1];
+
+    private static void StartGame() => KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+}

@@ -1,0 +1,141 @@
+using System.Net;
+using System.Text;
+using Kr;
+using Kr.Engine;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Game.Tests;
+
+/// <summary>Companies on their way between two players and the support team.</summary>
+public sealed class ProfileExchangeTests : ServiceFixture
+{
+    private const string Ground = "gr_0_0.td";
+
+    [Fact]
+    public void A_company_travels_by_code_with_its_ground()
+    {
+        byte[] company = SaveCompany(KrProfileSlot.Slot01, 1234);
+        using var service = new ProfileService(company);
+        SaveCompany(KrProfileSlot.Slot02, 5);
+
+        bool hasArrived = false;
+        KrAdministration.profilerLoader.DownloadProfile("123456", KrProfileSlot.Slot02, () => hasArrived = true);
+        Await(() => hasArrived && service.Requests.Count == 4);
+
+        Assert.Equal(1234, Reload(KrProfileSlot.Slot02).PlayerMoney);
+        Assert.Equal(1234, ReadGround());
+        Assert.Equal("POST /Dorvex2_Mobile/GameProfiles/ProfileDelete.php &token=123456&translated=the%20file", service.Requests[^1]);
+        Assert.Single(KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot02));
+    }
+
+    [Theory]
+    [InlineData("unknown code")]
+    [InlineData("error page")]
+    [InlineData("cut file")]
+    [InlineData("damaged ground")]
+    [InlineData("missing file")]
+    [InlineData("no service")]
+    public void Whatever_else_arrives_changes_nothing_and_is_told(string fault)
+    {
+        byte[] company = SaveCompany(KrProfileSlot.Slot01, 1234);
+        SaveCompany(KrProfileSlot.Slot02, 5);
+        if (fault == "error page") company = "<html>Sorry</html>"u8.ToArray();
+        if (fault == "cut file") company = company[..^300];
+        if (fault == "damaged ground") company[^40] ^= 1;
+        using var service = new ProfileService(fault == "missing file" ? [] : company, fault == "unknown code" ? "" : "the file");
+        if (fault == "no service") Configure("[profiles]", $"url=http://127.0.0.1:{LoopbackServer.FreePort()}");
+
+        KrAdministration.profilerLoader.DownloadProfile("123456", KrProfileSlot.Slot02, static () => Assert.Fail("It was no company."));
+        Await(() => Windows.Count > 0);
+
+        Assert.Equal(5, Reload(KrProfileSlot.Slot02).PlayerMoney);
+        Assert.Equal(5, ReadGround());
+        Assert.DoesNotContain(service.Requests, static request => request.Contains("Delete"));
+    }
+
+    [Fact]
+    public void The_support_team_gets_a_company_only_under_a_code_of_its_own()
+    {
+        byte[] company = SaveCompany(KrProfileSlot.Slot01, 1234);
+        string known = "Database updated";
+        using var server = new LoopbackServer((path, _) => (200, path == "/check" ? known : "thanks"));
+        Configure("[support]", $"check={server.Address}/check", $"upload={server.Address}/upload");
+
+        KrSerializableObjectManager.UploadProfile(KrProfileSlot.Slot01, "12345");
+        KrSerializableObjectManager.UploadProfile(KrProfileSlot.Slot01, "123456");
+        Await(() => Windows.Count == 1);
+
+        Assert.Equal([("/check", "&tan=123456")], server.Requests[..1]);
+        Assert.Matches("(?s)name=action.*upload.*name=folder.*UploadedProfiles.*name=data.*name=data; filename=123456.krp",
+            server.Requests[1].Body.Replace("\"", ""));
+        Assert.Equal(company, File.ReadAllBytes(Path.Combine(Folders.Temporary, "123456.krp")));
+
+        known += "\n";
+        KrSerializableObjectManager.UploadProfile(KrProfileSlot.Slot01, "654321");
+        Await(() => Windows.Count == 2);
+        Assert.Equal(3, server.Requests.Count);
+    }
+
+    private static byte[] SaveCompany(KrProfileSlot slot, int money)
+    {
+        KrProfileManager.SetActiveSlot(slot);
+        Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
+        KrProfileManager.ActiveFiles!.Write(Ground, stream => stream.Write(BitConverter.GetBytes(money)));
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        byte[] company = CompanyPackage.Pack(slot);
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        return company;
+    }
+
+    private static int ReadGround()
+    {
+        using Stream stream = KrProfileManager.ActiveFiles!.OpenRead(Ground)!;
+        return new BinaryReader(stream).ReadInt32();
+    }
+
+    /// <summary>Knows one code and one file.</summary>
+    private sealed class ProfileService : IDisposable
+    {
+        private readonly HttpListener listener = new();
+        private readonly byte[] company;
+        private readonly string name;
+
+        public ProfileService(byte[] company, string name = "the file")
+        {
+            this.company = company;
+            this.name = name;
+            string address = $"http://127.0.0.1:{LoopbackServer.FreePort()}/";
+            listener.Prefixes.Add(address);
+            listener.Start();
+            Configure("[profiles]", "url=" + address);
+            _ = Task.Run(Serve);
+        }
+
+        public List<string> Requests { get; } = [];
+
+        public void Dispose() => listener.Close();
+
+        private async Task Serve()
+        {
+            while (listener.IsListening)
+            {
+                try { await Answer(await listener.GetContextAsync()); }
+                catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            }
+        }
+
+        private async Task Answer(HttpListenerContext call)
+        {
+            string path = call.Request.RawUrl!;
+            using var reader = new StreamReader(call.Request.InputStream);
+            string body = await reader.ReadToEndAsync();
+            byte[] answer = path.EndsWith(".krp") ? company : Encoding.UTF8.GetBytes(path.Contains("Request") ? name : "");
+            if (path.EndsWith(".krp") && company.Length == 0) call.Response.StatusCode = 404;
+            call.Response.ContentLength64 = answer.Length;
+            if (call.Request.HttpMethod != "HEAD") await call.Response.OutputStream.WriteAsync(answer);
+            call.Response.Close();
+            lock (Requests) Requests.Add($"{call.Request.HttpMethod} {path} {body}");
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Persistence;
+using Kr.TrafficSystem;
+
+namespace Game.Tests;
+
+public sealed class TrafficTests : LocationFixture
+{
+    private static readonly Vector3 junction = new(500, 10, 500);
+
+    [Theory]
+    [InlineData(true, 800)]
+    [InlineData(false, 0)]
+    public void A_red_light_is_paid_for_once_by_those_who_want_rules(bool hasRules, int charge)
+    {
+        KrGameSettings.TrafficViolations = hasRules;
+        TrafficLight[] lights = [LightOf(TrafficLight.Phase.Red)];
+        SceneObject front = Front();
+        int before = Profile.PlayerMoney;
+        Shown.Clear();
+        foreach (float z in new[] { -2, -0.5f, 0.5f, -0.5f, 0.5f, 2 }) // rolls back, and over the line again
+        {
+            front.Transform.Position = junction + new Vector3(0.5f, 0, z);
+            KrRedLightCharger.CheckAll(lights);
+        }
+        Assert.Equal(charge, before - Profile.PlayerMoney);
+        Assert.Equal(charge, Profile.Data.PlayerStats.trafficCharges);
+        Assert.Equal(hasRules ? 1 : 0, Shown.Count);
+    }
+
+    [Theory]
+    [InlineData(TrafficLight.Phase.Green, 0, 1)]
+    [InlineData(TrafficLight.Phase.Red, 0, -1)] // out of the junction
+    [InlineData(TrafficLight.Phase.Red, 6, 1)]  // on the other side of the road
+    public void Nobody_pays_for_what_is_allowed(TrafficLight.Phase phase, float right, int way)
+    {
+        KrGameSettings.TrafficViolations = true;
+        SceneObject front = Front();
+        Shown.Clear();
+        foreach (float z in new[] { -2, -0.5f, 0.5f, 2 })
+        {
+            front.Transform.Position = junction + new Vector3(right, 0, z * way);
+            KrRedLightCharger.CheckAll([LightOf(phase)]);
+        }
+        Assert.Empty(Shown);
+    }
+
+    [Fact]
+    public void Cars_keep_out_of_a_street_that_leads_only_to_a_building_site()
+    {
+        TrafficLane main = Lane(0);
+        TrafficLane side = Lane(1);
+        TrafficLane end = Lane(2);
+        main.Next = [main, side];
+        side.Next = [end];
+        end.Next = [main];
+        var network = new KrTrafficSystemRoadNetwork([main, side, end], []);
+        int node = Array.IndexOf(network.trafficSystemNodes, end.Nodes[2]);
+        network.BlockNode(node, "A");
+        network.BlockNode(node, "B");
+        network.Renew();
+        Assert.Equal((true, false, false), (main.IsOpen, side.IsOpen, end.IsOpen));
+        network.UnblockNode(node, "A");
+        network.Renew();
+        Assert.False(side.IsOpen);
+        network.UnblockNode(node, "B");
+        network.Renew();
+        Assert.Equal((true, true, true), (main.IsOpen, side.IsOpen, end.IsOpen));
+    }
+
+    [Fact]
+    public void People_turn_back_at_a_building_site()
+    {
+        var path = new KrPath([junction, junction + new Vector3(100, 0, 0)], 3);
+        var spawner = new KrAgentSpawner([path]);
+        var site = new Bounds(junction + new Vector3(60, 0, 0), new(20, 10, 20));
+        spawner.AddConstructionSiteBounds(site);
+        KrAgent walker = new SceneObject("walker").Add<KrAgent>();
+        walker.Begin(path, 5, new FastRandom(3));
+        float east = 0;
+        float west = 1000;
+        for (int i = 0; i < 4000; i++)
+        {
+            walker.Move(0.1f, null, spawner.isPathPointBlocked);
+            east = Math.Max(east, walker.Transform.Position.X - junction.X);
+            west = Math.Min(west, walker.Transform.Position.X - junction.X);
+        }
+        Assert.InRange(east, 40, 50);
+        Assert.InRange(west, -1, 1);
+    }
+
+    private static TrafficLane Lane(int number) =>
+        new([junction + new Vector3(0, 0, number * 20), junction + new Vector3(30, 0, number * 20)], 50, static _ => KrEVOStage.EVO1);
+
+    /// <summary>For those who drive north.</summary>
+    private static TrafficLight LightOf(TrafficLight.Phase phase) => Enumerable.Range(0, 38)
+        .Select(static round => new TrafficLight(round, false, new KrPoint(junction, Quaternion.Identity), 3, []))
+        .First(light => light.Now == phase);
+
+    /// <summary>The front of the player's machine, which rolls at 20 km/h.</summary>
+    private static SceneObject Front()
+    {
+        Body body = new SceneObject("body").Add<Body>();
+        body.Velocity = new(0, 0, 5.6f);
+        var front = new SceneObject("front", Driven.Object);
+        front.Add<BoxCollider>(static box => box.Size = new(1, 1, 0.01f));
+        front.Transform.Position = junction - new Vector3(0, 0, 9);
+        front.Add<KrRedLightCharger>(charger => charger.CachedRigidbody = body).HandleTriggerComponent(true);
+        return front;
+    }
+}
