@@ -44,7 +44,7 @@ public sealed class LearnsToDrill : MissionJourney
         Check(driver.Take(casing), "the drive takes the casing");
         driver.Drill(static () => Hole.Step == 3, 60);
         Check(Hole.Step == 3, "the first hole is done");
-        Pass(2);
+        Pass(4);
         See("6 first hole");
     }
 }
