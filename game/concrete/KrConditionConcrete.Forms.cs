@@ -66,7 +66,7 @@ public sealed partial class KrConditionConcrete
         connectedDrillingConditon = Mission.submissions
             .Select(step => step.GetStructureObjectByID(connectedDrillingConditionID, searchActions: false))
             .OfType<IKrPiledGround>().FirstOrDefault();
-        if (connectedDrillingConditon is null)
+        if (!connectedDrillingConditon.IsAlive())
             Log.Error($"{DebugHeader}Could not find connected drilling condition '{connectedDrillingConditionID}'.");
     }
 
@@ -75,7 +75,7 @@ public sealed partial class KrConditionConcrete
         if (showFinalState && !finalState) BuildFinalState();
         if (templateInstance) templateInstance.Destroy();
         templateInstance = null;
-        if (connectedDrillingConditon is null) return;
+        if (!connectedDrillingConditon.IsAlive()) return;
         connectedDrillingConditon.RemovePipes();
         if (!disableTerrainReset) connectedDrillingConditon.ResetTerrainHeight();
     }

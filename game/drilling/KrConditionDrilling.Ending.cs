@@ -135,13 +135,16 @@ public sealed partial class KrConditionDrilling
             KrText.startNavigation.Translate());
     }
 
-    public override string GetSpecificDescription() => (!KrAdministration.GameStarted ? KrText.conditionDrilling_metaDescription : Step switch
+    public override string GetSpecificDescription() =>
+        (KrAdministration.GameStarted ? TextOfStep : KrText.conditionDrilling_metaDescription).Translate();
+
+    private KrText TextOfStep => Step switch
     {
         1 => KrText.conditionDrilling_firstPipe,
         2 => KrText.conditionDrilling_firstHole,
         3 => KrText.conditionDrilling_secondPipe,
         _ => KrText.conditionDrilling_secondHole,
-    }).Translate();
+    };
 
     public sealed class KrConditionDrillingMetaData : KrMissionConditionMetaData
     {

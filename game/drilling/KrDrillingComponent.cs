@@ -7,8 +7,8 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// The auger of a drilling rig. It takes earth out of a deep hole, keeps it between its flights, and throws it off beside the hole. While
-/// it is in the ground, nothing may move it sideways.
+/// The auger of a drilling rig. It takes earth out of a deep hole, keeps it between its flights, and throws it off beside the hole.
+/// While it is in the ground, nothing may move it sideways.
 /// </summary>
 public partial class KrDrillingComponent : KrMachineComponent
 {
@@ -166,7 +166,8 @@ public partial class KrDrillingComponent : KrMachineComponent
         if (unloadingMsgShown) return;
         unloadingMsgShown = true;
         KrMission? mission = KrMissionManager.CurrentMission;
-        if (!mission || mission.metaData.missionID != LESSON) KrUIWindowController.ShowMessageWindow(KrText.rotaryDrillingUnload, 3, 0, true);
+        if (!mission || mission.metaData.missionID != LESSON)
+            KrUIWindowController.ShowMessageWindow(KrText.rotaryDrillingUnload, 3, 0, true);
     }
 
     public void SlowDownComponents(bool value)

@@ -100,7 +100,8 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
         pipe.Transform.Position += new Vector3(before.X - after.X, 0, before.Z - after.Z);
     }
 
-    private static Vector3 MiddleOf(KrCargoObject pipe) => pipe.Transform.ToWorldPoint(pipe.cargoTrigger ? pipe.cargoTrigger.Center : default);
+    private static Vector3 MiddleOf(KrCargoObject pipe) =>
+        pipe.Transform.ToWorldPoint(pipe.cargoTrigger ? pipe.cargoTrigger.Center : default);
 
     private static Vector3 JointOf(KrCargoObject pipe)
     {

@@ -87,7 +87,8 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     private void TellWhyNot(KrCargoManager.CargoRef? nearest)
     {
         const float Tries = 2.5f;
-        if (!KrDrillingGuide.IsStanding(nearest) || !nearest.IsDrillingCargo || machine.hookComponents.Any(static hook => hook.HasUseForAction))
+        if (!KrDrillingGuide.IsStanding(nearest) || !nearest.IsDrillingCargo
+            || machine.hookComponents.Any(static hook => hook.HasUseForAction))
             return;
         if (KrUtil.Distance2d(ConnectionPointTriggerWorld, EndOf(nearest.obj!)) < Tries)
             KrUIWindowController.ShowMessageWindow(KrText.pipeOutOfLine, 3, 0, true);

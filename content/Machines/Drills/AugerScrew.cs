@@ -21,7 +21,8 @@ internal static class AugerScrew
         f.Use(BareSteel);
         double last = double.RadiansToDegrees((end - from - 0.10) / Pitch * Math.Tau);
         for (int i = 0; i < 4; i++)
-            f.At((end - 0.03, 0, 0), () => f.Side(-0.03, 0.03, 0.008, (-0.04, 0.16 + i * 0.08), (0.11, 0.17 + i * 0.08), (0.13, 0.21 + i * 0.08),
+            f.At((end - 0.03, 0, 0), () => f.Side(-0.03, 0.03, 0.008, (-0.04, 0.16 + i * 0.08),
+                (0.11, 0.17 + i * 0.08), (0.13, 0.21 + i * 0.08),
                 (-0.04, 0.22 + i * 0.08)), roll: last - 2 - i * 3);
         f.Soiled(0);
     }

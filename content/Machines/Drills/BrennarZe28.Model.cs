@@ -60,7 +60,7 @@ internal sealed partial class BrennarZe28
         model["MastTop"].Form.Solid((-0.3, 6.6, -0.3), (0.3, Joint, 0.3)).Spot("Weight", (0, 0.5, 0))
             .Spot("RopeStart", (HookAhead, Head - 0.42, HookAside));
         model["Rotary"].Form.Solid((-2.3, -0.6, -0.5), (-0.95, 0.5, 0.5)).Spot("Clamp", (0, 0, 0));
-        model["Auger"].Form.Solid((-1.9, -0.1, -0.1), (-1.2, 0.1, 0.1)).Spot("Outlet", (1.2, 0, 0), towards: (2, 0, 0));
+        model["Auger"].Form.Solid((-6.9, -0.1, -0.1), (-6.4, 0.1, 0.1)).Spot("Outlet", (1.2, 0, 0), towards: (2, 0, 0));
         model["Screw"].Form.Spot("Tip", (Tip, 0, 0)).Area("Earth", (0.45, -0.43, -0.43), (1.75, 0.43, 0.43));
     }
 
@@ -87,7 +87,8 @@ internal sealed partial class BrennarZe28
 
     private static void Counterweight(Form f)
     {
-        Flat[] tail = [(-3.2, 1.45), (-4.06, 1.45), (-4.30, 1.22), (-4.36, 0.94), (-4.36, -0.94), (-4.30, -1.22), (-4.06, -1.45), (-3.2, -1.45)];
+        Flat[] tail = [(-3.2, 1.45), (-4.06, 1.45), (-4.30, 1.22), (-4.36, 0.94), (-4.36, -0.94),
+            (-4.30, -1.22), (-4.06, -1.45), (-3.2, -1.45)];
         f.Use(CounterGrey).Top(0.06, 0.52, 0.05, tail).Top(0.54, 0.94, 0.05, tail).Use(main).Top(0.95, 1.30, 0.08, tail);
         f.Use(CounterGrey).Top(0.2, 1.0, 0.01, Contour.Shrink(0.06, tail));
         f.Use(main).At((-4.3615, 0.60, 0), () => f.Letters("BRENNAR", 0.26, centred: true), yaw: -90);
@@ -142,7 +143,8 @@ internal sealed partial class BrennarZe28
     {
         f.Use(main).BothSides(() =>
         {
-            f.Side(0.60, 0.74, 0.02, Contour.Round(0.14, 3, (0.80, 0.20), (1.94, 0.20), (2.98, 1.50), (3.06, 1.86), (2.90, 2.10), (2.56, 2.12),
+            f.Side(0.60, 0.74, 0.02, Contour.Round(0.14, 3, (0.80, 0.20), (1.94, 0.20), (2.98, 1.50), (3.06, 1.86),
+                (2.90, 2.10), (2.56, 2.12),
                 (1.66, 1.36), (0.92, 1.10)));
             f.Cylinder((PinAhead, PinUp, 0.58), (PinAhead, PinUp, 0.80), 0.20, 24);
             f.Use(BareSteel).Cylinder((PinAhead, PinUp, 0.79), (PinAhead, PinUp, 0.83), 0.10, 18).Use(main);
@@ -238,7 +240,8 @@ internal sealed partial class BrennarZe28
         rotary.Lift = -90;
         RotaryShape(rotary.Form);
         Part kelly = model.Add("Kelly", rotary, spins: true);
-        kelly.Form.Use(WornSteel).Box((-8.4, -0.17, -0.17), (-1.9, 0.17, 0.17), 0.02).Lathe((-8.8, 0, 0), (-8.35, 0, 0), 18, (0, 0), (0, 0.08),
+        kelly.Form.Use(WornSteel).Box((-8.4, -0.17, -0.17), (-1.9, 0.17, 0.17), 0.02).Lathe((-8.8, 0, 0), (-8.35, 0, 0), 18,
+            (0, 0), (0, 0.08),
             (0.15, 0.20), (0.40, 0.22), (0.45, 0.12), (0.45, 0));
         kelly.Form.Use(main).Box((-8.1, 0.16, -0.05), (-2.6, 0.178, 0.05), 0.003);
         Part auger = model.Add("Auger", rotary);
@@ -254,12 +257,14 @@ internal sealed partial class BrennarZe28
         f.BothSides(() =>
         {
             f.Use(dark).Box((-2.35, -0.76, 0.395), (-0.95, -0.48, 0.52), 0.015);
-            f.Use(main).Side(0.40, 0.47, 0.012, Contour.Round(0.12, 3, (-2.20, -0.60), (-1.00, -0.60), (-1.02, 0.10), (-1.30, 0.34), (-1.85, 0.34),
+            f.Use(main).Side(0.40, 0.47, 0.012, Contour.Round(0.12, 3, (-2.20, -0.60), (-1.00, -0.60),
+                (-1.02, 0.10), (-1.30, 0.34), (-1.85, 0.34),
                 (-2.20, 0.05)));
             f.Use(dark).Cylinder((-2.55, 0.18, 0.25), (-1.92, 0.18, 0.25), 0.13, 16, 0.02).Use(Rubber)
                 .Hose((-2.50, 0.18, 0.25), (-2.20, -0.62, 0.34), 0.028, 0.22, (-1, 0, 0));
         });
-        f.Use(main).Lathe((-2.0, 0, 0), (-0.9, 0, 0), 32, (0, 0), (0, 0.40), (0.08, 0.48), (0.30, 0.50), (1.02, 0.50), (1.10, 0.43), (1.10, 0));
+        f.Use(main).Lathe((-2.0, 0, 0), (-0.9, 0, 0), 32, (0, 0), (0, 0.40), (0.08, 0.48), (0.30, 0.50),
+            (1.02, 0.50), (1.10, 0.43), (1.10, 0));
         f.Use(dark).Lathe((-1.55, 0, 0), (-1.43, 0, 0), 32, (0, 0.4), (0, 0.52), (0.12, 0.52), (0.12, 0.4));
         // The bell that takes a casing's collar
         f.Soiled(0.3).Use(WornSteel).Lathe((-0.92, 0, 0), (0.10, 0, 0), 32, (0, 0.34), (0, 0.40), (0.24, 0.42), (0.42, 0.62), (1.02, 0.63),

@@ -12,9 +12,7 @@ namespace Kr.Content.Machines;
 // How the rig swings, drills, lifts its casings, and folds up for the road.
 internal sealed partial class BrennarZe28
 {
-    /// <summary>
-    /// Metres that the drive goes down the mast, the auger below the drive, and the mast's upper half into the lower one.
-    /// </summary>
+    /// <summary>Metres that the drive goes down the mast, the auger below the drive, and the mast's upper half into the lower.</summary>
     private const float DriveWay = 6, AugerWay = 4.75f, TopWay = 8.6f;
 
     /// <summary>Metres from which all of the rig is seen, and from which its work is.</summary>
@@ -108,9 +106,7 @@ internal sealed partial class BrennarZe28
         });
     }
 
-    /// <summary>
-    /// The stick is pulled to lower the part. It gathers speed again in each moment in which the ground has slowed it down.
-    /// </summary>
+    /// <summary>The stick is pulled to lower the part. Slowed down by the ground, it gathers speed again at once.</summary>
     private static void Lowers(KrMovementComponent part, float speed)
     {
         part.flipInput = true;
@@ -141,7 +137,8 @@ internal sealed partial class BrennarZe28
         });
     }
 
-    private static void AddDrilling(Rigging rig, KrMovementComponent drive, KrMovementComponent auger, KrDrillingPipeConnecterComponent clamp)
+    private static void AddDrilling(
+        Rigging rig, KrMovementComponent drive, KrMovementComponent auger, KrDrillingPipeConnecterComponent clamp)
     {
         const int HoleInTexels = 5;
         const float HoleRadius = 0.67f;
@@ -181,7 +178,8 @@ internal sealed partial class BrennarZe28
             fold.movComps = [new(mast, KrPrepareMachineTransportComponent.Direction.Positive),
                 new(top, KrPrepareMachineTransportComponent.Direction.Positive)];
             fold.toggleMeshRenderer =
-                [.. stowed.Select(name => rig[name].Get<MeshRenderer>()!), .. hook.Object.GetAllInChildren<MeshRenderer>(includeInactive: true)];
+                [.. stowed.Select(name => rig[name].Get<MeshRenderer>()!),
+                    .. hook.Object.GetAllInChildren<MeshRenderer>(includeInactive: true)];
             fold.toggleRopes = [.. rig.Root.GetAllInChildren<KrRopeComponent>(includeInactive: true)];
         });
     }

@@ -23,6 +23,6 @@ internal static partial class Steps
             condition.offset = new(0, slab.Floor + Slab.ABOVE_GROUND, 0);
             condition.targetState = POURED;
             condition.connectedDrillingConditionID = hole;
-            condition.Transform.LocalPosition = middle;
+            if (middle != default) condition.Transform.Position = middle;
         }, isPaid ? (int)(slab.Volume * PRICE_OF_CONCRETE) : 0);
 }

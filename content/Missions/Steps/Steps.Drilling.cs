@@ -49,7 +49,7 @@ internal static partial class Steps
             condition.metaData.uid = HoleUid(number);
             condition.metaData.useCustomFunctionCategories = true;
             condition.metaData.requiredFunctionCategories = [new(KrMachineCategory.RotaryDrill, KrMachineCategoryRank.Rank1, 0)];
-            condition.Transform.LocalPosition = middle;
+            if (middle != default) condition.Transform.Position = middle;
         }).Opens(Casings(number, place));
 
     /// <summary>The uid of a hole.</summary>

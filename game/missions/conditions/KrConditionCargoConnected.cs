@@ -87,8 +87,8 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
     private bool IsHolding(KrMachineComponent part)
     {
         KrCargoObject? held = useDrillingPipeConnetor
-            ? (part as KrDrillingPipeConnecterComponent)?.ConnectedCargo
-            : (part as KrHookComponent)?.ConnectedCargo;
+            ? part is KrDrillingPipeConnecterComponent clamp ? clamp.ConnectedCargo : null
+            : part is KrHookComponent hook ? hook.ConnectedCargo : null;
         return held && held.cargoID == cargoID;
     }
 

@@ -83,7 +83,8 @@ public sealed class DrillsAPile : CargoJourney
     {
         rig = Take(Rig, spot - new Vector3(0, 0, Reach));
         rig.SetObject(spot - new Vector3(0, 0, Reach), Quaternion.Identity,
-            SetObjectParams.ClearReset | SetObjectParams.IgnoreCenterOffset | SetObjectParams.SetTransportPosition, ResetObjectType.SetPosition);
+            SetObjectParams.ClearReset | SetObjectParams.IgnoreCenterOffset | SetObjectParams.SetTransportPosition,
+            ResetObjectType.SetPosition);
         Pass(2);
         See("0 folded");
         driver = new DrillDriver(rig, Step);
@@ -107,7 +108,8 @@ public sealed class DrillsAPile : CargoJourney
         DismissWindows();
     }
 
-    private static KrCargoObject FindCasing(string kind) => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false)[0].obj!;
+    private static KrCargoObject FindCasing(string kind) =>
+        KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false)[0].obj!;
 
     private void SetCasing(string kind, string picture)
     {
@@ -190,6 +192,9 @@ public sealed class DrillsAPile : CargoJourney
     {
         driver.Press(KeyCode.Space);
         Check(!driver.HasCasing, "the casing is let go");
+        Vector3 stood = rig.GetPosition();
+        Pass(2);
+        CheckNear(0, Vector3.Distance(stood, rig.GetPosition()), 0.05f, "the way that the casing pushes the rig");
         driver.RaiseAll();
         driver.SwingOver(spot + new Vector3(-3.2f, 0, -1.4f));
         double before = Earth(), load = driver.Auger.CurrentFillAmount;

@@ -62,8 +62,11 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     /// <summary>Swings the drive over a place.</summary>
     public void SwingOver(Vector3 place)
     {
-        Move(40, new Control(KeyCode.D, KeyCode.A, () => Wrapped(HeadingOf(place) - HeadingOf(Drive)) * 2));
-        Wait(0.5f);
+        for (int i = 0; i < 3; i++)
+        {
+            Move(40, new Control(KeyCode.D, KeyCode.A, () => Wrapped(HeadingOf(place) - HeadingOf(Drive)) * 3));
+            Wait(1); // it runs on a little
+        }
     }
 
     private float HeadingOf(Vector3 place) => Degrees(MathF.Atan2(place.X - Middle.Position.X, place.Z - Middle.Position.Z));
@@ -82,7 +85,8 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     /// <summary>Bores until something is so, or until the auger is full.</summary>
     public void Drill(Func<bool> isDone, float seconds)
     {
-        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && !isDone() && !Auger.MaxFillStateReached && HasCasing; Step())
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && HasCasing && !isDone() && !Auger.MaxFillStateReached;
+            Step())
         {
             KrCargoObject casing = clamp.ConnectedCargo!;
             bool isAhead = Tip < Foot(casing) - Ahead;
