@@ -16,15 +16,42 @@ public sealed class KrPushNotificationManager : KrManager<KrPushNotificationMana
     {
         bool getsMessages = KrAdministration.PushNotificationsEnabled && !KrAdministration.ClosedBeta && !KrAdministration.GamesComBuild;
         if (!getsMessages) NativeBridge.Phone.ShowBadge(0);
+        // With the player's consent from an earlier session, the service has told the token before there were any managers.
+        if (KrFirebase.RegistrationToken.Length > 0) OnTokenReceived(KrFirebase.RegistrationToken);
         yield break;
     }
 
     public void OnTokenReceived(string token)
     {
-        if (ServiceSettings.IsSafe(BASE_URL) && KrAnalytics.IsAllowed) StartRoutine(AddDeviceToken(token, "add_token_android.php"));
+        if (ServiceSettings.IsSafe(BASE_URL) && KrAnalytics.IsAllowed) StartRoutine(AddDeviceTokenAndroid(token));
+        SetPushNotificationRegeistrationID(token);
+    }
+
+    /// <summary>The social network hears of the token too.</summary>
+    public static void SetPushNotificationRegeistrationID(string token)
+    {
         KrFacebookAnalytics.DeviceToken = token;
         KrFacebookAnalytics.LogEvent(EVENT_NAME_PUSH_TOKEN_OBTAINED);
     }
+
+    public static IEnumerator AddDeviceTokenAndroid(string token) => AddDeviceToken(token, "add_token_android.php");
+
+    public static IEnumerator AddDeviceTokenIOS(string token) => AddDeviceToken(token, "add_token_ios.php");
+
+    /// <summary>Notes in the log what a message holds.</summary>
+    public static void OnMessageReceived(PushMessage message)
+    {
+        Log.Info("Received a new message from: " + message.Sender);
+        if (message.Data.Count > 0) Log.Info("Message Data:");
+        foreach ((string key, string value) in message.Data)
+        {
+            Log.Info("Key: " + key);
+            Log.Info("Value: " + value);
+        }
+    }
+
+    /// <summary>Where the makers find their latest builds, if services.ini says so.</summary>
+    public static void OpenBuildServerPage() => Desktop.Open(ServiceSettings.Get("development", "builds"));
 
     private static IEnumerator AddDeviceToken(string token, string page)
     {

@@ -60,12 +60,20 @@ public sealed partial class KrSceneLoader
         {
             Directory.CreateDirectory(KrAndroidExpansionFile.ExpansionFilePath);
             File.Move(cached, KrAndroidExpansionFile.MainExpansionFilePath, overwrite: true);
+            DeleteObbFiles();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Exception(e, cached);
             fail(error_downloading_obb);
         }
+    }
+
+    /// <summary>Beginnings of archives that earlier versions of the game wanted.</summary>
+    private static void DeleteObbFiles()
+    {
+        Log.Info($"[KrSceneLoader]: Deleting cached obb files at '{KrDownloader.CacheDirectory}'.");
+        foreach (string file in Directory.GetFiles(KrDownloader.CacheDirectory, "*.obb")) File.Delete(file);
     }
 
     /// <summary>What can't be unpacked is deleted, so that it is fetched anew.</summary>

@@ -48,7 +48,8 @@ public sealed partial class KrSceneLoader : KrBehaviour
 
     private IEnumerator Init_Internal()
     {
-        if (!IsContentThere && ServiceSettings.IsSafe(ContentAddress)) yield return CheckOBB();
+        bool canGetContent = !IsContentThere && (ServiceSettings.IsSafe(ContentAddress) || KrAndroidExpansionFile.HasMainExpansionFile);
+        if (canGetContent) yield return CheckOBB();
         if (App.IsQuitting || !AreFilesComplete()) yield break;
         yield return null;
         InitLanguage();

@@ -11,6 +11,9 @@ public interface IKrStore
 
     void Prepare() { }
 
+    /// <summary>What the store is set up to sell, known without asking it.</summary>
+    IReadOnlyList<KrStoreProduct> ConfiguredProducts => [];
+
     /// <summary>Answers with what it sells, or with an error.</summary>
     void RequestProducts(IReadOnlyList<KrStoreProduct> wanted, Action<KrStoreProduct[], string> answer) => answer([], "");
 

@@ -2,5 +2,8 @@ namespace Kr;
 
 public static partial class KrAnalytics
 {
-    public static void LogCargoPurchase(string cargoID, int amount) => Tell(amount, "Cargo", "Investment", cargoID);
+    public const string EVENT_CATEGORY_CARGO_PURCHASE = "Cargo";
+
+    public static void LogCargoPurchase(string cargoID, int amount) =>
+        Tell(amount, EVENT_CATEGORY_CARGO_PURCHASE, "Investment", cargoID);
 }

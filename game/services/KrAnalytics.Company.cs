@@ -5,13 +5,14 @@ public static partial class KrAnalytics
 {
     public const string EVENT_CATEGORY_ECO = "Ecocycle", EVENT_CATEGORY_LEVELUP = "Levelup", EVENT_CATEGORY_PARAGON = "Paragon";
     public const string EVENT_CATEGORY_SKILL = "Skill", EVENT_CATEGORY_ACHIEVEMENT = "Achievement", EVENT_CATEGORY_LOAN = "Loan";
+    public const string EVENT_CATEGORY_EXTENSION = "Extension";
     public const string EVENT_CURRENCY_MONEY = "Vevoro", EVENT_CURRENCY_SKILL = "Skillpoints";
     public const string EVENT_ITEMTYPE_REWARD = "Reward", EVENT_ITEMTYPE_SKILL = "Skill";
 
     public static void LogLevelUp(int level, int gainedSkillPoints, float timePlayed)
     {
-        TellGain(EVENT_CURRENCY_SKILL, gainedSkillPoints, EVENT_ITEMTYPE_REWARD, "level");
         Tell(timePlayed, EVENT_CATEGORY_LEVELUP, level.ToString());
+        TellGain(EVENT_CURRENCY_SKILL, gainedSkillPoints, EVENT_ITEMTYPE_REWARD, "level");
     }
 
     public static void LogParagonLevelUp(int level, float timePlayed) => Tell(timePlayed, EVENT_CATEGORY_PARAGON, level.ToString());
@@ -42,8 +43,8 @@ public static partial class KrAnalytics
 
     /// <param name="type">"Workshop" or "GasStation".</param>
     public static void LogHomebaseExtensionBuilt(KrEVOStage stage, string type, float timePlayed) =>
-        Tell(timePlayed, "Extension", type, "Build", stage.ToString());
+        Tell(timePlayed, EVENT_CATEGORY_EXTENSION, type, "Build", stage.ToString());
 
     public static void LogHomebaseExtensionSold(KrEVOStage stage, string type, float timePlayed) =>
-        Tell(timePlayed, "Extension", type, "Sold", stage.ToString());
+        Tell(timePlayed, EVENT_CATEGORY_EXTENSION, type, "Sold", stage.ToString());
 }

@@ -3,6 +3,8 @@ namespace Kr;
 // What missions pay, and how players like them.
 public static partial class KrAnalytics
 {
+    public const string EVENT_CATEGORY_RATING = "Rating", EVENT_CATEGORY_PROFILE = "Profile", EVENT_CATEGORY_SOCIAL = "Social";
+
     public static void LogMissionReward(string missionId, float reward)
     {
         if (reward <= 0) return;
@@ -15,25 +17,26 @@ public static partial class KrAnalytics
         if (reward > 0) Tell(reward, "Reward", "XP", "Mission", missionId);
     }
 
-    /// <param name="rating">From 0 to 5.</param>
+    /// <param name="rating">From 0 to 5; less when there is none.</param>
     public static void LogMissionRating(string missionId, float rating, CompletionStatus status)
     {
+        if (rating <= -0.01f) return;
         string how = status switch
         {
             CompletionStatus.Complete => "Complete",
             CompletionStatus.SkipComplete => "SkipComplete",
             _ => "Cancel",
         };
-        Tell(rating, "Rating", "Mission", how, missionId);
+        Tell(rating, EVENT_CATEGORY_RATING, "Mission", how, missionId);
     }
 
     /// <param name="rating">From 0 to 5.</param>
-    public static void LogGameRating(float rating) => Tell(rating, "Rating", "Game");
+    public static void LogGameRating(float rating) => Tell(rating, EVENT_CATEGORY_RATING, "Game");
 
     /// <param name="avatar">The character and the number of its colour, as in "Character03_04".</param>
-    public static void LogAvatarPictureSelection(string avatar) => Tell(null, "Profile", "AvatarPicture", avatar);
+    public static void LogAvatarPictureSelection(string avatar) => Tell(null, EVENT_CATEGORY_PROFILE, "AvatarPicture", avatar);
 
-    public static void LogScreenshotTaken() => Tell(null, "Social", "ScreenshotTaken");
+    public static void LogScreenshotTaken() => Tell(null, EVENT_CATEGORY_SOCIAL, "ScreenshotTaken");
 
-    public static void LogScreenshotShared() => Tell(null, "Social", "ScreenshotShared");
+    public static void LogScreenshotShared() => Tell(null, EVENT_CATEGORY_SOCIAL, "ScreenshotShared");
 }

@@ -59,13 +59,11 @@ public static partial class KrBilling
     {
         Log.Info("[KrBilling]: Requesting registered products...");
         if (!isInitialized) PrepareBilling();
-        Store.RequestProducts(billingProducts, static (products, error) =>
-        {
-            Log.Info("[KrBilling]: Did finish requesting products. ProductLength: " + products.Length);
-            if (error.Length > 0) Log.Error("[KrBilling]: An error occurred! Cannot display products. Error " + error);
-            KrEvents.InAppProductsReceived.Fire(KrAdministration.Instance, new(error.Length > 0 ? [] : products, error));
-        });
+        Store.RequestProducts(billingProducts, OnDidFinishProductsRequest);
     }
+
+    /// <summary>What the store itself is set up to sell.</summary>
+    public static IReadOnlyList<KrStoreProduct> GetTestBillingProducts() => Store.ConfiguredProducts;
 
     /// <summary>The answer comes as the event InAppTransactionFinished, when the company has what it bought.</summary>
     public static void BuyItem(KrStoreProduct product)
@@ -73,6 +71,13 @@ public static partial class KrBilling
         if (!product.IsConsumable && Store.Owns(product.Identifier))
             Log.Warning("[KrBilling]: Item is already purchased! This should not happen! Product: " + product.Identifier);
         else Store.Purchase(product.Identifier, Receiver, (isBought, error) => OnDidFinishTransaction(product.Identifier, isBought, error));
+    }
+
+    private static void OnDidFinishProductsRequest(KrStoreProduct[] products, string error)
+    {
+        Log.Info("[KrBilling]: Did finish requesting products. ProductLength: " + products.Length);
+        if (error.Length > 0) Log.Error("[KrBilling]: An error occurred! Cannot display products. Error " + error);
+        KrEvents.InAppProductsReceived.Fire(KrAdministration.Instance, new(error.Length > 0 ? [] : products, error));
     }
 
     private static void OnDidFinishTransaction(string product, bool isBought, string error)

@@ -16,7 +16,8 @@ public static partial class KrFirebase
     private const float MostExtraCoins = 2;
     private const int MostBonusCoins = 10_000_000;
 
-    private static string registrationToken = "";
+    /// <summary>The name by which the service knows this copy of the game; empty until it has told it.</summary>
+    internal static string RegistrationToken { get; private set; } = "";
 
     /// <summary>A present that waits is offered whenever a game begins.</summary>
     public static void RegisterGameEvents()
@@ -28,7 +29,7 @@ public static partial class KrFirebase
     /// <summary>Others who hear the token may send this player messages, so it stands in no log.</summary>
     public static void OnTokenReceived(string token)
     {
-        registrationToken = token;
+        RegistrationToken = token;
         Log.Info("[Firebase]: Received a registration token.");
         if (KrPushNotificationManager.Instance) KrPushNotificationManager.Instance.OnTokenReceived(token);
     }

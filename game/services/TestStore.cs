@@ -20,9 +20,10 @@ internal sealed class TestStore(string file) : IKrStore
         select new StorePurchase(parts[0], parts[1], parts[2]),
     ];
 
-    public void RequestProducts(IReadOnlyList<KrStoreProduct> wanted, Action<KrStoreProduct[], string> answer) => answer(
-        [.. wanted.Select(static product => new KrStoreProduct(product.Identifier, product.Title, product.IsConsumable)
-            { LocalizedPrice = KrText.store_testPrice.Translate() })], "");
+    public IReadOnlyList<KrStoreProduct> ConfiguredProducts => [.. KrBilling.IAPPackages.Select(static pack => WithPrice(pack.Product))];
+
+    public void RequestProducts(IReadOnlyList<KrStoreProduct> wanted, Action<KrStoreProduct[], string> answer) =>
+        answer([.. wanted.Select(WithPrice)], "");
 
     public void Purchase(string productIdentifier, string receiver, Action<bool, string> answer)
     {
@@ -36,6 +37,9 @@ internal sealed class TestStore(string file) : IKrStore
     }
 
     public void Finish(StorePurchase purchase) => Write([.. Unfinished.Where(open => open != purchase)]);
+
+    private static KrStoreProduct WithPrice(KrStoreProduct product) =>
+        new(product.Identifier, product.Title, product.IsConsumable) { LocalizedPrice = KrText.store_testPrice.Translate() };
 
     private void Write(StorePurchase[] purchases) => DurableFile.Write(file, stream =>
     {

@@ -50,11 +50,13 @@ public partial class KrUILoadingScreenController
     private void Cover()
     {
         faded = true;
+        KrActivityIndicator.StartActivityIndicator();
         SetUIObjectsActive(true);
     }
 
     private IEnumerator FadeToClear()
     {
+        KrActivityIndicator.StopActivityIndicator();
         SetUIObjectsActive(false);
         if (screenType.Has(ScreenType.Black)) background.Color = KrUIHelper.COLOR_BLACK;
         yield return Fade(1, 0);

@@ -84,10 +84,7 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         {
             lock (files) return ("", work());
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or JSON.JSONParseException)
-        {
-            return (e.Message, default);
-        }
+        catch (Exception e) { return (e.Message, default); } // whatever it is: the game waits for an answer
     }
 
     private static string NameOf(string path) => NameOfGame.Match(Path.GetFileName(path)).Value;

@@ -88,7 +88,7 @@ public static partial class KrGameServices
 
     private static void Commit(KrProfileSlot slot, CloudSavegame game)
     {
-        byte[] company = CompanyPackage.Pack(slot);
+        byte[] company = TryPack(slot);
         if (company.Length == 0)
         {
             Log.Info($"[KrGameServices][SavedGames]: Savegame size is 0 for game with filename: {game.Name}. Aborting cloud save.");
@@ -105,6 +105,17 @@ public static partial class KrGameServices
             lastScreenshot = null;
             EndSave(error.Length > 0);
         });
+    }
+
+    /// <summary>Empty when there is no company, or its files are locked now.</summary>
+    private static byte[] TryPack(KrProfileSlot slot)
+    {
+        try { return CompanyPackage.Pack(slot); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, slot);
+            return [];
+        }
     }
 
     private static string Describe(KrProfile profile) =>

@@ -28,7 +28,7 @@ public static partial class KrGameServices
     /// <summary>Fetches all saved games and merges them into the slots. Not while a game runs.</summary>
     public static void SyncAllSavegames()
     {
-        if (KrAdministration.ClosedBeta || KrAdministration.GameStarted || isInitialSync) return;
+        if (KrAdministration.ClosedBeta || KrAdministration.GameStarted || isInitialSync || state != SyncState.Idle) return;
         if (KrProfileManager.HasCloudSyncProfiles && !Platform.IsReachable)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_cloudSyncOfflineText, null);
@@ -100,7 +100,8 @@ public static partial class KrGameServices
     {
         if (error.Length > 0) Log.Warning("[KrGameServices][SavedGames]: Fetch Savegames failed with error : " + error);
         else Log.Info($"[KrGameServices][SavedGames]: Fetched {games.Count} cloud savegames");
-        if (error.Length > 0 || games.Count == 0)
+        if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined) EndFetching(); // too late: the player has chosen a company
+        else if (error.Length > 0 || games.Count == 0)
         {
             KrText message = error.Length > 0 ? KrText.message_cloudSyncErrorText : KrText.message_noCloudProfilesText;
             KrUIWindowController.ShowMessageWindow(message, MessageSeconds);
@@ -188,7 +189,8 @@ public static partial class KrGameServices
     private static void EndSync(bool success)
     {
         ForgetSync();
-        if (!KrAdministration.GameStarted) KrProfileManager.LoadProfileData();
+        // What is chosen is loaded already, and would lose what was changed since.
+        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) KrProfileManager.LoadProfileData();
         TellSynced(success);
     }
 

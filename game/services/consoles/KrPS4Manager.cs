@@ -7,6 +7,12 @@ public sealed class KrPS4Manager : KrManager<KrPS4Manager>
 {
     public const int PLAYER_ID = 0;
 
+    /// <summary>Is being filled with the console's keyboard.</summary>
+    public InputField? currentInputfield;
+
+    /// <summary>Hears whether the player has confirmed.</summary>
+    public Action<bool>? closeCallback;
+
     /// <summary>What was typed last.</summary>
     public string ImeText { get; private set; } = "";
 
@@ -14,6 +20,8 @@ public sealed class KrPS4Manager : KrManager<KrPS4Manager>
     {
         yield return null;
     }
+
+    public void OnUpdate() { }
 
     public void OpenVirtualKeyboard(InputField inputField, string title, Action<bool>? callback, float x, float y) { }
 

@@ -10,6 +10,8 @@ public sealed class KrXboxStorageManager
 
     public bool IsInitialized { get; private set; }
 
+    public bool CurrentlyUploadingProfile { get; private set; }
+
     /// <summary>-1 without a user.</summary>
     public int CurrentStorageUserID { get; private set; } = -1;
 
@@ -26,6 +28,11 @@ public sealed class KrXboxStorageManager
 
     public IEnumerator Init()
     {
+        yield return ServiceRoutines.Start(InitStorage());
+    }
+
+    public IEnumerator InitStorage()
+    {
         IsInitialized = true;
         yield return null;
     }
@@ -35,4 +42,15 @@ public sealed class KrXboxStorageManager
         CurrentStorageUserID = -1;
         IsInitialized = false;
     }
+
+    public void WritePlayerPrefs(IReadOnlyDictionary<string, string> data) { }
+
+    public void UploadCurrentProfile() { }
+
+    public void DeleteProfileFromStorage(KrProfileSlot slot) { }
+
+    public void WriteToStorage(KrProfileSlot slot) { }
+
+    /// <summary>The callback runs on the console only.</summary>
+    public void ReadProfilesFromStorage(Action? doneCallback) { }
 }

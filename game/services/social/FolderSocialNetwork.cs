@@ -1,3 +1,6 @@
+using Kr.Localization;
+using Kr.UI;
+
 namespace Kr;
 
 /// <summary>A network of one: what is posted lies in a folder, as a network would get it.</summary>
@@ -9,12 +12,14 @@ internal sealed class FolderSocialNetwork(string folder) : IKrSocialNetwork
 
     public IReadOnlyCollection<string> Permissions => permissions;
 
-    public void LogIn(IReadOnlyList<string> permissions, Action<string> answer)
-    {
-        UserId = Environment.UserName;
-        this.permissions.UnionWith(permissions);
-        answer("");
-    }
+    /// <summary>Asks first: who has signed out does not want to be signed in by the next picture.</summary>
+    public void LogIn(IReadOnlyList<string> permissions, Action<string> answer) => KrUIWindowController.ShowConfirmWindow(
+        KrText.sharing_title.Translate(), KrText.sharing_ask.Translate(folder), () =>
+        {
+            UserId = Environment.UserName;
+            this.permissions.UnionWith(permissions);
+            answer("");
+        }, () => answer(""));
 
     public void LogOut()
     {
@@ -34,5 +39,9 @@ internal sealed class FolderSocialNetwork(string folder) : IKrSocialNetwork
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { answer(e.Message); }
     }
 
-    public void LogEvent(string name, float? value) => File.AppendAllText(Path.Combine(folder, "events.txt"), $"{name}\t{value}\n");
+    public void LogEvent(string name, float? value)
+    {
+        try { File.AppendAllText(Path.Combine(folder, "events.txt"), $"{name}\t{value}\n"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning("[FolderSocialNetwork]: " + e.Message); }
+    }
 }

@@ -30,11 +30,15 @@ public static partial class KrFacebookUtils
     public static void ShowPublishPermissionDialog(Action<bool> callback) =>
         LogIn(publishPermissions, () => callback(HasPublishPermissions));
 
-    public static void LogOut()
+    /// <param name="loggedOut">Runs when the player has agreed.</param>
+    public static void LogOut(Action? loggedOut = null)
     {
-        if (IsConnected)
-            KrUIWindowController.ShowConfirmWindow(KrText.message_logoutHeader, KrText.message_logoutText, Network.LogOut, null,
-                KrText.message_logoutButton.Translate(), KrText.cancel.Translate());
+        if (!IsConnected) return;
+        KrUIWindowController.ShowConfirmWindow(KrText.message_logoutHeader, KrText.message_logoutText, () =>
+        {
+            Network.LogOut();
+            loggedOut?.Invoke();
+        }, null, KrText.message_logoutButton.Translate(), KrText.cancel.Translate());
     }
 
     public static string ToCommaSeparateList(IEnumerable<string>? items) => string.Join(',', items ?? []);

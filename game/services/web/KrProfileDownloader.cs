@@ -81,8 +81,9 @@ public sealed class KrProfileDownloader
     /// <summary>Brings a company from an address into a slot. The callback hears whether that worked.</summary>
     public IEnumerator DownloadFromCustomLocation(string url, KrProfileSlot slot, Action<bool>? callback)
     {
+        bool wasFree = KrProfileManager.GetProfile(slot).newProfile;
         yield return Fetch(url, KrText.profiles_notLoaded.Translate());
-        callback?.Invoke(!HadError && TryInstall(slot));
+        callback?.Invoke(!HadError && TryInstall(slot, wasFree));
     }
 
     /// <summary>The service need not keep the file any longer.</summary>
@@ -94,8 +95,14 @@ public sealed class KrProfileDownloader
             });
 
     /// <summary>The company in the slot becomes a backup. What is no sound company changes nothing.</summary>
-    public bool TryInstall(KrProfileSlot slot)
+    /// <param name="mustBeFree">The player was not asked about a company there: one that was founded meanwhile stays.</param>
+    public bool TryInstall(KrProfileSlot slot, bool mustBeFree)
     {
+        if (mustBeFree && !KrProfileManager.GetProfile(slot).newProfile)
+        {
+            Fail(KrText.profiles_notLoaded.Translate(), "The slot is no longer free.");
+            return false;
+        }
         try
         {
             bool isInstalled = KrSerializableObjectManager.CreateProfileFromBytes(File.ReadAllBytes(LocalCachePath), slot);
@@ -127,6 +134,8 @@ public sealed class KrProfileDownloader
             if (!found.IsGood) Fail(failure, found.Error);
             else if (found.Address != new Uri(url).AbsoluteUri) Fail(failure, "Error - RequestUri and ResponseUri differ. Injection ?");
             else yield return Transfer(url, found.Length, failure);
+            // Companies change only while none is chosen: what is played would be mixed with what has arrived.
+            while (!HadError && KrProfileManager.ActiveSlot != KrProfileSlot.Undefined) yield return null;
         }
         finally { downloadActive = false; }
     }

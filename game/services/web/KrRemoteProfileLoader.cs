@@ -20,10 +20,11 @@ public sealed class KrRemoteProfileLoader : KrBehaviour
 
     private static IEnumerator StartProfileDownload(KrProfileDownloader downloader, KrProfileSlot slot, Action callback)
     {
+        bool wasFree = KrProfileManager.GetProfile(slot).newProfile;
         yield return downloader.StartDownLoad();
         if (downloader.HadError) yield break;
         Log.Info("Download ready. Start Filetransfer...");
-        if (!downloader.TryInstall(slot)) yield break;
+        if (!downloader.TryInstall(slot, wasFree)) yield break;
         downloader.DeleteFromServer(); // it is safe here by now
         callback();
         Log.Info("Moved new Profilefile");

@@ -7,6 +7,7 @@ namespace Kr;
 public static class ServiceSettings
 {
     private static KrConfigFile? file;
+    private static bool isUnreadable;
 
     /// <summary>Tests keep theirs elsewhere.</summary>
     internal static string FilePath => Path.Combine(Folders.Persistent, "services.ini");
@@ -14,9 +15,9 @@ public static class ServiceSettings
     /// <summary>Empty when it isn't set.</summary>
     public static string Get(string section, string key)
     {
-        if (!File.Exists(FilePath)) return "";
-        file ??= new KrConfigFile(FilePath, create: false);
-        return file.GetSetting(section, key, out string? value) ? value?.Trim() ?? "" : "";
+        if (!File.Exists(FilePath) || isUnreadable) return "";
+        file ??= Read();
+        return file is not null && file.GetSetting(section, key, out string? value) ? value?.Trim() ?? "" : "";
     }
 
     /// <summary>An address that the game may send to: encrypted, or of a program on this computer.</summary>
@@ -25,5 +26,21 @@ public static class ServiceSettings
         && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
 
     /// <summary>Reads the file anew when it is next needed.</summary>
-    internal static void Forget() => file = null;
+    internal static void Forget()
+    {
+        file = null;
+        isUnreadable = false;
+    }
+
+    /// <summary>Players write this file: a slip, such as a key that stands there twice, must not keep the game from starting.</summary>
+    private static KrConfigFile? Read()
+    {
+        try { return new KrConfigFile(FilePath, create: false); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Error($"{FilePath} can't be read, so no service is switched on. {e.Message}");
+            isUnreadable = true;
+            return null;
+        }
+    }
 }

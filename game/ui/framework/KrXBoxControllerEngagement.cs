@@ -20,6 +20,9 @@ public sealed class KrXBoxControllerEngagement : KrUIRootElement
 
     public static bool isOpen { get; private set; }
 
+    /// <summary>The gamepad that took over. Only a console's port tells them apart.</summary>
+    public uint ActiveGameepadIndex { get; private set; }
+
     internal static KrXBoxControllerEngagement Create()
     {
         SceneObject canvas = NewCanvas("Any button", KrUILayer.LoadingScreen);
@@ -62,6 +65,9 @@ public sealed class KrXBoxControllerEngagement : KrUIRootElement
         state = SignInState.Engaging;
         RegisterForUpdate(KrUIManager.Instance);
     }
+
+    /// <summary>Consoles sign in whoever pressed the button.</summary>
+    public void SignInDoneCallback(bool success, int userId) { }
 
     public override void OnUpdate()
     {

@@ -9,11 +9,13 @@ public sealed class ChangeLogTests : UiFixture
         {
           "idCount": 3, "unknown": true,
           "changeLogEntries": [
-            { "id": 1, "author": "Ann", "title": "Axles", "date": "01.02.2019", "hasLocation": true, "Location": { "x": 1, "y": 2, "z": 3 } },
+            { "id": 1, "author": "Ann", "title": "Axles", "date": "01.02.2019",
+              "hasLocation": true, "Location": { "x": 1, "y": 2, "z": 3 } },
             { "id": 2, "author": "Ben", "title": "Brakes", "date": "01.01.2019" },
             { "id": 3, "author": "Ann", "title": "Brakes", "date": "05.03.2020" }
           ],
-          "changeLogFilterPresets": [ { "title": "Ann's", "filterList": [ { "condition": 0, "compareStringValue": "ANN", "caseSensitive": false } ] } ]
+          "changeLogFilterPresets": [ { "title": "Ann's",
+            "filterList": [ { "condition": 0, "compareStringValue": "ANN", "caseSensitive": false } ] } ]
         }
         """;
 

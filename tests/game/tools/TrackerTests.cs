@@ -28,7 +28,8 @@ public sealed class TrackerTests : IDisposable
         Assert.Null(KrMantis.GetCustomFieldForIssue("Position", "1:2"));
         int number = KrMantis.IssueAdd(new Issue
         {
-            Project = KrMantis.project!, Category = "Machines", Severity = "crash", Summary = "Axle < wheel & more", Description = "It breaks.",
+            Project = KrMantis.project!, Category = "Machines", Severity = "crash", Summary = "Axle < wheel & more",
+            Description = "It breaks.",
             CustomFields = [KrMantis.GetCustomFieldForIssue("Version", "0.1")!.Value],
         });
         Assert.Equal(41, number);
@@ -60,7 +61,8 @@ public sealed class TrackerTests : IDisposable
         XElement call;
         try { call = XElement.Parse(body).Elements().Single().Elements().Single(); }
         catch (System.Xml.XmlException) { return (400, "malformed"); }
-        if (call.Element("password")?.Value != "secret") return (500, Envelope("<f:Fault xmlns:f='x'><faultstring>Access denied.</faultstring></f:Fault>"));
+        if (call.Element("password")?.Value != "secret")
+            return (500, Envelope("<f:Fault xmlns:f='x'><faultstring>Access denied.</faultstring></f:Fault>"));
         string result = call.Name.LocalName switch
         {
             "mc_config_get_string" => call.Element("config_var")!.Value == "severity_enum_string" ? "50:minor,80:crash" : "10:new",

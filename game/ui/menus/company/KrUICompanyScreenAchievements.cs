@@ -17,7 +17,7 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
     private PageFrame frame = null!;
     private ScrollView list = null!;
     private Text total = null!;
-    private KrUIButton signIn = null!;
+    private KrUIButton account = null!;
 
     /// <summary>The parts of one row that change.</summary>
     private sealed record Row(KrAchievement Achievement, Selectable Control, Image Plate, Image Sign, Text Title,
@@ -28,7 +28,7 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
         frame = PageFrame.BesideRooms(this, KrText.achievements_title);
         Area head = frame.Place.CutTop(Kit.ButtonHeight, 20);
         total = frame.Kit.Label(head with { Width = 700 }, "", Lettering.Heading, Palette.Text);
-        signIn = frame.Kit.Button(head with { X = head.Right - 360, Width = 360 }, KrText.services_signIn, SignIn);
+        account = frame.Kit.Button(head with { X = head.Right - 360, Width = 360 }, KrText.services_signIn, ShowAccount);
         Area place = PageFrame.ForWholeRows(frame.Place, RowHeight, 8);
         list = frame.Kit.List(new(place.X - 10, place.Y, place.Width + 20, place.Height), spacing: 8);
     }
@@ -38,7 +38,8 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
         frame.ShowKeys();
         total.Content = KrText.profile_achievements.Translate(
             KrAchievementManager.CountFulfilledAchievements(), KrAchievementManager.CountAchievements());
-        signIn.SetActive(KrGameServices.IsAvailable && !KrGameServices.Authenticated);
+        account.SetActive(KrGameServices.IsAvailable);
+        account.textLabel!.SetLocaKey(KrGameServices.Authenticated ? KrText.googlePlayGames : KrText.services_signIn);
         if (rows.Count == 0) foreach (KrAchievement achievement in KrAchievementManager.Achievements.Values) AddRow(achievement);
         foreach (Row row in rows) Show(row);
         NavigationStartElement = rows.Count > 0 ? rows[0].Control : null;
@@ -85,6 +86,15 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
     private static string AmountOf(KrAchievement achievement) => string.Create(CultureInfo.InvariantCulture,
         $"{MathF.Min(achievement.currentValue, achievement.CurrentTargetValue):0.#} / {achievement.CurrentTargetValue:0.#}");
 
-    private void SignIn() => KrGameServices.Authenticate(() => RefreshScreen(immediate: true),
-        static () => KrUIWindowController.ShowMessageWindow(KrText.services_failed, 3));
+    /// <summary>The platform shows what the account has; without one it is asked for first.</summary>
+    private void ShowAccount()
+    {
+        if (KrGameServices.Authenticated) KrGameServices.ShowDefaultAchievementsUI();
+        else
+            KrGameServices.Authenticate(() =>
+            {
+                RefreshScreen(immediate: true);
+                KrGameServices.ShowDefaultAchievementsUI();
+            }, static () => KrUIWindowController.ShowMessageWindow(KrText.services_failed, 3));
+    }
 }

@@ -6,11 +6,14 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>Where the player's pictures are kept, and how to take one.</summary>
+/// <summary>Where the player's pictures are kept, how to take one, and the account of the network that they are posted to.</summary>
 public sealed class KrUICompanyScreenSharing : KrUIScreen
 {
+    private const float ButtonWidth = 420;
+
     private PageFrame frame = null!;
     private Text info = null!;
+    private KrUIButton account = null!;
 
     public override void InitScreen()
     {
@@ -18,8 +21,10 @@ public sealed class KrUICompanyScreenSharing : KrUIScreen
         Area card = frame.Place with { Height = 420 };
         Kit kit = frame.Kit.Card(card, "Pictures");
         Area inside = card.Inset(36, 32);
+        Area foot = inside.CutBottom(Kit.ButtonHeight, 20);
         NavigationStartElement = kit.Button(
-            inside.CutBottom(Kit.ButtonHeight, 20) with { Width = 420 }, KrText.sharing_take, TakePicture, Rank.Main, "x50_Icons_Camera");
+            foot with { Width = ButtonWidth }, KrText.sharing_take, TakePicture, Rank.Main, "x50_Icons_Camera");
+        account = kit.Button(foot with { X = foot.X + ButtonWidth + 20, Width = ButtonWidth }, KrText.button_login, SignInOrOut);
         kit.Icon("x50_Icons_Camera", inside.X + 60, inside.Y + 60, 112, Palette.Yellow);
         inside.CutTop(140);
         info = kit.Paragraph(inside, "", Lettering.Body, Palette.SoftText);
@@ -28,7 +33,16 @@ public sealed class KrUICompanyScreenSharing : KrUIScreen
     public override void FillScreen()
     {
         frame.ShowKeys(("A", KrText.sharing_take));
-        info.Content = KrText.sharing_info.Translate(KrFacebookUtils.PicturesFolder);
+        bool isPosted = KrAdministration.FacebookEnabled;
+        info.Content = (isPosted ? KrText.sharing_postedInfo : KrText.sharing_info).Translate(KrFacebookUtils.PicturesFolder);
+        account.SetActive(isPosted);
+        account.textLabel!.SetLocaKey(KrFacebookUtils.IsConnected ? KrText.message_logoutButton : KrText.button_login);
+    }
+
+    private void SignInOrOut()
+    {
+        if (KrFacebookUtils.IsConnected) KrFacebookUtils.LogOut(() => RefreshScreen(immediate: true));
+        else KrFacebookUtils.ShowLoginDialog(_ => RefreshScreen(immediate: true));
     }
 
     /// <summary>The picture shows the world, not the menu.</summary>
