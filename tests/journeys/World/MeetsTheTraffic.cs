@@ -47,8 +47,7 @@ public sealed class MeetsTheTraffic : Journey
         LookAtACar("car");
         for (double end = Clock.UnscaledNow + 60; !Cars.Any(IsPassing) && Clock.UnscaledNow < end;) Pass(0.25f);
         if (Cars.Any(IsPassing)) Picture("passing");
-        else Console.WriteLine("Nobody passed the tractor within a minute. Near it: " + string.Join(", ", Cars.Where(car => Distance(car) < 40)
-            .Select(car => $"{truck.MainTransform!.ToLocalPoint(car.Transform.Position):0} stands for {car.StandsFor:0} s")));
+        else Console.WriteLine("Nobody took the tractor's lane within a minute.");
         Check(!Cars.Any(static car => car.IsLoose), "nobody has run into anything");
 
         KrGameSettings.TrafficViolations = true;
