@@ -27,7 +27,7 @@ public sealed class ReportTests : SaveFixture
     }
 
     [Fact]
-    public void AReportArrivesAtTheMailServerWithItsArchive()
+    public async Task AReportArrivesAtTheMailServerWithItsArchive()
     {
         int port = LoopbackServer.FreePort();
         var box = new Mailbox();
@@ -60,8 +60,8 @@ public sealed class ReportTests : SaveFixture
             archive.Entries.Select(static entry => entry.FullName).ToHashSet());
         Assert.False(File.Exists(KrBugReporter.Archive));
         Assert.Empty(KrBugReporter.GetScreenshots());
-        stop.Cancel();
-        server.Wait();
+        await stop.CancelAsync();
+        await server;
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class MeetsTheTraffic : Journey
         LookAtACar("car");
         for (double end = Clock.UnscaledNow + 60; !Cars.Any(IsPassing) && Clock.UnscaledNow < end;) Pass(0.25f);
         if (Cars.Any(IsPassing)) Picture("passing");
-        else Console.WriteLine("Nobody passed the tractor within a minute.");
+        else Console.WriteLine("Nobody took the tractor's lane within a minute.");
         Check(!Cars.Any(static car => car.IsLoose), "nobody has run into anything");
 
         KrGameSettings.TrafficViolations = true;
