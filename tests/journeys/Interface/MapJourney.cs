@@ -46,8 +46,12 @@ public abstract class MapJourney : Journey
         Pass(1.5f);
     }
 
-    protected static KrUIMapItem IconOf(Predicate<KrUIMapItemHolder> isWanted) =>
-        Map.MapItems.FirstOrDefault(item => isWanted(item.Holder)) ?? throw new JourneyException("no such icon is on the map");
+    protected static KrUIMapItem IconOf(Predicate<KrUIMapItemHolder> isWanted)
+    {
+        KrUIMapItem? icon = Map.MapItems.FirstOrDefault(item => isWanted(item.Holder));
+        Check(icon, "the icon is on the map");
+        return icon!;
+    }
 
     protected static KrUIMapItem IconOf(KrLocationType type) =>
         IconOf(holder => holder.LinkedObject is KrLocation place && place.type == type);
