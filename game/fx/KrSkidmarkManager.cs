@@ -2,7 +2,7 @@ using Kr.MachineSystem;
 
 namespace Kr.VisualFx;
 
-/// <summary>The marks of all machines' wheels. They stay when their machine has gone.</summary>
+/// <summary>The marks of all machines' wheels. They go with their machine.</summary>
 public sealed class KrSkidmarkManager(SceneObject parent)
 {
     private readonly List<KrVehicleSkidmarks> skidmarks = [];
@@ -13,6 +13,12 @@ public sealed class KrSkidmarkManager(SceneObject parent)
         var marks = new KrVehicleSkidmarks(holder, material);
         skidmarks.Add(marks);
         return marks;
+    }
+
+    /// <summary>Wipes away what a machine has left that leaves the world.</summary>
+    public void Remove(KrVehicleSkidmarks marks)
+    {
+        if (skidmarks.Remove(marks)) marks.Renderer.Object.Destroy();
     }
 
     public void UpdateAction()

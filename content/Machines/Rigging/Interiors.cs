@@ -27,7 +27,9 @@ internal static class Interiors
             .. steers ? [Wheel] : Array.Empty<string>()];
         string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
         int topSpeed = TopSpeedOf(rig.Root);
-        if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(machine, driver, replaced, eyes, topSpeed));
+        bool isTracked = rig.Root.GetInChildren<KrTrackInput>(includeInactive: true);
+        if (!Resources.Exists<Template>(path))
+            Resources.Register(path, () => Build(machine, driver, replaced, eyes, topSpeed, isTracked));
         cab.Add<KrMachineInteriorController>(interior =>
         {
             interior.machineState = rig.StatesOf(driver);
@@ -46,7 +48,7 @@ internal static class Interiors
         return Array.Find(Cockpits.TopSpeeds, top => top >= fastest) is var found and > 0 ? found : Cockpits.TopSpeeds[^1];
     }
 
-    private static SceneObject Build(string machine, string driver, string[] replaced, Vector3 eyes, int topSpeed)
+    private static SceneObject Build(string machine, string driver, string[] replaced, Vector3 eyes, int topSpeed, bool isTracked)
     {
         var root = new SceneObject("Interior");
         ModelAsset model = Models.Load(machine)!;
@@ -64,7 +66,7 @@ internal static class Interiors
                 r.Shadows = ShadowCasting.Off;
             });
             parts.Add(name == Wheel
-                ? part.Add<KrMachineInteriorSteeringWheel>()
+                ? part.Add<KrMachineInteriorSteeringWheel>(wheel => wheel.isWheeledVehicle = !isTracked)
                 : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal))));
         }
         Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position, at = floor + dials;

@@ -215,5 +215,8 @@ public sealed partial class KrTyreFx : KrMachineComponent
     public override void OnSelfDestruct()
     {
         foreach (KrWheelParticles emitter in wheelParticles) emitter.GiveBack();
+        if (vehicleSkidmarks is not null && KrVisualFxSystem.Instance)
+            KrVisualFxSystem.Instance.SkidMarkManager?.Remove(vehicleSkidmarks);
+        vehicleSkidmarks = null;
     }
 }

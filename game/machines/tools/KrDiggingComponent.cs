@@ -65,6 +65,7 @@ public partial class KrDiggingComponent : KrMachineComponent
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
         if ((machineState & newState) != 0) BeginMovementWindow();
+        else if (unloadComponent) unloadComponent.Unload(false); // a tipped bucket would seem to pour for ever
     }
 
     public override void ResetComponent(ResetObjectType setType) => lastPosition = Transform.Position;
