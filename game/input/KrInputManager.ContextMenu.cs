@@ -64,7 +64,7 @@ public partial class KrInputManager
         // It may also end by itself, and nobody could leave it without the gamepad. While a menu is open that was chosen in it, the view
         // rests there.
         if (isSightOpen && !(IsHighlightActive && IsControllerActive)) { if (!HasMenu) LeaveConstructionSight(); }
-        else if (IsHighlightActive) UpdateConstructionSight(opensMenu: a || x, leaves: b || y);
+        else if (IsHighlightActive && !IsElsewhere) UpdateConstructionSight(opensMenu: a || x, leaves: b || y);
         else if (y && CanOpenConstructionSight) OpenConstructionSight();
     }
 

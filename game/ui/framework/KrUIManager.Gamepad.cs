@@ -135,6 +135,7 @@ public partial class KrUIManager
             menuDebug!.OpenMenu(KrUIMenu.MenuParams.Default);
             return;
         }
+        if (KrAdministration.VehicleHallActive) return; // the hall and the map would both move the camera
         ShowMap(!KrAdministration.MapActive, counterEnableHUD: true, playSound: true, fadeToBlack: true);
     }
 

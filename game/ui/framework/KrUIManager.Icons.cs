@@ -12,6 +12,10 @@ public partial class KrUIManager
     /// <summary>The icons of a gamepad's buttons.</summary>
     public KrPlatformSpritesWrapper PlatformSprites { get; set; } = KrPlatformSpritesWrapper.OfDrawnIcons();
 
+    /// <summary>The icon of a gamepad's button, for the usual ground.</summary>
+    public static Sprite? GetPadIcon(KrMenuControllerButtons button) =>
+        Instance ? Instance.PlatformSprites.GetSprite(button, SpriteColor.Default) : GamepadIcons.Find(button);
+
     /// <summary>The icon with this number, or null if there is none.</summary>
     public static Sprite? GetIcon(int id) => id >= 0 && id < spriteNames.Length ? SpriteArt.Find(spriteNames[id]) : null;
 

@@ -41,6 +41,8 @@ public partial class KrUIManager
         if (KrAdministration.MapActive || !KrMapManager.Instance) return;
         KrAdministration.MapActive = true;
         KrUIWindowController.CloseQuickSelection();
+        // It would go on to hear the gamepad, and take the camera back from the map.
+        if (KrInputManager.Instance) KrInputManager.Instance.LeaveConstructionSight();
         if (counterEnableHUD) ShowHUD(false);
         KrMapManager.Instance.EnableMap(true, playSound);
         mapController.OpenMap();

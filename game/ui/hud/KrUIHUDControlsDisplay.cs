@@ -120,7 +120,7 @@ public sealed class KrUIHUDControlsDisplay : Component
         for (int i = 0; i < control.button.Length; i++)
         {
             if (i > 0 && (control.combination || control.seperator)) KrUIHUDHelpTemplate.Line(row, control.seperator ? "/" : "+");
-            KrUIHUDHelpTemplate.AddIcon(row).Sprite = GamepadIcons.Find(control.button[i]);
+            KrUIHUDHelpTemplate.AddIcon(row).Sprite = KrUIManager.GetPadIcon(control.button[i]);
         }
         KrUIHUDHelpTemplate.Line(row, control.defaultText.Translate());
     }

@@ -89,10 +89,10 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         Type = type;
         this.text = text;
         imageOneFiller.Object.SetActive(false);
-        imageOne.Sprite = GamepadIcons.Find(spriteOne);
+        imageOne.Sprite = KrUIManager.GetPadIcon(spriteOne);
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
         hasSecond = spriteTwo is not null;
-        if (spriteTwo is { } second) imageTwo.Sprite = GamepadIcons.Find(second);
+        if (spriteTwo is { } second) imageTwo.Sprite = KrUIManager.GetPadIcon(second);
         cap.ChangeInRow(KeyFor(type));
         ShowFor(EventSystem.Device);
         UpdateText();

@@ -52,7 +52,7 @@ public partial class KrUIQuickSelection
     {
         bool hasPad = EventSystem.Device == UsedDevice.Gamepad;
         (iconHold.Sprite, iconHold.Color) = hasPad
-            ? (GamepadIcons.Find(KrMenuControllerButtons.X), Color.White)
+            ? (KrUIManager.GetPadIcon(KrMenuControllerButtons.X), Color.White)
             : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
         labelHold.Content = hasPad ? action.Translate() : KrText.hud_Hold.Translate(action.Translate());
     }

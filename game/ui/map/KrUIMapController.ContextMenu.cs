@@ -154,16 +154,19 @@ public sealed partial class KrUIMapController
             Log.Error("Should not happen. Please Check!");
             return;
         }
-        if (items[0].itemType != KrUIMapItemHolder.MapItemType.MACHINE) return;
         List<ButtonContent> entries = [];
         foreach (KrUIMapItemHolder item in items)
         {
+            if (item.LinkedObject is KrLocation location)
+                entries.Add(new(KrTextManager.GetTranslation(location.type), KrSprite.x50_Icons_Homebase, true,
+                    () => JumpToLocation(location)));
             if (item.LinkedObject is not KrMachine machine || !machine) continue;
             if (machine.MachineType is KrMachineType.Trailer or KrMachineType.Undefined) continue;
             entries.Add(new(KrTextManager.GetTranslation(machine.data.machineID), KrSprite.x50_Icons_Vehicle,
                 machine == KrMachineManager.CurrentMachine || MayLeaveMachine, () => EnterMachine(machine)));
         }
-        UpdateContextMenu(KrText.vehicles.Translate(), entries);
+        bool arePlaces = items[0].itemType == KrUIMapItemHolder.MapItemType.LOCATION;
+        UpdateContextMenu((arePlaces ? KrText.jumpToLocation : KrText.vehicles).Translate(), entries);
     }
 
     private ButtonContent WayTo(KrLocation location, bool isEnabled)

@@ -61,7 +61,7 @@ public sealed partial class KrUIMapController
         if (!UsesCrossHair || contextMenuEnabled || KrAdministration.WindowActive) return;
         lastSelected = null;
         if (enable) filterAll.Select();
-        else EventSystem.Current!.Select(null);
+        else if (EventSystem.Current) EventSystem.Current.Select(null);
     }
 
     /// <summary>A mouse finds the filters open; for keys and gamepad they open when they are wanted.</summary>

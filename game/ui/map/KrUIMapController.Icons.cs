@@ -101,7 +101,19 @@ public sealed partial class KrUIMapController
             nearest = holder;
         }
         if (hasChanged) SortIcons();
-        if (UsesCrossHair && !contextMenuEnabled && !IsFilterInUse) SelectIcon(nearest);
+        if (UsesCrossHair && !KrAdministration.WindowActive) KeepFocus(nearest);
+    }
+
+    /// <summary>A window that was open over the map leaves nothing selected.</summary>
+    private static bool HasLostFocus => EventSystem.Current && !EventSystem.Current.Selected;
+
+    private void KeepFocus(KrUIMapItemHolder? nearest)
+    {
+        if (!contextMenuEnabled)
+        {
+            if (!IsFilterInUse) SelectIcon(nearest);
+        }
+        else if (HasLostFocus) LinkEntries();
     }
 
     /// <summary>Places lie below, the player's machine is seen in any crowd.</summary>
@@ -121,11 +133,10 @@ public sealed partial class KrUIMapController
         if (nearest is null)
         {
             // An arrow key may have chosen a button of the map again.
-            if (EventSystem.Current && EventSystem.Current.Selected && !KrAdministration.WindowActive)
-                EventSystem.Current.Select(null);
+            if (EventSystem.Current && EventSystem.Current.Selected) EventSystem.Current.Select(null);
             lastSelected = null;
         }
-        else if (nearest != lastSelected)
+        else if (nearest != lastSelected || HasLostFocus)
         {
             lastSelected = nearest;
             nearest.Select();

@@ -88,7 +88,8 @@ public sealed partial class KrUIMapController : KrUIRootElement
         KrEvents.MissionsGenerated += OnMissionGenerated;
         SetFilterButtons();
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.Map_Open));
-        if (initialFilter) toggleShowLegend.IsOn = !UsesCrossHair;
+        // Left open by a mouse, the filters would hold keys and gamepad without showing a focus.
+        if (initialFilter || UsesCrossHair) toggleShowLegend.IsOn = !UsesCrossHair;
         initialFilter = false;
         crossHair.SetActive(UsesCrossHair);
         ShowLegend();

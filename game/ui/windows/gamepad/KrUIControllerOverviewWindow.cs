@@ -140,21 +140,29 @@ public sealed partial class KrUIControllerOverviewWindow : KrUIWindow<KrUIContro
     private void OnCloseWindowCallback() => Close(requeue: false);
 
     /// <summary>Goes to the next input that is still unknown.</summary>
-    private void OnNextItem() => GoOn(() =>
+    private void OnNextItem() => GoOn(isForward: true, () =>
     {
         do wizard.Next();
         while (wizard.CurrentItemFinished && !wizard.AllStepsFinished());
     });
 
-    private void OnPreviousItem() => GoOn(wizard.Previous);
+    /// <summary>Once every input is known, a step back asks for that one anew.</summary>
+    private void OnPreviousItem() => GoOn(isForward: false, () =>
+    {
+        bool wasComplete = wizard.AllStepsFinished();
+        wizard.Previous();
+        if (!wasComplete) return;
+        wizard.ClearCurrentItem();
+        SetButtonsActive(ButtonStates.CancelWizard);
+    });
 
-    private void GoOn(Action step)
+    private void GoOn(bool isForward, Action step)
     {
         if (!IsWizardActive) return;
         DispatchCurrentScanItem();
         PossibleInputs before = wizard.CurrentItemID;
         step();
-        bool isRoundOver = before == PossibleInputs.ThumbstickRightVertical && wizard.CurrentItemID < before;
+        bool isRoundOver = isForward && before == PossibleInputs.ThumbstickRightVertical && wizard.CurrentItemID < before;
         SetCurrentScanItem();
         ShowStep();
         if (wizard.AllStepsFinished())
