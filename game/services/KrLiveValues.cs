@@ -26,6 +26,9 @@ public static class KrLiveValues
         string address = ServiceSettings.Get("livevalues", "url"), path = ServiceSettings.Get("livevalues", "file");
         watch = ServiceSettings.IsSafe(address) ? ServiceRoutines.Start(Ask(address))
             : path.Length > 0 ? ServiceRoutines.Start(Look(path)) : null;
+        if (watch is not null) return;
+        values = [];
+        latest = "";
     }
 
     public static float GetFloatValue(string key, float _default) =>

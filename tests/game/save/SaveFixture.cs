@@ -18,6 +18,7 @@ public abstract class SaveFixture : IDisposable
         Log.Received += OnLogged;
         GameLoop.Reset();
         KrAdministration.CurrentState = KrAdministration.State.None;
+        KrAnalytics.trackingEnabled = true; // as when the program starts
         KrGameSettings.DataInstance = new(); // before there is an economy that would hear of it
         AddManagers();
         KrProfile.autoRestoreDone = false;
