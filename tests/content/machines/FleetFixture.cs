@@ -52,7 +52,7 @@ public abstract class FleetFixture : IDisposable
             }
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Log.Received -= Note;
         foreach (string axis in pushed) KrInputManager.VirtualInput.SetAxis(axis, 0); // else the next machine works by itself

@@ -46,6 +46,14 @@ public sealed class StationaryTests : FleetFixture
         }
     }
 
+    public override void Dispose()
+    {
+        MachineDefinition real = AllMachines.Definitions.Single(static machine => machine.Id == KrMachine.MachineID.BR_S81_TowerCrane);
+        Models.Register($"{real.Id}", real.BuildModel);
+        Resources.Register($"KrVehicles/{real.Id}", real.BuildTemplate);
+        base.Dispose();
+    }
+
     [Fact]
     public void It_stands_and_turns_its_arm()
     {
