@@ -43,6 +43,8 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
 
     public override void Init()
     {
+        background = Kit.Backdrop(Object); // first: all else lies on it
+        background.Color = KrUIHelper.COLOR_BLACK_50;
         Build(Kit.On(Object));
         dataLoadSuccess = LoadData(ReadFile());
     }
@@ -155,8 +157,6 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
 
     private void Build(Kit kit)
     {
-        background = Kit.Backdrop(Object);
-        background.Color = KrUIHelper.COLOR_BLACK_50;
         Area place = Kit.Page;
         Area bar = place.CutTop(Kit.ButtonHeight, Gap);
         closeButton = kit.Button(bar.CutRight(NarrowButton * 2, Gap), "Close", Close);

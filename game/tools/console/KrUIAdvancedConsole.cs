@@ -77,7 +77,7 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
             _ => Palette.Red,
         };
         row.Icon(picture, icon.MiddleX, icon.MiddleY, LineHeight * 0.6f, color);
-        row.Label(place, entry.message, Lettering.Small, Palette.Text);
+        row.Label(place, entry.message.Split('\n', 2)[0], Lettering.Small, Palette.Text);
         rows.Add(row.Parent);
     }
 

@@ -6,6 +6,9 @@ namespace Kr.UI;
 /// <summary>Shows what the wheels of the player's machine do, for whoever tunes how it drives.</summary>
 public sealed class KrTelemetryDisplay : KrBehaviour
 {
+    /// <summary>Below the list of controls, where the HUD leaves room.</summary>
+    private const float Top = 640, Width = 1150, Height = 236;
+
     private static KrTelemetryDisplay? instance;
 
     private readonly StringBuilder lines = new();
@@ -19,14 +22,14 @@ public sealed class KrTelemetryDisplay : KrBehaviour
         if (!instance && show) instance = Create();
         if (!instance) return;
         instance!.telemetry.showData = show;
-        instance.text.Object.SetActive(show);
+        instance.Object.SetActive(show);
     }
 
     public override void OnUpdate()
     {
         if (telemetry.enableHotKey && Buttons.WentDown(telemetry.hotKey)) Show(!telemetry.showData);
         KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!telemetry.showData || !machine || machine!.Get<KrVehicleBase>() is not { } vehicle || !vehicle) return;
+        if (!telemetry.showData || !machine || machine!.GetInChildren<KrVehicleBase>() is not { } vehicle || !vehicle) return;
         lines.Clear();
         foreach (KrWheelState wheel in vehicle.wheelState)
         {
@@ -43,8 +46,9 @@ public sealed class KrTelemetryDisplay : KrBehaviour
         display.telemetry = canvas.Add<KrVehicleTelemetry>();
         display.telemetry.UpdateTextProperties();
         Kit kit = Kit.On(canvas);
-        display.text = kit.Paragraph<KrUIText>(kit.Area.Inset(display.telemetry.screenPosition.X, display.telemetry.screenPosition.Y), "",
-            Lettering.Small, Palette.Text);
+        Area place = new(display.telemetry.screenPosition.X, Top, Width, Height);
+        kit.Plate(place, Palette.Ground).IsPointerTarget = false;
+        display.text = kit.Paragraph<KrUIText>(place.Inset(12, 8), "", Lettering.Small, Palette.Text);
         display.RegisterForUpdate(KrAdministration.Instance);
         return display;
     }

@@ -14,7 +14,6 @@ public sealed partial class KrUIMantisWindow
 
     private void Build(Kit kit)
     {
-        Kit.Backdrop(Object).Color = KrUIHelper.COLOR_BLACK_50;
         Area page = Kit.Page;
         Kit report = kit.Group(page, "Report");
         reportGroup = report.Fader;

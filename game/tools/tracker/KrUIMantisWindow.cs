@@ -23,6 +23,7 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
     internal static KrUIMantisWindow Create()
     {
         var window = KrUIRootElement.NewCanvas("Bug tracker", KrUILayer.Windows).Add<KrUIMantisWindow>();
+        Kit.Backdrop(window.Object).Color = KrUIHelper.COLOR_BLACK_50; // first: all else lies on it
         window.Build(Kit.On(window.Object));
         window.Init();
         return window;

@@ -57,13 +57,13 @@ public abstract partial class Journey
     protected static IEnumerable<string> Vehicles =>
         from machine in AllMachines.Definitions where machine.Type == KrMachineType.Vehicle select machine.Id.ToString();
 
-    /// <summary>This case is about a machine of the same family as an earlier one, whose case does for ./test.</summary>
+    /// <summary>This case is about a machine of the same kind as an earlier one, whose case does for ./test.</summary>
     protected bool IsAboutASibling
     {
         get
         {
             MachineDefinition machine = AllMachines.Definitions.First(machine => machine.Id.ToString() == Case);
-            return AllMachines.Definitions.First(other => other.GetType().BaseType == machine.GetType().BaseType) != machine;
+            return AllMachines.Definitions.First(other => other.Class == machine.Class) != machine;
         }
     }
 

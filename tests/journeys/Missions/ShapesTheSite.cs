@@ -17,6 +17,8 @@ public sealed class ShapesTheSite : Journey
 {
     private const string Trial = "Test_Ground_01";
 
+    public override bool IsLong => true;
+
     protected override bool IsInOpenWorld => true;
 
     private static KrMission Mission => KrMissionManager.CurrentMission!;
