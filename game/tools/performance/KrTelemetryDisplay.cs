@@ -7,7 +7,7 @@ namespace Kr.UI;
 public sealed class KrTelemetryDisplay : KrBehaviour
 {
     /// <summary>Below the list of controls, where the HUD leaves room.</summary>
-    private const float Top = 640, Width = 1150, Height = 236;
+    private const float Top = 640, Width = 1250, Height = 236;
 
     private static KrTelemetryDisplay? instance;
 

@@ -53,14 +53,16 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
         foreach (string path in KrBugReporter.GetScreenshots()) AddScreenshotButton(path);
     }
 
+    private static string LanguageCode => KrTextManager.currentLanguage?.TwoLetterISOLanguageName ?? "en";
+
+    private static string HelpPath => Path.Combine(Folders.Delivered, "ClosedBeta", $"howto_{(LanguageCode == "de" ? "de" : "en")}.pdf");
+
     /// <summary>Opens the document that tells testers what is wanted.</summary>
     public static void ShowHelp()
     {
-        string code = KrTextManager.currentLanguage?.TwoLetterISOLanguageName ?? "en";
-        string path = Path.Combine(Folders.Delivered, "ClosedBeta", $"howto_{(code == "de" ? "de" : "en")}.pdf");
-        Log.Info($"Two Letter Language: {code}");
-        Log.Info($"Trying to open: {path}");
-        KrOpenDocumentNative.OpenDocument(path);
+        Log.Info($"Two Letter Language: {LanguageCode}");
+        Log.Info($"Trying to open: {HelpPath}");
+        KrOpenDocumentNative.OpenDocument(HelpPath);
     }
 
     public void AddScreenshot()
@@ -119,7 +121,7 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
         lastTAN = kit.Label<KrUIText>(place.CutTop(LabelHeight, Gap), "", Lettering.Small, Palette.SoftText);
         shots = kit.List(place.CutTop(RowHeight, Gap), vertical: false);
         kit.Button(place.CutTop(Kit.ButtonHeight, Gap), "Add a screenshot", AddScreenshot);
-        kit.Button(place.CutTop(Kit.ButtonHeight, Gap), "How to report", ShowHelp);
+        if (File.Exists(HelpPath)) kit.Button(place.CutTop(Kit.ButtonHeight, Gap), "How to report", ShowHelp);
         kit.Button(place.CutTop(Kit.ButtonHeight, Gap), "Send the report", SendReport, Rank.Main);
         kit.Button(place.CutTop(Kit.ButtonHeight), "Close", Hide);
     }

@@ -19,7 +19,9 @@ public sealed partial class KrUIMantisWindow
 
     /// <summary>The issue was filed, but not all that belongs to it arrived: it is not filed a second time.</summary>
     private int? filedIssue;
-    private int sentAttachments;
+
+    /// <summary>The contents that have arrived with the issue.</summary>
+    private readonly HashSet<object> sentAttachments = [];
 
     private string CurrentCategory => TextOf(category);
 
@@ -132,10 +134,12 @@ public sealed partial class KrUIMantisWindow
         try
         {
             filedIssue ??= KrMantis.IssueAdd(issue);
-            for (; sentAttachments < attachments.Count; sentAttachments++)
+            foreach ((string name, byte[] content) in attachments)
             {
-                (string name, byte[] content) = attachments[sentAttachments];
+                object key = screenshots.Exists(shot => shot.Data == content) ? content : name;
+                if (sentAttachments.Contains(key)) continue;
                 KrMantis.IssueAttachmentAdd(filedIssue.Value, name, Path.GetExtension(name), content);
+                sentAttachments.Add(key);
             }
             return "";
         }
@@ -162,7 +166,7 @@ public sealed partial class KrUIMantisWindow
         foreach (Dropdown choice in (Dropdown[])[reproducibility, severity, priority, assignee, machineId]) choice.SetQuietly(0);
         foreach (InputField field in (InputField[])[summary, description, steps, additional, mission]) field.SetQuietly("");
         filedIssue = null;
-        sentAttachments = 0;
+        sentAttachments.Clear();
         categoryChanged = false;
         CheckCategory();
     }
