@@ -26,10 +26,17 @@ public sealed partial class KrCargoForkLiftComponent
         if (!target || target != ConnectedCargo) return false;
         if (!target.triggeredLoadingComponent.IsAlive()) return true;
         if (!target.triggeredLoadingComponent.CanConnect(target)) return false;
-        if (Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, HandsOverFrom, KrLayerManager.SolidObjects)) return true;
+        if (IsLowAt(Transform.Position) || IsLowAt(FarEndOf(target))) return true;
         KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2, 0, true);
         return false;
     }
+
+    private static bool IsLowAt(Vector3 place) =>
+        Physics.Raycast(place, -Vector3.UnitY, out _, HandsOverFrom, KrLayerManager.SolidObjects);
+
+    /// <summary>It reaches over a truck's floor before the forks do.</summary>
+    private Vector3 FarEndOf(KrCargoObject held) =>
+        Transform.ToWorldPoint(new(0, 0, held.Transform.LocalPosition.Z + MathF.Min(held.triggerSize.X, held.triggerSize.Z) / 2));
 
     public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
         CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);

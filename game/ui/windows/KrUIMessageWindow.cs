@@ -52,14 +52,16 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     protected override void OpenWindow(KrUIMessageWindowData data)
     {
-        // Above the pages of a menu nothing else stands in the middle.
-        bool isInMenu = KrUIManager.ActiveMenu;
-        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), isInMenu ? -20 : OverControls, isInMenu);
+        Place(isInMenu: KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen());
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)),
             instant: false);
     }
+
+    /// <summary>Above the pages of a menu and above the ring nothing else stands in the middle.</summary>
+    internal void Place(bool isInMenu) =>
+        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), isInMenu ? -20 : OverControls, isInMenu);
 
     private IEnumerator AutoCloseWindow(float duration)
     {

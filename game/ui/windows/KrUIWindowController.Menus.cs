@@ -53,6 +53,7 @@ public partial class KrUIWindowController
         if (provider is not KrCollectibleItem medal)
         {
             Instance.contextMenu.OpenMenu(provider);
+            Instance.messageWindow.Place(isInMenu: true);
             return;
         }
         CancelContextMenu();

@@ -91,6 +91,31 @@ public sealed class ForksTests : LiftingFixture
         Assert.Equal([cargo], area.cargoObjects);
     }
 
+    /// <summary>It was told to be lowered, though it stood on the floor already.</summary>
+    [Fact]
+    public void A_load_is_handed_over_when_only_its_far_end_is_over_the_floor()
+    {
+        KrVehicle truck = Lifter(height: 2, cells: new(1, 1, 1));
+        Drive(truck);
+        KrCargoForkLiftComponent forks = truck.GetInChildren<KrCargoForkLiftComponent>()!;
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        forks.SetTriggeredCargo(cargo);
+        forks.Connect(cargo);
+        truck.CargoArea!.OnTriggerEnter(cargo.cargoTrigger!);
+        Press();
+        Assert.Equal(cargo, forks.ConnectedCargo);
+
+        cargo.Transform.LocalPosition = new(0, 0, 1);
+        var floor = new SceneObject("floor");
+        floor.Transform.Position = forks.Transform.ToWorldPoint(new(0, -0.3f, 2));
+        floor.Add<BoxCollider>(static box => box.Size = new Vector3(2, 0.1f, 2));
+        cargo.triggerSize = new(1, 1, 1);
+        Frames(2);
+        Press();
+        Assert.False(forks.CargoConnected);
+        floor.Destroy();
+    }
+
     /// <summary>They do not pass through it, though nobody has pressed the button. Forks that only stand below it leave it alone.</summary>
     [Fact]
     public void Forks_that_rise_under_a_piece_take_it_along()
