@@ -100,11 +100,14 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
 
     public void OnCollisionEnter(Collision collision)
     {
-        if (!isSolid || !collision.Body) return;
+        if (!isSolid || !collision.Body || IsLeanedOn(collision.Object)) return;
         m_Sound.Horn();
         KrTrafficFines.OnCollision(collision.Object.GetInParents<KrMachine>(), collision.RelativeVelocity.Length());
         if (!isLoose) Loosen();
     }
+
+    /// <summary>Cars that were pushed together still touch while the first of them drives on. That is no new blow.</summary>
+    private bool IsLeanedOn(SceneObject other) => (isLoose || returned > 0) && other.GetInParents<TrafficSystemVehicle>();
 
     private void Loosen()
     {

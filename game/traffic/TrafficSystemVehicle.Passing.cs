@@ -34,7 +34,7 @@ public sealed partial class TrafficSystemVehicle
             if (along + way + Length > route[0].Length) return;
             if (!IsFree(SWERVE * 0.7f, way - SWERVE * 0.4f, TO_THE_LEFT) || !IsFree(way - SWERVE * 0.5f, way + 3, 0)) continue;
             if (IsSomebodyInTheOtherLane()) return;
-            passStart = driven;
+            passStart = driven + wheelbase; // the front axle turns out first, or the car would jump aside
             passEnd = driven + way;
             obstacleAt = float.PositiveInfinity;
             return;

@@ -118,6 +118,7 @@ public partial class KrUIManager
             return;
         }
         Minimap.ActivateNavigation(location);
+        Minimap.TellsArrival = showMessage;
         if (showMessage)
             KrUIWindowController.ShowMessageWindow(KrText.startNavigationToLocation.Translate(KrTextManager.GetTranslation(location.type)),
                 2, NavigationMessageID, soundOnOpen: false);
@@ -141,6 +142,6 @@ public partial class KrUIManager
 
     private static void TellNavigationEnd(bool showMessage)
     {
-        if (showMessage) KrUIWindowController.ShowMessageWindow(KrText.stopNavigation, 2, NavigationMessageID);
+        if (showMessage) KrUIWindowController.ShowMessageWindow(KrText.navigationStopped, 2, NavigationMessageID);
     }
 }

@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 
@@ -11,6 +12,9 @@ public partial class KrUIMinimap
     private bool isConstructionSiteActive;
 
     public bool IsNavigationActive { get; private set; }
+
+    /// <summary>The player has set the way himself. A mission tells by itself what comes next.</summary>
+    public bool TellsArrival { get; set; }
 
     /// <summary>The location to which the player is led, if it is one.</summary>
     public KrLocation? TargetLocation
@@ -109,6 +113,9 @@ public partial class KrUIMinimap
 
     private void OnMachineEnterLocationNavTarget(KrMachineLocationToggleArgs args)
     {
-        if (args.location == TargetLocation) DeactivateNavigation();
+        if (args.location != TargetLocation) return;
+        DeactivateNavigation();
+        if (!TellsArrival || !args.value) return;
+        KrUIWindowController.ShowMessageWindow(KrText.navigationArrived, 3);
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class KrUIMapController
     /// <summary>Distance from the edge at which icons are held.</summary>
     public float iconsBorderDistance = 58;
 
+    /// <summary>The row of keys below, on which no icon may lie, and the room above it.</summary>
+    public float iconsFootHeight = 170;
+
     /// <summary>From this height on, as a share of the whole, all parts of the country show their icons.</summary>
     public float showAllEVOsZoomThreshold = 0.4f;
 

@@ -19,13 +19,13 @@ public sealed partial class KrUIMapItemHolder
         };
         Vector2 place = map.PlaceOnMap(seen);
         blockDirection = Direction.FREE;
-        if (itemType != MapItemType.INFO) HoldAtEdge(ref place, map.iconsBorderDistance, map.pinOfset.Y);
+        if (itemType != MapItemType.INFO) HoldAtEdge(ref place, map.iconsBorderDistance, map.pinOfset.Y, map.iconsFootHeight);
         TargetPosition = place;
         foreach (KrUIMapItemHolder member in subItems) member.UpdateTargetPosition();
     }
 
     /// <summary>A free icon stands above its place, so it must not come too near to the upper edge.</summary>
-    private void HoldAtEdge(ref Vector2 place, float border, float pin)
+    private void HoldAtEdge(ref Vector2 place, float border, float pin, float foot)
     {
         Rect area = rectMap.Local;
         if (place.X > area.XMax - border)
@@ -43,9 +43,9 @@ public sealed partial class KrUIMapItemHolder
             place.Y = area.YMax - border;
             blockDirection = Direction.TOP;
         }
-        if (place.Y < area.Y + border - pin)
+        if (place.Y < area.Y + foot + border - pin)
         {
-            place.Y = area.Y + border;
+            place.Y = area.Y + foot + border;
             blockDirection = Direction.BOTTOM;
         }
     }

@@ -1,3 +1,5 @@
+using Kr;
+using Kr.Events;
 using Kr.UI;
 
 namespace Game.Tests;
@@ -14,5 +16,19 @@ public sealed class HudMinimapTests : UiFixture
         Assert.Equal(0, hud.minimap.cGroup.Alpha);
         hud.minimap.ToggleMinimap();
         Assert.Equal(1, hud.minimap.cGroup.Alpha);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // a mission leads there, and tells by itself what comes next
+    public void Whoever_has_set_a_way_hears_that_he_is_there(bool isOwnWay)
+    {
+        var goal = new KrLocation { type = KrLocationType.Bank };
+        KrUIManager.ShowNavigationIndicator(goal, showMessage: isOwnWay);
+        Pass(4); // until the notice that the way is marked has gone
+        KrEvents.MachineLocationToggle.Fire(null, new(null!, goal, true));
+        Pass(0.5f);
+        Assert.False(KrUIHUDController.Instance!.minimap.IsNavigationActive);
+        Assert.Equal(isOwnWay, KrUIWindowController.Instance.messageWindow.IsOpen);
     }
 }
