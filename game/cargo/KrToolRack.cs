@@ -36,7 +36,17 @@ public sealed class KrToolRack : Component, IFrameHook
     private void PutOut()
     {
         made = Resources.Create(tool);
-        if (made) Stand(made);
+        if (!made) return;
+        LetPass(made);
+        Stand(made);
+    }
+
+    /// <summary>A coupler a little too low pulls its tool down into the timbers, where the tool would hold the machine fast.</summary>
+    private void LetPass(SceneObject tool)
+    {
+        SceneObject rack = Object.Parent ? Object.Parent : Object;
+        foreach (Collider solid in rack.GetAllInChildren<Collider>(includeInactive: true))
+            foreach (Collider part in tool.GetAllInChildren<Collider>(includeInactive: true)) Physics.Ignore(solid, part);
     }
 
     /// <summary>The rack holds the tool fast: loose on its narrow timbers, it would slide off before a machine comes for it.</summary>

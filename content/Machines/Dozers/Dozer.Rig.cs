@@ -64,7 +64,7 @@ internal abstract partial class Dozer
     /// <summary>The tooth belongs to the arm's body. Lifting the arm's front lowers it.</summary>
     internal static void AddRipper(Rigging rig, int teeth)
     {
-        rig.AddBody("RipperArm", KrLayer.M_CompIgnore, 1.9f);
+        rig.AddBody("RipperArm", KrLayer.GroundManipulator, 1.9f); // ridges beside the furrows reach up to it
         rig.AddColliders(rig["Ripper"], KrLayer.GroundManipulator);
         KrMovementComponent arm = rig.Tips("RipperArm", 30, -32, 22, part =>
         {

@@ -11,7 +11,7 @@ internal abstract partial class MotorGrader
     private const float UsualTonnes = 15;
 
     /// <summary>Degrees by which the drawbar rises behind: cutting, on the road, and highest.</summary>
-    private const float LowestBlade = -5.5f, CarriedLift = 8, HighestBlade = 12;
+    private const float LowestBlade = -5.5f, CarriedLift = 8, HighestBlade = 11;
 
     /// <summary>Degrees to which the blade can stand aslant.</summary>
     private const float MostAngle = 52;

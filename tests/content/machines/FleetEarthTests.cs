@@ -401,6 +401,22 @@ public sealed class FleetEarthTests : FleetFixture
     }
 
     [Fact]
+    public void Several_teeth_tear_furrows_without_turning_the_dozer()
+    {
+        KrMachine dozer = Work(KrMachine.MachineID.BR_Z36_Dozer, new(125, Site, 112));
+        KrRipComponent ripper = dozer.GetInChildren<KrRipComponent>()!;
+        ripper.ToggleRipper();
+        Seconds(4);
+        Tracks(1);
+        Seconds(8);
+        Tracks(0);
+        Assert.True(dozer.GetPosition().Z > 122, $"it gets to {dozer.GetPosition()}");
+        Assert.Equal(0, Kr.Engine.Turn.Difference(0, dozer.MainTransform!.Euler.Y), 0.3f);
+        Vector3 tip = ripper.Transform.ToWorldPoint(ripper.ripPosition) - new Vector3(0, 0, 2);
+        for (int i = -1; i <= 1; i++) Assert.True(Is(tip + new Vector3(i * ripper.offset, 0, 0), TerrainDataState.RIPPED));
+    }
+
+    [Fact]
     public void The_border_of_a_site_stays_where_it_is()
     {
         foreach (float edge in new[] { 100.1f, 100.5f, 149.5f, 149.9f })

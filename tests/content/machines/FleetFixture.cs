@@ -43,8 +43,8 @@ public abstract class FleetFixture : IDisposable
         new SceneObject("fleet").Add<KrMachineManager>(m =>
             m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(id => new KrMachine.MachineData { machineID = id })]);
         GameLoop.Run(0.5f, Clock.Step);
-        for (int x = -2; x < 4; x++)
-            for (int z = -2; z < 5; z++)
+        for (int x = -2; x < 8; x++)                                     // room for the fastest car to speed up, turn and stop
+            for (int z = -2; z < 10; z++)
             {
                 var cell = new SceneObject("ground");
                 cell.Transform.Position = new(x * 25, Ground, z * 25);

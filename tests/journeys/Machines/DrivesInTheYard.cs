@@ -40,7 +40,8 @@ public sealed class DrivesInTheYard : Journey
         CheckStands("on its stand");
         float reach = Machine.machineTrigger!.Center.Z + Machine.machineTrigger.Size.Z / 2;
 
-        Ram("kerb", new(reach - 32, -16), -90, 9, IsOverKerb);
+        float betweenRacks = (Yard.ToolRack.Z + Yard.ArmToolRacks.Z) / 2;
+        Ram("kerb", new(reach - 32, betweenRacks), -90, 9, IsOverKerb);
         Check(IsOverKerb(), $"{Name} gets over the kerb ({Machine.GetPosition() - Yard.Middle})");
         Hold(KeyCode.S, 1);
         Pass(3);
@@ -130,7 +131,7 @@ public sealed class DrivesInTheYard : Journey
         Until(() => Machine.CurrentSpeed < 0.05f, $"{Name} stops on the hill", 8);
         Check(Machine.MainTransform!.Up.Y < 0.975f,
             $"{Name} stands on the steep part ({Machine.GetPosition() - Yard.Middle}, {Machine.MainTransform!.Up})");
-        Pass(2);
+        Pass(4); // it rocks on its springs
         CheckStands("on the hill");
         Picture($"{Name} hill");
     }
