@@ -107,10 +107,9 @@ public sealed class KrControllerSetupWizard
             finished = false;
         }
 
-        public override string ToString()
-        {
-            string input = type == ScanType.Button ? keyCode.ToString() : axes.Count > 0 ? $"Axis_{Axis}" : "None";
-            return $"{id} - {input}";
-        }
+        /// <summary>The name of the key or axis that was captured, or "None".</summary>
+        public string Input => type == ScanType.Button ? keyCode.ToString() : axes.Count > 0 ? $"Axis_{Axis}" : "None";
+
+        public override string ToString() => $"{id} - {Input}";
     }
 }

@@ -6,8 +6,8 @@ public partial class KrUIQuickSelection
 {
     private const float Width = 640, Height = 968, Least = 240;
 
-    private Image iconHold = null!;
-    private UiRect sheet = null!, longPress = null!, list = null!;
+    private Image iconHold = null!, iconSelect = null!, iconBack = null!;
+    private UiRect sheet = null!, longPress = null!, padKeys = null!, list = null!;
 
     /// <summary>The height of the sheet without its list.</summary>
     private float frameHeight;
@@ -37,6 +37,7 @@ public partial class KrUIQuickSelection
         Kit hold = kit.Group(foot, "Long press");
         iconHold = hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 32, Palette.SoftText);
         labelHold = hold.Label<KrUIText>(foot with { X = foot.X + 44, Width = foot.Width - 44 }, "", Lettering.Small, Palette.SoftText);
+        BuildPadKeys(kit, foot);
         BuildTabs(kit, ref inside);
         scrollView = kit.List(inside with { X = inside.X - 10, Width = inside.Width + 20 });
         sheet = kit.Parent.UiRect;
@@ -44,7 +45,23 @@ public partial class KrUIQuickSelection
         list = scrollView.UiRect;
         frameHeight = Height - inside.Height;
         list.Pin(new(0, 1), new(0, 1), new(inside.X - 10, -inside.Y), list.Size);
-        longPress.Pin(Vector2.Zero, Vector2.Zero, new(foot.X, Height - foot.Bottom), longPress.Size);
+        foreach (UiRect row in (ReadOnlySpan<UiRect>)[longPress, padKeys])
+            row.Pin(Vector2.Zero, Vector2.Zero, new(foot.X, Height - foot.Bottom), row.Size);
+    }
+
+    /// <summary>At the right end of the foot, beside what X does.</summary>
+    private void BuildPadKeys(Kit kit, Area foot)
+    {
+        Kit keys = kit.Group(foot, "Gamepad");
+        padKeys = keys.Parent.UiRect;
+        iconSelect = BuildPadKey(keys, foot with { X = foot.Right - 260, Width = 140 }, KrText.UILegend_Confirm);
+        iconBack = BuildPadKey(keys, foot with { X = foot.Right - 110, Width = 110 }, KrText.UILegend_Back);
+    }
+
+    private static Image BuildPadKey(Kit kit, Area at, KrText action)
+    {
+        kit.Label(at with { X = at.X + 44, Width = at.Width - 44 }, action, Lettering.Small, Palette.SoftText);
+        return kit.Icon("x64_Inputs_Hold", at.X + 16, at.MiddleY, 32, Color.White);
     }
 
     /// <summary>On a gamepad, X does what a long press does.</summary>
@@ -55,13 +72,17 @@ public partial class KrUIQuickSelection
             ? (KrUIManager.GetPadIcon(KrMenuControllerButtons.X), Color.White)
             : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
         labelHold.Content = hasPad ? action.Translate() : KrText.hud_Hold.Translate(action.Translate());
+        padKeys.Object.SetActive(hasPad);
+        iconSelect.Sprite = KrUIManager.GetPadIcon(KrMenuControllerButtons.A);
+        iconBack.Sprite = KrUIManager.GetPadIcon(KrMenuControllerButtons.B);
     }
 
     /// <summary>A short list takes a small sheet.</summary>
     private void FitSheet()
     {
         float rows = activeItems.Count * (KrUIQuickSelectionItem.Height + 8) + 12;
-        float frame = frameHeight - (longPress.Object.ActiveSelf ? 0 : longPress.Height + 16);
+        bool hasFoot = longPress.Object.ActiveSelf || padKeys.Object.ActiveSelf;
+        float frame = frameHeight - (hasFoot ? 0 : longPress.Height + 16);
         sheet.Height = Math.Clamp(frame + rows, Least, Height);
         list.Height = sheet.Height - frame;
     }

@@ -8,7 +8,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
 {
     internal const float Height = 104;
 
-    private const float PictureWidth = 128;
+    private const float PictureWidth = 128, TypeWidth = 150, Gap = 12;
 
     public KrUIQuickSelection quickSelection = null!;
     public Image icon = null!, iconIndicator = null!;
@@ -19,6 +19,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public KrUIAnimationControl aniControlHighlight = null!;
 
     private ItemData? item;
+    private float nameWidth;
 
     internal static KrUIQuickSelectionItem Build(KrUIQuickSelection list)
     {
@@ -38,9 +39,11 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
             i.icon.IsPointerTarget = false;
             i.iconIndicator = kit.Icon("x50_Icons_Clock", place.Right - 18, place.MiddleY, 36, Color.Clear);
             place.Width -= 48;
-            i.labelType = kit.Label<KrUIText>(place.CutRight(150, 12), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+            i.labelType = kit.Label<KrUIText>(place.CutRight(TypeWidth, Gap), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
             i.labelName = kit.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
             i.labelName.BoldColors = true;
+            i.nameWidth = place.Width;
+            i.labelName.UiRect.Pin(new(0, 0.5f), new(0, 0.5f), new(place.X - row.Area.X, 0), new(place.Width, place.Height));
             i.aniControlHighlight = mark.Object.Add<KrUIAnimationControl>(c =>
                 c.colorAnimations = [new() { graphic = mark, highlightColor = Palette.Yellow, disabledColor = mark.Color }]);
             i.Wire();
@@ -84,7 +87,9 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
                 _ => (null, (Color)KrUIHelper.COLOR_TRANSPARENT),
             };
         labelName.Content = itemData.itemName;
-        labelType.Content = selectionType == QuickSelectionType.Location ? "" : itemData.itemType;
+        bool isPlace = selectionType == QuickSelectionType.Location;
+        labelType.Content = isPlace ? "" : itemData.itemType;
+        labelName.UiRect.Width = isPlace ? nameWidth + Gap + TypeWidth : nameWidth;
         SetAnimationActive(itemData.isSelected);
         button.SetEnabled(itemData.isEnabled, keepFunctionalityActive: false, keepNavigation: true);
     }

@@ -62,14 +62,16 @@ public sealed partial class KrUIMapController
 
     public void ShowMissionDetails(KrMissionMetaData mission)
     {
-        if (mission.IsPlayable(createReport: false, checkMissingMachines: false).isPlayable)
+        bool isPlayable = mission.IsPlayable(createReport: false, checkMissingMachines: false).isPlayable;
+        if (mission.missionType == KrMissionType.Special && !isPlayable)
         {
-            KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
-            KrUIManager.ShowMissionDetailsScreen(mission);
-        }
-        else if (mission.missionType == KrMissionType.Special)
             KrUIWindowController.ShowConfirmWindow(KrText.gatekeeperNotAvailableHeader.Translate(),
                 KrText.gatekeeperNotAvailableText.Translate(mission.MissionRequirements.machinesToPurchase), null, KrText.okay.Translate());
+            return;
+        }
+        // The details also tell what is missing for an offer that the company can't take.
+        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        KrUIManager.ShowMissionDetailsScreen(mission);
     }
 
     public void ShowMissionProgress()

@@ -144,12 +144,21 @@ public sealed class OpensTheMap : MapJourney
         Check(Company.PlayerMoney < money, "the way was paid");
     }
 
+    /// <summary>A farther one may be held at the edge, behind the icon of this one.</summary>
+    private static KrUIMapItem NearestSite()
+    {
+        KrUIMapItem? icon = Map.MapItems.Where(static item => item.Holder.itemType == MapItemType.SITE)
+            .MinBy(static item => item.Position.LengthSquared());
+        Check(icon, "a building site is on the map");
+        return icon!;
+    }
+
     private void LookAtAMission()
     {
         Hold(KeyCode.M, 0.8f);
         AwaitIcons();
         Zoom(-12);
-        OpenMenu(static () => IconOf(static holder => holder.itemType == MapItemType.SITE));
+        OpenMenu(NearestSite);
         See("7 mission");
         Choose(KrText.missionDetails);
         Arrive(KrUIScreen.ScreenType.MissionDetails);

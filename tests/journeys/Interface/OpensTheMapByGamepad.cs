@@ -26,6 +26,7 @@ public sealed class OpensTheMapByGamepad : MapJourney
         Zoom();
         Filter();
         ShowTheWay();
+        JumpWithoutMoney();
         Jump();
         StartAMission();
     }
@@ -86,6 +87,12 @@ public sealed class OpensTheMapByGamepad : MapJourney
     {
         Tap(A);
         Check(Map.IsContextMenuOpen, "A opens the menu");
+        ChooseInMenu(entry);
+    }
+
+    private void ChooseInMenu(KrText entry)
+    {
+        Check(EventSystem.Current!.Selected, "the menu has the focus");
         while (EventSystem.Current!.Selected != EntryOf(entry).Object) PushOnce(1, 1);
         Tap(A);
         Pass(0.3f);
@@ -101,6 +108,23 @@ public sealed class OpensTheMapByGamepad : MapJourney
         GoTo(static () => IconOf(KrLocationType.Bank));
         Choose(KrText.startNavigation);
         Check(KrUIHUDController.Instance!.minimap!.IsNavigationActive, "the way to the bank is shown");
+    }
+
+    /// <summary>Once the refusal has been read, the gamepad is back in the menu.</summary>
+    private void JumpWithoutMoney()
+    {
+        int money = Company.PlayerMoney;
+        Company.AdjustPlayerMoney(-money);
+        GoTo(static () => IconOf(KrLocationType.BuildingMerchant));
+        Choose(KrText.jumpToLocation);
+        Until(static () => KrUIManager.ActiveWindow, "the player is told that money is missing", 3);
+        Pass(0.5f);
+        Tap(A);
+        Until(static () => !KrUIManager.ActiveWindow, "A closes the message", 3);
+        Pass(0.5f);
+        Company.AdjustPlayerMoney(money);
+        ChooseInMenu(KrText.startNavigation);
+        Check(!Map.IsContextMenuOpen, "another entry can be chosen");
     }
 
     private void Jump()

@@ -82,7 +82,11 @@ public sealed class TeachesAGamepad : Journey
     /// <summary>Buttons are numbered backwards, and sticks lie on axes that no other gamepad has.</summary>
     private void Use(PossibleInputs input)
     {
-        if (input <= PossibleInputs.BumperLeft) Hold(ButtonOf(input), 0.2f);
+        if (input <= PossibleInputs.BumperLeft)
+        {
+            Hold(ButtonOf(input), 0.2f);
+            Check(Lesson.currentInput.Content.EndsWith(ButtonOf(input).ToString()), "the lesson tells what was pressed");
+        }
         else
         {
             Push(pad, AxisOf(input), 1);

@@ -4,7 +4,7 @@ namespace Kr.UI;
 
 public sealed partial class KrUIControllerOverviewWindow
 {
-    private const float Width = 1180, Height = 900, Margin = 56;
+    private const float Width = 1180, Height = 940, Margin = 56, StepsWidth = 360, StepsSize = 22;
 
     /// <summary>A gamepad from above, on a sheet of 800 by 440.</summary>
     private const string Body = "M150 60C60 60 20 190 8 320c-8 92 34 118 76 110 48-10 70-90 118-130"
@@ -22,6 +22,17 @@ public sealed partial class KrUIControllerOverviewWindow
         buttonCloseWindow = null!, buttonNextItem = null!, buttonPreviousItem = null!;
 
     public KrUIText labelStep = null!, labelCount = null!, labelMessage = null!;
+
+    /// <summary>What the gamepad has sent for the present input.</summary>
+    public KrUIText currentInput = null!;
+
+    /// <summary>The message; a press on it takes it away.</summary>
+    public KrUIButton buttonMessageWindow = null!;
+
+    /// <summary>Lists all inputs and what is known of them, for developers.</summary>
+    public SceneObject infoBox = null!;
+
+    public Text textWizardOutput = null!;
 
     private Vector2 leftStickPlace, rightStickPlace;
 
@@ -42,8 +53,20 @@ public sealed partial class KrUIControllerOverviewWindow
         labelCount = sheet.Label<KrUIText>(steps.CutRight(110, 8), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
         labelStep = sheet.Label<KrUIText>(steps, "", Lettering.Body, Palette.Text);
         labelMessage = sheet.Label<KrUIText>(place.CutBottom(44), "", Lettering.Strong, Palette.Yellow, TextAlign.Center);
+        labelMessage.IsPointerTarget = true;
+        buttonMessageWindow = labelMessage.Object.Add<KrUIButton>(static b => b.Navigation = Navigation.None);
+        currentInput = sheet.Label<KrUIText>(place.CutBottom(36, 4), "", Lettering.Small, Palette.SoftText, TextAlign.Center);
         BuildPad(sheet, place.Center(800, 440));
+        BuildInfoBox(canvas, new(page.X - StepsWidth - 5, page.Y, StepsWidth, 560));
         FadeContent(Motion.Window, sheet.Parent.UiRect);
+    }
+
+    private void BuildInfoBox(Kit canvas, Area at)
+    {
+        Kit box = canvas.Card(at, "Inputs");
+        infoBox = box.Parent;
+        textWizardOutput = box.Paragraph(at.Inset(12), "", Lettering.Small, Palette.SoftText);
+        textWizardOutput.Size = StepsSize;
     }
 
     private void BuildButtons(Kit kit, Area row)

@@ -64,6 +64,7 @@ public sealed partial class KrUIControllerOverviewWindow
         bool asks = IsWizardActive && !wizard.AllStepsFinished();
         labelStep.SetText(asks ? TaskOf(wizard.CurrentItemID) : IsWizardActive ? KrText.controller_Complete : KrText.controller_Try);
         labelCount.Content = asks ? $"{wizard.CurrentItemIndex() + 1} / {wizard.ItemCount()}" : "";
+        currentInput.Object.SetActive(asks);
         if (!asks) return;
         foreach (Image part in PartsOf(wizard.CurrentItemID)) part.Color = mainHighlightColor;
     }

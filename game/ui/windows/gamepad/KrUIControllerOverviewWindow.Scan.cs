@@ -1,3 +1,5 @@
+using System.Globalization;
+using Kr.Localization;
 using static Kr.KrControllerSetupWizard;
 
 namespace Kr.UI;
@@ -26,7 +28,7 @@ public sealed partial class KrUIControllerOverviewWindow
     {
         if (KrControllerInputBehaviour.ConnectedDeviceID.Length == 0)
         {
-            EndWizard(Localization.KrText.hud_GamepadLost);
+            EndWizard(KrText.hud_GamepadLost);
             return;
         }
         // Once everything is known, the gamepad chooses between keeping it and not.
@@ -67,7 +69,11 @@ public sealed partial class KrUIControllerOverviewWindow
         scanFlag = type;
         currentKeyCode = key;
         currentAxis = axis;
+        ShowInput(type == ScanType.Button ? key.ToString() : string.Create(CultureInfo.InvariantCulture,
+            $"Axis_{axis} | {Gamepads.Axis(1, axis):#.##}"));
     }
+
+    private void ShowInput(string input) => currentInput.Content = KrText.controller_Input.Translate(input);
 
     private void ScanAutoFireAxis()
     {
@@ -82,6 +88,8 @@ public sealed partial class KrUIControllerOverviewWindow
         scanFlag = step.type;
         currentKeyCode = KeyCode.None;
         currentAxis = -1;
+        ShowInput(step.finished ? step.Input : "");
+        textWizardOutput.Content = string.Join('\n', wizard.Items.Values);
     }
 
     /// <summary>Keeps what was pressed for the present input. Nothing pressed leaves it as it was.</summary>

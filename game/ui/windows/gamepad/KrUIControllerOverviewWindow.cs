@@ -42,6 +42,7 @@ public sealed partial class KrUIControllerOverviewWindow : KrUIWindow<KrUIContro
         buttonCloseWindow.onClick += OnCloseWindowCallback;
         buttonNextItem.onClick += OnNextItem;
         buttonPreviousItem.onClick += OnPreviousItem;
+        buttonMessageWindow.onClick += HideMessage;
         base.InitWindow();
     }
 
@@ -85,6 +86,7 @@ public sealed partial class KrUIControllerOverviewWindow : KrUIWindow<KrUIContro
             wizard = new();
             SetCurrentScanItem();
         }
+        infoBox.SetActive(active && KrAdministration.DevelopmentBuild);
         buttonNextItem.SetActive(active);
         buttonPreviousItem.SetActive(active);
         ShowStep();
