@@ -24,6 +24,9 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
     private readonly List<int> cargoLoadingIndices = [];
     private KrCargoObject? triggeredCargo;
 
+    /// <summary>Colliders of the frame in which the marked piece is. It stays marked until it has left them all.</summary>
+    private int touched;
+
     /// <summary>The places, in the frame's own space. The first free one is taken.</summary>
     public Vector3[] snapPoints = [];
 
@@ -114,8 +117,13 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
 
     public void OnTriggerEnter(Collider other)
     {
-        if (!other || triggeredCargo || other.Object.Layer != (int)KrLayer.CargoTrigger) return;
+        if (!other || other.Object.Layer != (int)KrLayer.CargoTrigger) return;
         KrCargoObject? cargo = other.Object.Get<KrCargoObject>();
+        if (triggeredCargo)
+        {
+            if (cargo == triggeredCargo) touched++;
+            return;
+        }
         if (!cargo || cargo == OwnCargoObject || cargoObjects.Contains(cargo)) return;
         if (cargo.IsFixated || cargo.IsLoaded)
         {
@@ -124,13 +132,14 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
         }
         RegisterForUpdate(KrCargoManager.Instance);
         triggeredCargo = cargo;
+        touched = 1;
         cargo.triggeredLoadingComponent = this;
     }
 
     public void OnTriggerExit(Collider other)
     {
         if (!other || !triggeredCargo || other.Object.Layer != (int)KrLayer.CargoTrigger) return;
-        if (other.Object.Get<KrCargoObject>() != triggeredCargo) return;
+        if (other.Object.Get<KrCargoObject>() != triggeredCargo || --touched > 0) return;
         UnregisterFromUpdate();
         if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
         triggeredCargo = null;

@@ -95,9 +95,9 @@ internal abstract partial class WheelExcavator : MachineDefinition
             f.Use(make.Dark).Box((2.02, 0.66, 0.40), (2.10, 0.92, 1.0), 0.02);
             f.Lens(LampKind.Head, (2.10, 0.80, 0.62), 0.18, 0.11)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (2.10, 0.80, 0.80), 0.09, 0.11);
-            f.Use(make.Dark).Box((-2.06, 0.70, 0.40), (-1.98, 0.92, 0.96), 0.02);
-            f.Lens(LampKind.Tail, (-2.06, 0.81, 0.56), 0.12, 0.08, yaw: 180).Lens(LampKind.Brake, (-2.06, 0.81, 0.70), 0.12, 0.08, yaw: 180)
-                .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (-2.06, 0.81, 0.84), 0.10, 0.08, yaw: 180);
+            f.Use(make.Dark).Box((-2.06, 0.84, 0.40), (-1.98, 1.06, 0.96), 0.02);
+            f.Lens(LampKind.Tail, (-2.06, 0.95, 0.56), 0.12, 0.08, yaw: 180).Lens(LampKind.Brake, (-2.06, 0.95, 0.70), 0.12, 0.08, yaw: 180)
+                .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (-2.06, 0.95, 0.84), 0.10, 0.08, yaw: 180);
         });
         f.Use(BrennarWhite).Box((2.045, 0.70, -0.26), (2.06, 0.81, 0.26), 0.003);
         f.Use(OstrinBlack).At((2.062, 0.717, 0), () => f.Letters(make.Type + " 52", 0.08, slant: 0, centred: true), yaw: 90);

@@ -11,11 +11,14 @@ internal abstract partial class WheelExcavator
 {
     private const float UsualTonnes = 49;
 
-    /// <summary>How the arm is carried: low enough for the road, with the bucket's mouth up.</summary>
-    private const float CarriedBoom = 0.6f, CarriedStick = 0.06f, CarriedBucket = 0.41f;
+    /// <summary>How the arm is carried: low enough for the road, with the bucket's mouth up, and before the front supports.</summary>
+    private const float CarriedBoom = 0.6f, CarriedStick = 0.28f, CarriedBucket = 0.16f;
 
     /// <summary>Metres by which the supports come down. They lift the machine a little.</summary>
-    private const float SupportWay = 0.46f;
+    private const float SupportWay = 0.56f;
+
+    /// <summary>Metres by which its weight presses the springs. Stiffer ones throw the machine off a low loader's ramps.</summary>
+    private const float Sag = 0.07f;
 
     private const float UsualView = 9.8f;
 
@@ -66,7 +69,7 @@ internal abstract partial class WheelExcavator
 
     private void AddWheels(Rigging rig, SceneObject chassis)
     {
-        KrAxle front = rig.AddAxle("WheelFront*", 120, 0.035f, 1500), rear = rig.AddAxle("WheelRear*", 120, 0.035f, 1500);
+        KrAxle front = rig.AddAxle("WheelFront*", 120, Sag, 1500), rear = rig.AddAxle("WheelRear*", 120, Sag, 1500);
         front.isSteered = front.isDriven = rear.isDriven = true;
         rig.AddDrive(chassis, drive =>
         {

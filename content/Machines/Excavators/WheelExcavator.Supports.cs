@@ -6,8 +6,8 @@ namespace Kr.Content.Machines;
 // What holds a wheeled excavator while it digs: legs in front, and behind either legs or a blade.
 internal abstract partial class WheelExcavator
 {
-    /// <summary>Metres between a support on the road and the ground.</summary>
-    private const double Clearance = 0.34;
+    /// <summary>Metres between a support on the road and the ground. On the way up a low loader's ramps, none may touch anything.</summary>
+    private const double Clearance = 0.44;
 
     private const double FrontLegs = 2.16, RearLegs = -2.10, Blade = -2.12;
 

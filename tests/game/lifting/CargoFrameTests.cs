@@ -46,6 +46,21 @@ public sealed class CargoFrameTests : LiftingFixture
         Assert.True(panel.IsFixated && rack.CargosFixated);
     }
 
+    /// <summary>It looks for pieces with several colliders: the posts let a piece out of one and into the next.</summary>
+    [Fact]
+    public void A_rack_offers_a_place_until_the_piece_has_left_all_its_colliders()
+    {
+        KrCargoFrameComponent rack = Rack();
+        KrCargoObject panel = Put(Kind("panel"), new(10, 0, 0));
+        Collider touching = panel.cargoTrigger!;
+        rack.OnTriggerEnter(touching);
+        rack.OnTriggerEnter(touching);
+        rack.OnTriggerExit(touching);
+        Assert.Same(rack, panel.triggeredLoadingComponent);
+        rack.OnTriggerExit(touching);
+        Assert.Null(panel.triggeredLoadingComponent);
+    }
+
     /// <summary>There it has no body of its own, and the truck looks for cargo in the same place.</summary>
     [Fact]
     public void A_rack_on_a_truck_takes_what_hangs_over_it()

@@ -39,6 +39,7 @@ public sealed class SeesItsWork : Journey
     {
         machine.SetMachineState(KrMachineState.Function1);
         Pass(1);
+        Hold(KeyCode.W, 1.5f); // some drive with their arm folded
         Hold(KeyCode.DownArrow, 2);
         Picture("reaches down");
         CheckTool(bucket, "further out");
