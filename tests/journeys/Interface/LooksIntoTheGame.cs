@@ -12,8 +12,8 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// A developer looks at wheels and drawings, reads the logs, takes a picture for a report, writes the texts as a table, changes one and sees it,
-/// and files an issue at a tracker on this computer.
+/// A developer looks at wheels and drawings, reads the logs, takes a picture for a report, writes the texts as a table, changes one and
+/// sees it, and files an issue at a tracker on this computer.
 /// </summary>
 public sealed class LooksIntoTheGame : Journey
 {
