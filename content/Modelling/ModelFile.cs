@@ -123,10 +123,12 @@ internal static class ModelFile
         foreach (ModelAsset.Node n in model.Nodes)
         {
             file.Write(n.Name);
-            WriteValue(file, (n.Parent, n.Form, n.Position, n.Rotation, n.Length, n.Hidden));
+            WriteValue(file, (n.Parent, n.Form, n.Position, n.Rotation, n.Length, ToNumber(n.Hidden)));
         }
-        WriteArray(file, model.Aims);
-        WriteArray(file, model.Links);
+        file.Write(model.Aims.Length);
+        foreach (ModelAsset.AimRow a in model.Aims) WriteValue(file, (a.Part, a.Target, a.Pin, ToNumber(a.Stretches)));
+        file.Write(model.Links.Length);
+        foreach (ModelAsset.LinkRow l in model.Links) WriteValue(file, (l.One, l.Two, l.First, l.Second, ToNumber(l.Below)));
         WriteArray(file, model.Slides);
         file.Write(model.Belts.Length);
         foreach (ModelAsset.BeltRow b in model.Belts)
@@ -150,11 +152,21 @@ internal static class ModelFile
         for (int i = 0; i < nodes.Length; i++)
         {
             string part = file.ReadString();
-            var (parent, form, position, rotation, length, hidden) = ReadValue<(int, int, Vector3, Quaternion, float, bool)>(file);
-            nodes[i] = new(part, parent, form, position, rotation, length, hidden);
+            var (parent, form, position, rotation, length, hidden) = ReadValue<(int, int, Vector3, Quaternion, float, int)>(file);
+            nodes[i] = new(part, parent, form, position, rotation, length, hidden != 0);
         }
-        var aims = ReadArray<ModelAsset.AimRow>(file);
-        var links = ReadArray<ModelAsset.LinkRow>(file);
+        var aims = new ModelAsset.AimRow[Count(file)];
+        for (int i = 0; i < aims.Length; i++)
+        {
+            var (part, target, pin, stretches) = ReadValue<(int, int, Vector3, int)>(file);
+            aims[i] = new(part, target, pin, stretches != 0);
+        }
+        var links = new ModelAsset.LinkRow[Count(file)];
+        for (int i = 0; i < links.Length; i++)
+        {
+            var (one, two, first, second, below) = ReadValue<(int, int, float, float, int)>(file);
+            links[i] = new(one, two, first, second, below != 0);
+        }
         var slides = ReadArray<ModelAsset.SlideRow>(file);
         var belts = new ModelAsset.BeltRow[Count(file)];
         for (int i = 0; i < belts.Length; i++)
@@ -233,6 +245,9 @@ internal static class ModelFile
         mesh.RecalculateBounds();
         return mesh;
     }
+
+    /// <summary>A truth value would leave bytes beside it that nobody sets, and no two files of a model would be the same.</summary>
+    private static int ToNumber(bool value) => value ? 1 : 0;
 
     private static void WriteValue<T>(BinaryWriter file, T value) where T : unmanaged =>
         file.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));

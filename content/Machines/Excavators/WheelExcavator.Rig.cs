@@ -25,7 +25,7 @@ internal abstract partial class WheelExcavator
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Excavator;
 
     /// <summary>Less than the machine fills: most of the arm hangs above what stands before it.</summary>
-    public override Bounds Footprint => OnGround(1.28, -2.5, 3.2, 3.7);
+    public override Bounds Footprint => OnGround(1.28, -2.5, 3.2, 4.5);
 
     internal override EngineKind? Engine => EngineSounds.Digger;
 

@@ -32,7 +32,7 @@ internal abstract partial class WheelExcavator
         Form leg = model.NewForm().Solid((-0.16, -0.08, -0.14), (0.16, 0.05, 0.14));
         leg.Use(BareSteel).Box((-0.06, 0, -0.06), (0.06, 0.60, 0.06), 0.01);
         leg.Use(make.Dark).Box((-0.17, -0.08, -0.15), (0.17, -0.04, 0.15), 0.012)
-            .BothSides(() => leg.Side(0.066, 0.09, 0.006, (-0.08, -0.05), (0.08, -0.05), (0.04, 0.05), (-0.04, 0.05)));
+            .BothSides(() => leg.Side(0.066, 0.084, 0.006, (-0.08, -0.05), (0.08, -0.05), (0.04, 0.05), (-0.04, 0.05)));
         foreach (var (side, z) in new[] { ("Left", -1.05), ("Right", 1.05) })
             model.Add(name + side, chassis, (x, Clearance + 0.08, z), leg);
     }
