@@ -45,6 +45,9 @@ public sealed class UsesTheServices : Journey
         AwaitCompanies();
         ClickOn("x50_Icons_Controller");
         Await(() => KrGameServices.Authenticated, "the player is signed in");
+        Await(static () => KrUIWindowController.Instance.messageWindow.IsOpen, "the player is told what the cloud has");
+        Until(static () => !KrUIWindowController.Instance.messageWindow.IsOpen, "the message goes", 10);
+        Pass(0.5f);
         See("01-signed-in");
         TakeTheSeat();
         KrProfileManager.ActiveProfile.useCloudSync = true;
