@@ -4,6 +4,7 @@ using Kr.Engine;
 using Kr.Events;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 using static Kr.Mission.KrConditionDeliverObjects;
 
 namespace Game.Tests;
@@ -70,6 +71,23 @@ public class CargoTaskTests : SiteFixture
         before = Profile.PlayerMoney;
         SaveAndRestore(ref mission, () => Create(Slots));
         Assert.Equal(before, Profile.PlayerMoney);
+    }
+
+    [Fact]
+    public void Pieces_bought_for_their_slots_count_at_once_however_far_away_the_player_is()
+    {
+        KrMission mission = Create(Slots);
+        Start(mission);
+        var task = (KrConditionDeliverObjects)TaskOf(mission);
+        int before = Profile.PlayerMoney;
+        Assert.Equal(1, WantedCargo.Buy(KrMissionCargo.FindEntry(Bricks)!, 1, task));
+        Frames(mission, 5);
+        Assert.Equal((0.5f, 1), (task.Progress, task.NeedCargo(Bricks)));
+        Assert.Equal(1, WantedCargo.Buy(KrMissionCargo.FindEntry(Bricks)!, 5, task)); // nobody needs more
+        Assert.InRange(before - Profile.PlayerMoney, 2000, 4000);
+        Frames(mission, 20);
+        Assert.Equal(1, mission.CurrentSubmissionIndex);
+        foreach (string slot in new[] { "left", "right" }) Assert.True(mission.GetConnectedObject(slot));
     }
 
     [Fact]
