@@ -53,18 +53,17 @@ internal abstract class MissionPlan
     public virtual Action<Form>? Result => null;
 
     /// <summary>
-    /// What stands on the site once a part of the mission is done, until the whole of it is. Drawn as <see cref="Result"/>.
+    /// What stands on the site once a part of the mission, counted from 0, is done, until the whole of it is. Drawn as
+    /// <see cref="Result"/>.
     /// </summary>
-    /// <param name="part">Counted from 0.</param>
-    public virtual Action<Form>? StageAfter(int part) => null;
+    public virtual (int Part, Action<Form> Build)[] Stages => [];
 
     /// <summary>Makes the stages known to the game, which asks for them when the player has reached them.</summary>
     public void RegisterStages()
     {
-        for (int i = 0; i < Parts.Length; i++)
+        foreach (var (part, build) in Stages)
         {
-            if (StageAfter(i) is not { } build) continue;
-            string name = $"{Id}/Submission{i}";
+            string name = $"{Id}/Submission{part}";
             var stage = new Lazy<Structure>(() => new(name, build));
             Resources.Register("SubmissionFinalStates/" + name, () =>
             {

@@ -20,8 +20,9 @@ public static partial class KrBilling
     private static void OnGameStarted(KrGameStartedArgs args)
     {
         if (!args.gameStarted || KrProfileManager.ActiveFiles is not { } files) return;
-        foreach (string number in ReadLedger(files))
-            if (Store.Unfinished.FirstOrDefault(purchase => purchase.Number == number) is { } saved) Store.Finish(saved);
+        string[] saved = ReadLedger(files);
+        StorePurchase[] finished = [.. Store.Unfinished.Where(purchase => saved.Contains(purchase.Number))];
+        foreach (StorePurchase purchase in finished) Store.Finish(purchase);
         HandOver();
     }
 
@@ -30,16 +31,17 @@ public static partial class KrBilling
         if (KrProfileManager.ActiveFiles is not { } files) return;
         StorePurchase[] open = [.. Store.Unfinished.Where(static purchase => purchase.Receiver == Receiver)];
         string[] known = ReadLedger(files);
+        List<string> numbers = [.. open.Select(static purchase => purchase.Number).Where(number => known.Contains(number))];
         bool isNew = false;
         foreach (StorePurchase purchase in open.Where(purchase => !known.Contains(purchase.Number)))
         {
             if (IAPPackages.Find(pack => pack.Product.Identifier == purchase.Product) is not { Product.IsConsumable: true } pack) continue;
             Pay(pack);
+            numbers.Add(purchase.Number); // not those that were passed over: the store must keep them
             isNew = true;
         }
         if (!isNew) return;
-        string numbers = string.Join('\n', open.Select(static purchase => purchase.Number));
-        files.Write(LedgerFile, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(numbers)));
+        files.Write(LedgerFile, stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', numbers))));
         KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
     }
 

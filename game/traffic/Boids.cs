@@ -1,5 +1,4 @@
 using Kr.Sound;
-using Kr.VisualFx;
 using ZelBoids;
 
 namespace Kr.TrafficSystem;
@@ -91,9 +90,6 @@ public sealed partial class Boids : Component, IFrameHook
         else if (IsScared(home)) Rise();
     }
 
-    private static bool IsNight =>
-        KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Night;
-
     /// <summary>Somebody comes too near to the flock on the ground.</summary>
     private static bool IsScared(Vector3 place)
     {
@@ -107,7 +103,7 @@ public sealed partial class Boids : Component, IFrameHook
     {
         if (Clock.Now < nextSearch || birds.Length == 0) return;
         nextSearch = Clock.Now + SEARCH_PAUSE;
-        if (IsNight || !FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, FARTHEST, isHidden: true)) return;
+        if (KrTrafficSystemManager.IsNight || !FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, FARTHEST, isHidden: true)) return;
         isThere = true;
         IsFlying = false;
         foreach (Bird bird in birds)

@@ -25,7 +25,7 @@ public sealed class KrAgentSpawner
     private List<KrAgent> idle = [];
     private double nextSearch;
     private int nextAgent;
-    private bool isActive;
+    private bool isActive, isNight;
 
     /// <summary>People at night, and by day.</summary>
     public int minPopulation = 8, maxPopulation = 60;
@@ -55,7 +55,7 @@ public sealed class KrAgentSpawner
 
     public IReadOnlyList<KrAgent> Agents => agents;
 
-    private int Wanted { get; set; }
+    private int Wanted => isNight ? minPopulation : maxPopulation;
 
     public int GetAgentCount() => agents.Count;
 
@@ -112,14 +112,11 @@ public sealed class KrAgentSpawner
 
     private void OnDaytimeChange(KrVisualFxSystem.DayOrNight time) => isNight = time == KrVisualFxSystem.DayOrNight.Night;
 
-    private bool isNight;
-
     private void CheckNext()
     {
         if (agents.Count == 0) return;
         nextAgent = (nextAgent + 1) % agents.Count;
         Vector3 place = agents[nextAgent].Transform.Position;
-        Wanted = isNight ? minPopulation : maxPopulation;
         bool isNeeded = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, GIVEN_UP) && agents.Count <= Wanted;
         if (isNeeded) return;
         bool isFar = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, OUT_OF_SIGHT);
@@ -136,7 +133,6 @@ public sealed class KrAgentSpawner
 
     private void Add(int attempts)
     {
-        Wanted = isNight ? minPopulation : maxPopulation;
         for (; attempts > 0 && agents.Count < Wanted && idle.Count > 0 && tree is not null; attempts--)
         {
             if (Clock.Now >= nextSearch || nearPoints.Count == 0 && attempts > 1)

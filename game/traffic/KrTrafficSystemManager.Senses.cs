@@ -20,7 +20,7 @@ public sealed partial class KrTrafficSystemManager
     private int nextLook, nextLight;
     private bool areFrontLightsOn;
 
-    private static bool IsNight =>
+    internal static bool IsNight =>
         KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Night;
 
     /// <summary>Called at dusk and at dawn.</summary>

@@ -36,7 +36,7 @@ internal sealed class FourWalls : MissionPlan
 
     public override Action<Form> Result => new Plot(cottage, 25, 25, setback: 0).Finished;
 
-    public override Action<Form>? StageAfter(int part) => part == 2 ? Walls : null;
+    public override (int Part, Action<Form> Build)[] Stages => [(2, Walls)];
 
     public override KrMissionMetaData Record => new()
     {

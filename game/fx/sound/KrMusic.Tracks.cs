@@ -33,7 +33,7 @@ public sealed partial class KrMusic
         loopingMusicTargetVolume = MUSIC_MAX_VOLUME;
         if (Resources.Exists<SoundClip>(INTRO)) yield return Load(INTRO, looping, () => wish == menuWish, loops: false, MUSIC_MAX_VOLUME);
         while (wish == menuWish && looping.IsPlaying) yield return null;
-        yield return Load(START_MENU, looping, () => wish == menuWish, loops: true, MUSIC_MAX_VOLUME);
+        if (wish == menuWish) yield return Load(START_MENU, looping, () => wish == menuWish, loops: true, MUSIC_MAX_VOLUME);
     }
 
     /// <summary>The game has begun.</summary>
@@ -82,7 +82,7 @@ public sealed partial class KrMusic
     {
         if (Resources.Exists<SoundClip>(track.noActionClip))
             yield return Load(track.noActionClip, noAction, () => wish == trackWish, loops: true, volume: 0);
-        yield return PlayToTheEnd(track.mainClip, wish, isConstruction);
+        if (wish == trackWish) yield return PlayToTheEnd(track.mainClip, wish, isConstruction);
     }
 
     private LayeredTrack? NextExplorerTrack()

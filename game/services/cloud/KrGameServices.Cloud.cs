@@ -65,9 +65,10 @@ public static partial class KrGameServices
     public static void DeleteAllCloudSavegames()
     {
         if (KrAdministration.ClosedBeta) return;
-        gamesToSync.Clear();
         Platform.FetchSavegames(static (_, games) =>
         {
+            if (state != SyncState.Idle) return; // it would be refused, and no sync could begin any more
+            gamesToSync.Clear();
             gamesToSync.AddRange(games.Where(static game => GetSlotForSavegameName(game.Name) != KrProfileSlot.Undefined));
             if (gamesToSync.Count == 0) return;
             isInitialSync = true;

@@ -42,7 +42,7 @@ public static partial class KrBugReporter
         }
         isMailOnItsWay = true;
         mailEventArgs = null;
-        Runner.StartRoutine(WaitForMail(callback));
+        ServiceRoutines.Start(WaitForMail(callback));
         Task.Run(() => Deliver(recipient, subject, body, attachments));
     }
 

@@ -16,7 +16,7 @@ public static partial class KrBugReporter
     {
         if (savingScreenshot) return;
         savingScreenshot = true;
-        Runner.StartRoutine(TakeScreenshot(callback, quality, path ?? ReportFolder));
+        ServiceRoutines.Start(TakeScreenshot(callback, quality, path ?? ReportFolder));
     }
 
     /// <summary>Where the pictures of the next report lie.</summary>

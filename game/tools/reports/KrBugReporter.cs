@@ -18,8 +18,6 @@ public static partial class KrBugReporter
     private const string LAST_TAN = "BugReporterTan";
     private const int HighestTan = 999_999;
 
-    private static KrRoutineRunner? runner;
-
     /// <summary>A report is being made or sent.</summary>
     public static bool bugReportSending { get; private set; }
 
@@ -38,15 +36,13 @@ public static partial class KrBugReporter
 
     internal static string Archive => Path.Combine(Folders.Persistent, "bugreport.zip");
 
-    private static KrRoutineRunner Runner => runner ? runner! : runner = KrRoutineRunner.Instance;
-
     /// <summary>Does nothing while another report is on its way.</summary>
     /// <param name="callback">Told what became of it, and the report's number if it has one.</param>
     public static void SendBugReport(string email, Action<MailStatus, string>? callback)
     {
         if (bugReportSending) return;
         bugReportSending = true;
-        Runner.StartRoutine(SendReport(email, callback));
+        ServiceRoutines.Start(SendReport(email, callback));
     }
 
     private static IEnumerator SendReport(string email, Action<MailStatus, string>? callback)

@@ -14,21 +14,19 @@ public static partial class KrErrorReporter
     /// <summary>How long an answer may take, in the running game and while it ends.</summary>
     private const float UsualSeconds = 30, LastSeconds = 2;
 
-    private static bool isSending;
-
-    internal static bool IsSending => isSending;
+    internal static bool IsSending { get; private set; }
 
     private static string Platform => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";
 
     /// <summary>Sends what waits. Called when the queue is full, and when the player leaves the game.</summary>
     public static void SendErrors()
     {
-        if (!isEnabled || isSending || !IsAllowed) return;
+        if (!isEnabled || IsSending || !IsAllowed) return;
         LogMessage[] reports;
         lock (messages) reports = [.. messages];
         if (reports.Length == 0) return;
-        isSending = true;
-        Runner.StartRoutine(SendData(reports));
+        IsSending = true;
+        ServiceRoutines.Start(SendData(reports));
     }
 
     /// <summary>Sends what waits while the program ends: there are no more frames in which it could be done.</summary>
@@ -54,7 +52,7 @@ public static partial class KrErrorReporter
             lock (messages) messages.Remove(report);
             yield return Wait.RealSeconds(SendingPause);
         }
-        isSending = false;
+        IsSending = false;
     }
 
     public static IEnumerator AttachScreenshot(LogMessage? logMessage)

@@ -21,7 +21,6 @@ public static partial class KrErrorReporter
     private static readonly List<string> lastLogMessages = [];
     private static readonly List<LogMessage> messages = []; // also the lock: other threads log too
     private static LogMessage? lastmessage;
-    private static KrRoutineRunner? runner;
 
     public static bool isEnabled { get; private set; }
 
@@ -30,8 +29,6 @@ public static partial class KrErrorReporter
     {
         get { lock (messages) return messages.Count; }
     }
-
-    private static KrRoutineRunner Runner => runner ? runner! : runner = KrRoutineRunner.Instance;
 
     private static string BaseAddress => ServiceSettings.Get("errorreports", "url").TrimEnd('/');
 
@@ -44,7 +41,7 @@ public static partial class KrErrorReporter
     /// <summary>Asks the service once whether it wants reports.</summary>
     public static void Init()
     {
-        if (IsAllowed) Runner.StartRoutine(CheckIfEnabled());
+        if (IsAllowed) ServiceRoutines.Start(CheckIfEnabled());
     }
 
     public static IEnumerator CheckIfEnabled()
@@ -82,7 +79,7 @@ public static partial class KrErrorReporter
         if (text.Contains(Harmless)) return;
         string stack = stackTrace.Length > ShortestStack ? stackTrace : new StackTrace(1, fNeedFileInfo: true).ToString();
         var report = new LogMessage(text, OnOneLine(stack), type, TakeLastLines());
-        if (KrAdministration.ClosedBeta) MainThread.Post(() => Runner.StartRoutine(AttachScreenshot(report)));
+        if (KrAdministration.ClosedBeta) MainThread.Post(() => ServiceRoutines.Start(AttachScreenshot(report)));
         bool isNew;
         lock (messages)
         {
@@ -118,7 +115,7 @@ public static partial class KrErrorReporter
         Log.Received -= OnLogMessageReceived;
         isEnabled = false;
         lastmessage = null;
-        isSending = false;
+        IsSending = false;
         lock (messages) messages.Clear();
         lock (lastLogMessages) lastLogMessages.Clear();
     }

@@ -114,31 +114,33 @@ public sealed partial class KrUIMantisWindow
         else
         {
             Issue issue = CreateIssue();
-            List<(string Name, byte[] Content)> attachments = CollectAttachments();
+            List<(string Name, byte[] Content, object Key)> attachments = CollectAttachments();
             Work(() => Send(issue, attachments), Finish);
         }
     }
 
-    private List<(string Name, byte[] Content)> CollectAttachments()
+    /// <summary>Each with what it is known by when it is sent again: pictures change their names when one is taken away.</summary>
+    private List<(string Name, byte[] Content, object Key)> CollectAttachments()
     {
-        List<(string, byte[])> attachments = [.. screenshots.Select(static (shot, i) => ($"screenshot_{i}.jpg", shot.Data))];
+        List<(string, byte[], object)> attachments =
+            [.. screenshots.Select(static (shot, i) => ($"screenshot_{i}.jpg", shot.Data, shot.Data))];
         if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined && File.Exists(KrProfileManager.GetActiveProfileDataPath()))
-            attachments.Add(("profile.krp", File.ReadAllBytes(KrProfileManager.GetActiveProfileDataPath())));
-        if (logFile.Length > 0) attachments.Add(("Log.txt", logFile));
+            attachments.Add(("profile.krp", File.ReadAllBytes(KrProfileManager.GetActiveProfileDataPath()), "profile.krp"));
+        if (logFile.Length > 0) attachments.Add(("Log.txt", logFile, "Log.txt"));
         return attachments;
     }
 
     /// <summary>Gives an empty text, or what went wrong.</summary>
-    private string Send(Issue issue, List<(string Name, byte[] Content)> attachments)
+    private string Send(Issue issue, List<(string Name, byte[] Content, object Key)> attachments)
     {
         try
         {
             filedIssue ??= KrMantis.IssueAdd(issue);
-            foreach ((string name, byte[] content) in attachments)
+            int number = filedIssue.Value;
+            foreach ((string name, byte[] content, object key) in attachments)
             {
-                object key = screenshots.Exists(shot => shot.Data == content) ? content : name;
                 if (sentAttachments.Contains(key)) continue;
-                KrMantis.IssueAttachmentAdd(filedIssue.Value, name, Path.GetExtension(name), content);
+                KrMantis.IssueAttachmentAdd(number, name, Path.GetExtension(name), content);
                 sentAttachments.Add(key);
             }
             return "";

@@ -9,13 +9,13 @@ public partial class KrUIHUDController
     /// <summary>Seconds for which the player's wish is remembered.</summary>
     private const double RollingOut = 2;
 
+    /// <summary>The machine that is to change as soon as it stands.</summary>
     private KrMachine? rollingMachine;
-    private bool isRollingOut;
     private double toldAt;
 
     private void SwitchState()
     {
-        isRollingOut = false;
+        rollingMachine = null;
         if (KrMachineManager.CurrentMachine is not { } machine || !machine || !machine.HasMultipleStates()) return;
         if (!machine.IsDriving)
         {
@@ -23,19 +23,18 @@ public partial class KrUIHUDController
             return;
         }
         rollingMachine = machine;
-        isRollingOut = true;
         toldAt = Clock.Now + RollingOut;
     }
 
     private void SwitchWhenStopped()
     {
-        if (!isRollingOut) return;
-        KrMachine? machine = rollingMachine;
-        bool isLeft = !machine || machine != KrMachineManager.CurrentMachine;
-        if (!isLeft && machine!.IsDriving && Clock.Now < toldAt) return;
-        isRollingOut = false;
+        if (!rollingMachine) return;
+        KrMachine machine = rollingMachine;
+        bool isLeft = machine != KrMachineManager.CurrentMachine;
+        if (!isLeft && machine.IsDriving && Clock.Now < toldAt) return;
+        rollingMachine = null;
         if (isLeft) return;
-        if (machine!.IsDriving) KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
+        if (machine.IsDriving) KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
         else machine.CycleThroughMachineStates();
     }
 }

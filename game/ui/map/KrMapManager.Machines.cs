@@ -17,28 +17,28 @@ public sealed partial class KrMapManager
         MeshCollider? ground = loadedTemplate!.GetInChildren<MeshCollider>();
         foreach (KrMachine.MachineData machine in Machines)
             if (machine.IsInstantiated && machine.machineInstance is { } real && real)
-                LoadMapMachine(machine.machineID, StandOn(ground, real.GetPosition()), real.GetRotation());
+                LoadMapMachine(machine, StandOn(ground, real.GetPosition()), real.GetRotation());
     }
 
-    private void LoadMapMachine(KrMachine.MachineID machineID, Vector3 position, Quaternion rotation)
+    private void LoadMapMachine(KrMachine.MachineData machine, Vector3 position, Quaternion rotation)
     {
-        string path = $"KrVehiclesMap/{machineID}_MapDummy";
-        SceneObject? dummy = Resources.Exists<Template>(path) ? Resources.Create(path) : MakeBox(machineID, path);
+        string path = $"KrVehiclesMap/{machine.machineID}_MapDummy";
+        SceneObject? dummy = Resources.Exists<Template>(path) ? Resources.Create(path) : MakeBox(machine, path);
         if (!dummy) return;
         dummy.Transform.SetParent(loadedTemplate!.Transform);
         dummy.Transform.SetPose(position, rotation);
     }
 
-    private SceneObject? MakeBox(KrMachine.MachineID machineID, string path)
+    private SceneObject MakeBox(KrMachine.MachineData machine, string path)
     {
         Log.Warning($"There is no {path}: the map shows a box.");
-        if (KrMachineManager.Instance.GetMachineData(machineID) is not { } machine) return null;
         Vector3 size = machine.triggerSize;
-        var box = new SceneObject(machineID.ToString());
+        string name = machine.machineID.ToString();
+        var box = new SceneObject(name);
         MeshRenderer? other = loadedTemplate!.GetInChildren<MeshRenderer>();
         box.Add<MeshRenderer>(part =>
         {
-            part.Mesh = KrMeshCreator.CubeCenterBottom(size.X, size.Y, size.Z, machineID.ToString(), boxColor);
+            part.Mesh = KrMeshCreator.CubeCenterBottom(size.X, size.Y, size.Z, name, boxColor);
             part.Material = constructionSiteMaterial ?? (other ? other.Material : null);
         });
         return box;

@@ -50,8 +50,7 @@ public sealed partial class KrUIMapController
         UnGroupingDistanceSquared = iconsUnGroupingDistance * iconsUnGroupingDistance;
         mapItemHoldersToAdd.Clear();
         mapItemHoldersToRemove.Clear();
-        foreach (KrUIMapItemHolder holder in mapItemHolders)
-            if (!mapItemHoldersToRemove.Contains(holder)) holder.UpdateTargetPosition();
+        foreach (KrUIMapItemHolder holder in mapItemHolders) holder.UpdateTargetPosition();
         foreach (KrUIMapItemHolder holder in mapItemHolders)
             if (!holder.itemIsUngroupable && holder.itemType != MapItemType.SITE && !mapItemHoldersToRemove.Contains(holder))
                 Regroup(holder, near);

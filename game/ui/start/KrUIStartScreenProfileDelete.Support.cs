@@ -1,4 +1,3 @@
-using Kr.Localization;
 using Kr.Persistence;
 
 namespace Kr.UI;
@@ -11,7 +10,6 @@ public sealed partial class KrUIStartScreenProfileDelete
     private static void OnOpenUploadTAN()
     {
         KrProfileSlot slot = KrProfileManager.ActiveSlot;
-        KrUIWindowController.ShowInputConfirmWindow(KrText.enterTANConfirmHeader.Translate(), KrText.enterTANConfirmText.Translate(),
-            () => KrSerializableObjectManager.UploadProfile(slot, KrUIWindowController.InputConfirmWindowInputValue()), null);
+        KrUIWindowController.AskForSupportCode(code => KrSerializableObjectManager.UploadProfile(slot, code));
     }
 }

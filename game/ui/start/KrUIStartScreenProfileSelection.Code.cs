@@ -1,4 +1,3 @@
-using Kr.Localization;
 using Kr.Persistence;
 
 namespace Kr.UI;
@@ -9,8 +8,7 @@ public sealed partial class KrUIStartScreenProfileSelection
     private void AskForCode(KrProfileSlot slot)
     {
         if (KrAdministration.ClosedBeta || !KrProfileDownloader.IsAvailable) return;
-        KrUIWindowController.ShowInputConfirmWindow(KrText.enterTANConfirmHeader.Translate(), KrText.enterTANConfirmText.Translate(),
-            () => LoadProfileFromFTP(slot, KrUIWindowController.InputConfirmWindowInputValue()), null);
+        KrUIWindowController.AskForSupportCode(code => LoadProfileFromFTP(slot, code));
     }
 
     private void LoadProfileFromFTP(KrProfileSlot slot, string inputCode) =>

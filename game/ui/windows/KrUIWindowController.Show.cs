@@ -86,6 +86,10 @@ public partial class KrUIWindowController
         Instance.inputConfirmWindow.QueueWindow(
             new(header, text, actionAccept, actionCancel, KrText.confirm.Translate(), KrText.cancel.Translate()));
 
+    /// <summary>Asks for the code under which a company or a refund is kept at the service, and passes it on.</summary>
+    internal static void AskForSupportCode(Action<string> use) => ShowInputConfirmWindow(
+        KrText.enterTANConfirmHeader.Translate(), KrText.enterTANConfirmText.Translate(), () => use(InputConfirmWindowInputValue()), null);
+
     /// <summary>The code typed last.</summary>
     public static string InputConfirmWindowInputValue() => Instance.inputConfirmWindow.CurrentToken;
 

@@ -31,9 +31,9 @@ public abstract class ServiceFixture : SaveFixture
         File.WriteAllLines(ServiceSettings.FilePath, lines);
     }
 
-    protected internal static void Await(Func<bool> isOver)
+    protected internal static void Await(Func<bool> isOver, int mostFrames = MostFrames)
     {
-        for (int i = 0; i < MostFrames && !isOver(); i++)
+        for (int i = 0; i < mostFrames && !isOver(); i++)
         {
             Frames(1);
             Thread.Sleep(1);

@@ -117,15 +117,7 @@ public sealed class ReportTests : SaveFixture
         File.WriteAllText(ServiceSettings.FilePath, settings);
     }
 
-    private static void Await(Func<bool> isOver)
-    {
-        for (int i = 0; i < MostFrames && !isOver(); i++)
-        {
-            Frames(1);
-            Thread.Sleep(1);
-        }
-        Assert.True(isOver());
-    }
+    private static void Await(Func<bool> isOver) => ServiceFixture.Await(isOver, MostFrames);
 
     private sealed class Mailbox : MessageStore
     {

@@ -74,12 +74,8 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
 
     public override void ActivateNavigation() => company.SelectFirst();
 
-    private void AskForSupportCode() => KrUIWindowController.ShowInputConfirmWindow(
-        KrText.enterTANConfirmHeader.Translate(), KrText.enterTANConfirmText.Translate(),
-        Redeem, null);
-
-    private void Redeem() =>
-        KrAdministration.Instance.RefundByTan(KrUIWindowController.InputConfirmWindowInputValue(), () => RefreshScreen(immediate: true));
+    private void AskForSupportCode() => KrUIWindowController.AskForSupportCode(
+        code => KrAdministration.Instance.RefundByTan(code, () => RefreshScreen(immediate: true)));
 
     /// <summary>The platform shows the leaderboard; without an account it is asked for first.</summary>
     private static void ShowLeaderboard()
