@@ -28,7 +28,7 @@ public sealed partial class KrUIWorldText : KrUIText
         if (board) board.Values = null;
     }
 
-    private void OnQualitySettingsChanged(KrGraphicSettings newSettings) => ApplyLightMapValue();
+    private void OnQualitySettingsChanged(KrQualitySettings.KrGraphicSettings newSettings) => ApplyLightMapValue();
 
     public void ApplyLightMapValue()
     {

@@ -30,7 +30,7 @@ public partial class KrUIWindowController
         name.Font = Fonts.Bold;
         name.Size = WATERMARK_SIZE;
         name.Align = TextAlign.Right;
-        name.Color = KrUIHelper.COLOR_WHITE with { A = WATERMARK_STRENGTH };
+        name.Color = new(1, 1, 1, WATERMARK_STRENGTH);
         name.Content = WATERMARK;
         return name;
     }

@@ -61,6 +61,7 @@ public sealed class SpeaksAnotherLanguage : Journey
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
         Arrive(page);
         See(page.ToString());
+        DismissWindows(calm: 0.6f);
     }
 
     private void Ask()
@@ -71,8 +72,7 @@ public sealed class SpeaksAnotherLanguage : Journey
                 actionAccept: null, actionCancel: null);
             Pass(0.5f);
             See($"window {title}");
-            Tap(KeyCode.Escape);
-            Pass(0.4f);
+            DismissWindows(calm: 0.6f);
         }
     }
 
