@@ -5,6 +5,7 @@ using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Engine;
 using Kr.Mission;
+using Kr.Sound;
 
 namespace Kr.Content.Missions;
 
@@ -58,6 +59,9 @@ internal abstract class MissionPlan
     /// </summary>
     public virtual (int Part, Action<Form> Build)[] Stages => [];
 
+    /// <summary>The parts, counted from 0, that are worked at to other music than the usual.</summary>
+    public virtual (int Part, ConstructionMusicType Type)[] Music => [];
+
     /// <summary>Makes the stages known to the game, which asks for them when the player has reached them.</summary>
     public void RegisterStages()
     {
@@ -86,6 +90,7 @@ internal abstract class MissionPlan
             mission.metaData = CompleteRecord();
             Crane?.AddTo(mission);
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
+            foreach (var (part, type) in Music) mission.submissions[part].musicType = type;
             mission.UpdateMetaData();
             foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });

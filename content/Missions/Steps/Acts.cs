@@ -116,6 +116,9 @@ internal static class Acts
         Put(load, things);
     });
 
+    /// <summary>Takes away what the mission has put there under these names.</summary>
+    public static Act Remove(params string[] names) => Act.Of<KrActionDeleteObjects>("Remove", remove => remove.guids = [.. names]);
+
     private static void Put(KrActionLoadObject load, Piece[] things)
     {
         load.lifespan = KrMissionObjectLifespan.MissionEnd;
