@@ -43,6 +43,10 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
             by * MathF.Sin(place.X * Length) * MathF.Cos(place.Y * Length * 0.8f + place.X) * Smooth(EdgeDistance(place)));
     }
 
+    /// <summary>Humps across the area, one behind the other to the right, each so long and so high.</summary>
+    public Patch Humped(float by, float length) =>
+        Rising(place => by * (1 - MathF.Cos((place.X - Middle.X) * MathF.Tau / length)) / 2 * Smooth(EdgeDistance(place)));
+
     /// <summary>
     /// What is wanted of each cell of the site, column by column from the left, each from the street inwards. Where areas overlap, the last
     /// one counts.
