@@ -28,6 +28,7 @@ public static class AllMissions
         {
             Resources.Register("Missions/" + plan.Id, plan.Build);
             plan.RegisterStages();
+            plan.RegisterProps();
         }
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;

@@ -58,6 +58,30 @@ internal abstract class MissionPlan
     /// </summary>
     public virtual (int Part, Action<Form> Build)[] Stages => [];
 
+    /// <summary>
+    /// What stands on the site only while the mission is played, such as a wall to lift something over. <see cref="Acts.Put"/> brings it.
+    /// Drawn as a model of the kit, with the ground at 0.
+    /// </summary>
+    public virtual (string Name, Action<Form> Build)[] Props => [];
+
+    /// <summary>Where the game finds a prop.</summary>
+    public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";
+
+    /// <summary>Makes the props known to the game, which builds them when they are first wanted.</summary>
+    public void RegisterProps()
+    {
+        foreach (var (name, build) in Props)
+        {
+            var prop = new Lazy<Structure>(() => new(name, build));
+            Resources.Register(PathOfProp(Id, name), () =>
+            {
+                var root = new SceneObject(name);
+                prop.Value.Put(root, Vector3.Zero);
+                return root;
+            });
+        }
+    }
+
     /// <summary>Makes the stages known to the game, which asks for them when the player has reached them.</summary>
     public void RegisterStages()
     {

@@ -116,6 +116,20 @@ internal static class Acts
         Put(load, things);
     });
 
+    /// <summary>Props of the mission's own, see <see cref="MissionPlan.Props"/>.</summary>
+    /// <param name="areSolid">Otherwise everything goes through them.</param>
+    /// <param name="places">From the site's middle, and the turn of each in degrees.</param>
+    public static Act Put(string mission, string prop, bool areSolid, params (Vector3 Place, float Turn)[] places) =>
+        Act.Of<KrActionLoadObject>("Put " + prop, load =>
+        {
+            load.lifespan = KrMissionObjectLifespan.MissionEnd;
+            load.removeColliders = !areSolid;
+            load.templatePaths = [.. places.Select(_ => MissionPlan.PathOfProp(mission, prop))];
+            load.guids = [.. places.Select((_, i) => $"{prop} {i}")];
+            load.positions = [.. places.Select(static place => place.Place)];
+            load.rotations = [.. places.Select(static place => Turn.Euler(0, place.Turn, 0))];
+        });
+
     private static void Put(KrActionLoadObject load, Piece[] things)
     {
         load.lifespan = KrMissionObjectLifespan.MissionEnd;
