@@ -19,6 +19,9 @@ internal abstract class Lesson : MissionPlan
 {
     private const float MINUTES_OF_A_MOVE = 0.3f;
 
+    /// <summary>Metres.</summary>
+    private const float HALF_OF_A_GATE = 3;
+
     public override string? Site => "EVO1_Tutorial_001";
 
     public override int Fee => 2000;
@@ -33,8 +36,12 @@ internal abstract class Lesson : MissionPlan
         contractor = nameof(KrText.Hedda),
         difficulty = 1,
         neededPlayerLevel = 1,
+        tutorialMachine = OnlyMachine,
         tutorialMachines = [.. Machines.Select(static machine => machine.Id)],
     };
+
+    /// <summary>For a machine that has no siblings.</summary>
+    protected virtual KrMachine.MachineID OnlyMachine => KrMachine.MachineID.Undefined;
 
     /// <summary>The family, and with it every machine that joins it.</summary>
     protected static IEnumerable<MachineDefinition> Family(Predicate<MachineDefinition> belongs) =>
@@ -88,7 +95,7 @@ internal abstract class Lesson : MissionPlan
     }
 
     /// <summary>Use an entry of the chosen machine's menu.</summary>
-    protected static Step Menu(Function entry, KrText text) => Step.Of<KrConditionContextMenu>("Menu", MINUTES_OF_A_MOVE, condition =>
+    protected static Step MenuOfChosen(Function entry, KrText text) => Step.Of<KrConditionContextMenu>("Menu", MINUTES_OF_A_MOVE, condition =>
     {
         condition.contextMenuType = MenuType.Machine;
         condition.selectionType = KrMissionMachineSelection.SelectedMachine;
@@ -97,6 +104,16 @@ internal abstract class Lesson : MissionPlan
         condition.useCustomID = true;
         condition.customID = text;
     });
+
+    /// <summary>Drive to a marked place on the site.</summary>
+    protected static Step Go(Vector2 place, KrText hint, float half = HALF_OF_A_GATE) =>
+        Step.Of<KrConditionMachineTrigger>("Go", MINUTES_OF_A_MOVE, condition =>
+        {
+            condition.areaType = KrMissionAreaType.Area;
+            condition.showIndicator = true;
+            condition.showPosts = false;
+            condition.markerPoints = Patch.Box(0, place, half * 2, half * 2).Marks;
+        }).Opens(Hint(hint));
 
     /// <summary>Fill the chosen machine's bucket or drum to a share of what it holds.</summary>
     protected static Step Load(float share) => Fill("Load", FillDirection.FillUp, share);

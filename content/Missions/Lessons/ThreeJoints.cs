@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Content.Machines;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -16,20 +17,27 @@ internal sealed class ThreeJoints : Lesson
     /// <summary>Two cubic metres.</summary>
     private static readonly Patch hole = Patch.Box(height: -0.45f, middle, width: 2.2f, depth: 2.2f);
 
+    private const string Cone = "Buried cone";
+
     public override string Id => "Tutorial_75x50_Excavator_01";
 
     protected override IEnumerable<MachineDefinition> Machines =>
         Family(static machine => machine is TrackedExcavator or WheelExcavator or Backhoe);
 
+    /// <summary>It has fallen over.</summary>
+    public override (string Name, Action<Form> Build)[] Props =>
+        [(Cone, static f => f.At((0, 0.1, 0), () => PlainModels.All["Cone"](f), roll: 70))];
+
     public override Step[][] Parts =>
     [
         [
-            Happens([.. Tidy(), Lend(middle, 0, BeforeTheHole), Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
+            Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height, middle.Y), 20)), Lend(middle, 0, BeforeTheHole),
+                 Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
             Mode(KrText.Hint_wakeArm),
             Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0, 0.62f, KrText.ThreeJoints_boom),
             Move(static machine => ArmCoach.DiggerOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),
             Move(static machine => ArmCoach.DiggerOf(machine).Bucket, 0.5f, 1, KrText.ThreeJoints_bucket),
-            Dig(hole, minutes: 2.5f).Opens(Buried.Cone(middle, hole.Height), ArmCoach.Digging(middle)),
+            Dig(hole, minutes: 2.5f).Opens(ArmCoach.Digging(middle)),
             Happens(Hedda(KrText.ThreeJoints_done)),
         ],
     ];
