@@ -62,8 +62,32 @@ internal abstract class MissionPlan
     /// <summary>The parts, counted from 0, that are worked at to other music than the usual.</summary>
     public virtual (int Part, ConstructionMusicType Type)[] Music => [];
 
+    /// <summary>
+    /// What stands on the site only while the mission is played, such as a wall to lift something over. <see cref="Acts.Put"/> brings it.
+    /// Drawn as a model of the kit, with the ground at 0.
+    /// </summary>
+    public virtual (string Name, Action<Form> Build)[] Props => [];
+
+    /// <summary>Where the game finds a prop.</summary>
+    public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";
+
+    /// <summary>Makes the props known to the game, which builds them when they are first wanted.</summary>
+    public virtual void RegisterProps()
+    {
+        foreach (var (name, build) in Props)
+        {
+            var prop = new Lazy<Structure>(() => new(name, build));
+            Resources.Register(PathOfProp(Id, name), () =>
+            {
+                var root = new SceneObject(name);
+                prop.Value.Put(root, Vector3.Zero);
+                return root;
+            });
+        }
+    }
+
     /// <summary>Makes the stages known to the game, which asks for them when the player has reached them.</summary>
-    public virtual void RegisterStages()
+    public void RegisterStages()
     {
         foreach (var (part, build) in Stages)
         {

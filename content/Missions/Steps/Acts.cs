@@ -128,6 +128,13 @@ internal static class Acts
         Put(load, things);
     });
 
+    /// <summary>
+    /// A prop that is drawn round the site's middle with the street towards +z, as a <see cref="MissionPlan.Result"/> is. Its name for
+    /// <see cref="Remove"/> is followed by " 0".
+    /// </summary>
+    public static Act Show(string mission, string prop, bool isSolid = true) =>
+        Put(mission, prop, isSolid, (Vector3.Zero, World.Sites.SiteLooks.TOWARDS_STREET));
+
     /// <summary>A sign over a place of the site.</summary>
     public static Act Mark(Vector3 place) => Act.Of<KrActionShowWorldIndicator>("Mark", mark => mark.position = place);
 
@@ -139,6 +146,20 @@ internal static class Acts
 
     /// <summary>Takes away what the mission has put there under these names.</summary>
     public static Act Remove(params string[] names) => Act.Of<KrActionDeleteObjects>("Remove", remove => remove.guids = [.. names]);
+
+    /// <summary>Props of the mission's own, see <see cref="MissionPlan.Props"/>.</summary>
+    /// <param name="areSolid">Otherwise everything goes through them.</param>
+    /// <param name="places">From the site's middle, and the turn of each in degrees.</param>
+    public static Act Put(string mission, string prop, bool areSolid, params (Vector3 Place, float Turn)[] places) =>
+        Act.Of<KrActionLoadObject>("Put " + prop, load =>
+        {
+            load.lifespan = KrMissionObjectLifespan.MissionEnd;
+            load.removeColliders = !areSolid;
+            load.templatePaths = [.. places.Select(_ => MissionPlan.PathOfProp(mission, prop))];
+            load.guids = [.. places.Select((_, i) => $"{prop} {i}")];
+            load.positions = [.. places.Select(static place => place.Place)];
+            load.rotations = [.. places.Select(static place => Turn.Euler(0, place.Turn, 0))];
+        });
 
     private static void Put(KrActionLoadObject load, Piece[] things)
     {
