@@ -20,11 +20,13 @@ internal static partial class Steps
 
     /// <summary>Bring material and fill the ground up to a height.</summary>
     /// <param name="price">What the player pays for the material.</param>
-    public static Step Fill(Patch hole, GroundType material, float minutes, int price) =>
+    /// <param name="plant">Where it is to be had.</param>
+    public static Step Fill(Patch hole, GroundType material, float minutes, int price, string plant = "GravelPlantEVO1") =>
         Ground<KrConditionUnloadBulk>("Fill", hole, minutes, FILLED, price, condition =>
         {
             condition.targetGroundType = material;
             condition.useCustomSourceLocation = true;
+            condition.sourceLocationID = plant;
         });
 
     /// <summary>Push the ground from where there is too much of it to where it lacks.</summary>
