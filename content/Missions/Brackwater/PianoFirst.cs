@@ -59,9 +59,9 @@ internal sealed class PianoFirst : MissionPlan
         }),
         (1, static f =>
         {
-            Storey(f, STOREY);
+            Falsework.Walls(f, house, STOREY, WALL);
             f.Use(RawConcrete).SolidBlock((-5.3, 2 * STOREY - 0.2, -4.05), (5.3, 2 * STOREY, 4.05));
-            Storey(f, 2 * STOREY);
+            Falsework.Walls(f, house, 2 * STOREY, WALL);
         }),
         (2, Progress.Pieces(restOfRoof)),
     ];
@@ -106,11 +106,4 @@ internal sealed class PianoFirst : MissionPlan
             Happens(Music("piano"), Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],
     ];
-
-    /// <summary>The walls of a floor, with a window every 2.5 m.</summary>
-    private static void Storey(Form f, double y) => f.Around(house.Footprint, (length, _) =>
-    {
-        f.Use(RawConcrete).Block((-0.3, 0, 0), (0, WALL, 0.3)).Solid((0, 0, 0), (length, WALL, 0.3));
-        f.At((length / 2, 0, 0.15), () => Goods.Wall(f, length, WALL, isTimber: false));
-    }, y);
 }

@@ -32,12 +32,12 @@ internal static class SettingCoach
     public static Vector3 Merchant => GoodsOf("BuildingMerchantEVO1");
 
     /// <summary>Where a seller puts his goods down.</summary>
-    /// <param name="right">Metres from the middle of the place, as seen from the street.</param>
-    public static Vector3 GoodsOf(string location, float right = 0)
+    /// <param name="right">Metres from the middle of the place, as seen from the street, and away from it.</param>
+    public static Vector3 GoodsOf(string location, float right = 0, float deep = 0)
     {
         Parcel yard = Layout.Shared[location];
         Vector2 middle = AllPlaces.Get(location).Goods!.Value.Middle;
-        return yard.At(middle.X + right, middle.Y).At(yard.Level + 0.1f);
+        return yard.At(middle.X + right, middle.Y + deep).At(yard.Level + 0.1f);
     }
 
     /// <summary>Fetches the client's pieces from elsewhere and sets them down on the site.</summary>
