@@ -76,9 +76,12 @@ public abstract partial class MissionJourney
         new YardDriver(machine, Step).Go(machine.GetPosition() + ahead * 14, Degrees(ahead.OnMap()), speed: 9, seconds: 25);
     }
 
-    /// <summary>Puts a machine that the prepared company owns on a site: so far to the right, and in from the street.</summary>
-    protected static void Place(KrMachine.MachineID machine, string site, float right, float deep, float turn)
+    /// <summary>
+    /// In a company without this machine, it stands on a site: so far to the right, and in from the street. In a career it was bought.
+    /// </summary>
+    protected static void Own(KrMachine.MachineID machine, string site, float right, float deep, float turn)
     {
+        if (KrMachineManager.Instance.GetMachine(machine)) return;
         Parcel parcel = Layout.Shared[site];
         Spawn(machine, parcel.At(right, deep).At(parcel.Level + 0.1f), parcel.Turn + turn);
     }
