@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Cargo;
 using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Content.World.Buildings;

@@ -5,6 +5,7 @@ using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Engine;
+using Grounds = Kr.Content.World.Sites.Grounds;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;

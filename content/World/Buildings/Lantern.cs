@@ -1,6 +1,6 @@
 using Kr.Content.Cargo;
 using Kr.Content.Modelling;
-using Kr.Content.World.Sites;
+
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;
@@ -81,7 +81,7 @@ internal static class Lantern
         for (double z = 26; z < d - 2; z += 7)
             foreach (double x in new[] { -9, 9 })
             {
-                Grounds.Tree(f, (x, 0, z), 7.5);
+                Sites.Grounds.Tree(f, (x, 0, z), 7.5);
                 f.At((x * 0.72, 0.06, z + 3.5), () => TestTrack.Props.StreetLamp(f), yaw: x > 0 ? -90 : 90).Light((x * 0.55, 5.9, z + 3.5));
             }
         foreach (double x in new[] { -5.8, 5.8 })
@@ -91,13 +91,13 @@ internal static class Lantern
         {
             double turn = dice.Between(0, Math.Tau), far = dice.Between(33, 56), x = far * Math.Cos(turn), z = far * Math.Sin(turn);
             if (Math.Abs(x) > w - 3 || Math.Abs(z) > d - 3 || Math.Abs(x) < 13 && z > 0 || x < -12 && z < -4) continue;
-            Grounds.Tree(f, (x, 0, z), dice.Between(5, 9));
+            Sites.Grounds.Tree(f, (x, 0, z), dice.Between(5, 9));
         }
         for (int i = 0; i < 28; i++)
         {
             (double sin, double cos) = Math.SinCos(i * Math.Tau / 28);
             if (Math.Abs(cos) < 0.35 && sin > 0) continue; // the way in
-            Grounds.Bush(f, (29 * cos, 0, 29 * sin), 1.1 + i % 3 * 0.3, i % 2 == 0 ? BlossomPale : LeafLime);
+            Sites.Grounds.Bush(f, (29 * cos, 0, 29 * sin), 1.1 + i % 3 * 0.3, i % 2 == 0 ? BlossomPale : LeafLime);
         }
     }
 
@@ -121,7 +121,7 @@ internal static class Lantern
         for (int i = 0; i < 9; i++)
         {
             Flat p = shore[i * 3];
-            Grounds.Bush(f, (p.X * 1.1, 0, p.Y * 1.1), 1.2 + i % 3 * 0.4, i % 2 == 0 ? LeafWillow : GrassDry);
+            Sites.Grounds.Bush(f, (p.X * 1.1, 0, p.Y * 1.1), 1.2 + i % 3 * 0.4, i % 2 == 0 ? LeafWillow : GrassDry);
         }
     }
 

@@ -108,9 +108,7 @@ public sealed class SkipsThroughAStage : MissionJourney
     private void ComeBack(string id, int part)
     {
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        AwaitCompanies();
-        KrAdministration.Instance.LoadGameSceneAsync();
-        AwaitSeat();
+        TakeTheSeat();
         Until(() => IsAt(id, part) && !KrAdministration.GameLoading, $"{id} goes on with part {part + 1}", 90);
         DismissWindows(2);
     }
