@@ -37,7 +37,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
             Reach(new Vector2(way.X, way.Z).Length(), 40);
             Slew(place, 60);
         }
-        Wait(2);
+        Rest(2);
     }
 
     private float Missing(Vector3 place) => new Vector2(place.X - Rope.Position.X, place.Z - Rope.Position.Z).Length();
@@ -68,19 +68,6 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Step();
     }
 
-    public void Wait(float seconds)
-    {
-        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) Step();
-    }
-
-    private void Tap(KeyCode key)
-    {
-        Hold(key, true);
-        for (int i = 0; i < 3; i++) Step();
-        Hold(key, false);
-        for (int i = 0; i < 3; i++) Step();
-    }
-
     /// <summary>Hooks a piece.</summary>
     public bool TakeUp(KrCargoObject cargo)
     {
@@ -88,7 +75,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Hoist(MathF.Max(Rope.Position.Y, mark.Y + 1));
         GoOver(mark);
         Hoist(mark.Y + 0.35f);
-        Wait(0.5f);
+        Rest(0.5f);
         Tap(KeyCode.Space);
         return IsLoaded;
     }
@@ -102,9 +89,9 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Hoist(place.Y + clear + below);
         GoOver(place);
         Hoist(place.Y + below + 0.6f);
-        Wait(4);
+        Rest(4);
         Hoist(place.Y + below - 0.1f);
-        Wait(1);
+        Rest(1);
         Tap(KeyCode.Space);
         return !IsLoaded;
     }

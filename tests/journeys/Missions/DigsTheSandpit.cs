@@ -11,18 +11,20 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>A backhoe is bought, a pit dug with it, the earth sold, and sand brought to the school.</summary>
-public sealed class DigsTheSandpit : MissionJourney
+public sealed class DigsTheSandpit : CareerJourney
 {
-    private const string Id = "EVOI_GameStart_25x25_02", Plant = "GravelPlantEVO1";
+    private const string Plant = "GravelPlantEVO1";
 
     private static readonly Vector2 school = new(-487.5f, -787.5f);
 
     public override bool IsLong => true;
 
-    protected override void Play()
+    protected override string Id => "EVOI_GameStart_25x25_02";
+
+    protected override string[] Before => ["EVOI_GameStart_25x25_01"];
+
+    protected override void Work()
     {
-        BeginAfter(1, ["EVOI_GameStart_25x25_01"], Id);
-        int money = Company.PlayerMoney;
         HearOut("1 letter");
         BuyTheBackhoe();
         Drive(static () => Mission!.CurrentSubmissionIndex == 1 && !Task<KrConditionMachineTrigger>(), 300, school);
@@ -43,7 +45,6 @@ public sealed class DigsTheSandpit : MissionJourney
         BringTheSand();
         HearOut("11 finished");
         LearnASkill();
-        SeeTheEnd(Id, money);
     }
 
     private void BuyTheBackhoe()

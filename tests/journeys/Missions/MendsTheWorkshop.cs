@@ -11,17 +11,19 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>A floor is poured over a mixer's chute, and two pallets out of the warehouse are lifted into their places.</summary>
-public sealed class MendsTheWorkshop : MissionJourney
+public sealed class MendsTheWorkshop : CareerJourney
 {
-    private const string Id = "EVOI_GameStart_25x25_04", Bricks = "Pallet_Bricks_01", Boards = "Pallet_Wood_01";
+    private const string Bricks = "Pallet_Bricks_01", Boards = "Pallet_Wood_01";
 
     public override bool IsLong => true;
 
-    protected override void Play()
+    protected override string Id => "EVOI_GameStart_25x25_04";
+
+    protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"];
+
+    protected override void Work()
     {
-        BeginAfter(1, ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"], Id);
         foreach (string pallet in new[] { Bricks, Boards }) KrCargoManager.Instance.BuyCargos(pallet, 1, BuyCargoOption.ToStorage);
-        int money = Company.PlayerMoney;
         HearOut("1 Hedda");
         Until(static () => Task<KrConditionConcrete>(), "the floor can be poured", 30);
         Pass(1);
@@ -43,6 +45,5 @@ public sealed class MendsTheWorkshop : MissionJourney
         EnterRoom(KrUIScreen.ScreenType.Motorpool);
         See("9 workshop");
         LeaveMenu();
-        SeeTheEnd(Id, money);
     }
 }

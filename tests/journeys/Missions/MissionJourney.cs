@@ -29,7 +29,8 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Takes the seat in a company that has done these missions, and begins the next.</summary>
-    protected void BeginAfter(int level, string[] done, string mission)
+    /// <param name="prepare">Gives the company what else it needs, before the mission begins.</param>
+    protected void BeginAfter(int level, string[] done, string mission, Action? prepare = null)
     {
         AwaitCompanies();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
@@ -39,6 +40,7 @@ public abstract partial class MissionJourney : Journey
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
+        prepare?.Invoke();
         if (!Mission) Check(KrMissionManager.StartMission(mission), "the mission begins");
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);
     }
@@ -182,12 +184,14 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Waits until the mission is over, and hears what is said at its end.</summary>
-    protected void SeeTheEnd(string id, int moneyBefore)
+    /// <param name="start">When it began, by <see cref="Clock.Now"/>.</param>
+    protected void SeeTheEnd(string id, int moneyBefore, double start = 0)
     {
         Until(() => !Mission || Mission.metaData.missionID != id, "the mission has ended", 60);
         Pass(1);
         Picture("ended");
-        Console.WriteLine($"{id}: {Clock.Now / 60:0.0} minutes, paid {Company.PlayerMoney - moneyBefore}, level {Company.PlayerLevel}");
+        Console.WriteLine($"{id}: {(Clock.Now - start) / 60:0.0} minutes, earned {Company.PlayerMoney - moneyBefore}, has "
+            + $"{Company.PlayerMoney}, level {Company.PlayerLevel}");
         Check(Company.HasFinishedMission(id), "the company remembers the mission");
     }
 }
