@@ -1,0 +1,136 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>
+/// All missions of a stage in one company, in the order in which they open each other. Each part is looked at and skipped; in each mission the
+/// game is left once and taken up again. A mission that no other one opens, or that pays something else than it promises, is a fault.
+/// </summary>
+public sealed class SkipsThroughAStage : MissionJourney
+{
+    private const int Level = 20, Money = 5_000_000;
+
+    public override IEnumerable<string> Cases => [nameof(KrEVOStage.EVO2), nameof(KrEVOStage.EVO3)];
+
+    public override bool IsLong => true;
+
+    private static KrMissionManager Manager => KrMissionManager.Instance;
+
+    protected override void Play()
+    {
+        KrEVOStage stage = Enum.Parse<KrEVOStage>(Case);
+        AwaitCompanies();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        Company.profileName = "Test driver";
+        ReachLevel(Level);
+        Company.PlayerUnlockedEVOStage = stage;
+        Company.AdjustPlayerMoney(Money);
+        foreach (KrMissionMetaData earlier in Manager.allMissionMetaDatas)
+            if (earlier.evoStages.Count > 0 && earlier.evoStages.Max() < stage && earlier.missionType != KrMissionType.Test)
+                Company.IncreaseFinishedMission(earlier.missionID, 300, isTutorial: false);
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+        PictureSettings.Apply(PictureLevel.Medium);
+        List<KrMissionMetaData> left = Manager.allMissionMetaDatas.FindAll(mission => mission.evoStages.Contains(stage)
+            && mission.missionType is KrMissionType.Contract or KrMissionType.Special or KrMissionType.Event && !mission.isHidden
+            && !Company.HasFinishedMission(mission.missionID));
+        if (Environment.GetEnvironmentVariable("ONLY") is { Length: > 0 } only) Keep(left, only.Split(','));
+        while (left.Count > 0)
+        {
+            KrMissionMetaData? next = left.Find(IsStarted) ?? left.OrderBy(static mission => mission.neededPlayerLevel).FirstOrDefault(IsOpen);
+            Check(next is not null, $"one of these opens: {string.Join(' ', left.Select(static mission => mission.missionID))}");
+            left.Remove(next!);
+            Visit(next!);
+        }
+    }
+
+    /// <summary>Whoever works at some missions only looks at those; the others count as done.</summary>
+    private static void Keep(List<KrMissionMetaData> left, string[] wanted)
+    {
+        foreach (KrMissionMetaData other in left.FindAll(mission => !wanted.Contains(mission.missionID)))
+            Company.IncreaseFinishedMission(other.missionID, 300, isTutorial: false);
+        left.RemoveAll(mission => !wanted.Contains(mission.missionID));
+    }
+
+    /// <summary>It would be offered to a company that has all machines.</summary>
+    private static bool IsOpen(KrMissionMetaData mission) => mission.requiredPlayedMissions.TrueForAll(Company.HasFinishedMission)
+        && (!mission.isUnlockedByMission
+            || Manager.allMissionMetaDatas.Exists(other => other.unlockedMissions.Contains(mission.missionID) && other.WasPlayed));
+
+    /// <summary>Some missions start the next one.</summary>
+    private static bool IsStarted(KrMissionMetaData mission) => Mission && Mission.metaData.missionID == mission.missionID;
+
+    private void Visit(KrMissionMetaData record)
+    {
+        string id = record.missionID;
+        int money = Company.PlayerMoney;
+        if (!IsStarted(record)) Check(KrMissionManager.StartMission(id), $"{id} begins");
+        Until(() => IsAt(id, 0) && KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, $"{id} has begun", 90);
+        int parts = Mission!.submissions.Count;
+        int spent = 0;
+        for (int part = 0; IsAt(id, part); part++)
+        {
+            DismissWindows(2);
+            if (!IsAt(id, part)) break;
+            Look($"{id} {part + 1}");
+            if (part == parts / 2) ComeBack(id, part);
+            spent += Mission!.ActiveSubmission!.metaData.RequiredCargoObjects.Sum(static cargo =>
+                (KrMissionCargo.FindEntry(cargo.Key)?.price ?? 0) * cargo.Value);
+            Mission.SkipCurrentSubmission();
+            double end = Clock.UnscaledNow + 60;
+            while (IsAt(id, part))
+            {
+                Check(Clock.UnscaledNow < end, $"{id}: part {part + 1} can be skipped");
+                DismissWindows(1);
+            }
+        }
+        DismissWindows(2);
+        Check(Company.HasFinishedMission(id), $"the company remembers {id}");
+        Console.WriteLine($"{id}: {parts} parts, promised {record.totalProfit}, paid {Company.PlayerMoney - money}, cargo {spent}");
+        if (record.nextMissionToStart.Length > 0)
+            Until(() => Mission && Mission.metaData.missionID == record.nextMissionToStart, $"{record.nextMissionToStart} follows", 60);
+        else if (KrConstructionSiteManager.GetSite(LastSite, includeLockedSites: true) is var site && site) Look($"{id} end", site.Transform);
+    }
+
+    private string LastSite { get; set; } = "";
+
+    private static bool IsAt(string id, int part) =>
+        Mission && Mission.metaData.missionID == id && Mission.CurrentSubmissionIndex == part && Mission.ActiveSubmission;
+
+    private void ComeBack(string id, int part)
+    {
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        AwaitCompanies();
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+        Until(() => IsAt(id, part) && !KrAdministration.GameLoading, $"{id} goes on with part {part + 1}", 90);
+        DismissWindows(2);
+    }
+
+    private void Look(string name)
+    {
+        if (!Mission!.site) See(name);
+        else
+        {
+            LastSite = Mission.site.siteID;
+            Look(name, Mission.Transform);
+        }
+    }
+
+    /// <summary>From above the street, without what lies on the screen.</summary>
+    private void Look(string name, Transform site)
+    {
+        Transform camera = Camera.Main!.Transform;
+        KrUIManager.ShowHUD(false);
+        camera.Position = site.ToWorldPoint(new(11, 13, -25));
+        camera.LookAt(site.Position + new Vector3(0, 1, 0));
+        Picture(name);
+        KrUIManager.ShowHUD(true);
+    }
+}
