@@ -68,6 +68,7 @@ public partial class KrUIContextMenu : KrBehaviour
         StartTransition(State.Closed);
         FadeHUD(visible: true);
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
+        if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Place(isInMenu: KrUIManager.ActiveMenu);
     }
 
     public void CancelSetup() => CloseMenu();
