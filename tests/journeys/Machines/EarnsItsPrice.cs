@@ -21,6 +21,9 @@ public sealed partial class EarnsItsPrice : Journey
     private static readonly Vector3 road = Yard.Middle + new Vector3(8, 0.05f, -43.3f);
     private const float RoadLength = 236;
 
+    /// <summary>Frames in which the trolley of the largest crane comes to the end of its jib.</summary>
+    private const int LongestWay = 3600;
+
     private KrMachine machine = null!;
 
     private static KrMachineManager Fleet => KrMachineManager.Instance;
@@ -192,10 +195,13 @@ public sealed partial class EarnsItsPrice : Journey
             }
         }
         if (machine.MachineType == KrMachineType.Stationary) return;
-        if (machine.hasStabilizer) MakesWay.FoldUp(machine, Step);
+        if (machine.hasStabilizer || HasToFold(machine)) MakesWay.FoldUp(machine, Step);
         if (machine.currentMachineState != KrMachineState.Drive) Tap(KeyCode.Tab);
         Until(() => machine.currentMachineState == KrMachineState.Drive, "it can drive again", 25);
     }
+
+    private static bool HasToFold(KrMachine machine) =>
+        machine.machineComponents.OfType<IKrPreventFunctionSwitch>().Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
 
     private void MoveThrough(KrMovementComponent part, Clearance clearance)
     {
@@ -208,7 +214,7 @@ public sealed partial class EarnsItsPrice : Journey
         {
             int still = 0;
             Press(key);
-            for (int i = 0; i < 1500 && still < 20; i++)
+            for (int i = 0; i < LongestWay && still < 20; i++)
             {
                 float last = part.state;
                 Step();
@@ -216,6 +222,7 @@ public sealed partial class EarnsItsPrice : Journey
                 low = MathF.Min(low, part.state);
                 high = MathF.Max(high, part.state);
                 if (i % 6 == 0) clearance.Check(part.Name);
+                if (!part.HasLimits && high - low > 0.6f) break;
                 if (!staysUp && low < before && part.state >= before && key == more && high > 0.97f) break;
             }
             Release(key);

@@ -41,6 +41,7 @@ public sealed class FillsAPaver(KrMachine machine, Action step) : Proof(machine,
         camera("5 fills a paver", new(7, 4, -9), new(0, 1, -5));
         for (int i = 0; i < 900 && bed.FillState > 0.005f; i++) Step();
         Hold(KeyCode.UpArrow, false);
+        Press(KeyCode.W, 2.5f); // off the paver, on whose hopper the tail would rest
         Press(KeyCode.DownArrow, 9);
         double arrived = hopper.CurrentFillAmount, left = bed.CurrentFillAmount;
         Figures = $"{arrived:0.00} of {Load} m³ are in the paver";
