@@ -8,7 +8,7 @@ namespace Kr.Content.Machines;
 /// <summary>The four chains that hold a machine on the deck of a trailer.</summary>
 internal static class LashingChains
 {
-    private const float Link = 0.09f, Wide = 0.055f, Thick = 0.018f;
+    private const float Link = 0.11f, Wide = 0.075f, Thick = 0.024f;
 
     /// <summary>Metres from the middle of a deck to the rings along its edge, and the length of the shortest one.</summary>
     private const float Edge = 1.2f, DeckLength = 8.5f;
@@ -76,7 +76,7 @@ internal static class LashingChains
             bool isFlat = i % 2 == 0;
             f.Beam(On(i - 0.1f), On(i + 1.1f), isFlat ? Wide : Thick, isFlat ? Thick : Wide);
         }
-        f.Use(Paints.DrovikRed).Beam(On(links * 0.4f), On(links * 0.6f), 0.07, 0.05);
+        f.Use(Paints.DrovikRed).Beam(On(links * 0.4f), On(links * 0.6f), 0.09, 0.06);
 
         Point On(float link)
         {

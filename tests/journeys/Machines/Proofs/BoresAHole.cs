@@ -24,7 +24,7 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
         if (Part("Mast").state > 0.01f) Raise();
         var driver = new DrillDriver(Machine, Step);
         KrDrillingComponent auger = driver.Auger;
-        double untouched = SiteField.Volume;
+        double earth = SiteField.Volume + auger.CurrentFillAmount; // it may hold some from moving its parts
         float ground = SiteField.HeightAt(auger.WorldTerrainCheckPosition);
         Hold(KeyCode.DownArrow, true);
         Hold(KeyCode.S, true);
@@ -33,9 +33,9 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
         Hold(KeyCode.DownArrow, false);
         float depth = ground - SiteField.HeightAt(auger.WorldTerrainCheckPosition);
         camera("5 bores", new(9, 4, 9), new(0, 2, 3));
-        double load = auger.CurrentFillAmount, dug = untouched - SiteField.Volume;
+        double load = auger.CurrentFillAmount, lost = earth - SiteField.Volume - load;
         Check(auger.MaxFillStateReached, $"its auger is full, not {auger.FillState:0%} at {depth:0.0} m");
-        Check(Math.Abs(dug - load) < load * Astray, $"the ground lacks {dug:0.00} m³, and the auger has {load:0.00}");
+        Check(Math.Abs(lost) < load * Astray, $"the auger has all that the ground lacks, but for {lost:0.00} m³");
 
         driver.RaiseAll();
         driver.SwingOver(driver.Drive + Machine.MainTransform!.Right * 4);
@@ -43,12 +43,12 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
         for (int i = 0; i < 900 && auger.CurrentFillAmount > 0; i++) Step();
         Rest(4);
         camera("6 throws off", new(9, 5, 8), new(1, 0.5f, 3));
-        double left = untouched - SiteField.Volume;
+        lost = earth - SiteField.Volume;
         float now = ground - SiteField.HeightAt(Machine.MainTransform.ToWorldPoint(Bore));
         Check(auger.CurrentFillAmount <= 0, "the auger is empty");
-        Check(Math.Abs(left) < load * Astray, $"all of {load:0.00} m³ lie on the ground, but for {left:0.00}");
+        Check(Math.Abs(lost) < load * Astray, $"all of {load:0.00} m³ lie on the ground, but for {lost:0.00}");
         Check(now > depth * 0.8f, $"the hole stays open: {now:0.0} of {depth:0.0} m");
-        Figures = $"{load:0.00} m³ out of {depth:0.0} m, {load - left:0.00} thrown off";
+        Figures = $"{load:0.00} m³ out of {depth:0.0} m, {load - lost:0.00} thrown off";
     }
 
     /// <summary>Below the drive, before the machine.</summary>
