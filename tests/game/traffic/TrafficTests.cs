@@ -30,6 +30,18 @@ public sealed class TrafficTests : LocationFixture
         Assert.Equal(hasRules ? 1 : 0, Shown.Count);
     }
 
+    [Fact]
+    public void Fines_that_come_together_are_told_together()
+    {
+        KrGameSettings.TrafficViolations = true;
+        Shown.Clear();
+        KrTrafficFines.ChargeSpeeding(262, "too fast");
+        KrTrafficFines.ChargeRedLight();
+        Assert.Equal(2, Shown.Count);
+        Assert.Contains("too fast", Shown[^1]);
+        Assert.Contains("800", Shown[^1]);
+    }
+
     [Theory]
     [InlineData(TrafficLight.Phase.Green, 0, 1)]
     [InlineData(TrafficLight.Phase.Red, 0, -1)] // out of the junction
