@@ -19,7 +19,7 @@ internal sealed class Streaming : Benchmark
     private const float Speed = 100 / 3.6f, FrameLength = 1f / 60;
 
     /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
-    private const int DrawnEach = 150;
+    private const int DrawnEach = 600;
 
     private const int Laps = 5;
 

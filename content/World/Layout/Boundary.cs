@@ -5,7 +5,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World;
 
-/// <summary>Shows where the player's country ends: a fence along its edge, a sign now and then, and a block across each road that leads out.</summary>
+/// <summary>
+/// Shows where the player's country ends: a fence along its edge, a sign now and then, and a block across each road that leads out.
+/// </summary>
 internal static class Boundary
 {
     public const string Fence = "BoundaryFence", Sign = "BoundarySign";
@@ -24,9 +26,11 @@ internal static class Boundary
     public static void Mark(Lots lots, Network network)
     {
         Oblong edge = Plan.Playable.Grown(-FromWall);
-        Vector2[] corners = [new(edge.West, edge.South), new(edge.West, edge.North), new(edge.East, edge.North), new(edge.East, edge.South)];
+        Vector2[] corners =
+            [new(edge.West, edge.South), new(edge.West, edge.North), new(edge.East, edge.North), new(edge.East, edge.South)];
         for (int i = 0; i < corners.Length; i++) MarkSide(lots, corners[i], corners[(i + 1) % corners.Length]);
-        foreach (Roadway road in network.Roads.Where(static road => road.Kind != RoadKind.Drive)) Block(lots, road, edge.Grown(-2 * FromFence));
+        foreach (Roadway road in network.Roads.Where(static road => road.Kind != RoadKind.Drive))
+            Block(lots, road, edge.Grown(-2 * FromFence));
     }
 
     /// <summary>From corner to corner, with the country to the right. There is none in the water.</summary>

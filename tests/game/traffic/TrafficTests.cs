@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.Persistence;
 using Kr.TrafficSystem;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -33,13 +34,13 @@ public sealed class TrafficTests : LocationFixture
     [Fact]
     public void Fines_that_come_together_are_told_together()
     {
-        KrGameSettings.TrafficViolations = true;
-        Shown.Clear();
+        string last = "";
+        void Read(KrUIWindowData shown) => last = ((KrUIMessageWindow.KrUIMessageWindowData)shown).messageText;
+        KrUIWindowController.Requested += Read;
         KrTrafficFines.ChargeSpeeding(262, "too fast");
-        KrTrafficFines.ChargeRedLight();
-        Assert.Equal(2, Shown.Count);
-        Assert.Contains("too fast", Shown[^1]);
-        Assert.Contains("800", Shown[^1]);
+        KrTrafficFines.ChargeSpeeding(39, "again");
+        KrUIWindowController.Requested -= Read;
+        Assert.Equal("too fast\nagain", last);
     }
 
     [Theory]

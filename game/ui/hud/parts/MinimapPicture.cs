@@ -16,6 +16,9 @@ internal sealed class MinimapPicture : IDisposable
     private const float ShortPause = 0.35f, LongPause = 90;
     private const int MostHurried = 40;
 
+    /// <summary>Seconds after a jump in which the ground there may not even have been asked for.</summary>
+    private const float Settling = 4;
+
     /// <summary>Frames until the GPU has surely drawn the picture: whoever asks sooner has to wait for it.</summary>
     private const int Developing = 3;
 
@@ -26,7 +29,7 @@ internal sealed class MinimapPicture : IDisposable
 
     private RenderTexture? target;
     private Camera? camera;
-    private double due;
+    private double due, settledAt;
     private Vector3 taken;
     private int hurried, develops;
 
@@ -50,8 +53,8 @@ internal sealed class MinimapPicture : IDisposable
         if (isOutside) hurried = 0;
         Take(place);
         if (hasGround) hurried++; // else the country itself is still on its way
-        bool isElsewhere = away > Width / 2; // a jump: nobody has asked for the ground there yet
-        bool isFinal = hasGround && !isElsewhere && (WorldPicture.HasAllParts || hurried > MostHurried);
+        if (away > Width / 2) settledAt = Clock.UnscaledNow + Settling;
+        bool isFinal = hasGround && Clock.UnscaledNow > settledAt && (WorldPicture.HasAllParts || hurried > MostHurried);
         IsReady |= isFinal;
         due = Clock.UnscaledNow + (isFinal ? LongPause : ShortPause);
         develops = Developing;
