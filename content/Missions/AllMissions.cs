@@ -14,6 +14,9 @@ public static class AllMissions
         [.. typeof(AllMissions).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(MissionPlan)) && !type.IsAbstract)
             .Select(static type => (MissionPlan)Activator.CreateInstance(type)!).OrderBy(static plan => plan.Id, StringComparer.Ordinal)];
 
+    /// <summary>The ids of those that leave something of their own on their site.</summary>
+    public static IEnumerable<string> WithResult => from plan in Plans where plan.Result is not null select plan.Id;
+
     /// <summary>On the proving ground there are only trials.</summary>
     public static void SetTrials(KrMissionManager manager) => Set(manager, static plan => plan.Record.missionType == KrMissionType.Test);
 
