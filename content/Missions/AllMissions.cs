@@ -17,6 +17,10 @@ public static class AllMissions
     /// <summary>The ids of those that leave something of their own on their site.</summary>
     public static IEnumerable<string> WithResult => from plan in Plans where plan.Result is not null select plan.Id;
 
+    /// <summary>The ids of all that a player can meet.</summary>
+    public static IEnumerable<string> Ids =>
+        Plans.Where(static plan => plan.Record.missionType != KrMissionType.Test).Select(static plan => plan.Id);
+
     /// <summary>On the proving ground there are only trials.</summary>
     public static void SetTrials(KrMissionManager manager) => Set(manager, static plan => plan.Record.missionType == KrMissionType.Test);
 
@@ -31,6 +35,7 @@ public static class AllMissions
         {
             Resources.Register("Missions/" + plan.Id, plan.Build);
             plan.RegisterStages();
+            plan.RegisterProps();
         }
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;

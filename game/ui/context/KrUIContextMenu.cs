@@ -69,6 +69,7 @@ public partial class KrUIContextMenu : KrBehaviour
         KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);
         FadeHUD(visible: true);
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
+        if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Place(isInMenu: KrUIManager.ActiveMenu);
     }
 
     public void CancelSetup() => CloseMenu();
