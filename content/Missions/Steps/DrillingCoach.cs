@@ -43,6 +43,7 @@ internal static class DrillingCoach
         new(KrText.Drill_toSpot, task => DrillingRig.Find() is { } rig && rig.Held is var held && held
             && KrUtil.Distance2d(DrillingRig.MiddleOf(held), When.OnSite(task, spot)) > PULLED) { Control = Left },
         new(KrText.Drill_setDown, On(static rig => rig.Held)),
+        new(KrText.Drill_release, On(static rig => rig.Clamp.HasConnectedCargo)),
         new(KrText.Drill_clear, On(static rig => rig.IsStuck)) { Control = Left },
         new(KrText.Drill_hookTakes, On(rig => rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
         new(KrText.Drill_hookOver, On(rig => rig.FindLoose(casing) is var piece && piece
