@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr;
 using Kr.Content.World;
-using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
@@ -9,19 +6,23 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>Hard ground is torn up, soil brought, pushed into humps, rolled, and driven over.</summary>
-public sealed class BuildsTheHumps : MissionJourney
+public sealed class BuildsTheHumps : CareerJourney
 {
-    private const string Id = "EVOI_Landscape_50x25_01", Site = "EVO1_Heath_001", Plant = "GravelPlantEVO1";
+    private const string Site = "EVO1_Heath_001", Plant = "GravelPlantEVO1";
 
     public override bool IsLong => true;
 
-    protected override void Play()
+    protected override string Id => "EVOI_Landscape_50x25_01";
+
+    protected override string[] Before => [.. FirstFour, "EVOI_Landscape_25x25_01"];
+
+    protected override int Level => 3;
+
+    protected override void Work()
     {
-        BeginAfter(3, [.. FirstFour, "EVOI_Landscape_25x25_01"], Id);
-        Place(TREVA_Z20_Dozer, Site, -14, 14.5f, 90);
-        Place(Quist_C11_Compactor, Site, -17, 5, 90);
-        Place(Ostrin_T66_Dumper6x4, Site, 0, -7, 90);
-        int money = Company.PlayerMoney;
+        Own(TREVA_Z20_Dozer, Site, -14, 14.5f, 90);
+        Own(Quist_C11_Compactor, Site, -17, 5, 90);
+        Own(Ostrin_T66_Dumper6x4, Site, 0, -7, 90);
         HearOut("1 letter");
         ChangeTo(TREVA_Z20_Dozer, "Z20");
         Pass(1);
@@ -46,6 +47,5 @@ public sealed class BuildsTheHumps : MissionJourney
         Parcel heath = Layout.Shared[Site];
         foreach (var (right, deep) in new[] { (-12, 14.5f), (12, 14.5f), (12, 5.5f), (-12, 5.5f) }) Follow(heath.At(right, deep));
         HearOut("9 resolved");
-        SeeTheEnd(Id, money);
     }
 }

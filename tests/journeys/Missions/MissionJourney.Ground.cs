@@ -10,7 +10,7 @@ namespace Journeys;
 // Work on the surface of the ground, as missions ask for it.
 public abstract partial class MissionJourney
 {
-    private const int MostLanes = 60;
+    private const int MostLanes = 30;
 
     /// <summary>With these every company begins.</summary>
     protected static string[] FirstFour { get; } =
@@ -19,27 +19,32 @@ public abstract partial class MissionJourney
     /// <summary>Rolls the marked ground with the machine in which the player sits.</summary>
     protected void RollAll()
     {
+        const float Drum = 2;
         FieldDriver driver = Field<KrConditionCompacting>();
         ChooseByKeys(KrText.toggleCompacting);
-        Finish<KrConditionCompacting>(driver.Work(1.7f, static () => !Task<KrConditionCompacting>(), MostLanes, Report<KrConditionCompacting>));
+        Finish<KrConditionCompacting>(driver.Work(Drum, IsOver<KrConditionCompacting>, MostLanes, Report<KrConditionCompacting>));
     }
 
     /// <summary>Tears the marked ground up.</summary>
     protected void RipAll()
     {
+        const float Teeth = 1.8f;
         FieldDriver driver = Field<KrConditionRipping>();
-        ChooseByKeys(KrText.toggleRipper);
-        Pass(3);
-        Finish<KrConditionRipping>(driver.Work(1.5f, static () => !Task<KrConditionRipping>(), MostLanes, Report<KrConditionRipping>));
-        ChooseByKeys(KrText.toggleRipper);
-        Pass(3);
+        Finish<KrConditionRipping>(driver.Work(Teeth, IsOver<KrConditionRipping>, MostLanes, lane =>
+        {
+            Report<KrConditionRipping>(lane);
+            Toggle(KrText.toggleRipper);
+        }, () => Toggle(KrText.toggleRipper)));
     }
 
     /// <summary>Pushes earth until the ground has the shape that is wanted.</summary>
-    protected void PushAll<T>() where T : KrConditionTerrainBase
+    protected void PushAll<T>() where T : KrConditionTerrainBase =>
+        Finish<T>(Field<T>().Push(IsOver<T>, MostLanes, Report<T>));
+
+    private void Toggle(KrText tool)
     {
-        FieldDriver driver = Field<T>();
-        Finish<T>(driver.Push(static () => !Task<T>(), MostLanes / 2));
+        ChooseByKeys(tool);
+        Pass(2.5f);
     }
 
     private FieldDriver Field<T>() where T : KrConditionTerrainBase
@@ -48,11 +53,15 @@ public abstract partial class MissionJourney
         return new(KrMachineManager.CurrentMachine!, Step, Task<T>()!);
     }
 
+    private static bool IsOver<T>() where T : KrConditionTerrainBase => !Task<T>();
+
     private static void Report<T>(int lane) where T : KrConditionTerrainBase =>
-        Console.WriteLine($"lane {lane}: {typeof(T).Name} {Task<T>()!.Progress:0.00}, {Clock.Now:0} s");
+        Console.WriteLine($"lane {lane}: {typeof(T).Name} {ProgressOf<T>():0.00}, {Clock.Now:0} s");
 
     private static void Finish<T>(bool isDone) where T : KrConditionTerrainBase =>
-        Check(isDone, $"the ground is done, not only {(isDone ? 1 : Task<T>()!.Progress):0.00} of it");
+        Check(isDone, $"the ground is done, not only {ProgressOf<T>():0.00} of it");
+
+    private static float ProgressOf<T>() where T : KrConditionTerrainBase => Task<T>() is var task && task ? task.Progress : 1;
 
     /// <summary>Backs a full truck in from the street and tips its load where the mission wants it.</summary>
     protected void BringLoad(string site)
@@ -76,9 +85,12 @@ public abstract partial class MissionJourney
         new YardDriver(machine, Step).Go(machine.GetPosition() + ahead * 14, Degrees(ahead.OnMap()), speed: 9, seconds: 25);
     }
 
-    /// <summary>Puts a machine that the prepared company owns on a site: so far to the right, and in from the street.</summary>
-    protected static void Place(KrMachine.MachineID machine, string site, float right, float deep, float turn)
+    /// <summary>
+    /// In a company without this machine, it stands on a site: so far to the right, and in from the street. In a career it was bought.
+    /// </summary>
+    protected static void Own(KrMachine.MachineID machine, string site, float right, float deep, float turn)
     {
+        if (KrMachineManager.Instance.GetMachine(machine)) return;
         Parcel parcel = Layout.Shared[site];
         Spawn(machine, parcel.At(right, deep).At(parcel.Level + 0.1f), parcel.Turn + turn);
     }
