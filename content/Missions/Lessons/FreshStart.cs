@@ -22,7 +22,9 @@ internal sealed class FreshStart : Lesson
     private const float HalfLength = 7, HalfWidth = 3.2f, MinutesToPark = 0.8f;
 
     /// <summary>On the map: over the open ground east of the chutes.</summary>
-    private static readonly Vector2 firstGate = new(-8, -846), secondGate = new(30, -838), pedalBay = new(20, -806), leverBay = new(32, -806);
+    private static readonly Vector2 firstGate = new(-8, -846), secondGate = new(30, -838);
+
+    private static readonly Vector2 pedalBay = new(20, -806), leverBay = new(32, -806);
 
     public override string Id => "Tutorial_25x25_FreshStart_01";
 

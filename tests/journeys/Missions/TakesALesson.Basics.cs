@@ -37,11 +37,11 @@ public sealed partial class TakesALesson
     /// <summary>Does what the screen asks for, and leaves the list again.</summary>
     private void OpenAndClose(KrUIEventArgs.KrUIEventType asked, KeyCode key)
     {
-        Until(() => Task<KrConditionUIEvent>() is { } task && task.eventType == asked, $"{asked} is asked for", 10);
+        Until(() => Task<KrConditionUIEvent>() is var task && task && task.eventType == asked, $"{asked} is asked for", 10);
         Pass(1);
         Watch("2 " + asked);
         Tap(key);
-        Until(() => !(Task<KrConditionUIEvent>() is { } task && task.eventType == asked), $"{key} does it", 10);
+        Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
         Pass(0.6f);
         for (int i = 0; i < 4 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsAnyWindowOpen); i++)
         {

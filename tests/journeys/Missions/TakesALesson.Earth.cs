@@ -16,7 +16,7 @@ public sealed partial class TakesALesson
         Until(static () => Task<KrConditionMovementComponentState>(), "the joints are next", 20);
         Pass(1);
         Watch("2 boom");
-        while (Task<KrConditionMovementComponentState>() is { } joint)
+        while (Task<KrConditionMovementComponentState>() is var joint && joint)
             MovePart(joint.part.componentID switch
             {
                 20 or 41 => KeyCode.UpArrow,
@@ -30,7 +30,7 @@ public sealed partial class TakesALesson
         var tried = new List<Vector3>();
         Vector3 middle = OnSite(0, 3), way = middle - Machine.GetPosition();
         Vector3 aside = Machine.GetPosition() + Vector3.Transform(way, Turn.Euler(0, -75, 0));
-        for (int i = 1; Task<KrConditionDigging>() is { } hole; i++)
+        for (int i = 1; Task<KrConditionDigging>() is var hole && hole; i++)
         {
             Check(i <= MostBuckets, $"{MostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
             Vector3 place = HighestPart(hole, tried);
@@ -54,7 +54,7 @@ public sealed partial class TakesALesson
         Console.WriteLine($"{driver.FillState:0.00} full, {Clock.Now:0} s");
         Watch("3 loaded");
         Until(static () => Task<KrConditionMachineTrigger>(), "the load can be carried");
-        driver.Go(OnSite(-9, -18), Heading(0));
+        ShiftTo(driver, -9);
         driver.TipAt(to, Heading(0), 0.35f);
         HearOut(name + "4 truck");
         Pass(1);
@@ -63,14 +63,26 @@ public sealed partial class TakesALesson
         for (int i = 1; Mission && Task<KrConditionMachineFill>(); i++)
         {
             Check(i <= MostLoads, $"{MostLoads} buckets are enough for the truck");
-            driver.Go(OnSite(9, -20), Heading(0));
+            ShiftTo(driver, 9);
             driver.TakeFrom(heap + new Vector3(i % 3 - 1, 0, 0), Heading(0));
-            driver.Go(OnSite(-1, -20), Heading(0));
+            ShiftTo(driver, -1);
             Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
             if (i == 1) Watch("5 to the truck");
             driver.TipAt(middle, Heading(0), 1);
             Console.WriteLine($"load {i}: the truck has {bed.CurrentFillAmount:0.0} m³, {Clock.Now:0} s");
             if (i == 1) Watch("6 loads");
+        }
+    }
+
+    /// <summary>Goes to and fro until it stands on another line that leads away from the street.</summary>
+    private static void ShiftTo(YardDriver driver, float right)
+    {
+        const float Front = -9, Back = -21, Most = 4.5f;
+        float now = Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X;
+        for (bool isBack = true; MathF.Abs(right - now) > 0.3f || isBack; isBack = !isBack)
+        {
+            now += Math.Clamp(right - now, -Most, Most);
+            driver.Go(OnSite(now, isBack ? Back : Front), Heading(0));
         }
     }
 

@@ -46,7 +46,7 @@ public sealed partial class TakesALesson
         {
             var (right, away) = MathF.SinCos(i * MathF.PI / 3);
             crane.GoOver(slab + new Vector3(right, 0, away) * 0.7f);
-            if (Task<KrConditionConcrete>() is { } slabTask) Console.WriteLine($"{i}: {slabTask.Forms[0].State:0.00}");
+            if (Task<KrConditionConcrete>() is var slabTask && slabTask) Console.WriteLine($"{i}: {slabTask.Forms[0].State:0.00}");
             if (i == 1) Watch("4 pours");
         }
         Check(!Task<KrConditionConcrete>(), "the slab is poured");

@@ -142,6 +142,7 @@ public sealed partial class TakesALesson : MissionJourney
         Watch("0 try out");
         Tap(KeyCode.Return);
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+        Check(Mission!.metaData.selectedMachine == machine, $"the lesson is about {machine}, not {Mission.metaData.selectedMachine}");
     }
 
     /// <summary>Holds the key of a stick until the part that is asked for has moved far enough.</summary>
