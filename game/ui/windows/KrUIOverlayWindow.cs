@@ -25,6 +25,9 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         }
     }
 
+    /// <summary>Over the lower edge, below what a menu shows. A gamepad has its legend there.</summary>
+    private const float Low = 44, OverLegend = 128;
+
     private NoticePlate plate = null!;
 
     public override bool HoldsUpOthers => false;
@@ -46,7 +49,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         {
             case KrUIVerticalAlignment.Top: SetPlace(new(0.5f, 1), -180); break;
             case KrUIVerticalAlignment.Center: SetPlace(new(0.5f, 0.5f), 0); break;
-            case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), 128); break;
+            case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), EventSystem.Device == UsedDevice.Gamepad ? OverLegend : Low); break;
         }
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;

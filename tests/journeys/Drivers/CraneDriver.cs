@@ -31,12 +31,14 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Brings the hook over a place, and waits until it hangs still.</summary>
     public void GoOver(Vector3 place)
     {
+        double begin = Clock.UnscaledNow;
         for (int i = 0; i < 4 && Missing(place) > Near; i++)
         {
             Vector3 way = place - Middle.Position;
             Reach(new Vector2(way.X, way.Z).Length(), 40);
             Slew(place, 60);
         }
+        if (Environment.GetEnvironmentVariable("TIMES") is not null) Console.WriteLine($"over after {Clock.UnscaledNow - begin:0.0} s, misses {Missing(place):0.00}");
         Rest(2);
     }
 
@@ -54,15 +56,17 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Lets the hook down or pulls it up to a height in the world.</summary>
     public void Hoist(float height, float seconds = 60)
     {
-        double end = Clock.UnscaledNow + seconds;
+        const float Noticeable = 0.02f, Patience = 0.8f;
+        double end = Clock.UnscaledNow + seconds, moved = Clock.UnscaledNow;
         int way = MathF.Sign(height - Rope.Position.Y);
         KeyCode key = way > 0 ? KeyCode.R : KeyCode.F;
-        float last = float.NaN;
-        for (int stuck = 0; stuck < 20 && way * (height - Rope.Position.Y) > 0.02f && Clock.UnscaledNow < end; Step())
+        float last = Rope.Position.Y;
+        for (; way * (height - Rope.Position.Y) > 0.02f && Clock.UnscaledNow < end && Clock.UnscaledNow < moved + Patience; Step())
         {
             Hold(key, true);
-            stuck = last == Rope.Position.Y ? stuck + 1 : 0;
+            if (MathF.Abs(Rope.Position.Y - last) < Noticeable) continue;
             last = Rope.Position.Y;
+            moved = Clock.UnscaledNow;
         }
         Hold(key, false);
         Step();

@@ -1,5 +1,7 @@
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 
@@ -23,11 +25,33 @@ public abstract class CareerJourney : MissionJourney
     /// <summary>Gives a company that was made for this journey what it would have by now.</summary>
     protected virtual void Prepare() { }
 
+    /// <summary>Buys machines with money that the company is given for them.</summary>
+    protected static void GiveMachines(params KrMachine.MachineID[] machines)
+    {
+        foreach (KrMachine.MachineID id in machines)
+        {
+            Company.AdjustPlayerMoney(KrMachineManager.Instance.GetMachineData(id).price);
+            Check(KrMachineManager.Instance.BuyVehicle(id, "HomebaseEVO1"), $"the company gets {id}");
+        }
+    }
+
     protected sealed override void Play()
     {
         if (Before.Length > 0) BeginAfter(Level, Before, Id, Prepare);
         else BeginACareer();
         PlayToTheEnd();
+    }
+
+    /// <summary>Rents a machine at the town's dealer and takes its seat, if the company has none.</summary>
+    protected void Rent(KrMachine.MachineID id, string name)
+    {
+        if (!KrMachineManager.Instance.GetMachine(id))
+        {
+            Drive(static () => false, 240, Layout.Shared["VehicleTraderEVO1"].At(0, 8));
+            OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
+            Buy(id, "Rent");
+        }
+        ChangeTo(id, name);
     }
 
     private void BeginACareer()
@@ -41,6 +65,7 @@ public abstract class CareerJourney : MissionJourney
     public void Continue(Journey career)
     {
         Join(career);
+        if (Before.Length == 0) BeginACareer();
         CloseWhatCelebrates();
         if (!Mission) Accept(Id);
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);

@@ -43,6 +43,7 @@ public sealed class DigsTheSandpit : CareerJourney
         FillUnder("SAND", Plant);
         See("9 filled");
         BringTheSand();
+        SeeTheResult("10 fish");
         HearOut("11 finished");
         LearnASkill();
     }
@@ -89,12 +90,8 @@ public sealed class DigsTheSandpit : CareerJourney
     /// <summary>Turns before the gate and backs in.</summary>
     private void BringTheSand()
     {
-        const float Street = 0; // degrees
-        Drive(static () => false, 300, school + new Vector2(0, 19));
-        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
-        tipper.TurnTo(Street);
         KrConditionUnloadBulk pit = Task<KrConditionUnloadBulk>()!;
-        Check(tipper.Tip(pit.Transform.ToWorldPoint(new(0.6f, 0, 0)), Street), "the sand is tipped");
+        TipOnSite(0.6f, 0);
         Until(() => !Task<KrConditionUnloadBulk>(), $"the pit is full, not {pit.Progress:0.00}", 20);
     }
 }

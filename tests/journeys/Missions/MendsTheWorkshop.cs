@@ -21,9 +21,13 @@ public sealed class MendsTheWorkshop : CareerJourney
 
     protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"];
 
-    protected override void Work()
+    protected override void Prepare()
     {
         foreach (string pallet in new[] { Bricks, Boards }) KrCargoManager.Instance.BuyCargos(pallet, 1, BuyCargoOption.ToStorage);
+    }
+
+    protected override void Work()
+    {
         HearOut("1 Hedda");
         Until(static () => Task<KrConditionConcrete>(), "the floor can be poured", 30);
         Pass(1);
@@ -41,9 +45,11 @@ public sealed class MendsTheWorkshop : CareerJourney
         TruckCraneDriver crane = ReadyTheCrane();
         See("7 crane");
         SetPieces(crane, clear: 1.8f);
-        HearOut("8 bootprint");
-        EnterRoom(KrUIScreen.ScreenType.Motorpool);
-        See("9 workshop");
+        SeeTheResult("8 walls");
+        HearOut("9 bootprint");
+        Tap(KeyCode.N); // the only button that is lit
+        Arrive(KrUIScreen.ScreenType.Motorpool);
+        See("10 workshop");
         LeaveMenu();
     }
 }

@@ -100,15 +100,16 @@ public abstract partial class MissionJourney : Journey
         Pass(1);
     }
 
-    /// <summary>Buys a machine at the dealer's and leaves.</summary>
-    protected void Buy(KrMachine.MachineID id)
+    /// <summary>Buys a machine at the dealer's, or rents it, and leaves.</summary>
+    /// <param name="way">The button.</param>
+    protected void Buy(KrMachine.MachineID id, string way = "Buy")
     {
         KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
             card => card.Item is { } machine && machine.machineID == id);
         Check(card, $"{id} is on offer");
         Click(Middle(card!.Button));
         Pass(1);
-        ClickOn("Buy");
+        ClickOn(way);
         Pass(0.7f);
         ClickOn("Accept");
         Pass(2.5f);
