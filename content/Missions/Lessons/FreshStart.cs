@@ -31,11 +31,11 @@ internal sealed class FreshStart : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens(BringTo("TutorialArea", Truck, isLent: true, isEntered: true), Hedda(KrText.FreshStart_begin)),
+            Happens(LendAt(Truck, -58, -846, 90, isEntered: true), Hedda(KrText.FreshStart_begin)),
             Screen(KrUIEventArgs.KrUIEventType.CameraSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.LocationSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.MissionObjective),
-            MenuOf(Truck, Function.Machine_EnableLights, KrText.FreshStart_lights),
+            Menu(Truck, Function.Machine_EnableLights, KrText.FreshStart_lights).Opens(Hint(KrText.FreshStart_lights)),
         ],
         [
             Happens(Use(Setting.KrAccelerationModel_Buttons), Hedda(KrText.FreshStart_pedals)),

@@ -33,15 +33,15 @@ internal sealed class OffOnFlat : Lesson
     [
         [
             Happens(Lend(Pelgar_K20_ColdPlaner), Hedda(KrText.OffOnFlat_off)),
-            Guide(MenuOf(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill)) & Mill(lane),
+            Guide(Menu(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill).Opens(Hint(KrText.OffOnFlat_mill))) & Mill(lane),
             Happens(PutAside(Pelgar_K20_ColdPlaner, 8), Lend(Pelgar_F60_AsphaltPaver), Fill(Pelgar_F60_AsphaltPaver, 1),
                 Hedda(KrText.OffOnFlat_on)),
             Guide(
-                MenuOf(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen),
-                MenuOf(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave))
+                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen).Opens(Hint(KrText.OffOnFlat_widen)),
+                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave).Opens(Hint(KrText.OffOnFlat_pave)))
             & Pave(lane),
             Happens(PutAside(Pelgar_F60_AsphaltPaver, -6), Lend(Pelgar_R14_AsphaltCompactor), Hedda(KrText.OffOnFlat_flat)),
-            Guide(MenuOf(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll)) & Smooth(lane),
+            Guide(Menu(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll).Opens(Hint(KrText.OffOnFlat_roll))) & Smooth(lane),
             Happens(Hedda(KrText.OffOnFlat_done)),
         ],
     ];

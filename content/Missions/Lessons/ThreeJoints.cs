@@ -34,7 +34,7 @@ internal sealed class ThreeJoints : Lesson
             Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height, middle.Y), 20)), Lend(middle, 0, BeforeTheHole),
                  Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
             Mode(KrText.Hint_wakeArm),
-            Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0, 0.62f, KrText.ThreeJoints_boom),
+            Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0.85f, 1, KrText.ThreeJoints_boom),
             Move(static machine => ArmCoach.DiggerOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),
             Move(static machine => ArmCoach.DiggerOf(machine).Bucket, 0.5f, 1, KrText.ThreeJoints_bucket),
             Dig(hole, minutes: 2.5f).Opens(ArmCoach.Digging(middle)),
