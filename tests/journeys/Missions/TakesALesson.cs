@@ -42,8 +42,6 @@ public sealed partial class TakesALesson : MissionJourney
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
 
-    private static Vector3 OnSite(float right, float away) => Mission!.Transform.ToWorldPoint(new(right, 0, away));
-
     /// <summary>Degrees of the way that leads so far to the right of away from the street.</summary>
     private static float Heading(float turn) => Mission!.Transform.Euler.Y + turn;
 
