@@ -26,9 +26,7 @@ public sealed class BuildsTheCottage : CareerJourney
 
     protected override void Work()
     {
-        HearOut("1 Plum");
         DigForTheTank();
-        HearOut("4 slab");
         PourTheSlab();
         HearOut("8 bricks");
         Fetch(ahead: -6, (Goods.Bricks, 4));
@@ -40,6 +38,7 @@ public sealed class BuildsTheCottage : CareerJourney
 
     private void DigForTheTank()
     {
+        HearOut("1 Plum");
         ChangeTo(Ostrin_B43_Backhoe, "B43");
         DriveIn(TankRight, TankAhead - 5.6f, isBackwards: true);
         See("2 tank");
@@ -49,6 +48,7 @@ public sealed class BuildsTheCottage : CareerJourney
 
     private void PourTheSlab()
     {
+        HearOut("4 slab");
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         Rent(Ostrin_T66_Mixer_8x6, "T66");
         See("5 mixer");

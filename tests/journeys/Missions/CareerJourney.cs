@@ -26,13 +26,15 @@ public abstract class CareerJourney : MissionJourney
     protected virtual void Prepare() { }
 
     /// <summary>Buys machines with money that the company is given for them.</summary>
-    protected static void GiveMachines(params KrMachine.MachineID[] machines)
+    protected void GiveMachines(params KrMachine.MachineID[] machines)
     {
         foreach (KrMachine.MachineID id in machines)
         {
             Company.AdjustPlayerMoney(KrMachineManager.Instance.GetMachineData(id).price);
             Check(KrMachineManager.Instance.BuyVehicle(id, "HomebaseEVO1"), $"the company gets {id}");
+            Until(() => KrMachineManager.Instance.GetMachine(id) && !KrAdministration.GameLoading, $"{id} is there", 30);
         }
+        DismissWindows(2);
     }
 
     protected sealed override void Play()

@@ -29,6 +29,13 @@ public sealed class DigsThePond : CareerJourney
 
     protected override void Work()
     {
+        DigTheRing();
+        BringSand();
+        SetTheWillow();
+    }
+
+    private void DigTheRing()
+    {
         HearOut("1 Plum");
         ChangeTo(Ostrin_B43_Backhoe, "B43");
         Pass(1);
@@ -36,21 +43,11 @@ public sealed class DigsThePond : CareerJourney
         DriveIn(0, RingAhead - Away, isBackwards: true);
         See("3 ring");
         DigUntil(static () => !Task<KrConditionDigging>(), OnSite(5, RingAhead - Away + 1.5f), 18, bucket => { if (bucket == 3) See("4 digs"); });
-        HearOut("5 sand");
-        See("6 dug");
-        BringSand();
-        HearOut("9 willow");
-        BuyOntoTruck(("Tree_Cargo", 2), ("Pallet_Sod_01", 1));
-        DriveIn(0, -6);
-        See("10 site");
-        Untie();
-        SetPieces(ReadyTheCrane(), clear: 1.8f);
-        SeeTheResult("11 pond");
-        HearOut("12 ducks");
     }
 
     private void BringSand()
     {
+        HearOut("5 sand");
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         Parcel yard = Layout.Shared[Plant];
         Vector3 bay = AllPlaces.Get(Plant).Tip!.Value;
@@ -58,6 +55,20 @@ public sealed class DigsThePond : CareerJourney
         FillUnder("SAND", Plant);
         KrConditionUnloadBulk ring = Task<KrConditionUnloadBulk>()!;
         TipOnSite(0, RingAhead - 1.6f);
+        See("8 tipped");
         Until(() => !Task<KrConditionUnloadBulk>(), $"the ring has its sand, not {ring.Progress:0.00}", 20);
+    }
+
+    private void SetTheWillow()
+    {
+        HearOut("9 willow");
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        BuyOntoTruck(("Tree_Cargo", 2), ("Pallet_Sod_01", 1));
+        DriveIn(0, -6);
+        See("10 site");
+        Untie();
+        SetPieces(ReadyTheCrane(), clear: 1.8f);
+        SeeTheResult("11 pond");
+        HearOut("12 ducks");
     }
 }
