@@ -69,7 +69,7 @@ internal sealed class HouseByTeatime : MissionPlan
         [
             Happens(Hour(NOON), Hedda(KrText.Teatime_crane)),
             Set(Goods.TimberWall, isOwn: false, [.. frame.Walls.Select(PlaceOf)]).Opens(SettingFromStore()),
-            Crew(Show(Id, UPSTAIRS)),
+            Crew(UseUp(Goods.TimberWall, 4), Show(Id, UPSTAIRS)),
         ],
         [
             Happens(Hedda(KrText.Teatime_inside)),
@@ -80,13 +80,12 @@ internal sealed class HouseByTeatime : MissionPlan
         [
             Happens(Hedda(KrText.Teatime_roof)),
             Set(Goods.Truss, isOwn: false, [.. frame.Trusses.Select(PlaceOf)]).Opens(SettingFromStore()),
-            Crew(Show(Id, RIDGE)),
+            Crew(UseUp(Goods.Truss, 2), Show(Id, RIDGE)),
         ],
         [
             Happens(Hedda(KrText.Teatime_tree)),
             Set(TREE, isOwn: false, (new(0, frame.Ridge, 0), 0)).Opens(SettingFromStore()),
-            .. Finish(UseUp(TREE, 1), UseUp(Goods.TimberWall, 4), UseUp(Goods.Truss, 2),
-                Remove(GROUND + " 0", UPSTAIRS + " 0", TRUSSES + " 0", RIDGE + " 0")),
+            .. Finish(UseUp(TREE, 1), Remove(GROUND + " 0", UPSTAIRS + " 0", TRUSSES + " 0", RIDGE + " 0")),
             Happens(Note(KrText.Sable, KrText.Teatime_word), Hedda(KrText.Teatime_tea)),
         ],
     ];

@@ -31,14 +31,14 @@ internal static class BicycleTrack
         foreach (var (x, z) in new[] { (-12.0, 9.4), (-10.9, 9.6) }) f.At((x, 0, z), () => Bicycle(f, x < -11 ? ShopRed : CraneBlue), yaw: 80);
     }
 
-    /// <summary>From the outer foot of the way over its surface to the inner foot.</summary>
+    /// <summary>From the inner foot of the way over its surface to the outer foot.</summary>
     private static Point[] Rib(double turn)
     {
         (double sin, double cos) = Math.SinCos(turn);
         double bend = Math.Pow(Math.Abs(cos), 3); // at the ends of the ring
         double top = 0.28 + 0.42 * (1 - bend) * Math.Pow(Math.Sin(turn * Humps / 2), 2);
         var outwards = Vector2.Normalize(new Vector2((float)(cos / Along), (float)(sin / Across)));
-        return [At(Half + 1, -0.1), At(Half, top + 0.75 * bend), At(0, top + 0.16 * bend), At(-Half, top), At(-Half - 0.7, -0.1)];
+        return [At(-Half - 0.7, -0.1), At(-Half, top), At(0, top + 0.16 * bend), At(Half, top + 0.75 * bend), At(Half + 1, -0.1)];
 
         Point At(double aside, double high) => (Along * cos + outwards.X * aside, high, Across * sin + outwards.Y * aside);
     }
