@@ -65,7 +65,8 @@ internal sealed class Cows : MissionPlan
         ],
         [
             Happens(Hedda(KrText.Cows_frame)),
-            (Set(BEAM, isOwn: false, (new(-2.6f, DECK, FRONT - 0.6f), 90), (new(-2.6f, DECK, FRONT), 90), (new(-2.6f, DECK, FRONT + 0.6f), 90))
+            (Set(BEAM, isOwn: false, (new(-2.6f, DECK, FRONT - 0.6f), 90), (new(-2.6f, DECK, FRONT), 90),
+                (new(-2.6f, DECK, FRONT + 0.6f), 90))
             & Set(BATTENS, isOwn: false, (new(3.4f, DECK, FRONT), 90)))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(UseUp(BEAM, 3), UseUp(BATTENS, 1), Show(Id, RAFTERS)),

@@ -16,7 +16,8 @@ internal sealed class HouseByTeatime : MissionPlan
 {
     private const float MORNING = 0.36f, NOON = 0.5f, TEATIME = 0.68f;
 
-    private const string GROUND = "Ground floor", UPSTAIRS = "Upstairs", TRUSSES = "Trusses", RIDGE = "Ridge", WOOL = "Pallet_Insulation_01",
+    private const string GROUND = "Ground floor", UPSTAIRS = "Upstairs", TRUSSES = "Trusses", RIDGE = "Ridge",
+        WOOL = "Pallet_Insulation_01",
         BOARDS = "Pallet_Drywall_01", TREE = "Tree_Cargo";
 
     /// <summary>How deep the raft lies, and how thick the share is that the player pours: eight cubic metres.</summary>

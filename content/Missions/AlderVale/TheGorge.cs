@@ -75,7 +75,7 @@ internal sealed class TheGorge : MissionPlan
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(5, ConstructionMusicType.EPIC)];
 
-    public override Patch[] Ground => [slide.Heaped(2.5f).Bumpy(0.2f)];
+    public override Patch[] Ground => [slide.Heaped(2.5f).Lumpy(1.6f)];
 
     public override KrMissionMetaData Record => new()
     {

@@ -72,7 +72,8 @@ internal sealed class TimberFrame(Building b)
         double top = Ridge;
         foreach (Slot truss in Trusses) Place(f, truss);
         f.Use(WoodPale).SolidBlock((-0.8, top - 0.1, -0.7), (0.8, top, 0.7)).BothSides(() =>
-            f.Use(Timber).Beam((-0.6, top - 0.1, 0.6), (-0.6, top - 0.75, 0.85), 0.08).Beam((0.6, top - 0.1, 0.6), (0.6, top - 0.75, 0.85), 0.08));
+            f.Use(Timber).Beam((-0.6, top - 0.1, 0.6), (-0.6, top - 0.75, 0.85), 0.08)
+                .Beam((0.6, top - 0.1, 0.6), (0.6, top - 0.75, 0.85), 0.08));
     }
 
     private void Corners(Form f, double y) => f.Around(b.Footprint, (length, _) => f.Use(Timber).Block((-0.3, 0, 0), (0, WallHeight, 0.3))
