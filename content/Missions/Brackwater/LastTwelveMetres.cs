@@ -73,7 +73,7 @@ internal sealed class LastTwelveMetres : MissionPlan
     [
         [
             Happens(Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
-            Pile(new Vector2(PILE, 6)),
+            Pile(new Vector2(PILE, 6)).Opens(DrillingCoach.Beginning(new(PILE, 6))),
             Crew(),
         ],
         [
