@@ -85,7 +85,7 @@ internal sealed class GroundToStandOn : MissionPlan
             Happens(Shape(bed), Hedda(KrText.Breach_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
-            Crew(Shape(road, GroundType.GRAVEL)),
+            Crew(Shape(road with { Height = -0.3f }), Shape(road, GroundType.GRAVEL)), // all of it is new gravel
             Roll(road, minutes: 3, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Happens(Note(KrText.Okonkwo, KrText.Breach_word)),
         ],
