@@ -68,13 +68,30 @@ internal abstract class MissionPlan
     /// </summary>
     public virtual (string Name, Action<Form> Build)[] Props => [];
 
+    /// <summary>What the camera looks at while it goes round the finished site.</summary>
+    protected virtual Vector3 Sight => new(0, 1.2f, 0);
+
+    /// <summary>The prop that looks like <see cref="Result"/>, for the end of the mission.</summary>
+    protected const string FINISHED = "Finished";
+
+    /// <summary>
+    /// The crew finishes the site while the view is black. Then the camera goes round what the mission leaves behind.
+    /// </summary>
+    /// <param name="acts">What else happens meanwhile, such as taking away what has been built in.</param>
+    protected Step[] Finish(params Act[] acts) =>
+    [
+        Steps.Crew([Acts.SendAway(), Acts.Flat(), Acts.Show(Id, FINISHED), .. acts]),
+        Steps.Happens(Acts.FlyRound(Sight)),
+    ];
+
     /// <summary>Where the game finds a prop.</summary>
     public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";
 
     /// <summary>Makes the props known to the game, which builds them when they are first wanted.</summary>
     public virtual void RegisterProps()
     {
-        foreach (var (name, build) in Props)
+        (string, Action<Form>)[] last = Result is { } result ? [(FINISHED, result)] : [];
+        foreach (var (name, build) in (ReadOnlySpan<(string, Action<Form>)>)[.. Props, .. last])
         {
             var prop = new Lazy<Structure>(() => new(name, build));
             Resources.Register(PathOfProp(Id, name), () =>

@@ -147,6 +147,9 @@ internal static class Acts
     /// <summary>Takes away what the mission has put there under these names.</summary>
     public static Act Remove(params string[] names) => Act.Of<KrActionDeleteObjects>("Remove", remove => remove.guids = [.. names]);
 
+    /// <summary>Takes away pieces that the player has set into their places: the crew has built them in.</summary>
+    public static Act UseUp(string cargo, int pieces) => Remove([.. Enumerable.Range(0, pieces).Select(i => $"{cargo} {i}")]);
+
     /// <summary>Props of the mission's own, see <see cref="MissionPlan.Props"/>.</summary>
     /// <param name="areSolid">Otherwise everything goes through them.</param>
     /// <param name="places">From the site's middle, and the turn of each in degrees.</param>
@@ -191,6 +194,22 @@ internal static class Acts
 
     /// <summary>The same with places on the site.</summary>
     public static Act FlyOnSite(float seconds, params (Vector3 From, Vector3 At)[] way) => Fly(seconds, isOnSite: true, way);
+
+    /// <summary>Comes in over the street: this is where the work is.</summary>
+    public static Act FlyIn()
+    {
+        const float Seconds = 5;
+        Vector3 middle = new(0, 0.5f, 0);
+        return FlyOnSite(Seconds, (new(-18, 20, -38), middle), (new(-14, 11, -24), middle), (new(-7, 5, -14), middle));
+    }
+
+    /// <summary>Half round a place on the site, on the side of the street.</summary>
+    public static Act FlyRound(Vector3 middle)
+    {
+        const float Seconds = 7, Aside = 12, Away = 13, High = 5.5f, Low = 2.5f;
+        return FlyOnSite(Seconds, (middle + new Vector3(Aside, High, -Away * 0.6f), middle),
+            (middle + new Vector3(0, (High + Low) / 2, -Away), middle), (middle + new Vector3(-Aside, Low, -Away * 0.6f), middle));
+    }
 
     private static Act Fly(float seconds, bool isOnSite, (Vector3 From, Vector3 At)[] way) => new("Fly", place =>
     {

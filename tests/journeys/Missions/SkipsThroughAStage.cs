@@ -16,7 +16,7 @@ public sealed class SkipsThroughAStage : MissionJourney
 {
     private const int Level = 20, Money = 5_000_000;
 
-    public override IEnumerable<string> Cases => [nameof(KrEVOStage.EVO2), nameof(KrEVOStage.EVO3)];
+    public override IEnumerable<string> Cases => [nameof(KrEVOStage.EVO1), nameof(KrEVOStage.EVO2), nameof(KrEVOStage.EVO3)];
 
     public override bool IsLong => true;
 
@@ -36,6 +36,8 @@ public sealed class SkipsThroughAStage : MissionJourney
         foreach (KrMissionMetaData earlier in Manager.allMissionMetaDatas)
             if (earlier.evoStages.Count > 0 && earlier.evoStages.Max() < stage && earlier.missionType != KrMissionType.Test)
                 Company.IncreaseFinishedMission(earlier.missionID, 300, isTutorial: false);
+        foreach (string id in FirstFour)
+            if (!Company.HasFinishedMission(id)) Company.IncreaseFinishedMission(id, 300, isTutorial: false); // they begin by themselves
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
