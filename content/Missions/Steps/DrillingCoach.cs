@@ -22,9 +22,6 @@ internal static class DrillingCoach
     /// <summary>Metres from the hole at which the auger can be emptied.</summary>
     private const float ASIDE = 2.5f;
 
-    /// <summary>Metres from the hole at which a rig has arrived.</summary>
-    private const float BESIDE = 9;
-
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
 
     private static readonly KrMissionHint seat = new(KrText.Drill_seat, When.Outside(Machine));
@@ -38,10 +35,7 @@ internal static class DrillingCoach
     public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
 
     /// <summary>Brings a rig to a pile. Whoever has taken the lesson knows the rest.</summary>
-    public static Act Beginning(Vector2 spot) => Coaches.Coach([
-        .. always,
-        new(KrText.Hint_toHole, When.PlayerFar(spot, BESIDE)) { Goal = task => When.OnSite(task, spot) },
-        new(KrText.Drill_piles, static _ => true)]);
+    public static Act Beginning(Vector2 spot) => Coaches.Coach([.. ToWork(spot), new(KrText.Drill_piles, static _ => true)]);
 
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>
