@@ -34,6 +34,9 @@ internal static class DrillingCoach
     /// <summary>Raises the mast of a rig that has come folded.</summary>
     public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
 
+    /// <summary>Brings a rig to a pile. Whoever has taken the lesson knows the rest.</summary>
+    public static Act Beginning(Vector2 spot) => Coaches.Coach([.. ToWork(spot), new(KrText.Drill_piles, static _ => true)]);
+
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>
     public static Act Setting(string casing, Vector2 spot) => Coaches.Coach([
