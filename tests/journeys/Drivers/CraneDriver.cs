@@ -31,14 +31,12 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Brings the hook over a place, and waits until it hangs still.</summary>
     public void GoOver(Vector3 place)
     {
-        double begin = Clock.UnscaledNow;
         for (int i = 0; i < 4 && Missing(place) > Near; i++)
         {
             Vector3 way = place - Middle.Position;
             Reach(new Vector2(way.X, way.Z).Length(), 40);
             Slew(place, 60);
         }
-        if (Environment.GetEnvironmentVariable("TIMES") is not null) Console.WriteLine($"over after {Clock.UnscaledNow - begin:0.0} s, misses {Missing(place):0.00}");
         Rest(2);
     }
 
