@@ -35,7 +35,7 @@ internal sealed class CoopersWharf : MissionPlan
             Route(KrLocationType.Homebase, KrEVOStage.EVO2).Opens(Hint(KrText.Wharf_route)),
             Go(175, 75, minutes: 2).Closes(Music("explorer/EVO2/quay")),
             Go(WHARF),
-            Happens(Hedda(KrText.Wharf_there)),
+            Happens(Note(KrText.Varga, KrText.Wharf_there)),
             Menu(KrLocationType.Homebase, Function.Location_SignLease, KrText.Wharf_sign, KrEVOStage.EVO2),
         ],
     ];

@@ -60,7 +60,7 @@ internal sealed class Humps : MissionPlan
         ],
         [
             Happens(Hedda(KrText.Humps_soil)),
-            Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(Hint(KrText.Humps_fetch)),
+            Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
             Happens(Hedda(KrText.Humps_shape)),
             Sculpt(humps, minutes: 4, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
             Crew(Shape([humps])),

@@ -69,7 +69,8 @@ internal sealed class MillLane : MissionPlan
         ],
         [
             Happens(Hedda(KrText.MillLane_gravel)),
-            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL).Opens(Hint(KrText.MillLane_fetch)),
+            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
+                .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(lane.Bumpy(0.25f), GroundType.GRAVEL)),
             Level(lane, minutes: 2.8f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],

@@ -128,7 +128,8 @@ internal sealed class TheGorge : MissionPlan
         ],
         [
             Happens(Hedda(KrText.Gorge_gravel)),
-            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL),
+            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
+                .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
             Roll(road, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Clear().Opens(Hint(KrText.Gorge_clear)),

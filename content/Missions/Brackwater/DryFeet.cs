@@ -12,7 +12,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.Brackwater;
 
-/// <summary>A pump house at the end of the causeway. When it runs, the lake sinks and gives up what it has taken: first of all a road.</summary>
+/// <summary>
+/// A pump house at the end of the causeway. When it runs, the lake sinks and gives up what it has taken: first of all a road.
+/// </summary>
 internal sealed class DryFeet : MissionPlan
 {
     private const string SHORING = "Shoringpanel_01", PIPES = "Pallet_Pipe_01", GENERATOR = "LargeGenerator", ROOF = "Cargo_PrecastRoof",
@@ -50,7 +52,8 @@ internal sealed class DryFeet : MissionPlan
         }.Build(f, (house.X, 0, -house.Y));
         f.At((-6, 0, -3), () =>
         {
-            f.Use(RawConcrete).SolidBlock((-2.4, 0, -1.8), (2.4, 0.7, 1.8)).Use(Window).Block((-2, 0.6, -1.4), (2, 0.72, 1.4)).Use(CraneBlue);
+            f.Use(RawConcrete).SolidBlock((-2.4, 0, -1.8), (2.4, 0.7, 1.8)).Use(Window).Block((-2, 0.6, -1.4), (2, 0.72, 1.4))
+                .Use(CraneBlue);
             foreach (double z in new[] { -0.8, 0, 0.8 }) f.Tube(0.2, 0.4, (5.4, 0.9, z), (1.2, 0.9, z), (1.2, 0.2, z));
         });
         Grounds.Tree(f, (-8, 0, 7), 6);
@@ -96,14 +99,16 @@ internal sealed class DryFeet : MissionPlan
             Crew(),
         ],
         [
-            Happens(Lay(new Piece("Pump pipes 1", PIPES, new(-3, 0.1f, -6.5f), 90), new Piece("Pump pipes 2", PIPES, new(-3, 0.1f, -8.5f), 90),
+            Happens(Lay(new Piece("Pump pipes 1", PIPES, new(-3, 0.1f, -6.5f), 90),
+                new Piece("Pump pipes 2", PIPES, new(-3, 0.1f, -8.5f), 90),
                     new Piece("Pump engine", GENERATOR, new(2, 0.1f, -7), 90)),
                 Hedda(KrText.DryFeet_pumps)),
             (Set(PIPES, isOwn: true, (new(sump.X, 0, 6.6f), 90), (new(sump.X, 0, -0.4f), 90))
             & Set(GENERATOR, isOwn: true, (new(house.X, FLOOR, 3.4f), 90))).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
-            Happens(Lay([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Pump wall {i}", Goods.PrecastWall, new(-3, 0.1f, -5.5f - i * 1.3f), 90)),
+            Happens(Lay([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Pump wall {i}", Goods.PrecastWall,
+                new(-3, 0.1f, -5.5f - i * 1.3f), 90)),
                     new Piece("Pump roof", ROOF, new(4, 0.1f, -7), 90)]),
                 Hedda(KrText.DryFeet_walls)),
             Set(Goods.PrecastWall, isOwn: true, (new(house.X, FLOOR, 5.3f), 90), (new(house.X - 2.65f, FLOOR, 2.7f), 0),
@@ -154,7 +159,8 @@ internal sealed class DryFeet : MissionPlan
     private static void Bicycle(Form f)
     {
         f.Use(Rubber);
-        foreach (double x in new[] { -0.52, 0.52 }) f.Lathe((x, 0.34, -0.02), (x, 0.34, 0.02), 20, (0, 0.31), (0, 0.34), (0.04, 0.34), (0.04, 0.31));
+        foreach (double x in new[] { -0.52, 0.52 }) f.Lathe((x, 0.34, -0.02), (x, 0.34, 0.02), 20, (0, 0.31), (0, 0.34), (0.04, 0.34),
+            (0.04, 0.31));
         f.Use(ShopRed).Beam((-0.52, 0.34, 0), (-0.1, 0.32, 0), 0.03).Beam((-0.1, 0.32, 0), (-0.22, 0.85, 0), 0.03)
             .Beam((-0.52, 0.34, 0), (-0.2, 0.75, 0), 0.025).Beam((-0.2, 0.75, 0), (0.36, 0.78, 0), 0.03)
             .Beam((-0.1, 0.32, 0), (0.36, 0.74, 0), 0.03).Beam((0.52, 0.34, 0), (0.34, 0.95, 0), 0.03);
@@ -165,7 +171,8 @@ internal sealed class DryFeet : MissionPlan
     {
         f.Use(WoodWhite).BothSides(() => f.Pane((-1.7, 0.6, 0.62), (-1.7, 0, 0.3), (1.2, 0, 0.34), (1.2, 0.62, 0.7))
             .Pane((1.2, 0.62, 0.7), (1.2, 0, 0.34), (2.1, 0.25, 0), (2.3, 0.75, 0)));
-        f.Use(Larch).Block((-1.7, 0, -0.32), (1.2, 0.05, 0.32)).Block((-1.74, 0, -0.62), (-1.68, 0.6, 0.62)).Block((-0.8, 0.36, -0.6), (-0.5, 0.41, 0.6))
+        f.Use(Larch).Block((-1.7, 0, -0.32), (1.2, 0.05, 0.32)).Block((-1.74, 0, -0.62), (-1.68, 0.6, 0.62))
+            .Block((-0.8, 0.36, -0.6), (-0.5, 0.41, 0.6))
             .Block((0.5, 0.36, -0.62), (0.8, 0.41, 0.62)).Solid((-1.7, 0, -0.5), (1.8, 0.5, 0.5));
     }
 }

@@ -65,8 +65,10 @@ internal sealed class FerryOnStilts : MissionPlan
             Pile(new Vector2(-APART, BACK), new Vector2(APART, BACK)),
         ],
         [
-            Happens(Lay(new Piece("Ferry beam 1", Goods.MainBeam, new(-8, 0.1f, -7), 90), new Piece("Ferry beam 2", Goods.MainBeam, new(-8, 0.1f, -8.5f), 90),
-                    new Piece("Ferry slab 1", Goods.Slab, new(3, 0.1f, -8), 90), new Piece("Ferry slab 2", Goods.Slab, new(9, 0.1f, -8), 90)),
+            Happens(Lay(new Piece("Ferry beam 1", Goods.MainBeam, new(-8, 0.1f, -7), 90),
+                new Piece("Ferry beam 2", Goods.MainBeam, new(-8, 0.1f, -8.5f), 90),
+                    new Piece("Ferry slab 1", Goods.Slab, new(3, 0.1f, -8), 90),
+                        new Piece("Ferry slab 2", Goods.Slab, new(9, 0.1f, -8), 90)),
                 Hedda(KrText.Ferry_beams)),
             Set(Goods.MainBeam, isOwn: true, (new(0, SEAT, BACK - 0.8f), 90), (new(0, SEAT, BACK + 0.8f), 90))
                 .Opens(SettingCoach.Setting(new(0, BACK), KrText.Hint_takeUp)),

@@ -76,7 +76,8 @@ internal sealed class GrainTallRound : MissionPlan
             Crew(),
         ],
         [
-            Happens(Lay(new Piece("Grain boards 1", BOARDS, new(-9.5f, 0.1f, -6), 90), new Piece("Grain boards 2", BOARDS, new(-6, 0.1f, -6), 90),
+            Happens(Lay(new Piece("Grain boards 1", BOARDS, new(-9.5f, 0.1f, -6), 90),
+                new Piece("Grain boards 2", BOARDS, new(-6, 0.1f, -6), 90),
                     new Piece("Grain bucket", BUCKET, new(3, 0.1f, -5))),
                 Hedda(KrText.Grain_crane, KrText.Grain_bucket)),
             Set(BOARDS, isOwn: true, (new(2, 0, 2.8f), 0), (new(2, 0, -0.2f), 0))
@@ -110,6 +111,7 @@ internal sealed class GrainTallRound : MissionPlan
         for (double y = from + 2; y < to && !f.Coarse; y += 2)
             f.Use(Concrete.Lighter(-14)).Cylinder((0, y, 0), (0, y + 0.06, 0), RADIUS + 0.012, 32, 0);
         f.Use(Shuttering).Lathe((0, to - 1.4, 0), (0, to, 0), 32, (0, RADIUS), (0, RADIUS + 0.1), (1.38, RADIUS + 0.1), (1.38, RADIUS));
-        f.Use(DrovikRed).Lathe((0, to - 1, 0), (0, to, 0), 32, (0, RADIUS + 0.1), (0, RADIUS + 0.8), (0.08, RADIUS + 0.8), (0.08, RADIUS + 0.1));
+        f.Use(DrovikRed).Lathe((0, to - 1, 0), (0, to, 0), 32, (0, RADIUS + 0.1), (0, RADIUS + 0.8), (0.08, RADIUS + 0.8),
+            (0.08, RADIUS + 0.1));
     });
 }

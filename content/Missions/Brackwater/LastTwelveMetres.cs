@@ -52,7 +52,8 @@ internal sealed class LastTwelveMetres : MissionPlan
         (2, static f => f.Use(Concrete).SolidBlock((-6.6, -0.06, -4.9), (6.6, 0.02, 4.9))),
     ];
 
-    public override (int Part, ConstructionMusicType Type)[] Music => [(0, ConstructionMusicType.SUSPENSE), (3, ConstructionMusicType.EPIC)];
+    public override (int Part, ConstructionMusicType Type)[] Music => [(0, ConstructionMusicType.SUSPENSE),
+        (3, ConstructionMusicType.EPIC)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -84,7 +85,8 @@ internal sealed class LastTwelveMetres : MissionPlan
             Crew(),
         ],
         [
-            Happens(Lay(new Piece("Bridge slab 1", Goods.Slab, new(14, 0.1f, -8)), new Piece("Bridge slab 2", Goods.Slab, new(17.5f, 0.1f, -8))),
+            Happens(Lay(new Piece("Bridge slab 1", Goods.Slab, new(14, 0.1f, -8)),
+                new Piece("Bridge slab 2", Goods.Slab, new(17.5f, 0.1f, -8))),
                 Hedda(KrText.Bridge_slabs)),
             Set(isOwn: true, [.. slabs.Slots.Take(2)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(),

@@ -40,7 +40,8 @@ internal sealed class PianoFirst : MissionPlan
     ];
 
     /// <summary>Six cubic metres on top of the slabs.</summary>
-    private static readonly Slab screed = Slab.Box(height: 0.2f, new(1.9f, -0.9f), width: 6.4f, depth: 4.7f) with { Floor = STOREY - 0.03f };
+    private static readonly Slab screed = Slab.Box(height: 0.2f, new(1.9f, -0.9f), width: 6.4f,
+        depth: 4.7f) with { Floor = STOREY - 0.03f };
 
     public override string Id => "EVOII_Residential_25x25_01";
 

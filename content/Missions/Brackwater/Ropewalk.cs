@@ -36,8 +36,8 @@ internal static class Ropewalk
     /// <summary>The street is open: fresh asphalt, and two trees with a bench between them.</summary>
     public static void Finished(Form f)
     {
-        f.Use(Blacktop.Lighter(-14)).Block((-LENGTH / 2, -0.2, -HALF), (LENGTH / 2, 0.03, HALF));
-        Lid(f, 0.04);
+        Grounds.Asphalt(f, LENGTH, 2 * HALF);
+        Lid(f, 0.06);
         foreach (double x in new[] { -9, 9 }) Grounds.Tree(f, (x, 0, -7.5), 6);
         f.At((0, 0, -7.5), () => Furniture.Bench(f));
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr.Content.Modelling;
 using Kr.Content.Roads;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -26,6 +27,8 @@ internal sealed class RopewalkShining : MissionPlan
     public override int Fee => 97_000;
 
     public override Action<Form> Result => Ropewalk.Finished;
+
+    public override (int Part, Action<Form> Build)[] Stages => [(1, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];
 
     public override KrMissionMetaData Record => new()
     {
@@ -56,7 +59,8 @@ internal sealed class RopewalkShining : MissionPlan
         [
             Happens(Lay(new Piece("Ropewalk tree 1", TREE, new(-3, 0, ASIDE)), new Piece("Ropewalk tree 2", TREE, new(0, 0, ASIDE))),
                 Hedda(KrText.RopewalkShining_trees)),
-            Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Happens(Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],

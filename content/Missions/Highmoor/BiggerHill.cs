@@ -12,7 +12,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.Highmoor;
 
-/// <summary>A sledging hill that the Committee votes higher while the player works. The trees go on top, and so does his crane truck.</summary>
+/// <summary>
+/// A sledging hill that the Committee votes higher while the player works. The trees go on top, and so does his crane truck.
+/// </summary>
 internal sealed class BiggerHill : MissionPlan
 {
     private const string TREE = "Tree_Cargo", TURF = "Pallet_Sod_01", PLANT = "GravelPlantEVO3";
@@ -48,7 +50,8 @@ internal sealed class BiggerHill : MissionPlan
     {
         Hill(f);
         foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
-        f.At((0, BIG, -15), () => Furniture.Bench(f)).At((-19, 0, 20), () => Furniture.Bench(f), yaw: 40).At((19, 0, 20), () => Furniture.Bench(f), yaw: -40);
+        f.At((0, BIG, -15), () => Furniture.Bench(f)).At((-19, 0, 20), () => Furniture.Bench(f), yaw: 40)
+            .At((19, 0, 20), () => Furniture.Bench(f), yaw: -40);
         foreach (double x in new[] { -21, 21 })
             for (double z = -20; z < 21; z += 8) Grounds.Tree(f, (x, 0, z), 7);
     };

@@ -12,7 +12,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.Highmoor;
 
-/// <summary>A garden goes up to the roof of the children's hospital, and with it a climbing giraffe: past nine floors of drawings.</summary>
+/// <summary>
+/// A garden goes up to the roof of the children's hospital, and with it a climbing giraffe: past nine floors of drawings.
+/// </summary>
 internal sealed class GiraffeForWardNine : MissionPlan
 {
     private const string AIR = "Cargo_ACUnit", MEMBRANE = "Pallet_VaporRetarder_01", TURF = "Pallet_Sod_01", TREE = "Tree_Cargo",
@@ -34,7 +36,8 @@ internal sealed class GiraffeForWardNine : MissionPlan
     {
         f.Use(Moss).Block((-9, 0, -8.6), (9, 0.14, -1.2)).Use(Larch).Block((-2, 0.1, -8.6), (2, 0.18, -1.2));
         foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -5), 4);
-        f.Put(GIRAFFE, (4.5, 0.15, -5), 0).At((-4.5, 0.15, -4), () => Furniture.Bench(f)).At((-4.5, 0.15, -6.5), () => Furniture.Planter(f, 9));
+        f.Put(GIRAFFE, (4.5, 0.15, -5), 0).At((-4.5, 0.15, -4), () => Furniture.Bench(f))
+            .At((-4.5, 0.15, -6.5), () => Furniture.Planter(f, 9));
         f.Use(FrameWhite).Around(Form.Oblong(18.4, 7.8), (length, _) => Industry.Railing(f, length), 0.1);
     });
 
@@ -65,7 +68,8 @@ internal sealed class GiraffeForWardNine : MissionPlan
                     new Piece("Turf 2", TURF, new(-6, 0.1f, -5)), new Piece("Roof tree 1", TREE, new(-10, 0.1f, -8)),
                     new Piece("Roof tree 2", TREE, new(-8, 0.1f, -8))),
                 Hedda(KrText.Giraffe_garden)),
-            (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 4), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 4), 0), (new(2, ROOF, EDGE + 4), 0)))
+            (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 4), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 4), 0),
+                (new(2, ROOF, EDGE + 4), 0)))
                 .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
             Crew(),
             Set(TREE, isOwn: true, (new(-7.5f, ROOF, EDGE + 3.5f), 0), (new(7.5f, ROOF, EDGE + 3.5f), 0))

@@ -31,7 +31,7 @@ internal sealed class HomeStraight : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        f.Use(Blacktop.Lighter(-14)).Block((-40, -0.2, -3), (40, 0.03, 3));
+        Grounds.Asphalt(f, lane.Length, lane.Width);
         for (double x = -36; x <= 36; x += 12) f.BothSides(() => Grounds.Tree(f, (x, 0, 10.6), 5));
         // The finish of the marathon.
         f.At((24, 0, 0), () =>
@@ -41,6 +41,8 @@ internal sealed class HomeStraight : MissionPlan
                 f.At((0, 0, 0), () => f.Use(FrameWhite).Words("FINISH", (0, 5.7, 0.27), 0.9, 8), yaw: turn);
         });
     };
+
+    public override (int Part, Action<Form> Build)[] Stages => [(0, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];
 
     public override KrMissionMetaData Record => new()
     {

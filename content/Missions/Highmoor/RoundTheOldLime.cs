@@ -67,7 +67,8 @@ internal sealed class RoundTheOldLime : MissionPlan
         {
             // Two walls are the player's, and one that looks at the tree.
             f.Use(Concrete).SolidBlock((-ASIDE - 5.9, -0.4, -BACK - 5.4), (-ASIDE + 5.9, 0.03, -BACK + 5.4));
-            f.At((-ASIDE, 0, -BACK), () => f.Use(RawConcrete).SolidBlock((-5.5, 0, -5.3), (5.5, WALL, -5)).SolidBlock((-5.8, 0, -5), (-5.5, WALL, 5)));
+            f.At((-ASIDE, 0, -BACK), () => f.Use(RawConcrete).SolidBlock((-5.5, 0, -5.3), (5.5, WALL, -5))
+                .SolidBlock((-5.8, 0, -5), (-5.5, WALL, 5)));
             Rest(f, 0, 1);
         }),
         (1, static f =>
@@ -120,13 +121,16 @@ internal sealed class RoundTheOldLime : MissionPlan
         ],
         [
             Happens(Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
-            Set(Goods.PrecastWall, isOwn: false, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90), (new(-ASIDE + 2.6f, 0.03f, BACK - 5.15f), 90),
-                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Set(Goods.PrecastWall, isOwn: false, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90),
+                (new(-ASIDE + 2.6f, 0.03f, BACK - 5.15f), 90),
+                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_buySteel,
+                    SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
         [
             Happens(Hedda(KrText.OldLime_floor)),
-            Set(Goods.Slab, isOwn: false, (new(left.X, 3 * STOREY - 0.2f, left.Y - 1.22f), 90), (new(left.X, 3 * STOREY - 0.2f, left.Y + 1.22f), 90))
+            Set(Goods.Slab, isOwn: false, (new(left.X, 3 * STOREY - 0.2f, left.Y - 1.22f), 90),
+                (new(left.X, 3 * STOREY - 0.2f, left.Y + 1.22f), 90))
                 .Opens(SettingCoach.Setting(left, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Pour(screed, minutes: 7).Opens(PouringCoach.Pouring(left, PLANT)),
             Crew(),

@@ -35,7 +35,7 @@ internal sealed class FreshStart : Lesson
             Screen(KrUIEventArgs.KrUIEventType.CameraSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.LocationSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.MissionObjective),
-            Menu(Truck, Function.Machine_EnableLights, KrText.FreshStart_lights),
+            MenuOf(Truck, Function.Machine_EnableLights, KrText.FreshStart_lights),
         ],
         [
             Happens(Use(Setting.KrAccelerationModel_Buttons), Hedda(KrText.FreshStart_pedals)),

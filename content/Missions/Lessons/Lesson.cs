@@ -103,7 +103,10 @@ internal abstract class Lesson : MissionPlan
         condition.preTranslated = false;
         condition.useCustomID = true;
         condition.customID = text;
-    });
+    }).Opens(Hint(text));
+
+    /// <summary>Use an entry of another machine's menu.</summary>
+    protected static Step MenuOf(KrMachine.MachineID machine, Function entry, KrText text) => Menu(machine, entry, text).Opens(Hint(text));
 
     /// <summary>Drive to a marked place on the site.</summary>
     protected static Step Go(Vector2 place, KrText hint, float half = HALF_OF_A_GATE) =>

@@ -34,7 +34,7 @@ internal sealed class Shave : Lesson
         ],
         [
             Happens(Bring(Quist_C11_Compactor, new(-7, -12), 0, isLent: true, isEntered: true), Hedda(KrText.Shave_firm)),
-            Menu(Quist_C11_Compactor, Function.Machine_EnableCompacting, KrText.Shave_drum),
+            MenuOf(Quist_C11_Compactor, Function.Machine_EnableCompacting, KrText.Shave_drum),
             Roll(green, minutes: 2).Opens(Hint(KrText.Shave_roll)),
             Happens(Hedda(KrText.Shave_done)),
         ],

@@ -59,7 +59,8 @@ internal sealed class Marble : KrBehaviour
         Flat[] outline = [.. Enumerable.Range(0, Rings + 1).Select(static i =>
             (Flat)(Radius - Radius * Math.Cos(Math.PI * i / Rings), Radius * Math.Sin(Math.PI * i / Rings)))];
         form.Use(PaneBlue.On(SurfaceKind.Chrome)).Lathe((0, -Radius, 0), (0, 0, 0), 20, outline);
-        form.Use(SignGold).Lathe((0, -Radius, 0), (0, 0, 0), 20, (Radius * 0.8, Radius * 0.985), (Radius, Radius * 1.01), (Radius * 1.2, Radius * 0.985));
+        form.Use(SignGold).Lathe((0, -Radius, 0), (0, 0, 0), 20, (Radius * 0.8, Radius * 0.985), (Radius, Radius * 1.01),
+            (Radius * 1.2, Radius * 0.985));
         var mesh = new Mesh("Marble");
         GameAxes.Fill(mesh, form);
         return mesh;

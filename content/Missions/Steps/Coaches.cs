@@ -53,6 +53,7 @@ internal static class Coaches
         Func<KrMissionCondition, bool> isInTheAir = When.InTheAir(digger);
         return Coach(
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
+            new(KrText.Hint_toHole, When.Far(digger.Machine, hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
             new(KrText.Hint_wakeArm, When.Drives(digger.Machine)),
             new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },

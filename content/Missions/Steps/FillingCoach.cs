@@ -42,7 +42,8 @@ internal static class FillingCoach
         ? BedOf(machine) ?? (machine.ConnectedPassiveMachine is var trailer && trailer ? BedOf(trailer) : null)
         : null;
 
-    private static KrBulkCargoComponent? BedOf(KrMachine machine) => machine.fillStateProvider.OfType<KrBulkCargoComponent>().FirstOrDefault();
+    private static KrBulkCargoComponent? BedOf(KrMachine machine) => machine.fillStateProvider.OfType<KrBulkCargoComponent>()
+        .FirstOrDefault();
 
     private static bool IsFar(Vector3 place) => KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), place) > ARRIVED;
 }

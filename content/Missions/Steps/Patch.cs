@@ -48,8 +48,8 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
         Rising(place => by * (1 - MathF.Cos((place.X - Middle.X) * MathF.Tau / length)) / 2 * Smooth(EdgeDistance(place)));
 
     /// <summary>
-    /// A hill that rises along a way and stays as high beyond its end. It falls off to both sides, from half of its width on and over so many
-    /// metres.
+    /// A hill that rises along a way and stays as high beyond its end. It falls off to both sides, from half of its width on and over so
+    /// many metres.
     /// </summary>
     public Patch Ridged(float by, Vector2 from, Vector2 to, float half, float slope)
     {

@@ -2,7 +2,9 @@ using Kr.Engine;
 
 namespace Kr.Content.Sounds.Music;
 
-/// <summary>What is played on a grand piano in a room without curtains: slowly at first, to hear whether it has survived the crane.</summary>
+/// <summary>
+/// What is played on a grand piano in a room without curtains: slowly at first, to hear whether it has survived the crane.
+/// </summary>
 internal sealed class PianoTune : TuneList
 {
     private const int BEATS = 3, ROUNDS = 2;

@@ -17,6 +17,18 @@ internal static class CowBarn
 
     private static readonly double[] frames = [-12, -6, 0, 6, 12];
 
+    /// <summary>Before there is a roof.</summary>
+    public static void WetYard(Form f)
+    {
+        Tractor(f);
+        for (int i = 0; i < 6; i++)
+        {
+            double x = i * 3.6 - 10.5, z = i % 3 * 2.4 - 3.4;
+            f.At((x, 0, z), () => Cattle.Cow(f, i + 20), yaw: i * 65);
+        }
+        f.Use(Window).Top(0, 0.04, 0, Contour.Arc(-6, 3.5, 2.2, 0, 340, 14)).Top(0, 0.04, 0, Contour.Arc(6.5, -1.5, 1.6, 0, 340, 12));
+    }
+
     /// <summary>It died here, and here it stays.</summary>
     public static void Tractor(Form f) => f.At((0.6, 0, 0.4), () =>
     {

@@ -12,8 +12,18 @@ internal static class Landslide
     /// <summary>Before anybody has touched it.</summary>
     public static void Fresh(Form f, double width)
     {
-        foreach (var (x, z, radius) in new[] { (-3.0, -9.0, 11.0), (4, -5, 9), (-7, -2, 6.5), (7, -13, 9), (1, 1, 6) })
-            f.Within(Matrix4x4.CreateScale(1, 0.5f, 1), () => Industry.Heap(f, (x, 0, z), radius, Clod));
+        foreach (var (x, z, radius) in new[]
+        {
+            (-3.0, -17.0, 12.0), (6, -15, 10), (-10, -12, 8), (0, -7, 9.5), (7, -4, 7), (-6, -3, 7), (1, 0, 6.5), (-2, 4, 4.5),
+        })
+            f.Within(Matrix4x4.CreateScale(1, 0.5f, 1), () => Industry.Heap(f, (x, 0, z), radius, GardenSoil));
+        foreach (var (x, y, z, size) in new[]
+        {
+            (-4.0, 1.2, 1.0, 2.6), (5, 1.4, -1.5, 2.2), (-9, 0.8, -4, 3), (9.5, 0.6, -7, 2.8), (2, 2.6, -6, 1.8), (-1, 0.5, 6.5, 1.6),
+        })
+            f.At((x, y, z), () => Undergrowth.Lump(f, (int)(x * 7), Limestone, sharp: true), yaw: x * 40, scale: size);
+        f.At((3, 1.9, -3), () => Trees.Fir(f, 5, 8, f.Coarse ? 60 : 300, LeafFir), yaw: -60, pitch: 70);
+        f.At((-6, 1.6, -1), () => Trees.Fir(f, 6, 7, f.Coarse ? 60 : 300, LeafFir), yaw: 200, pitch: 76);
         Debris(f);
         Grounds.RoadClosed(f, width, isWorkedOn: false);
     }

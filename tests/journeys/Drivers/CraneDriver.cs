@@ -31,8 +31,10 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Brings the hook over a place, and waits until it hangs still.</summary>
     public void GoOver(Vector3 place)
     {
-        for (int i = 0; i < 4 && Missing(place) > Near; i++)
+        const int MostTries = 8;
+        for (int i = 0; i < MostTries && Missing(place) > Near; i++)
         {
+            if (i > 0) Rest(1); // a large crane runs on when its lever is let go
             Vector3 way = place - Middle.Position;
             Reach(new Vector2(way.X, way.Z).Length(), 40);
             Slew(place, 60);

@@ -87,7 +87,6 @@ public abstract class CareerJourney : MissionJourney
         }
     }
 
-
     private void PlayToTheEnd()
     {
         int money = Company.PlayerMoney;

@@ -28,6 +28,7 @@ public sealed class SkipsThroughAMission : MissionJourney
         {
             DismissWindows(2.5f);
             if (!IsAt(part)) break;
+            Pass(3); // the camera flies to where the player sits now
             See($"{part + 1} begins");
             Look($"{part + 1} site");
             ComeBack(part);
@@ -49,9 +50,7 @@ public sealed class SkipsThroughAMission : MissionJourney
     {
         string[] tasks = Tasks();
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        AwaitCompanies();
-        KrAdministration.Instance.LoadGameSceneAsync();
-        AwaitSeat();
+        TakeTheSeat();
         Until(() => Mission && Mission.ActiveSubmission && !KrAdministration.GameLoading, "the mission goes on", 60);
         Pass(1);
         Check(Mission!.CurrentSubmissionIndex == part, $"part {part} goes on, not {Mission.CurrentSubmissionIndex}");
