@@ -103,7 +103,7 @@ public abstract class CareerJourney : MissionJourney
     /// <summary>Most missions begin with a flight to their site.</summary>
     private void LookWhere()
     {
-        const float Late = 3.8f;
+        const float Late = 1.5f;
         for (int i = 0; i < 60 && !KrAdministration.CinematicActive; i++) Step();
         if (!KrAdministration.CinematicActive) return;
         Pass(Late);
