@@ -19,7 +19,9 @@ internal static class SettingCoach
     {
         KrMissionHint get = new(origin, static task => !HasPieces(task));
         if (seller is { } goal) get = get with { Goal = _ => goal };
+        KrMissionHint fetch = new(KrText.Hint_fromWarehouse, static task => !HasPieces(task) && HasStored(task)) { Goal = static _ => Home };
         return Coaches.Coach(
+            seller is null ? get : fetch, // whose cargo is to be bought
             get,
             new(KrText.Hint_cranePad, static _ => !Hook && HasFreePad),
             new(KrText.Hint_craneMachine, static _ => !Hook),
@@ -27,6 +29,16 @@ internal static class SettingCoach
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_setDown, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_takeUp, static _ => true));
+    }
+
+    /// <summary>Where the company's warehouse is.</summary>
+    private static Vector3 Home
+    {
+        get
+        {
+            Parcel yard = Layout.Shared["HomebaseEVO1"];
+            return yard.At(0, yard.Depth / 2).At(yard.Level);
+        }
     }
 
     /// <summary>Where the town's merchant has what he sells.</summary>
@@ -86,6 +98,10 @@ internal static class SettingCoach
     /// <summary>One that is still wanted stands somewhere in the world.</summary>
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
         static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false).Count > 0);
+
+    /// <summary>One that is still wanted lies in the company's warehouse.</summary>
+    private static bool HasStored(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
+        static slot => KrCargoManager.Instance.GetStoredCargoAmount(slot.CargoID) > 0);
 
     private static bool IsFar(KrMissionCondition task, Vector2 place) => IsFar(When.OnSite(task, place));
 

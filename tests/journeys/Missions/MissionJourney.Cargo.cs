@@ -13,7 +13,7 @@ namespace Journeys;
 public abstract partial class MissionJourney
 {
     /// <summary>What can be done with cargo, as lines of its open card.</summary>
-    protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2", BoughtOntoTruck = "Way 3";
+    protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2", IntoTheWarehouse = "Way 1";
 
     private static string? SelectedCargo
     {
