@@ -30,6 +30,7 @@ internal abstract partial class WheelLoader
         rig.AddBody("Front", KrLayer.M_Body, 5.5f);
         AddBucket(rig, AddBoom(rig));
 
+        float wheels = MathF.Min(1, rig.Size); // small ones turn faster
         KrAxle driven = rig.AddAxle("WheelRear*", 58, 0.05f, 400);
         KrVehicleController drive = rig.AddDrive(rear, drive =>
         {
@@ -40,9 +41,9 @@ internal abstract partial class WheelLoader
             drive.peakRpm = 1300;
             drive.maxRpm = 2100;
             drive.peakRpmTorque = 1700;
-            drive.firstGear = 85;
-            drive.topGear = 18 * MathF.Min(1, UsualTopSpeed / Design.TopSpeed);
-            drive.reverseGear = 70;
+            drive.firstGear = 85 * wheels;
+            drive.topGear = 18 * wheels * MathF.Min(1, UsualTopSpeed / Design.TopSpeed);
+            drive.reverseGear = 70 * wheels;
             drive.gears = Design.TopSpeed > UsualTopSpeed ? 5 : 4;
             drive.converterGain = 1.2f;
             drive.maxSpeed = Design.TopSpeed;

@@ -75,6 +75,15 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) Step();
     }
 
+    /// <summary>On the long rope of a large crane a load swings for a while.</summary>
+    private void AwaitStillness()
+    {
+        const float Still = 0.03f, Patience = 20;
+        for (double end = Clock.UnscaledNow + Patience; Clock.UnscaledNow < end && Sway > Still;) Step();
+    }
+
+    private float Sway => new Vector2(HookPosition.X - Rope.Position.X, HookPosition.Z - Rope.Position.Z).Length();
+
     private void Tap(KeyCode key)
     {
         Hold(key, true);
@@ -105,6 +114,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         GoOver(place);
         Hoist(place.Y + below + 0.6f);
         Wait(4);
+        AwaitStillness();
         Hoist(place.Y + below - 0.1f);
         Wait(1);
         Tap(KeyCode.Space);
