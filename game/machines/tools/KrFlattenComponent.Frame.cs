@@ -1,3 +1,4 @@
+using Kr.Debugging;
 using Kr.Scene.Terrain;
 
 namespace Kr.MachineSystem;
@@ -44,6 +45,7 @@ public partial class KrFlattenComponent
         float state = movementComponent ? movementComponent.state : 0, moved = MathF.Abs(state - lastMovementState);
         lastPosition = place;
         lastMovementState = state;
+        if (KrDebugDraw.IsShown && showPoints) DrawPoints();
         if (!isEnabled) return;
 
         onSite = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _);

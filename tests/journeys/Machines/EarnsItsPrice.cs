@@ -99,7 +99,7 @@ public sealed partial class EarnsItsPrice : Journey
         int money = Company.PlayerMoney;
         ClickOn("Buy");
         Pass(0.6f);
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Pass(0.8f);
         DismissWindows();
         Check(offer.machineExistence == KrMachineExistence.Purchased, $"{Id} belongs to the company");

@@ -83,7 +83,7 @@ public sealed class RebuildsARoad : Journey
         See("0 trader");
         ClickOn("Try out");
         Pass(0.6f);
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 30);
     }
 
