@@ -13,10 +13,13 @@ internal abstract partial class WheelLoader
     /// <summary>km/h.</summary>
     private const float UsualTopSpeed = 38;
 
-    private const float LowestBoom = -38, HighestBoom = 45, DumpedBucket = -90, CurledBucket = 88;
+    private const float LowestBoom = -38, DumpedBucket = -90, CurledBucket = 88;
 
     /// <summary>Degrees above level at which a full bucket would begin to spill over the cab.</summary>
     private const float MostCurl = 50;
+
+    /// <summary>Degrees above level.</summary>
+    private protected virtual float HighestBoom => 45;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.WheelLoader;
 
@@ -63,7 +66,7 @@ internal abstract partial class WheelLoader
         });
     }
 
-    private static KrMovementComponent AddBoom(Rigging rig)
+    private KrMovementComponent AddBoom(Rigging rig)
     {
         rig.AddBody("Boom", KrLayer.M_CompIgnore, 2);
         return rig.Tips("Boom", 10, LowestBoom, HighestBoom, part =>

@@ -104,6 +104,8 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Hoist(place.Y + below + 0.6f);
         Rest(4);
         AwaitStillness();
+        Vector3 aside = (place - cargo.Transform.Position) with { Y = 0 };
+        if (aside.Length() > 2 * Near) GoOver(Rope.Position + aside); // a heavy crane runs on a little
         Hoist(place.Y + below - 0.1f);
         Rest(1);
         Tap(KeyCode.Space);
