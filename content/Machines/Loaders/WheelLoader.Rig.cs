@@ -13,13 +13,16 @@ internal abstract partial class WheelLoader
     /// <summary>km/h.</summary>
     private const float UsualTopSpeed = 38;
 
-    private const float LowestBoom = -38, DumpedBucket = -90, CurledBucket = 88;
+    private const float LowestBoom = -38, CurledBucket = 88;
 
     /// <summary>Degrees above level at which a full bucket would begin to spill over the cab.</summary>
     private const float MostCurl = 50;
 
     /// <summary>Degrees above level.</summary>
     private protected virtual float HighestBoom => 45;
+
+    /// <summary>Degrees above the boom. Highest up, the bucket still tips by 45 degrees.</summary>
+    private float DumpedBucket => -45 - HighestBoom;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.WheelLoader;
 
@@ -110,5 +113,5 @@ internal abstract partial class WheelLoader
     }
 
     /// <summary>The bucket's state at an angle above the boom.</summary>
-    private static float Curl(float angle) => MathF.Min(1, (angle - DumpedBucket) / (CurledBucket - DumpedBucket));
+    private float Curl(float angle) => MathF.Min(1, (angle - DumpedBucket) / (CurledBucket - DumpedBucket));
 }

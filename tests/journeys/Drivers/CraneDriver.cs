@@ -17,7 +17,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     protected KrHookComponent Hook { get; } = machine.GetInChildren<KrHookComponent>()!;
 
     /// <summary>Where the hook would hang still.</summary>
-    private Transform Rope { get; } = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
+    protected Transform Rope { get; } = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
 
     public Vector3 HookPosition => Hook.Transform.Position;
 
