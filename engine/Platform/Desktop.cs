@@ -8,6 +8,9 @@ public interface IDesktop
 
     /// <summary>Opens an address in the player's browser or mail program.</summary>
     bool Open(Uri address);
+
+    /// <summary>All ways to other computers lead through a phone network.</summary>
+    bool IsOnMobileData => false;
 }
 
 /// <summary>Message boxes outside the game's window, and links.</summary>

@@ -35,8 +35,13 @@ public static class Device
     /// <summary>Memory of the graphics card in MB; 0 where the driver doesn't tell.</summary>
     public static int GraphicsMemory { get; internal set; }
 
-    /// <summary>Connected by cable or Wi-Fi, where nobody pays by the megabyte.</summary>
-    public static bool IsOnLocalNetwork => NetworkInterface.GetIsNetworkAvailable();
+    public static bool IsOnNetwork => NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>Connected by a phone network alone, where many pay by the megabyte.</summary>
+    public static bool IsOnMobileData => Desktop.Current.IsOnMobileData;
+
+    /// <summary>Connected by cable or Wi-Fi.</summary>
+    public static bool IsOnLocalNetwork => IsOnNetwork && !IsOnMobileData;
 
     /// <summary>The width and height in pixels up to which the graphics device takes a texture.</summary>
     public static int LargestTexture { get; internal set; }

@@ -5,17 +5,11 @@ using Kr.Localization;
 
 namespace Kr;
 
-// A program that comes without its content fetches it. There are no texts before that, so these few are English ones.
+// A program that comes without its content fetches it.
 public sealed partial class KrSceneLoader
 {
-    private const string Title = "Groundwork", Retry = "Try again", Close = "Close";
-    private const string
-        obb_start_download = "Starting download of expansion file.", obb_resume_download = "Resuming download of expansion file.",
-        obb_download_complete = "Download of expansion file complete.", obb_preparing_extraction = "Preparing extraction of data.",
-        obb_download_progress = "Downloading expansion file: {0}%", error_downloading_obb = "The expansion file could not be downloaded.",
-        obb_not_connected = "You are not connected to the internet. This is required to download the expansion file.";
-
     private KrDownloader? downloader;
+    private bool mayUseMobileData;
 
     private static bool IsContentThere => KrFileManager.StreamingFileExists(KrTextManager.locaPath);
 
@@ -27,10 +21,11 @@ public sealed partial class KrSceneLoader
     /// <summary>Finds the content, or asks the player what to do until it is there or the game is left.</summary>
     internal IEnumerator CheckOBB()
     {
-        while (!IsContentThere && !App.IsQuitting)
+        while ((!IsContentThere || IsTest) && !App.IsQuitting)
         {
             string error = "";
-            if (!KrAndroidExpansionFile.HasMainExpansionFile) yield return DownloadObb(problem => error = problem);
+            if (IsTest || !KrAndroidExpansionFile.HasMainExpansionFile) yield return DownloadObb(problem => error = problem);
+            if (App.IsQuitting || IsTest && error.Length == 0) yield break;
             if (error.Length == 0) yield return Unpack(KrAndroidExpansionFile.MainExpansionFilePath, problem => error = problem);
             if (error.Length > 0 && Desktop.Ask(Title, error, Retry, Close) != 0) App.Quit();
         }
@@ -38,14 +33,22 @@ public sealed partial class KrSceneLoader
 
     private IEnumerator DownloadObb(Action<string> fail)
     {
-        if (!Device.IsOnLocalNetwork)
+        if (!Device.IsOnNetwork)
         {
             fail(obb_not_connected);
             yield break;
         }
-        string cached = KrDownloader.CacheDirectory + KrAndroidExpansionFile.MainExpansionFileName;
-        downloader = new KrDownloader(
-            ContentAddress, cached, UpdateProgress, checkAddress: false, showMessages: true, thumbprint: "", useCreationTime: false);
+        string address = ContentAddress;
+        if (HasDevelopmentSources) yield return CheckObbAvailability(found => address = found);
+        else if (!MayDownload()) yield break;
+        if (address.Length == 0)
+        {
+            fail(obb_no_source);
+            yield break;
+        }
+        string cached = KrDownloader.CacheDirectory + FileName;
+        downloader = new KrDownloader(address, cached, UpdateProgress, checkAddress: HasDevelopmentSources, showMessages: true, thumbprint: "",
+            useCreationTime: false);
         yield return downloader.Probe;
         State = downloader.IsOutdated ? obb_start_download : obb_resume_download;
         yield return downloader.Download();
@@ -56,16 +59,40 @@ public sealed partial class KrSceneLoader
         }
         State = obb_download_complete;
         yield return null;
+        if (!TryInstall(cached)) fail(error_downloading_obb);
+    }
+
+    /// <summary>Some pay by the megabyte. Whoever doesn't want to leaves the game.</summary>
+    private bool MayDownload()
+    {
+        if (!mayUseMobileData && Device.IsOnMobileData && Desktop.Ask(obb_file, obb_connection, Okay, Close) != 0)
+        {
+            App.Quit();
+            return false;
+        }
+        mayUseMobileData = true;
+        return true;
+    }
+
+    private static bool TryInstall(string cached)
+    {
         try
         {
+            if (IsTest)
+            {
+                Log.Info("Finished Download!");
+                File.Delete(cached);
+                return true;
+            }
             Directory.CreateDirectory(KrAndroidExpansionFile.ExpansionFilePath);
             File.Move(cached, KrAndroidExpansionFile.MainExpansionFilePath, overwrite: true);
             DeleteObbFiles();
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Exception(e, cached);
-            fail(error_downloading_obb);
+            return false;
         }
     }
 

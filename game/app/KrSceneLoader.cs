@@ -48,9 +48,8 @@ public sealed partial class KrSceneLoader : KrBehaviour
 
     private IEnumerator Init_Internal()
     {
-        bool canGetContent = !IsContentThere && (ServiceSettings.IsSafe(ContentAddress) || KrAndroidExpansionFile.HasMainExpansionFile);
-        if (canGetContent) yield return CheckOBB();
-        if (App.IsQuitting || !AreFilesComplete()) yield break;
+        if ((!IsContentThere || IsTest) && CanGetContent) yield return CheckOBB();
+        if (App.IsQuitting || IsTest || !AreFilesComplete()) yield break;
         yield return null;
         InitLanguage();
         State = KrText.loadingScreen_scene.Translate();
@@ -58,6 +57,9 @@ public sealed partial class KrSceneLoader : KrBehaviour
         KrAnalytics.ReadConsent();
         yield return LoadLevelCheck();
     }
+
+    private static bool CanGetContent =>
+        ServiceSettings.IsSafe(ContentAddress) || HasDevelopmentSources || KrAndroidExpansionFile.HasMainExpansionFile;
 
     /// <summary>A copy of the game without its files can do nothing but say so.</summary>
     private static bool AreFilesComplete()

@@ -49,9 +49,27 @@ public static partial class KrTextManager
         KrAdministration.Instance.StartRoutine(WaitForUpdate(() =>
         {
             if (KrGoogleSpreadsheetConnector.HasFailed || Entries.Count == 0) entries = [];
-            else if (WriteLocaFile(usePersistentPath: true)) LoadLanguageFromFile(currentLanguage ?? GetLanguage(), displayMessage: true);
+            else
+            {
+                KeepOtherLanguages();
+                if (WriteLocaFile(usePersistentPath: true)) LoadLanguageFromFile(currentLanguage ?? GetLanguage(), displayMessage: true);
+            }
             onUpdateFinished?.Invoke();
         }));
+    }
+
+    /// <summary>A language for which the fetched table has no column keeps the texts of the present file.</summary>
+    internal static void KeepOtherLanguages()
+    {
+        Dictionary<string, Dictionary<string, string>> fetched = entries!;
+        string[] missing = [.. availableLanguagesStrings.Where(code => !fetched.Values.Any(row => row.ContainsKey(code)))];
+        if (missing.Length == 0) return;
+        LoadAllLanguages();
+        Dictionary<string, Dictionary<string, string>> before = entries!;
+        entries = fetched;
+        foreach (var (id, row) in fetched)
+            if (before.TryGetValue(id, out Dictionary<string, string>? texts))
+                foreach (string code in missing) row[code] = texts.GetValueOrDefault(code, "");
     }
 
     public static IEnumerator WaitForUpdate(Action action)

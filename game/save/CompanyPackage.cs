@@ -23,14 +23,26 @@ internal sealed class CompanyPackage
     public Dictionary<string, byte[]> Files { get; } = [];
 
     /// <summary>Takes the company as it was last saved; empty when there is none.</summary>
-    public static byte[] Pack(KrProfileSlot slot)
+    public static byte[] Pack(KrProfileSlot slot) => Read(slot)();
+
+    /// <summary>
+    /// Reads the company's files now, while none of them changes. Packing them takes longer: the result does it, on any thread.
+    /// </summary>
+    public static Func<byte[]> Read(KrProfileSlot slot)
     {
         byte[] profile = KrSerializableObjectManager.GetBytesForProfile(slot);
         string[] names = profile.Length == 0 ? [] : [.. KrProfileManager.GetFiles(slot).OtherNames().Where(IsPlainName)];
-        if (names.Length == 0) return profile;
+        if (names.Length == 0) return () => profile;
+        string folder = KrProfileManager.GetProfilePath(slot);
+        (string, byte[])[] files = Array.ConvertAll(names, name => (name, File.ReadAllBytes(Path.Combine(folder, name))));
+        return () => Pack(profile, files);
+    }
+
+    private static byte[] Pack(byte[] profile, (string Name, byte[] Content)[] files)
+    {
         using var whole = new MemoryStream();
         whole.Write(profile);
-        whole.Write(PackFiles(KrProfileManager.GetProfilePath(slot), names));
+        whole.Write(PackFiles(files));
         whole.Write(SHA256.HashData(whole.GetBuffer().AsSpan(0, (int)whole.Length)));
         return whole.ToArray();
     }
@@ -50,11 +62,15 @@ internal sealed class CompanyPackage
     }
 
     /// <summary>The files are small and packed already.</summary>
-    private static byte[] PackFiles(string folder, string[] names)
+    private static byte[] PackFiles((string Name, byte[] Content)[] files)
     {
         using var packed = new MemoryStream();
         using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
-            foreach (string name in names) archive.CreateEntryFromFile(Path.Combine(folder, name), name, CompressionLevel.NoCompression);
+            foreach ((string name, byte[] content) in files)
+            {
+                using Stream entry = archive.CreateEntry(name, CompressionLevel.NoCompression).Open();
+                entry.Write(content);
+            }
         return packed.ToArray();
     }
 

@@ -1,4 +1,8 @@
 using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Kr.Engine;
 
@@ -50,6 +54,10 @@ public sealed class WebTests : EngineTest
                 break;
             case "/moved": response.Redirect("/file"); break;
             case "/slow": await Task.Delay(3000); break;
+            case "/endless":
+                response.SendChunked = true;
+                try { while (true) await response.OutputStream.WriteAsync(file); }
+                catch (HttpListenerException) { return; }
             case "/file":
                 response.AddHeader("Last-Modified", modified.ToString("R"));
                 body = file;
@@ -126,6 +134,51 @@ public sealed class WebTests : EngineTest
         Assert.Equal((206, file.Length), (answer.Status, answer.Length));
         Assert.Equal(file, File.ReadAllBytes(path));
         File.Delete(path);
+    }
+
+    [Fact]
+    public void An_answer_without_end_is_cut_off()
+    {
+        string path = Path.GetTempFileName();
+        Assert.Contains("No answer within", Await(done => Web.Get(address + "endless", done, timeout: 0.1f)).Error);
+        Assert.Contains("too large", Await(done => Web.Send(new WebQuery(address + "endless") { File = path, MostBytes = 900_000 }, done)).Error);
+        Assert.InRange(new FileInfo(path).Length, 0, 900_000);
+        File.Delete(path);
+    }
+
+    /// <summary>To know the certificate is not enough: somebody must also vouch for it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_certificate_that_nobody_vouches_for_is_refused(bool isKnown)
+    {
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        using X509Certificate2 made = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        using X509Certificate2 certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), "");
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        Task<bool> wasTalkedTo = Greet(listener, certificate);
+
+        var query = new WebQuery($"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/")
+        {
+            Thumbprint = isKnown ? certificate.GetCertHashString() : "",
+        };
+        Assert.Contains("SSL", Await(done => Web.Send(query, done)).Error);
+        Assert.False(wasTalkedTo.Result);
+    }
+
+    /// <summary>True when the caller has sent anything over the encrypted line.</summary>
+    private static async Task<bool> Greet(TcpListener listener, X509Certificate2 certificate)
+    {
+        using TcpClient caller = await listener.AcceptTcpClientAsync();
+        await using var line = new SslStream(caller.GetStream());
+        try
+        {
+            await line.AuthenticateAsServerAsync(certificate);
+            return await line.ReadAsync(new byte[100]) > 0;
+        }
+        catch (Exception e) when (e is IOException or System.Security.Authentication.AuthenticationException) { return false; }
     }
 
     [Fact]

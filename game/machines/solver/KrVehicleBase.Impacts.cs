@@ -1,3 +1,4 @@
+using Kr.Debugging;
 using Kr.KrPhysics;
 
 namespace Kr.MachineSystem;
@@ -24,6 +25,9 @@ public abstract partial class KrVehicleBase : IKrOnCollision
     public Vector3 localDragVelocity { get; protected set; }
 
     public bool isHardDrag { get; protected set; }
+
+    /// <summary>Shows where the body scrapes, while the debug menu shows the drawings of parts.</summary>
+    public bool showContactGizmos = true;
 
     /// <summary>The body has been hit; the values above tell how.</summary>
     public Action? OnImpact { get; set; }
@@ -88,7 +92,17 @@ public abstract partial class KrVehicleBase : IKrOnCollision
 
     private void FadeDrag()
     {
+        if (KrDebugDraw.IsShown && showContactGizmos) DrawDrag();
         if (localDragVelocity != Vector3.Zero) localDragVelocity *= 1 - MathF.Min(1, DragFading * Clock.Delta);
+    }
+
+    /// <summary>An arrow where the body scrapes, red on hard ground.</summary>
+    private void DrawDrag()
+    {
+        const float LeastSpeed = 0.1f;
+        if (localDragVelocity.LengthSquared() < LeastSpeed * LeastSpeed) return;
+        Vector3 at = Transform.ToWorldPoint(localDragPosition);
+        KrDebugDraw.Arrow(at, at + Transform.ToWorldDirection(localDragVelocity), isHardDrag ? new(1, 0, 0) : new(1, 1, 0));
     }
 
     private void ForgetImpacts()

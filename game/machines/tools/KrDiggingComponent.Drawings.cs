@@ -9,13 +9,19 @@ public partial class KrDiggingComponent
     [Flags]
     public enum DiggingDebugFlag { None = 0, HeightPoints = 1, OuterPoints = 2, InnerPoints = 4, EarthCheckPoints = 8 }
 
-    private const float MarkSize = 0.05f;
+    [Flags]
+    public enum ShowCollidingPoints { None = 0, Dots = 4, Connections = 8 }
+
+    private const float MarkSize = 0.05f, DotLength = 0.1f;
 
     private static readonly Color red = new(1, 0, 0), green = new(0, 1, 0), grey = new(0.5f, 0.5f, 0.5f), magenta = new(1, 0, 1);
 
     /// <summary>The heights are left out at first: there are many, and they hide the others.</summary>
     public DiggingDebugFlag diggingDebug =
         DiggingDebugFlag.OuterPoints | DiggingDebugFlag.InnerPoints | DiggingDebugFlag.EarthCheckPoints;
+
+    /// <summary>Where ground and bucket touch: a short cross at each place, and lines that lead from the bucket to them.</summary>
+    public ShowCollidingPoints showCollidingPoints = ShowCollidingPoints.Dots;
 
     /// <summary>The line from which the tilt is taken, and the points that look for earth.</summary>
     private void DrawBucket()
@@ -34,7 +40,19 @@ public partial class KrDiggingComponent
     private void DrawTexel(Vector3 at)
     {
         if (diggingDebug.Has(DiggingDebugFlag.HeightPoints)) KrDebugDraw.Sphere(at, MarkSize, grey);
-        if (diggingDebug.Has(DiggingDebugFlag.OuterPoints) && TouchesOutside(at)) KrDebugDraw.Sphere(at, MarkSize, red);
-        if (diggingDebug.Has(DiggingDebugFlag.InnerPoints) && TouchesInside(at)) KrDebugDraw.Sphere(at, MarkSize, green);
+        bool isOutside = TouchesOutside(at), isInside = TouchesInside(at);
+        if (diggingDebug.Has(DiggingDebugFlag.OuterPoints) && isOutside) KrDebugDraw.Sphere(at, MarkSize, red);
+        if (diggingDebug.Has(DiggingDebugFlag.InnerPoints) && isInside) KrDebugDraw.Sphere(at, MarkSize, green);
+        if (isOutside || isInside) DrawContact(at);
+    }
+
+    private void DrawContact(Vector3 at)
+    {
+        if (showCollidingPoints.Has(ShowCollidingPoints.Dots))
+        {
+            KrDebugDraw.Line(at, at - Vector3.UnitY * DotLength, Color.White);
+            KrDebugDraw.Line(at, at + Transform.Right * DotLength, Color.White);
+        }
+        if (showCollidingPoints.Has(ShowCollidingPoints.Connections)) KrDebugDraw.Line(Transform.Position, at, grey);
     }
 }

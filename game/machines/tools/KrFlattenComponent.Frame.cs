@@ -1,3 +1,4 @@
+using Kr.Debugging;
 using Kr.Scene.Terrain;
 
 namespace Kr.MachineSystem;
@@ -17,6 +18,9 @@ public partial class KrFlattenComponent
     private const float StoppingShare = 0.3f;
 
     private Vector3 lastPosition;
+
+    /// <summary>The machine has only just begun to work: a saved game may have moved the blade meanwhile.</summary>
+    private bool isNew;
     private float lastMovementState;
     private bool slowDownActivated, triggeredWorkSpeedSlowDown;
 
@@ -36,10 +40,12 @@ public partial class KrFlattenComponent
     public override void UpdateComponent()
     {
         ReleaseBrake();
+        if (isNew) BeginAnew();
         Vector3 place = Transform.Position, way = place - lastPosition;
         float state = movementComponent ? movementComponent.state : 0, moved = MathF.Abs(state - lastMovementState);
         lastPosition = place;
         lastMovementState = state;
+        if (KrDebugDraw.IsShown && showPoints) DrawPoints();
         if (!isEnabled) return;
 
         onSite = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _);

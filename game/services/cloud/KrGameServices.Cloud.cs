@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
@@ -13,6 +14,9 @@ public static partial class KrGameServices
 
     /// <summary>The cover of the next cloud save.</summary>
     private static Texture? lastScreenshot;
+
+    /// <summary>Hands a company that is being packed to the cloud, and waits for it if need be.</summary>
+    private static Action? sending;
 
     /// <summary>Whether there are saved games is only known once they have been fetched.</summary>
     public static bool HasCloudProfiles => false;
@@ -52,7 +56,10 @@ public static partial class KrGameServices
     /// <summary>Deletes a slot's saved game. The answer is the event CloudSyncFinished.</summary>
     public static void DeleteCloudProfile(KrProfileSlot slot)
     {
-        if (KrAdministration.ClosedBeta || !MayBegin(slot, "delete")) return;
+        if (KrAdministration.ClosedBeta || slot == KrProfileSlot.Undefined) return;
+        KrPlayerPrefs.SetString(DeletionOf(slot), DateTime.UtcNow.ToString("O", CultureInfo.InvariantCulture));
+        KrPlayerPrefs.Save();
+        if (!MayBegin(slot, "delete")) return;
         state = SyncState.Deleting;
         Platform.OpenSavegame(slot.ToString(), (error, game) =>
         {
@@ -77,7 +84,13 @@ public static partial class KrGameServices
     }
 
     /// <summary>The program ends: what has been saved still reaches the cloud.</summary>
-    internal static void Finish() => Platform.Finish();
+    internal static void Finish()
+    {
+        Platform.Finish();
+        if (sending is null) return;
+        sending();
+        Platform.Finish();
+    }
 
     private static bool MayBegin(KrProfileSlot slot, string operation)
     {
@@ -89,15 +102,28 @@ public static partial class KrGameServices
 
     private static void Commit(KrProfileSlot slot, CloudSavegame game)
     {
-        byte[] company = TryPack(slot);
+        KrProfile profile = KrProfileManager.GetProfile(slot);
+        game = game with { PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime), Description = Describe(profile) };
+        Task<byte[]> packing = Task.Run(TryRead(slot));
+        Action send = null!;
+        send = () =>
+        {
+            if (sending != send) return; // the program was about to end and did not wait for this frame
+            sending = null;
+            Commit(game, packing.Result);
+        };
+        sending = send;
+        packing.ContinueWith(_ => MainThread.Post(send), TaskScheduler.Default);
+    }
+
+    private static void Commit(CloudSavegame game, byte[] company)
+    {
         if (company.Length == 0)
         {
             Log.Info($"[KrGameServices][SavedGames]: Savegame size is 0 for game with filename: {game.Name}. Aborting cloud save.");
             EndSave(hasFailed: true);
             return;
         }
-        KrProfile profile = KrProfileManager.GetProfile(slot);
-        game = game with { PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime), Description = Describe(profile) };
         Log.Info("[KrGameServices][SavedGames]:: Saving game with description: " + game.Description);
         if (lastScreenshot is null) Log.Info("[KrGameServices][SavedGames]: Screenshot is null!");
         Platform.CommitSavegame(game, company, lastScreenshot, static error =>
@@ -108,14 +134,14 @@ public static partial class KrGameServices
         });
     }
 
-    /// <summary>Empty when there is no company, or its files are locked now.</summary>
-    private static byte[] TryPack(KrProfileSlot slot)
+    /// <summary>The result packs the company. It gives nothing when there is none, or its files are locked now.</summary>
+    private static Func<byte[]> TryRead(KrProfileSlot slot)
     {
-        try { return CompanyPackage.Pack(slot); }
+        try { return CompanyPackage.Read(slot); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Exception(e, slot);
-            return [];
+            return static () => [];
         }
     }
 
@@ -135,6 +161,7 @@ public static partial class KrGameServices
         state = SyncState.Idle;
         gamesToSync.RemoveAll(game => game.Name == slot.ToString());
         if (error.Length > 0) Log.Warning("[KrGameServices]: Cannot delete savegame! " + error);
+        else KrPlayerPrefs.DeleteKey(DeletionOf(slot));
         if (isInitialSync && error.Length == 0 && gamesToSync.Count > 0)
         {
             DeleteCloudProfile(GetSlotForSavegameName(gamesToSync[0].Name));

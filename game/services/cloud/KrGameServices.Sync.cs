@@ -144,6 +144,11 @@ public static partial class KrGameServices
             EndSync(false);
             return;
         }
+        if (WasDeleted(slot, company))
+        {
+            DeleteLeftover(number, slot);
+            return;
+        }
         try { Decide(slot, company); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -177,12 +182,21 @@ public static partial class KrGameServices
             string name = KrProfileManager.GetProfile(slot).companyName;
             KrUIWindowController.ShowConfirmWindow(KrText.cloud_replaceHeader.Translate(), KrText.cloud_replaceText.Translate(name), () =>
             {
-                if (KrAdministration.GameStarted) return;
-                KrSerializableObjectManager.CreateProfileFromBytes(company, slot);
-                EndSync(true);
+                if (!KrAdministration.GameStarted) EndSync(TryReplace(slot, company));
             }, null, KrText.cloud_replace.Translate(), KrText.cloud_keep.Translate());
         }
         undecided.Clear();
+    }
+
+    private static bool TryReplace(KrProfileSlot slot, byte[] company)
+    {
+        try { return KrSerializableObjectManager.CreateProfileFromBytes(company, slot); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, slot);
+            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_cloudSyncErrorText, null);
+            return false;
+        }
     }
 
     /// <summary>However a sync ends, the slots are what lies on the disk.</summary>

@@ -47,17 +47,8 @@ public static partial class KrBugReporter
 
     private static IEnumerator SendReport(string email, Action<MailStatus, string>? callback)
     {
-        string problem = "";
-        try
+        if (!Try(WriteArchive))
         {
-            GatherFiles();
-            File.Delete(Archive);
-            CompressFolder(ReportFolder, Archive);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { problem = e.Message; }
-        if (problem.Length > 0)
-        {
-            Log.Warning($"[KrBugReporter]: The report can't be written: {problem}");
             Finish(MailStatus.Failed, "");
             yield break;
         }
@@ -66,6 +57,7 @@ public static partial class KrBugReporter
             SendArchive(Finish);
             yield break;
         }
+        bugReportSending = false; // who leaves the game now answers neither yes nor no
         KrUIWindowController.ShowConfirmWindow(KrText.Generic_Feedback.Translate(),
             $"{KrText.FeedbackSubject.Translate()}\n{Archive}",
             () => KrSendMail.SendMail(GetMailSubject(), GetMailBodyAndroid(), email, null, "", "",
@@ -90,17 +82,49 @@ public static partial class KrBugReporter
     private static void SendArchive(Action<MailStatus, string> finish)
     {
         string tan = Random.Shared.Next(HighestTan + 1).ToString(System.Globalization.CultureInfo.InvariantCulture);
-        var archive = new MailAttachment("bugreport.zip", "application/zip", File.ReadAllBytes(Archive));
+        byte[] content = [];
+        if (!Try(() => content = File.ReadAllBytes(Archive)))
+        {
+            finish(MailStatus.Failed, "");
+            return;
+        }
         SendMail($"DV3 Beta Feedback - TAN: {tan}", $"TAN: {tan}", useSSL: true, hasArrived =>
         {
             if (hasArrived)
             {
-                Directory.Delete(ReportFolder, recursive: true);
-                File.Delete(Archive);
+                Try(DeleteFiles);
                 LastTAN = tan;
             }
             finish(hasArrived ? MailStatus.SendSelf : MailStatus.Failed, hasArrived ? tan : "");
-        }, [archive]);
+        }, [new("bugreport.zip", "application/zip", content)]);
+    }
+
+    private static void DeleteFiles()
+    {
+        Directory.Delete(ReportFolder, recursive: true);
+        File.Delete(Archive);
+    }
+
+    /// <summary>Another program may hold a file: that must not keep the next report from being made.</summary>
+    private static bool Try(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[KrBugReporter]: {e.Message}");
+            return false;
+        }
+    }
+
+    private static void WriteArchive()
+    {
+        GatherFiles();
+        File.Delete(Archive);
+        CompressFolder(ReportFolder, Archive);
     }
 
     private static void GatherFiles()

@@ -76,7 +76,8 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
         KrBugReporter.SaveScreenshot((picture, file) =>
         {
             Show(updateScreenshots: false);
-            AddScreenshotButton(picture, file);
+            if (file.Length > 0) AddScreenshotButton(picture!, file);
+            else KrUIWindowController.ShowConfirmWindow(KrText.Generic_Feedback, KrText.FeedbackScreenshotLost, null);
         }, ScreenshotQuality);
     }
 

@@ -6,6 +6,8 @@ namespace Kr.Debugging.Mantis;
 /// <summary>A fault as the tracker files it.</summary>
 public sealed record Issue
 {
+    /// <summary>0 until it is filed.</summary>
+    public int Id { get; init; }
     public required ObjectRef Project { get; init; }
     public string Category { get; init; } = "";
     public string Reproducibility { get; init; } = "";
@@ -37,6 +39,29 @@ public sealed record Issue
             new XElement("item", new XElement("field", Ref(entry.Field)), new XElement("value", entry.Value)))));
         return issue;
     }
+
+    /// <summary>Reads an issue that the tracker has sent. What it leaves out is empty.</summary>
+    internal static Issue FromXml(XElement issue)
+    {
+        return new Issue
+        {
+            Id = TrackerClient.ReadNumber(TrackerClient.Child(issue, "id")),
+            Project = TrackerClient.ReadRef(TrackerClient.Child(issue, "project")),
+            Category = Text("category"), Reproducibility = Name("reproducibility"), Severity = Name("severity"), Priority = Name("priority"),
+            Reporter = Name("reporter"), Handler = Name("handler"), Summary = Text("summary"), Description = Text("description"),
+            StepsToReproduce = Text("steps_to_reproduce"), AdditionalInformation = Text("additional_information"), System = Text("os"),
+            Platform = Text("platform"),
+            Submitted = DateTime.TryParse(Text("date_submitted"), CultureInfo.InvariantCulture, out DateTime date) ? date : default,
+            CustomFields = [.. (Find(issue, "custom_fields")?.Elements() ?? []).Select(static item =>
+                (TrackerClient.ReadRef(TrackerClient.Child(item, "field")), Find(item, "value")?.Value ?? ""))],
+        };
+
+        string Text(string field) => Find(issue, field)?.Value ?? "";
+
+        string Name(string field) => Find(issue, field) is { } thing ? Find(thing, "name")?.Value ?? "" : "";
+    }
+
+    private static XElement? Find(XElement parent, string name) => parent.Elements().FirstOrDefault(child => child.Name.LocalName == name);
 
     private static XElement Named(string name) => new("name", name);
 

@@ -100,6 +100,23 @@ public static class KrMantis
     /// <summary>Gives the number of the new issue.</summary>
     public static int IssueAdd(Issue issue) => Session.AddIssue(issue);
 
+    /// <summary>Files an issue while the game goes on.</summary>
+    /// <param name="callback">Told the number of the new issue in a later frame, or -1 when the tracker did not take it.</param>
+    public static void IssueAdd(Issue issue, Action<int> callback) => MainThread.Work(() =>
+    {
+        try { return IssueAdd(issue); }
+        catch (TrackerException e)
+        {
+            Log.Warning($"[Mantis]: {e.Message}");
+            return None;
+        }
+    }, callback);
+
+    public static Issue IssueGet(int issueID) => Session.GetIssue(issueID);
+
+    /// <summary>Issues of the project that a filter of the tracker lets through. Pages count from 1.</summary>
+    public static List<Issue> IssueSearch(int filterID, int page, int pageSize) => Session.FindIssues(projectID, filterID, page, pageSize);
+
     /// <summary>Gives the number of the attachment.</summary>
     public static int IssueAttachmentAdd(int issueID, string fileName, string fileExtension, byte[] content) =>
         Session.AddAttachment(issueID, fileName, fileExtension, content);

@@ -163,6 +163,7 @@ public sealed partial class KrUIMantisWindow
 
     private void ClearData()
     {
+        if (isBusy) return; // the report is on its way
         while (screenshots.Count > 0) OnDeleteScreenshot(screenshots[0]);
         Choose(category, UsualCategory);
         foreach (Dropdown choice in (Dropdown[])[reproducibility, severity, priority, assignee, machineId]) choice.SetQuietly(0);

@@ -57,6 +57,15 @@ public sealed class TrackerClient(string address, string user, string password) 
         return ReadNumber(Call("mc_issue_add", issue.ToXml()));
     }
 
+    public Issue GetIssue(int issue) => Issue.FromXml(Call("mc_issue_get", new XElement("issue_id", issue)));
+
+    /// <summary>The issues of a project that a filter lets through, a page of them.</summary>
+    /// <param name="filter">One that the tracker has stored for the project.</param>
+    /// <param name="page">Counts from 1.</param>
+    public List<Issue> FindIssues(int project, int filter, int page, int pageSize) => [.. Items(Call("mc_filter_get_issues",
+        new XElement("project_id", project), new XElement("filter_id", filter), new XElement("page_number", page),
+        new XElement("per_page", pageSize))).Select(Issue.FromXml)];
+
     /// <summary>The number of the attachment.</summary>
     public int AddAttachment(int issue, string name, string extension, byte[] content) => ReadNumber(Call("mc_issue_attachment_add",
         new XElement("issue_id", issue), new XElement("name", name), new XElement("file_type", TypeOf(extension)),
@@ -71,13 +80,13 @@ public sealed class TrackerClient(string address, string user, string password) 
 
     private static IEnumerable<XElement> Items(XElement list) => list.Elements().Where(static item => item.Name.LocalName == "item");
 
-    private static XElement Child(XElement parent, string name) =>
+    internal static XElement Child(XElement parent, string name) =>
         parent.Elements().FirstOrDefault(child => child.Name.LocalName == name)
         ?? throw new TrackerException($"The answer lacks \"{name}\".");
 
-    private static ObjectRef ReadRef(XElement thing) => new(ReadNumber(Child(thing, "id")), Child(thing, "name").Value);
+    internal static ObjectRef ReadRef(XElement thing) => new(ReadNumber(Child(thing, "id")), Child(thing, "name").Value);
 
-    private static int ReadNumber(XElement element) => int.TryParse(element.Value, CultureInfo.InvariantCulture, out int number)
+    internal static int ReadNumber(XElement element) => int.TryParse(element.Value, CultureInfo.InvariantCulture, out int number)
         ? number
         : throw new TrackerException($"The answer is no number: \"{element.Value}\".");
 

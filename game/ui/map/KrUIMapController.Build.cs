@@ -4,7 +4,8 @@ namespace Kr.UI;
 
 public sealed partial class KrUIMapController
 {
-    private const float MenuWidth = 500, FilterWidth = 400, FilterRow = 68, FilterPadding = 20, ToggleSize = 64;
+    private const float MenuWidth = 500, FilterWidth = 400, FilterRow = 68, FilterPadding = 20, FilterGap = 12, ToggleSize = 64;
+    private const float FilterHeight = 4 * FilterRow + 2 * FilterPadding;
 
     public static KrUIMapController Create() => NewCanvas("Map", KrUILayer.Map).Add<KrUIMapController>(static map => map.Build());
 
@@ -70,12 +71,17 @@ public sealed partial class KrUIMapController
         plate.Object.SetActive(false);
     }
 
+    /// <summary>How much of the upper right corner the filters cover.</summary>
+    internal Vector2 FilterCorner => new Vector2(Kit.Page.X, Kit.Page.Y)
+        + (toggleShowLegend.IsOn ? new(FilterWidth + FilterGap + ToggleSize, FilterHeight) : new(ToggleSize));
+
     private void BuildFilters()
     {
-        float height = 4 * FilterRow + 2 * FilterPadding;
-        Kit corner = Kit.Pinned(Object, "Filters", new(1, 1), FilterWidth + ToggleSize + 12, height, Kit.Page.X, Kit.Page.Y);
+        Kit corner = Kit.Pinned(Object, "Filters", new(1, 1), FilterWidth + FilterGap + ToggleSize, FilterHeight, Kit.Page.X, Kit.Page.Y);
         Area place = corner.Area;
-        toggleShowLegend = BuildFilterSwitch(corner, place.CutRight(ToggleSize, 12) with { Height = ToggleSize });
+        Area at = place.CutRight(ToggleSize, FilterGap) with { Height = ToggleSize };
+        toggleShowLegend = BuildFilterSwitch(corner, at);
+        KeyCap.Put(corner, at.Right - 4, at.Bottom - 4, KeyFilter);
         Image plate = corner.Plate(place, Palette.DarkGlass);
         filterPanel = plate.Object;
         Kit panel = corner.In(plate, place);

@@ -55,6 +55,7 @@ public sealed partial class KrUIMapController
         }
         contextMenuEnabled = true;
         contextMenu.Object.SetActive(true);
+        ShowCrossHair();
         foreach (KrUIMapItem item in mapItems)
             if (item != caller && item.HasContextMenu) item.SetContextMenu(null);
         caller.SetContextMenu(contextMenu);
@@ -65,6 +66,7 @@ public sealed partial class KrUIMapController
     {
         contextMenuEnabled = false;
         contextMenu.Object.SetActive(false);
+        ShowCrossHair();
         if (caller) caller.SetContextMenu(null);
         else
             foreach (KrUIMapItem item in mapItems) item.SetContextMenu(null);
@@ -184,7 +186,9 @@ public sealed partial class KrUIMapController
     private ButtonContent JumpTo(KrLocation location, bool isEnabled)
     {
         int cost = CalculateJumpCosts(location);
-        string price = KrUIHelper.GetMoneyString(cost, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+        string price = cost == 0
+            ? KrText.map_Free.Translate()
+            : KrUIHelper.GetMoneyString(cost, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
         return new($"{KrText.jumpToLocation.Translate()} ({price})", KrSprite.x50_Icons_SwitchMachine, isEnabled,
             () => JumpToLocation(location));
     }

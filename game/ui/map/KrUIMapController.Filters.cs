@@ -68,7 +68,7 @@ public sealed partial class KrUIMapController
     private void OnDeviceChanged(UsedDevice device)
     {
         if (!Object.ActiveInHierarchy) return;
-        crossHair.SetActive(UsesCrossHair);
+        ShowCrossHair();
         if (toggleShowLegend.IsOn == UsesCrossHair) toggleShowLegend.IsOn = !UsesCrossHair;
         else OnToggleLegend(toggleShowLegend.IsOn);
     }

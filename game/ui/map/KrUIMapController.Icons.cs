@@ -30,9 +30,13 @@ public sealed partial class KrUIMapController
     /// <summary>All icons and groups, also those that are not shown now.</summary>
     public IReadOnlyList<KrUIMapItemHolder> MapItemHolders => mapItemHolders;
 
-    public void AddMapItemHolders(List<KrUIMapItemHolder> holders) => mapItemHoldersToAdd.AddRange(holders);
+    public void AddMapItemHolder(KrUIMapItemHolder holder) => mapItemHoldersToAdd.Add(holder);
 
-    public void RemoveMapItemHolder(KrUIMapItemHolder holder) => mapItemHoldersToRemove.Add(holder);
+    public void RemoveMapItemHolder(KrUIMapItemHolder holder)
+    {
+        holder.isLeaving = true;
+        mapItemHoldersToRemove.Add(holder);
+    }
 
     /// <summary>From the world to the rectangle of the icons.</summary>
     internal Vector2 PlaceOnMap(Vector3 world)
@@ -52,12 +56,13 @@ public sealed partial class KrUIMapController
         mapItemHoldersToRemove.Clear();
         foreach (KrUIMapItemHolder holder in mapItemHolders) holder.UpdateTargetPosition();
         foreach (KrUIMapItemHolder holder in mapItemHolders)
-            if (!holder.itemIsUngroupable && holder.itemType != MapItemType.SITE && !mapItemHoldersToRemove.Contains(holder))
+            if (!holder.isLeaving && !holder.itemIsUngroupable && holder.itemType != MapItemType.SITE)
                 Regroup(holder, near);
         mapItemHolders.AddRange(mapItemHoldersToAdd);
         foreach (KrUIMapItemHolder holder in mapItemHoldersToRemove)
         {
             holder.IsVisible = false;
+            holder.isLeaving = false;
             mapItemHolders.RemoveBySwap(holder);
         }
         ShowIcons();
@@ -67,8 +72,8 @@ public sealed partial class KrUIMapController
     {
         crowd.Clear();
         foreach (KrUIMapItemHolder other in mapItemHolders)
-            if (other != holder && !other.itemIsUngroupable && other.itemType == holder.itemType && other.EvoStage == holder.EvoStage
-                && Vector2.DistanceSquared(other.TargetPosition, holder.TargetPosition) < near && !mapItemHoldersToRemove.Contains(other))
+            if (other != holder && !other.isLeaving && !other.itemIsUngroupable && other.itemType == holder.itemType
+                && other.EvoStage == holder.EvoStage && Vector2.DistanceSquared(other.TargetPosition, holder.TargetPosition) < near)
                 crowd.Add(other);
         if (crowd.Count == 0)
         {
@@ -76,7 +81,7 @@ public sealed partial class KrUIMapController
             return;
         }
         crowd.Add(holder);
-        mapItemHoldersToRemove.AddRange(crowd);
+        foreach (KrUIMapItemHolder member in crowd) RemoveMapItemHolder(member);
         mapItemHoldersToAdd.Add(GroupItemHolders(crowd)!);
     }
 

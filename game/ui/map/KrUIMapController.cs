@@ -62,6 +62,9 @@ public sealed partial class KrUIMapController : KrUIRootElement
     /// <summary>Whoever uses keys or a gamepad chooses what lies under the cross-hair.</summary>
     private static bool UsesCrossHair => EventSystem.Device != UsedDevice.Pointer;
 
+    /// <summary>Its arms would stick out from under an open menu.</summary>
+    private void ShowCrossHair() => crossHair.SetActive(UsesCrossHair && !contextMenuEnabled);
+
     public override void Init()
     {
         Instance = this;
@@ -91,7 +94,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         // Left open by a mouse, the filters would hold keys and gamepad without showing a focus.
         if (initialFilter || UsesCrossHair) toggleShowLegend.IsOn = !UsesCrossHair;
         initialFilter = false;
-        crossHair.SetActive(UsesCrossHair);
+        ShowCrossHair();
         ShowLegend();
     }
 

@@ -6,48 +6,67 @@ public sealed partial class KrUIMapItemHolder
     /// <summary>Members that leave the group which is being looked at.</summary>
     private static readonly List<KrUIMapItemHolder> ungroupItems = [];
 
-    /// <summary>
-    /// Finds the place on the map. What lies beyond is held at the edge; a hint only as far as the ground is seen.
-    /// </summary>
+    /// <summary>It has become part of a group, or is a group without members: the map forgets it at the end of the frame.</summary>
+    internal bool isLeaving;
+
     public void UpdateTargetPosition()
     {
-        KrUIMapController map = KrUIMapController.Instance;
-        Vector3 seen = WorldPosition with
-        {
-            X = MathF.Max(map.FrustrumTopLeft.X, MathF.Min(WorldPosition.X, map.FrustrumTopRight.X)),
-            Z = MathF.Max(map.FrustrumBottomLeft.Z, MathF.Min(WorldPosition.Z, map.FrustrumTopLeft.Z)),
-        };
-        Vector2 place = map.PlaceOnMap(seen);
-        blockDirection = Direction.FREE;
-        if (itemType != MapItemType.INFO) HoldAtEdge(ref place, map.iconsBorderDistance, map.pinOfset.Y, map.iconsFootHeight);
-        TargetPosition = place;
+        TargetPosition = FindPlace(WorldPosition, out blockDirection);
         foreach (KrUIMapItemHolder member in subItems) member.UpdateTargetPosition();
     }
 
+    /// <summary>
+    /// Finds the place on the map. What lies beyond is held at the edge; a hint only as far as the ground is seen.
+    /// </summary>
+    private Vector2 FindPlace(Vector3 world, out Direction held)
+    {
+        KrUIMapController map = KrUIMapController.Instance;
+        Vector2 place = map.PlaceOnMap(world with
+        {
+            X = MathF.Max(map.FrustrumTopLeft.X, MathF.Min(world.X, map.FrustrumTopRight.X)),
+            Z = MathF.Max(map.FrustrumBottomLeft.Z, MathF.Min(world.Z, map.FrustrumTopLeft.Z)),
+        });
+        held = Direction.FREE;
+        if (itemType == MapItemType.INFO) return place;
+        HoldAtEdge(ref place, ref held, map.iconsBorderDistance, map.pinOfset.Y, map.iconsFootHeight);
+        HoldBesideFilters(ref place, ref held, map.FilterCorner + new Vector2(map.iconsBorderDistance), map.pinOfset.Y);
+        return place;
+    }
+
     /// <summary>A free icon stands above its place, so it must not come too near to the upper edge.</summary>
-    private void HoldAtEdge(ref Vector2 place, float border, float pin, float foot)
+    private void HoldAtEdge(ref Vector2 place, ref Direction held, float border, float pin, float foot)
     {
         Rect area = rectMap.Local;
         if (place.X > area.XMax - border)
         {
             place.X = area.XMax - border;
-            blockDirection = Direction.RIGHT;
+            held = Direction.RIGHT;
         }
         if (place.X < area.X + border)
         {
             place.X = area.X + border;
-            blockDirection = Direction.LEFT;
+            held = Direction.LEFT;
         }
         if (place.Y > area.YMax - border - pin)
         {
             place.Y = area.YMax - border;
-            blockDirection = Direction.TOP;
+            held = Direction.TOP;
         }
         if (place.Y < area.Y + foot + border - pin)
         {
             place.Y = area.Y + foot + border;
-            blockDirection = Direction.BOTTOM;
+            held = Direction.BOTTOM;
         }
+    }
+
+    /// <summary>Below the filters an icon could neither be seen nor pressed.</summary>
+    private void HoldBesideFilters(ref Vector2 place, ref Direction held, Vector2 corner, float pin)
+    {
+        Rect area = rectMap.Local;
+        float height = held == Direction.FREE ? place.Y + pin : place.Y;
+        if (place.X <= area.XMax - corner.X || height <= area.YMax - corner.Y) return;
+        place = new(area.XMax - corner.X, height);
+        held = Direction.RIGHT;
     }
 
     /// <summary>Makes one icon of several. The first thing decides what it looks like; groups among them are taken apart.</summary>
@@ -99,16 +118,32 @@ public sealed partial class KrUIMapItemHolder
                 if (isApart) ungroupItems.Add(other);
             }
         }
-        if (ungroupItems.Count == 0) return;
-        map.AddMapItemHolders(ungroupItems);
+        if (ungroupItems.Count == 0 || !CanPart()) return;
         foreach (KrUIMapItemHolder leaving in ungroupItems) subItems.Remove(leaving);
+        map.AddMapItemHolder(ungroupItems.Count == 1 ? ungroupItems[0] : GroupItemHolders(ungroupItems)!);
         if (subItems.Count > 1)
         {
             CalculateCombinedWorldPosition();
             if (visualItem) visualItem.SetupSprites();
             return;
         }
-        map.AddMapItemHolders(subItems);
+        map.AddMapItemHolder(subItems[0]);
         map.RemoveMapItemHolder(this);
+    }
+
+    /// <summary>
+    /// Each half gets an icon in its own middle. If these stood too near to each other they would be joined again at once, and flicker.
+    /// </summary>
+    private bool CanPart()
+    {
+        Vector3 staying = Vector3.Zero, leaving = Vector3.Zero;
+        foreach (KrUIMapItemHolder member in subItems)
+        {
+            if (ungroupItems.Contains(member)) leaving += member.WorldPosition;
+            else staying += member.WorldPosition;
+        }
+        Vector2 one = FindPlace(staying / (subItems.Count - ungroupItems.Count), out _);
+        Vector2 other = FindPlace(leaving / ungroupItems.Count, out _);
+        return Vector2.DistanceSquared(one, other) >= KrUIMapController.Instance.UnGroupingDistanceSquared;
     }
 }

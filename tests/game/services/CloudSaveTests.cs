@@ -112,6 +112,33 @@ public sealed class CloudSaveTests : ServiceFixture
         Assert.Empty(Directory.GetFiles(cloud));
     }
 
+    [Fact]
+    public void What_was_deleted_while_the_cloud_was_out_of_reach_stays_deleted()
+    {
+        Save(KrProfileSlot.Slot02, 2);
+        Save(KrProfileSlot.Slot01, 1);
+        Upload(KrProfileSlot.Slot01);
+        services.Fails = static _ => true;
+        KrGameServices.DeleteCloudProfile(KrProfileSlot.Slot01);
+        KrProfileManager.DeleteProfile(KrProfileSlot.Slot01);
+        Await(() => told[^1] == "synced False");
+        Assert.Single(Directory.GetFiles(cloud));
+
+        services.Fails = static _ => false;
+        Synchronise();
+        Assert.True(KrProfileManager.GetProfile(KrProfileSlot.Slot01).newProfile);
+        Assert.Empty(Directory.GetFiles(cloud));
+    }
+
+    [Fact]
+    public void A_company_still_reaches_the_cloud_when_the_game_ends()
+    {
+        Save(KrProfileSlot.Slot01, 1);
+        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        KrGameServices.Finish();
+        Assert.Single(Directory.GetFiles(cloud));
+    }
+
     private static void SignIn()
     {
         bool isIn = false;

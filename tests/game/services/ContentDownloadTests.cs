@@ -13,6 +13,7 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
     private readonly IDesktop desktopBefore = Desktop.Current;
     private readonly List<string> asked = [];
     private FileServer? server;
+    private bool isOnMobileData;
 
     public ContentDownloadTests()
     {
@@ -26,13 +27,17 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
         Folders.Delivered = deliveredBefore;
         Desktop.Current = desktopBefore;
         KrFileManager.useExtractedAssetFiles = false;
+        LaunchOptions.Take([]);
         base.Dispose();
     }
 
-    /// <summary>The player puts right what is wrong, and tries again.</summary>
+    bool IDesktop.IsOnMobileData => isOnMobileData;
+
+    /// <summary>The player agrees to the first button, or puts right what is wrong and tries again.</summary>
     int IDesktop.Ask(string title, string text, IReadOnlyList<string> buttons)
     {
         asked.Add(text);
+        if (title != "Groundwork") return 0;
         server!.Content = Pack();
         server.Modified = DateTime.UtcNow;
         return 0;
@@ -53,6 +58,33 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
 
         Assert.Equal("texts", File.ReadAllText(Path.Combine(Folders.Delivered, KrTextManager.locaPath)));
         Assert.Equal(isWholeAtOnce ? 0 : 1, asked.Count);
+    }
+
+    [Fact]
+    public void Who_may_pay_by_the_megabyte_is_asked_first()
+    {
+        isOnMobileData = true;
+        server = new FileServer(Pack());
+        Configure("[content]", "url=" + server.Address);
+        Run(new SceneObject("Loader").Add<KrSceneLoader>().CheckOBB());
+        Assert.Contains("Wifi", Assert.Single(asked));
+    }
+
+    [Theory]
+    [InlineData("", "texts")]
+    [InlineData("test=trial.obb", "")]
+    public void A_developer_chooses_between_servers(string trial, string unpacked)
+    {
+        LaunchOptions.Take(["--development"]);
+        server = new FileServer(Pack());
+        string folder = server.Address[..server.Address.LastIndexOf('/')];
+        Configure("[content]", $"builds=http://127.0.0.1:1/a, {folder}/b", $"public={folder}/c/", trial);
+        Run(new SceneObject("Loader").Add<KrSceneLoader>().CheckOBB());
+
+        Assert.Contains("choose", Assert.Single(asked));
+        string texts = Path.Combine(Folders.Delivered, KrTextManager.locaPath);
+        Assert.Equal(unpacked, File.Exists(texts) ? File.ReadAllText(texts) : "");
+        Assert.Empty(Directory.GetFiles(KrDownloader.CacheDirectory, "*.obb"));
     }
 
     private static byte[] Pack()

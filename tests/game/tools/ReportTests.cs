@@ -76,6 +76,21 @@ public sealed class ReportTests : SaveFixture
     }
 
     [Fact]
+    public void AFullDiskDoesNotEndReporting()
+    {
+        Directory.CreateDirectory(KrBugReporter.Archive); // nothing can be written in its place
+        KrBugReporter.MailStatus? status = null;
+        KrBugReporter.SendBugReport("", (ended, _) => status = ended);
+        Await(() => status is not null);
+        Assert.Equal((KrBugReporter.MailStatus.Failed, false), (status!.Value, KrBugReporter.bugReportSending));
+
+        string? kept = null;
+        KrBugReporter.SaveScreenshot((_, file) => kept = file, 75, KrBugReporter.Archive + "/no\0folder/");
+        Await(() => kept is not null);
+        Assert.Equal(("", false), (kept, KrBugReporter.savingScreenshot));
+    }
+
+    [Fact]
     public void ErrorsReachTheServiceWithWhatWentBefore()
     {
         bool isBroken = true;

@@ -42,6 +42,27 @@ public sealed class TrackerTests : IDisposable
         Assert.Throws<TrackerException>(() => KrMantis.IssueAdd(new Issue { Project = KrMantis.project!, Summary = "   " }));
     }
 
+    [Fact]
+    public void IssuesAreFiledInTheBackgroundAndFoundAgain()
+    {
+        int filed = 0;
+        KrMantis.Connect("tester", "secret", server.Address, "Groundwork");
+        var issue = new Issue { Project = KrMantis.project!, Summary = "Axle", Description = "Broken", Handler = "ann" };
+        KrMantis.IssueAdd(issue, number => filed = number);
+        ServiceFixture.Await(() => filed != 0);
+        Assert.Equal(41, filed);
+
+        Issue found = KrMantis.IssueGet(41);
+        Assert.Equal((41, "Axle", "ann", new ObjectRef(7, "Groundwork")), (found.Id, found.Summary, found.Handler, found.Project));
+        Assert.Equal(["Axle"], KrMantis.IssueSearch(filterID: 2, page: 1, pageSize: 50).Select(static one => one.Summary));
+        Assert.Contains("<project_id>7</project_id><filter_id>2</filter_id><page_number>1</page_number><per_page>50</per_page>",
+            server.Requests[^1].Body);
+
+        KrMantis.Disconnect();
+        KrMantis.IssueAdd(issue, number => filed = number);
+        ServiceFixture.Await(() => filed == -1);
+    }
+
     [Theory]
     [InlineData("wrong", "Groundwork", "Access denied.")]
     [InlineData("secret", "groundwork", "Could not find project 'groundwork'.")]
@@ -71,11 +92,15 @@ public sealed class TrackerTests : IDisposable
             "mc_project_get_custom_fields" => "<item><field><id>3</id><name>Version</name></field></item>",
             "mc_issue_add" => "41",
             "mc_issue_attachment_add" => "5",
+            "mc_issue_get" => Filed(),
+            "mc_filter_get_issues" => $"<item>{Filed()}</item>",
             _ => "",
         };
         if (call.Element("issue") is { } issue) issues.Add(issue);
         return (200, Envelope($"<r:Response xmlns:r='http://futureware.biz/mantisconnect'><return>{result}</return></r:Response>"));
     }
+
+    private string Filed() => "<id>41</id>" + string.Concat(issues.Single().Elements());
 
     private static string Envelope(string content) =>
         $"<e:Envelope xmlns:e='http://schemas.xmlsoap.org/soap/envelope/'><e:Body>{content}</e:Body></e:Envelope>";

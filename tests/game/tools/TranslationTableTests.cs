@@ -38,6 +38,17 @@ public sealed class TranslationTableTests : SaveFixture
     }
 
     [Fact]
+    public void ALanguageThatTheTableLacksKeepsItsTexts()
+    {
+        Import(All, complete: true);
+        Assert.True(KrTextManager.WriteLocaFile(usePersistentPath: true));
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Import("id,en\nokay,Splendid\n", complete: true, master: Master.Replace("3,2", "3,1"));
+        KrTextManager.KeepOtherLanguages();
+        Assert.Equal(("Splendid", "Gut"), (KrTextManager.Entries["okay"]["en"], KrTextManager.Entries["okay"]["de"]));
+    }
+
+    [Fact]
     public void ABrokenTableIsNotUsed()
     {
         Import("id,en\n\"open", complete: true, master: Master.Replace("3,2", "three,2"));

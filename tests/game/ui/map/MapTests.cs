@@ -88,6 +88,22 @@ public sealed class MapTests : CameraFixture
         Assert.DoesNotContain(Map.MapItemHolders, static holder => holder.isItemGroup);
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    [InlineData(5)]
+    [InlineData(12)]
+    public void A_row_of_icons_settles(float distance)
+    {
+        Open();
+        Map.ClearMapItems();
+        for (int i = 0; i < 30; i++) Hint(Place + new Vector3(i * distance, 0, i % 3 * distance));
+        Frames(40);
+        KrUIMapItemHolder[] settled = [.. Map.MapItemHolders];
+        Frames(10);
+        Assert.Equal(settled, Map.MapItemHolders);
+    }
+
     [Fact]
     public void What_lies_beyond_the_picture_waits_at_its_edge()
     {

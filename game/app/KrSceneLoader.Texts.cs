@@ -1,0 +1,49 @@
+using Kr.Localization;
+
+namespace Kr;
+
+// What is said while the game's texts are still missing: they come with the content. So these few stand here, in English and German.
+public sealed partial class KrSceneLoader
+{
+    private const string Title = "Groundwork";
+
+    private static string Okay => "OK";
+
+    private static string Retry => Say("Try again", "Noch einmal");
+
+    private static string Close => Say("Close", "Schließen");
+
+    private static string obb_start_download =>
+        Say("Starting download of expansion file.", "Der Download der Erweiterungsdatei beginnt.");
+
+    private static string obb_resume_download =>
+        Say("Resuming download of expansion file.", "Der Download der Erweiterungsdatei geht weiter.");
+
+    private static string obb_download_complete =>
+        Say("Download of expansion file complete.", "Die Erweiterungsdatei ist heruntergeladen.");
+
+    private static string obb_preparing_extraction => Say("Preparing extraction of data.", "Die Daten werden entpackt.");
+
+    private static string obb_download_progress =>
+        Say("Downloading expansion file: {0}%", "Die Erweiterungsdatei wird heruntergeladen: {0} %");
+
+    private static string obb_file => Say("Expansion File", "Erweiterungsdatei");
+
+    private static string obb_connection => Say(
+        "You are not connected to a Wifi Network. Do you really want to download the expansion file?",
+        "Sie sind mit keinem WLAN verbunden. Möchten Sie die Erweiterungsdatei wirklich herunterladen?");
+
+    private static string obb_not_connected => Say(
+        "You are not connected to the internet. This is required to download the expansion file.",
+        "Sie sind nicht mit dem Internet verbunden. Das ist nötig, um die Erweiterungsdatei herunterzuladen.");
+
+    private static string obb_no_source => Say(
+        "Can't find obb file. Please check your internet connection!",
+        "Die Erweiterungsdatei ist nicht zu finden. Bitte prüfen Sie Ihre Verbindung zum Internet.");
+
+    private static string error_downloading_obb => Say(
+        "The expansion file could not be downloaded.", "Die Erweiterungsdatei konnte nicht heruntergeladen werden.");
+
+    private static string Say(string english, string german) =>
+        KrTextManager.GetLanguage().TwoLetterISOLanguageName == "de" ? german : english;
+}
