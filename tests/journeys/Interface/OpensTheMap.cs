@@ -1,8 +1,10 @@
 using System.Diagnostics;
 using System.Numerics;
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.UI;
 using static Kr.UI.KrUIMapItemHolder;
 
@@ -25,6 +27,7 @@ public sealed class OpensTheMap : MapJourney
         OpenAGroup();
         JumpWithoutMoney();
         Jump();
+        FollowTheWay();
         LookAtAMission();
     }
 
@@ -142,6 +145,31 @@ public sealed class OpensTheMap : MapJourney
         Until(static () => KrAdministration.GameRunning, "the machine has been brought there", LoadingTime);
         CheckIsAt(KrLocationType.GravelPlant);
         Check(Company.PlayerMoney < money, "the way was paid");
+    }
+
+    /// <summary>The way to the merchant is still marked. Only its last part is driven.</summary>
+    private void FollowTheWay()
+    {
+        const int LastPart = (int)(160 / RoadDriver.Spacing);
+        KrUIMinimap minimap = KrUIHUDController.Instance!.minimap!;
+        Check(minimap.IsNavigationActive, "the way is still shown");
+        KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
+        List<Vector3> way = [.. Layout.Shared.Network.Route(machine.GetPosition().OnMap(), minimap.TargetLocation!.center.OnMap())];
+        way = way[^Math.Min(LastPart, way.Count)..];
+        machine.SetObject(way[0] + new Vector3(0, 0.3f, 0), Turn.Look((way[3] - way[0]) with { Y = 0 }), SetObjectParams.Reset,
+            ResetObjectType.SetPosition);
+        Pass(1);
+        Until(() => machine.IsStarted, "the engine runs");
+        Picture("9 under way");
+        var driver = new RoadDriver(machine, Step, way);
+        Until(() =>
+        {
+            driver.Steer();
+            return !minimap.IsNavigationActive || driver.IsThere;
+        }, "the way is driven to its end", 60);
+        driver.Stop();
+        Check(!minimap.IsNavigationActive, "the player has arrived");
+        Picture("10 arrived");
     }
 
     /// <summary>A farther one may be held at the edge, behind the icon of this one.</summary>
